@@ -1,0 +1,4 @@
+global using System.Numerics;
+global using Quorel.Engine.Devices;
+global using Quorel.Engine.Drawing;
+global using Quorel.Engine.Scenes;

@@ -1,0 +1,11 @@
+namespace Quorel.Engine.Devices;
+
+/// <summary>Real time. Tests step it by hand.</summary>
+public interface IClock
+{
+    /// <summary>Seconds since the program began; never goes back.</summary>
+    double Seconds { get; }
+
+    /// <summary>The device's date and time, which a player may set at will.</summary>
+    DateTimeOffset Now { get; }
+}

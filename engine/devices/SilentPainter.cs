@@ -1,0 +1,14 @@
+namespace Quorel.Engine.Devices;
+
+/// <summary>Draws nothing and counts what it would have drawn.</summary>
+public sealed class SilentPainter(float width = 1136, float height = 640) : IPainter
+{
+    int m_calls;
+
+    public Vector2 Size { get; set; } = new(width, height);
+    public int DrawCalls { get; private set; }
+    public void Begin(Colour ground) => m_calls = 0;
+    public void View(Texture? target, Area pixels, bool clear) { }
+    public void Draw(Geometry geometry, in Matrix4x4 toClip, Area? clip, float alpha = 1) => m_calls += geometry.Runs.Count;
+    public void End() => DrawCalls = m_calls;
+}

@@ -1,0 +1,48 @@
+namespace Quorel.Engine.Drawing;
+
+/// <summary>
+/// Quads that are drawn together, four corners each, and the textures they use. It is filled when something changed and then drawn
+/// as it stands, frame after frame.
+/// </summary>
+public sealed class Geometry : IDisposable
+{
+    /// <summary>A run of quads with one texture and one material: one draw call.</summary>
+    public readonly record struct Run(Texture Texture, Material? Material, int FirstQuad, int Quads);
+
+    Vertex[] m_corners = new Vertex[64];
+    readonly List<Run> m_runs = [];
+    int m_count;
+
+    public ReadOnlySpan<Vertex> Corners => m_corners.AsSpan(0, m_count);
+    public IReadOnlyList<Run> Runs => m_runs;
+    public int Version { get; private set; }
+
+    /// <summary>The painter's buffers.</summary>
+    public object? Native { get; set; }
+
+    public void Clear()
+    {
+        m_count = 0;
+        m_runs.Clear();
+        Version++;
+    }
+
+    /// <summary>Room for quads, to be filled by the caller; they join the last run when texture and material are the same.</summary>
+    public Span<Vertex> Add(Texture texture, Material? material, int quads)
+    {
+        int first = m_count;
+        if (first + quads * 4 > m_corners.Length) Array.Resize(ref m_corners, Math.Max(m_corners.Length * 2, first + quads * 4));
+        m_count += quads * 4;
+        if (m_runs.Count > 0 && m_runs[^1] is var last && last.Texture == texture && last.Material == material)
+            m_runs[^1] = last with { Quads = last.Quads + quads };
+        else
+            m_runs.Add(new(texture, material, first / 4, quads));
+        return m_corners.AsSpan(first, quads * 4);
+    }
+
+    public void Dispose()
+    {
+        (Native as IDisposable)?.Dispose();
+        Native = null;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Quorel.Engine.Drawing;
+
+/// <summary>
+/// A picture that can be drawn. Its pixels are RGBA from the top left, not premultiplied. The painter keeps its own copy in <see cref="Native"/>
+/// and renews it when <see cref="Version"/> has grown.
+/// </summary>
+public sealed class Texture : IDisposable
+{
+    public Texture(int width, int height, byte[]? pixels, string name = "")
+    {
+        (Width, Height, Pixels, Name) = (width, height, pixels, name);
+    }
+
+    public string Name { get; }
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+
+    /// <summary>Null for a picture that a camera draws into, and after the painter took a picture that never changes.</summary>
+    public byte[]? Pixels { get; private set; }
+    public int Version { get; private set; } = 1;
+
+    /// <summary>True for pictures whose pixels are written again later, such as the letters: their pixels are kept.</summary>
+    public bool Changes { get; init; }
+    public bool IsDisposed { get; private set; }
+
+    /// <summary>The painter's side of it. Released by the painter, which looks at <see cref="IsDisposed"/>.</summary>
+    public object? Native { get; set; }
+
+    /// <summary>Rows that changed since the painter last looked, from the top.</summary>
+    public (int First, int End) ChangedRows { get; private set; }
+
+    public void Touch(int firstRow, int endRow)
+    {
+        ChangedRows = ChangedRows.End == 0 ? (firstRow, endRow) : (Math.Min(firstRow, ChangedRows.First), Math.Max(endRow, ChangedRows.End));
+        Version++;
+    }
+
+    /// <summary>The painter has the pixels.</summary>
+    public void Taken()
+    {
+        ChangedRows = default;
+        if (!Changes) Pixels = null;
+    }
+
+    public void Dispose()
+    {
+        IsDisposed = true;
+        Pixels = null;
+        (Native as IDisposable)?.Dispose();
+        Native = null;
+    }
+}

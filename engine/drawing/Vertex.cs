@@ -1,0 +1,14 @@
+using System.Runtime.InteropServices;
+
+namespace Quorel.Engine.Drawing;
+
+/// <summary>A corner as the graphics card gets it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Vertex(Vector3 place, Vector2 cut, Colour tint)
+{
+    public Vector3 Place = place;
+
+    /// <summary>The place in the texture, 0 to 1 from its top left.</summary>
+    public Vector2 Cut = cut;
+    public Colour Tint = tint;
+}

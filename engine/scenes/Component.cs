@@ -1,0 +1,121 @@
+using System.Collections;
+
+namespace Quorel.Engine.Scenes;
+
+/// <summary>
+/// Does one thing to its object. The callbacks come in this order: Made once, Shown and Hidden as often as it becomes active or stops,
+/// Begin once before the first Tick and the first drawing, then Tick and AfterTick in every frame, Gone once at the end. A component
+/// that was never made hears nothing. Only callbacks that a class overrides cost time.
+/// </summary>
+public abstract class Component : IMortal
+{
+    bool m_enabled = true, m_discarded, m_ended;
+
+    public SceneObject Object { get; private set; } = null!;
+    public bool IsDiscarded => m_discarded || Object is { IsDiscarded: true };
+    internal bool IsMade { get; private set; }
+
+    /// <summary>Active: enabled, on an object that is on in the scene, and made.</summary>
+    public bool IsActive { get; private set; }
+    internal bool HasBegun { get; private set; }
+
+    /// <summary>The component's own switch. It stops Begin and the ticks; calls by code still work.</summary>
+    public bool Enabled
+    {
+        get => m_enabled;
+        set
+        {
+            if (m_enabled == value) return;
+            m_enabled = value;
+            FollowObject();
+        }
+    }
+
+    /// <summary>Runs when a template is built, over its finished tree: finds the children that the component works on.</summary>
+    protected internal virtual void Bind() { }
+    protected virtual void Made() { }
+    protected virtual void Shown() { }
+    protected virtual void Begin() { }
+    protected virtual void Tick(float step) { }
+
+    /// <summary>Between all ticks and all after-ticks: values that move by themselves.</summary>
+    protected virtual void Animate(float step) { }
+    protected virtual void AfterTick(float step) { }
+    protected virtual void FixedTick(float step) { }
+    protected virtual void Hidden() { }
+
+    /// <summary>The whole application went away or came back.</summary>
+    protected virtual void Paused(bool away) { }
+    protected virtual void Gone() { }
+    protected internal virtual void OnLayerChanged() { }
+    protected internal virtual void OnParentChanged() { }
+
+    /// <summary>Runs the steps frame by frame, the first at once, and drops them when this component ends or its object is switched off.</summary>
+    /// <remarks>What may be yielded: null for the next frame, <see cref="Wait"/>, another iterator, an <see cref="IPending"/>.</remarks>
+    public Routine Run(IEnumerator steps) => Scene.Current.Start(this, steps);
+
+    /// <summary>Takes only this component off its object.</summary>
+    public void Discard()
+    {
+        if (m_discarded) return;
+        m_discarded = true;
+        Scene.Current.EndLater(this);
+    }
+
+    internal void Attach(SceneObject to)
+    {
+        if (Object != null) throw new InvalidOperationException($"{GetType().Name} already belongs to {Object.Name}; add a new one");
+        Object = to;
+    }
+
+    internal void Make()
+    {
+        if (IsMade || m_ended) return;
+        IsMade = true;
+        Scene.Current.Join(this);
+        Made();
+    }
+
+    internal void FollowObject()
+    {
+        if (m_ended || Object == null) return;
+        if (Object.ActiveInScene && !IsMade) Make();
+        bool active = m_enabled && IsMade && Object.ActiveInScene;
+        if (active == IsActive) return;
+        IsActive = active;
+        if (active)
+        {
+            if (!HasBegun) Scene.Current.BeginLater(this);
+            Shown();
+        }
+        else Hidden();
+    }
+
+    internal void CallBegin()
+    {
+        if (HasBegun || !IsActive) return;
+        HasBegun = true;
+        Begin();
+    }
+
+    internal void CallTick(float step) => Tick(step);
+    internal void CallAnimate(float step) => Animate(step);
+    internal void CallAfterTick(float step) => AfterTick(step);
+    internal void CallFixedTick(float step) => FixedTick(step);
+    internal void CallPaused(bool away) => Paused(away);
+
+    internal void End()
+    {
+        if (m_ended) return;
+        m_discarded = true;
+        if (IsActive)
+        {
+            IsActive = false;
+            Hidden();
+        }
+        m_ended = true;
+        if (!IsMade) return;
+        Scene.Current.Leave(this);
+        Gone();
+    }
+}

@@ -1,0 +1,36 @@
+using System.Reflection;
+
+namespace Quorel.Engine.Scenes;
+
+/// <summary>Methods of components that are called by their name: from clips, scripts and native messages.</summary>
+public static class MethodCalls
+{
+    static readonly Dictionary<(Type, string), MethodInfo?> s_known = [];
+
+    /// <summary>Calls the method with the argument, or without when it takes none.</summary>
+    public static bool Call(object target, string name, object? argument = null)
+    {
+        var key = (target.GetType(), name);
+        if (!s_known.TryGetValue(key, out var method))
+        {
+            for (var type = key.Item1; type != null && method == null; type = type.BaseType)
+                method = type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+                    .FirstOrDefault(m => m.Name == name && m.GetParameters().Length <= 1);
+            s_known[key] = method;
+        }
+        if (method == null) return false;
+        var takes = method.GetParameters();
+        object?[] arguments = [];
+        if (takes.Length == 1)
+        {
+            var type = takes[0].ParameterType;
+            if (type.IsEnum && argument is int or string)
+                argument = argument is string text ? Enum.Parse(type, text) : Enum.ToObject(type, argument);
+            else if (argument is IConvertible && type != argument.GetType() && typeof(IConvertible).IsAssignableFrom(type))
+                argument = Convert.ChangeType(argument, type, System.Globalization.CultureInfo.InvariantCulture);
+            arguments = [argument];
+        }
+        method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+        return true;
+    }
+}

@@ -1,0 +1,72 @@
+using System.Collections;
+
+namespace Quorel.Engine.Scenes;
+
+/// <summary>Something that a routine can wait for.</summary>
+public interface IPending
+{
+    bool Waiting { get; }
+}
+
+/// <summary>What a routine may yield besides null, iterators and <see cref="IPending"/>.</summary>
+public static class Wait
+{
+    internal sealed record Time(float Length);
+
+    /// <summary>Until this frame has been drawn.</summary>
+    public static readonly object FrameEnd = new();
+
+    /// <summary>Seconds of game time.</summary>
+    public static object Seconds(float seconds) => new Time(seconds);
+}
+
+/// <summary>Steps that the engine runs, one after another, for their owner.</summary>
+public sealed class Routine : IPending
+{
+    readonly Stack<IEnumerator> m_steps = [];
+    readonly Component m_owner;
+    IPending? m_pending;
+    double m_until;
+
+    internal Routine(Component owner, IEnumerator steps)
+    {
+        m_owner = owner;
+        m_steps.Push(steps);
+    }
+
+    public bool Waiting => m_steps.Count > 0;
+    internal bool AtFrameEnd { get; private set; }
+
+    /// <summary>Ends it where it stands.</summary>
+    public void Stop()
+    {
+        while (m_steps.TryPop(out var steps)) (steps as IDisposable)?.Dispose();
+    }
+
+    /// <summary>One step, if it is due. False when it has ended.</summary>
+    internal bool Step(double now)
+    {
+        if (m_owner.IsDiscarded || !m_owner.Object.ActiveInScene) Stop();
+        AtFrameEnd = false;
+        if (m_pending is { Waiting: true } || now < m_until) return Waiting;
+        m_pending = null;
+        while (m_steps.TryPeek(out var steps))
+        {
+            if (!steps.MoveNext())
+            {
+                if (m_steps.Count > 0 && m_steps.Peek() == steps) m_steps.Pop();
+                continue;
+            }
+            switch (steps.Current)
+            {
+                case IEnumerator inner: m_steps.Push(inner); continue;
+                case Wait.Time time: m_until = now + time.Length; break;
+                case IPending { Waiting: false }: continue;
+                case IPending pending: m_pending = pending; break;
+                case var end when end == Wait.FrameEnd: AtFrameEnd = true; break;
+            }
+            return true;
+        }
+        return false;
+    }
+}

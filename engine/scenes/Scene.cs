@@ -1,0 +1,208 @@
+using System.Collections;
+
+namespace Quorel.Engine.Scenes;
+
+/// <summary>Parts of a frame in which the engine's own services work.</summary>
+public enum FramePart { Touches, Layout, Draw }
+
+/// <summary>
+/// Everything that lives, and the order in which a frame runs: posted work, begins, fixed ticks, touches, ticks, routines, animations,
+/// after-ticks, ends, layout, drawing, and last the routines that wait for the frame's end. There is one scene at a time.
+/// </summary>
+public sealed class Scene : IDisposable
+{
+    static Scene? s_current;
+    readonly CallList m_ticks = new(), m_animates = new(), m_afterTicks = new(), m_fixedTicks = new(), m_pauses = new();
+    readonly List<Component> m_begins = [];
+    readonly List<IMortal> m_ends = [];
+    readonly List<Routine> m_routines = [];
+    readonly List<Action>[] m_services = [[], [], []];
+    readonly Lock m_postLock = new();
+    List<Action> m_posted = [], m_postedNow = [];
+    double m_lastSeconds, m_fixedRest;
+
+    public Scene(IClock clock, IPainter painter, ITouches touches)
+    {
+        if (s_current != null) throw new InvalidOperationException("A scene is running; dispose of it before the next one starts");
+        (Clock, Painter, Touches) = (clock, painter, touches);
+        Time.Reset();
+        m_lastSeconds = clock.Seconds;
+        s_current = this;
+        Root = SceneObject.Top("Scene", true);
+    }
+
+    public static Scene Current => s_current ?? throw new InvalidOperationException("No scene is running; make one first");
+    public static bool IsRunning => s_current != null;
+
+    public SceneObject Root { get; }
+    public IClock Clock { get; }
+    public IPainter Painter { get; }
+    public ITouches Touches { get; }
+
+    /// <summary>Hears of exceptions out of callbacks, after which the frame goes on. Without it they end the frame.</summary>
+    public Action<Exception>? Failed { get; set; }
+
+    /// <summary>Runs the action in its part of every frame.</summary>
+    public void Serve(FramePart part, Action service) => m_services[(int)part].Add(service);
+
+    /// <summary>Runs the action on the main thread, at the start of the next frame. From any thread.</summary>
+    public void Post(Action action)
+    {
+        lock (m_postLock) m_posted.Add(action);
+    }
+
+    /// <summary>An object by its name, or by its path from the top, "a/b" or "/a/b". Objects that are on are found first.</summary>
+    public SceneObject? Find(string path)
+    {
+        var trimmed = path.AsSpan().TrimStart('/');
+        return trimmed.Contains('/') || path.StartsWith('/') ? Root.Child(trimmed) : Root.Named(path);
+    }
+
+    public void Frame()
+    {
+        MoveTime();
+        RunPosted();
+        CallBegins();
+        RunFixed();
+        Touches.Read();
+        Serve(FramePart.Touches);
+        m_ticks.Call(static (c, step) => c.CallTick(step), Time.Step, Failed);
+        RunRoutines(false);
+        m_animates.Call(static (c, step) => c.CallAnimate(step), Time.Step, Failed);
+        CallBegins();
+        m_afterTicks.Call(static (c, step) => c.CallAfterTick(step), Time.Step, Failed);
+        EndAll();
+        CallBegins();
+        Serve(FramePart.Layout);
+        Serve(FramePart.Draw);
+        RunRoutines(true);
+        EndAll();
+    }
+
+    /// <summary>Tells every active component that the application went away or came back.</summary>
+    public void Pause(bool away)
+    {
+        m_pauses.Call(static (c, away) => c.CallPaused(away > 0), away ? 1 : 0, Failed, alsoBeforeBegin: true);
+        m_lastSeconds = Clock.Seconds;
+    }
+
+    void MoveTime()
+    {
+        double now = Clock.Seconds;
+        Time.RealStep = (float)Math.Min(now - m_lastSeconds, Time.LongestStep);
+        Time.Real += now - m_lastSeconds;
+        Time.Step = Time.RealStep * Time.Scale;
+        Time.Now += Time.Step;
+        Time.Frame++;
+        m_lastSeconds = now;
+    }
+
+    void RunPosted()
+    {
+        lock (m_postLock) (m_posted, m_postedNow) = (m_postedNow, m_posted);
+        foreach (var action in m_postedNow) Guard(action);
+        m_postedNow.Clear();
+    }
+
+    void CallBegins()
+    {
+        // A begin may add components whose begin is due in the same round.
+        for (int i = 0; i < m_begins.Count; i++)
+        {
+            var component = m_begins[i];
+            try { if (!component.IsDiscarded) component.CallBegin(); }
+            catch (Exception e) when (Failed != null) { Failed(e); }
+        }
+        m_begins.Clear();
+    }
+
+    void RunFixed()
+    {
+        m_fixedRest += Time.Step;
+        float frame = Time.Step;
+        for (; m_fixedRest >= Time.FixedStep; m_fixedRest -= Time.FixedStep)
+        {
+            Time.Step = Time.FixedStep;
+            m_fixedTicks.Call(static (c, step) => c.CallFixedTick(step), Time.FixedStep, Failed);
+        }
+        Time.Step = frame;
+    }
+
+    void Serve(FramePart part)
+    {
+        foreach (var service in m_services[(int)part]) service();
+    }
+
+    void RunRoutines(bool frameEnd)
+    {
+        int count = m_routines.Count;
+        for (int i = 0; i < count; i++)
+        {
+            var routine = m_routines[i];
+            if (routine.AtFrameEnd != frameEnd) continue;
+            try { routine.Step(Time.Now); }
+            catch (Exception e) when (Failed != null) { routine.Stop(); Failed(e); }
+        }
+        if (frameEnd) m_routines.RemoveAll(static routine => !routine.Waiting);
+    }
+
+    internal Routine Start(Component owner, IEnumerator steps)
+    {
+        var routine = new Routine(owner, steps);
+        if (routine.Step(Time.Now)) m_routines.Add(routine);
+        return routine;
+    }
+
+    internal void Join(Component component)
+    {
+        var callbacks = CallbacksOf.Type(component.GetType());
+        if (callbacks.HasFlag(Callbacks.Tick)) m_ticks.Add(component);
+        if (callbacks.HasFlag(Callbacks.Animate)) m_animates.Add(component);
+        if (callbacks.HasFlag(Callbacks.AfterTick)) m_afterTicks.Add(component);
+        if (callbacks.HasFlag(Callbacks.FixedTick)) m_fixedTicks.Add(component);
+        if (callbacks.HasFlag(Callbacks.Paused)) m_pauses.Add(component);
+    }
+
+    internal void Leave(Component component)
+    {
+        var callbacks = CallbacksOf.Type(component.GetType());
+        if (callbacks.HasFlag(Callbacks.Tick)) m_ticks.Remove(component);
+        if (callbacks.HasFlag(Callbacks.Animate)) m_animates.Remove(component);
+        if (callbacks.HasFlag(Callbacks.AfterTick)) m_afterTicks.Remove(component);
+        if (callbacks.HasFlag(Callbacks.FixedTick)) m_fixedTicks.Remove(component);
+        if (callbacks.HasFlag(Callbacks.Paused)) m_pauses.Remove(component);
+    }
+
+    internal void BeginLater(Component component) => m_begins.Add(component);
+    internal void EndLater(IMortal thing) => m_ends.Add(thing);
+
+    void EndAll()
+    {
+        // An end may discard more, which ends in the same round.
+        for (int i = 0; i < m_ends.Count; i++)
+        {
+            try
+            {
+                if (m_ends[i] is SceneObject thing) thing.End();
+                else if (m_ends[i] is Component component) { component.End(); component.Object.Drop(component); }
+            }
+            catch (Exception e) when (Failed != null) { Failed(e); }
+        }
+        m_ends.Clear();
+    }
+
+    void Guard(Action action)
+    {
+        try { action(); }
+        catch (Exception e) when (Failed != null) { Failed(e); }
+    }
+
+    /// <summary>Ends everything in it, so that another scene can start.</summary>
+    public void Dispose()
+    {
+        if (s_current != this) return;
+        foreach (var thing in Root.Children.ToArray()) thing.DiscardNow();
+        EndAll();
+        s_current = null;
+    }
+}

@@ -1,0 +1,91 @@
+namespace Quorel.Engine.Scenes;
+
+public sealed partial class SceneObject
+{
+    Vector3 m_place, m_size = Vector3.One;
+    Quaternion m_turn = Quaternion.Identity;
+    Matrix4x4 m_toScene = Matrix4x4.Identity;
+    bool m_placed;
+
+    /// <summary>Grows whenever this object moved in the scene, by itself or with a parent.</summary>
+    public int PlaceVersion { get; private set; }
+
+    /// <summary>Relative to the parent.</summary>
+    public Vector3 Place
+    {
+        get => m_place;
+        set { if (m_place != value) { m_place = value; Moved(); } }
+    }
+
+    /// <summary>Relative to the parent.</summary>
+    public Quaternion Turn
+    {
+        get => m_turn;
+        set { if (m_turn != value) { m_turn = value; Moved(); } }
+    }
+
+    /// <summary>The turn as angles around x, y and z in degrees, applied in the order z, x, y.</summary>
+    public Vector3 TurnDegrees
+    {
+        get => Angles.ToDegrees(m_turn);
+        set => Turn = Angles.FromDegrees(value);
+    }
+
+    /// <summary>Scale relative to the parent.</summary>
+    public Vector3 Size
+    {
+        get => m_size;
+        set { if (m_size != value) { m_size = value; Moved(); } }
+    }
+
+    public Vector3 ScenePlace
+    {
+        get => m_parent == null ? m_place : ToScene.Translation;
+        set
+        {
+            if (value == ScenePlace) return;
+            Place = m_parent == null ? value : m_parent.FromScene(value);
+        }
+    }
+
+    public Quaternion SceneTurn
+    {
+        get => m_parent == null ? m_turn : Quaternion.Normalize(m_parent.SceneTurn * m_turn);
+        set => Turn = m_parent == null ? value : Quaternion.Normalize(Quaternion.Inverse(m_parent.SceneTurn) * value);
+    }
+
+    /// <summary>Scale in the scene; exact while no turned object above is scaled unevenly.</summary>
+    public Vector3 SceneSize => m_parent == null ? m_size : m_parent.SceneSize * m_size;
+
+    /// <summary>Where the object looks: the scene's far side, turned with it.</summary>
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, SceneTurn);
+
+    /// <summary>Leads from the object's own units into the scene.</summary>
+    public ref readonly Matrix4x4 ToScene
+    {
+        get
+        {
+            if (!m_placed)
+            {
+                m_toScene = Matrix4x4.CreateScale(m_size) * Matrix4x4.CreateFromQuaternion(m_turn);
+                m_toScene.Translation = m_place;
+                if (m_parent != null) m_toScene *= m_parent.ToScene;
+                m_placed = true;
+            }
+            return ref m_toScene;
+        }
+    }
+
+    public Vector3 ToScenePoint(Vector3 own) => Vector3.Transform(own, ToScene);
+
+    /// <summary>A point of the scene in the object's own units; the origin when the object has no size.</summary>
+    public Vector3 FromScene(Vector3 point) =>
+        Matrix4x4.Invert(ToScene, out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
+
+    void Moved()
+    {
+        PlaceVersion++;
+        m_placed = false;
+        foreach (var child in m_children) child.Moved();
+    }
+}

@@ -1,0 +1,224 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Quorel.Engine.Scenes;
+
+/// <summary>
+/// One thing in the scene: a name, a place under a parent, and components that make it do something. It belongs to the main thread.
+/// A discarded object counts as absent at once (<see cref="Alive.Live"/>); its components hear of their end when the frame ends.
+/// </summary>
+public sealed partial class SceneObject : IMortal
+{
+    readonly List<SceneObject> m_children = [];
+    readonly List<Component> m_components = [];
+    SceneObject? m_parent;
+    bool m_active = true;
+    int m_layer;
+
+    /// <summary>A new object that is on, at its parent's origin and on its parent's layer; loose in the scene without a parent.</summary>
+    public SceneObject(string name, SceneObject? parent = null)
+    {
+        Name = name;
+        parent ??= Scene.Current.Root;
+        m_layer = parent.m_layer;
+        m_parent = parent;
+        parent.m_children.Add(this);
+        ActiveInScene = parent.ActiveInScene;
+    }
+
+    SceneObject(string name, bool inScene) => (Name, ActiveInScene) = (name, inScene);
+
+    /// <summary>The top of a tree of its own: a scene's root, or a template that is never seen.</summary>
+    internal static SceneObject Top(string name, bool inScene) => new(name, inScene);
+
+    public string Name { get; set; }
+    public bool IsDiscarded { get; private set; }
+
+    /// <summary>In order; objects that were discarded in this frame are still among them.</summary>
+    public IReadOnlyList<SceneObject> Children => m_children;
+    public IReadOnlyList<Component> Components => m_components;
+
+    /// <summary>What is drawn and touched by which camera. Children keep their own.</summary>
+    public int Layer
+    {
+        get => m_layer;
+        set
+        {
+            if (m_layer == value) return;
+            m_layer = value;
+            foreach (var component in m_components) component.OnLayerChanged();
+        }
+    }
+
+    public void SetLayerOfAll(int layer)
+    {
+        Layer = layer;
+        foreach (var child in m_children) child.SetLayerOfAll(layer);
+    }
+
+    /// <summary>The object's own switch. It is on in the scene when all above it are on as well.</summary>
+    public bool Active
+    {
+        get => m_active;
+        set
+        {
+            if (m_active == value) return;
+            m_active = value;
+            Refresh();
+        }
+    }
+
+    public bool ActiveInScene { get; private set; }
+
+    public SceneObject? Parent => m_parent;
+
+    /// <summary>The place among the siblings.</summary>
+    public int Order
+    {
+        get => m_parent?.m_children.IndexOf(this) ?? 0;
+        set
+        {
+            if (m_parent == null) return;
+            m_parent.m_children.Remove(this);
+            m_parent.m_children.Insert(Math.Clamp(value, 0, m_parent.m_children.Count), this);
+        }
+    }
+
+    /// <summary>Moves the object under another parent, or loose into the scene.</summary>
+    public void PutUnder(SceneObject? parent, Keep keep = Keep.ScenePlace)
+    {
+        parent ??= Scene.Current.Root;
+        if (parent == m_parent) { if (keep == Keep.Nothing) ResetPlace(); return; }
+        for (var above = parent; above != null; above = above.m_parent)
+            if (above == this) throw new InvalidOperationException($"{Name} can't lie under itself");
+        var (place, turn, size) = (ScenePlace, SceneTurn, SceneSize);
+        m_parent?.m_children.Remove(this);
+        m_parent = parent;
+        parent.m_children.Add(this);
+        Moved();
+        if (keep == Keep.ScenePlace)
+        {
+            var above = parent.SceneSize;
+            Size = new(Over(size.X, above.X), Over(size.Y, above.Y), Over(size.Z, above.Z));
+            SceneTurn = turn;
+            ScenePlace = place;
+        }
+        else if (keep == Keep.Nothing)
+        {
+            ResetPlace();
+            SetLayerOfAll(parent.Layer);
+        }
+        Refresh();
+        foreach (var component in m_components) component.OnParentChanged();
+
+        static float Over(float size, float by) => by == 0 ? size : size / by;
+    }
+
+    void ResetPlace() => (Place, Turn, Size) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+
+    /// <summary>Adds a component, which is made before this returns when the object is on in the scene.</summary>
+    public T Add<T>() where T : Component, new() => (T)Add(new T());
+
+    public Component Add(Component component)
+    {
+        component.Attach(this);
+        m_components.Add(component);
+        if (ActiveInScene)
+        {
+            component.Make();
+            component.FollowObject();
+        }
+        return component;
+    }
+
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    /// <summary>The first component that is a T.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in m_components)
+            if (component is T found && !component.IsDiscarded) return found;
+        return null;
+    }
+
+    public bool Has<T>([NotNullWhen(true)] out T? found) where T : class => (found = Get<T>()) != null;
+
+    /// <summary>Absent at once; its components hear <see cref="Component.Gone"/> when the frame ends. Twice is harmless.</summary>
+    public void Discard()
+    {
+        if (IsDiscarded) return;
+        MarkDiscarded();
+        Scene.Current.EndLater(this);
+    }
+
+    /// <summary>As <see cref="Discard"/>, with the end inside this call.</summary>
+    public void DiscardNow()
+    {
+        if (!IsDiscarded) MarkDiscarded();
+        End();
+    }
+
+    void MarkDiscarded()
+    {
+        IsDiscarded = true;
+        foreach (var child in m_children) if (!child.IsDiscarded) child.MarkDiscarded();
+    }
+
+    internal void End()
+    {
+        if (m_active)
+        {
+            m_active = false;
+            Refresh();
+        }
+        EndBelow();
+        m_parent?.m_children.Remove(this);
+        m_parent = null;
+    }
+
+    void EndBelow()
+    {
+        for (int i = 0; i < m_components.Count; i++) m_components[i].End();
+        for (int i = 0; i < m_children.Count; i++)
+        {
+            m_children[i].EndBelow();
+            m_children[i].m_parent = null;
+        }
+        m_children.Clear();
+        m_components.Clear();
+    }
+
+    internal void Drop(Component component) => m_components.Remove(component);
+
+    /// <summary>
+    /// Brings the state "on in the scene" of this tree up to date. What is on for the first time is made, parents first, before anything
+    /// of the tree hears that it is shown.
+    /// </summary>
+    void Refresh()
+    {
+        bool on = m_active && (m_parent?.ActiveInScene ?? this == Scene.Current.Root);
+        if (on == ActiveInScene) return;
+        Spread(on);
+        if (on) Make();
+        Announce();
+    }
+
+    void Spread(bool on)
+    {
+        ActiveInScene = on;
+        foreach (var child in m_children) if (child.m_active) child.Spread(on);
+    }
+
+    void Make()
+    {
+        for (int i = 0; i < m_components.Count && ActiveInScene; i++) m_components[i].Make();
+        for (int i = 0; i < m_children.Count && ActiveInScene; i++) if (m_children[i].ActiveInScene) m_children[i].Make();
+    }
+
+    void Announce()
+    {
+        for (int i = 0; i < m_components.Count; i++) m_components[i].FollowObject();
+        for (int i = 0; i < m_children.Count; i++) if (m_children[i].m_active) m_children[i].Announce();
+    }
+
+    public override string ToString() => m_parent == null || m_parent.m_parent == null ? Name : $"{m_parent}/{Name}";
+}

@@ -1,0 +1,104 @@
+using System.Collections;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+
+namespace Quorel.Tests.Engine;
+
+[Collection("scene")]
+public sealed class SceneTests : IDisposable
+{
+    static readonly List<string> s_log = [];
+    readonly HandClock m_clock = new();
+    readonly Scene m_scene;
+
+    public SceneTests()
+    {
+        s_log.Clear();
+        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches());
+    }
+
+    public void Dispose() => m_scene.Dispose();
+
+    sealed class Recorder : Component
+    {
+        void Say(string what) => s_log.Add($"{Object.Name} {what}");
+        protected override void Made() => Say("made");
+        protected override void Shown() => Say("shown");
+        protected override void Begin() => Say("begin");
+        protected override void Tick(float step) => Say("tick");
+        protected override void Animate(float step) => Say("animate");
+        protected override void AfterTick(float step) => Say("after");
+        protected override void Hidden() => Say("hidden");
+        protected override void Gone() => Say("gone");
+    }
+
+    void Frame(double seconds = 0.016)
+    {
+        m_clock.Step(seconds);
+        m_scene.Frame();
+    }
+
+    [Fact]
+    public void A_tree_hears_of_its_life_in_order()
+    {
+        var parent = new SceneObject("parent") { Active = false };
+        parent.Add<Recorder>();
+        new SceneObject("child", parent).Add<Recorder>();
+        Assert.Empty(s_log);
+
+        parent.Active = true;
+        Frame();
+        parent.Discard();
+        Assert.Null(parent.Live());
+        Frame();
+
+        Assert.Equal([
+            "parent made", "child made", "parent shown", "child shown", "parent begin", "child begin",
+            "parent tick", "child tick", "parent animate", "child animate", "parent after", "child after",
+            "parent hidden", "child hidden", "parent gone", "child gone"], s_log);
+    }
+
+    [Fact]
+    public void One_iterator_under_both_drivers()
+    {
+        IEnumerator Steps()
+        {
+            s_log.Add("one");
+            yield return Wait.Seconds(1);
+            s_log.Add("two");
+        }
+        var owner = new SceneObject("owner").Add<Recorder>();
+        var routine = owner.Run(Steps());
+        s_log.Clear();
+        Frame(0.3);
+        Assert.DoesNotContain("two", s_log);
+        for (int i = 0; i < 3; i++) Frame(0.3);
+        Assert.Contains("two", s_log);
+        Assert.False(routine.Waiting);
+
+        s_log.Clear();
+        var hand = new HandSteps(Steps());
+        Assert.True(hand.Step());
+        Assert.False(hand.Step());
+        Assert.Equal(["one", "two"], s_log);
+    }
+
+    [Fact]
+    public void An_object_keeps_its_place_in_the_scene_under_another_parent()
+    {
+        var first = new SceneObject("first") { Place = new(3, 4, 0), Size = new(2, 2, 2), TurnDegrees = new(0, 0, 90) };
+        var second = new SceneObject("second") { Place = new(-1, 0, 5), Size = new(4, 4, 4) };
+        var child = new SceneObject("child", first) { Place = new(1, 0, 0) };
+        var before = child.ScenePlace;
+        Assert.Equal(3, before.X, 4);
+        Assert.Equal(6, before.Y, 4);
+        child.PutUnder(second);
+        Assert.True(Vector3Near(before, child.ScenePlace));
+        Assert.Equal(90, child.TurnDegrees.Z, 3);
+        Assert.Equal(0.5f, child.Size.X, 4);
+        child.PutUnder(first, Keep.Nothing);
+        Assert.True(Vector3Near(first.ScenePlace, child.ScenePlace));
+
+        static bool Vector3Near(System.Numerics.Vector3 a, System.Numerics.Vector3 b) => (a - b).Length() < 0.0001f;
+    }
+}
