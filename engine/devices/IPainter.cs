@@ -13,8 +13,8 @@ public interface IPainter
     void View(Texture? target, Area pixels, bool clear);
 
     /// <summary>Draws all runs. <paramref name="toClip"/> leads from the geometry's own units to -1 to 1 on the current view.</summary>
-    /// <param name="clip">Only this part of the view is drawn, in pixels from the window's lower left; null draws all.</param>
-    void Draw(Geometry geometry, in Matrix4x4 toClip, Area? clip, float alpha = 1);
+    /// <param name="clip">Only this part of the view is drawn; null draws all.</param>
+    void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null);
 
     /// <summary>Shows the frame.</summary>
     void End();

@@ -9,6 +9,11 @@ public sealed class SilentPainter(float width = 1136, float height = 640) : IPai
     public int DrawCalls { get; private set; }
     public void Begin(Colour ground) => m_calls = 0;
     public void View(Texture? target, Area pixels, bool clear) { }
-    public void Draw(Geometry geometry, in Matrix4x4 toClip, Area? clip, float alpha = 1) => m_calls += geometry.Runs.Count;
+    public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
+    {
+        m_calls += geometry.Runs.Length;
+        geometry.Taken();
+    }
+
     public void End() => DrawCalls = m_calls;
 }

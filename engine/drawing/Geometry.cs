@@ -1,8 +1,10 @@
+using System.Runtime.InteropServices;
+
 namespace Quorel.Engine.Drawing;
 
 /// <summary>
-/// Quads that are drawn together, four corners each, and the textures they use. It is filled when something changed and then drawn
-/// as it stands, frame after frame.
+/// Quads that are drawn together, four corners each (lower left, upper left, upper right, lower right), and the textures they use.
+/// It is filled when something changed and then drawn as it stands, frame after frame.
 /// </summary>
 public sealed class Geometry : IDisposable
 {
@@ -11,11 +13,16 @@ public sealed class Geometry : IDisposable
 
     Vertex[] m_corners = new Vertex[64];
     readonly List<Run> m_runs = [];
-    int m_count;
+    int m_count, m_firstChanged, m_endChanged;
 
     public ReadOnlySpan<Vertex> Corners => m_corners.AsSpan(0, m_count);
-    public IReadOnlyList<Run> Runs => m_runs;
+    public ReadOnlySpan<Run> Runs => CollectionsMarshal.AsSpan(m_runs);
+
+    /// <summary>Grows with every change of the corners.</summary>
     public int Version { get; private set; }
+
+    /// <summary>Corners that changed since the painter last called <see cref="Taken"/>.</summary>
+    public Range Changed => m_firstChanged..Math.Min(m_endChanged, m_count);
 
     /// <summary>The painter's buffers.</summary>
     public object? Native { get; set; }
@@ -24,7 +31,7 @@ public sealed class Geometry : IDisposable
     {
         m_count = 0;
         m_runs.Clear();
-        Version++;
+        Mark(0, 0);
     }
 
     /// <summary>Room for quads, to be filled by the caller; they join the last run when texture and material are the same.</summary>
@@ -37,8 +44,26 @@ public sealed class Geometry : IDisposable
             m_runs[^1] = last with { Quads = last.Quads + quads };
         else
             m_runs.Add(new(texture, material, first / 4, quads));
+        Mark(first, m_count);
         return m_corners.AsSpan(first, quads * 4);
     }
+
+    /// <summary>Quads that are there already, to be filled anew.</summary>
+    public Span<Vertex> Change(int firstQuad, int quads)
+    {
+        Mark(firstQuad * 4, (firstQuad + quads) * 4);
+        return m_corners.AsSpan(firstQuad * 4, quads * 4);
+    }
+
+    void Mark(int first, int end)
+    {
+        m_firstChanged = m_endChanged == 0 ? first : Math.Min(m_firstChanged, first);
+        m_endChanged = Math.Max(m_endChanged, end);
+        Version++;
+    }
+
+    /// <summary>The painter has the corners.</summary>
+    public void Taken() => m_firstChanged = m_endChanged = 0;
 
     public void Dispose()
     {

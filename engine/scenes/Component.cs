@@ -48,7 +48,12 @@ public abstract class Component : IMortal
     protected virtual void Paused(bool away) { }
     protected virtual void Gone() { }
     protected internal virtual void OnLayerChanged() { }
+
+    /// <summary>This object or one above it moved under another parent.</summary>
     protected internal virtual void OnParentChanged() { }
+
+    /// <summary>The object moved in the scene, by itself or with a parent. Only notes it down: more moves may follow.</summary>
+    protected internal virtual void OnMoved() { }
 
     /// <summary>Runs the steps frame by frame, the first at once, and drops them when this component ends or its object is switched off.</summary>
     /// <remarks>What may be yielded: null for the next frame, <see cref="Wait"/>, another iterator, an <see cref="IPending"/>.</remarks>

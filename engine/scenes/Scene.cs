@@ -17,6 +17,7 @@ public sealed class Scene : IDisposable
     readonly List<IMortal> m_ends = [];
     readonly List<Routine> m_routines = [];
     readonly List<Action>[] m_services = [[], [], []];
+    readonly Dictionary<Type, object> m_known = [];
     readonly Lock m_postLock = new();
     List<Action> m_posted = [], m_postedNow = [];
     double m_lastSeconds, m_fixedRest;
@@ -41,6 +42,15 @@ public sealed class Scene : IDisposable
 
     /// <summary>Hears of exceptions out of callbacks, after which the frame goes on. Without it they end the frame.</summary>
     public Action<Exception>? Failed { get; set; }
+
+    /// <summary>The scene's one object of this class, made when it is first asked for and disposed of with the scene.</summary>
+    public T Service<T>() where T : class, new()
+    {
+        if (m_known.TryGetValue(typeof(T), out object? known)) return (T)known;
+        var made = new T();
+        m_known[typeof(T)] = made;
+        return made;
+    }
 
     /// <summary>Runs the action in its part of every frame.</summary>
     public void Serve(FramePart part, Action service) => m_services[(int)part].Add(service);
@@ -203,6 +213,7 @@ public sealed class Scene : IDisposable
         if (s_current != this) return;
         foreach (var thing in Root.Children.ToArray()) thing.DiscardNow();
         EndAll();
+        foreach (object service in m_known.Values) (service as IDisposable)?.Dispose();
         s_current = null;
     }
 }

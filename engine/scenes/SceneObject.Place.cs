@@ -5,7 +5,7 @@ public sealed partial class SceneObject
     Vector3 m_place, m_size = Vector3.One;
     Quaternion m_turn = Quaternion.Identity;
     Matrix4x4 m_toScene = Matrix4x4.Identity;
-    bool m_placed;
+    bool m_placed, m_hearsMoves;
 
     /// <summary>Grows whenever this object moved in the scene, by itself or with a parent.</summary>
     public int PlaceVersion { get; private set; }
@@ -86,6 +86,7 @@ public sealed partial class SceneObject
     {
         PlaceVersion++;
         m_placed = false;
+        if (m_hearsMoves) foreach (var component in m_components) component.OnMoved();
         foreach (var child in m_children) child.Moved();
     }
 }

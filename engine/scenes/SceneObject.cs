@@ -108,9 +108,15 @@ public sealed partial class SceneObject : IMortal
             SetLayerOfAll(parent.Layer);
         }
         Refresh();
-        foreach (var component in m_components) component.OnParentChanged();
+        TellParentChanged();
 
         static float Over(float size, float by) => by == 0 ? size : size / by;
+    }
+
+    void TellParentChanged()
+    {
+        for (int i = 0; i < m_components.Count; i++) m_components[i].OnParentChanged();
+        for (int i = 0; i < m_children.Count; i++) m_children[i].TellParentChanged();
     }
 
     void ResetPlace() => (Place, Turn, Size) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
@@ -122,6 +128,7 @@ public sealed partial class SceneObject : IMortal
     {
         component.Attach(this);
         m_components.Add(component);
+        m_hearsMoves |= CallbacksOf.Type(component.GetType()).HasFlag(Callbacks.OnMoved);
         if (ActiveInScene)
         {
             component.Make();

@@ -1,0 +1,17 @@
+namespace Quorel.Engine.Drawing;
+
+/// <summary>
+/// The part of a view that is drawn, in pixels from the view's lower left. <paramref name="Soft"/> is how many pixels inside each edge
+/// (left, bottom, right, top) fade in; 0 cuts hard.
+/// </summary>
+public readonly record struct Clip(Area Area, Vector4 Soft = default)
+{
+    /// <summary>What both show: each edge comes from the one that cuts further in, with its softness.</summary>
+    public Clip Common(Clip other)
+    {
+        var area = Area.Common(other.Area);
+        return new(area, new(
+            Area.X >= other.Area.X ? Soft.X : other.Soft.X, Area.Y >= other.Area.Y ? Soft.Y : other.Soft.Y,
+            Area.Right <= other.Area.Right ? Soft.Z : other.Soft.Z, Area.Top <= other.Area.Top ? Soft.W : other.Soft.W));
+    }
+}
