@@ -1,0 +1,40 @@
+using Quorel.Content.Tool;
+
+namespace Quorel.Content.Pictures;
+
+/// <summary>
+/// The interface kit: `common` holds what every screen needs, `play` and `company` the parts of the two halves of the game,
+/// so that a screen draws from two pictures at most.
+/// </summary>
+public static class AtlasJobs
+{
+    static readonly Dictionary<string, string[]> Atlases = new()
+    {
+        ["common"] = ["chrome", "windows", "controls", "icons", "numbers", "cards", "effects", "board"],
+        ["play"] = ["play"],
+        ["company"] = ["company"],
+    };
+
+    public static IEnumerable<Job> All(string content)
+    {
+        foreach (var (name, kits) in Atlases)
+        {
+            string[] files = [.. kits.Select(kit => Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))];
+            string[] inputs = [.. files, .. Code(content)];
+            yield return new($"art/{name}.png", inputs, "picture", path => Read(files).WritePicture(path));
+            yield return new($"art/{name}.atlas.json", inputs, "record", path => Read(files).WriteRecord(path));
+        }
+    }
+
+    /// <summary>Every part with the name of its atlas.</summary>
+    public static IEnumerable<(string Atlas, KitSprite Sprite)> Sprites(string content) =>
+        from atlas in Atlases
+        from kit in atlas.Value
+        from sprite in KitFile.Read(Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))
+        select (atlas.Key, sprite);
+
+    static AtlasSheet Read(string[] files) => new(files.SelectMany(KitFile.Read));
+
+    static IEnumerable<string> Code(string content) =>
+        new[] { "AtlasSheet", "Drawing", "KitFile", "Skyline" }.Select(name => Path.Combine(content, "pictures", name + ".cs"));
+}

@@ -1,0 +1,78 @@
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Quorel.Content.Pictures;
+
+/// <summary>Draws SVG text on bitmaps and writes them as files.</summary>
+public static class Drawing
+{
+    static readonly SKPngEncoderOptions Fast = new(SKPngEncoderFilterFlags.Sub, 5);
+
+    public static SKBitmap Blank(int width, int height)
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        bitmap.Erase(SKColors.Transparent);
+        return bitmap;
+    }
+
+    /// <summary>Draws a document into a rectangle and nothing beside it.</summary>
+    public static void Draw(SKCanvas canvas, string svg, SKRect place, float scale)
+    {
+        using var document = new SKSvg();
+        using var picture = document.FromSvg(svg) ?? throw new InvalidDataException("This SVG text can't be drawn: " + svg[..Math.Min(200, svg.Length)]);
+        canvas.Save();
+        canvas.ClipRect(place);
+        canvas.Translate(place.Left, place.Top);
+        canvas.Scale(scale);
+        canvas.DrawPicture(picture);
+        canvas.Restore();
+    }
+
+    public static unsafe void RepeatEdge(SKBitmap bitmap, SKRectI place)
+    {
+        var pixels = (uint*)bitmap.GetPixels();
+        int width = bitmap.Width;
+        for (int y = place.Top; y < place.Bottom; y++)
+        {
+            uint* row = pixels + y * width;
+            row[place.Left - 1] = row[place.Left];
+            row[place.Right] = row[place.Right - 1];
+        }
+        int bytes = (place.Width + 2) * 4;
+        Buffer.MemoryCopy(pixels + place.Top * width + place.Left - 1, pixels + (place.Top - 1) * width + place.Left - 1, bytes, bytes);
+        Buffer.MemoryCopy(pixels + (place.Bottom - 1) * width + place.Left - 1, pixels + place.Bottom * width + place.Left - 1, bytes, bytes);
+    }
+
+    public static void WritePng(SKBitmap bitmap, string path)
+    {
+        using var plain = Unmultiplied(bitmap);
+        using var pixels = plain.PeekPixels();
+        using var data = pixels.Encode(Fast) ?? throw new IOException($"No PNG could be made for {path}.");
+        using var file = File.Create(path);
+        data.SaveTo(file);
+    }
+
+    /// <summary>
+    /// Plain colours, with clear pixels in the colour of their neighbours: the painter smooths colour and alpha apart,
+    /// and black clear pixels would darken every edge.
+    /// </summary>
+    static unsafe SKBitmap Unmultiplied(SKBitmap bitmap)
+    {
+        int width = bitmap.Width, height = bitmap.Height;
+        var plain = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using (var source = bitmap.PeekPixels()) source.ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes, 0, 0);
+        var pixels = (uint*)plain.GetPixels();
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+                if (pixels[y * width + x] == 0) pixels[y * width + x] = Neighbour(x, y);
+        return plain;
+
+        uint Neighbour(int x, int y)
+        {
+            for (int ny = Math.Max(0, y - 1); ny <= y + 1 && ny < height; ny++)
+                for (int nx = Math.Max(0, x - 1); nx <= x + 1 && nx < width; nx++)
+                    if (pixels[ny * width + nx] is var pixel && pixel >> 24 != 0) return pixel & 0xFFFFFF;
+            return 0;
+        }
+    }
+}

@@ -1,0 +1,17 @@
+using Quorel.Content.Pictures;
+
+namespace Quorel.Content.Tool;
+
+/// <summary>All that is packed and checked. New kinds of content add their list here.</summary>
+public static class Catalogue
+{
+    public static IEnumerable<Job> Jobs(string content) =>
+    [
+        .. PictureJobs.All(content),
+    ];
+
+    public static IEnumerable<Check> Checks(string content) =>
+    [
+        .. PictureChecks.All(content),
+    ];
+}

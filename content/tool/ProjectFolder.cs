@@ -1,0 +1,16 @@
+namespace Quorel.Content.Tool;
+
+/// <summary>Where the project lies, found upwards from the running program.</summary>
+public static class ProjectFolder
+{
+    public static string Root { get; } = Find();
+    public static string Content { get; } = Path.Combine(Root, "content");
+    public static string Packed { get; } = Path.Combine(Root, ".build", "content");
+
+    static string Find()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (File.Exists(Path.Combine(folder.FullName, "Quorel.slnx"))) return folder.FullName;
+        throw new DirectoryNotFoundException($"No Quorel.slnx above {AppContext.BaseDirectory}: run the tool from its place in the project.");
+    }
+}

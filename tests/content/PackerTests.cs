@@ -1,0 +1,67 @@
+using Quorel.Content.Tool;
+
+namespace Quorel.Tests.Content;
+
+public sealed class PackerTests : IDisposable
+{
+    readonly string m_folder = Directory.CreateTempSubdirectory("packer").FullName;
+    readonly List<string> m_made = [];
+
+    public void Dispose() => Directory.Delete(m_folder, recursive: true);
+
+    string In(string name) => Path.Combine(m_folder, name);
+
+    Job Copy(string output, string input, string settings = "") => new(output, [In(input)], settings, path =>
+    {
+        lock (m_made) m_made.Add(output);
+        File.Copy(In(input), path);
+    });
+
+    string Run(params Job[] jobs)
+    {
+        m_made.Clear();
+        new Packer(In("packed")).Run(jobs);
+        return string.Join(' ', m_made.Order());
+    }
+
+    [Fact]
+    public void Only_what_changed_is_made_again()
+    {
+        File.WriteAllText(In("one"), "1");
+        File.WriteAllText(In("two"), "2");
+        Assert.Equal("a/one two", Run(Copy("a/one", "one"), Copy("two", "two")));
+        Assert.Equal("", Run(Copy("a/one", "one"), Copy("two", "two")));
+
+        File.WriteAllText(In("one"), "changed");
+        Assert.Equal("a/one", Run(Copy("a/one", "one"), Copy("two", "two")));
+        Assert.Equal("two", Run(Copy("a/one", "one"), Copy("two", "two", "larger")));
+
+        File.Delete(In("packed/two"));
+        Assert.Equal("two", Run(Copy("a/one", "one"), Copy("two", "two", "larger")));
+
+        Run(Copy("two", "two", "larger"));
+        Assert.False(File.Exists(In("packed/a/one")));
+    }
+
+    [Fact]
+    public void A_killed_run_leaves_no_half_file_and_keeps_what_was_whole()
+    {
+        File.WriteAllText(In("one"), "1");
+        Run(Copy("one", "one"));
+        // what a run leaves that was killed while it wrote a file, and while it noted another
+        File.WriteAllText(In("packed/two.unfinished"), "ha");
+        File.AppendAllText(In("packed/packed.tsv"), "two\tABC");
+
+        Assert.Equal("two", Run(Copy("one", "one"), new Job("two", [], "", path => { m_made.Add("two"); File.WriteAllText(path, "whole"); })));
+        Assert.Equal("whole", File.ReadAllText(In("packed/two")));
+    }
+
+    [Fact]
+    public void A_job_that_fails_is_reported_and_tried_again()
+    {
+        var job = new Job("broken", [], "", path => { File.WriteAllText(path, "ha"); throw new IOException("out of ink"); });
+        Assert.Equal(["broken: out of ink"], new Packer(In("packed")).Run([job]).Faults);
+        Assert.Equal(["packed.tsv"], Directory.GetFiles(In("packed")).Select(Path.GetFileName));
+        Assert.Single(new Packer(In("packed")).Run([job]).Faults);
+    }
+}
