@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorel.Engine.Assets;
 
 namespace Quorel.Engine.Scenes;
 
@@ -39,6 +40,9 @@ public sealed class Scene : IDisposable
     public IClock Clock { get; }
     public IPainter Painter { get; }
     public ITouches Touches { get; }
+
+    /// <summary>What is loaded, by path.</summary>
+    public AssetLibrary Assets { get; } = new();
 
     /// <summary>Hears of exceptions out of callbacks, after which the frame goes on. Without it they end the frame.</summary>
     public Action<Exception>? Failed { get; set; }

@@ -1,0 +1,82 @@
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Quorel.Engine.Assets;
+
+/// <summary>
+/// Loaded objects by their path: textures, atlases, templates, sets of states, data records. Containers put theirs in when they open
+/// and take them out when they close. Capital letters make no difference, and the ending may be left out.
+/// </summary>
+public sealed class AssetLibrary
+{
+    /// <summary>How data records are written: members by name, fields too, enumerations as text.</summary>
+    public static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web)
+    {
+        IncludeFields = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        Converters = { new JsonStringEnumConverter() },
+    };
+
+    readonly Dictionary<string, AssetLink> m_links = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, List<AssetLink>> m_stems = new(StringComparer.OrdinalIgnoreCase);
+    readonly ConditionalWeakTable<object, AssetLink> m_linkOf = [];
+
+    public void Put(string path, object asset)
+    {
+        var link = Link(path);
+        link.Content = asset;
+        m_linkOf.AddOrUpdate(asset, link);
+    }
+
+    /// <summary>JSON text, which is read when it is first asked for, as what it is asked for.</summary>
+    public void PutJson(string path, byte[] utf8) => Link(path).Content = new JsonText(utf8);
+
+    /// <summary>Takes the object out and frees what it holds. Whoever refers to its path finds nothing from now on.</summary>
+    public void Remove(string path)
+    {
+        var link = Link(path);
+        (link.Content as IDisposable)?.Dispose();
+        link.Content = null;
+    }
+
+    /// <summary>The object of this path when it is loaded and a T.</summary>
+    public T? Get<T>(string path) where T : class
+    {
+        if (m_links.TryGetValue(path, out var link) && Read(link, typeof(T)) is T found) return found;
+        if (Path.HasExtension(path) || !m_stems.TryGetValue(path, out var others)) return null;
+        foreach (var other in others)
+            if (Read(other, typeof(T)) is T one) return one;
+        return null;
+    }
+
+    public bool Has(string path) => m_links.TryGetValue(path, out var link) && link.Content != null
+        || !Path.HasExtension(path) && m_stems.TryGetValue(path, out var others) && others.Exists(static other => other.Content != null);
+
+    /// <summary>The path under which the object was put in.</summary>
+    public string? PathOf(object asset) => m_linkOf.TryGetValue(asset, out var link) ? link.Path : null;
+
+    internal AssetLink Link(string path)
+    {
+        if (m_links.TryGetValue(path, out var link)) return link;
+        m_links[path] = link = new AssetLink(this, path);
+        string stem = Path.HasExtension(path) ? path[..path.LastIndexOf('.')] : path;
+        if (!m_stems.TryGetValue(stem, out var same)) m_stems[stem] = same = [];
+        same.Add(link);
+        return link;
+    }
+
+    internal object? Read(AssetLink link, Type type)
+    {
+        if (link.Content is JsonText text && type != typeof(object))
+        {
+            object read = type == typeof(Template) ? Template.Parse(text.Utf8, this)
+                : JsonSerializer.Deserialize(text.Utf8, type, Json) ?? throw new InvalidDataException($"{link.Path} holds no {type.Name}");
+            Put(link.Path, read);
+        }
+        return type.IsInstanceOfType(link.Content) ? link.Content : null;
+    }
+
+    sealed record JsonText(byte[] Utf8);
+}

@@ -1,0 +1,81 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Quorel.Engine.Templates;
+
+/// <summary>One authored field or property of a class, with quick access to it.</summary>
+public sealed class AuthoredMember
+{
+    readonly FieldInfo? m_field;
+    readonly MethodInvoker? m_get, m_set;
+
+    internal AuthoredMember(MemberInfo member)
+    {
+        var nulls = new NullabilityInfoContext();
+        Name = member.Name;
+        if (member is FieldInfo field)
+        {
+            (m_field, Type) = (field, field.FieldType);
+            IsOptional = nulls.Create(field).ReadState == NullabilityState.Nullable;
+        }
+        else
+        {
+            var property = (PropertyInfo)member;
+            if (property.GetMethod == null || property.SetMethod == null)
+                throw new InvalidOperationException($"{member.DeclaringType!.Name}.{Name} is authored and needs both get and set");
+            (m_get, m_set, Type) = (MethodInvoker.Create(property.GetMethod), MethodInvoker.Create(property.SetMethod), property.PropertyType);
+            IsOptional = nulls.Create(property).ReadState == NullabilityState.Nullable;
+        }
+    }
+
+    public string Name { get; }
+    public Type Type { get; }
+
+    /// <summary>It may stay empty.</summary>
+    public bool IsOptional { get; }
+
+    public object? Get(object owner) => m_field != null ? m_field.GetValue(owner) : m_get!.Invoke(owner);
+
+    public void Set(object owner, object? value)
+    {
+        if (m_field != null) m_field.SetValue(owner, value);
+        else m_set!.Invoke(owner, value);
+    }
+}
+
+/// <summary>The authored members of each class, the base classes' first.</summary>
+public static class AuthoredMembers
+{
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    static readonly ConcurrentDictionary<Type, AuthoredMember[]> s_known = [];
+
+    public static IReadOnlyList<AuthoredMember> Of(Type type) => s_known.GetOrAdd(type, static type =>
+    {
+        var found = new List<AuthoredMember>();
+        for (var at = type; at != null && at != typeof(object); at = at.BaseType)
+        {
+            bool all = at.IsDefined(typeof(AuthoredAttribute), false);
+            found.InsertRange(0, at.GetMembers(Own)
+                .Where(member => member is FieldInfo or PropertyInfo && (member.IsDefined(typeof(AuthoredAttribute), false) || all && IsPlain(member)))
+                .OrderBy(member => member.MetadataToken)
+                .Select(member => new AuthoredMember(member)));
+        }
+        return [.. found.DistinctBy(member => member.Name)];
+    });
+
+    public static AuthoredMember? Of(Type type, string name)
+    {
+        foreach (var member in (AuthoredMember[])Of(type)) if (member.Name == name) return member;
+        return null;
+    }
+
+    /// <summary>A class or struct whose values belong to the component that holds them.</summary>
+    public static bool IsRecord(Type type) => type.IsDefined(typeof(AuthoredAttribute), false) && !typeof(Component).IsAssignableFrom(type);
+
+    static bool IsPlain(MemberInfo member) => member switch
+    {
+        FieldInfo field => !field.IsInitOnly && !field.Name.StartsWith('<'),
+        PropertyInfo property => property is { CanRead: true, CanWrite: true } && property.GetIndexParameters().Length == 0,
+        _ => false,
+    };
+}

@@ -1,0 +1,214 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+using Quorel.Engine.Assets;
+
+namespace Quorel.Engine.Templates;
+
+// {"name":"Row","off":true,"layer":2,"place":[0,8,0],"turn":[0,0,90],"size":[1,1,1],"parts":[{"is":"Quorel.Engine.Widgets.Label","Text":"Hi"}],"children":[...]}
+// Objects and components are named by their path below the topmost object, "Window/Title", "." being the topmost itself;
+// "Row[1]" is the second child of that name, "Window#1" the second fitting component there. Assets are named by their path in the library.
+public sealed partial class Template
+{
+    static readonly ConcurrentDictionary<string, Type?> s_types = [];
+
+    public static Template Parse(string json, AssetLibrary library) => Parse(Encoding.UTF8.GetBytes(json), library);
+
+    /// <summary>Assets may be loaded later; each copy takes those that are there.</summary>
+    public static Template Parse(ReadOnlyMemory<byte> json, AssetLibrary library)
+    {
+        using var document = JsonDocument.Parse(json);
+        var nodes = new List<Node>();
+        var elements = new List<JsonElement>();
+        ReadNode(document.RootElement, -1, nodes, elements);
+        var template = new Template([.. nodes]);
+        // Types first: a reference is looked up by the type of its member.
+        for (int i = 0; i < nodes.Count; i++)
+            if (elements[i].TryGetProperty("parts", out var parts))
+                nodes[i].Parts = [.. parts.EnumerateArray().Select(part => ReadType(part, template.Name))];
+        for (int i = 0; i < nodes.Count; i++)
+            for (int j = 0; j < nodes[i].Parts.Length; j++)
+                nodes[i].Parts[j] = nodes[i].Parts[j] with
+                {
+                    Members = template.ReadMembers(elements[i].GetProperty("parts")[j], nodes[i].Parts[j].Type, library),
+                };
+        return template;
+    }
+
+    static void ReadNode(JsonElement json, int parent, List<Node> nodes, List<JsonElement> elements)
+    {
+        int index = nodes.Count;
+        elements.Add(json);
+        nodes.Add(new(json.GetProperty("name").GetString()!, parent, !json.TryGetProperty("off", out _),
+            json.TryGetProperty("layer", out var layer) ? layer.GetInt32() : 0,
+            json.TryGetProperty("place", out var place) ? ReadVector(place) : Vector3.Zero,
+            json.TryGetProperty("turn", out var turn) ? Angles.FromDegrees(ReadVector(turn)) : Quaternion.Identity,
+            json.TryGetProperty("size", out var size) ? ReadVector(size) : Vector3.One));
+        if (!json.TryGetProperty("children", out var children)) return;
+        foreach (var child in children.EnumerateArray()) ReadNode(child, index, nodes, elements);
+    }
+
+    static Part ReadType(JsonElement json, string template)
+    {
+        string name = json.GetProperty("is").GetString()!;
+        var type = s_types.GetOrAdd(name, static name => AppDomain.CurrentDomain.GetAssemblies()
+            .Where(assembly => !assembly.IsDynamic).Select(assembly => assembly.GetType(name)).FirstOrDefault(type => type != null));
+        if (type == null || !typeof(Component).IsAssignableFrom(type))
+            throw new InvalidDataException($"Template {template} uses the component {name}, which this program doesn't have");
+        return new(type, Constructor(type), !json.TryGetProperty("off", out _), []);
+    }
+
+    (AuthoredMember, TemplateValue)[] ReadMembers(JsonElement json, Type type, AssetLibrary library)
+    {
+        var found = new List<(AuthoredMember, TemplateValue)>();
+        foreach (var property in json.EnumerateObject())
+        {
+            if (property.Name is "is" or "off") continue;
+            var member = AuthoredMembers.Of(type, property.Name)
+                ?? throw new InvalidDataException($"Template {Name} sets {type.Name}.{property.Name}, which isn't authored there");
+            found.Add((member, ReadValue(property.Value, member.Type, library)));
+        }
+        return [.. found];
+    }
+
+    TemplateValue ReadValue(JsonElement json, Type type, AssetLibrary library)
+    {
+        if (json.ValueKind == JsonValueKind.Null) return new SharedValue(null);
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (type == typeof(string)) return new SharedValue(json.GetString());
+        if (type == typeof(bool)) return new SharedValue(json.GetBoolean());
+        if (type.IsEnum) return new SharedValue(Enum.Parse(type, json.GetString()!));
+        if (type.IsPrimitive) return new SharedValue(Convert.ChangeType(json.GetDouble(), type, CultureInfo.InvariantCulture));
+        if (type == typeof(Colour)) return new SharedValue(Colour.Parse(json.GetString()));
+        if (type == typeof(Vector2)) return new SharedValue(new Vector2(json[0].GetSingle(), json[1].GetSingle()));
+        if (type == typeof(Vector3)) return new SharedValue(ReadVector(json));
+        if (type == typeof(Vector4)) return new SharedValue(new Vector4(ReadVector(json), json[3].GetSingle()));
+        if (ManyValue.ItemOf(type) is { } item) return new ManyValue(type, [.. json.EnumerateArray().Select(one => ReadValue(one, item, library))]);
+        if (AuthoredMembers.IsRecord(type)) return new RecordValue(type, ReadMembers(json, type, library));
+        return IsInside(type) ? ReadReference(json.GetString()!, type) : new AssetValue(library.Link(json.GetString()!), type);
+    }
+
+    static bool IsInside(Type type) => type == typeof(SceneObject) || type.IsInterface || typeof(Component).IsAssignableFrom(type);
+
+    static Vector3 ReadVector(JsonElement json) => new(json[0].GetSingle(), json[1].GetSingle(), json[2].GetSingle());
+
+    TemplateValue ReadReference(string path, Type type)
+    {
+        int mark = path.LastIndexOf('#'), which = mark < 0 ? 0 : int.Parse(path.AsSpan(mark + 1), CultureInfo.InvariantCulture);
+        string objectPath = mark < 0 ? path : path[..mark];
+        int index = Array.IndexOf(m_paths, objectPath);
+        if (index >= 0 && type == typeof(SceneObject)) return new ObjectValue(index);
+        for (int i = 0; index >= 0 && i < m_nodes[index].Parts.Length; i++)
+            if (type.IsAssignableFrom(m_nodes[index].Parts[i].Type) && which-- == 0) return new ComponentValue(index, i);
+        throw new InvalidDataException($"Template {Name} has no {type.Name} at {path}");
+    }
+
+    /// <summary>The text that <see cref="Parse(string, AssetLibrary)"/> reads. Assets must be in the library, which knows their paths.</summary>
+    public string ToJson(AssetLibrary library)
+    {
+        using var stream = new MemoryStream();
+        using (var json = new Utf8JsonWriter(stream, new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
+            Write(json, 0, library);
+        return Encoding.UTF8.GetString(stream.ToArray());
+    }
+
+    void Write(Utf8JsonWriter json, int index, AssetLibrary library)
+    {
+        var node = m_nodes[index];
+        json.WriteStartObject();
+        json.WriteString("name", node.Name);
+        if (!node.Active) json.WriteBoolean("off", true);
+        if (node.Layer != 0) json.WriteNumber("layer", node.Layer);
+        if (node.Place != Vector3.Zero) WriteNumbers(json, "place", node.Place.X, node.Place.Y, node.Place.Z);
+        if (node.Turn != Quaternion.Identity) { var turn = Angles.ToDegrees(node.Turn); WriteNumbers(json, "turn", turn.X, turn.Y, turn.Z); }
+        if (node.Size != Vector3.One) WriteNumbers(json, "size", node.Size.X, node.Size.Y, node.Size.Z);
+        if (node.Parts.Length > 0)
+        {
+            json.WriteStartArray("parts");
+            foreach (var part in node.Parts)
+            {
+                json.WriteStartObject();
+                json.WriteString("is", part.Type.FullName);
+                if (!part.Enabled) json.WriteBoolean("off", true);
+                WriteMembers(json, part.Members, library, m_paths[index]);
+                json.WriteEndObject();
+            }
+            json.WriteEndArray();
+        }
+        bool any = false;
+        for (int i = index + 1; i < m_nodes.Length; i++)
+        {
+            if (m_nodes[i].Parent != index) continue;
+            if (!any) json.WriteStartArray("children");
+            any = true;
+            Write(json, i, library);
+        }
+        if (any) json.WriteEndArray();
+        json.WriteEndObject();
+    }
+
+    void WriteMembers(Utf8JsonWriter json, (AuthoredMember Member, TemplateValue Value)[] members, AssetLibrary library, string where)
+    {
+        foreach (var (member, value) in members)
+        {
+            json.WritePropertyName(member.Name);
+            Write(json, value, member.Type, library, $"{where}: {member.Name}");
+        }
+    }
+
+    void Write(Utf8JsonWriter json, TemplateValue value, Type type, AssetLibrary library, string where)
+    {
+        switch (value)
+        {
+            case ObjectValue to: json.WriteStringValue(m_paths[to.Index]); break;
+            case ComponentValue to:
+                var parts = m_nodes[to.Index].Parts;
+                int which = parts.Take(to.Component).Count(part => type.IsAssignableFrom(part.Type));
+                json.WriteStringValue(m_paths[to.Index] + (which == 0 ? "" : $"#{which}"));
+                break;
+            case AssetValue asset: json.WriteStringValue(asset.Path); break;
+            case ManyValue many:
+                json.WriteStartArray();
+                foreach (var item in many.Items) Write(json, item, ManyValue.ItemOf(type)!, library, where);
+                json.WriteEndArray();
+                break;
+            case RecordValue record:
+                json.WriteStartObject();
+                WriteMembers(json, record.Members, library, where);
+                json.WriteEndObject();
+                break;
+            case SharedValue { Value: var plain }: WritePlain(json, plain, library, where); break;
+        }
+    }
+
+    void WritePlain(Utf8JsonWriter json, object? value, AssetLibrary library, string where)
+    {
+        switch (value)
+        {
+            case null: json.WriteNullValue(); break;
+            case string text: json.WriteStringValue(text); break;
+            case bool on: json.WriteBooleanValue(on); break;
+            case Enum or Colour: json.WriteStringValue(value.ToString()); break;
+            case float number: json.WriteNumberValue(number); break;
+            case double number: json.WriteNumberValue(number); break;
+            case IConvertible number: json.WriteNumberValue(Convert.ToInt64(number, CultureInfo.InvariantCulture)); break;
+            case Vector2 v: WriteNumbers(json, null, v.X, v.Y); break;
+            case Vector3 v: WriteNumbers(json, null, v.X, v.Y, v.Z); break;
+            case Vector4 v: WriteNumbers(json, null, v.X, v.Y, v.Z, v.W); break;
+            case SceneObject or Component: throw new InvalidDataException($"{Name}, {where} refers to {value}, which lies outside the template");
+            default:
+                json.WriteStringValue(library.PathOf(value)
+                    ?? throw new InvalidDataException($"{Name}, {where} is a {value.GetType().Name} that has no path in the library"));
+                break;
+        }
+    }
+
+    static void WriteNumbers(Utf8JsonWriter json, string? name, params ReadOnlySpan<float> numbers)
+    {
+        if (name != null) json.WriteStartArray(name);
+        else json.WriteStartArray();
+        foreach (float number in numbers) json.WriteNumberValue(number);
+        json.WriteEndArray();
+    }
+}

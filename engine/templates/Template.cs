@@ -1,0 +1,158 @@
+using System.Reflection;
+
+namespace Quorel.Engine.Templates;
+
+/// <summary>
+/// A tree of objects with their components and authored members, of which any number of copies can be made. It is read from JSON text,
+/// or taken from live objects. Handlers, caches and routines are never part of it.
+/// </summary>
+public sealed partial class Template
+{
+    sealed record Part(Type Type, ConstructorInvoker New, bool Enabled, (AuthoredMember Member, TemplateValue Value)[] Members);
+
+    sealed record Node(string Name, int Parent, bool Active, int Layer, Vector3 Place, Quaternion Turn, Vector3 Size)
+    {
+        public Part[] Parts { get; set; } = [];
+    }
+
+    readonly Node[] m_nodes;
+    readonly string[] m_paths;
+
+    Template(Node[] nodes)
+    {
+        m_nodes = nodes;
+        m_paths = new string[nodes.Length];
+        var twins = new Dictionary<string, int>();
+        for (int i = 0; i < nodes.Length; i++)
+        {
+            int parent = nodes[i].Parent;
+            string path = parent < 0 ? "." : parent == 0 ? nodes[i].Name : $"{m_paths[parent]}/{nodes[i].Name}";
+            m_paths[i] = twins.TryGetValue(path, out int before) ? $"{path}[{before}]" : path;
+            twins[path] = before + 1;
+        }
+    }
+
+    public string Name => m_nodes[0].Name;
+
+    /// <summary>The layer of the topmost object.</summary>
+    public int Layer => m_nodes[0].Layer;
+
+    internal SceneObject MakeCopy(SceneObject? parent, Keep keep, int? layer)
+    {
+        // The tree grows outside the scene, so that nothing is made before it is whole.
+        var copies = new SceneObject[m_nodes.Length];
+        for (int i = 0; i < copies.Length; i++)
+        {
+            var node = m_nodes[i];
+            var copy = copies[i] = i == 0 ? SceneObject.Top(node.Name, false) : new SceneObject(node.Name, copies[node.Parent]);
+            copy.Layer = layer ?? node.Layer;
+            if (!node.Active) copy.Active = false;
+            (copy.Place, copy.Turn, copy.Size) = (node.Place, node.Turn, node.Size);
+            foreach (var part in node.Parts)
+            {
+                var component = (Component)part.New.Invoke();
+                if (!part.Enabled) component.Enabled = false;
+                copy.Add(component);
+            }
+        }
+        for (int i = 0; i < copies.Length; i++)
+        {
+            var parts = m_nodes[i].Parts;
+            for (int j = 0; j < parts.Length; j++)
+                foreach (var (member, value) in parts[j].Members) member.Set(copies[i].Components[j], value.For(copies));
+        }
+        var root = copies[0];
+        if (keep == Keep.Nothing)
+        {
+            (root.Place, root.Turn, root.Size) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+            root.SetLayerOfAll(layer ?? (parent ?? Scene.Current.Root).Layer);
+            keep = Keep.OwnPlace;
+        }
+        root.PutUnder(parent, keep);
+        return root;
+    }
+
+    /// <summary>Takes the tree as it stands now: references inside lead into the copy later, all others stay as they are.</summary>
+    public static Template Of(SceneObject live)
+    {
+        var objects = new List<SceneObject>();
+        Collect(live, objects);
+        var places = new Dictionary<object, TemplateValue>(ReferenceEqualityComparer.Instance);
+        var components = new List<Component>[objects.Count];
+        for (int i = 0; i < objects.Count; i++)
+        {
+            places[objects[i]] = new ObjectValue(i);
+            components[i] = [.. objects[i].Components.Where(component => !component.IsDiscarded)];
+            for (int j = 0; j < components[i].Count; j++) places[components[i][j]] = new ComponentValue(i, j);
+        }
+        var nodes = new Node[objects.Count];
+        for (int i = 0; i < nodes.Length; i++)
+        {
+            var from = objects[i];
+            nodes[i] = new(from.Name, i == 0 ? -1 : ((ObjectValue)places[from.Parent!]).Index, from.Active, from.Layer, from.Place, from.Turn, from.Size)
+            {
+                Parts = [.. components[i].Select(component => new Part(component.GetType(), Constructor(component.GetType()), component.Enabled,
+                    Members(component, component.GetType(), Defaults.Of(component.GetType()), places)))],
+            };
+        }
+        return new(nodes);
+    }
+
+    static void Collect(SceneObject from, List<SceneObject> into)
+    {
+        into.Add(from);
+        foreach (var child in from.Children) if (!child.IsDiscarded) Collect(child, into);
+    }
+
+    static (AuthoredMember, TemplateValue)[] Members(object owner, Type type, object? defaults, Dictionary<object, TemplateValue> places)
+    {
+        var found = new List<(AuthoredMember, TemplateValue)>();
+        foreach (var member in AuthoredMembers.Of(type))
+        {
+            object? value = member.Get(owner);
+            if (!Equals(value, defaults == null ? null : member.Get(defaults))) found.Add((member, ValueOf(value, member.Type, places)));
+        }
+        return [.. found];
+    }
+
+    static TemplateValue ValueOf(object? value, Type type, Dictionary<object, TemplateValue> places)
+    {
+        if (value == null) return new SharedValue(null);
+        if (places.TryGetValue(value, out var inside)) return inside;
+        if (ManyValue.ItemOf(type) is { } item)
+            return new ManyValue(type, [.. ((System.Collections.IEnumerable)value).Cast<object?>().Select(one => ValueOf(one, item, places))]);
+        return AuthoredMembers.IsRecord(value.GetType()) ? new RecordValue(value.GetType(), Members(value, value.GetType(), null, places)) : new SharedValue(value);
+    }
+
+    static ConstructorInvoker Constructor(Type type) => ConstructorInvoker.Create(
+        type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])
+        ?? throw new InvalidOperationException($"{type.Name} needs a constructor without arguments to be part of a template"));
+
+    /// <summary>One untouched component of each class, to tell what was authored.</summary>
+    static class Defaults
+    {
+        static readonly Dictionary<Type, Component> s_known = [];
+
+        public static Component Of(Type type)
+        {
+            if (s_known.TryGetValue(type, out var known)) return known;
+            return s_known[type] = SceneObject.Top(type.Name, false).Add((Component)Constructor(type).Invoke());
+        }
+    }
+}
+
+public static class TemplateCopies
+{
+    /// <summary>
+    /// A new copy under the parent, named like the template. Without a template it is an empty object. With <see cref="Keep.Nothing"/> it
+    /// lies at the parent's origin on the parent's layer.
+    /// </summary>
+    /// <param name="layer">A layer for the whole tree instead of the authored ones.</param>
+    public static SceneObject Copy(this Template? template, SceneObject? parent = null, Keep keep = Keep.OwnPlace, int? layer = null)
+    {
+        if (template != null) return template.MakeCopy(parent, keep, layer);
+        var empty = new SceneObject("Empty", parent);
+        if (layer is { } other) empty.Layer = other;
+        return empty;
+    }
+}

@@ -1,0 +1,71 @@
+using System.Collections;
+using Quorel.Engine.Assets;
+
+namespace Quorel.Engine.Templates;
+
+/// <summary>What a template keeps for one authored member; each copy gets its own answer.</summary>
+abstract class TemplateValue
+{
+    public abstract object? For(SceneObject[] copies);
+}
+
+/// <summary>The same for all copies: numbers, texts, and objects outside the template.</summary>
+sealed class SharedValue(object? value) : TemplateValue
+{
+    public object? Value => value;
+    public override object? For(SceneObject[] copies) => value;
+}
+
+sealed class ObjectValue(int index) : TemplateValue
+{
+    public int Index => index;
+    public override object? For(SceneObject[] copies) => copies[index];
+}
+
+sealed class ComponentValue(int index, int component) : TemplateValue
+{
+    public int Index => index;
+    public int Component => component;
+    public override object? For(SceneObject[] copies) => copies[index].Components[component];
+}
+
+sealed class AssetValue(AssetLink link, Type type) : TemplateValue
+{
+    public string Path => link.Path;
+    public override object? For(SceneObject[] copies) => link.Read(type);
+}
+
+/// <summary>An array or a list.</summary>
+sealed class ManyValue(Type type, TemplateValue[] items) : TemplateValue
+{
+    public TemplateValue[] Items => items;
+
+    public override object? For(SceneObject[] copies)
+    {
+        if (type.IsArray)
+        {
+            var array = Array.CreateInstance(type.GetElementType()!, items.Length);
+            for (int i = 0; i < items.Length; i++) array.SetValue(items[i].For(copies), i);
+            return array;
+        }
+        var list = (IList)Activator.CreateInstance(type)!;
+        foreach (var item in items) list.Add(item.For(copies));
+        return list;
+    }
+
+    /// <summary>The type of the items, or null when the type is neither array nor list.</summary>
+    public static Type? ItemOf(Type type) => type.IsArray ? type.GetElementType()
+        : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+}
+
+sealed class RecordValue(Type type, (AuthoredMember Member, TemplateValue Value)[] members) : TemplateValue
+{
+    public (AuthoredMember Member, TemplateValue Value)[] Members => members;
+
+    public override object? For(SceneObject[] copies)
+    {
+        object record = Activator.CreateInstance(type, nonPublic: true)!;
+        foreach (var (member, value) in members) member.Set(record, value.For(copies));
+        return record;
+    }
+}

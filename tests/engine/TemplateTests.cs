@@ -1,0 +1,104 @@
+using System.Numerics;
+using Quorel.Engine.Assets;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Templates;
+
+namespace Quorel.Tests.Engine;
+
+[Collection("scene")]
+public sealed class TemplateTests : IDisposable
+{
+    readonly Scene m_scene = new(new HandClock(), new SilentPainter(), new HandTouches());
+    readonly AssetLibrary m_library = new();
+
+    public void Dispose() => m_scene.Dispose();
+
+    enum Mood { Calm, Merry }
+
+    [Authored]
+    sealed class Line
+    {
+        public string Text = "";
+        public Leaf? Leaf;
+    }
+
+    sealed class Leaf : Component
+    {
+        [Authored] public Colour Tint { get; set; } = Colour.White;
+        public int MadeWithChildren = -1;
+        protected override void Made() => MadeWithChildren = Object.Children.Count;
+    }
+
+    sealed class Plant : Component
+    {
+        [Authored] public Leaf? First;
+        [Authored] SceneObject? m_pot;
+        [Authored] public Leaf[] Leaves = [];
+        [Authored] public List<Line> Lines = [];
+        [Authored] public Mood Mood;
+        [Authored] public Texture? Picture;
+        [Authored] public Vector2 Offset { get; set; }
+        public Action? Picked;
+        public SceneObject? Pot { get => m_pot; set => m_pot = value; }
+    }
+
+    SceneObject Grow(Texture picture)
+    {
+        var root = new SceneObject("Plant") { Place = new(1, 2, 3), Layer = 4 };
+        var pot = new SceneObject("Pot", root) { Active = false, TurnDegrees = new(0, 0, 90) };
+        var leaves = new[] { new SceneObject("Leaf", pot).Add<Leaf>(), new SceneObject("Leaf", pot).Add<Leaf>() };
+        leaves[1].Tint = new(10, 20, 30, 40);
+        var plant = root.Add<Plant>();
+        (plant.First, plant.Pot, plant.Leaves, plant.Mood, plant.Picture, plant.Offset) = (leaves[1], pot, leaves, Mood.Merry, picture, new(0.5f, -1));
+        plant.Lines.Add(new() { Text = "こんにちは", Leaf = leaves[0] });
+        plant.Picked = () => { };
+        return root;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_copy_refers_to_its_own_parts_and_keeps_no_handler(bool throughText)
+    {
+        var picture = new Texture(1, 1, null);
+        m_library.Put("Img/Leaf.png", picture);
+        var template = Template.Of(Grow(picture));
+        if (throughText)
+        {
+            m_library.PutJson("Prefab/Plant.prefab", System.Text.Encoding.UTF8.GetBytes(template.ToJson(m_library)));
+            template = m_library.Get<Template>("prefab/plant");
+        }
+
+        var copy = template.Copy();
+        var plant = copy.Get<Plant>()!;
+        var pot = copy.Child("Pot")!;
+        Assert.Equal(("Plant", new Vector3(1, 2, 3), 4), (copy.Name, copy.Place, copy.Layer));
+        Assert.Same(pot, plant.Pot);
+        Assert.Same(pot.Children[1].Get<Leaf>(), plant.First);
+        Assert.Same(pot.Children[0].Get<Leaf>(), plant.Lines[0].Leaf);
+        Assert.Equal("こんにちは", plant.Lines[0].Text);
+        Assert.Equal([pot.Children[0].Get<Leaf>()!, pot.Children[1].Get<Leaf>()!], plant.Leaves);
+        Assert.Equal((Mood.Merry, new Vector2(0.5f, -1), new Colour(10, 20, 30, 40)), (plant.Mood, plant.Offset, plant.First!.Tint));
+        Assert.Equal(90, pot.TurnDegrees.Z, 3);
+        Assert.Same(picture, plant.Picture);
+        Assert.Null(plant.Picked);
+        Assert.NotSame(template.Copy().Get<Plant>()!.Lines, plant.Lines);
+
+        Assert.Equal(-1, plant.First.MadeWithChildren);
+        pot.Active = true;
+        Assert.Equal(0, plant.First.MadeWithChildren);
+
+        m_library.Remove("Img/Leaf.png");
+        Assert.Equal(throughText, template.Copy().Get<Plant>()!.Picture == null);
+    }
+
+    [Fact]
+    public void A_missing_template_gives_an_empty_object()
+    {
+        var parent = new SceneObject("parent") { Layer = 7 };
+        var copy = m_library.Get<Template>("Prefab/Nothing").Copy(parent);
+        Assert.Equal((parent, 7, 0), (copy.Parent, copy.Layer, copy.Components.Count));
+    }
+}
