@@ -3,7 +3,7 @@ namespace Quorel.Engine.Scenes;
 public sealed partial class SceneObject
 {
     /// <summary>The first T on this object or below, depth first, switched-off objects too.</summary>
-    public T? First<T>() where T : class
+    public T? First<T>() where T : class?
     {
         if (Get<T>() is { } own) return own;
         foreach (var child in m_children)
@@ -12,11 +12,20 @@ public sealed partial class SceneObject
     }
 
     /// <summary>As <see cref="First{T}()"/>, on an object of this name, or one whose name contains it.</summary>
-    public T? First<T>(string name, bool contained = false) where T : class
+    public T? First<T>(string name, bool contained = false) where T : class?
     {
         if (IsNamed(name, contained) && Get<T>() is { } own) return own;
         foreach (var child in m_children)
             if (!child.IsDiscarded && child.First<T>(name, contained) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>The first object of this name here or below, depth first, switched-off objects too.</summary>
+    public SceneObject? FirstNamed(string name, bool contained = false)
+    {
+        if (IsNamed(name, contained)) return this;
+        foreach (var child in m_children)
+            if (!child.IsDiscarded && child.FirstNamed(name, contained) is { } found) return found;
         return null;
     }
 

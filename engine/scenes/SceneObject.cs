@@ -140,7 +140,7 @@ public sealed partial class SceneObject : IMortal
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
     /// <summary>The first component that is a T.</summary>
-    public T? Get<T>() where T : class
+    public T? Get<T>() where T : class?
     {
         foreach (var component in m_components)
             if (component is T found && !component.IsDiscarded) return found;

@@ -1,0 +1,65 @@
+namespace Quorel.Core;
+
+/// <summary>Whole numbers, floats, texts and objects by name. One name may stand in each of the four tables.</summary>
+public class AppValue
+{
+    protected readonly Dictionary<string, int> m_ints = [];
+    protected readonly Dictionary<string, float> m_floats = [];
+    protected readonly Dictionary<string, string?> m_strings = [];
+    protected readonly Dictionary<string, object?> m_objects = [];
+
+    /// <summary>Something changed since this was last set to false.</summary>
+    public bool IsRenew { get; set; }
+
+    public void SetInt(string key, int value) => Set(m_ints, key, value, static (a, b) => a == b);
+
+    /// <summary>A value within a thousandth of the kept one counts as unchanged.</summary>
+    public void SetFloat(string key, float value) => Set(m_floats, key, value, static (a, b) => MathF.Abs(a - b) <= 0.001f);
+    public void SetString(string key, string? value) => Set(m_strings, key, value, string.Equals);
+    public void SetObject(string key, object? value) => Set(m_objects, key, value, ReferenceEquals);
+
+    public int GetInt(string key, int defaultValue) => m_ints.GetValueOrDefault(key, defaultValue);
+    public float GetFloat(string key, float defaultValue) => m_floats.GetValueOrDefault(key, defaultValue);
+    public string? GetString(string key, string? defaultValue) => m_strings.GetValueOrDefault(key, defaultValue);
+    public object? GetObject(string key, object? defaultValue) => m_objects.GetValueOrDefault(key, defaultValue);
+
+    public bool IsInt(string key) => m_ints.ContainsKey(key);
+    public bool IsFloat(string key) => m_floats.ContainsKey(key);
+    public bool IsString(string key) => m_strings.ContainsKey(key);
+    public bool IsObject(string key) => m_objects.ContainsKey(key);
+
+    public void DeleteInt(string key) => IsRenew |= m_ints.Remove(key);
+    public void DeleteFloat(string key) => IsRenew |= m_floats.Remove(key);
+    public void DeleteString(string key) => IsRenew |= m_strings.Remove(key);
+    public void DeleteObject(string key) => IsRenew |= m_objects.Remove(key);
+
+    public void Clear()
+    {
+        m_ints.Clear();
+        m_floats.Clear();
+        m_strings.Clear();
+        m_objects.Clear();
+        IsRenew = true;
+    }
+
+    /// <summary>Takes over what the other has and this one lacks.</summary>
+    public void Merge(AppValue other)
+    {
+        Merge(m_ints, other.m_ints);
+        Merge(m_floats, other.m_floats);
+        Merge(m_strings, other.m_strings);
+        Merge(m_objects, other.m_objects);
+    }
+
+    void Set<T>(Dictionary<string, T> table, string key, T value, Func<T, T, bool> same)
+    {
+        if (table.TryGetValue(key, out var kept) && same(kept, value)) return;
+        table[key] = value;
+        IsRenew = true;
+    }
+
+    void Merge<T>(Dictionary<string, T> table, Dictionary<string, T> other)
+    {
+        foreach (var (key, value) in other) IsRenew |= table.TryAdd(key, value);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Quorel.Core;
+
+/// <summary>
+/// A widget part that finds the objects and components it works on by name, in <see cref="Reset"/>, while its template is built. What is
+/// searched for may be any component type or <see cref="SceneObject"/>; what is not found becomes null.
+/// </summary>
+public abstract class AutoHierarchy : Component
+{
+    protected readonly Procedure m_procedure = new();
+
+    public void SetActive(bool enable) => Object.Active = enable;
+
+    protected sealed override void Bind() => Reset();
+
+    /// <summary>Finds the children that the component works on.</summary>
+    protected virtual void Reset() { }
+
+    protected override void Tick(float step) => m_procedure.Update();
+
+    protected void setHierarchy<T>(out T value) where T : class? => setHierarchy(Object, out value);
+
+    /// <param name="isMatch">False takes the first object whose name only contains <paramref name="name"/>.</param>
+    protected void setHierarchy<T>(out T value, string name, bool isMatch = true) where T : class? =>
+        setHierarchy(Object, out value, name, isMatch);
+
+    protected void setHierarchy<T>(SceneObject trans, out T value) where T : class? =>
+        value = typeof(T) == typeof(SceneObject) ? (T)(object)trans : trans.First<T>()!;
+
+    protected void setHierarchy<T>(SceneObject trans, out T value, string name, bool isMatch = true) where T : class? =>
+        value = typeof(T) == typeof(SceneObject) ? (T)(object)trans.FirstNamed(name, !isMatch)! : trans.First<T>(name, !isMatch)!;
+
+    /// <param name="parentName">Path of the child to search in: "a/b".</param>
+    protected void setHierarchy<T>(string parentName, out T value, string name, bool isMatch = true) where T : class?
+    {
+        if (Object.Child(parentName) is { } parent) setHierarchy(parent, out value, name, isMatch);
+        else value = null!;
+    }
+
+    protected void setHierarchyArray<T>(out T[] valueArray) where T : class => setHierarchyArray(Object, out valueArray);
+
+    /// <param name="parentName">The first object of this name, of those that are on.</param>
+    protected void setHierarchyArray<T>(string parentName, out T[]? valueArray) where T : class
+    {
+        valueArray = null;
+        if (Object.FindObject(parentName) is { } parent) setHierarchyArray(parent, out valueArray);
+    }
+
+    protected void setHierarchyArray<T>(SceneObject trans, out T[] valueArray) where T : class => valueArray = [.. trans.All<T>()];
+}

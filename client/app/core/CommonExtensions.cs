@@ -1,0 +1,80 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Quorel.Core;
+
+/// <summary>Questions about an object's surroundings, and about texts.</summary>
+public static class CommonExtensions
+{
+    /// <summary>The nearest T above the object, the object itself left out.</summary>
+    public static T? GetComponentInParent<T>(this SceneObject obj) where T : class => obj.Parent?.Above<T>();
+
+    /// <summary>The first object of this name here and below, of those that are on.</summary>
+    public static SceneObject? FindObject(this SceneObject obj, string name)
+    {
+        if (obj.IsDiscarded || !obj.ActiveInScene) return null;
+        if (obj.Name == name) return obj;
+        foreach (var child in obj.Children)
+            if (child.FindObject(name) is { } found) return found;
+        return null;
+    }
+
+    public static SceneObject? GetParentObject(this SceneObject obj) => obj.Parent;
+
+    /// <summary>The object and all below it, or null when there is none.</summary>
+    public static SceneObject[]? GetObjectsInChildren(this SceneObject obj, bool includeInactive)
+    {
+        var found = new List<SceneObject>();
+        Collect(obj);
+        return found.Count == 0 ? null : [.. found];
+
+        void Collect(SceneObject at)
+        {
+            if (at.IsDiscarded || !includeInactive && !at.ActiveInScene) return;
+            found.Add(at);
+            foreach (var child in at.Children) Collect(child);
+        }
+    }
+
+    public static void SetLayerChildren(this SceneObject obj, int layer, bool includeInactive)
+    {
+        foreach (var one in obj.GetObjectsInChildren(includeInactive) ?? []) one.Layer = layer;
+    }
+
+    public static void SetLayerChildren(this SceneObject obj, SceneObject? target, bool includeInactive)
+    {
+        if (target.IsLive()) obj.SetLayerChildren(target.Layer, includeInactive);
+    }
+
+    public static void SetParentActive(this SceneObject obj, bool active)
+    {
+        if (obj.Parent is { } parent) parent.Active = active;
+    }
+
+    /// <summary>Calls the predicate on every T here and below, until it answers false.</summary>
+    public static void SetComponentsInChildren<T>(this SceneObject obj, bool includeInactive, Func<T, bool>? predicate) where T : class
+    {
+        if (predicate == null) return;
+        foreach (var component in obj.All<T>(includeInactive))
+            if (!predicate(component)) return;
+    }
+
+    public static bool IsNullOrWhiteSpace([NotNullWhen(false)] this string? text) => string.IsNullOrWhiteSpace(text);
+
+    public static string? GetParentName(this SceneObject obj) => obj.Parent?.Name;
+
+    /// <summary>The names from the object up, each followed by " / ".</summary>
+    public static string GetAllParentName(this SceneObject obj)
+    {
+        string names = "";
+        for (var at = obj; at != null && at != Scene.Current.Root; at = at.Parent) names += at.Name + " / ";
+        return names;
+    }
+
+    /// <summary>The names from the top down to the object, joined by "/"; empty for no object.</summary>
+    public static string GetTransformPath(this SceneObject? obj)
+    {
+        if (obj == null || obj == Scene.Current.Root) return "";
+        string above = obj.Parent.GetTransformPath();
+        return above == "" ? obj.Name : $"{above}/{obj.Name}";
+    }
+}
