@@ -1,0 +1,25 @@
+using System.Text;
+
+namespace Quorel.Messages;
+
+/// <summary>A record's keys in the order of its declaration, and the places of its members on the wire.</summary>
+public sealed class Layout(string keys, int[] wireOrder)
+{
+    readonly byte[][] m_keys = [.. keys.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Encoding.UTF8.GetBytes)];
+
+    public int Count => m_keys.Length;
+    public ReadOnlySpan<int> WireOrder => wireOrder;
+    public ReadOnlySpan<byte> Key(int member) => m_keys[member];
+    public string Name(int member) => Encoding.UTF8.GetString(m_keys[member]);
+
+    /// <summary>The member with this key, or -1. Keys mostly come in wire order, so the search starts at that place.</summary>
+    public int Find(ReadOnlySpan<byte> key, int place)
+    {
+        for (int i = 0; i < Count; i++)
+        {
+            int member = wireOrder[(place + i) % Count];
+            if (key.SequenceEqual(m_keys[member])) return member;
+        }
+        return -1;
+    }
+}

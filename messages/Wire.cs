@@ -1,0 +1,35 @@
+using System.Buffers;
+
+namespace Quorel.Messages;
+
+/// <summary>
+/// Records as MessagePack: each a map of all its members. Cache files name the record types that keep this form
+/// (<c>mapped</c>); every other record is there an array in the order of its declaration.
+/// </summary>
+public static class Wire
+{
+    public static byte[] Pack(IMessage? message, IReadOnlySet<Type>? mapped = null)
+    {
+        var output = new ArrayBufferWriter<byte>();
+        Pack(output, message, mapped);
+        return output.WrittenSpan.ToArray();
+    }
+
+    public static void Pack(IBufferWriter<byte> output, IMessage? message, IReadOnlySet<Type>? mapped = null)
+    {
+        var packer = new Packer(output, mapped);
+        packer.Put(message);
+        packer.Flush();
+    }
+
+    /// <exception cref="WireException">The data is no such record; the message names the member that failed.</exception>
+    public static T Unpack<T>(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? mapped = null)
+        where T : class, IMessage, new()
+    {
+        var unpacker = new Unpacker(data, mapped);
+        return unpacker.Whole<T>();
+    }
+}
+
+/// <summary>Data from outside that is not the record it should be.</summary>
+public sealed class WireException(string message, Exception? cause = null) : Exception(message, cause);

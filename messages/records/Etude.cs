@@ -1,0 +1,44 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Comm.Core.Api.GenericObjects.User;
+
+namespace Comm.Core.Api.Etude.Retire.Request
+{
+    [Message] public partial class Main { public int program_id, etude_id; }
+}
+
+namespace Comm.Core.Api.Etude.Retire.Response
+{
+    [Message] public partial class Main { public ItemSaveInfoObject? item_save_info; }
+}
+
+namespace Comm.Core.Api.Etude.Start.Request
+{
+    [Message]
+    public partial class Main
+    {
+        public int program_id, etude_id, use_sp;
+        public long get_gauge_point;
+        public int used_deck_no;
+        public UDeckPerformanceObject[]? u_deck_performance;
+        public uint support_friend_id;
+        public int card_id;
+    }
+}
+
+namespace Comm.Core.Api.Etude.Start.Response
+{
+    [Message]
+    public partial class Main
+    {
+        public int injustice_flag;
+        public ItemEventInfoRootObject? etude_first_clear;
+        public ItemSaveInfoObject? item_save_info;
+        public UDeckPerformanceObject[]? u_deck_performance;
+        public ItemEventInfoRootObject? event_point_achievement;
+        public int[]? over_act_list;
+        public string? over_act_coefficient;
+        public int? boost_event_point;
+        public int tipping_flag;
+        public int[]? tipping_chara_icon_list;
+    }
+}
