@@ -41,6 +41,9 @@ public sealed class Scene : IDisposable
     public IPainter Painter { get; }
     public ITouches Touches { get; }
 
+    /// <summary>The machine; without one the game keeps its files in a folder for temporary files.</summary>
+    public IDevice Device { get; init; } = new SilentDevice(Path.Combine(Path.GetTempPath(), $"quorel-{Environment.ProcessId}"));
+
     /// <summary>What is loaded, by path.</summary>
     public AssetLibrary Assets { get; } = new();
 

@@ -1,0 +1,32 @@
+namespace Quorel.Engine.Devices;
+
+/// <summary>A machine that is a folder on the disk and notes what it is asked to do.</summary>
+public sealed class SilentDevice(string folder, string packageFolder = "") : IDevice
+{
+    public string FileFolder { get; } = folder + "/files";
+    public string CacheFolder { get; } = folder + "/cache";
+    public string PackageFolder { get; } = packageFolder;
+    public string Id { get; set; } = "silent";
+    public string Model { get; set; } = "Silent";
+    public string System { get; set; } = "Silent 1";
+    public bool HasNetwork { get; set; } = true;
+    public BatteryState Battery { get; set; } = BatteryState.Unplugged;
+    public int BatteryPercent { get; set; } = 100;
+    public string Clipboard { get; set; } = "";
+    public ScreenSides Side { get; set; } = ScreenSides.LandscapeLeft;
+    public ScreenSides AllowedSides { get; set; }
+    public bool StaysAwake { get; set; }
+
+    /// <summary>Addresses that were opened.</summary>
+    public List<string> Opened { get; } = [];
+    public bool HasQuit { get; private set; }
+    public int Vibrations { get; private set; }
+
+    /// <summary>What <see cref="FreeBytes"/> answers.</summary>
+    public long Free { get; set; } = -1;
+
+    public void Open(string address) => Opened.Add(address);
+    public void Vibrate() => Vibrations++;
+    public void Quit() => HasQuit = true;
+    long IDevice.FreeBytes(string folder) => Free;
+}
