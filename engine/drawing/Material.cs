@@ -6,6 +6,10 @@ public sealed class Material(string shader)
     readonly Dictionary<string, Vector4> m_values = [];
     readonly Dictionary<string, Texture?> m_textures = [];
 
+    static int s_serial;
+
+    /// <summary>Tells materials apart in a fixed order.</summary>
+    public int Serial { get; } = Interlocked.Increment(ref s_serial);
     public string Shader { get; } = shader;
     public IReadOnlyDictionary<string, Vector4> Values => m_values;
     public IReadOnlyDictionary<string, Texture?> Textures => m_textures;

@@ -11,6 +11,10 @@ public sealed class Texture : IDisposable
         (Width, Height, Pixels, Name) = (width, height, pixels, name);
     }
 
+    static int s_serial;
+
+    /// <summary>Tells textures apart in a fixed order.</summary>
+    public int Serial { get; } = Interlocked.Increment(ref s_serial);
     public string Name { get; }
     public int Width { get; private set; }
     public int Height { get; private set; }

@@ -1,0 +1,81 @@
+using SkiaSharp;
+
+namespace Quorel.Engine.Text;
+
+/// <summary>
+/// The letters of one weight: M PLUS 1 where it is installed, else a font of the system with Japanese letters. Widths come from the font
+/// itself and are the same at every size.
+/// </summary>
+public sealed class Font
+{
+    const int UnitsPerEm = 1000;
+    static readonly Lazy<Font>[] s_fonts = [new(() => new(FontWeight.SemiBold)), new(() => new(FontWeight.ExtraBold))];
+    readonly SKTypeface m_face;
+    readonly SKFont m_plain;
+    readonly SKFontStyle m_style;
+    readonly Dictionary<int, SKTypeface> m_others = [];
+    readonly float[] m_widths = new float[0x10000];
+    readonly Lock m_lock = new();
+
+    Font(FontWeight weight)
+    {
+        m_style = new(weight == FontWeight.SemiBold ? SKFontStyleWeight.SemiBold : SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        string file = $"/usr/share/fonts/opentype/mplus/Mplus1-{weight}.otf";
+        m_face = (File.Exists(file) ? SKTypeface.FromFile(file) : null)
+            ?? SKFontManager.Default.MatchCharacter(null, m_style, ["ja"], 'あ')
+            ?? SKTypeface.Default;
+        m_plain = Plain(m_face, UnitsPerEm);
+        CapHeight = m_plain.Metrics.CapHeight > 0 ? m_plain.Metrics.CapHeight / UnitsPerEm : 0.72f;
+        Array.Fill(m_widths, float.NaN);
+    }
+
+    public static Font Of(FontWeight weight) => s_fonts[(int)weight].Value;
+
+    /// <summary>A capital's height as a part of the letters' size.</summary>
+    public float CapHeight { get; }
+
+    /// <summary>How far the next letter stands, as a part of the letters' size.</summary>
+    public float Width(int letter)
+    {
+        if (letter >= m_widths.Length) return Measure(letter);
+        float known = m_widths[letter];
+        return float.IsNaN(known) ? m_widths[letter] = Measure(letter) : known;
+    }
+
+    /// <summary>The width of a line of text at this size.</summary>
+    public float Width(ReadOnlySpan<char> text, float size)
+    {
+        float width = 0;
+        foreach (var letter in text.EnumerateRunes()) width += Width(letter.Value);
+        return width * size;
+    }
+
+    float Measure(int letter)
+    {
+        lock (m_lock)
+        {
+            using var font = Plain(FaceOf(letter), UnitsPerEm);
+            Span<ushort> glyph = [font.GetGlyph(letter)];
+            Span<float> width = stackalloc float[1];
+            font.GetGlyphWidths(glyph, width, []);
+            return width[0] / UnitsPerEm;
+        }
+    }
+
+    /// <summary>The font at a size in pixels, for drawing the letter. The caller disposes of it.</summary>
+    internal SKFont For(int letter, float pixels)
+    {
+        lock (m_lock) return Plain(FaceOf(letter), pixels);
+    }
+
+    static SKFont Plain(SKTypeface face, float size) =>
+        new(face, size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+
+    SKTypeface FaceOf(int letter)
+    {
+        if (m_plain.GetGlyph(letter) != 0) return m_face;
+        if (!m_others.TryGetValue(letter, out var face))
+            m_others[letter] = face = SKFontManager.Default.MatchCharacter(null, m_style, ["ja"], letter) ?? m_face;
+        return face;
+    }
+}

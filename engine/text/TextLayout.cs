@@ -1,0 +1,99 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Quorel.Engine.Text;
+
+/// <summary>A letter on its line: where it starts, in the units of the text, and its colour mark if it has one.</summary>
+public record struct Letter(int Code, float X, int Line, Colour? Mark);
+
+/// <summary>Breaks a text into lines and places its letters. Spaces stay in the list, so that letters can be counted.</summary>
+public sealed class TextLayout
+{
+    // A line never starts with the first group, and never ends with the second.
+    const string NotFirst = "、。，．・：；？！ー～…‥」』）］｝〕〉》】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞ,.!?:;)]}’”%";
+    const string NotLast = "「『（［｛〔〈《【([{‘“";
+    readonly List<Letter> m_letters = [];
+    readonly List<float> m_widths = [];
+    readonly List<Colour> m_marks = [];
+
+    public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(m_letters);
+
+    /// <summary>Each line's width, without spaces at its end.</summary>
+    public ReadOnlySpan<float> Lines => CollectionsMarshal.AsSpan(m_widths);
+    public float Width { get; private set; }
+
+    /// <param name="room">Lines break before they grow wider than this.</param>
+    public void Set(ReadOnlySpan<char> text, Font font, float size, float room = float.PositiveInfinity)
+    {
+        m_letters.Clear();
+        m_widths.Clear();
+        m_marks.Clear();
+        Width = 0;
+        float x = 0;
+        int lineStart = 0, breakAt = 0;
+        // Sizes that were computed in another way may differ in the last digits.
+        room += 0.01f;
+        while (text.Length > 0)
+        {
+            if (text[0] == '[' && TakeMark(ref text)) continue;
+            Rune.DecodeFromUtf16(text, out var rune, out int taken);
+            text = text[taken..];
+            int code = rune.Value;
+            if (code == '\n')
+            {
+                EndLine(lineStart, m_letters.Count, font, size);
+                (lineStart, breakAt, x) = (m_letters.Count, m_letters.Count, 0);
+                continue;
+            }
+            if (code < ' ') continue;
+            if (m_letters.Count > lineStart && MayBreak(m_letters[^1].Code, code)) breakAt = m_letters.Count;
+            float width = font.Width(code) * size;
+            if (x + width > room && code != ' ' && m_letters.Count > lineStart)
+            {
+                if (breakAt == lineStart) breakAt = m_letters.Count;
+                EndLine(lineStart, breakAt, font, size);
+                float moved = breakAt < m_letters.Count ? m_letters[breakAt].X : x;
+                for (int i = breakAt; i < m_letters.Count; i++) m_letters[i] = m_letters[i] with { X = m_letters[i].X - moved, Line = m_widths.Count };
+                x -= moved;
+                lineStart = breakAt;
+            }
+            m_letters.Add(new(code, x, m_widths.Count, m_marks.Count > 0 ? m_marks[^1] : null));
+            x += width;
+        }
+        EndLine(lineStart, m_letters.Count, font, size);
+    }
+
+    void EndLine(int start, int end, Font font, float size)
+    {
+        while (end > start && m_letters[end - 1].Code == ' ') end--;
+        float width = end > start ? m_letters[end - 1].X + font.Width(m_letters[end - 1].Code) * size : 0;
+        m_widths.Add(width);
+        Width = Math.Max(Width, width);
+    }
+
+    bool TakeMark(ref ReadOnlySpan<char> text)
+    {
+        if (text.StartsWith("[-]"))
+        {
+            if (m_marks.Count > 0) m_marks.RemoveAt(m_marks.Count - 1);
+            text = text[3..];
+            return true;
+        }
+        int end = text.IndexOf(']');
+        if (end is not (7 or 9) || text[1] == '#' || !Colour.TryParse(text[1..end], out var colour)) return false;
+        m_marks.Add(colour);
+        text = text[(end + 1)..];
+        return true;
+    }
+
+    static bool MayBreak(int before, int after)
+    {
+        if (after == ' ') return false;
+        if (before == ' ') return true;
+        if (NotFirst.Contains((char)after) || NotLast.Contains((char)before)) return false;
+        return before == '-' || IsWide(before) || IsWide(after);
+    }
+
+    /// <summary>Japanese and other letters that fill a square, between which a line may break.</summary>
+    public static bool IsWide(int code) => code >= 0x2E80;
+}

@@ -1,0 +1,39 @@
+using System.Text.Json;
+
+namespace Quorel.Engine.Widgets;
+
+/// <summary>Sprites by name, cut from one texture.</summary>
+public sealed class Atlas
+{
+    readonly Dictionary<string, SpriteRecord> m_sprites = [];
+
+    public Atlas(Texture texture, float scale, IEnumerable<SpriteRecord> sprites)
+    {
+        (Texture, Scale) = (texture, scale);
+        foreach (var sprite in sprites) m_sprites.Add(sprite.Name, sprite);
+    }
+
+    public Texture Texture { get; }
+
+    /// <summary>Pixels for each unit of the interface.</summary>
+    public float Scale { get; }
+
+    /// <summary>In the order of the file.</summary>
+    public IReadOnlyCollection<SpriteRecord> Sprites => m_sprites.Values;
+    public SpriteRecord? Find(string? name) => name == null ? null : m_sprites.GetValueOrDefault(name);
+
+    /// <summary>Reads the list beside the picture: <c>{"scale":2,"sprites":{"Name":{"x":0,"y":0,"w":8,"h":8,"pad":[l,t,r,b],"slice":[l,t,r,b]}}}</c>.</summary>
+    public static Atlas Read(ReadOnlyMemory<byte> json, Texture texture)
+    {
+        using var list = JsonDocument.Parse(json);
+        float scale = list.RootElement.TryGetProperty("scale", out var given) ? given.GetSingle() : 1;
+        return new(texture, scale, list.RootElement.GetProperty("sprites").EnumerateObject().Select(static sprite => new SpriteRecord(
+            sprite.Name, Number(sprite.Value, "x"), Number(sprite.Value, "y"), Number(sprite.Value, "w"), Number(sprite.Value, "h"),
+            Sides(sprite.Value, "pad"), Sides(sprite.Value, "slice"))).ToArray());
+
+        static float Number(JsonElement of, string name) => of.GetProperty(name).GetSingle();
+
+        static Edges Sides(JsonElement of, string name) =>
+            of.TryGetProperty(name, out var sides) ? new(sides[0].GetSingle(), sides[1].GetSingle(), sides[2].GetSingle(), sides[3].GetSingle()) : default;
+    }
+}

@@ -1,0 +1,137 @@
+namespace Quorel.Engine.Widgets;
+
+/// <summary>Looks from its object along <see cref="SceneObject.Forward"/> and draws the layers it is told to.</summary>
+public sealed class Camera : Component
+{
+    const float Near = 0.01f;
+    static int s_serial;
+    int m_depth;
+
+    internal readonly int Serial = ++s_serial;
+
+    /// <summary>One bit for each layer.</summary>
+    [Authored] public uint Layers { get; set; } = uint.MaxValue;
+
+    /// <summary>Cameras draw in this order, and are asked for touches in the opposite one.</summary>
+    [Authored] public int Depth
+    {
+        get => m_depth;
+        set { if (m_depth != value) { m_depth = value; if (IsActive) Canvas.Current.ReorderCameras(); } }
+    }
+
+    /// <summary>The part of the window, or of <see cref="Target"/>, that it fills, as fractions from the lower left.</summary>
+    [Authored] public Area Viewport { get; set; } = Area.One;
+
+    /// <summary>Half of what it sees from bottom to top, in the scene's units, when it isn't <see cref="Perspective"/>.</summary>
+    [Authored] public float HalfHeight { get; set; } = 1;
+    [Authored] public bool Perspective { get; set; }
+
+    /// <summary>From bottom to top in degrees, when it is <see cref="Perspective"/>.</summary>
+    [Authored] public float ViewAngle { get; set; } = 60;
+
+    /// <summary>Draws into this texture, not into the window.</summary>
+    [Authored] public Texture? Target { get; set; }
+
+    /// <summary>Empties its part of the picture first.</summary>
+    [Authored] public bool Clears { get; set; }
+
+    /// <summary>The camera that shows the stage, found through <see cref="Main"/>.</summary>
+    [Authored] public bool IsMain { get; set; }
+
+    /// <summary>The main camera, when it is on.</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            foreach (var camera in (List<Camera>)Canvas.Current.Cameras) if (camera.IsMain) return camera;
+            return null;
+        }
+    }
+
+    /// <summary>The first camera that is on and draws the layer.</summary>
+    public static Camera? Of(int layer)
+    {
+        foreach (var camera in (List<Camera>)Canvas.Current.Cameras) if (camera.Sees(layer)) return camera;
+        return null;
+    }
+
+    public bool Sees(int layer) => (Layers & (1u << layer)) != 0;
+
+    protected override void Shown() => Canvas.Current.Add(this);
+    protected override void Hidden() => Canvas.Current.Remove(this);
+
+    /// <summary>What it fills, in pixels from the lower left of the window or target.</summary>
+    public Area PixelArea
+    {
+        get
+        {
+            var size = Target == null ? Scene.Current.Painter.Size : new(Target.Width, Target.Height);
+            return new(Viewport.X * size.X, Viewport.Y * size.Y, Viewport.Width * size.X, Viewport.Height * size.Y);
+        }
+    }
+
+    /// <summary>Pixels from the lower left; z is how far the point lies before the camera.</summary>
+    public Vector3 SceneToScreen(Vector3 point)
+    {
+        var view = SceneToViewport(point);
+        var pixels = PixelArea;
+        return new(pixels.X + view.X * pixels.Width, pixels.Y + view.Y * pixels.Height, view.Z);
+    }
+
+    public Vector3 ScreenToScene(Vector3 pixel)
+    {
+        var pixels = PixelArea;
+        return ViewportToScene(new((pixel.X - pixels.X) / pixels.Width, (pixel.Y - pixels.Y) / pixels.Height, pixel.Z));
+    }
+
+    /// <summary>0 to 1 from the lower left of its own picture; z is how far the point lies before the camera.</summary>
+    public Vector3 SceneToViewport(Vector3 point)
+    {
+        var own = Vector3.Transform(point - Object.ScenePlace, Quaternion.Inverse(Object.SceneTurn));
+        var half = HalfSize(own.Z);
+        return new(0.5f + own.X / half.X / 2, 0.5f + own.Y / half.Y / 2, own.Z);
+    }
+
+    public Vector3 ViewportToScene(Vector3 point)
+    {
+        var half = HalfSize(point.Z);
+        var own = new Vector3((point.X - 0.5f) * 2 * half.X, (point.Y - 0.5f) * 2 * half.Y, point.Z);
+        return Object.ScenePlace + Vector3.Transform(own, Object.SceneTurn);
+    }
+
+    Vector2 HalfSize(float distance)
+    {
+        var pixels = PixelArea;
+        float half = Perspective ? MathF.Tan(ViewAngle * MathF.PI / 360) * distance : HalfHeight;
+        return new(half * pixels.Width / pixels.Height, half);
+    }
+
+    /// <summary>From the scene to -1 to 1 on its picture. A straight look falls on whole pixels, so that letters stay sharp.</summary>
+    internal Matrix4x4 DrawingMatrix
+    {
+        get
+        {
+            var view = Matrix4x4.CreateTranslation(-Object.ScenePlace) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Object.SceneTurn));
+            var half = HalfSize(1);
+            if (Perspective)
+                return view * new Matrix4x4(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, 1, 1, 0, 0, -2 * Near, 0);
+            var flat = view * new Matrix4x4(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1);
+            var pixels = PixelArea;
+            flat.M41 = Snap(flat.M41, pixels.X, pixels.Width);
+            flat.M42 = Snap(flat.M42, pixels.Y, pixels.Height);
+            return flat;
+
+            static float Snap(float at, float start, float length) =>
+                (MathF.Round(start + (at + 1) * length / 2) - start) * 2 / length - 1;
+        }
+    }
+
+    /// <summary>The upright rectangle that a part of an object's plane covers on the screen.</summary>
+    internal Clip ToPixels(SceneObject on, Area area, Vector2 soft)
+    {
+        Vector3 a = SceneToScreen(on.ToScenePoint(new(area.X, area.Y, 0))), b = SceneToScreen(on.ToScenePoint(new(area.Right, area.Top, 0)));
+        var pixels = Area.Between(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
+        float x = area.Width > 0 ? soft.X * pixels.Width / area.Width : 0, y = area.Height > 0 ? soft.Y * pixels.Height / area.Height : 0;
+        return new(pixels, new(x, y, x, y));
+    }
+}

@@ -1,0 +1,194 @@
+using Quorel.Engine.Text;
+
+namespace Quorel.Engine.Widgets;
+
+/// <summary>
+/// Draws the scene: brings the quads of all panels up to date and shows them through every camera. There is one for each scene; it starts
+/// to draw once it was asked for.
+/// </summary>
+public sealed class Canvas : IDisposable
+{
+    readonly List<Camera> m_cameras = [];
+    readonly List<Sheet> m_sheets = [];
+    readonly List<Sheet> m_stale = [];
+    readonly Scene m_scene = Scene.Current;
+    readonly Sheet?[] m_loose = new Sheet?[32];
+    readonly List<Label> m_rebuilt = [], m_settling = [];
+    readonly LettersAhead m_ahead = new();
+    Vector2 m_size;
+    bool m_sortCameras, m_sortSheets, m_lettersFull;
+
+    public Canvas()
+    {
+        m_size = m_scene.Painter.Size;
+        m_scene.Serve(FramePart.Touches, FollowWindow);
+        m_scene.Serve(FramePart.Draw, Draw);
+    }
+
+    public static Canvas Current => Scene.Current.Service<Canvas>();
+
+    /// <summary>The window's colour where nothing is drawn.</summary>
+    public Colour Ground { get; set; } = Colour.Black;
+
+    /// <summary>The window in pixels.</summary>
+    public Vector2 Size => m_size;
+
+    /// <summary>Pixels for each unit of the scene where the interface is shown, whose whole height is 2.</summary>
+    internal float PixelsPerScene => m_size.Y / 2;
+
+    /// <summary>Pixels for each unit of the interface.</summary>
+    internal float PixelsPerUnit => m_size.Y / UiRoot.HeightIn(m_size);
+    internal GlyphAtlas Letters { get; } = new();
+
+    /// <summary>The window has a new size; heard before the ticks of the frame.</summary>
+    public event Action? Resized;
+
+    /// <summary>All cameras that are on, those drawn last at the end.</summary>
+    public IReadOnlyList<Camera> Cameras
+    {
+        get
+        {
+            if (m_sortCameras) m_cameras.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Serial.CompareTo(b.Serial));
+            m_sortCameras = false;
+            return m_cameras;
+        }
+    }
+
+    internal void Add(Camera camera)
+    {
+        m_cameras.Add(camera);
+        m_sortCameras = true;
+    }
+
+    internal void Remove(Camera camera) => m_cameras.Remove(camera);
+    internal void ReorderCameras() => m_sortCameras = true;
+    internal void ReorderSheets() => m_sortSheets = true;
+    internal void Queue(Sheet sheet) => m_stale.Add(sheet);
+
+    internal Sheet NewSheet(Panel? panel, int layer)
+    {
+        var sheet = new Sheet(panel, layer, this);
+        m_sheets.Add(sheet);
+        m_sortSheets = true;
+        return sheet;
+    }
+
+    internal void Drop(Sheet sheet)
+    {
+        m_sheets.Remove(sheet);
+        m_stale.Remove(sheet);
+        sheet.Dispose();
+    }
+
+    internal void Join(Widget widget)
+    {
+        Panel? panel = null;
+        widget.Veil = null;
+        for (var at = widget.Object; at != null; at = at.Parent)
+        {
+            panel ??= at.Get<Panel>();
+            widget.Veil ??= at.Get<Opacity>();
+        }
+        int layer = widget.Object.Layer;
+        (panel?.SheetOf(layer) ?? (m_loose[layer] ??= NewSheet(null, layer))).Add(widget);
+    }
+
+    /// <summary>Lets the widgets of a tree look for their panel again.</summary>
+    internal static void Rejoin(SceneObject at)
+    {
+        for (int i = 0; i < at.Components.Count; i++) (at.Components[i] as Widget)?.Rejoin();
+        for (int i = 0; i < at.Children.Count; i++) Rejoin(at.Children[i]);
+    }
+
+    /// <summary>
+    /// Draws letters before they are seen, a little in every frame: while a screen loads, for the texts that it will show. Nothing needs
+    /// to wait for it.
+    /// </summary>
+    public void PrepareLetters(string text, FontWeight weight, float size, float outline = 0) =>
+        m_ahead.Add(text, weight, size * PixelsPerUnit, outline * PixelsPerUnit);
+
+    internal void CallRebuilt(Label label) => m_rebuilt.Add(label);
+    internal void Settle(Label label) { if (!m_settling.Contains(label)) m_settling.Add(label); }
+    internal void LettersFull() => m_lettersFull = true;
+
+    void FollowWindow()
+    {
+        if (m_size == m_scene.Painter.Size) return;
+        m_size = m_scene.Painter.Size;
+        StaleAll();
+        Resized?.Invoke();
+    }
+
+    void Draw()
+    {
+        var cameras = Cameras;
+        for (int i = 0; i < cameras.Count; i++)
+            for (int s = 0; s < m_sheets.Count; s++)
+                if (cameras[i].Sees(m_sheets[s].Layer)) m_sheets[s].SeenFrom(cameras[i]);
+        for (int i = m_settling.Count - 1; i >= 0; i--) if (m_settling[i].TrySettle()) m_settling.RemoveAt(i);
+        Update();
+        m_ahead.Work(Letters);
+        if (m_sortSheets) m_sheets.Sort(Compare);
+        m_sortSheets = false;
+
+        m_scene.Painter.Begin(Ground);
+        // Pictures that others show come first.
+        for (int i = 0; i < cameras.Count; i++) if (cameras[i].Target != null) DrawThrough(cameras[i]);
+        for (int i = 0; i < cameras.Count; i++) if (cameras[i].Target == null) DrawThrough(cameras[i]);
+        m_scene.Painter.End();
+    }
+
+    /// <summary>Brings all quads up to date. Labels may tell that they are ready, which may change others again.</summary>
+    void Update()
+    {
+        bool restarted = false;
+        for (int round = 0; round < 8 && m_stale.Count > 0; round++)
+        {
+            var letters = Letters.Texture;
+            for (int i = 0; i < m_stale.Count; i++) m_stale[i].Update();
+            m_stale.Clear();
+            if (m_lettersFull && !restarted)
+            {
+                // Letters seen long ago fill the room; those seen now are drawn again.
+                restarted = true;
+                Letters.Restart();
+                StaleAll();
+            }
+            else if (letters != Letters.Texture) StaleAll();
+            m_lettersFull = false;
+            for (int i = 0; i < m_rebuilt.Count; i++) m_rebuilt[i].TellRebuilt();
+            m_rebuilt.Clear();
+        }
+    }
+
+    void StaleAll()
+    {
+        foreach (var sheet in m_sheets) sheet.StaleAll();
+    }
+
+    void DrawThrough(Camera camera)
+    {
+        var painter = m_scene.Painter;
+        painter.View(camera.Target, camera.PixelArea, camera.Clears);
+        var toClip = camera.DrawingMatrix;
+        foreach (var sheet in m_sheets)
+        {
+            if (!camera.Sees(sheet.Layer) || sheet.Geometry.Runs.Length == 0 || sheet.Panel is { IsActive: false }) continue;
+            var clip = sheet.Panel?.ClipFor(camera);
+            if (clip is { Area: { Width: <= 0 } or { Height: <= 0 } }) continue;
+            painter.Draw(sheet.Geometry, toClip, clip);
+        }
+    }
+
+    static int Compare(Sheet a, Sheet b)
+    {
+        int order = (a.Panel?.Depth ?? int.MinValue).CompareTo(b.Panel?.Depth ?? int.MinValue);
+        return order != 0 ? order : (a.Panel?.Serial ?? 0).CompareTo(b.Panel?.Serial ?? 0);
+    }
+
+    public void Dispose()
+    {
+        foreach (var sheet in m_sheets) sheet.Dispose();
+        Letters.Dispose();
+    }
+}

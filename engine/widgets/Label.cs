@@ -1,0 +1,120 @@
+using Quorel.Engine.Text;
+
+namespace Quorel.Engine.Widgets;
+
+/// <summary>
+/// Shows text, Latin and Japanese. <c>[RRGGBB]</c> or <c>[RRGGBBAA]</c> changes the colour of what follows, <c>[-]</c> goes back.
+/// </summary>
+public sealed partial class Label : Widget
+{
+    string m_text = "";
+    float m_size = 20, m_lineHeight, m_effectWidth = 2;
+    FontWeight m_weight;
+    TextAlign m_align;
+    TextFit m_fit;
+    TextEffect m_effect;
+    Colour m_effectColour = Colour.Black, m_top = Colour.White, m_bottom = Colour.White;
+    int m_shown = int.MaxValue;
+    Action? m_rebuilt;
+
+    [Authored] public string Text
+    {
+        get => m_text;
+        set { if (m_text != value) { m_text = value ?? ""; Relayout(); } }
+    }
+
+    /// <summary>The letters' size in the units of the interface.</summary>
+    [Authored] public float FontSize
+    {
+        get => m_size;
+        set { if (m_size != value) { m_size = value; Relayout(); } }
+    }
+
+    [Authored] public FontWeight Weight
+    {
+        get => m_weight;
+        set { if (m_weight != value) { m_weight = value; Relayout(); } }
+    }
+
+    /// <summary>From line to line; 0 takes 1.4 times the letters' size.</summary>
+    [Authored] public float LineHeight
+    {
+        get => m_lineHeight;
+        set { if (m_lineHeight != value) { m_lineHeight = value; Relayout(); } }
+    }
+
+    [Authored] public TextAlign Align
+    {
+        get => m_align;
+        set { if (m_align != value) { m_align = value; Redraw(); } }
+    }
+
+    [Authored] public TextFit Fit
+    {
+        get => m_fit;
+        set { if (m_fit != value) { m_fit = value; Relayout(); } }
+    }
+
+    [Authored] public TextEffect Effect
+    {
+        get => m_effect;
+        set { if (m_effect != value) { m_effect = value; Reletter(); } }
+    }
+
+    /// <summary>The outline's width around the letters, or how far the shadow falls.</summary>
+    [Authored] public float EffectWidth
+    {
+        get => m_effectWidth;
+        set { if (m_effectWidth != value) { m_effectWidth = value; Reletter(); } }
+    }
+
+    [Authored] public Colour EffectColour
+    {
+        get => m_effectColour;
+        set { if (m_effectColour != value) { m_effectColour = value; Redraw(); } }
+    }
+
+    /// <summary>Laid over the tint at the top of every line.</summary>
+    [Authored] public Colour GradientTop
+    {
+        get => m_top;
+        set { if (m_top != value) { m_top = value; Redraw(); } }
+    }
+
+    /// <summary>Laid over the tint at the foot of every line.</summary>
+    [Authored] public Colour GradientBottom
+    {
+        get => m_bottom;
+        set { if (m_bottom != value) { m_bottom = value; Redraw(); } }
+    }
+
+    /// <summary>Only so many letters are seen, counted from the start.</summary>
+    public int ShownLetters
+    {
+        get => m_shown;
+        set { if (m_shown != value) { m_shown = value; Redraw(); } }
+    }
+
+    /// <summary>Called once, as soon as the text stands as it is to be drawn, and then forgotten.</summary>
+    public Action? Rebuilt
+    {
+        get => m_rebuilt;
+        set
+        {
+            m_rebuilt = value;
+            if (value != null) Redraw();
+        }
+    }
+
+    public override float Width
+    {
+        get { if (m_fit == TextFit.FollowText) Layout(); return base.Width; }
+        set => base.Width = value;
+    }
+
+    public override float Height
+    {
+        get { if (m_fit != TextFit.Fixed) Layout(); return base.Height; }
+        set => base.Height = value;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Quorel.Engine.Widgets;
+
+/// <summary>Shows the letters of its object's label one after another.</summary>
+public sealed class LetterShow : Component
+{
+    float m_letters = float.PositiveInfinity;
+
+    [Authored] public float LettersPerSecond { get; set; } = 30;
+
+    /// <summary>Moves on by itself in every frame; otherwise only through <see cref="Advance"/>.</summary>
+    [Authored] public bool MovesItself { get; set; } = true;
+    public bool IsPaused { get; private set; }
+
+    /// <summary>All letters are shown.</summary>
+    public bool IsDone => Object.Get<Label>() is not { } label || m_letters >= label.LetterCount;
+
+    /// <summary>Starts with the first letter.</summary>
+    public void Play()
+    {
+        IsPaused = false;
+        Show(0);
+    }
+
+    /// <summary>Back to the start, and waits there.</summary>
+    public void Reset()
+    {
+        IsPaused = true;
+        Show(0);
+    }
+
+    public void Pause() => IsPaused = true;
+    public void Resume() => IsPaused = false;
+
+    /// <summary>Shows the rest at once.</summary>
+    public void Finish() => Show(float.PositiveInfinity);
+
+    public void Advance(float seconds)
+    {
+        if (!IsPaused && !IsDone) Show(m_letters + seconds * LettersPerSecond);
+    }
+
+    protected override void Tick(float step)
+    {
+        if (MovesItself) Advance(step);
+    }
+
+    void Show(float letters)
+    {
+        m_letters = letters;
+        if (Object.Get<Label>() is { } label) label.ShownLetters = letters >= label.LetterCount ? int.MaxValue : (int)letters;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Quorel.Engine.Widgets;
+
+/// <summary>Lets everything on its object and below fade together.</summary>
+public sealed class Opacity : Component
+{
+    float m_value = 1;
+    Opacity? m_above;
+
+    /// <summary>0 hides all, 1 shows everything as it is.</summary>
+    [Authored] public float Value
+    {
+        get => m_value;
+        set
+        {
+            if (m_value == value) return;
+            m_value = value;
+            Redraw(Object);
+        }
+    }
+
+    /// <summary>Its own value times those above it.</summary>
+    public float Total => m_above.Live() is { } above ? m_value * above.Total : m_value;
+
+    protected override void Made() => OnParentChanged();
+    protected override void Gone() => Canvas.Rejoin(Object);
+
+    protected internal override void OnParentChanged()
+    {
+        m_above = Object.Parent?.Above<Opacity>();
+        Canvas.Rejoin(Object);
+    }
+
+    static void Redraw(SceneObject at)
+    {
+        if (!at.ActiveInScene) return;
+        for (int i = 0; i < at.Components.Count; i++) (at.Components[i] as Widget)?.Redraw();
+        for (int i = 0; i < at.Children.Count; i++) Redraw(at.Children[i]);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Quorel.Engine.Widgets;
+
+/// <summary>Draws all widgets below it, down to the next panel, and can cut them off at a rectangle.</summary>
+public sealed class Panel : Component
+{
+    static int s_serial;
+    readonly List<Sheet> m_sheets = [];
+    int m_depth;
+    bool m_farToNear;
+
+    internal readonly int Serial = ++s_serial;
+
+    /// <summary>Higher lies in front of lower.</summary>
+    [Authored] public int Depth
+    {
+        get => m_depth;
+        set { if (m_depth != value) { m_depth = value; if (m_sheets.Count > 0) Canvas.Current.ReorderSheets(); } }
+    }
+
+    /// <summary>Shows only what lies in <see cref="ClipArea"/>. Panels within each other cut together.</summary>
+    [Authored] public bool Clips { get; set; }
+
+    /// <summary>In the object's own units.</summary>
+    [Authored] public Area ClipArea { get; set; } = new(-100, -100, 200, 200);
+
+    /// <summary>Moves the clip area, which lets a scrolled panel keep its window in place.</summary>
+    [Authored] public Vector2 ClipOffset { get; set; }
+
+    /// <summary>How far the picture fades out at the sides, and at top and bottom.</summary>
+    [Authored] public Vector2 ClipSoftness { get; set; }
+
+    /// <summary>The clip area where it lies now, in the object's own units.</summary>
+    public Area FinalClip => ClipArea with { X = ClipArea.X + ClipOffset.X, Y = ClipArea.Y + ClipOffset.Y };
+
+    /// <summary>
+    /// For a stage in depth: widgets are drawn from far to near as the layer's camera looks at them, and by their depth only where they
+    /// are equally far.
+    /// </summary>
+    [Authored] public bool FarToNear
+    {
+        get => m_farToNear;
+        set
+        {
+            m_farToNear = value;
+            foreach (var sheet in m_sheets) sheet.Reorder();
+        }
+    }
+
+    /// <summary>Draw calls that its widgets need.</summary>
+    public int DrawCalls
+    {
+        get
+        {
+            int calls = 0;
+            foreach (var sheet in m_sheets) calls += sheet.Geometry.Runs.Length;
+            return calls;
+        }
+    }
+
+    protected override void Made() => Canvas.Rejoin(Object);
+
+    protected override void Gone()
+    {
+        Canvas.Rejoin(Object);
+        foreach (var sheet in m_sheets) Canvas.Current.Drop(sheet);
+        m_sheets.Clear();
+    }
+
+    internal Sheet SheetOf(int layer)
+    {
+        foreach (var sheet in m_sheets) if (sheet.Layer == layer) return sheet;
+        var made = Canvas.Current.NewSheet(this, layer);
+        m_sheets.Add(made);
+        return made;
+    }
+
+    /// <summary>What this panel and those above it leave to be seen by a camera; null when none of them clips.</summary>
+    internal Clip? ClipFor(Camera camera)
+    {
+        Clip? clip = Clips ? camera.ToPixels(Object, FinalClip, ClipSoftness) : null;
+        var above = Object.Parent?.Above<Panel>()?.ClipFor(camera);
+        return clip is { } own && above is { } outer ? own.Common(outer) : clip ?? above;
+    }
+}

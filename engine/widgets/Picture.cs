@@ -1,0 +1,64 @@
+namespace Quorel.Engine.Widgets;
+
+/// <summary>Shows a texture, or one part of it.</summary>
+public class Picture : Widget
+{
+    Texture? m_texture;
+    TexturePart? m_part;
+    bool m_mirrored;
+
+    [Authored] public virtual Texture? Texture
+    {
+        get => m_texture;
+        set
+        {
+            if (m_texture == value && m_part == null) return;
+            (m_texture, m_part) = (value, null);
+            Sheet?.Reorder();
+        }
+    }
+
+    /// <summary>The part that is shown; null shows the whole texture. Setting it sets the texture too.</summary>
+    public TexturePart? Part
+    {
+        get => m_part;
+        set
+        {
+            if (m_part == value) return;
+            (m_part, m_texture) = (value, value?.Texture);
+            Sheet?.Reorder();
+        }
+    }
+
+    /// <summary>Left and right are exchanged.</summary>
+    [Authored] public bool Mirrored
+    {
+        get => m_mirrored;
+        set { if (m_mirrored != value) { m_mirrored = value; Redraw(); } }
+    }
+
+    /// <summary>Takes the size of what it shows, one unit for each pixel.</summary>
+    public void Fit()
+    {
+        if (m_part != null) (Width, Height) = (m_part.Pixels.Width, m_part.Pixels.Height);
+        else if (m_texture != null) (Width, Height) = (m_texture.Width, m_texture.Height);
+    }
+
+    protected internal override Texture? Source => m_texture;
+    protected internal override int Rank => 1;
+    protected internal override int CountQuads() => m_texture == null ? 0 : 1;
+
+    protected internal override int Fill(Span<Vertex> corners)
+    {
+        var area = Area;
+        float u0 = 0, v0 = 0, u1 = 1, v1 = 1;
+        if (m_part is { Pixels: var cut, Texture: { Width: var width, Height: var height } })
+        {
+            (u0, u1, v0, v1) = (cut.X / width, cut.Right / width, 1 - cut.Top / height, 1 - cut.Y / height);
+            area = area with { X = area.X + (0.5f - m_part.Pivot.X) * area.Width, Y = area.Y + (0.5f - m_part.Pivot.Y) * area.Height };
+        }
+        if (m_mirrored) (u0, u1) = (u1, u0);
+        Quads.Set(corners, area.X, area.Y, area.Right, area.Top, u0, v0, u1, v1, Tint);
+        return 1;
+    }
+}

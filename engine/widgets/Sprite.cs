@@ -1,0 +1,183 @@
+namespace Quorel.Engine.Widgets;
+
+/// <summary>Shows a sprite of an atlas. An unknown or empty name shows nothing.</summary>
+public class Sprite : Widget
+{
+    Atlas? m_atlas;
+    string m_name = "";
+    SpriteRecord? m_record;
+    SpriteKind m_kind;
+    FillWay m_fillWay;
+    float m_filled = 1;
+    bool m_mirrored, m_upsideDown;
+
+    [Authored] public Atlas? Atlas
+    {
+        get => m_atlas;
+        set
+        {
+            if (m_atlas == value) return;
+            m_atlas = value;
+            Find();
+        }
+    }
+
+    [Authored] public string Name
+    {
+        get => m_name;
+        set
+        {
+            if (m_name == value) return;
+            m_name = value ?? "";
+            Find();
+        }
+    }
+
+    /// <summary>The sprite that is shown, or null.</summary>
+    public SpriteRecord? Record => m_record;
+
+    [Authored] public SpriteKind Kind
+    {
+        get => m_kind;
+        set { if (m_kind != value) { m_kind = value; Redraw(); } }
+    }
+
+    /// <summary>How much of it is seen, from 0 to 1.</summary>
+    [Authored] public float Filled
+    {
+        get => m_filled;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (m_filled != value) { m_filled = value; Redraw(); }
+        }
+    }
+
+    [Authored] public FillWay FillWay
+    {
+        get => m_fillWay;
+        set { if (m_fillWay != value) { m_fillWay = value; Redraw(); } }
+    }
+
+    /// <summary>Left and right are exchanged.</summary>
+    [Authored] public bool Mirrored
+    {
+        get => m_mirrored;
+        set { if (m_mirrored != value) { m_mirrored = value; Redraw(); } }
+    }
+
+    [Authored] public bool UpsideDown
+    {
+        get => m_upsideDown;
+        set { if (m_upsideDown != value) { m_upsideDown = value; Redraw(); } }
+    }
+
+    /// <summary>Takes the sprite's own size.</summary>
+    public void Fit()
+    {
+        if (m_record == null || m_atlas == null) return;
+        (Width, Height) = (m_record.Body.X / m_atlas.Scale, m_record.Body.Y / m_atlas.Scale);
+    }
+
+    void Find()
+    {
+        bool was = m_record != null;
+        m_record = m_atlas?.Find(m_name);
+        if (was && m_record != null && Drawn == m_atlas?.Texture) Redraw();
+        else Sheet?.Reorder();
+    }
+
+    protected internal override Texture? Source => m_record == null ? null : m_atlas!.Texture;
+
+    protected internal override int CountQuads()
+    {
+        if (m_record == null || m_filled <= 0) return 0;
+        int quads = 1;
+        if (m_kind == SpriteKind.Bordered && m_record.HasSlice) quads = 9;
+        else if (m_kind == SpriteKind.Tiled) quads = Tiles(Width, m_record.Width) * Tiles(Height, m_record.Height);
+        return m_filled < 1 && m_fillWay >= FillWay.Clockwise ? quads * SpriteCut.RoundQuads : quads;
+    }
+
+    int Tiles(float length, float pixels) => pixels <= 0 ? 0 : (int)MathF.Ceiling(length * m_atlas!.Scale / pixels - 0.001f);
+
+    protected internal override int Fill(Span<Vertex> corners)
+    {
+        if (m_record == null || m_filled <= 0) return 0;
+        int quads;
+        if (m_kind == SpriteKind.Tiled) quads = FillTiles(corners);
+        else if (m_kind == SpriteKind.Bordered && m_record.HasSlice) quads = FillBordered(corners);
+        else quads = FillPlain(corners);
+        return m_filled < 1 ? SpriteCut.Cut(corners, quads, Area, m_filled, m_fillWay) : quads;
+    }
+
+    int FillPlain(Span<Vertex> corners)
+    {
+        var record = m_record!;
+        var (texture, area, body, pad) = (m_atlas!.Texture, Area, record.Body, Seen(record.Pad));
+        float x = area.Width / body.X, y = area.Height / body.Y;
+        float u0 = record.X / texture.Width, u1 = (record.X + record.Width) / texture.Width;
+        float v0 = record.Y / texture.Height, v1 = (record.Y + record.Height) / texture.Height;
+        if (m_mirrored) (u0, u1) = (u1, u0);
+        if (m_upsideDown) (v0, v1) = (v1, v0);
+        Quads.Set(corners, area.X - pad.Left * x, area.Y - pad.Bottom * y, area.Right + pad.Right * x, area.Top + pad.Top * y, u0, v0, u1, v1, Tint);
+        return 1;
+    }
+
+    int FillBordered(Span<Vertex> corners)
+    {
+        var record = m_record!;
+        var (texture, area, pad, slice) = (m_atlas!.Texture, Area, Seen(record.Pad), Seen(record.Slice));
+        float unit = 1 / m_atlas.Scale;
+        Span<float> xs = stackalloc float[4], ys = stackalloc float[4], us = stackalloc float[4], vs = stackalloc float[4];
+        Stops(xs, area.X - pad.Left * unit, area.Right + pad.Right * unit, slice.Left * unit, slice.Right * unit);
+        Stops(ys, area.Top + pad.Top * unit, area.Y - pad.Bottom * unit, -slice.Top * unit, -slice.Bottom * unit);
+        Cuts(us, record.X, record.Width, slice.Left, slice.Right, texture.Width, m_mirrored);
+        Cuts(vs, record.Y, record.Height, slice.Top, slice.Bottom, texture.Height, m_upsideDown);
+        int quads = 0;
+        for (int row = 0; row < 3; row++)
+            for (int column = 0; column < 3; column++)
+            {
+                if (xs[column + 1] <= xs[column] || ys[row + 1] >= ys[row]) continue;
+                Quads.Set(corners[(quads++ * 4)..], xs[column], ys[row + 1], xs[column + 1], ys[row], us[column], vs[row], us[column + 1], vs[row + 1], Tint);
+            }
+        return quads;
+
+        // Borders that don't fit share the room.
+        static void Stops(Span<float> stops, float first, float last, float near, float far)
+        {
+            float share = near + far != 0 && MathF.Abs(near + far) > MathF.Abs(last - first) ? MathF.Abs((last - first) / (near + far)) : 1;
+            (stops[0], stops[1], stops[2], stops[3]) = (first, first + near * share, last - far * share, last);
+        }
+
+        static void Cuts(Span<float> cuts, float start, float length, float near, float far, float whole, bool turned)
+        {
+            (cuts[0], cuts[1], cuts[2], cuts[3]) = turned
+                ? ((start + length) / whole, (start + length - near) / whole, (start + far) / whole, start / whole)
+                : (start / whole, (start + near) / whole, (start + length - far) / whole, (start + length) / whole);
+        }
+    }
+
+    int FillTiles(Span<Vertex> corners)
+    {
+        var record = m_record!;
+        var (texture, area) = (m_atlas!.Texture, Area);
+        float width = record.Width / m_atlas.Scale, height = record.Height / m_atlas.Scale;
+        int columns = Tiles(Width, record.Width), rows = Tiles(Height, record.Height), quads = 0;
+        for (int row = 0; row < rows; row++)
+            for (int column = 0; column < columns; column++)
+            {
+                float left = area.X + column * width, bottom = area.Y + row * height;
+                float right = Math.Min(left + width, area.Right), top = Math.Min(bottom + height, area.Top);
+                float u0 = record.X / texture.Width, u1 = (record.X + record.Width * (right - left) / width) / texture.Width;
+                float v1 = (record.Y + record.Height) / texture.Height, v0 = (record.Y + record.Height * (1 - (top - bottom) / height)) / texture.Height;
+                Quads.Set(corners[(quads++ * 4)..], left, bottom, right, top, u0, v0, u1, v1, Tint);
+            }
+        return quads;
+    }
+
+    Edges Seen(Edges edges)
+    {
+        if (m_mirrored) edges = edges with { Left = edges.Right, Right = edges.Left };
+        return m_upsideDown ? edges with { Top = edges.Bottom, Bottom = edges.Top } : edges;
+    }
+}

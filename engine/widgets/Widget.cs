@@ -1,0 +1,128 @@
+namespace Quorel.Engine.Widgets;
+
+/// <summary>
+/// A rectangle on its object, in the units of the interface. By itself it shows nothing and only takes room. Widgets are drawn by the
+/// nearest <see cref="Panel"/> above, in the order of their depth; at the same depth letters lie over pictures, pictures over sprites.
+/// </summary>
+public class Widget : Component
+{
+    static int s_serial;
+    Colour m_tint = Colour.White;
+    float m_width = 100, m_height = 100;
+    int m_depth;
+    Pivot m_pivot = Pivot.Centre;
+    Material? m_material;
+
+    internal readonly int Serial = ++s_serial;
+    internal Sheet? Sheet;
+    internal int Index, FirstQuad, Room;
+    internal bool IsStale;
+    internal Texture? Drawn;
+    internal Opacity? Veil;
+    internal float Distance;
+
+    [Authored] public Colour Tint
+    {
+        get => m_tint;
+        set { if (m_tint != value) { m_tint = value; Redraw(); } }
+    }
+
+    /// <summary>The tint's alpha from 0 to 1.</summary>
+    public float Alpha
+    {
+        get => m_tint.A / 255f;
+        set => Tint = m_tint.WithAlpha(value);
+    }
+
+    [Authored] public virtual float Width
+    {
+        get => m_width;
+        set { if (m_width != value) { m_width = value; OnResized(); Redraw(); } }
+    }
+
+    [Authored] public virtual float Height
+    {
+        get => m_height;
+        set { if (m_height != value) { m_height = value; OnResized(); Redraw(); } }
+    }
+
+    /// <summary>Higher lies in front of lower within a panel.</summary>
+    [Authored] public int Depth
+    {
+        get => m_depth;
+        set { if (m_depth != value) { m_depth = value; Sheet?.Reorder(); } }
+    }
+
+    [Authored] public Pivot Pivot
+    {
+        get => m_pivot;
+        set { if (m_pivot != value) { m_pivot = value; Redraw(); } }
+    }
+
+    /// <summary>An own way to draw it. Without one the widget is drawn together with its neighbours.</summary>
+    [Authored] public Material? Material
+    {
+        get => m_material;
+        set { if (m_material != value) { m_material = value; Sheet?.Reorder(); } }
+    }
+
+    /// <summary>The rectangle in the object's own units.</summary>
+    public Area Area
+    {
+        get
+        {
+            var pivot = m_pivot.Fraction();
+            return new(-pivot.X * Width, -pivot.Y * Height, Width, Height);
+        }
+    }
+
+    public Corners Corners
+    {
+        get
+        {
+            var area = Area;
+            ref readonly var toScene = ref Object.ToScene;
+            return new(At(area.X, area.Y, toScene), At(area.X, area.Top, toScene), At(area.Right, area.Top, toScene), At(area.Right, area.Y, toScene));
+
+            static Vector3 At(float x, float y, in Matrix4x4 to) => Vector3.Transform(new Vector3(x, y, 0), to);
+        }
+    }
+
+    /// <summary>The panel that draws it, while it is on.</summary>
+    public Panel? Panel => Sheet?.Panel;
+
+    /// <summary>Draws it anew in this frame. Needed only after changes that the widget can't see.</summary>
+    public void Redraw() => Sheet?.Stale(this);
+
+    /// <summary>What its quads are cut from; null draws nothing.</summary>
+    protected internal virtual Texture? Source => null;
+
+    /// <summary>Widgets of equal depth lie in the order of their rank.</summary>
+    protected internal virtual int Rank => 0;
+
+    /// <summary>How many quads the next <see cref="Fill"/> needs at the most.</summary>
+    protected internal virtual int CountQuads() => 0;
+
+    /// <summary>Writes the quads in the object's own units and says how many there are.</summary>
+    protected internal virtual int Fill(Span<Vertex> corners) => 0;
+
+    /// <summary>Leads the quads from the object's own units into the scene.</summary>
+    protected internal virtual void Place(Span<Vertex> corners) => Quads.Place(corners, Object.ToScene);
+    protected virtual void OnResized() { }
+
+    /// <summary>For widgets that choose their own size while they are being drawn.</summary>
+    protected void TakeSize(float width, float height) => (m_width, m_height) = (width, height);
+
+    protected override void Shown() => Canvas.Current.Join(this);
+    protected override void Hidden() => Sheet?.Remove(this);
+    protected internal override void OnMoved() => Sheet?.Stale(this);
+    protected internal override void OnLayerChanged() => Rejoin();
+    protected internal override void OnParentChanged() => Rejoin();
+
+    internal void Rejoin()
+    {
+        if (!IsActive) return;
+        Sheet?.Remove(this);
+        Canvas.Current.Join(this);
+    }
+}
