@@ -1,0 +1,110 @@
+using Raylib_cs;
+
+namespace Quorel.Desktop;
+
+/// <summary>
+/// A texture as the graphics card has it, with its colours premultiplied by alpha: so its edges stay clean when it is scaled. Rows lie
+/// from the top, also in pictures that cameras draw into.
+/// </summary>
+sealed unsafe class PictureOnCard : IDisposable
+{
+    readonly WindowPainter m_painter;
+    readonly int m_width, m_height;
+    uint m_buffer;
+    int m_version;
+
+    PictureOnCard(WindowPainter painter, Texture texture)
+    {
+        (m_painter, m_width, m_height, m_version) = (painter, texture.Width, texture.Height, texture.Version);
+        if (texture.Pixels is { } pixels)
+        {
+            if (!texture.Changes) Premultiply(pixels, pixels);
+            fixed (byte* data = texture.Changes ? Premultiplied(pixels) : pixels) Load(data);
+        }
+        else Load(null);
+        if (!texture.Changes && texture.Pixels != null)
+        {
+            int levels = 1;
+            Rlgl.GenTextureMipmaps(Id, m_width, m_height, PixelFormat.UncompressedR8G8B8A8, &levels);
+            Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
+        }
+        texture.Taken();
+    }
+
+    public uint Id { get; private set; }
+
+    /// <summary>The texture's picture, brought up to date.</summary>
+    public static PictureOnCard Of(Texture texture, WindowPainter painter)
+    {
+        if (texture.Native is not PictureOnCard picture)
+        {
+            picture = new(painter, texture);
+            texture.Native = picture;
+        }
+        else if (picture.m_version != texture.Version) picture.Renew(texture);
+        return picture;
+    }
+
+    void Load(byte* data)
+    {
+        Id = Rlgl.LoadTexture(data, m_width, m_height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+    }
+
+    void Renew(Texture texture)
+    {
+        m_version = texture.Version;
+        if (texture.Pixels is not { } pixels) return;
+        var (first, end) = texture.ChangedRows;
+        (first, end) = (Math.Max(first, 0), Math.Min(end, m_height));
+        if (first < end)
+            fixed (byte* data = Premultiplied(pixels.AsSpan(first * m_width * 4, (end - first) * m_width * 4)))
+                Rlgl.UpdateTexture(Id, 0, first, m_width, end - first, PixelFormat.UncompressedR8G8B8A8, data);
+        texture.Taken();
+    }
+
+    Span<byte> Premultiplied(ReadOnlySpan<byte> pixels)
+    {
+        var room = m_painter.Room(pixels.Length);
+        Premultiply(pixels, room);
+        return room;
+    }
+
+    static void Premultiply(ReadOnlySpan<byte> from, Span<byte> to)
+    {
+        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(from);
+        var room = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(to);
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            uint pixel = pixels[i], alpha = pixel >> 24;
+            if (alpha == 255) { room[i] = pixel; continue; }
+            // Two channels at once; x / 255 is (x + 1 + (x >> 8)) >> 8.
+            uint redBlue = (pixel & 0xFF00FF) * alpha + 0x800080, green = ((pixel >> 8) & 0xFF) * alpha + 0x80;
+            redBlue = (redBlue + ((redBlue >> 8) & 0xFF00FF)) >> 8 & 0xFF00FF;
+            green = (green + (green >> 8)) & 0xFF00;
+            room[i] = alpha << 24 | redBlue | green;
+        }
+    }
+
+    /// <summary>Lets the next draws go into this picture.</summary>
+    public void DrawInto()
+    {
+        if (m_buffer == 0)
+        {
+            m_buffer = Rlgl.LoadFramebuffer();
+            Rlgl.FramebufferAttach(m_buffer, Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        }
+        Rlgl.EnableFramebuffer(m_buffer);
+    }
+
+    public void Dispose()
+    {
+        if (Id == 0 || m_painter.IsClosed) return;
+        if (m_buffer != 0) Rlgl.UnloadFramebuffer(m_buffer);
+        Rlgl.UnloadTexture(Id);
+        (Id, m_buffer) = (0, 0);
+    }
+}

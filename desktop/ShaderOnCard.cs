@@ -1,0 +1,103 @@
+using System.Text.RegularExpressions;
+using Raylib_cs;
+
+namespace Quorel.Desktop;
+
+/// <summary>A clip whose edges fade in: left, bottom, right and top in pixels, and how many pixels each takes.</summary>
+readonly record struct SoftEdges(Vector4 Edges, Vector4 Widths)
+{
+    public static readonly SoftEdges None = new(new(-1e6f, -1e6f, 1e6f, 1e6f), new(1));
+}
+
+/// <summary>A shader with the places of its values. The values that a material may set are those that the shader's text declares.</summary>
+sealed unsafe partial class ShaderOnCard
+{
+    readonly uint m_id;
+    readonly int m_toClip, m_edges, m_soft;
+    readonly (string Name, int Place, ShaderUniformDataType Type)[] m_values;
+    readonly (string Name, int Place)[] m_textures;
+    readonly Texture m_nothing;
+    Matrix4x4 m_lastToClip;
+    SoftEdges m_lastEdges;
+
+    ShaderOnCard(string text, Texture nothing)
+    {
+        m_nothing = nothing;
+        text = Text("common") + text;
+        m_id = Load(Text("vertex"), text);
+        (m_toClip, m_edges, m_soft) = (Place("toClip"), Place("edges"), Place("soft"));
+        var declared = Declaration().Matches(text).SelectMany(line =>
+            line.Groups["names"].Value.Split(',', StringSplitOptions.TrimEntries).Select(name => (Name: name, Type: line.Groups["type"].Value)))
+            .Where(value => value.Name is not ("picture" or "edges" or "soft")).ToArray();
+        m_values = [.. declared.Where(value => value.Type != "sampler2D").Select(value =>
+            (value.Name, Place(value.Name), value.Type == "vec4" ? ShaderUniformDataType.Vec4 : ShaderUniformDataType.Float))];
+        m_textures = [.. declared.Where(value => value.Type == "sampler2D").Select(value => (value.Name, Place(value.Name)))];
+        Rlgl.EnableShader(m_id);
+        for (int slot = 1; slot <= m_textures.Length; slot++)
+            Rlgl.SetUniform(m_textures[slot - 1].Place, &slot, (int)ShaderUniformDataType.Int, 1);
+    }
+
+    /// <summary>The shader of a material's shader name, which may have a group in front: "Sprites/SpriteDecal".</summary>
+    public static ShaderOnCard Of(string name, Texture nothing)
+    {
+        string file = name[(name.LastIndexOf('/') + 1)..];
+        if (file == "SpriteAlphaTransition") file = "TransparentColoredAlpha";
+        return new(Text(file), nothing);
+    }
+
+    static string Text(string file)
+    {
+        using var stream = typeof(ShaderOnCard).Assembly.GetManifestResourceStream(file)
+            ?? throw new FileNotFoundException($"There is no shader \"{file}\"; write desktop/shaders/{file}.glsl");
+        using var reader = new StreamReader(stream);
+        return reader.ReadToEnd();
+    }
+
+    static uint Load(string vertex, string fragment)
+    {
+        fixed (byte* v = Zero(vertex), f = Zero(fragment)) return Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
+    }
+
+    int Place(string name)
+    {
+        fixed (byte* text = Zero(name)) return Rlgl.GetLocationUniform(m_id, (sbyte*)text);
+    }
+
+    static byte[] Zero(string text) => System.Text.Encoding.UTF8.GetBytes(text + '\0');
+
+    public void Use(in Matrix4x4 toClip, in SoftEdges edges)
+    {
+        Rlgl.EnableShader(m_id);
+        if (m_lastToClip != toClip)
+        {
+            m_lastToClip = toClip;
+            fixed (Matrix4x4* rows = &toClip) Rlgl.SetUniform(m_toClip, rows, (int)ShaderUniformDataType.Vec4, 4);
+        }
+        if (m_lastEdges != edges)
+        {
+            m_lastEdges = edges;
+            var (places, widths) = edges;
+            Rlgl.SetUniform(m_edges, &places, (int)ShaderUniformDataType.Vec4, 1);
+            Rlgl.SetUniform(m_soft, &widths, (int)ShaderUniformDataType.Vec4, 1);
+        }
+    }
+
+    public void Set(Material material, WindowPainter painter)
+    {
+        foreach (var (name, place, type) in m_values)
+        {
+            var value = material.Get(name);
+            Rlgl.SetUniform(place, &value, (int)type, 1);
+        }
+        for (int i = 0; i < m_textures.Length; i++)
+        {
+            var texture = material.Textures.GetValueOrDefault(m_textures[i].Name);
+            Rlgl.ActiveTextureSlot(i + 1);
+            Rlgl.EnableTexture(PictureOnCard.Of(texture is { IsDisposed: false } ? texture : m_nothing, painter).Id);
+        }
+        if (m_textures.Length > 0) Rlgl.ActiveTextureSlot(0);
+    }
+
+    [GeneratedRegex(@"^uniform (?<type>float|vec4|sampler2D) (?<names>[^;]+);", RegexOptions.Multiline)]
+    private static partial Regex Declaration();
+}

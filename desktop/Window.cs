@@ -1,0 +1,51 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Quorel.Desktop;
+
+/// <summary>The program's one window, with what it draws and hears.</summary>
+public sealed unsafe class Window : IDisposable
+{
+    int m_rate;
+
+    public Window(string title, int width = 1136, int height = 640)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow);
+        Raylib.SetTraceLogCallback(&HearOpening);
+        Raylib.InitWindow(width, height, title);
+        Raylib.SetTraceLogCallback(null);
+        Raylib.SetWindowMinSize(480, 270);
+        Raylib.SetExitKey(KeyboardKey.Null); // Escape is the game's back key
+        Painter = new();
+        Touches = new();
+    }
+
+    /// <summary>The library goes on after a window that failed to open, and then crashes; so the program ends here.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void HearOpening(int level, sbyte* text, sbyte* values)
+    {
+        if (!new string(text).StartsWith("GLFW: Failed to initialize")) return;
+        Console.Error.WriteLine("Quorel can't open a window: it needs a display with OpenGL 3.3.");
+        Environment.Exit(1);
+    }
+
+    public WindowPainter Painter { get; }
+    public WindowTouches Touches { get; }
+    public bool IsClosing => Raylib.WindowShouldClose();
+
+    /// <summary>Frames a second at the most; the painter waits at the end of a frame that was faster.</summary>
+    public void Limit(int rate)
+    {
+        if (rate == m_rate) return;
+        m_rate = rate;
+        Raylib.SetTargetFPS(rate);
+    }
+
+    public void Dispose()
+    {
+        Painter.Dispose();
+        Raylib.CloseWindow();
+    }
+}

@@ -1,0 +1,139 @@
+using Raylib_cs;
+
+namespace Quorel.Desktop;
+
+/// <summary>Draws with the graphics card, into the window or into pictures.</summary>
+public sealed unsafe class WindowPainter : IPainter, IDisposable
+{
+    readonly Dictionary<string, ShaderOnCard> m_shaders = [];
+    readonly Texture m_nothing = new(1, 1, new byte[4], "nothing");
+    readonly ShaderOnCard m_plain;
+    byte[] m_room = [];
+    Colour m_ground;
+    bool m_intoPicture;
+    (int X, int Y, int Width, int Height) m_view;
+    int m_targetHeight, m_calls;
+    Action? m_beforeShown;
+
+    internal WindowPainter()
+    {
+        QuadIndices = GeometryOnCard.LoadIndices();
+        m_plain = ShaderOnCard.Of("plain", m_nothing);
+    }
+
+    public Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    public int DrawCalls { get; private set; }
+    internal uint QuadIndices { get; }
+    internal bool IsClosed { get; private set; }
+
+    public void Begin(Colour ground)
+    {
+        (m_ground, m_calls) = (ground, 0);
+        Raylib.BeginDrawing();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        var size = Size;
+        View(null, new(0, 0, size.X, size.Y), true);
+    }
+
+    public void View(Texture? target, Area pixels, bool clear)
+    {
+        m_intoPicture = target != null;
+        if (target != null) PictureOnCard.Of(target, this).DrawInto();
+        else Rlgl.DisableFramebuffer();
+        m_targetHeight = target?.Height ?? Raylib.GetRenderHeight();
+        m_view = default;
+        m_view = InPixels(pixels);
+        Rlgl.Viewport(m_view.X, m_view.Y, m_view.Width, m_view.Height);
+        if (!clear) return;
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(m_view.X, m_view.Y, m_view.Width, m_view.Height);
+        var ground = m_intoPicture ? default : m_ground;
+        Rlgl.ClearColor(ground.R, ground.G, ground.B, ground.A);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
+    {
+        if (geometry.Runs.Length == 0 || clip is { Area: { Width: <= 0 } or { Height: <= 0 } }) return;
+        var buffers = GeometryOnCard.Of(geometry, this);
+        var edges = Cut(clip);
+        // Pictures keep their rows from the top, so what is drawn into them stands on its head.
+        var matrix = m_intoPicture ? toClip * Matrix4x4.CreateScale(1, -1, 1) : toClip;
+        foreach (ref readonly var run in geometry.Runs)
+        {
+            if (run.Texture.IsDisposed) continue;
+            uint picture = PictureOnCard.Of(run.Texture, this).Id;
+            var shader = run.Material == null ? m_plain : Shader(run.Material.Shader);
+            shader.Use(matrix, edges);
+            if (run.Material != null) shader.Set(run.Material, this);
+            Rlgl.EnableTexture(picture);
+            m_calls += buffers.Draw(run.FirstQuad, run.Quads);
+        }
+    }
+
+    public void End()
+    {
+        DrawCalls = m_calls;
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.DisableScissorTest();
+        m_beforeShown?.Invoke();
+        m_beforeShown = null;
+        Raylib.EndDrawing();
+    }
+
+    /// <summary>Writes the frame that is drawn next into a PNG file.</summary>
+    public void Keep(string path) => m_beforeShown += () =>
+    {
+        var image = Raylib.LoadImageFromScreen();
+        bool written = Raylib.ExportImage(image, path);
+        Raylib.UnloadImage(image);
+        if (!written) throw new IOException($"The picture {path} could not be written");
+    };
+
+    ShaderOnCard Shader(string name)
+    {
+        if (!m_shaders.TryGetValue(name, out var shader)) m_shaders[name] = shader = ShaderOnCard.Of(name, m_nothing);
+        return shader;
+    }
+
+    /// <summary>Cuts off what lies outside, and tells how the edges fade in.</summary>
+    SoftEdges Cut(Clip? clip)
+    {
+        if (clip is not { } cut)
+        {
+            Rlgl.DisableScissorTest();
+            return SoftEdges.None;
+        }
+        var (x, y, width, height) = InPixels(cut.Area);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(x, y, width, height);
+        if (cut.Soft == default) return SoftEdges.None;
+        var soft = m_intoPicture ? new Vector4(cut.Soft.X, cut.Soft.W, cut.Soft.Z, cut.Soft.Y) : cut.Soft;
+        return new(new(x, y, x + width, y + height), soft);
+    }
+
+    /// <summary>An area of the view in whole pixels of the target; neighbours that share an edge share it here as well.</summary>
+    (int X, int Y, int Width, int Height) InPixels(Area area)
+    {
+        int left = Round(area.X), right = Round(area.Right), bottom = Round(area.Y), top = Round(area.Top);
+        int height = m_view.Height == 0 ? m_targetHeight : m_view.Height;
+        return (m_view.X + left, m_view.Y + (m_intoPicture ? height - top : bottom), Math.Max(0, right - left), Math.Max(0, top - bottom));
+        static int Round(float value) => (int)MathF.Floor(value + 0.5f);
+    }
+
+    /// <summary>Room for changed pixels on their way to the card.</summary>
+    internal Span<byte> Room(int bytes)
+    {
+        if (m_room.Length < bytes) m_room = new byte[bytes];
+        return m_room.AsSpan(0, bytes);
+    }
+
+    public void Dispose()
+    {
+        m_nothing.Dispose();
+        IsClosed = true;
+    }
+}

@@ -1,0 +1,62 @@
+using Raylib_cs;
+
+namespace Quorel.Desktop;
+
+/// <summary>The mouse's left button as finger 0, and the keyboard.</summary>
+public sealed class WindowTouches : ITouches
+{
+    static readonly KeyboardKey[] s_keys =
+    [
+        KeyboardKey.Escape, KeyboardKey.Enter, KeyboardKey.Backspace, KeyboardKey.Delete, KeyboardKey.Left, KeyboardKey.Right,
+        KeyboardKey.Home, KeyboardKey.End, KeyboardKey.Tab,
+    ];
+
+    readonly Touch[] m_finger = new Touch[1];
+    readonly char[] m_typed = new char[64];
+    readonly bool[] m_pressed = new bool[s_keys.Length];
+    int m_typedCount;
+    bool m_down, m_seen;
+
+    public ReadOnlySpan<Touch> Fingers => m_finger.AsSpan(0, m_seen ? 1 : 0);
+    public Vector2? Pointer { get; private set; }
+    public float Wheel { get; private set; }
+    public ReadOnlySpan<char> Typed => m_typed.AsSpan(0, m_typedCount);
+    public bool Pressed(Key key) => m_pressed[(int)key];
+
+    public void Read()
+    {
+        ReadMouse();
+        ReadKeys();
+    }
+
+    void ReadMouse()
+    {
+        // The mouse counts in the window's own units, which differ from pixels on dense screens.
+        var scale = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var mouse = Raylib.GetMousePosition() * scale;
+        var place = new Vector2(mouse.X, Raylib.GetRenderHeight() - mouse.Y);
+        Pointer = Raylib.IsCursorOnScreen() ? place : null;
+        Wheel = Raylib.GetMouseWheelMove();
+
+        bool down = Raylib.IsMouseButtonDown(MouseButton.Left);
+        m_seen = down || m_down;
+        m_finger[0] = new(0, place, !down ? TouchPhase.Ended : m_down ? TouchPhase.Held : TouchPhase.Began);
+        m_down = down;
+    }
+
+    void ReadKeys()
+    {
+        for (int i = 0; i < s_keys.Length; i++) m_pressed[i] = Raylib.IsKeyPressedRepeat(s_keys[i]);
+        // The queue also holds keys that went down and up between two frames.
+        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+        {
+            if (key == (int)KeyboardKey.KpEnter) key = (int)KeyboardKey.Enter;
+            int known = Array.IndexOf(s_keys, (KeyboardKey)key);
+            if (known >= 0) m_pressed[known] = true;
+        }
+        m_typedCount = 0;
+        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            if (m_typedCount < m_typed.Length - 1 && System.Text.Rune.TryCreate(letter, out var rune))
+                m_typedCount += rune.EncodeToUtf16(m_typed.AsSpan(m_typedCount));
+    }
+}
