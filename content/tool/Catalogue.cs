@@ -1,4 +1,5 @@
 using Quorel.Content.Pictures;
+using Quorel.Content.World;
 
 namespace Quorel.Content.Tool;
 
@@ -8,10 +9,12 @@ public static class Catalogue
     public static IEnumerable<Job> Jobs(string content) =>
     [
         .. PictureJobs.All(content),
+        .. WorldJobs.All(content),
     ];
 
     public static IEnumerable<Check> Checks(string content) =>
     [
         .. PictureChecks.All(content),
+        .. WorldChecks.All(content),
     ];
 }

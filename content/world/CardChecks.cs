@@ -1,0 +1,66 @@
+using System.Text.Json;
+
+namespace Quorel.Content.World;
+
+static class CardChecks
+{
+    public static IEnumerable<string> All(WorldSource world, WorldTexts texts, string content) =>
+        [.. People(world, texts, content), .. Groups(world), .. Skills(world)];
+
+    static IEnumerable<string> People(WorldSource world, WorldTexts texts, string content)
+    {
+        using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
+        var rows = world.Master.m_chara!.ToDictionary(row => row.chara_id);
+        foreach (var person in new[] { "actors", "house" }.SelectMany(list => file.RootElement.GetProperty(list).EnumerateArray()))
+        {
+            int id = person.GetProperty("id").GetInt32();
+            var (first, last) = (person.GetProperty("first").GetString(), person.GetProperty("last").GetString());
+            if (!rows.TryGetValue(id, out var row) || texts.Find("D_FirstName", row.chara_first_name_id) != first || texts.Find("D_LastName", row.chara_last_name_id) != last)
+                yield return $"m_chara: {id} is not {first} {last}";
+        }
+        if (rows.Keys.Max() > 63) yield return "m_chara: ids stay below 64, for they are bits of a number";
+    }
+
+    /// <summary>A card and its blooms follow one another and differ in picture and name alone.</summary>
+    static IEnumerable<string> Groups(WorldSource world)
+    {
+        var types = world.Master.m_chara!.ToDictionary(row => row.chara_id, row => row.chara_type);
+        foreach (var group in world.Master.m_card!.GroupBy(card => card.bloom_group_id))
+        {
+            var cards = group.ToList();
+            int stages = types[cards[0].chara_id] is 1 or 2 ? 3 : 1;
+            if (!cards.Select(card => card.bloom).SequenceEqual(Enumerable.Range(0, stages))) yield return $"m_card: group {group.Key} has the stages {string.Join(' ', cards.Select(card => card.bloom))}";
+            if (cards.Select(card => (card.chara_id, card.rarity, card.attr_type, card.section_id)).Distinct().Count() > 1
+                || !cards.Select(card => card.card_id - cards[0].card_id).SequenceEqual(Enumerable.Range(0, cards.Count)))
+                yield return $"m_card: group {group.Key} is mixed";
+        }
+        int pairs = world.Master.m_card!.Where(card => card.chara_id < 21).Select(card => (card.rarity, card.attr_type)).Distinct().Count();
+        if (pairs < 12) yield return $"m_card: only {pairs} of 12 pairs of rarity and attribute among the actors";
+    }
+
+    /// <summary>A skill's name stands in a master table, its strength at every level beside it.</summary>
+    static IEnumerable<string> Skills(WorldSource world)
+    {
+        var values = world.Tables.Cells("asset_skill_value").Select(row => (row["set"], row["type"], int.Parse(row["level"]))).ToHashSet();
+        var skills = world.Tables.Cells("asset_skill").ToLookup(row => row["set"]);
+        foreach (var (set, levels, ids) in ((string, int, IEnumerable<int>)[])
+            [("star", 10, world.Master.m_skill_star!.Select(row => row.skill_star_id)), ("adlib", 4, world.Master.m_skill_adlib!.Select(row => row.skill_adlib_id))])
+        {
+            foreach (int id in Odd(ids, skills[set].Select(row => int.Parse(row["id"])))) yield return $"asset_skill: {set} {id} stands alone";
+            foreach (var skill in skills[set])
+                if (Enumerable.Range(1, levels).Any(level => !values.Contains((set, skill["effect"], level))) || set == "adlib" && !values.Contains(("rate", skill["rate"], levels)))
+                    yield return $"asset_skill_value: {set} {skill["id"]} has no value at some level";
+        }
+        var links = world.Tables.Cells("asset_skill_link").ToLookup(row => row["set"], row => int.Parse(row["id"]));
+        foreach (int id in Odd(world.Master.m_skill_link!.Select(row => row.skill_link_id), links["link"])) yield return $"asset_skill_link: link {id} stands alone";
+        foreach (int id in Odd(world.Master.m_skill_link_special!.Select(row => row.skill_link_special_id), links["event"])) yield return $"asset_skill_link: event {id} stands alone";
+    }
+
+    /// <summary>What only one side has.</summary>
+    public static IEnumerable<T> Odd<T>(IEnumerable<T> one, IEnumerable<T> other)
+    {
+        var set = one.ToHashSet();
+        set.SymmetricExceptWith(other);
+        return set;
+    }
+}

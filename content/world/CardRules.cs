@@ -1,0 +1,60 @@
+using System.Text.RegularExpressions;
+
+namespace Quorel.Content.World;
+
+/// <summary>
+/// Reads the rules that stand beside the tables, member by member: a plain value, "1=30 2=40" for each rarity,
+/// "1=(1=500 2=1000)" one inside another, "3=(60 200)" a list, "4:1:3" a record.
+/// </summary>
+public static partial class CardRules
+{
+    public static void Fill(object target, IEnumerable<(string Member, string Value)> rules, Action<string> fault)
+    {
+        var set = new HashSet<string>();
+        foreach (var (member, value) in rules)
+        {
+            set.Add(member);
+            var (record, path) = (target, member.Split('.'));
+            foreach (var step in path[..^1])
+            {
+                if (record.GetType().GetField(step) is not { } inner) { fault($"{member}: there is no {step}"); break; }
+                if (inner.GetValue(record) is null) inner.SetValue(record, Activator.CreateInstance(inner.FieldType));
+                record = inner.GetValue(record)!;
+            }
+            if (record.GetType().GetField(path[^1]) is { } field) field.SetValue(record, Value(field.FieldType, value));
+            else fault($"{member}: there is no {path[^1]}");
+        }
+        foreach (var missing in Members(target.GetType().GetField("card")!.FieldType, "card").Except(set)) fault($"{missing} is missing");
+    }
+
+    static object Value(Type type, string text)
+    {
+        if (type == typeof(string)) return text;
+        if (type.IsArray)
+        {
+            var entries = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var list = Array.CreateInstance(type.GetElementType()!, entries.Length);
+            for (int i = 0; i < entries.Length; i++) list.SetValue(Value(type.GetElementType()!, entries[i]), i);
+            return list;
+        }
+        if (type.IsGenericType)
+        {
+            var map = (System.Collections.IDictionary)Activator.CreateInstance(type)!;
+            foreach (Match entry in Entry().Matches(text))
+                map[int.Parse(entry.Groups["key"].Value)] = Value(type.GetGenericArguments()[1], entry.Groups["value"].Value.Trim('(', ')'));
+            return map;
+        }
+        if (type.IsPrimitive) return Convert.ChangeType(text, type);
+        var record = Activator.CreateInstance(type)!;
+        foreach (var (field, part) in type.GetFields().Zip(text.Split(':'))) field.SetValue(record, Value(field.FieldType, part));
+        return record;
+    }
+
+    static IEnumerable<string> Members(Type type, string path) => type.GetFields().SelectMany(field =>
+        field.FieldType is { IsGenericType: true } or { IsPrimitive: true } || field.FieldType == typeof(string)
+            ? [$"{path}.{field.Name}"]
+            : Members(field.FieldType, $"{path}.{field.Name}"));
+
+    [GeneratedRegex(@"(?<key>\d+)=(?<value>\([^)]*\)|[^ ]+)")]
+    private static partial Regex Entry();
+}

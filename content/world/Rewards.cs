@@ -1,0 +1,47 @@
+using System.Text.RegularExpressions;
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Rules;
+
+namespace Quorel.Content.World;
+
+/// <summary>Reads "500 coin, 3 food 4, 1 card 37 /4": number, kind, id and, behind a capsule's reward, its rarity.</summary>
+public static partial class Rewards
+{
+    public static readonly IReadOnlyDictionary<string, ItemType> Words = new Dictionary<string, ItemType>
+    {
+        ["pearl"] = ItemType.FreeDiamond, ["coin"] = ItemType.Coin, ["posy"] = ItemType.FriendPoint, ["cheer"] = ItemType.VotePoint,
+        ["card"] = ItemType.Card, ["song"] = ItemType.Music, ["story"] = ItemType.EventStory, ["title"] = ItemType.Title,
+        ["voices"] = ItemType.VoiceSet, ["ticket"] = ItemType.TrainingCardTicket, ["guest"] = ItemType.TrainingCard,
+        ["food"] = ItemType.ConsumeItem, ["prop"] = ItemType.TrainingItem, ["thing"] = ItemType.OthersItem,
+    };
+
+    static readonly ItemType[] Unnamed = [ItemType.FreeDiamond, ItemType.Coin, ItemType.FriendPoint, ItemType.VotePoint, ItemType.EventStory];
+
+    public static ItemEventInfoRootObject? Read(string cell, Action<string> fault)
+    {
+        if (cell == "") return null;
+        var list = new List<ItemEventInfoObject>();
+        foreach (var part in cell.Split(", "))
+        {
+            var match = Entry().Match(part);
+            if (!match.Success || !Words.TryGetValue(match.Groups["kind"].Value, out var type))
+            {
+                fault($"no reward: \"{part}\"");
+                continue;
+            }
+            var id = match.Groups["id"];
+            if (id.Success == Unnamed.Contains(type)) fault($"\"{part}\": the id is missing or too many");
+            list.Add(new()
+            {
+                type = (int)type,
+                num = int.Parse(match.Groups["num"].Value),
+                option_id = id.Success ? int.Parse(id.Value) : null,
+                option2_id = match.Groups["rarity"] is { Success: true } rarity ? int.Parse(rarity.Value) : 0,
+            });
+        }
+        return new() { item_event_info = [.. list] };
+    }
+
+    [GeneratedRegex(@"^(?<num>[1-9]\d*) (?<kind>\w+)( (?<id>\d+))?( /(?<rarity>\d))?$")]
+    private static partial Regex Entry();
+}

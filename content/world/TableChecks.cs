@@ -1,0 +1,126 @@
+using System.Collections;
+using System.Reflection;
+using Comm.Core.Api.GenericObjects.Others;
+
+namespace Quorel.Content.World;
+
+/// <summary>What holds for every table, driven by the lists in world/check/.</summary>
+sealed class TableChecks
+{
+    readonly Dictionary<string, Array> m_tables = [];
+    readonly TableReader m_lists;
+    readonly WorldTexts m_texts;
+    readonly Dictionary<string, (string[] Texts, string Table)> m_columns;
+
+    public TableChecks(WorldSource world, WorldTexts texts, string content)
+    {
+        (m_texts, m_lists) = (texts, new(Path.Combine(content, "world", "check")));
+        foreach (var owner in (object[])[world.Data, world.Master])
+            foreach (var field in owner.GetType().GetFields().Where(field => field.Name.StartsWith("m_") && field.FieldType.IsArray))
+                if (field.GetValue(owner) is Array rows) m_tables[field.Name] = rows;
+        m_columns = m_lists.Cells("columns").ToDictionary(row => row["column"], row => (row["texts"].Split(' ', StringSplitOptions.RemoveEmptyEntries), row["table"]));
+    }
+
+    /// <summary>Rows that are the only ones of their key, in the order in which the game halves them.</summary>
+    public IEnumerable<string> Order()
+    {
+        var lists = m_lists.Cells("tables").ToDictionary(row => row["table"]);
+        foreach (var (table, rows) in m_tables)
+        {
+            if (rows.Length == 0 && table != "m_title_background") yield return $"{table}: no rows";
+            var list = lists.GetValueOrDefault(table);
+            var key = Columns(rows, list?["key"] is { Length: > 0 } columns ? columns : rows.GetType().GetElementType()!.GetFields()[0].Name);
+            foreach (var twins in rows.Cast<object>().GroupBy(row => string.Join(' ', key.Select(field => field.GetValue(row)))).Where(group => group.Count() > 1))
+                yield return $"{table}: {twins.Count()} rows {twins.Key}";
+
+            // "~" allows equal neighbours; rows without a value don't count
+            foreach (var column in (list?["ascending"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                var numbers = Numbers(rows, Columns(rows, column.TrimStart('~'))[0]).ToList();
+                if (numbers.Zip(numbers.Skip(1)).Any(pair => pair.First > pair.Second || pair.First == pair.Second && column[0] != '~'))
+                    yield return $"{table}: {column} does not ascend";
+                if (numbers.Count > 0 && numbers[0] <= 0 && column != "exp") yield return $"{table}: {column} must be above 0";
+            }
+        }
+    }
+
+    /// <summary>Every number of a text and every id of another row leads somewhere.</summary>
+    public IEnumerable<string> Links() => m_tables.SelectMany(table => table.Value.Cast<object>().SelectMany(row => Links(table.Key, row, row)));
+
+    IEnumerable<string> Links(string table, object row, object record)
+    {
+        foreach (var field in record.GetType().GetFields())
+        {
+            var value = field.GetValue(record);
+            var list = value is Array array ? array : value is null or ItemEventInfoRootObject ? Array.Empty<object>() : new[] { value };
+            var column = field.Name switch { "pre_filename" or "pre_filename1" or "pre_filename2" => "chara_id", var name => name };
+            foreach (var entry in list)
+            {
+                if (entry is string or int or uint or long)
+                {
+                    if (Fault(table, row, column, entry) is { } fault) yield return $"{table} {Name(row)}: {fault}";
+                }
+                else
+                {
+                    foreach (var fault in Links(table, row, entry!)) yield return fault;
+                }
+            }
+        }
+    }
+
+    string? Fault(string table, object row, string column, object value)
+    {
+        if (!m_columns.TryGetValue(column, out var column_) || value is string) return null;
+        int id = Convert.ToInt32(value);
+        if (column_.Texts.Length > 0 && !column_.Texts.Any(texts => m_texts[texts].ContainsKey(id))) return $"{column}: no text {id} in {string.Join(" or ", column_.Texts)}";
+        // an event of small talk has a program number but no program
+        if (column_.Table == "" || column_.Table == table || row is Comm.Core.Api.GenericObjects.Master.MEventObject { event_type: 5 } && column == "program_id") return null;
+        return Has(column_.Table, null, id) ? null : $"{column}: no {id} in {column_.Table}";
+    }
+
+    /// <summary>Everything that the features need at the least.</summary>
+    public IEnumerable<string> Needed()
+    {
+        foreach (var row in m_lists.Cells("needed"))
+        {
+            var gone = Range(row["values"]).Where(value => !Has(row["table"], row["column"], value)).ToList();
+            if (gone.Count > 0) yield return $"{row["table"]}: {row["column"]}: none with {string.Join(' ', gone)}";
+        }
+    }
+
+    /// <summary>Banners, missions and items open screens that exist.</summary>
+    public IEnumerable<string> Screens()
+    {
+        var screens = m_lists.Cells("screens").Select(row => long.Parse(row["screen"])).ToHashSet();
+        foreach (var (table, rows) in m_tables)
+            foreach (var row in rows)
+            {
+                if (Get(row, "transition_link") is long link && !screens.Contains(link)) yield return $"{table} {Name(row)}: there is no screen {link}";
+                if (Get(row, "transition_type") is 4 && !Leads(Get(row, "url") as string, screens)) yield return $"{table} {Name(row)}: leads nowhere: {Get(row, "url")}";
+            }
+    }
+
+    static bool Leads(string? url, HashSet<long> screens) =>
+        (url ?? "").Split('&').Select(part => part.Split('=')).ToArray() is [["screen_id", var screen], ["type", _], ["param", var number]]
+        && screens.Contains(long.Parse(screen)) && int.TryParse(number, out _);
+
+    public bool Has(string table, string? column, long id)
+    {
+        var field = column is null ? m_tables[table].GetType().GetElementType()!.GetFields()[0] : Columns(m_tables[table], column)[0];
+        return Numbers(m_tables[table], field).Contains(id);
+    }
+
+    static IEnumerable<long> Numbers(IEnumerable rows, FieldInfo field) =>
+        rows.Cast<object>().Select(field.GetValue).Where(value => value is not null).Select(Convert.ToInt64);
+
+    static FieldInfo[] Columns(Array rows, string columns) =>
+        columns.Split(' ').Select(column => rows.GetType().GetElementType()!.GetField(column)!).ToArray();
+
+    static object? Get(object row, string column) => row.GetType().GetField(column)?.GetValue(row);
+
+    static string Name(object row) => row.GetType().GetFields()[0].GetValue(row)!.ToString()!;
+
+    /// <summary>"1-3 7" is 1, 2, 3 and 7.</summary>
+    static IEnumerable<long> Range(string text) => text.Split(' ').Select(part => part.Split('-').Select(long.Parse).ToArray())
+        .SelectMany(ends => Enumerable.Range((int)ends[0], (int)(ends[^1] - ends[0]) + 1).Select(number => (long)number));
+}

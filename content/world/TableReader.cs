@@ -1,0 +1,122 @@
+using System.Globalization;
+using System.Reflection;
+using System.Text.RegularExpressions;
+using Comm.Core.Api.GenericObjects.Others;
+
+namespace Quorel.Content.World;
+
+/// <summary>Turns tab-separated tables into records: a column fills the field of its name. Faults are gathered, with file and line.</summary>
+public sealed partial class TableReader(string folder)
+{
+    /// <summary>Midnight before Sunday; every date in the tables counts from it.</summary>
+    public static readonly DateTime Start = new(2019, 12, 1);
+
+    readonly List<string> m_faults = [];
+
+    public IReadOnlyList<string> Faults => m_faults;
+
+    /// <summary>Fills every field of <paramref name="target"/> for which there is a table of its name.</summary>
+    public void Fill(object target)
+    {
+        foreach (var field in target.GetType().GetFields())
+        {
+            var record = field.FieldType.IsArray ? field.FieldType.GetElementType()! : field.FieldType;
+            if (!File.Exists(PathOf(field.Name))) continue;
+            var rows = Rows(field.Name, record);
+            if (field.FieldType.IsArray) field.SetValue(target, rows);
+            else if (rows.Length == 1) field.SetValue(target, rows.GetValue(0)); // of several, the house sends the one of the day
+        }
+    }
+
+    public T[] Rows<T>(string table) => (T[])Rows(table, typeof(T));
+
+    /// <summary>The cells of a table by column name.</summary>
+    public IEnumerable<Dictionary<string, string>> Cells(string table)
+    {
+        var (head, rows) = Lines(table);
+        return rows.Select(row => head.Zip(row).ToDictionary(cell => cell.First, cell => cell.Second));
+    }
+
+    Array Rows(string table, Type record)
+    {
+        var (head, rows) = Lines(table);
+        var fields = head.Select(column => record.GetField(column)).ToArray();
+        foreach (var (column, field) in head.Zip(fields))
+            if (field is null) m_faults.Add($"{table}: there is no column {column}");
+        foreach (var missing in record.GetFields().Where(field => !head.Contains(field.Name)))
+            m_faults.Add($"{table}: the column {missing.Name} is missing");
+
+        var result = Array.CreateInstance(record, rows.Count);
+        for (int i = 0; i < rows.Count; i++)
+        {
+            var row = Activator.CreateInstance(record)!;
+            for (int column = 0; column < fields.Length; column++)
+            {
+                if (fields[column] is not { } field) continue;
+                var where = $"{table}:{i + 2} {field.Name}";
+                field.SetValue(row, Value(field.FieldType, field.Name, rows[i][column], fault => m_faults.Add($"{where}: {fault}")));
+            }
+            result.SetValue(row, i);
+        }
+        return result;
+    }
+
+    (string[] Head, List<string[]> Rows) Lines(string table)
+    {
+        var lines = File.ReadAllLines(PathOf(table)).Select(line => line.Split('\t')).ToList();
+        for (int i = 1; i < lines.Count; i++)
+            if (lines[i].Length != lines[0].Length) m_faults.Add($"{table}:{i + 1}: {lines[i].Length} cells, not {lines[0].Length}");
+        return (lines[0], lines.Skip(1).Where(line => line.Length == lines[0].Length).ToList());
+    }
+
+    string PathOf(string table) => Path.Combine(folder, table + ".tsv");
+
+    static object? Value(Type type, string column, string cell, Action<string> fault)
+    {
+        if (type == typeof(string)) return column.EndsWith("_date") ? Date(cell, fault) : cell == "" ? null : cell;
+        if (type == typeof(ItemEventInfoRootObject)) return Rewards.Read(cell, fault);
+        if (type.IsArray)
+        {
+            var entries = cell.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(entry => Entry(type.GetElementType()!, entry, fault)).ToArray();
+            var list = Array.CreateInstance(type.GetElementType()!, entries.Length);
+            entries.CopyTo(list, 0);
+            return list;
+        }
+        var number = Nullable.GetUnderlyingType(type) ?? type;
+        if (cell == "" && number != type) return null;
+        try { return Convert.ChangeType(cell, number, CultureInfo.InvariantCulture); }
+        catch (Exception e) when (e is FormatException or OverflowException)
+        {
+            fault($"\"{cell}\" is no {number.Name}");
+            return Activator.CreateInstance(number);
+        }
+    }
+
+    /// <summary>One entry of a list: a plain value, or a record whose parts are joined by colons.</summary>
+    static object? Entry(Type type, string entry, Action<string> fault)
+    {
+        if (type == typeof(string) || type.IsPrimitive) return Value(type, "", entry, fault);
+        var record = Activator.CreateInstance(type);
+        var (fields, parts) = (type.GetFields(), entry.Split(':'));
+        if (parts.Length != fields.Length) fault($"\"{entry}\" needs {fields.Length} parts");
+        foreach (var (field, part) in fields.Zip(parts)) field.SetValue(record, Value(field.FieldType, field.Name, part, fault));
+        return record;
+    }
+
+    /// <summary>"-10d" or "+30d 12:00" as the date that travels.</summary>
+    static string? Date(string cell, Action<string> fault)
+    {
+        if (cell == "") return null;
+        var match = Offset().Match(cell);
+        if (!match.Success)
+        {
+            fault($"no date: \"{cell}\"");
+            return null;
+        }
+        var time = match.Groups["time"] is { Success: true } given ? TimeSpan.ParseExact(given.Value, @"hh\:mm", CultureInfo.InvariantCulture) : default;
+        return (Start.AddDays(int.Parse(match.Groups["days"].Value)) + time).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+    }
+
+    [GeneratedRegex(@"^(?<days>[+-]\d+)d( (?<time>([01]\d|2[0-3]):[0-5]\d))?$")]
+    private static partial Regex Offset();
+}

@@ -1,0 +1,97 @@
+using System.Text.RegularExpressions;
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Content.Tool;
+using Quorel.Rules;
+
+namespace Quorel.Content.World;
+
+/// <summary>Looks the written world over: its tables, texts, rewards, cards, lessons, events, stories and draws.</summary>
+public static class WorldChecks
+{
+    public static IEnumerable<Check> All(string content)
+    {
+        var world = new Lazy<WorldSource>(() => new(content));
+        var texts = new Lazy<WorldTexts>(() => new(content));
+        TableChecks Tables() => new(world.Value, texts.Value, content);
+        return
+        [
+            new("world: tables can be read", () => world.Value.Faults),
+            new("world: rows stand in order, and once", () => Tables().Order()),
+            new("world: ids and texts exist", () => Tables().Links()),
+            new("world: every feature finds what it needs", () => Tables().Needed()),
+            new("world: banners, missions and things open screens", () => Tables().Screens()),
+            new("world: texts fit their room", () => texts.Value.Faults.Concat(Room(texts.Value, content))),
+            new("world: rewards", () => RewardChecks.All(world.Value, Tables())),
+            new("world: people, cards and skills", () => CardChecks.All(world.Value, texts.Value, content)),
+            new("world: lessons, shows and plays", () => ActChecks.All(world.Value)),
+            new("world: events", () => EventChecks.All(world.Value)),
+            new("world: stories and draws", () => StoryChecks.All(world.Value)),
+        ];
+    }
+
+    static IEnumerable<string> Room(WorldTexts texts, string content)
+    {
+        var rooms = new TableReader(Path.Combine(content, "world", "check")).Cells("room").ToDictionary(row => row["texts"]);
+        foreach (var file in Directory.GetFiles(Path.Combine(content, "world", "texts"), "*.tsv"))
+        {
+            var category = Path.GetFileNameWithoutExtension(file);
+            if (!rooms.TryGetValue(category, out var room))
+            {
+                yield return $"{category}: room.tsv doesn't say how much room it has";
+                continue;
+            }
+            foreach (var (number, text) in texts[category])
+            {
+                var lines = text.Split("\\n");
+                if (lines.Length < int.Parse(room["fewest_lines"]) || lines.Length > int.Parse(room["most_lines"]))
+                    yield return $"{category} {number}: {lines.Length} lines, not {room["fewest_lines"]} to {room["most_lines"]}";
+                if (lines.Max(line => line.Length) > int.Parse(room["letters"])) yield return $"{category} {number}: a line has more than {room["letters"]} letters";
+                if (text == "" && category != "D_LastName") yield return $"{category} {number}: empty";
+                if (Regex.IsMatch(text, @"\{(?!\d\})")) yield return $"{category} {number}: a brace without its number";
+            }
+        }
+    }
+}
+
+static class RewardChecks
+{
+    public static IEnumerable<string> All(WorldSource world, TableChecks tables)
+    {
+        var (master, data) = (world.Master, world.Data);
+        var given = new HashSet<ItemType>();
+        var categories = master.m_item!.ToDictionary(item => item.item_id, item => item.item_category);
+        foreach (var (where, reward) in Rewards(master).Concat(Rewards(data)))
+        {
+            var type = (ItemType)reward.type;
+            given.Add(type);
+            if (reward.option_id is not { } id) continue;
+            var table = type switch
+            {
+                ItemType.Card => "m_card", ItemType.Music => "m_music", ItemType.Title => "m_title", ItemType.VoiceSet => "m_voice_package",
+                ItemType.TrainingCardTicket or ItemType.TrainingCard => "m_event", _ => "m_item",
+            };
+            if (!tables.Has(table, null, id)) yield return $"{where}: no {id} in {table}";
+            else if (type >= ItemType.ConsumeItem && categories[id] != (int)type - 99) yield return $"{where}: thing {id} is of category {categories[id]}";
+        }
+        foreach (var missing in World.Rewards.Words.Values.Except(given)) yield return $"nobody gives a {missing}";
+
+        foreach (var row in master.m_event_point_reward!) if (Count(row.reward) != 1) yield return $"m_event_point_reward {row.event_id} {row.event_point_reward_id}: one reward is shown";
+        foreach (var row in master.m_event_point_loop_reward!) if (Count(row.reward) != 1) yield return $"m_event_point_loop_reward {row.event_id}: one reward is shown";
+        foreach (var row in master.m_event_ranking_reward!) if (Count(row.reward) is 0 or > 6) yield return $"m_event_ranking_reward {row.event_id} {row.event_ranking_reward_id}: one to six rewards are shown";
+        foreach (var row in master.m_title!) if (Count(row.reward) > 1) yield return $"m_title {row.title_id}: one reward is shown";
+        foreach (var row in master.m_event_pebbpon_sheet!)
+            if (row.reward?.item_event_info is not [{ type: not (21 or 22), option2_id: >= 1 and <= 4 }])
+                yield return $"m_event_pebbpon_sheet {row.event_id} {row.pebbpon_type} {row.pebbpon_id}: a capsule holds one thing with its rarity, no song or story";
+    }
+
+    static int Count(ItemEventInfoRootObject? reward) => reward?.item_event_info?.Length ?? 0;
+
+    static IEnumerable<(string Where, ItemEventInfoObject Reward)> Rewards(object owner) =>
+        from table in owner.GetType().GetFields()
+        where table.FieldType.IsArray
+        from row in ((Array?)table.GetValue(owner) ?? Array.Empty<object>()).Cast<object>()
+        from field in row.GetType().GetFields()
+        where field.FieldType == typeof(ItemEventInfoRootObject)
+        from reward in ((ItemEventInfoRootObject?)field.GetValue(row))?.item_event_info ?? []
+        select ($"{table.Name} {row.GetType().GetFields()[0].GetValue(row)} {field.Name}", reward);
+}

@@ -1,0 +1,25 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Rules.World;
+using InfoLow = Comm.Core.Api.Info.Low.Response.Main;
+
+namespace Quorel.Content.World;
+
+/// <summary>The written world: its tables as records, and what was wrong with them.</summary>
+public sealed class WorldSource
+{
+    public WorldData Data { get; } = new() { master = new(), low = new() };
+    public MasterObject Master => Data.master!;
+    public List<string> Faults { get; } = [];
+    public TableReader Tables { get; }
+
+    public WorldSource(string content)
+    {
+        Tables = new(Path.Combine(content, "world", "tables"));
+        Tables.Fill(Data);
+        Tables.Fill(Master);
+        CardRules.Fill(Data.low!, Tables.Cells("info_low").Select(row => (row["member"], row["value"])), fault => Faults.Add($"info_low: {fault}"));
+        Faults.InsertRange(0, Tables.Faults);
+    }
+
+    public static IReadOnlyList<string> Files(string content) => Directory.GetFiles(Path.Combine(content, "world", "tables"), "*.tsv").Order().ToArray();
+}

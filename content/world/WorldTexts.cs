@@ -1,0 +1,30 @@
+namespace Quorel.Content.World;
+
+/// <summary>All texts by category and number: those of the screens and those of the world.</summary>
+public sealed class WorldTexts
+{
+    readonly Dictionary<string, Dictionary<int, string>> m_texts = [];
+
+    public List<string> Faults { get; } = [];
+
+    public WorldTexts(string content)
+    {
+        var owners = new Dictionary<int, string>();
+        foreach (var folder in (string[])["texts", "world/texts"])
+            foreach (var file in Directory.GetFiles(Path.Combine(content, folder), "*.tsv").Order())
+            {
+                var category = Path.GetFileNameWithoutExtension(file);
+                var texts = m_texts[category] = [];
+                foreach (var row in File.ReadLines(file).Skip(1).Select(line => line.Split('\t')))
+                {
+                    int number = int.Parse(row[0]);
+                    if (!owners.TryAdd(number, category)) Faults.Add($"{category} {number}: the number is taken by {owners[number]}");
+                    texts[number] = row[2];
+                }
+            }
+    }
+
+    public IReadOnlyDictionary<int, string> this[string category] => m_texts.TryGetValue(category, out var texts) ? texts : [];
+
+    public string? Find(string category, int? number) => number is { } n && this[category].TryGetValue(n, out var text) ? text : null;
+}

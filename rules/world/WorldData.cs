@@ -1,0 +1,89 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonus;
+using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusJust;
+using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusLimited;
+using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusRookie;
+using InfoLow = Comm.Core.Api.Info.Low.Response.Main;
+
+namespace Quorel.Rules.World;
+
+/// <summary>Everything that the house knows of its world: the tables that players get, and those it keeps to itself (s_...).</summary>
+[Message]
+public partial class WorldData
+{
+    public MasterObject? master;
+    public InfoLow? low;
+    public MLoginbonusObject[]? m_loginbonus;
+    public MLoginbonusRookieObject[]? m_loginbonus_rookie;
+    public MLoginbonusLimitedObject[]? m_loginbonus_limited;
+    public MLoginbonusJustObject[]? m_loginbonus_just;
+    public MTaskLimitedTermObject[]? m_task_limited_term;
+    public RuleRow[]? s_rule;
+    public RewardRow[]? s_reward;
+    public DropRow[]? s_drop;
+    public ScoutRow[]? s_scout;
+    public ShowRow[]? s_show;
+    public TitleRow[]? s_title;
+    public WindowRow[]? s_window;
+}
+
+/// <summary>A number of the house by name.</summary>
+[Message] public partial class RuleRow { public string? name, value, meaning; }
+
+/// <summary>What the house gives on an occasion; <see cref="a"/> and <see cref="b"/> narrow it down.</summary>
+[Message]
+public partial class RewardRow
+{
+    public string? when;
+    public int? a, b;
+    public ItemEventInfoRootObject? reward;
+}
+
+/// <summary>Something to find, with its weight among the finds of the same kind.</summary>
+[Message]
+public partial class DropRow
+{
+    public string? from;
+    public int? a;
+    public int weight;
+    public ItemEventInfoRootObject? reward;
+}
+
+/// <summary>The cards of a draw and their odds in 100, or those to choose from.</summary>
+[Message]
+public partial class ScoutRow
+{
+    public int scout_id;
+    public string? what;
+    public int? rarity;
+    public string? percent;
+    public int[]? cards;
+}
+
+/// <summary>What a duel or an outing needs at its first level.</summary>
+[Message]
+public partial class ShowRow
+{
+    public int program_id, id, need_point;
+    public string? level_coefficient;
+    public int? gauge_max;
+    public string[]? over;
+}
+
+/// <summary>How a title is earned.</summary>
+[Message]
+public partial class TitleRow
+{
+    public int title_id;
+    public string? when, value;
+}
+
+/// <summary>From when until when a row is sent; without an end it stays.</summary>
+[Message]
+public partial class WindowRow
+{
+    public string? table;
+    public int id;
+    public string? from_date, until_date;
+}

@@ -1,0 +1,44 @@
+using Quorel.Content.Tool;
+using Quorel.Content.World;
+
+namespace Quorel.Tests.Content;
+
+public sealed class WorldTests
+{
+    [Fact]
+    public void The_written_world_has_no_faults() =>
+        Assert.Empty(WorldChecks.All(ProjectFolder.Content).SelectMany(check => check.Faults()));
+
+    /// <summary>One slip of the pen each, and the words that must name it.</summary>
+    [Theory]
+    [InlineData("tables/m_card", "\n2\t443\t", "\n2\tmany\t", "m_card:3 card_name_id: \"many\" is no Int32")]
+    [InlineData("tables/m_card", "\n2\t443\t", "\n2\t4430\t", "m_card 2: card_name_id: no text 4430 in D_CardName")]
+    [InlineData("tables/m_card", "\n2\t443\t", "\n1\t443\t", "m_card: 2 rows 1")]
+    [InlineData("tables/m_item", "\n2\t862\t", "\n40\t862\t", "m_item: item_id does not ascend")]
+    [InlineData("tables/m_title", "1 song 2", "1 song 99", "m_title 3 reward: no 99 in m_music")]
+    [InlineData("tables/m_title", "1 song 2", "1 sing 2", "m_title:4 reward: no reward: \"1 sing 2\"")]
+    [InlineData("tables/s_window", "+6d 20:00", "+6 20:00", "s_window:2 until_date: no date: \"+6 20:00\"")]
+    [InlineData("tables/m_mypage_banner", "screen_id=2058", "screen_id=2057", "m_mypage_banner 1: leads nowhere: screen_id=2057&type=scout&param=2")]
+    [InlineData("tables/s_scout", "1\tdraw\t1\t50", "1\tdraw\t1\t49", "s_scout: draw 1: the odds are 99 in 100")]
+    [InlineData("tables/info_low", "card.sales.basic_val\t", "card.sales.basic\t", "info_low: card.sales.basic_val is missing")]
+    public void A_slip_is_named(string table, string right, string wrong, string fault)
+    {
+        var content = Directory.CreateTempSubdirectory("world").FullName;
+        try
+        {
+            foreach (var file in new[] { "texts", "world" }.SelectMany(folder => Directory.GetFiles(Path.Combine(ProjectFolder.Content, folder), "*.*", SearchOption.AllDirectories)))
+            {
+                var copy = Path.Combine(content, Path.GetRelativePath(ProjectFolder.Content, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy);
+            }
+            var path = Path.Combine(content, "world", table + ".tsv");
+            var text = File.ReadAllText(path);
+            Assert.Contains(right, text);
+            File.WriteAllText(path, text.Replace(right, wrong));
+
+            Assert.Contains(fault, WorldChecks.All(content).SelectMany(check => check.Faults()));
+        }
+        finally { Directory.Delete(content, recursive: true); }
+    }
+}
