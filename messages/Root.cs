@@ -9,6 +9,9 @@ public partial class Root
     public string? reason_phrase, execute_date, dialog_message, exception_file;
     public int exception_line;
     public string? error_message;
+
+    /// <summary>The content of the answer, whatever its type.</summary>
+    public virtual IMessage? Body => null;
 }
 
 /// <summary>The envelope of an answer with content.</summary>
@@ -16,4 +19,6 @@ public partial class Root
 public partial class Root<TBody> : Root where TBody : class, IMessage, new()
 {
     public TBody? body;
+
+    public override IMessage? Body => body;
 }

@@ -1,0 +1,106 @@
+using Comm.Core.Api;
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+using Comm.Core.Api.GenericObjects.User;
+
+namespace Quorel.Net;
+
+/// <summary>
+/// The client's memory of the server: the last answer of every call, and the player's data and the master data merged
+/// from them. Everything here belongs to the main thread.
+/// </summary>
+public sealed partial class DataStore
+{
+    /// <summary>These master tables come only with the low and the event information.</summary>
+    static readonly HashSet<string> s_notFromBasic =
+        ["m_voice", "m_voice_package", "m_emergency_flag", "m_event_card_star", "m_event_card_level", "m_event_card_specialtraining"];
+
+    readonly Root?[] m_answers = new Root?[Calls.All.Count];
+    UserObject? m_userData;
+    MasterObject? m_masterData;
+    FriendBundleData? m_friendBundleData;
+
+    public UserObject userData => m_userData ??= new();
+    public MasterObject masterData => m_masterData ??= new();
+    public FriendBundleData friendBundleData => m_friendBundleData ??= new();
+
+    /// <summary>The bodies of the last information answers; null until the call has been answered.</summary>
+    public Comm.Core.Api.Info.Config.Response.Main? configData => InfoConfig?.body;
+    public Comm.Core.Api.Info.Low.Response.Main? lowData => InfoLow?.body;
+    public Comm.Core.Api.Info.Event.Response.Main? eventData => InfoEvent?.body;
+
+    /// <summary>The server's date and time in its last answer, as text; empty before the first.</summary>
+    public string LatestExecuteDate { get; private set; } = "";
+    public string LatestDialogMessage { get; private set; } = "";
+
+    /// <summary>The server refuses this version of the application.</summary>
+    public bool ExistNewVerApp { get; internal set; }
+
+    /// <summary>Counts the replacements of the player's status, so that the stamina clocks notice them.</summary>
+    public int CountOfUpdatedUStatus { get; private set; }
+
+    /// <summary>Names that other players may see go through it.</summary>
+    public Func<string, string> ReplaceFilterWord { get; set; } = text => text;
+
+    internal void Keep(enApiType call, Root answer) => m_answers[(int)call] = answer;
+
+    /// <summary>Before a call is sent its last answer goes, so that a failure can't be taken for it.</summary>
+    internal void Purge(enApiType call)
+    {
+        if (call != enApiType.NetworkConfig) m_answers[(int)call] = null;
+    }
+
+    /// <summary>Notes the server's date and its message; empty ones leave the last.</summary>
+    internal void Note(Root answer)
+    {
+        if (answer.status_code is >= 1 and <= 899 && !string.IsNullOrEmpty(answer.execute_date)) LatestExecuteDate = answer.execute_date;
+        if (!string.IsNullOrEmpty(answer.dialog_message)) LatestDialogMessage = answer.dialog_message;
+    }
+
+    /// <summary>Another player uses this device from now on.</summary>
+    public void InitForUserChange() => (m_userData, m_friendBundleData) = (null, null);
+
+    internal void SetUserData(UserObject? user)
+    {
+        m_userData = user;
+        CountOfUpdatedUStatus++;
+    }
+
+    /// <summary>Takes over every user table that the record carries, also those in its <c>item_save_info</c>.</summary>
+    internal void MergeUserData(IMessage? record)
+    {
+        if (record is null) return;
+        TableMerge.Merge(record, userData, name => CountOfUpdatedUStatus += name == "u_status" ? 1 : 0);
+        MergeUserData(record.GetType().GetField("item_save_info")?.GetValue(record) as ItemSaveInfoObject);
+    }
+
+    internal void MergeMasterData(MasterObject master)
+    {
+        TableMerge.Merge(master, masterData, except: s_notFromBasic);
+        masterData.basic_revision = master.basic_revision;
+        masterData.low_revision_flag = master.low_revision_flag;
+        masterData.manifesto_revision_flag = master.manifesto_revision_flag;
+        masterData.event_revision_flag = master.event_revision_flag;
+    }
+
+    internal void MergeMasterData(Comm.Core.Api.Info.Low.Response.Master.MasterObject? master) => MergeSubset(master);
+    internal void MergeMasterData(Comm.Core.Api.Info.Event.Response.Master.MasterObject? master) => MergeSubset(master);
+
+    void MergeSubset(IMessage? master)
+    {
+        if (master != null) TableMerge.Merge(master, masterData);
+    }
+
+    /// <summary>The four lists of the player's friends. An answer without a list empties it.</summary>
+    public sealed class FriendBundleData
+    {
+        public FriendListObject[]? friendList { get; internal set; }
+
+        /// <summary>Asked by the player.</summary>
+        public FriendListObject[]? friendRequestList { get; internal set; }
+
+        /// <summary>Waiting for the player's answer.</summary>
+        public FriendListObject[]? friendAcceptList { get; internal set; }
+        public FriendListObject[]? guestList { get; internal set; }
+    }
+}

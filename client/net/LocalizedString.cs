@@ -1,0 +1,39 @@
+namespace Quorel.Net;
+
+public static class LocalizedString
+{
+    /// <summary>Equivalent addresses of one server. When one fails, the next is tried.</summary>
+    public sealed class ServerURL(IReadOnlyList<string> urls)
+    {
+        readonly int[] mErrNo = new int[urls.Count], mRetryCount = new int[urls.Count];
+
+        /// <summary>The line in use; -1 before the first <see cref="Next"/>.</summary>
+        public int Idx { get; private set; } = -1;
+        public int Count => urls.Count;
+        public int MaxTotalRetry => urls.Count;
+        public int TotalRetryCount => mRetryCount.Sum();
+
+        /// <summary>Notes how the last call over this line failed.</summary>
+        public int CurrentLineErrNo { set { if (Idx >= 0) mErrNo[Idx] = value; } }
+
+        /// <summary>The last failure of each line, four digits each.</summary>
+        public string ErrNo => string.Concat(mErrNo.Select(number => $"{number:0000}"));
+
+        /// <summary>Empty when there is no line.</summary>
+        public string Next()
+        {
+            if (Count == 0) return "";
+            Idx = (Idx + 1) % Count;
+            return Current();
+        }
+
+        public string Current() => Idx < 0 ? "" : WithSlash(urls[Idx]);
+        public string[] All() => [.. urls.Select(WithSlash)];
+        public int CurrentRetryCount() => Idx < 0 ? 0 : mRetryCount[Idx];
+        public void AddCurrentRetryCount() { if (Idx >= 0) mRetryCount[Idx]++; }
+        public void CleanErrNo() => Array.Clear(mErrNo);
+        public void CleanRetryCount() => Array.Clear(mRetryCount);
+
+        static string WithSlash(string url) => url.EndsWith('/') ? url : url + "/";
+    }
+}

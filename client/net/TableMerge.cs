@@ -1,0 +1,33 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Quorel.Net;
+
+/// <summary>
+/// Answers carry whole tables under the names that the player's data and the master data give them. A carried table
+/// replaces the kept one; null says that nothing has changed, an empty table that nothing is left.
+/// </summary>
+static class TableMerge
+{
+    static readonly ConcurrentDictionary<(Type From, Type To), (FieldInfo From, FieldInfo To)[]> s_tables = new();
+
+    /// <summary>Gives the names of the replaced tables to <paramref name="replaced"/>.</summary>
+    public static void Merge(object from, object to, Action<string>? replaced = null, IReadOnlySet<string>? except = null)
+    {
+        foreach (var (source, target) in s_tables.GetOrAdd((from.GetType(), to.GetType()), Tables))
+        {
+            if (source.GetValue(from) is not { } table || except?.Contains(source.Name) == true) continue;
+            target.SetValue(to, table);
+            replaced?.Invoke(source.Name);
+        }
+    }
+
+    static (FieldInfo, FieldInfo)[] Tables((Type From, Type To) pair) =>
+        [.. from source in pair.From.GetFields()
+            where IsTable(source.FieldType)
+            let target = pair.To.GetField(source.Name)
+            where target?.FieldType == source.FieldType
+            select (source, target)];
+
+    static bool IsTable(Type type) => typeof(IMessage).IsAssignableFrom(type.GetElementType() ?? type);
+}

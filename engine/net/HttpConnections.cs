@@ -1,0 +1,39 @@
+using System.Net;
+using System.Text;
+
+namespace Quorel.Engine.Net;
+
+/// <summary>
+/// The connections of all transfers, kept open between them for a minute. What a transfer reports reaches the main thread
+/// through <c>post</c>.
+/// </summary>
+public sealed class HttpConnections(Action<Action> post) : IDisposable
+{
+    HttpMessageInvoker m_invoker = Connect();
+
+    /// <summary>For <see cref="Scene.Service{T}"/>.</summary>
+    public HttpConnections() : this(Scene.Current.Post) { }
+
+    /// <summary>Set by the platform: whether any network can be reached.</summary>
+    public bool IsReachable { get; set; } = true;
+
+    internal void Post(Action action) => post(action);
+
+    internal Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken stop) =>
+        m_invoker.SendAsync(request, stop);
+
+    /// <summary>Lets go of every idle connection, after a failure that may have been the connection's. Running transfers go on.</summary>
+    public void CloseIdle() => Interlocked.Exchange(ref m_invoker, Connect()).Dispose();
+
+    public void Dispose() => m_invoker.Dispose();
+
+    static HttpMessageInvoker Connect() => new(new SocketsHttpHandler
+    {
+        UseCookies = false,
+        ConnectTimeout = TimeSpan.FromSeconds(25),
+        PooledConnectionIdleTimeout = TimeSpan.FromSeconds(60),
+        AutomaticDecompression = DecompressionMethods.None,
+        ActivityHeadersPropagator = null,
+        RequestHeaderEncodingSelector = (_, _) => Encoding.UTF8,
+    });
+}

@@ -1,0 +1,3 @@
+namespace Quorel.Engine.Net;
+
+public enum TransferState { Running, Finished, Failed, Aborted, ConnectionTimedOut, TimedOut }
