@@ -74,6 +74,17 @@ public sealed class Panel : Component
         return made;
     }
 
+    /// <summary>Whether this panel and those above it leave a point of the scene to be seen.</summary>
+    public bool ShowsPoint(Vector3 point)
+    {
+        if (Clips)
+        {
+            var own = Object.FromScene(point);
+            if (!FinalClip.Contains(new(own.X, own.Y))) return false;
+        }
+        return Object.Parent?.Above<Panel>()?.ShowsPoint(point) ?? true;
+    }
+
     /// <summary>What this panel and those above it leave to be seen by a camera; null when none of them clips.</summary>
     internal Clip? ClipFor(Camera camera)
     {

@@ -1,0 +1,34 @@
+namespace Quorel.Engine.Layout;
+
+/// <summary>Puts the children of its object in order: at once, or once at the end of the frame however often it was asked.</summary>
+public abstract class Arrangement : Component
+{
+    bool m_due;
+
+    /// <summary>Children that are switched off take no place.</summary>
+    [Authored] public bool SkipsOff { get; set; } = true;
+
+    /// <summary>After the children have their places.</summary>
+    public Action? Arranged { get; set; }
+
+    protected override void Shown() => ArrangeSoon();
+
+    protected override void AfterTick(float step)
+    {
+        if (m_due) Arrange();
+    }
+
+    /// <summary>Before this frame is drawn.</summary>
+    public void ArrangeSoon() => m_due = true;
+
+    public void Arrange()
+    {
+        m_due = false;
+        var children = new List<SceneObject>(Object.Children.Count);
+        foreach (var child in Object.Children) if (!child.IsDiscarded && (child.Active || !SkipsOff)) children.Add(child);
+        Place(children);
+        Arranged?.Invoke();
+    }
+
+    protected abstract void Place(List<SceneObject> children);
+}

@@ -1,0 +1,61 @@
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Engine.Layout;
+
+/// <summary>Where one side of a widget holds on to another object.</summary>
+/// <param name="To">The object whose widget, panel or screen is held on to; null leaves this side free.</param>
+/// <param name="Share">0 at its left or lower edge, 1 at its right or upper edge.</param>
+/// <param name="Offset">UI units from there.</param>
+public readonly record struct EdgeTie(SceneObject? To, float Share, float Offset);
+
+/// <summary>Ties the sides of a widget to the edges of other objects, so that it follows them in place and size.</summary>
+public sealed class EdgeAnchors : Component
+{
+    Widget? m_widget;
+    bool m_done;
+
+    [Authored] public EdgeTie Left { get; set; }
+    [Authored] public EdgeTie Right { get; set; }
+    [Authored] public EdgeTie Top { get; set; }
+    [Authored] public EdgeTie Bottom { get; set; }
+
+    /// <summary>Follows in every frame; else only once each time it is shown.</summary>
+    [Authored] public bool Always { get; set; }
+
+    protected override void Shown() => m_done = false;
+    protected override void Begin() => Follow();
+
+    protected override void AfterTick(float step)
+    {
+        if (Always || !m_done) Follow();
+    }
+
+    public void Follow()
+    {
+        m_done = true;
+        m_widget ??= Object.Get<Widget>();
+        if (m_widget == null) return;
+        var own = m_widget.Area;
+        var at = Object.Place;
+        float left = own.X + at.X, right = own.Right + at.X, bottom = own.Y + at.Y, top = own.Top + at.Y;
+        bool wide = Left.To.IsLive() && Right.To.IsLive(), high = Bottom.To.IsLive() && Top.To.IsLive();
+        if (Edge(Left, true) is { } l) { if (!wide) right += l - left; left = l; }
+        if (Edge(Right, true) is { } r) { if (!wide) left += r - right; right = r; }
+        if (Edge(Bottom, false) is { } b) { if (!high) top += b - bottom; bottom = b; }
+        if (Edge(Top, false) is { } t) { if (!high) bottom += t - top; top = t; }
+        m_widget.Width = Math.Max(0, right - left);
+        m_widget.Height = Math.Max(0, top - bottom);
+        own = m_widget.Area;
+        Object.Place = new(left - own.X, bottom - own.Y, at.Z);
+    }
+
+    /// <summary>The edge in the units of this object's parent.</summary>
+    float? Edge(EdgeTie tie, bool across)
+    {
+        if (tie.To.Live() is not { } to || Object.Parent is not { } parent) return null;
+        var area = WidgetBounds.Own(to);
+        var point = new Vector3(area.X + area.Width * (across ? tie.Share : 0), area.Y + area.Height * (across ? 0 : tie.Share), 0);
+        var seen = parent.FromScene(to.ToScenePoint(point));
+        return (across ? seen.X : seen.Y) + tie.Offset;
+    }
+}

@@ -1,0 +1,33 @@
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Engine.Layout;
+
+/// <summary>Children in cells of one size, in rows from the top left, or in columns.</summary>
+public sealed class Grid : Arrangement
+{
+    [Authored] public float CellWidth { get; set; } = 200;
+    [Authored] public float CellHeight { get; set; } = 200;
+
+    /// <summary>Cells in a row (or column) before the next begins; 0 for one endless line.</summary>
+    [Authored] public int PerLine { get; set; }
+
+    /// <summary>Lines run downwards, the next one to the right.</summary>
+    [Authored] public bool ByColumn { get; set; }
+
+    /// <summary>Which point of the whole grid lies at the object's place.</summary>
+    [Authored] public Pivot Pivot { get; set; } = Pivot.UpperLeft;
+
+    protected override void Place(List<SceneObject> children)
+    {
+        int perLine = PerLine > 0 ? PerLine : Math.Max(children.Count, 1);
+        int lines = (children.Count + perLine - 1) / perLine, longest = Math.Min(perLine, children.Count);
+        var (columns, rows) = ByColumn ? (lines, longest) : (longest, lines);
+        // The pivot names a point of the box around the cells' places, so a single child always lies at the origin.
+        var shift = Pivot.Fraction() * new Vector2((columns - 1) * CellWidth, (rows - 1) * CellHeight);
+        for (int i = 0; i < children.Count; i++)
+        {
+            var (column, row) = ByColumn ? (i / perLine, i % perLine) : (i % perLine, i / perLine);
+            children[i].Place = new(column * CellWidth - shift.X, -row * CellHeight + ((rows - 1) * CellHeight - shift.Y), children[i].Place.Z);
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Engine.Layout;
+
+/// <summary>Which letters an input field takes.</summary>
+public enum InputCheck { None, Integer, LettersAndDigits }
+
+/// <summary>A line, or several, that the player types.</summary>
+public sealed class InputField : Component, ITouchReceiver
+{
+    const float Blink = 0.5f;
+    string m_value = "";
+    int m_caret;
+    bool m_selected;
+    float m_blink;
+    string m_shown = "";
+
+    [Authored] public Label? Label { get; set; }
+
+    /// <summary>The most letters it takes; 0 for any number.</summary>
+    [Authored] public int Limit { get; set; }
+    [Authored] public InputCheck Check { get; set; }
+    [Authored] public bool ManyLines { get; set; }
+
+    /// <summary>Stands there while nothing is typed.</summary>
+    [Authored] public string Hint { get; set; } = "";
+
+    public event Action? Changed;
+    public event Action? Submitted;
+
+    public string Value
+    {
+        get => m_value;
+        set
+        {
+            value = Allowed(value, Room);
+            if (value == m_value) return;
+            m_value = value;
+            m_caret = Math.Min(m_caret, value.Length);
+            Show();
+            Changed?.Invoke();
+        }
+    }
+
+    public bool IsSelected
+    {
+        get => m_selected;
+        set => TouchSystem.Instance.Select(value ? Object : null);
+    }
+
+    protected override void Begin() => Show();
+
+    public void OnSelect(bool selected)
+    {
+        m_selected = selected;
+        m_caret = m_value.Length;
+        m_blink = 0;
+        Show();
+    }
+
+    public void OnKey(Key key)
+    {
+        switch (key)
+        {
+            case Key.Left: m_caret = Math.Max(0, m_caret - 1); break;
+            case Key.Right: m_caret = Math.Min(m_value.Length, m_caret + 1); break;
+            case Key.Home: m_caret = 0; break;
+            case Key.End: m_caret = m_value.Length; break;
+            case Key.Backspace when m_caret > 0: Replace(m_caret - 1, 1, ""); break;
+            case Key.Delete when m_caret < m_value.Length: Replace(m_caret, 1, ""); break;
+            case Key.Enter when ManyLines: Replace(m_caret, 0, "\n"); break;
+            case Key.Enter: Submitted?.Invoke(); break;
+            default: return;
+        }
+        m_blink = 0;
+        Show();
+    }
+
+    protected override void Tick(float step)
+    {
+        if (!m_selected) return;
+        var typed = Scene.Current.Touches.Typed;
+        if (typed.Length > 0) Replace(m_caret, 0, typed.ToString());
+        float before = m_blink;
+        m_blink = (m_blink + Time.RealStep) % (Blink * 2);
+        if (typed.Length > 0 || before < Blink != m_blink < Blink) Show();
+    }
+
+    void Replace(int start, int length, string by)
+    {
+        string rest = m_value.Remove(start, length);
+        // New letters that find no room are dropped, not those that stand behind them.
+        string value = Allowed(rest.Insert(start, Allowed(by, Room - rest.Length)), Room);
+        if (value == m_value) return;
+        m_caret = Math.Clamp(start + value.Length - rest.Length, 0, value.Length);
+        m_value = value;
+        Changed?.Invoke();
+    }
+
+    int Room => Limit > 0 ? Limit : int.MaxValue;
+
+    /// <summary>The text without letters that the check refuses, cut between whole characters when there is too little room.</summary>
+    string Allowed(string text, int room)
+    {
+        var kept = new System.Text.StringBuilder(text.Length);
+        foreach (var rune in text.EnumerateRunes())
+        {
+            bool fits = Check switch
+            {
+                InputCheck.Integer => rune.Value is >= '0' and <= '9' || (rune.Value == '-' && kept.Length == 0),
+                InputCheck.LettersAndDigits => rune.IsAscii && System.Text.Rune.IsLetterOrDigit(rune),
+                _ => rune.Value >= ' ' || (ManyLines && rune.Value == '\n'),
+            };
+            if (!fits) continue;
+            if (kept.Length + rune.Utf16SequenceLength > room) break;
+            kept.Append(rune);
+        }
+        return kept.ToString();
+    }
+
+    void Show()
+    {
+        if (Label == null) return;
+        string text = m_value.Length == 0 && !m_selected ? Hint : m_selected && m_blink < Blink ? m_value.Insert(m_caret, "|") : m_value;
+        if (text == m_shown) return;
+        m_shown = text;
+        Label.Text = text;
+    }
+}

@@ -1,0 +1,91 @@
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Engine.Layout;
+
+/// <summary>A track with a thumb that shows, and moves, a part of something longer.</summary>
+public sealed class ScrollBar : Component
+{
+    float m_value, m_share = 1, m_grip;
+
+    [Authored] public Widget? Track { get; set; }
+    [Authored] public Widget? Thumb { get; set; }
+    [Authored] public bool Vertical { get; set; } = true;
+
+    /// <summary>By the player's finger or by code.</summary>
+    public event Action? Changed;
+
+    /// <summary>0 at the start (top or left) to 1 at the end.</summary>
+    public float Value
+    {
+        get => m_value;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (value == m_value) return;
+            m_value = value;
+            Show();
+            Changed?.Invoke();
+        }
+    }
+
+    /// <summary>How much of the whole is seen, and so how long the thumb is.</summary>
+    public float Share
+    {
+        get => m_share;
+        set
+        {
+            value = Math.Clamp(value, 0.05f, 1);
+            if (value == m_share) return;
+            m_share = value;
+            Show();
+        }
+    }
+
+    protected override void Made()
+    {
+        if (Track != null) Listen(Track, true);
+        if (Thumb != null) Listen(Thumb, false);
+        Show();
+    }
+
+    void Listen(Widget widget, bool jumps)
+    {
+        var events = TouchEvents.Of(widget);
+        events.Press += (_, down) =>
+        {
+            if (!down) return;
+            m_grip = jumps ? m_share / 2 : FingerShare() - m_value * (1 - m_share);
+            if (jumps) Follow();
+        };
+        events.Drag += (_, _) => Follow();
+    }
+
+    void Follow()
+    {
+        if (m_share < 1) Value = (FingerShare() - m_grip) / (1 - m_share);
+    }
+
+    /// <summary>Where on the track the finger is, 0 to 1 from its start.</summary>
+    float FingerShare()
+    {
+        var finger = TouchSystem.Instance.Current;
+        if (Track == null || finger.Camera == null) return 0;
+        var own = Track.Object.FromScene(finger.Camera.ScreenToScene(new(finger.Place, 0)));
+        var area = Track.Area;
+        return Vertical ? (area.Top - own.Y) / area.Height : (own.X - area.X) / area.Width;
+    }
+
+    void Show()
+    {
+        if (Track == null || Thumb == null) return;
+        var area = Track.Area;
+        float length = Vertical ? area.Height : area.Width, start = m_value * (1 - m_share) * length;
+        if (Vertical) Thumb.Height = length * m_share;
+        else Thumb.Width = length * m_share;
+        var own = Thumb.Area;
+        var corner = Vertical ? new Vector2(area.Centre.X - own.Width / 2, area.Top - start - own.Height) : new(area.X + start, area.Centre.Y - own.Height / 2);
+        var seen = Thumb.Object.Parent!.FromScene(Track.Object.ToScenePoint(new(corner, 0)));
+        Thumb.Object.Place = new(seen.X - own.X * Thumb.Object.Size.X, seen.Y - own.Y * Thumb.Object.Size.Y, Thumb.Object.Place.Z);
+    }
+}

@@ -1,0 +1,47 @@
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Engine.Layout;
+
+/// <summary>Children in columns and rows that are as wide and high as their largest child.</summary>
+public sealed class Table : Arrangement
+{
+    /// <summary>0 for one endless row.</summary>
+    [Authored] public int Columns { get; set; }
+
+    /// <summary>Around each child, to each side.</summary>
+    [Authored] public Vector2 Gap { get; set; }
+
+    /// <summary>Rows follow each other upwards.</summary>
+    [Authored] public bool Upwards { get; set; }
+
+    /// <summary>Which point of the whole table lies at the object's place.</summary>
+    [Authored] public Pivot Pivot { get; set; } = Pivot.UpperLeft;
+
+    protected override void Place(List<SceneObject> children)
+    {
+        int columns = Columns > 0 ? Columns : Math.Max(children.Count, 1), rows = (children.Count + columns - 1) / columns;
+        var sizes = new Area[children.Count];
+        float[] widths = new float[columns], heights = new float[rows];
+        for (int i = 0; i < children.Count; i++)
+        {
+            var own = sizes[i] = WidgetBounds.Around(children[i], children[i], SkipsOff) ?? default;
+            var size = new Vector2(own.Width * children[i].Size.X, own.Height * children[i].Size.Y) + Gap * 2;
+            widths[i % columns] = Math.Max(widths[i % columns], size.X);
+            heights[i / columns] = Math.Max(heights[i / columns], size.Y);
+        }
+        var shift = Pivot.Fraction() * new Vector2(widths.Sum(), heights.Sum());
+        float top = heights.Sum() - shift.Y, y = Upwards ? -shift.Y : top;
+        for (int row = 0, i = 0; row < rows; row++)
+        {
+            if (Upwards) y += heights[row];
+            float x = -shift.X;
+            for (int column = 0; column < columns && i < children.Count; column++, i++)
+            {
+                var child = children[i];
+                child.Place = new(x + Gap.X - sizes[i].X * child.Size.X, y - Gap.Y - sizes[i].Top * child.Size.Y, child.Place.Z);
+                x += widths[column];
+            }
+            if (!Upwards) y -= heights[row];
+        }
+    }
+}

@@ -1,0 +1,20 @@
+namespace Quorel.Engine.Touching;
+
+/// <summary>A component that hears the touches of its object directly, beside the handlers in <see cref="TouchEvents"/>.</summary>
+public interface ITouchReceiver
+{
+    void OnClick() { }
+    void OnDoubleClick() { }
+    void OnPress(bool down) { }
+    void OnDragStart() { }
+    void OnDrag(Vector2 way) { }
+    void OnDragEnd() { }
+    void OnDragOver(SceneObject dragged) { }
+    void OnDragOut(SceneObject dragged) { }
+    void OnDrop(SceneObject dragged) { }
+    void OnHover(bool over) { }
+    void OnScroll(float way) { }
+    void OnSelect(bool selected) { }
+    void OnSubmit() { }
+    void OnKey(Key key) { }
+}

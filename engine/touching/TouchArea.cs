@@ -1,0 +1,49 @@
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Engine.Touching;
+
+/// <summary>The box in which an object feels fingers, in the object's own units. Its depth decides what covers what for the back key.</summary>
+public sealed class TouchArea : Component
+{
+    Widget? m_widget;
+
+    [Authored] public Vector3 Centre { get; set; }
+    [Authored] public Vector3 Extent { get; set; }
+
+    /// <summary>Takes centre, width and height from the widget on the same object, whenever it is touched.</summary>
+    [Authored] public bool FitsWidget { get; set; }
+
+    protected override void Shown() => TouchSystem.Instance.Add(this);
+    protected override void Hidden() => TouchSystem.Instance.Remove(this);
+
+    /// <summary>Brings the box up to date with the widget.</summary>
+    public void Fit()
+    {
+        if (!FitsWidget || (m_widget ??= Object.Get<Widget>()) is not { } widget) return;
+        var middle = widget.Area.Centre;
+        Centre = new(middle.X, middle.Y, Centre.Z);
+        Extent = new(widget.Width, widget.Height, Extent.Z);
+    }
+
+    /// <summary>Where a ray of the scene first meets the box, as a part of the ray; null when it passes by.</summary>
+    internal float? Hit(Vector3 from, Vector3 to)
+    {
+        Fit();
+        if (!Matrix4x4.Invert(Object.ToScene, out var own)) return null;
+        Vector3 start = Vector3.Transform(from, own), way = Vector3.Transform(to, own) - start;
+        float enter = 0, leave = 1;
+        for (int axis = 0; axis < 3; axis++)
+        {
+            float low = Centre[axis] - Extent[axis] / 2, high = Centre[axis] + Extent[axis] / 2;
+            if (MathF.Abs(way[axis]) < 1e-12f)
+            {
+                if (start[axis] < low || start[axis] > high) return null;
+                continue;
+            }
+            float a = (low - start[axis]) / way[axis], b = (high - start[axis]) / way[axis];
+            enter = Math.Max(enter, Math.Min(a, b));
+            leave = Math.Min(leave, Math.Max(a, b));
+        }
+        return enter <= leave ? enter : null;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Quorel.Engine.Touching;
+
+/// <summary>
+/// What the player's fingers do to an object with a <see cref="TouchArea"/>. The handlers are plain slots: code reads them, replaces them,
+/// adds to them, and may call them by itself, then without an object. A finger that went down here keeps reporting here until it leaves.
+/// </summary>
+public sealed class TouchEvents : Component
+{
+    public Action<SceneObject?>? Click { get; set; }
+    public Action<SceneObject?>? DoubleClick { get; set; }
+
+    /// <summary>True when a finger goes down, false when it leaves.</summary>
+    public Action<SceneObject?, bool>? Press { get; set; }
+    public Action<SceneObject?>? DragStart { get; set; }
+
+    /// <summary>The way since the last frame, in window pixels.</summary>
+    public Action<SceneObject?, Vector2>? Drag { get; set; }
+    public Action<SceneObject?>? DragEnd { get; set; }
+
+    /// <summary>Another object, which a finger drags, comes over this one.</summary>
+    public Action<SceneObject?, SceneObject?>? DragOver { get; set; }
+    public Action<SceneObject?, SceneObject?>? DragOut { get; set; }
+    public Action<SceneObject?, SceneObject?>? Drop { get; set; }
+    public Action<SceneObject?, bool>? Hover { get; set; }
+    public Action<SceneObject?, float>? Scroll { get; set; }
+    public Action<SceneObject?, bool>? Select { get; set; }
+    public Action<SceneObject?>? Submit { get; set; }
+    public Action<SceneObject?, Key>? KeyDown { get; set; }
+
+    /// <summary>Anything that a handler's owner wants to find again.</summary>
+    public object? Tag { get; set; }
+
+    public static TouchEvents Of(SceneObject thing) => thing.GetOrAdd<TouchEvents>();
+    public static TouchEvents Of(Component component) => Of(component.Object);
+}

@@ -1,0 +1,232 @@
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Engine.Touching;
+
+/// <summary>
+/// Finds what fingers touch and tells it. A touch goes to the camera drawn last, there to the panel and widget drawn last. An object that
+/// a finger pressed hears that finger until it leaves.
+/// </summary>
+public sealed class TouchSystem
+{
+    /// <summary>Window pixels, at the design height of 640, that a finger may move before it drags or its click counts as moved.</summary>
+    const float DragWay = 8, ClickWay = 12;
+    const double DoubleClickTime = 0.35;
+
+    /// <summary>How far from a camera objects are felt, in the scene's units.</summary>
+    const float Reach = 1000;
+
+    readonly Scene m_scene = Scene.Current;
+    readonly List<TouchArea> m_areas = [];
+    readonly Dictionary<int, Finger> m_fingers = [];
+    SceneObject? m_hovered, m_lastClicked;
+    double m_lastClick = double.MinValue;
+
+    public TouchSystem() => m_scene.Serve(FramePart.Touches, Step);
+
+    public static TouchSystem Instance => Scene.Current.Service<TouchSystem>();
+
+    /// <summary>The finger whose events run now, or that was heard last.</summary>
+    public Finger Current { get; private set; } = new();
+
+    /// <summary>Hears what no touched object wanted.</summary>
+    public SceneObject? FallThrough { get; set; }
+
+    /// <summary>False lets only the first finger touch objects.</summary>
+    public bool ManyFingers { get; set; }
+
+    /// <summary>What typed letters go to.</summary>
+    public SceneObject? Selected { get; private set; }
+
+    // Notices of every touched object, before the object itself hears.
+    public event Action<SceneObject, bool>? Pressed;
+    public event Action<SceneObject>? DragStarted;
+    public event Action<SceneObject, Vector2>? Dragged;
+    public event Action<SceneObject, SceneObject?>? DraggedOver;
+    public event Action<SceneObject>? DragEnded;
+
+    internal void Add(TouchArea area) => m_areas.Add(area);
+    internal void Remove(TouchArea area) => m_areas.Remove(area);
+
+    float Scale => Math.Max(m_scene.Painter.Size.Y / 640, 0.1f);
+
+    public void Select(SceneObject? thing)
+    {
+        if (thing == Selected) return;
+        var before = Selected.Live();
+        Selected = thing;
+        if (before != null) Tell(before, static e => e.Select, false, static (r, on) => r.OnSelect(on));
+        if (thing != null) Tell(thing, static e => e.Select, true, static (r, on) => r.OnSelect(on));
+    }
+
+    void Step()
+    {
+        var touches = m_scene.Touches;
+        foreach (var touch in touches.Fingers) Follow(touch);
+        Hover(touches);
+        if (Selected.Live() is not { } selected) return;
+        for (var key = Key.Escape; key <= Key.Tab; key++)
+            if (touches.Pressed(key)) Tell(selected, static e => e.KeyDown, key, static (r, key) => r.OnKey(key));
+        if (touches.Pressed(Key.Enter)) Tell(selected, static e => e.Submit, static r => r.OnSubmit());
+    }
+
+    void Follow(in Touch touch)
+    {
+        if (!m_fingers.TryGetValue(touch.Id, out var finger)) m_fingers[touch.Id] = finger = new Finger { Id = touch.Id };
+        if (!finger.Down && (touch.Phase == TouchPhase.Held || (!ManyFingers && OtherDown(touch.Id)))) return;
+        Current = finger;
+        finger.Way = touch.Phase == TouchPhase.Began ? Vector2.Zero : touch.Place - finger.Place;
+        finger.Place = touch.Place;
+        finger.Over = At(touch.Place, out var camera) ?? FallThrough.Live();
+        if (!finger.Down)
+        {
+            finger.Camera = camera ?? Camera.Main;
+            ComeDown(finger);
+        }
+        Move(finger);
+        if (touch.Phase == TouchPhase.Ended) Leave(finger);
+    }
+
+    bool OtherDown(int id)
+    {
+        foreach (var finger in m_fingers.Values) if (finger.Id != id && finger.Down) return true;
+        return false;
+    }
+
+    void ComeDown(Finger finger)
+    {
+        (finger.Down, finger.Dragging, finger.WholeWay, finger.Click, finger.Pressed) = (true, false, default, ClickRule.Always, finger.Over);
+        if (Selected != null && Selected != finger.Pressed) Select(null);
+        if (finger.Pressed is not { } thing) return;
+        Pressed?.Invoke(thing, true);
+        Tell(thing, static e => e.Press, true, static (r, down) => r.OnPress(down));
+    }
+
+    void Move(Finger finger)
+    {
+        if (finger.Way == Vector2.Zero) return;
+        finger.WholeWay += finger.Way;
+        if (finger.Pressed.Live() is not { } thing) return;
+        if (!finger.Dragging)
+        {
+            if (finger.WholeWay.Length() < DragWay * Scale) return;
+            finger.Dragging = true;
+            DragStarted?.Invoke(thing);
+            Tell(thing, static e => e.DragStart, static r => r.OnDragStart());
+        }
+        Dragged?.Invoke(thing, finger.Way);
+        Tell(thing, static e => e.Drag, finger.Way, static (r, way) => r.OnDrag(way));
+        if (finger.Over == finger.DragOver) return;
+        if (finger.DragOver.Live() is { } left) Tell(left, static e => e.DragOut, thing, static (r, dragged) => r.OnDragOut(dragged!));
+        finger.DragOver = finger.Over;
+        DraggedOver?.Invoke(thing, finger.Over);
+        if (finger.Over is { } over) Tell(over, static e => e.DragOver, thing, static (r, dragged) => r.OnDragOver(dragged!));
+    }
+
+    void Leave(Finger finger)
+    {
+        finger.Down = false;
+        var thing = finger.Pressed.Live();
+        bool dragged = finger.Dragging;
+        finger.Dragging = false;
+        if (thing != null)
+        {
+            if (dragged)
+            {
+                DragEnded?.Invoke(thing);
+                Tell(thing, static e => e.DragEnd, static r => r.OnDragEnd());
+                if (finger.DragOver.Live() is { } under && under != thing)
+                    Tell(under, static e => e.Drop, thing, static (r, dropped) => r.OnDrop(dropped!));
+            }
+            Pressed?.Invoke(thing, false);
+            Tell(thing, static e => e.Press, false, static (r, down) => r.OnPress(down));
+            bool still = finger.WholeWay.Length() <= ClickWay * Scale;
+            if (finger.Over == thing && (finger.Click == ClickRule.Always || (finger.Click == ClickRule.WhenStill && still)) && thing.ActiveInScene) Click(thing);
+        }
+        finger.Pressed = finger.DragOver = null;
+    }
+
+    void Click(SceneObject thing)
+    {
+        Select(thing);
+        Tell(thing, static e => e.Click, static r => r.OnClick());
+        if (m_lastClicked == thing && Time.Real - m_lastClick < DoubleClickTime && !thing.IsDiscarded)
+            Tell(thing, static e => e.DoubleClick, static r => r.OnDoubleClick());
+        (m_lastClicked, m_lastClick) = (thing, Time.Real);
+    }
+
+    void Hover(ITouches touches)
+    {
+        if (touches.Pointer is not { } place) return;
+        if (touches.Wheel == 0 && m_hovered.Live() == null && m_areas.Count == 0) return;
+        var over = At(place, out _);
+        if (over != m_hovered)
+        {
+            if (m_hovered.Live() is { } left) Tell(left, static e => e.Hover, false, static (r, on) => r.OnHover(on));
+            m_hovered = over;
+            if (over != null) Tell(over, static e => e.Hover, true, static (r, on) => r.OnHover(on));
+        }
+        if (touches.Wheel != 0 && over.Live() != null) Tell(over!, static e => e.Scroll, touches.Wheel, static (r, way) => r.OnScroll(way));
+    }
+
+    /// <summary>What a finger at this place of the window would touch.</summary>
+    public SceneObject? At(Vector2 place, out Camera? camera)
+    {
+        var cameras = Canvas.Current.Cameras;
+        for (int i = cameras.Count - 1; i >= 0; i--)
+        {
+            var one = cameras[i];
+            if (one.Target != null || !one.PixelArea.Contains(place)) continue;
+            Vector3 from = one.ScreenToScene(new(place, -Reach)), to = one.ScreenToScene(new(place, Reach));
+            if (one.Perspective) from = one.Object.ScenePlace;
+            TouchArea? best = null;
+            (int Panel, int Widget, float Near) rank = default;
+            foreach (var area in m_areas)
+            {
+                if (!one.Sees(area.Object.Layer) || area.Hit(from, to) is not { } near) continue;
+                var at = Rank(area.Object, Vector3.Lerp(from, to, near), near);
+                if (at is not { } own || (best != null && own.CompareTo(rank) <= 0)) continue;
+                (best, rank) = (area, own);
+            }
+            if (best == null) continue;
+            camera = one;
+            return best.Object;
+        }
+        camera = null;
+        return null;
+    }
+
+    /// <summary>How far in front an object is drawn; null where its panel cuts it off.</summary>
+    static (int, int, float)? Rank(SceneObject thing, Vector3 point, float near)
+    {
+        var panel = thing.Above<Panel>();
+        if (panel != null && !panel.ShowsPoint(point)) return null;
+        var widget = thing.Get<Widget>();
+        return (panel?.Depth ?? int.MinValue, widget?.Depth ?? LowestDepth(thing) ?? 0, -near);
+    }
+
+    static int? LowestDepth(SceneObject thing)
+    {
+        int? lowest = null;
+        foreach (var child in thing.Children)
+        {
+            if (!child.ActiveInScene || child.Get<Panel>() != null) continue;
+            int? depth = child.Get<Widget>()?.Depth ?? LowestDepth(child);
+            if (depth < lowest || lowest == null) lowest = depth;
+        }
+        return lowest;
+    }
+
+    static void Tell(SceneObject thing, Func<TouchEvents, Action<SceneObject?>?> handler, Action<ITouchReceiver> receive)
+    {
+        if (thing.Get<TouchEvents>() is { } events) handler(events)?.Invoke(thing);
+        for (int i = 0; i < thing.Components.Count && !thing.IsDiscarded; i++)
+            if (thing.Components[i] is ITouchReceiver receiver) receive(receiver);
+    }
+
+    static void Tell<T>(SceneObject thing, Func<TouchEvents, Action<SceneObject?, T>?> handler, T value, Action<ITouchReceiver, T> receive)
+    {
+        if (thing.Get<TouchEvents>() is { } events) handler(events)?.Invoke(thing, value);
+        for (int i = 0; i < thing.Components.Count && !thing.IsDiscarded; i++)
+            if (thing.Components[i] is ITouchReceiver receiver) receive(receiver, value);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Tests.Engine;
+
+[Collection("scene")]
+public sealed class TouchTests : IDisposable
+{
+    readonly HandClock m_clock = new();
+    readonly HandTouches m_touches = new();
+    readonly Scene m_scene;
+    readonly SceneObject m_root;
+
+    public TouchTests()
+    {
+        m_scene = new Scene(m_clock, new SilentPainter(), m_touches);
+        m_root = new SceneObject("UI");
+        m_root.Add<UiRoot>();
+        for (int layer = 0; layer < 3; layer++)
+        {
+            var camera = new SceneObject($"Camera{layer}", m_root).Add<Camera>();
+            (camera.Layers, camera.Depth) = (1u << layer, layer);
+        }
+    }
+
+    public void Dispose() => m_scene.Dispose();
+
+    SceneObject Button(string name, int layer, int depth, Vector3 place = default)
+    {
+        var button = new SceneObject(name, m_root) { Layer = layer, Place = place };
+        var widget = button.Add<Widget>();
+        (widget.Width, widget.Height, widget.Depth) = (200, 100, depth);
+        button.Add<TouchArea>().FitsWidget = true;
+        return button;
+    }
+
+    void Frames(int count = 8)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            m_clock.Step(0.016);
+            m_scene.Frame();
+        }
+    }
+
+    void Tap(float x, float y)
+    {
+        m_touches.Press(new(x, y));
+        m_touches.Release(new(x, y));
+        Frames();
+    }
+
+    [Fact]
+    public void The_object_in_front_is_touched()
+    {
+        var clicked = new List<string>();
+        SceneObject[] all = [Button("low", 0, 99), Button("front", 2, 0), Button("middle", 1, 5), Button("over", 2, 3)];
+        foreach (var button in all) TouchEvents.Of(button).Click = thing => clicked.Add(thing!.Name);
+        foreach (string expected in (string[])["over", "front", "middle", "low"])
+        {
+            Tap(568, 320);
+            Assert.Equal(expected, clicked[^1]);
+            all.First(b => b.Name == expected).Active = false;
+        }
+        Tap(568, 320);
+        Assert.Equal(4, clicked.Count);
+    }
+
+    [Fact]
+    public void A_drag_moves_and_a_moved_list_item_is_not_clicked()
+    {
+        var log = new List<string>();
+        var item = Button("item", 0, 0);
+        var events = TouchEvents.Of(item);
+        events.Press = (_, down) => log.Add(down ? "down" : "up");
+        events.DragStart = _ => log.Add("start");
+        events.Drag = (_, way) => { log.Add($"{way.X}"); TouchSystem.Instance.Current.Click = ClickRule.WhenStill; };
+        events.DragEnd = _ => log.Add("end");
+        events.Click = _ => log.Add("click");
+        m_touches.Press(new(560, 320));
+        m_touches.Move(new(590, 320));
+        m_touches.Release(new(595, 320));
+        Frames();
+        Assert.Equal(["down", "start", "30", "5", "end", "up"], log);
+        log.Clear();
+        Tap(560, 320);
+        Assert.Equal(["down", "up", "click"], log);
+    }
+
+    [Fact]
+    public void Typed_letters_pass_the_check_and_the_limit()
+    {
+        var button = Button("name", 0, 0);
+        var field = button.Add<InputField>();
+        (field.Limit, field.Check) = (5, InputCheck.LettersAndDigits);
+        Tap(568, 320);
+        Assert.True(field.IsSelected);
+        m_touches.Type("a-b c1");
+        Frames(2);
+        m_touches.Hit(Key.Left);
+        Frames(2);
+        m_touches.Type("2345");
+        Frames(2);
+        m_touches.Hit(Key.Backspace);
+        Frames(2);
+        Assert.Equal("abc1", field.Value);
+        Tap(10, 10);
+        Assert.False(field.IsSelected);
+    }
+}
