@@ -18,5 +18,31 @@ public sealed partial class App
     }
 
     public static void LogWarning(string text) => Logger.WriteLine($"{LogTitle} warning: {text}");
+
+    /// <summary>Errors that only developers can do something about; released builds keep quiet about them.</summary>
+    public static void LogError(string text) { }
+    public static void LogError(string format, params object?[] arguments) { }
+
+    /// <summary>Tells developers that the condition should hold. The program goes on.</summary>
+    public static void Assert(bool condition, string text)
+    {
+        if (!condition) LogError(text);
+    }
+
+    public static void Assert(string text) => Assert(false, text);
+
+    /// <summary>Leaves a report for the next start and stops the game for good.</summary>
+    public static void LogFatal(string text)
+    {
+        AppErrorReportManager.Write(text, true);
+        LogError(text);
+    }
+
+    public static void AssertFatal(bool condition, string text)
+    {
+        if (!condition) LogFatal(text);
+    }
+
+    public static void AssertFatal(string text) => LogFatal(text);
     public static void LogException(Exception exception) => Logger.WriteLine($"{LogTitle} {exception}");
 }

@@ -1,0 +1,38 @@
+namespace Quorel.Assets;
+
+/// <summary>A folder under one of the roots.</summary>
+public sealed class AppDirectoryInfo
+{
+    readonly string m_current;
+
+    public AppDirectoryInfo(string path, AppPath.Type type = AppPath.Type.Private) : this(new DirectoryInfo(AppPath.GetPath(path, type)), AppPath.GetPath(type)) { }
+
+    /// <param name="current">The root that the folder lies under.</param>
+    public AppDirectoryInfo(DirectoryInfo info, string current) => (Info, m_current) = (info, current);
+
+    public DirectoryInfo Info { get; }
+    public bool Exists => Info.Exists;
+    public string Name => Info.Name;
+    public string FullName => Info.FullName;
+    public AppDirectoryInfo? Parent => Info.Parent is { } parent ? new(parent, m_current) : null;
+
+    /// <summary>True when the folder is there afterwards.</summary>
+    public bool Create()
+    {
+        try
+        {
+            Info.Create();
+            Info.Refresh();
+            return Info.Exists;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+    }
+
+    public AppDirectoryInfo CreateSubdirectory(string path) => new(Info.CreateSubdirectory(path), m_current);
+
+    /// <param name="recursive">With all that is in it; otherwise it must be empty.</param>
+    public void Delete(bool recursive = false) => Info.Delete(recursive);
+    public void MoveTo(string destDirName) => Info.MoveTo(destDirName);
+    public AppDirectoryInfo[] GetDirectories(string searchPattern = "*") => [.. Info.GetDirectories(searchPattern).Select(folder => new AppDirectoryInfo(folder, m_current))];
+    public AppFileInfo[] GetFiles(string searchPattern = "*") => [.. Info.GetFiles(searchPattern).Select(file => new AppFileInfo(file, m_current))];
+}

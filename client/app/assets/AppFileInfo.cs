@@ -1,0 +1,99 @@
+using System.Security.Cryptography;
+
+namespace Quorel.Assets;
+
+/// <summary>A file under one of the roots. It holds nothing open: who gets a stream closes it.</summary>
+public class AppFileInfo
+{
+    readonly string m_current;
+    readonly FileInfo m_info;
+
+    public AppFileInfo(string path, AppPath.Type type = AppPath.Type.Private) : this(new FileInfo(AppPath.GetPath(path, type)), AppPath.GetPath(type)) { }
+
+    /// <param name="current">The root that the file lies under.</param>
+    public AppFileInfo(FileInfo info, string current) => (m_info, m_current) = (info, current);
+
+    /// <summary>Whether the file was there when the handle was made, or after the last change made with it.</summary>
+    public bool Exists => m_info.Exists;
+    public string Name => m_info.Name;
+    public string FullName => m_info.FullName;
+    public long Length => m_info.Length;
+    public string? DirectoryName => m_info.DirectoryName;
+    public AppDirectoryInfo? Directory => m_info.Directory is { } folder ? new(folder, m_current) : null;
+    public StreamReader StreamReader => new(FullName);
+
+    public Stream OpenRead() => m_info.OpenRead();
+
+    /// <summary>For writing from the start; what a longer file holds further on stays.</summary>
+    public Stream Create() => new FileStream(FullName, FileMode.OpenOrCreate, FileAccess.Write);
+
+    /// <summary>As <see cref="Create"/>, in a folder that may still be missing.</summary>
+    public Stream OpenWrite()
+    {
+        Directory?.Create();
+        return Create();
+    }
+
+    public void Delete()
+    {
+        m_info.Delete();
+        m_info.Refresh();
+    }
+
+    /// <summary>False when it could not be moved.</summary>
+    public bool MoveTo(string destFileName)
+    {
+        try { m_info.MoveTo(destFileName); return true; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+    }
+
+    /// <summary>The copy, or null when there is nothing to copy or it failed.</summary>
+    public AppFileInfo? CopyTo(string destFileName, bool overwrite)
+    {
+        try { return Exists ? new(m_info.CopyTo(destFileName, overwrite), m_current) : null; }
+        catch (IOException) { return null; }
+    }
+
+    public bool Write(MemoryStream stream) => Write(stream.GetBuffer().AsSpan(0, (int)stream.Length));
+
+    /// <summary>Replaces the file. Whatever happens, it holds either all of the old bytes or all of the new ones.</summary>
+    public bool Write(ReadOnlySpan<byte> bytes)
+    {
+        string fresh = FullName + ".new";
+        try
+        {
+            System.IO.Directory.CreateDirectory(DirectoryName!);
+            using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, 0))
+            {
+                file.Write(bytes);
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(fresh, FullName, overwrite: true);
+            m_info.Refresh();
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+    }
+
+    /// <summary>All bytes, the position at their end; null when the file is missing or can't be read.</summary>
+    public MemoryStream? Read()
+    {
+        if (!Exists) return null;
+        try
+        {
+            using var file = OpenRead();
+            var memory = new MemoryStream((int)file.Length);
+            file.CopyTo(memory);
+            return memory;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+    }
+
+    /// <param name="hash">MD5 of the bytes in 32 small hexadecimal digits.</param>
+    public MemoryStream? ReadMD5(out string? hash)
+    {
+        var memory = Read();
+        hash = memory == null ? null : Convert.ToHexStringLower(MD5.HashData(memory.GetBuffer().AsSpan(0, (int)memory.Length)));
+        return memory;
+    }
+}

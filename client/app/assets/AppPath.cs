@@ -1,0 +1,45 @@
+namespace Quorel.Assets;
+
+/// <summary>The folders under which all files lie. Each ends with "/", so that a relative path is simply put behind it.</summary>
+public static class AppPath
+{
+    public enum Type { Root, Local, Private, Cache, Streaming }
+
+    /// <summary>The game's own folder in the device's folders.</summary>
+    public const string AppDictionaryName = "TesselOvo";
+
+    /// <summary>What was delivered with the program.</summary>
+    public static string Root => Scene.Current.Device.PackageFolder + "/";
+    public static string Local => Root;
+
+    /// <summary>What the game keeps.</summary>
+    public static string Private => $"{Scene.Current.Device.FileFolder}/{AppDictionaryName}/";
+
+    /// <summary>What may vanish between two starts.</summary>
+    public static string Cache => $"{Scene.Current.Device.CacheFolder}/{AppDictionaryName}/";
+
+    /// <summary>Delivered asset containers.</summary>
+    public static string Streaming => Root + "AssetBundle/";
+
+    public static string GetPath(Type type) => type switch
+    {
+        Type.Root => Root,
+        Type.Local => Local,
+        Type.Private => Private,
+        Type.Cache => Cache,
+        Type.Streaming => Streaming,
+        _ => "",
+    };
+
+    public static string GetPath(string path, Type type) => GetPath(type) + path;
+
+    /// <summary>A file is there; a folder doesn't count.</summary>
+    public static bool Exists(string path, Type type) => File.Exists(GetPath(path, type));
+    public static bool ExistsRoot(string path) => Exists(path, Type.Root);
+    public static bool ExistsLocal(string path) => Exists(path, Type.Local);
+    public static bool ExistsPrivate(string path) => Exists(path, Type.Private);
+    public static bool ExistsCache(string path) => Exists(path, Type.Cache);
+
+    /// <summary>True when the folder is there afterwards.</summary>
+    public static bool CreateDirectory(string path, Type type) => new AppDirectoryInfo(path, type).Create();
+}

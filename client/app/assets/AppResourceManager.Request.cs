@@ -1,0 +1,33 @@
+namespace Quorel.Assets;
+
+public sealed partial class AppResourceManager
+{
+    /// <summary>A load or download under way. Engine-driven routines may yield it; it is done when those it waits for are done too.</summary>
+    public sealed class Request(Action? abortDel = null) : IPending
+    {
+        readonly List<Request> m_children = [];
+        Action? m_abortDel = abortDel;
+        bool m_isDone;
+
+        /// <summary>0 to 1.</summary>
+        public float progress;
+        public AppResource.ErrorType errorType;
+
+        public bool IsDone => m_isDone && m_children.TrueForAll(static child => child.IsDone);
+        public bool IsError => AppResource.IsError(errorType) || m_children.Exists(static child => child.IsError);
+        public bool keepWaiting => !IsDone;
+        bool IPending.Waiting => keepWaiting;
+
+        public void Finish()
+        {
+            progress = 1;
+            m_abortDel = null;
+            m_isDone = true;
+        }
+
+        /// <summary>Does what its maker chose; nothing once it is finished.</summary>
+        public void Abort() => m_abortDel?.Invoke();
+        public void AddChild(Request request) => m_children.Add(request);
+        public void AddChild(IEnumerable<Request> requests) => m_children.AddRange(requests);
+    }
+}

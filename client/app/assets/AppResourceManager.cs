@@ -1,0 +1,165 @@
+using System.Collections;
+
+namespace Quorel.Assets;
+
+/// <summary>
+/// The one way to assets: by path, for an owner named by a tag. Downloaded containers come first, then what was delivered with the
+/// program; while no manifest is in use, what was delivered under "Asset/" comes first.
+/// </summary>
+public sealed partial class AppResourceManager : SingletonComponent<AppResourceManager>
+{
+    sealed class LocalRequestRequest(string tagName)
+    {
+        public readonly string m_tagName = tagName;
+        public Request? m_request;
+        public Action? m_del;
+
+        public void Abort()
+        {
+            m_del = null;
+            m_request?.Finish();
+            m_request = null;
+        }
+    }
+
+    /// <summary>Queued loads of delivered assets that are served in a frame.</summary>
+    const int LocalRequestUpdateCount = 1;
+
+    readonly LinkedList<LocalRequestRequest> m_localRequestRequests = [];
+    readonly List<(Request Request, Action Finish)> m_localAsyncRequests = [];
+    IAppAssetManager? m_assetManager;
+
+    public static IAppAssetManager? AssetManager
+    {
+        get => Instance?.m_assetManager;
+        set => (Instance ?? throw new InvalidOperationException("Start the program first")).m_assetManager = value;
+    }
+
+    public static bool IsLocalOnly => AssetManager?.IsLocalOnly ?? true;
+    public static bool IsDownload => AssetManager is { IsDownload: true };
+    public static uint Version => AssetManager?.Version ?? 0;
+    public static string UrlRoot => AssetManager?.UrlRoot ?? "";
+
+    /// <summary>The player asked for downloaded files to be deleted, which is still to be done.</summary>
+    public static bool IsCacheClear
+    {
+        get => AssetManager is { IsCacheClear: true };
+        set { if (AssetManager is { } assets) assets.IsCacheClear = value; }
+    }
+
+    /// <summary>Takes the stored manifest into use.</summary>
+    public static void Setup() => AssetManager?.LoadStorageManifest();
+
+    /// <summary>Has the manifest fetched anew at the next chance.</summary>
+    public static void DeleteSaveData() => AssetManager?.DeleteSaveData();
+
+    /// <summary>The object, or null when there is none of this kind at the path.</summary>
+    public static T? Load<T>(string path, string tagName) where T : class
+    {
+        if (tagName == null) App.LogFatal($"AppResourceManager load tagName null / path:{path}");
+        return (IsLocalOnly ? null : AssetManager!.Load<T>(path, tagName!)) ?? LoadLocal<T>(path);
+    }
+
+    /// <summary>Loads beside all others; the callback hears of the object, or of null.</summary>
+    public static Request LoadAsync<T>(Action<T?>? del, string path, string tagName) where T : class
+    {
+        if (tagName == null) App.LogFatal("AppResourceManager loadAsync tagName null");
+        if (!IsLocalOnly && AssetManager!.LoadAsync(path, tagName!, del) is { } container) return container;
+        string local = IsLocalOnly ? "Asset/" + LocalPath(path) : LocalPath(path);
+        var request = new Request(static () => App.Assert("LocalAsync: Forbid Abort!!"));
+        Instance!.m_localAsyncRequests.Add((request, () => del?.Invoke(Scene.Current.Assets.Get<T>(local))));
+        return request;
+    }
+
+    /// <summary>Loads when its turn comes, so that many pictures don't hold up a frame.</summary>
+    public static Request LoadRequest<T>(Action<T?>? del, string path, string tagName) where T : class
+    {
+        if (tagName == null) App.LogFatal("AppResourceManager loadRequest tagName null");
+        if (!IsLocalOnly && AssetManager!.LoadRequest(path, tagName!, del) is { } container) return container;
+        var entry = new LocalRequestRequest(tagName!) { m_del = () => del?.Invoke(LoadLocal<T>(path)) };
+        Instance!.m_localRequestRequests.AddLast(entry);
+        return entry.m_request = new Request(entry.Abort);
+    }
+
+    /// <summary>Drops the queued loads of delivered assets that were asked for under the tag.</summary>
+    public void AbortLocalRequest(string tagName)
+    {
+        for (var node = m_localRequestRequests.First; node != null;)
+        {
+            var next = node.Next;
+            if (node.Value.m_tagName == tagName)
+            {
+                node.Value.Abort();
+                m_localRequestRequests.Remove(node);
+            }
+            node = next;
+        }
+    }
+
+    /// <summary>Sees to it that the asset lies on the device. Null when the manifest doesn't list it: don't wait for that.</summary>
+    public static Request? Download(string path, string tagName, Action<string>? del = null) => AssetManager?.Download(path, tagName, del);
+
+    /// <summary>Fetches an address into a file, with progress and error dialog.</summary>
+    public static Request? DownloadUrl(string url, string pathStorage, string tagName, Action<string>? del = null) =>
+        AssetManager?.DownloadUrl(url, pathStorage, tagName, del);
+
+    /// <summary>As <see cref="DownloadUrl"/>, unseen.</summary>
+    public static Request? DownloadUrlNoUI(string url, string pathStorage, string tagName, Action<string>? del = null) =>
+        AssetManager?.DownloadUrlNoUI(url, pathStorage, tagName, del);
+
+    public static void DownloadCacheClear(string tagName) => Download("DataAsset/CacheClear/CacheClear.asset", tagName);
+    public static void CacheClear(string tagName) => AssetManager?.CacheClear(tagName);
+
+    /// <summary>The file lies on the device and is whole.</summary>
+    public static bool IsDownloaded(string path) => AssetManager?.IsDownloaded(path) ?? false;
+    public static bool IsNeedVerify(string path) => AssetManager?.IsNeedVerify(path) ?? false;
+    public static uint GetAssetSize(string path) => AssetManager?.GetAssetSize(path) ?? 0;
+    public List<string> GetAllAssets() => m_assetManager?.GetAllAssets() ?? [];
+
+    public static void ReleaseTags(string tagName) => AssetManager?.ReleaseTags(tagName);
+
+    /// <summary>Takes one hold of the tag off the container that the object came from.</summary>
+    public static void Release(object? obj, string? tagName)
+    {
+        if (obj != null && tagName != null) AssetManager?.Release(obj, tagName);
+    }
+
+    protected override void Begin() => Run(UnloadAtFrameEnds());
+
+    protected override void Tick(float step)
+    {
+        for (int served = 0; served < LocalRequestUpdateCount && m_localRequestRequests.First is { Value: var entry }; served++)
+        {
+            m_localRequestRequests.RemoveFirst();
+            entry.m_request?.Finish();
+            entry.m_request = null;
+            entry.m_del?.Invoke();
+        }
+        int count = m_localAsyncRequests.Count;
+        for (int i = 0; i < count; i++)
+        {
+            m_localAsyncRequests[i].Request.Finish();
+            m_localAsyncRequests[i].Finish();
+        }
+        m_localAsyncRequests.RemoveRange(0, count);
+        m_assetManager?.Update();
+    }
+
+    IEnumerator UnloadAtFrameEnds()
+    {
+        while (true)
+        {
+            yield return Wait.FrameEnd;
+            m_assetManager?.Unload();
+        }
+    }
+
+    static T? LoadLocal<T>(string path) where T : class
+    {
+        string local = LocalPath(path);
+        var assets = Scene.Current.Assets;
+        return (Instance != null && IsLocalOnly ? assets.Get<T>("Asset/" + local) : null) ?? assets.Get<T>(local);
+    }
+
+    static string LocalPath(string path) => StringUtil.GetPathWithoutExtension(path);
+}

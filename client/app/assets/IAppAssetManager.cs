@@ -1,0 +1,63 @@
+using Request = Quorel.Assets.AppResourceManager.Request;
+
+namespace Quorel.Assets;
+
+/// <summary>The downloaded assets, as the resource facade and the start-up use them. Paths may be written with any capitals.</summary>
+public interface IAppAssetManager
+{
+    /// <summary>No manifest is in use: only what was delivered with the program can be loaded.</summary>
+    bool IsLocalOnly { get; set; }
+
+    /// <summary>The player asked for downloaded files to be deleted, which is still to be done.</summary>
+    bool IsCacheClear { get; set; }
+
+    /// <summary>The core files were fetched in this run.</summary>
+    bool IsDownloadLocalAsset { get; set; }
+
+    /// <summary>Downloads are queued or running.</summary>
+    bool IsDownload { get; }
+
+    /// <summary>A manifest is stored and its record is whole.</summary>
+    bool IsManifestChecksum { get; }
+
+    /// <summary>Of the manifest in use; 0 without one.</summary>
+    uint Version { get; }
+    string UrlRoot { get; }
+
+    void LoadStorageManifest();
+    void DownloadManifest();
+
+    /// <summary>Forgets the manifest's record, so that the manifest is fetched anew.</summary>
+    void DeleteSaveData();
+
+    /// <summary>Null for a path that names no container.</summary>
+    T? Load<T>(string path, string tagName) where T : class;
+    Request? LoadAsync<T>(string path, string tagName, Action<T?>? del) where T : class;
+    Request? LoadRequest<T>(string path, string tagName, Action<T?>? del) where T : class;
+
+    /// <summary>Null for a path that the manifest doesn't list.</summary>
+    Request? Download(string path, string tagName, Action<string>? del);
+    Request DownloadUrl(string url, string pathStorage, string tagName, Action<string>? del);
+    Request DownloadUrlNoUI(string url, string pathStorage, string tagName, Action<string>? del);
+    void CacheClear(string tagName);
+    bool IsDownloaded(string path);
+    bool IsNeedVerify(string path);
+    uint GetAssetSize(string path);
+    List<string> GetAllAssets();
+
+    void Release(object obj, string tagName);
+    void ReleaseTags(string tagName);
+    void ReleaseAll();
+
+    /// <summary>Stops every load and download.</summary>
+    void AbortAll();
+
+    /// <summary>Stops the downloads that show no progress.</summary>
+    void AbortNoUIAll();
+
+    /// <summary>One frame's work.</summary>
+    void Update();
+
+    /// <summary>Closes the files whose objects are loaded.</summary>
+    void Unload();
+}

@@ -1,0 +1,60 @@
+using Quorel.Assets;
+
+namespace Quorel.Core;
+
+/// <summary>The program itself: which build it is, its messages for developers, and its end after a fatal error.</summary>
+public sealed partial class App : SingletonComponent<App>
+{
+    /// <summary>Page of the publisher that explains orders.</summary>
+    public const string OrderURL = "https://quorel.example/order";
+    public const string VersionAssetName = "System/version_android";
+
+    AppVersionData m_version = new();
+
+    static AppVersionData Build => Instance?.m_version ?? LoadVersion();
+
+    /// <summary>Null before the program has started.</summary>
+    public static AppVersionData.Version? VersionData => Instance?.m_version.Platform;
+    public static string Version => Build.Platform.appVersion.Ver;
+    public static string SvnVer => (VersionData?.appVersion.svnVer ?? 0).ToString();
+    public static ushort SavedataVersion => VersionData?.savedataVersion ?? 0;
+    public static uint ManifestSupportVersion => VersionData?.manifestSupportVersion ?? 0;
+
+    public static OvoChannel OvoChannnel => Build.m_OvoChannel;
+    public static bool isIos => OvoChannnel.isIOS();
+    public static bool isAndroid => OvoChannnel.isAndroid();
+    public static bool isAndroidNim => OvoChannnel.isAndroidNim();
+    public static bool isAndroidUO => OvoChannnel.isAndroidUo();
+    public static bool isAndroidCps => OvoChannnel.isAndroidCps();
+    public static bool isIosNim => OvoChannnel.isIOSNim();
+    public static bool isIosTw => OvoChannnel.isIOSTw();
+    public static bool isAndroidTw => OvoChannnel.isAndroidTw();
+    public static bool isAndroidTwGoogle => OvoChannnel.isAndroidTWGp();
+    public static bool isAndroidTwMycard => OvoChannnel.isAndroidTWMc();
+    public static bool isTw => isAndroidTw || isIosTw;
+
+    /// <summary>What the edition is called on its device.</summary>
+    public static string BundleIdentity => OvoChannnel switch
+    {
+        OvoChannel.android_uo => "example.quorel.uo",
+        OvoChannel.android_cps => "example.quorel.cps",
+        OvoChannel.android_tw_google => "example.quorel.tw",
+        OvoChannel.android_tw_mycard => "example.quorel.tw.mycard",
+        OvoChannel.ios_tw => "example.quorel.tw.ios",
+        _ => "example.quorel",
+    };
+
+    /// <summary>The share function is switched off in all builds.</summary>
+    public static bool hideShareFun => true;
+
+    /// <summary>Lets the screen turn between its two wide sides.</summary>
+    public static void SetOrientation() => Scene.Current.Device.AllowedSides = ScreenSides.LandscapeLeft | ScreenSides.LandscapeRight;
+
+    protected override void onAwake()
+    {
+        m_version = LoadVersion();
+        Object.Add<AppErrorReportManager>();
+    }
+
+    static AppVersionData LoadVersion() => Scene.Current.Assets.Get<AppVersionData>(VersionAssetName) ?? new();
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+using System.Text;
+using Quorel.Assets;
+
+namespace Quorel.Core;
+
+/// <summary>Keeps the text of a crash on the device until the server has it.</summary>
+public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportManager>
+{
+    public const string StorageName = "SystemDump/", FileName = "reportdump.dump", PathFile = StorageName + FileName;
+
+    bool m_send, m_isCriticalWritten;
+
+    /// <summary>A report waits to be sent.</summary>
+    public static bool IsSend => Instance is { m_send: false } && new AppFileInfo(PathFile).Exists;
+
+    /// <param name="isCritical">After the first critical report of a run nothing replaces it.</param>
+    public static void Write(string text, bool isCritical) => Instance?.write(text, isCritical);
+
+    /// <summary>Null when there is none.</summary>
+    public static string? Read()
+    {
+        if (new AppFileInfo(PathFile).Read()?.ToArray() is not { Length: > 0 } bytes) return null;
+        Masked.Turn(bytes);
+        return Encoding.UTF8.GetString(bytes);
+    }
+
+    /// <summary>Called when the server has the report.</summary>
+    public static void Delete()
+    {
+        var file = new AppFileInfo(PathFile);
+        if (Instance is not { } manager || !file.Exists) return;
+        file.Delete();
+        manager.m_send = true;
+    }
+
+    protected override void onAwake() => new AppDirectoryInfo(StorageName).Create();
+
+    void write(string text, bool isCritical)
+    {
+        if (m_isCriticalWritten) return;
+        m_isCriticalWritten = isCritical;
+        string date = Scene.Current.Clock.Now.ToString("yy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture);
+        byte[] bytes = Encoding.UTF8.GetBytes($"{(isCritical ? "" : "NotPro ")}{date} {App.Version} {AppResourceManager.Version} {text}");
+        Masked.Turn(bytes);
+        new AppFileInfo(PathFile).Write(bytes);
+    }
+}

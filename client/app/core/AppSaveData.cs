@@ -1,0 +1,136 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quorel.Core;
+
+/// <summary>The settings as they lie in a file: tag, version, hash of all that follows, count of saves, then the three tables.</summary>
+public sealed class AppSaveData : AppValue
+{
+    public enum Error { None, Size, Value, HashSize, Hash }
+
+    public const string CodeName = "TeslOvo";
+
+    /// <summary>Of several files the one with the highest count is the newest.</summary>
+    public uint saveCount;
+
+    public byte[] GetMemory()
+    {
+        using var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream);
+        writer.Write(Encoding.UTF8.GetBytes(CodeName));
+        writer.Write(App.SavedataVersion);
+        writer.Write((ushort)SHA256.HashSizeInBytes);
+        int hashAt = (int)stream.Length, bodyAt = hashAt + SHA256.HashSizeInBytes;
+        writer.Write(new byte[SHA256.HashSizeInBytes]);
+        writer.Write(saveCount);
+        Write(writer, m_ints, static (writer, value) => WriteNumber(writer, value));
+        Write(writer, m_floats, static (writer, value) => WriteNumber(writer, BitConverter.SingleToInt32Bits(value)));
+        Write(writer, m_strings, static (writer, value) =>
+        {
+            var bytes = Encoding.UTF8.GetBytes(value ?? "");
+            writer.Write(checked((ushort)bytes.Length));
+            WriteMasked(writer, bytes);
+        });
+        writer.Flush();
+        byte[] memory = stream.ToArray();
+        SHA256.HashData(memory.AsSpan(bodyAt), memory.AsSpan(hashAt, SHA256.HashSizeInBytes));
+        return memory;
+    }
+
+    /// <summary>False for bytes that are cut off or changed; what was read until then is of no use.</summary>
+    public bool SetMemory(byte[] memory) => Read(memory) == Error.None;
+
+    /// <summary>Fills the data from a file's bytes and tells what is wrong with them.</summary>
+    public Error Read(byte[] memory)
+    {
+        var reader = new Reader(memory);
+        reader.Take(CodeName.Length);
+        reader.UInt16();
+        reader.CheckHash();
+        saveCount = reader.UInt32();
+        Read(ref reader, m_ints, static (ref Reader reader) => reader.Number());
+        Read(ref reader, m_floats, static (ref Reader reader) => BitConverter.Int32BitsToSingle(reader.Number()));
+        Read(ref reader, m_strings, static (ref Reader reader) => reader.Text(reader.UInt16()));
+        return reader.Error;
+    }
+
+    static void Write<T>(BinaryWriter writer, Dictionary<string, T> table, Action<BinaryWriter, T> write)
+    {
+        writer.Write(checked((ushort)table.Count));
+        foreach (var (key, value) in table)
+        {
+            var bytes = Encoding.UTF8.GetBytes(key);
+            writer.Write(checked((byte)bytes.Length));
+            WriteMasked(writer, bytes);
+            write(writer, value);
+        }
+    }
+
+    static void WriteNumber(BinaryWriter writer, int value)
+    {
+        Span<byte> bytes = stackalloc byte[4];
+        BinaryPrimitives.WriteInt32LittleEndian(bytes, value);
+        WriteMasked(writer, bytes);
+    }
+
+    static void WriteMasked(BinaryWriter writer, Span<byte> bytes)
+    {
+        Masked.Turn(bytes);
+        writer.Write(bytes);
+    }
+
+    delegate T ReadValue<T>(ref Reader reader);
+
+    static void Read<T>(ref Reader reader, Dictionary<string, T> table, ReadValue<T> read)
+    {
+        table.Clear();
+        for (int count = reader.UInt16(); count > 0 && reader.Error == Error.None; count--) table[reader.Text(reader.Byte())] = read(ref reader);
+    }
+
+    /// <summary>After the first error everything it reads is empty.</summary>
+    public ref struct Reader(byte[] buf)
+    {
+        static readonly UTF8Encoding s_strict = new(false, throwOnInvalidBytes: true);
+        ReadOnlySpan<byte> m_rest = buf;
+
+        public Error Error { get; private set; }
+
+        public ReadOnlySpan<byte> Take(int size)
+        {
+            if (Error == Error.None && size > m_rest.Length) Error = Error.Size;
+            if (Error != Error.None) return default;
+            var taken = m_rest[..size];
+            m_rest = m_rest[size..];
+            return taken;
+        }
+
+        public byte Byte() => Take(1) is [var one] ? one : (byte)0;
+        public ushort UInt16() => Take(2) is { Length: 2 } bytes ? BinaryPrimitives.ReadUInt16LittleEndian(bytes) : (ushort)0;
+        public uint UInt32() => Take(4) is { Length: 4 } bytes ? BinaryPrimitives.ReadUInt32LittleEndian(bytes) : 0;
+
+        // The masked form of a little-endian number is its big-endian form with every bit turned.
+        public int Number() => Take(4) is { Length: 4 } bytes ? ~BinaryPrimitives.ReadInt32BigEndian(bytes) : 0;
+
+        public string Text(int size)
+        {
+            var bytes = Take(size).ToArray();
+            Masked.Turn(bytes);
+            try { return s_strict.GetString(bytes); }
+            catch (DecoderFallbackException)
+            {
+                Error = Error.Value;
+                return "";
+            }
+        }
+
+        /// <summary>Compares the hash that stands here with that of all that follows it.</summary>
+        public void CheckHash()
+        {
+            var hash = Take(UInt16());
+            if (Error != Error.None) return;
+            if (hash.Length != SHA256.HashSizeInBytes) Error = Error.HashSize;
+            else if (!SHA256.HashData(m_rest).AsSpan().SequenceEqual(hash)) Error = Error.Hash;
+        }
+    }
+}

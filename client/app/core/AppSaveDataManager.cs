@@ -1,0 +1,126 @@
+using System.Text;
+using Quorel.Assets;
+
+namespace Quorel.Core;
+
+/// <summary>
+/// The settings that outlast the program. Changes stay in memory until <see cref="Save"/>, which writes them to two of three files; the
+/// third, from which they were loaded, stays as it is until the next start. Any thread may use it.
+/// </summary>
+public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
+{
+    public enum TargetType { A, B, C }
+
+    public const string StorageName = "SystemDump/", FileNameA = "clashdump.dump", FileNameB = "errordump.dump", FileNameC = "warningdump.dump";
+    const string UuidKey = "uuid", NoUuid = "00000000-0000-0000-0000-000000000000";
+
+    readonly Lock m_lock = new();
+    AppSaveData m_value = new();
+    TargetType m_target;
+
+    static AppSaveDataManager Store => Instance ?? throw new InvalidOperationException("There are no settings before the program has started");
+
+    public static void SetInt(string key, int value) => Store.Set(key, value, static (data, key, value) => data.SetInt(key, value));
+    public static void SetFloat(string key, float value) => Store.Set(key, value, static (data, key, value) => data.SetFloat(key, value));
+
+    public static void SetString(string key, string value)
+    {
+        if (value.Length >= ushort.MaxValue || Encoding.UTF8.GetByteCount(value) > ushort.MaxValue) App.LogFatal("SaveDataString Over:" + value);
+        else Store.Set(key, value, static (data, key, value) => data.SetString(key, value));
+    }
+
+    public static int GetInt(string key, int defaultValue) => Store.Get(key, defaultValue, static (data, key, other) => data.GetInt(key, other));
+    public static float GetFloat(string key, float defaultValue) => Store.Get(key, defaultValue, static (data, key, other) => data.GetFloat(key, other));
+    public static string GetString(string key, string defaultValue) => Store.Get(key, defaultValue, static (data, key, other) => data.GetString(key, other)!);
+
+    public static bool IsInt(string key) => Store.Get(key, false, static (data, key, _) => data.IsInt(key));
+    public static bool IsFloat(string key) => Store.Get(key, false, static (data, key, _) => data.IsFloat(key));
+    public static bool IsString(string key) => Store.Get(key, false, static (data, key, _) => data.IsString(key));
+
+    public static void DeleteInt(string key) => Store.Set(key, 0, static (data, key, _) => data.DeleteInt(key));
+    public static void DeleteFloat(string key) => Store.Set(key, 0, static (data, key, _) => data.DeleteFloat(key));
+    public static void DeleteString(string key) => Store.Set(key, 0, static (data, key, _) => data.DeleteString(key));
+
+    /// <summary>Writes the settings if they changed since the last save that went well.</summary>
+    public static void Save() => Store.save();
+
+    /// <summary>Takes the newest good file again; changes that were not saved are lost.</summary>
+    public static void Load() => Store.load();
+
+    /// <summary>Sees to it that all three files know the player's uuid. False when the settings themselves don't, or a file can't be written.</summary>
+    public static bool CheckUUID() => Store.checkUuid();
+
+    protected override void onAwake() => load();
+
+    void Set<T>(string key, T value, Action<AppSaveData, string, T> set)
+    {
+        if (key.Length >= byte.MaxValue || Encoding.UTF8.GetByteCount(key) > byte.MaxValue) App.LogFatal("SaveDataKey Over:" + key);
+        else lock (m_lock) set(m_value, key, value);
+    }
+
+    T Get<T>(string key, T other, Func<AppSaveData, string, T, T> get)
+    {
+        lock (m_lock) return get(m_value, key, other);
+    }
+
+    void load()
+    {
+        lock (m_lock)
+        {
+            new AppDirectoryInfo(StorageName).Create();
+            AppSaveData? best = null;
+            foreach (var target in Enum.GetValues<TargetType>())
+                if (Read(target) is { } data && (best == null || data.saveCount > best.saveCount)) (best, m_target) = (data, target);
+            if (best != null)
+            {
+                m_value = best;
+                return;
+            }
+            m_target = TargetType.A;
+            m_value.IsRenew = true;
+            save();
+        }
+    }
+
+    void save()
+    {
+        lock (m_lock)
+        {
+            if (!m_value.IsRenew) return;
+            m_value.saveCount++;
+            byte[] memory = m_value.GetMemory();
+            bool done = true;
+            foreach (var target in Enum.GetValues<TargetType>())
+                if (target != m_target) done &= FileOf(target).Write(memory);
+            // What could not be written waits for the next save.
+            m_value.IsRenew = !done;
+        }
+    }
+
+    bool checkUuid()
+    {
+        lock (m_lock)
+        {
+            if (!HasUuid(m_value)) return false;
+            byte[] memory = m_value.GetMemory();
+            foreach (var target in Enum.GetValues<TargetType>())
+                if (!HasUuid(Read(target)) && !(FileOf(target).Write(memory) && HasUuid(Read(target)))) return false;
+            return true;
+        }
+    }
+
+    static bool HasUuid(AppSaveData? data) => data?.GetString(UuidKey, "") is not (null or "" or NoUuid);
+
+    static AppFileInfo FileOf(TargetType target) => new(StorageName + target switch
+    {
+        TargetType.A => FileNameA,
+        TargetType.B => FileNameB,
+        _ => FileNameC,
+    });
+
+    static AppSaveData? Read(TargetType target)
+    {
+        var data = new AppSaveData();
+        return FileOf(target).Read() is { } memory && data.SetMemory(memory.ToArray()) ? data : null;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Quorel.Core;
+
+/// <summary>The form in which kept texts and values lie on the disk: last byte first, every bit turned.</summary>
+public static class Masked
+{
+    /// <summary>Masks the bytes, or brings them back.</summary>
+    public static void Turn(Span<byte> bytes)
+    {
+        bytes.Reverse();
+        foreach (ref byte one in bytes) one = (byte)~one;
+    }
+}

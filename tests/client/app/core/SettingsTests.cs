@@ -1,0 +1,167 @@
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+
+namespace Quorel.Tests.Core;
+
+[Collection("scene")]
+public sealed class SettingsTests : IDisposable
+{
+    static readonly string[] s_names = [AppSaveDataManager.FileNameA, AppSaveDataManager.FileNameB, AppSaveDataManager.FileNameC];
+    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-settings").FullName;
+    readonly Scene m_scene;
+
+    public SettingsTests() => m_scene = new Scene(new HandClock(), new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
+
+    public void Dispose()
+    {
+        m_scene.Dispose();
+        Directory.Delete(m_folder, true);
+    }
+
+    static string PathOf(int file) => AppPath.Private + AppSaveDataManager.StorageName + s_names[file];
+    static byte[]?[] Files() => [.. Enumerable.Range(0, 3).Select(i => File.Exists(PathOf(i)) ? File.ReadAllBytes(PathOf(i)) : null)];
+
+    static void Put(byte[]?[] files)
+    {
+        for (int i = 0; i < 3; i++)
+            if (files[i] is { } bytes) File.WriteAllBytes(PathOf(i), bytes);
+            else File.Delete(PathOf(i));
+    }
+
+    /// <summary>What a new start of the program finds.</summary>
+    static void Restart()
+    {
+        AppSaveDataManager.Instance?.Object.DiscardNow();
+        new SceneObject("Resource").Add<AppSaveDataManager>();
+    }
+
+    static uint Count(byte[]? bytes)
+    {
+        var data = new AppSaveData();
+        return bytes != null && data.SetMemory(bytes) ? data.saveCount : 0;
+    }
+
+    [Fact]
+    public void The_first_start_writes_two_files_and_each_save_spares_the_one_that_was_loaded()
+    {
+        Restart();
+        Assert.Equal([0, 1, 1], Files().Select(Count));
+        Restart();
+        AppSaveDataManager.SetInt("a", 5);
+        AppSaveDataManager.Save();
+        AppSaveDataManager.SetInt("a", 5);
+        AppSaveDataManager.Save();
+        Assert.Equal([2, 1, 2], Files().Select(Count));
+    }
+
+    [Fact]
+    public void Settings_survive_a_crash_at_every_byte_of_a_save()
+    {
+        Restart();
+        AppSaveDataManager.SetString("name", "before");
+        AppSaveDataManager.Save();
+        Restart();
+        var before = Files();
+        AppSaveDataManager.SetString("name", "after ありがとう");
+        AppSaveDataManager.SetFloat("volume", -0.25f);
+        AppSaveDataManager.Save();
+        var after = Files();
+
+        int[] written = [.. Enumerable.Range(0, 3).Where(i => Count(after[i]) > Count(before[i]))];
+        Assert.Equal(2, written.Length);
+        for (int file = 0; file < 2; file++)
+            for (int cut = 0; cut <= after[written[file]]!.Length; cut++)
+            {
+                var disk = (byte[]?[])before.Clone();
+                if (file == 1) disk[written[0]] = after[written[0]];
+                disk[written[file]] = after[written[file]]![..cut];
+                Put(disk);
+                Restart();
+                bool whole = file == 1 || cut == after[written[0]]!.Length;
+                Assert.Equal(whole ? ("after ありがとう", -0.25f) : ("before", 1),
+                    (AppSaveDataManager.GetString("name", ""), AppSaveDataManager.GetFloat("volume", 1)));
+            }
+    }
+
+    [Fact]
+    public void A_changed_byte_makes_a_file_count_for_nothing()
+    {
+        Restart();
+        var whole = Files()[1]!;
+        for (int at = 0; at < whole.Length; at++)
+        {
+            var changed = (byte[])whole.Clone();
+            changed[at] ^= 1;
+            // Tag and version are not looked at.
+            Assert.Equal(at < 9, new AppSaveData().SetMemory(changed));
+        }
+    }
+
+    [Fact]
+    public void The_newest_good_file_wins_and_of_equals_the_first()
+    {
+        Restart();
+        byte[] File(uint count)
+        {
+            var data = new AppSaveData { saveCount = count };
+            data.SetInt("count", (int)count);
+            return data.GetMemory();
+        }
+        Put([File(5), File(7), File(7)]);
+        Restart();
+        Assert.Equal(7, AppSaveDataManager.GetInt("count", 0));
+        AppSaveDataManager.SetInt("count", 8);
+        AppSaveDataManager.Save();
+        Assert.Equal([8, 7, 8], Files().Select(Count));
+    }
+
+    [Fact]
+    public void What_could_not_be_written_is_written_by_the_next_save()
+    {
+        Restart();
+        string folder = AppPath.Private + AppSaveDataManager.StorageName;
+        Directory.Delete(folder, true);
+        File.WriteAllText(folder.TrimEnd('/'), "in the way");
+        AppSaveDataManager.SetInt("a", 5);
+        AppSaveDataManager.Save();
+        File.Delete(folder.TrimEnd('/'));
+        AppSaveDataManager.Save();
+        Restart();
+        Assert.Equal(5, AppSaveDataManager.GetInt("a", 0));
+    }
+
+    [Theory]
+    [InlineData("00000000-0000-0000-0000-000000000000", false)]
+    [InlineData("", false)]
+    [InlineData("2f1c", true)]
+    public void Every_file_gets_the_players_id(string uuid, bool known)
+    {
+        Restart();
+        AppSaveDataManager.SetString("uuid", uuid);
+        Assert.Equal(known, AppSaveDataManager.CheckUUID());
+        Assert.Equal(known ? 3 : 0, Files().Count(file =>
+        {
+            var data = new AppSaveData();
+            return file != null && data.SetMemory(file) && data.IsString("uuid");
+        }));
+    }
+
+    [Fact]
+    public void A_crash_report_waits_for_the_server_and_the_first_critical_one_stays()
+    {
+        new SceneObject("App").Add<App>();
+        Assert.False(AppErrorReportManager.IsSend);
+        AppErrorReportManager.Write("first", false);
+        Assert.EndsWith(" first", AppErrorReportManager.Read());
+        Assert.StartsWith("NotPro 19/12/01 09:00:00 1.0.0 0", AppErrorReportManager.Read());
+        App.LogFatal("second ✓");
+        App.LogFatal("third");
+        Assert.Equal("19/12/01 09:00:00 1.0.0 0 second ✓", AppErrorReportManager.Read());
+        Assert.True(AppErrorReportManager.IsSend);
+        AppErrorReportManager.Delete();
+        Assert.False(AppErrorReportManager.IsSend);
+        Assert.Null(AppErrorReportManager.Read());
+    }
+}
