@@ -6,8 +6,7 @@ static class Program
     {
         using var window = new Window("Quorel");
         using var scene = new Scene(new SystemClock(), window.Painter, window.Touches);
-        using var sample = new Sample();
-        scene.Serve(FramePart.Draw, () => sample.Draw(window.Painter));
+        Sample.Show();
         while (!window.IsClosing)
         {
             window.Limit(Time.TargetRate);

@@ -1,32 +1,26 @@
+using Quorel.Engine.Widgets;
+
 namespace Quorel.Desktop;
 
-/// <summary>A few shapes that show that the window draws, until the game itself does.</summary>
-sealed class Sample : IDisposable
+/// <summary>A page that shows that the window draws, until the game itself does.</summary>
+static class Sample
 {
-    readonly Texture m_white = new(1, 1, [255, 255, 255, 255], "white");
-    readonly Geometry m_shapes = new();
-
-    public Sample()
+    public static void Show()
     {
-        for (int i = 0; i < 12; i++)
+        var root = new SceneObject("UIRoot");
+        root.Add<UiRoot>();
+        var eye = new SceneObject("Camera") { Place = new(0, 0, -1) };
+        eye.Add<Camera>();
+        var panel = new SceneObject("Panel", root);
+        panel.Add<Panel>();
+        string[] texts = ["Quorel", "The curtain rises at seven. 幕が上がる。", "a smaller line, [FF8060]with a colour[-] in it", "0123456789"];
+        float[] sizes = [72, 32, 20, 16];
+        float y = 150;
+        for (int i = 0; i < texts.Length; i++)
         {
-            var corners = m_shapes.Add(m_white, null, 1);
-            var tint = Colour.Lerp(new(250, 120, 90), new(90, 160, 250), i / 11f);
-            for (int c = 0; c < 4; c++)
-                corners[c] = new(new(120 + i * 75 + (c > 1 ? 60 : 0), 200 + (c is 1 or 2 ? 240 : 0), 0), default, c is 1 or 2 ? tint : tint.WithAlpha(0));
+            var label = new SceneObject("Text", panel) { Place = new(0, y, 0) }.Add<Label>();
+            (label.Text, label.FontSize, label.Fit, label.Effect, label.EffectColour) = (texts[i], sizes[i], TextFit.FollowText, TextEffect.Outline, new(90, 40, 60));
+            y -= sizes[i] * 1.6f;
         }
-    }
-
-    public void Draw(IPainter painter)
-    {
-        painter.Begin(new(30, 40, 60));
-        painter.Draw(m_shapes, Matrix4x4.CreateOrthographicOffCenter(0, 1136, 0, 640, -1, 1));
-        painter.End();
-    }
-
-    public void Dispose()
-    {
-        m_shapes.Dispose();
-        m_white.Dispose();
     }
 }

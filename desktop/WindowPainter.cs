@@ -11,7 +11,6 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     byte[] m_room = [];
     Colour m_ground;
     bool m_intoPicture;
-    (int X, int Y, int Width, int Height) m_view;
     int m_targetHeight, m_calls;
     Action? m_beforeShown;
 
@@ -43,12 +42,11 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         if (target != null) PictureOnCard.Of(target, this).DrawInto();
         else Rlgl.DisableFramebuffer();
         m_targetHeight = target?.Height ?? Raylib.GetRenderHeight();
-        m_view = default;
-        m_view = InPixels(pixels);
-        Rlgl.Viewport(m_view.X, m_view.Y, m_view.Width, m_view.Height);
+        var (x, y, width, height) = InPixels(pixels);
+        Rlgl.Viewport(x, y, width, height);
         if (!clear) return;
         Rlgl.EnableScissorTest();
-        Rlgl.Scissor(m_view.X, m_view.Y, m_view.Width, m_view.Height);
+        Rlgl.Scissor(x, y, width, height);
         var ground = m_intoPicture ? default : m_ground;
         Rlgl.ClearColor(ground.R, ground.G, ground.B, ground.A);
         Rlgl.ClearScreenBuffers();
@@ -79,6 +77,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.DisableScissorTest();
+        Rlgl.DisableFramebuffer();
         m_beforeShown?.Invoke();
         m_beforeShown = null;
         Raylib.EndDrawing();
@@ -115,12 +114,11 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         return new(new(x, y, x + width, y + height), soft);
     }
 
-    /// <summary>An area of the view in whole pixels of the target; neighbours that share an edge share it here as well.</summary>
+    /// <summary>An area of the target in whole pixels of the target; neighbours that share an edge share it here as well.</summary>
     (int X, int Y, int Width, int Height) InPixels(Area area)
     {
         int left = Round(area.X), right = Round(area.Right), bottom = Round(area.Y), top = Round(area.Top);
-        int height = m_view.Height == 0 ? m_targetHeight : m_view.Height;
-        return (m_view.X + left, m_view.Y + (m_intoPicture ? height - top : bottom), Math.Max(0, right - left), Math.Max(0, top - bottom));
+        return (left, m_intoPicture ? m_targetHeight - top : bottom, Math.Max(0, right - left), Math.Max(0, top - bottom));
         static int Round(float value) => (int)MathF.Floor(value + 0.5f);
     }
 

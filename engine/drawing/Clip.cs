@@ -1,8 +1,8 @@
 namespace Quorel.Engine.Drawing;
 
 /// <summary>
-/// The part of a view that is drawn, in pixels from the view's lower left. <paramref name="Soft"/> is how many pixels inside each edge
-/// (left, bottom, right, top) fade in; 0 cuts hard.
+/// The part that is drawn, in pixels from the lower left of the window or of the picture that is drawn into.
+/// <paramref name="Soft"/> is how many pixels inside each edge (left, bottom, right, top) fade in; 0 cuts hard.
 /// </summary>
 public readonly record struct Clip(Area Area, Vector4 Soft = default)
 {
