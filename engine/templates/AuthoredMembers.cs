@@ -12,7 +12,7 @@ public sealed class AuthoredMember
     internal AuthoredMember(MemberInfo member)
     {
         var nulls = new NullabilityInfoContext();
-        Name = member.Name;
+        (Info, Name) = (member, member.Name);
         if (member is FieldInfo field)
         {
             (m_field, Type) = (field, field.FieldType);
@@ -28,6 +28,7 @@ public sealed class AuthoredMember
         }
     }
 
+    internal MemberInfo Info { get; }
     public string Name { get; }
     public Type Type { get; }
 

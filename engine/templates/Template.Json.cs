@@ -86,10 +86,8 @@ public sealed partial class Template
         if (type == typeof(Vector4)) return new SharedValue(new Vector4(ReadVector(json), json[3].GetSingle()));
         if (ManyValue.ItemOf(type) is { } item) return new ManyValue(type, [.. json.EnumerateArray().Select(one => ReadValue(one, item, library))]);
         if (AuthoredMembers.IsRecord(type)) return new RecordValue(type, ReadMembers(json, type, library));
-        return IsInside(type) ? ReadReference(json.GetString()!, type) : new AssetValue(library.Link(json.GetString()!), type);
+        return Binder.IsInside(type) ? ReadReference(json.GetString()!, type) : new AssetValue(library.Link(json.GetString()!), type);
     }
-
-    static bool IsInside(Type type) => type == typeof(SceneObject) || type.IsInterface || typeof(Component).IsAssignableFrom(type);
 
     static Vector3 ReadVector(JsonElement json) => new(json[0].GetSingle(), json[1].GetSingle(), json[2].GetSingle());
 

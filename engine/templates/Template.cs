@@ -1,4 +1,5 @@
 using System.Reflection;
+using Quorel.Engine.Motion;
 
 namespace Quorel.Engine.Templates;
 
@@ -85,6 +86,9 @@ public sealed partial class Template
             components[i] = [.. objects[i].Components.Where(component => !component.IsDiscarded)];
             for (int j = 0; j < components[i].Count; j++) places[components[i][j]] = new ComponentValue(i, j);
         }
+        // A playing animator has moved things away from where they belong.
+        var animators = live.All<Animator>();
+        foreach (var animator in animators) animator.Lift();
         var nodes = new Node[objects.Count];
         for (int i = 0; i < nodes.Length; i++)
         {
@@ -95,6 +99,7 @@ public sealed partial class Template
                     Members(component, component.GetType(), Defaults.Of(component.GetType()), places)))],
             };
         }
+        foreach (var animator in animators) animator.Settle();
         return new(nodes);
     }
 

@@ -1,0 +1,147 @@
+namespace Quorel.Engine.Motion;
+
+/// <summary>
+/// Plays the named states of its set on its object and the tree below. A state decides over everything that any state of the set moves:
+/// what its own clip leaves out returns to what it is without clips.
+/// </summary>
+public sealed class Animator : Component
+{
+    StateSet? m_states;
+    ClipTarget[] m_targets = [];
+    ClipValue[] m_from = [];
+    int m_state = -1, m_rounds, m_placedIn;
+    float m_time, m_blend, m_blendLength;
+    bool m_fresh, m_rests;
+
+    /// <summary>Another set starts with its first state; without one the pose stays.</summary>
+    [Authored]
+    public StateSet? States
+    {
+        get => m_states;
+        set
+        {
+            if (m_states == value) return;
+            m_states = value;
+            m_targets = [];
+            m_state = -1;
+            if (IsMade) Start();
+        }
+    }
+
+    /// <summary>At 0 the animator sleeps and the pose stays; playing a state wakes it.</summary>
+    public float Weight { get; set; } = 1;
+
+    /// <summary>The state it is in, or null.</summary>
+    public MotionClip? Clip => m_state < 0 ? null : m_states!.Clips[m_state];
+    public string State => Clip?.Name ?? "";
+
+    /// <summary>How often the state has run through: above 1 in loops, at the end 1 in others. A state without length is at its end at once.</summary>
+    public float Progress => Clip is not { } clip ? 0 : clip.Length <= 0 ? 1 : m_rounds + m_time / clip.Length;
+    public bool Loops => Clip is { Loops: true, Length: > 0 };
+    public float Length => Clip?.Length ?? 0;
+
+    public bool Has(string state) => m_states != null && m_states.IndexOf(state) >= 0;
+
+    /// <summary>Begins a state at a share of its length. Without one, a state that already plays goes on.</summary>
+    /// <returns>False when there is no such state; then nothing changes.</returns>
+    public bool Play(string state, float? from = null)
+    {
+        int index = m_states?.IndexOf(state) ?? -1;
+        if (index < 0) return false;
+        Weight = 1;
+        if (index == m_state && from == null) return true;
+        m_blendLength = 0;
+        Enter(index, from ?? 0);
+        return true;
+    }
+
+    /// <summary>Goes over into a state while a share of the present one's length passes.</summary>
+    public bool Blend(string state, float over, float from = 0)
+    {
+        int index = m_states?.IndexOf(state) ?? -1;
+        if (index < 0) return false;
+        Weight = 1;
+        m_blendLength = over * Length;
+        m_blend = 0;
+        if (m_from.Length != m_targets.Length) m_from = new ClipValue[m_targets.Length];
+        for (int i = 0; i < m_targets.Length; i++) m_from[i] = m_targets[i].Last;
+        Enter(index, from);
+        return true;
+    }
+
+    protected override void Made()
+    {
+        if (m_state < 0) Start();
+    }
+
+    void Start()
+    {
+        if (m_states != null) Enter(Math.Max(0, m_states.IndexOf(m_states.First)), 0);
+    }
+
+    void Enter(int state, float from)
+    {
+        if (m_targets.Length == 0) m_targets = Array.ConvertAll(m_states!.Channels, static track => new ClipTarget(track));
+        var clip = m_states!.Clips[m_state = state];
+        m_rounds = clip.Loops ? (int)from : 0;
+        m_time = clip.Loops ? (from - m_rounds) * clip.Length : Math.Clamp(from, 0, 1) * clip.Length;
+        m_placedIn = Time.Frame;
+        (m_fresh, m_rests) = (true, false);
+        PutPose();
+    }
+
+    protected override void Animate(float step)
+    {
+        // The frame in which a state was placed shows it as it was placed.
+        if (m_rests || m_state < 0 || Weight <= 0 || m_placedIn == Time.Frame) return;
+        var clip = m_states!.Clips[m_state];
+        float before = m_fresh ? MathF.BitDecrement(m_time) : m_time;
+        m_fresh = false;
+        m_time += step;
+        m_blend += step;
+        bool again = false;
+        if (clip.Loops && clip.Length > 0)
+            for (; m_time >= clip.Length; m_time -= clip.Length)
+            {
+                m_rounds++;
+                again = true;
+            }
+        else if (m_time >= clip.Length)
+        {
+            m_time = clip.Length;
+            m_rests = m_blend >= m_blendLength;
+        }
+        PutPose();
+        if (clip.Events != null) Tell(clip, before, again);
+    }
+
+    void Tell(MotionClip clip, float before, bool again)
+    {
+        float now = m_time;
+        foreach (var call in clip.Events!)
+        {
+            bool passed = again ? call.Time > before || call.Time <= now : call.Time > before && call.Time <= now;
+            if (passed) Object.Tell(call.Method, call.Argument);
+            if (Clip != clip) return;
+        }
+    }
+
+    void PutPose()
+    {
+        var tracks = m_states!.Tracks[m_state];
+        float share = m_blend < m_blendLength ? m_blend / m_blendLength : 1;
+        for (int i = 0; i < m_targets.Length; i++)
+            m_targets[i].Write(Object, tracks[i], m_time, share < 1 ? m_from[i] : default, share);
+    }
+
+    /// <summary>Puts everything where it is without clips, until <see cref="Settle"/>.</summary>
+    internal void Lift()
+    {
+        foreach (var target in m_targets) target.Lift();
+    }
+
+    internal void Settle()
+    {
+        foreach (var target in m_targets) target.Settle();
+    }
+}

@@ -1,0 +1,38 @@
+namespace Quorel.Engine.Motion;
+
+/// <summary>How a value gets from one key to the next.</summary>
+public enum Ease
+{
+    Linear,
+
+    /// <summary>Stays, and jumps at the next key.</summary>
+    Hold,
+
+    /// <summary>Starts slowly.</summary>
+    In,
+
+    /// <summary>Ends slowly.</summary>
+    Out,
+    InOut,
+
+    /// <summary>Runs a little too far and swings back.</summary>
+    Swing,
+}
+
+public static class Easing
+{
+    /// <summary>The share of the way done at <paramref name="t"/>, both from 0 to 1.</summary>
+    public static float At(this Ease ease, float t)
+    {
+        float rest = 1 - t;
+        return ease switch
+        {
+            Ease.Hold => t < 1 ? 0 : 1,
+            Ease.In => t * t * t,
+            Ease.Out => 1 - rest * rest * rest,
+            Ease.InOut => t < 0.5f ? 4 * t * t * t : 1 - 4 * rest * rest * rest,
+            Ease.Swing => 1 - rest * rest * (2.2f * rest - 1.2f),
+            _ => t,
+        };
+    }
+}

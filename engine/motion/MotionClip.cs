@@ -1,0 +1,41 @@
+namespace Quorel.Engine.Motion;
+
+/// <summary>One value that moves.</summary>
+/// <param name="Target">The object by its path below the one that is animated; empty for that one itself.</param>
+/// <param name="Member">Place, Turn (degrees), Size or Active of the object, or an authored member of one of its components; one number
+/// of it with an ending: "Place.Y", "Tint.A".</param>
+/// <param name="Added">The keys are added to where the thing stands by itself.</param>
+public sealed record ClipTrack(string Target, string Member, bool Added, ClipKey[] Keys)
+{
+    public ClipValue At(float time)
+    {
+        var keys = Keys;
+        int next = 0;
+        while (next < keys.Length && keys[next].Time <= time) next++;
+        if (next == 0) return keys[0].Value;
+        if (next == keys.Length) return keys[^1].Value;
+        ref readonly var from = ref keys[next - 1];
+        ref readonly var to = ref keys[next];
+        float share = to.Ease.At((time - from.Time) / (to.Time - from.Time));
+        return new(from.Value.Numbers + (to.Value.Numbers - from.Value.Numbers) * share, from.Value.Text);
+    }
+}
+
+/// <summary>Calls a method of the animated object's components, with a number, a text or nothing, when its time is played through.</summary>
+public sealed record ClipEvent(float Time, string Method, float? Number = null, string? Text = null)
+{
+    internal object? Argument => Text ?? (object?)m_number;
+
+    // Boxed once: events of loops fire for ever.
+    readonly object? m_number = Number is { } number ? number == MathF.Round(number) ? (int)number : number : null;
+}
+
+/// <summary>Values that move over a time in seconds. As a state of an animator it is called by its name.</summary>
+public sealed record MotionClip(string Name, float Length, bool Loops, ClipTrack[] Tracks, ClipEvent[]? Events = null)
+{
+    /// <summary>Puts the tree under the object into the pose of that second, without playing.</summary>
+    public void Pose(SceneObject animated, float seconds)
+    {
+        foreach (var track in Tracks) new ClipTarget(track).Write(animated, track, seconds);
+    }
+}

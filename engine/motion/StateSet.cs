@@ -1,0 +1,33 @@
+using System.Text.Json.Serialization;
+
+namespace Quorel.Engine.Motion;
+
+/// <summary>The states of an animator, each a clip. Many animators may share one set.</summary>
+/// <param name="First">The state that an animator is in when it is made.</param>
+public sealed record StateSet(string Name, string First, MotionClip[] Clips)
+{
+    ClipTrack[]? m_channels;
+    ClipTrack?[][]? m_tracks;
+
+    public MotionClip? Find(string state)
+    {
+        int index = IndexOf(state);
+        return index < 0 ? null : Clips[index];
+    }
+
+    public int IndexOf(string state)
+    {
+        for (int i = 0; i < Clips.Length; i++) if (Clips[i].Name == state) return i;
+        return -1;
+    }
+
+    /// <summary>One track for each value that any state moves.</summary>
+    [JsonIgnore]
+    internal ClipTrack[] Channels => m_channels ??=
+        [.. Clips.SelectMany(static clip => clip.Tracks).DistinctBy(static track => (track.Target, track.Member, track.Added))];
+
+    /// <summary>For each clip its track for each channel, or null where the clip leaves the value alone.</summary>
+    [JsonIgnore]
+    internal ClipTrack?[][] Tracks => m_tracks ??= [.. Clips.Select(clip => Channels.Select(channel => clip.Tracks.FirstOrDefault(track =>
+        (track.Target, track.Member, track.Added) == (channel.Target, channel.Member, channel.Added))).ToArray())];
+}
