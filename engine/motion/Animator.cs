@@ -95,7 +95,8 @@ public sealed class Animator : Component
         // The frame in which a state was placed shows it as it was placed.
         if (m_rests || m_state < 0 || Weight <= 0 || m_placedIn == Time.Frame) return;
         var clip = m_states!.Clips[m_state];
-        float before = m_fresh ? MathF.BitDecrement(m_time) : m_time;
+        // Events at the very start belong to a state that begins there.
+        float before = m_fresh && m_time == 0 ? -1 : m_time;
         m_fresh = false;
         m_time += step;
         m_blend += step;

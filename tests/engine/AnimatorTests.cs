@@ -1,0 +1,142 @@
+using System.Numerics;
+using System.Text.Json;
+using Quorel.Engine.Assets;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Templates;
+
+namespace Quorel.Tests.Engine;
+
+[Collection("scene")]
+public sealed class AnimatorTests : IDisposable
+{
+    sealed class Lamp : Component
+    {
+        [Authored] public Colour Tint { get; set; } = Colour.White;
+        [Authored] public string Name = "Lamp_0";
+        public readonly List<object> Heard = [];
+        void Click(int which) => Heard.Add(which);
+        void Say(string what) => Heard.Add(what);
+    }
+
+    static readonly StateSet s_set = new("Door", "Off",
+    [
+        new("In", 0.2f, false,
+        [
+            new("", "Place.Y", true, [new(0, -80), new(0.2f, 0, Ease.Swing)]),
+            new("Lamp", "Tint.A", false, [new(0, 0), new(0.2f, 1)]),
+        ], [new(0, "Say", Text: "begin"), new(0.15f, "Click", 3)]),
+        new("Off", 0, false, [new("Lamp", "Tint.A", false, [new(0, 0)]), new("Lamp", "Active", false, [new(0, false)])]),
+        new("Loop", 1, true, [new("Lamp", "Name", false, [new(0, "Lamp_1"), new(0.5f, "Lamp_2")])], [new(0.9f, "Click", 9)]),
+    ]);
+
+    readonly HandClock m_clock = new();
+    readonly Scene m_scene;
+    readonly SceneObject m_door;
+    readonly Animator m_animator;
+    readonly Lamp m_lamp, m_ears;
+
+    public AnimatorTests()
+    {
+        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches());
+        m_door = new SceneObject("Door") { Place = new(10.3f, 20.7f, 0), Active = false };
+        m_lamp = new SceneObject("Lamp", m_door).Add<Lamp>();
+        m_ears = m_door.Add<Lamp>();
+        m_animator = m_door.Add<Animator>();
+        m_animator.States = JsonSerializer.Deserialize<StateSet>(JsonSerializer.Serialize(s_set, AssetLibrary.Json), AssetLibrary.Json);
+        m_door.Active = true;
+    }
+
+    public void Dispose() => m_scene.Dispose();
+
+    void Frames(int count, float step = 0.05f)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            m_clock.Step(step);
+            m_scene.Frame();
+        }
+    }
+
+    [Fact]
+    public void A_state_plays_to_its_end_and_leaves_everything_in_place()
+    {
+        Assert.Equal(("Off", 1f, false), (m_animator.State, m_animator.Progress, m_lamp.Object.Active));
+        Assert.True(m_animator.Play("In", 0));
+        Assert.Equal((20.7f - 80, 0, true), (m_door.Place.Y, m_lamp.Tint.A, m_lamp.Object.Active));
+        Frames(2);
+        Assert.InRange(m_animator.Progress, 0.49f, 0.51f);
+        Assert.InRange(m_lamp.Tint.A, 126, 129);
+        m_door.Place += new Vector3(5, 0, 0);
+        Frames(4);
+        Assert.Equal((1f, new Vector3(15.3f, 20.7f, 0), 255), (m_animator.Progress, m_door.Place, m_lamp.Tint.A));
+        Assert.Equal(["begin", 3], m_ears.Heard);
+        Assert.False(m_animator.Play("Out"));
+        Assert.Equal("In", m_animator.State);
+    }
+
+    [Fact]
+    public void A_loop_goes_on_unless_it_is_placed_anew()
+    {
+        m_animator.Play("Loop");
+        Frames(1, 0);
+        for (int i = 0; i < 30; i++)
+        {
+            m_animator.Play("Loop");
+            Frames(1);
+        }
+        Assert.InRange(m_animator.Progress, 1.45f, 1.55f);
+        Assert.True(m_animator.Loops);
+        Assert.Equal([9], m_ears.Heard);
+        for (int i = 0; i < 30; i++)
+        {
+            m_animator.Play("Loop", 0.9f);
+            m_clock.Step(0.001);
+            m_scene.Frame();
+        }
+        Assert.Equal([9], m_ears.Heard);
+        Assert.Equal("Lamp_2", m_lamp.Name);
+        m_animator.Weight = 0;
+        Frames(10);
+        Assert.Equal("Lamp_2", m_lamp.Name);
+        m_animator.Play("Off");
+        Assert.Equal("Lamp_0", m_lamp.Name);
+    }
+
+    [Fact]
+    public void A_blend_starts_from_the_pose_it_finds()
+    {
+        m_animator.Play("In", 1);
+        Frames(2);
+        m_animator.Blend("In", 0.5f);
+        Frames(1, 0);
+        Assert.Equal(20.7f, m_door.Place.Y, 3);
+        Frames(1);
+        Assert.InRange(m_door.Place.Y, 20.7f - 60, 20.7f - 1);
+        Frames(5);
+        Assert.Equal(20.7f, m_door.Place.Y);
+    }
+
+    [Fact]
+    public void A_copy_made_while_it_plays_starts_from_where_things_belong()
+    {
+        m_animator.Play("In", 0.25f);
+        var before = m_door.Place;
+        var copy = Template.Of(m_door).Copy();
+        Assert.Equal(before, m_door.Place);
+        copy.Get<Animator>()!.Play("In", 1);
+        Assert.Equal(new Vector3(10.3f, 20.7f, 0), copy.Place);
+    }
+
+    [Fact]
+    public void Nothing_is_allocated_while_it_plays()
+    {
+        m_animator.Play("Loop");
+        Frames(30);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(7);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}

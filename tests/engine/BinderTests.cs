@@ -1,0 +1,53 @@
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Templates;
+
+namespace Quorel.Tests.Engine;
+
+[Collection("scene")]
+public sealed class BinderTests : IDisposable
+{
+    readonly Scene m_scene = new(new HandClock(), new SilentPainter(), new HandTouches());
+
+    public void Dispose() => m_scene.Dispose();
+
+    sealed class Mark : Component;
+
+    [Authored]
+    sealed class Choice
+    {
+        public Mark Label = null!;
+        public SceneObject? Star;
+    }
+
+    sealed class Board : Component
+    {
+        [Authored] Mark m_title = null!;
+        [Authored] public SceneObject m_missing = null!;
+        [Authored] SceneObject? m_optional;
+        [Authored] Mark[] m_rows = [];
+        [Authored] List<Mark> m_pages = [];
+        [Authored] Choice[] m_choices = [];
+        [Authored] public Choice m_first = null!;
+        [Authored] Mark m_taken = null!;
+        protected override void Bind() => m_taken = Object.First<Mark>("Row2")!;
+        public object?[] Found => [m_title.Object.Parent!.Name, m_optional, m_rows.Length, m_pages.Count, m_choices.Length, m_choices[1].Star?.Name, m_taken.Object.Name];
+    }
+
+    [Fact]
+    public void Fields_take_the_children_that_bear_their_names()
+    {
+        var root = new SceneObject("Root");
+        var board = root.Add<Board>();
+        string[] paths = ["Deep/Title", "m_title", "Row1", "Row2", "Row3", "Pages/01", "Pages/02", "Choice_00/Label", "Choice_01/Label", "Choice_01/Star", "First"];
+        foreach (string path in paths)
+        {
+            var at = root;
+            foreach (string name in path.Split('/')) at = at.Child(name) ?? new SceneObject(name, at);
+            at.Add<Mark>();
+        }
+
+        Assert.Equal([".: Board.m_missing", ".: Board.m_first.Label"], Binder.Bind(root));
+        Assert.Equal(["Root", null, 3, 2, 2, "Star", "Row2"], board.Found);
+    }
+}
