@@ -1,4 +1,5 @@
 using Quorel.Content.Pictures;
+using Quorel.Content.Text;
 using Quorel.Content.World;
 
 namespace Quorel.Content.Tool;
@@ -10,6 +11,7 @@ public static class Catalogue
     [
         .. PictureJobs.All(content),
         .. WorldJobs.All(content),
+        .. TextJobs.All(content),
     ];
 
     public static IEnumerable<Check> Checks(string content) =>

@@ -17,7 +17,7 @@ public abstract class Component : IMortal
 
     /// <summary>Active: enabled, on an object that is on in the scene, and made.</summary>
     public bool IsActive { get; private set; }
-    internal bool HasBegun { get; private set; }
+    public bool HasBegun { get; private set; }
 
     /// <summary>The component's own switch. It stops Begin and the ticks; calls by code still work.</summary>
     public bool Enabled

@@ -1,0 +1,12 @@
+namespace Quorel.Text;
+
+/// <summary>The letters that a player may type; a data asset.</summary>
+public sealed class CharacterDataSet
+{
+    /// <summary>Code units, ascending.</summary>
+    public List<ushort> charaList { get; set; } = [];
+
+    public void Add(List<ushort> data_) => charaList = data_;
+    public void Clear() => charaList = [];
+    public static ushort ConvertCharacter(char char_) => char_;
+}

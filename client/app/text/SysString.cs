@@ -1,0 +1,63 @@
+using TesselLib;
+using static Quorel.Text.FixedStringAppCategory.ID;
+
+namespace Quorel.Text;
+
+/// <summary>All texts that the game shows. A text is none while its category isn't loaded.</summary>
+public static partial class SysString
+{
+    // Colour marks of labels: they colour what follows them.
+    public const string LabelColor_Black = "[323232FF]";
+    public const string LabelColor_Positive = "[FF0099FF]";
+    public const string LabelColor_Negative = "[1374E1FF]";
+    public const string LabelColor_Warning = "[FF0000FF]";
+    public const string LabelColor_Yellow = "[FFFF00FF]";
+
+    // Keys of the settings store.
+    public const string PEBBPON_BOX_KEY = "Pebbpon_Box_Key";
+    public const string MYPAGE_INFORMATION_KEY = "Mypage_Information_Key";
+    public const string MYPAGE_NOTIFICATION_KEY = "Mypage_Notification_Key";
+
+    /// <summary>Loaded as long as the game runs: what any screen or dialog may need.</summary>
+    public static readonly FixedStringAppCategory.ID[] staticCategory =
+    [
+        Card_Info, Cmn, Dialog, D_LastName, D_FirstName, D_Profile, D_CardName, D_LinkSkili, D_StoryBack, D_Item, D_ItemText, D_Flavor,
+        D_LeadSkill, D_LeadSkill_Text, D_AdlibSkill, D_AdlibSkill_Text, D_LinkSkill_Text, D_Push, D_Error, RankUp, D_Title,
+    ];
+
+    public static readonly FixedStringAppCategory.ID[] Category_AppSceneTitle =
+        [FixedStringAppCategory.ID.Title, Option, Menu, Support, Shop, Tutorial];
+    public static readonly FixedStringAppCategory.ID[] Category_AppSceneFriend = [Friend];
+    public static readonly FixedStringAppCategory.ID[] Category_AppSceneActing = [Acting, D_Lesson, D_Program, D_EventPointName];
+    public static readonly FixedStringAppCategory.ID[] Category_AppSceneMenu = [Menu, Support, Option, FixedStringAppCategory.ID.Title];
+
+    static string? Get(FixedStringAppCategory.ID category, int number) => FixedStringManager.Instance!.GetString(category, number);
+
+    public static List<FixedStringAppCategory.ID> GetStaticCategory() => [.. staticCategory];
+
+    /// <summary>Loads one category after the other; to be moved on once a frame.</summary>
+    public static System.Collections.IEnumerator LoadCategory(FixedStringAppCategory.ID[] category)
+    {
+        foreach (var one in category)
+        {
+            FixedStringManager.Instance!.LoadCategoryAsync(one);
+            while (!FixedStringManager.Instance!.IsLoaded(one)) yield return null;
+        }
+    }
+
+    /// <summary>Forgets a category's texts, for all screens; static ones stay.</summary>
+    public static void UnloadCategory(FixedStringAppCategory.ID category)
+    {
+        if (!staticCategory.Contains(category)) FixedStringManager.Instance?.UnloadCategory(category);
+    }
+
+    public static void UnloadCategory(FixedStringAppCategory.ID[] category)
+    {
+        foreach (var one in category) UnloadCategory(one);
+    }
+
+    /// <summary>The letter itself when it may be typed, else "■".</summary>
+    /// <param name="characterList_">Allowed code units, ascending.</param>
+    public static char CheckInputString(char char_, List<ushort> characterList_) =>
+        characterList_.BinarySearch(CharacterDataSet.ConvertCharacter(char_)) >= 0 ? char_ : '■';
+}

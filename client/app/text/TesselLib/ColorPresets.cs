@@ -1,0 +1,40 @@
+using Quorel.Engine.Templates;
+
+namespace TesselLib;
+
+/// <summary>Colours by number: 0 for the normal look, others for greyed-out, lit and so on. A clip or code changes the number.</summary>
+public abstract class ColorPresets : Component
+{
+    int m_applyColorIndexPrev;
+
+    [Authored] public int ApplyColorIndex;
+
+    public abstract void ApplyColor();
+
+    protected override void Begin()
+    {
+        ApplyColor();
+        m_applyColorIndexPrev = ApplyColorIndex;
+    }
+
+    protected override void Shown()
+    {
+        if (HasBegun) Follow();
+    }
+
+    protected override void AfterTick(float step) => Follow();
+
+    void Follow()
+    {
+        if (ApplyColorIndex == m_applyColorIndexPrev) return;
+        ApplyColor();
+        m_applyColorIndexPrev = ApplyColorIndex;
+    }
+
+    /// <summary>Children before their parent.</summary>
+    protected static void ForAll<T>(SceneObject thing, Action<T> action) where T : class
+    {
+        foreach (var child in thing.Children) ForAll(child, action);
+        if (thing.Get<T>() is { } found) action(found);
+    }
+}

@@ -1,0 +1,172 @@
+using Quorel.Assets;
+using Quorel.Text;
+using Category = Quorel.Text.FixedStringAppCategory.ID;
+
+namespace TesselLib;
+
+/// <summary>
+/// All texts of the game, from one database. Screens ask for whole categories, each of which is read on a thread of its own, and then get
+/// texts by number from memory.
+/// </summary>
+public sealed partial class FixedStringManager : Component
+{
+    public enum IsStringVersionState { Success, StorageError, StringCopyError, AccessError }
+
+    public const string OriginalStoragePath = "Asset/resource/stringoriginal", StoragePath = "Asset/resource/string";
+    const string DatabaseFileName = "strings.sqlite3", SaveKeyStringVersion = "SaveKeyStringVersion", LANGUAGE = "jpn";
+
+    /// <summary>Room that has to stay free beside the copy of the database.</summary>
+    const long SecureSqliteStorage = 2097152;
+
+    static FixedStringManager? s_instance;
+    readonly Lock m_lockerDatabase = new(), m_lockerMappedStringTable = new(), m_lockerCategoryLoadingThreadDict = new();
+    readonly Dictionary<Category, StringTable> m_mappedStringTable = new(FixedStringAppCategory.CATEGORY_COUNT);
+    readonly Dictionary<Category, Thread> m_categoryLoadingThreadDict = [];
+    SqliteAccessor? m_database;
+    volatile bool m_isEnding;
+
+    public static FixedStringManager? Instance => s_instance.Live();
+
+    /// <summary>The texts delivered with this version of the program lie ready.</summary>
+    public static bool IsStringVersion => AppSaveDataManager.IsString(SaveKeyStringVersion);
+
+    /// <summary>Why the last copy failed.</summary>
+    public static IsStringVersionState StringVersionState { get; private set; }
+
+    /// <summary>There is a database to read from.</summary>
+    public bool Prepared
+    {
+        get { lock (m_lockerDatabase) return m_database is { Executable: true }; }
+    }
+
+    protected override void Made()
+    {
+        if (Instance != null)
+        {
+            App.LogError("FixedStringManager's Instance overlapped!");
+            return;
+        }
+        s_instance = this;
+        copyStorageOriginal();
+        LoadDB();
+    }
+
+    protected override void Gone()
+    {
+        if (s_instance != this) return;
+        // A thread that still reads finds this set and publishes nothing.
+        m_isEnding = true;
+        lock (m_lockerCategoryLoadingThreadDict) m_categoryLoadingThreadDict.Clear();
+        Unload();
+        lock (m_lockerDatabase) m_database?.ForceClose();
+        s_instance = null;
+    }
+
+    /// <summary>Takes the downloaded texts into use, or the delivered ones while nothing was downloaded.</summary>
+    public void LoadDB()
+    {
+        string folder = AppPath.Private + (AppResourceManager.IsLocalOnly ? OriginalStoragePath : StoragePath);
+        lock (m_lockerDatabase) m_database = new SqliteAccessor(DatabaseFileName, folder);
+    }
+
+    public void LoadCategoryAsync(Category categoryId)
+    {
+        if (!Prepared)
+        {
+            App.LogError("文字列DBがロードされていないのにカテゴリをロードしようとしました。");
+            return;
+        }
+        lock (m_lockerCategoryLoadingThreadDict)
+        {
+            if (m_categoryLoadingThreadDict.ContainsKey(categoryId)) return;
+            lock (m_lockerMappedStringTable) if (m_mappedStringTable.ContainsKey(categoryId)) return;
+            var thread = new Thread(() => LoadCategory(categoryId)) { IsBackground = true, Name = $"Texts {categoryId}" };
+            m_categoryLoadingThreadDict.Add(categoryId, thread);
+            thread.Start();
+        }
+    }
+
+    void LoadCategory(Category categoryId)
+    {
+        string query = $"SELECT id, {LANGUAGE} FROM strings WHERE category = '{FixedStringAppCategory.GetCategoryAsString(categoryId)}' ORDER BY id";
+        SqliteAccessor.SQLiteTable? rows;
+        lock (m_lockerDatabase) rows = m_database?.ExecuteQuery(query);
+        // Without a file the category stands empty: a screen that waits for it goes on, and each missing text is reported.
+        var table = new StringTable(rows?.RecordCount ?? 0);
+        for (int i = 0; i < rows?.RecordCount; i++)
+        {
+            var record = rows.GetRecord(i);
+            if (record["id"] is int id) table.Mapping(id, record[LANGUAGE] as string);
+        }
+        if (m_isEnding) return;
+        lock (m_lockerMappedStringTable) m_mappedStringTable[categoryId] = table;
+        lock (m_lockerCategoryLoadingThreadDict) m_categoryLoadingThreadDict.Remove(categoryId);
+    }
+
+    public bool IsLoaded(Category categoryId)
+    {
+        lock (m_lockerCategoryLoadingThreadDict) if (m_categoryLoadingThreadDict.ContainsKey(categoryId)) return false;
+        lock (m_lockerMappedStringTable) return m_mappedStringTable.ContainsKey(categoryId);
+    }
+
+    /// <summary>The text; none, and a message, when its category isn't loaded or lacks the number.</summary>
+    public string? GetString(Category categoryId, int enumString)
+    {
+        if (!IsLoaded(categoryId))
+        {
+            App.LogError("FixedStringManager.GetString Error, Not Loaded Category ID:" + categoryId);
+            return null;
+        }
+        StringTable table;
+        lock (m_lockerMappedStringTable) table = m_mappedStringTable[categoryId];
+        if (table.IsGetString(enumString)) return table.GetString(enumString);
+        App.LogError($"[category]{categoryId}/ 次のidが存在しません:{enumString}");
+        return null;
+    }
+
+    public void UnloadCategory(Category categoryId)
+    {
+        if (!IsLoaded(categoryId)) return;
+        lock (m_lockerMappedStringTable) m_mappedStringTable.Remove(categoryId);
+    }
+
+    /// <summary>Forgets all texts. Categories that are being read arrive all the same.</summary>
+    public void Unload()
+    {
+        lock (m_lockerMappedStringTable) m_mappedStringTable.Clear();
+    }
+
+    /// <summary>Copies the delivered database to where it can be opened, once for each version of the program.</summary>
+    static bool copyStorageOriginal()
+    {
+        var target = new AppFileInfo($"{OriginalStoragePath}/{DatabaseFileName}");
+        if (IsStringVersion && AppSaveDataManager.GetString(SaveKeyStringVersion, "") != App.Version)
+        {
+            AppSaveDataManager.DeleteString(SaveKeyStringVersion);
+            AppSaveDataManager.Save();
+        }
+        if (target.Exists && IsStringVersion) return true;
+
+        string packaged = AppPath.Streaming + "string/" + DatabaseFileName;
+        byte[] bytes;
+        try { bytes = File.ReadAllBytes(packaged); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return Fail(IsStringVersionState.StringCopyError, "file not found:"); }
+        if (target.Write(bytes))
+        {
+            AppSaveDataManager.SetString(SaveKeyStringVersion, App.Version);
+            AppSaveDataManager.Save();
+            return true;
+        }
+        long free = Scene.Current.Device.FreeBytes(AppPath.Private);
+        return free >= 0 && free < bytes.Length + SecureSqliteStorage
+            ? Fail(IsStringVersionState.StorageError, "storage full")
+            : Fail(IsStringVersionState.AccessError, "file copy error:");
+
+        bool Fail(IsStringVersionState state, string text)
+        {
+            StringVersionState = state;
+            App.LogError(text + packaged);
+            return false;
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using Quorel.Engine.Templates;
+using Quorel.Engine.Widgets;
+using Quorel.Text;
+
+namespace TesselLib;
+
+/// <summary>Fills its object's label with a fixed text as soon as the text is loaded, and then takes itself off.</summary>
+public sealed class FixedStringTagForUILabel : Component
+{
+    [Authored] public FixedStringAppCategory.ID Category;
+
+    /// <summary>The text's number.</summary>
+    [Authored] public int EnumString;
+
+    public string? Text => FixedStringManager.Instance?.GetString(Category, EnumString);
+
+    protected override void Made()
+    {
+        if (Enabled && Object.Get<Label>() is { } label) label.Text = "";
+    }
+
+    protected override void Tick(float step)
+    {
+        if (FixedStringManager.Instance is not { } texts || !texts.IsLoaded(Category)) return;
+        if (Object.Get<Label>() is { } label) label.Text = Text ?? "";
+        Discard();
+    }
+}

@@ -1,0 +1,31 @@
+using System.Text;
+
+namespace TesselLib;
+
+/// <summary>How texts are kept in the strings database: not to be read by the way, no more. The content tool writes them with this.</summary>
+public static class StringScrambler
+{
+    /// <summary>The same for all letters of a text.</summary>
+    static int Shift(int length) => length % 13 + 5;
+
+    public static string Scramble(string text)
+    {
+        string coded = Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
+        return string.Create(coded.Length, coded, static (to, coded) => Move(coded, to, -Shift(coded.Length)));
+    }
+
+    /// <summary>The text; empty when the stored form is broken.</summary>
+    public static string Unscramble(string? stored)
+    {
+        if (string.IsNullOrEmpty(stored)) return "";
+        Span<char> coded = stored.Length <= 512 ? stackalloc char[stored.Length] : new char[stored.Length];
+        Move(stored, coded, Shift(stored.Length));
+        Span<byte> bytes = stored.Length <= 512 ? stackalloc byte[stored.Length] : new byte[stored.Length];
+        return Convert.TryFromBase64Chars(coded, bytes, out int length) ? Encoding.UTF8.GetString(bytes[..length]) : "";
+    }
+
+    static void Move(ReadOnlySpan<char> from, Span<char> to, int shift)
+    {
+        for (int i = 0; i < from.Length; i++) to[i] = (char)(from[i] + shift);
+    }
+}

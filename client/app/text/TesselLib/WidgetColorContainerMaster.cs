@@ -1,0 +1,9 @@
+using Quorel.Engine.Widgets;
+
+namespace TesselLib;
+
+/// <summary>Tints the widgets of its object and of all below it.</summary>
+public sealed class WidgetColorContainerMaster : WidgetColorContainer
+{
+    protected override void Apply(Colour colour) => ForAll<Widget>(Object, widget => widget.Tint = colour);
+}

@@ -1,0 +1,94 @@
+using Quorel.Assets;
+using Quorel.Content.Text;
+using Quorel.Content.Tool;
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Text;
+using TesselLib;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+
+namespace Quorel.Tests.Client.Text;
+
+[Collection("scene")]
+public sealed class TextTests : IDisposable
+{
+    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-texts").FullName;
+    readonly HandClock m_clock = new();
+    readonly Scene m_scene;
+
+    public TextTests()
+    {
+        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder + "/device", m_folder + "/package") };
+        foreach (var job in TextJobs.All(ProjectFolder.Content).Where(job => job.Output.StartsWith("package/")))
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(m_folder, job.Output))!);
+            job.Make(Path.Combine(m_folder, job.Output));
+        }
+        var resource = new SceneObject("Resource");
+        resource.Add<App>();
+        resource.Add<AppSaveDataManager>();
+    }
+
+    public void Dispose()
+    {
+        m_scene.Dispose();
+        Directory.Delete(m_folder, recursive: true);
+    }
+
+    static async Task Load(FixedStringAppCategory.ID[] categories)
+    {
+        for (var steps = SysString.LoadCategory(categories); steps.MoveNext();) await Task.Delay(1);
+    }
+
+    [Fact]
+    public async Task Texts_are_read_by_category_and_static_ones_stay()
+    {
+        new SceneObject("Texts").Add<FixedStringManager>();
+        Assert.True(FixedStringManager.IsStringVersion);
+        Assert.Null(SysString.OK);
+        await Load([FixedStringAppCategory.ID.Cmn, FixedStringAppCategory.ID.Menu]);
+        Assert.Equal("OK", SysString.OK);
+        Assert.Equal(SysString.OK, SysString.GetCommon(Common.Btn_Ok));
+        Assert.Null(SysString.GetCommon(-1));
+
+        SysString.UnloadCategory([FixedStringAppCategory.ID.Cmn, FixedStringAppCategory.ID.Menu]);
+        Assert.True(FixedStringManager.Instance!.IsLoaded(FixedStringAppCategory.ID.Cmn));
+        Assert.False(FixedStringManager.Instance!.IsLoaded(FixedStringAppCategory.ID.Menu));
+    }
+
+    [Fact]
+    public void A_missing_package_is_told_as_such()
+    {
+        File.Delete(AppPath.Streaming + "string/strings.sqlite3");
+        new SceneObject("Texts").Add<FixedStringManager>();
+        Assert.False(FixedStringManager.IsStringVersion);
+        Assert.Equal(FixedStringManager.IsStringVersionState.StringCopyError, FixedStringManager.StringVersionState);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("OK")]
+    [InlineData("座長、おはよう。\nThe ferry's late.")]
+    public void Stored_texts_come_back(string text) => Assert.Equal(text, StringScrambler.Unscramble(StringScrambler.Scramble(text)));
+
+    [Fact]
+    public void Banned_words_are_masked_up_to_the_first_empty_line()
+    {
+        string folder = AppPath.Private + "Asset/resource/string/";
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(folder + "wordfilter.bin", "ab\r\nabc\nfine\n\nlater\n");
+        File.WriteAllText(folder + "wordfilterout.bin", "fine\n");
+        var filter = new SceneObject("Filter").Add<GreatWallFilter>();
+        Assert.False(filter.CheckHasFilterWord("ab"));
+        filter.InitConfig();
+        (string Text, string Masked)[] cases = [("xABc", "x***c"), ("fine later", "fine later"), ("abab", "******"), ("", "")];
+        foreach (var (text, masked) in cases)
+        {
+            Assert.Equal(masked, filter.ReplaceFilterWord(text));
+            Assert.Equal(text != masked, filter.CheckHasFilterWord(text));
+        }
+        filter.Unload();
+        Assert.Equal("ab", filter.ReplaceFilterWord("ab"));
+    }
+}
