@@ -1,7 +1,10 @@
+global using Api = Comm.Core.Api;
 global using Comm.Api;
 global using Quorel.Core;
 global using Quorel.Engine.Devices;
 global using Quorel.Engine.Drawing;
 global using Quorel.Engine.Scenes;
 global using Quorel.Messages;
+global using Quorel.Net;
+global using Quorel.Net.Requests;
 global using System.Numerics;

@@ -1,5 +1,4 @@
 using Comm.Core.Api;
-using Api = Comm.Core.Api;
 
 namespace Quorel.Net;
 

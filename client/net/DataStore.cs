@@ -102,5 +102,9 @@ public sealed partial class DataStore
         /// <summary>Waiting for the player's answer.</summary>
         public FriendListObject[]? friendAcceptList { get; internal set; }
         public FriendListObject[]? guestList { get; internal set; }
+
+        /// <summary>When the server made the list of friends and that of waiting requests; null before the first.</summary>
+        public string? DateFriendList { get; internal set; }
+        public string? DateFriendAccept { get; internal set; }
     }
 }

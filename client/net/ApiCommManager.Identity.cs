@@ -1,0 +1,144 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Comm.Core.Api;
+using Quorel.Assets;
+
+namespace Quorel.Net;
+
+// Who is asking: the headers of every call and the values in them.
+public sealed partial class ApiCommManager
+{
+    public const string SAVE_KEY_UUID = "uuid", SAVE_KEY_REVISION_TERMS = "revison_terms";
+    public const string DEFAULT_VALUE_UUID = "00000000-0000-0000-0000-000000000000";
+
+    /// <summary>Their answers are large enough to be worth packing.</summary>
+    static readonly HashSet<enApiType> s_zipped =
+        [enApiType.InfoBasic, enApiType.BoxGet, enApiType.ScoutPlay, enApiType.LessonEnd, enApiType.CardstorageList];
+
+    string? m_uuid, m_revsionTerms;
+    bool m_firstReq = true;
+    DateTime m_prevDateAppUser;
+    long m_prevRequestIdAsLong;
+
+    public IPlayerAccount? Account { get; set; }
+
+    /// <summary>Without it the device's clock counts.</summary>
+    public IServerClock? Clock { get; set; }
+
+    /// <summary>Revisions of the data that this client holds.</summary>
+    public string RevBasic { get; private set; } = "1";
+    public string RevLow => InfoCache.Low.Revision;
+    public string RevEvent => InfoCache.Event.Revision;
+    public string RevManifest => AppResourceManager.Version is > 0 and var version ? Text(version) : "1";
+
+    /// <summary>The terms that this player has accepted, until the server has named the valid ones.</summary>
+    public string RevTerms
+    {
+        get => m_revsionTerms ??= AppSaveDataManager.GetString(SAVE_KEY_REVISION_TERMS + Uuid, "0");
+        private set => m_revsionTerms = value;
+    }
+
+    public string PlayerId { get; set; } = "0";
+
+    /// <summary>The publisher's id of the player; empty while nobody is logged in.</summary>
+    public string Uuid
+    {
+        get
+        {
+            if (Account?.Uid is not { Length: > 0 } uuid) return "";
+            if (uuid != m_uuid) Uuid = uuid;
+            return uuid;
+        }
+        set
+        {
+            m_uuid = value;
+            AppSaveDataManager.SetString(SAVE_KEY_UUID, value);
+            AppSaveDataManager.Save();
+        }
+    }
+
+    /// <summary>Counts up with every reading and never goes back, whatever the clock does.</summary>
+    public string RequestId
+    {
+        get
+        {
+            if (m_firstReq)
+            {
+                (m_firstReq, m_prevRequestIdAsLong) = (false, 0);
+                return "0";
+            }
+            var date = Clock?.Date ?? Scene.Current.Clock.Now.DateTime;
+            long milliseconds = (long)(date - DateTime.UnixEpoch).TotalMilliseconds;
+            m_prevRequestIdAsLong = date == m_prevDateAppUser ? m_prevRequestIdAsLong + 1 : Math.Max(milliseconds, m_prevRequestIdAsLong + 1);
+            m_prevDateAppUser = date;
+            return Text(m_prevRequestIdAsLong);
+        }
+    }
+
+    /// <summary>The server's last word; the next call shows that it was heard.</summary>
+    public string RequestId2 { get; set; } = "0";
+
+    (string Platform, string Server) Edition => App.OvoChannnel switch
+    {
+        OvoChannel.ios_nim => ("1", "10001"),
+        OvoChannel.android_nim => ("2", "20001"),
+        OvoChannel.android_cps => ("3", "30001"),
+        OvoChannel.android_uo => ("4", "40001"),
+        OvoChannel.ios_tw => ("91", "910001"),
+        OvoChannel.android_tw_mycard => ("93", "910001"),
+        OvoChannel.android_tw_google => ("92", "910001"),
+        _ => ("channel server id not configed", "channel server id not configed"),
+    };
+
+    /// <summary>Forgets the player.</summary>
+    public void CleanUserInfo() => (Uuid, PlayerId) = (DEFAULT_VALUE_UUID, "0");
+
+    public void ResetRequestId() => (m_firstReq, RequestId2) = (true, "0");
+
+    public static string MD5(string text) => Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(Encoding.UTF8.GetBytes(text)));
+
+    string GetApiUri(enApiType apiType) => ServerUrl + ApiType.GetApiPath(apiType) + ".msgpack";
+
+    List<(string Name, string Value)> CreateReqHeader(Call call, int bodyLength)
+    {
+        var device = Scene.Current.Device;
+        var (platform, server) = Edition;
+        (string Name, string? Value)[] headers =
+        [
+            ("Content-Length", Text(bodyLength)),
+            ("X-App-Version", App.Version),
+            ("X-Revision-Low", RevLow),
+            ("X-Revision-Event", RevEvent),
+            ("X-Revision-Basic", RevBasic),
+            ("X-Revision-Manifest", RevManifest),
+            ("X-Platform-Id", platform),
+            ("X-Game-Id", Account?.AppId),
+            ("X-Platform-Version", PlatformVer(device.System)),
+            ("X-Server-Id", server),
+            ("X-Model", device.Model),
+            ("x-request-id", RequestId),
+            ("x-request-id2", MD5(RequestId2)),
+            ("X-Cnonce", MD5(RequestId)),
+            ("X-Uuid", Uuid),
+            ("X-Player-Id", PlayerId),
+            ("X-Access-Token", Account?.AccessToken),
+            ("X-Channel", Account?.Channel),
+            ("X-Device-Info", $"{device.Id};{device.System};{device.Model};{App.BundleIdentity}"),
+            ("Accept-Encoding", s_zipped.Contains(call.Type) ? "gzip" : "identity"),
+            ("Content-Type", "application/x-msgpack"),
+        ];
+        return [.. headers.Where(header => !string.IsNullOrEmpty(header.Value)).Select(header => (header.Name, header.Value!))];
+    }
+
+    /// <summary>The version number in the name of the operating system.</summary>
+    internal static string PlatformVer(string system)
+    {
+        string[] words = system.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.FirstOrDefault(word => word.StartsWith("API")) is { Length: > 4 } api) return api[4..];
+        if (OperatingSystem.IsWindows() && words.Length > 1) return words[1];
+        return (OperatingSystem.IsIOS() || OperatingSystem.IsMacOS()) && words.Length > 0 ? words[^1] : "1";
+    }
+
+    static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+}

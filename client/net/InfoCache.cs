@@ -1,0 +1,77 @@
+using System.Security.Cryptography;
+using Comm.Core.Api;
+using Low = Comm.Core.Api.Info.Low.Response;
+using Quorel.Assets;
+
+namespace Quorel.Net;
+
+/// <summary>
+/// The last answer of a call whose data rarely changes, kept in a file. It holds while its digest stands in the settings;
+/// the basic information says when the server has newer data.
+/// </summary>
+abstract class InfoCache(string file, string hashKey, string revisionKey, HashSet<Type> mapped)
+{
+    /// <summary>No digest looks like it.</summary>
+    const string NoHash = "0123456789ABCDEF";
+
+    public static readonly InfoCache Low = new InfoCache<Low.Main>("System/SaveData/info_low.dat", "hash_revision_low", "revison_low",
+    [
+        typeof(Low.Main), typeof(Low.Card.CardObject), typeof(Low.Card.Param.ParamObject), typeof(Low.Card.Param.LevelupExp.LevelupExpObject),
+        typeof(Low.Card.Bloom.BloomObject), typeof(Low.Card.Specialtraining.SpecialtrainingObject), typeof(Low.Card.Sales.SalesObject),
+        typeof(Low.Card.Selftraining.SelftrainingObject), typeof(Low.Card.Selftraining.Exp.ExpObject),
+        typeof(Low.Card.Selftraining.Exp.ResultBonus.ResultBonusObject), typeof(Low.Card.Selftraining.SkillExp.SkillExpObject),
+        typeof(Low.Card.Selftraining.SkillExp.ResultBonus.ResultBonusObject),
+    ]);
+
+    public static readonly InfoCache Event = new InfoCache<Comm.Core.Api.Info.Event.Response.Main>(
+        "System/SaveData/info_event.dat", "hash_revision_event", "revison_event", [typeof(Comm.Core.Api.Info.Event.Response.Main)]);
+
+    /// <summary>Records that stand as maps in the file; all others are arrays.</summary>
+    protected HashSet<Type> Mapped => mapped;
+
+    /// <summary>The server's number of the data that was last received.</summary>
+    public string Revision => AppSaveDataManager.GetString(revisionKey, "1");
+
+    public static InfoCache? Of(enApiType call) => call switch
+    {
+        enApiType.InfoLow => Low,
+        enApiType.InfoEvent => Event,
+        _ => null,
+    };
+
+    public byte[] Pack(IMessage body) => Wire.Pack(body, mapped);
+
+    /// <summary>Revision and digest are saved together, and only for a file that is whole.</summary>
+    public void Keep(byte[] packed, int revision)
+    {
+        bool written = new AppFileInfo(file).Write(packed);
+        AppSaveDataManager.SetString(hashKey, written ? Convert.ToHexStringLower(MD5.HashData(packed)) : NoHash);
+        AppSaveDataManager.SetString(revisionKey, revision.ToString());
+        AppSaveDataManager.Save();
+    }
+
+    /// <summary>From now on the server is asked again.</summary>
+    public void Forget()
+    {
+        AppSaveDataManager.SetString(hashKey, NoHash);
+        AppSaveDataManager.Save();
+    }
+
+    /// <summary>The kept answer; null when there is none that holds.</summary>
+    public Root? Read()
+    {
+        using var memory = new AppFileInfo(file).ReadMD5(out string? hash);
+        if (memory == null || hash != AppSaveDataManager.GetString(hashKey, NoHash)) return null;
+        try { return Unpack(memory.GetBuffer().AsMemory(0, (int)memory.Length)); }
+        catch (WireException) { return null; }
+    }
+
+    protected abstract Root Unpack(ReadOnlyMemory<byte> packed);
+}
+
+sealed class InfoCache<TBody>(string file, string hashKey, string revisionKey, HashSet<Type> mapped)
+    : InfoCache(file, hashKey, revisionKey, mapped) where TBody : class, IMessage, new()
+{
+    protected override Root Unpack(ReadOnlyMemory<byte> packed) =>
+        new Root<TBody> { status_code = (int)enStatusCode.OK, reason_phrase = "OK", body = Wire.Unpack<TBody>(packed, Mapped) };
+}

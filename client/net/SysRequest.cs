@@ -1,0 +1,103 @@
+using System.Globalization;
+
+namespace Quorel.Net;
+
+/// <summary>
+/// The one door through which features reach the server. What a feature can't handle, a dialog does here; then its
+/// callback is not called.
+/// </summary>
+public static class SysRequest
+{
+    static readonly HashSet<enStatusCode> s_networkFailures =
+    [
+        enStatusCode.PhysicalError, enStatusCode.PhysicalError_RequestAborted, enStatusCode.PhysicalError_ConnectionTimedOut,
+        enStatusCode.PhysicalError_RequestProcessingTimedOut, enStatusCode.PhysicalError_RequestAbortedForced,
+        enStatusCode.CanNotConnectNetwork,
+    ];
+
+    static readonly HashSet<enStatusCode> s_fatal =
+    [
+        enStatusCode.Unknown, enStatusCode.Forbidden, enStatusCode.NotFound, enStatusCode.ChangeAppleJudgeEnv, enStatusCode.SuspendedAccount,
+        enStatusCode.RequiredNewestVersion, enStatusCode.GetNewRevision, enStatusCode.DeniedDebugUserAccess, enStatusCode.InvalidSignature,
+        enStatusCode.DateChanged, enStatusCode.InternalServerError, enStatusCode.GatewayTimeout, enStatusCode.ServiceUnavailable,
+        enStatusCode.PhysicalError_RequestProcessingSuccessButError, enStatusCode.PhysicalError_UnexpectedError,
+        enStatusCode.PhysicalError_RequestIdDifferenceSmall, enStatusCode.ClientParseError,
+    ];
+
+    static ApiCommManager Client => ApiCommManager.Instance ?? throw new InvalidOperationException("There is no server before the program has started");
+
+    internal static DataStore Store => Client.DataStoreReader;
+
+    /// <summary>The server grants a login bonus today.</summary>
+    public static bool IsLoginBonus =>
+        Client.DataStoreReader.MypageMypage?.body is { } page &&
+        (page.u_loginbonus_rookie?.login_count != null || page.u_loginbonus?.login_count != null);
+
+    /// <param name="responseDel">Hears 200 once the answer is merged, and every status that a feature can explain itself.</param>
+    public static void Request(enApiType apiType, Action<enStatusCode> responseDel, IMessage? requestBody = null)
+    {
+        var client = Client;
+        HoldTouches(client, () =>
+        {
+            foreach (var hook in client.Hooks.Values) hook.BeforeRequest(apiType);
+        });
+        client.Request(apiType, status => Route(client, apiType, status, responseDel), requestBody);
+    }
+
+    /// <summary>For callers that handle every outcome themselves.</summary>
+    public static void RequestNoErrorSupport(enApiType apiType, Action<enStatusCode> responseDel, IMessage? requestBody = null)
+    {
+        var client = Client;
+        HoldTouches(client);
+        client.Request(apiType, status =>
+        {
+            client.Screens?.SetConnecting(false);
+            responseDel(status);
+        }, requestBody);
+    }
+
+    /// <summary>A date as the server writes it, in its own time zone.</summary>
+    public static DateTime StringToDate(string text) => DateTime.Parse(text.Replace('-', '/'), CultureInfo.InvariantCulture);
+
+    public static DateTime LastRequestDate() => StringToDate(Client.DataStoreReader.LatestExecuteDate);
+
+    static void HoldTouches(ApiCommManager client, Action? before = null)
+    {
+        // The overlay counts its holders; all calls in the queue are one.
+        if (client.Screens is { IsConnecting: true } screens)
+        {
+            App.Assert("通信中に通信リクエストを行いました.");
+            screens.SetConnecting(false);
+        }
+        before?.Invoke();
+        client.Screens?.SetConnecting(true);
+    }
+
+    static void Route(ApiCommManager client, enApiType apiType, enStatusCode status, Action<enStatusCode> responseDel)
+    {
+        if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date) client.Clock?.SaveServerTime(date);
+        if (status == enStatusCode.RequiredPlayerInfo) client.Clock?.SuccessHandover();
+        if (status == enStatusCode.DateChanged) AppGlobalManager.SetInt("Mypage_Notification_Key", 0);
+
+        client.Screens?.SetConnecting(false);
+        if (status == enStatusCode.ServiceUnavailable) client.Screens?.SetUnavailable(true);
+
+        if (s_networkFailures.Contains(status))
+        {
+            var lines = ApiType.ServerProduct;
+            client.Screens?.OpenTop(enStatusCode.PhysicalError_RequestProcessingTimedOut, lines.CleanErrNo, "Error:" + lines.ErrNo);
+        }
+        else if (s_fatal.Contains(status))
+        {
+            client.Screens?.OpenTop(status, () => client.Screens?.SetUnavailable(false));
+        }
+        else
+        {
+            if (status == enStatusCode.OK)
+            {
+                foreach (var hook in client.Hooks.Values) hook.AfterRequest(apiType);
+            }
+            responseDel(status);
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System.Text.Json;
+using Quorel.Assets;
+
+namespace Quorel.Net;
+
+/// <summary>Finds the game server and the content server. It is the first call of every run.</summary>
+public static class SysRequestNetWorkConfig
+{
+    /// <summary>The servers have been found in this run.</summary>
+    public static bool IsNetworkConfigOk { get; private set; }
+
+    /// <summary>The lines of the content server.</summary>
+    public static LocalizedString.ServerURL Resource { get; private set; } = new([]);
+
+    /// <summary>Where to ask first: the delivered config.json, else the version data of this build.</summary>
+    public static IReadOnlyList<string> GetConfigUrl()
+    {
+        var file = new AppFileInfo("config.json", AppPath.Type.Root);
+        try
+        {
+            if (!file.Exists) App.Assert("file not found:" + file.FullName);
+            else
+            {
+                using var config = JsonDocument.Parse(file.Read()?.ToArray() ?? "{}"u8.ToArray());
+                if (config.RootElement.TryGetProperty("address", out var lines) && lines.GetArrayLength() > 0)
+                    return [.. lines.EnumerateArray().Select(line => line.GetString()!)];
+            }
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException) { App.LogWarning($"{file.FullName} names no address: {e.Message}"); }
+        return Scene.Current.Assets.Get<AppVersionData>(App.VersionAssetName)?.ServerAddresses is { Count: > 0 } delivered
+            ? delivered : ["err: url not configed"];
+    }
+
+    public static void go(Action<enStatusCode> responseDel)
+    {
+        var client = ApiCommManager.Instance!;
+        ApiType.ServerProduct = new(GetConfigUrl());
+        client.ServerUrl = ApiType.ServerProduct.Next();
+        SysRequest.Request(enApiType.NetworkConfig, status =>
+        {
+            if (status == enStatusCode.OK) Use(client, client.DataStoreReader.NetworkConfig?.body);
+            else client.Screens?.OpenTop(status);
+            responseDel(status);
+        });
+    }
+
+    static void Use(ApiCommManager client, Api.Network.Config.Response.Main? found)
+    {
+        // A server that names no line has the client stay on the one that answered.
+        if (found?.server is { Length: > 0 } lines)
+        {
+            ApiType.ServerProduct = new(lines);
+            client.ServerUrl = ApiType.ServerProduct.Next();
+        }
+        Resource = new(found?.resource ?? []);
+        client.CleanUserInfo();
+        client.ResetRequestId();
+        IsNetworkConfigOk = true;
+    }
+}

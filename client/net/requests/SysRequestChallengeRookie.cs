@@ -1,0 +1,7 @@
+namespace Quorel.Net.Requests;
+
+public static class SysRequestChallengeRookie
+{
+    public static void InitRequest(Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.TaskRookie, callback);
+}

@@ -1,0 +1,65 @@
+namespace Quorel.Net.Requests;
+
+/// <summary>
+/// The lists of friends are dated. The store keeps the dates of the lists that this client has, and the calls that mark a
+/// list as read send them back.
+/// </summary>
+public static class SysRequestFriend
+{
+    /// <param name="points">Friend points gained; null when nothing was gained at all.</param>
+    /// <param name="removed">Somebody had left the list of friends.</param>
+    public delegate void PointsCallback(enStatusCode status, int? points, bool removed);
+
+    /// <summary>Type of a gained item that is friend points.</summary>
+    const int FriendPoint = 3;
+
+    static DataStore.FriendBundleData Lists => SysRequest.Store.friendBundleData;
+
+    public static void Acceptlistread(Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.FriendAcceptlistread, callback,
+            new Api.Friend.Acceptlistread.Request.Main { friend_accept_list_date = Lists.DateFriendAccept });
+
+    public static void Listread(Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.FriendListread, callback, new Api.Friend.Listread.Request.Main { friend_list_date = Lists.DateFriendList });
+
+    public static void Agree(uint playerId, Action<enStatusCode> callback) => Agree([playerId], callback);
+    public static void AgreeAll(Action<enStatusCode> callback) => Agree(Ids(Lists.friendAcceptList), callback);
+
+    public static void Cancel(uint playerId, Action<enStatusCode> callback) => Cancel([playerId], callback);
+    public static void CancelAll(Action<enStatusCode> callback) => Cancel(Ids(Lists.friendRequestList), callback);
+
+    public static void Delete(uint playerId, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.FriendDelete, callback, new Api.Friend.Delete.Request.Main { target_player_id = playerId });
+
+    public static void Deny(uint playerId, Action<enStatusCode> callback) => Deny([playerId], callback);
+    public static void DenyAll(Action<enStatusCode> callback) => Deny(Ids(Lists.friendAcceptList), callback);
+
+    /// <summary>Sends friends a flower.</summary>
+    public static void Good(IReadOnlyList<uint> playerIds, PointsCallback callback) =>
+        SysRequest.Request(enApiType.FriendGood, status =>
+        {
+            var answer = status == enStatusCode.OK ? SysRequest.Store.FriendGood?.body : null;
+            var gained = answer?.friend_flower?.item_event_info;
+            int? points = gained is { Length: > 0 } ? gained.Where(item => item.type == FriendPoint).Sum(item => item.num) : null;
+            callback(status, points, answer is { remove_flag: not 0 });
+        }, new Api.Friend.Good.Request.Main { target_player_id_list = [.. playerIds] });
+
+    public static void Good(uint playerId, PointsCallback callback) => Good([playerId], callback);
+
+    public static void Request(uint playerId, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.FriendRequest, callback, new Api.Friend.Request.Request.Main { target_player_id = playerId });
+
+    public static void Search(uint publicId, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.FriendSearch, callback, new Api.Friend.Search.Request.Main { public_id = publicId });
+
+    static uint[] Ids(Api.GenericObjects.Others.FriendListObject[]? list) => [.. (list ?? []).Select(friend => friend.player_id)];
+
+    static void Agree(uint[] ids, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.FriendAgree, callback, new Api.Friend.Agree.Request.Main { target_player_id_list = ids });
+
+    static void Cancel(uint[] ids, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.FriendCancel, callback, new Api.Friend.Cancel.Request.Main { target_player_id_list = ids });
+
+    static void Deny(uint[] ids, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.FriendDeny, callback, new Api.Friend.Deny.Request.Main { target_player_id_list = ids });
+}

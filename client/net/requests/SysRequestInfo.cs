@@ -1,0 +1,30 @@
+namespace Quorel.Net.Requests;
+
+/// <summary>The calls that bring the master data and the player's data.</summary>
+public static class SysRequestInfo
+{
+    public static void Config(Action<enStatusCode> callback) => SysRequest.Request(enApiType.InfoConfig, callback);
+
+    public static void Basic(Action<enStatusCode> callback) => SysRequest.Request(enApiType.InfoBasic, status =>
+    {
+        if (ApiCommManager.Instance?.Clock is { } clock && status is enStatusCode.OK or enStatusCode.RequiredPlayerInfo)
+            clock.IsRequiredPlayerInfo = status == enStatusCode.RequiredPlayerInfo;
+        callback(status);
+    });
+
+    public static void Low(Action<enStatusCode> callback) => SysRequest.Request(enApiType.InfoLow, status =>
+    {
+        if (status == enStatusCode.OK && ApiCommManager.Instance is { } client)
+        {
+            client.Clock?.LocalPush_lp();
+            if (client.DataStoreReader.masterData.m_product is { Length: > 0 }) client.Account?.InitializePurchasing();
+        }
+        callback(status);
+    });
+
+    public static void Event(Action<enStatusCode> callback) => SysRequest.Request(enApiType.InfoEvent, callback);
+
+    /// <param name="isAll">1 for all lists of friends, 0 for the guests alone.</param>
+    public static void Friend(int isAll, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.InfoFriend, callback, new Api.Info.Friend.Request.Main { all_flag = isAll });
+}

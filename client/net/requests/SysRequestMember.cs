@@ -1,0 +1,77 @@
+using Comm.Core.Api.Card.Selftraining.Request.MaterialCardMaterialList;
+
+namespace Quorel.Net.Requests;
+
+public static class SysRequestMember
+{
+    public enum MoveType { PutAway = 1, TakeOut = 2 }
+
+    /// <summary>A new name changes no deck's cards here, whatever decks the answer brings.</summary>
+    public static void DeckNameChange(int deckType, int deckNo, string deckName, Action<enStatusCode> callback)
+    {
+        var putBack = CardsOf(deckType);
+        SysRequest.Request(enApiType.DeckNamechange, status =>
+        {
+            if (status == enStatusCode.OK) putBack?.Invoke();
+            callback(status);
+        }, new Api.Deck.Namechange.Request.Main { deck_type = deckType, deck_no = deckNo, deck_name = deckName });
+    }
+
+    public static void CardBloom(long baseCardNum, long materialCardNum, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.CardBloom, callback,
+            new Api.Card.Bloom.Request.Main { base_card_no = baseCardNum, material_card_no = materialCardNum });
+
+    public static void CardAlbum(Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.CardAlbum, callback);
+
+    public static void CardIntimacy(Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.CardIntimacy, callback);
+
+    public static void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList,
+        IReadOnlyList<MaterialCardMaterialListObject> materialCardMaterialList, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.CardSelftraining, callback, new Api.Card.Selftraining.Request.Main
+        {
+            base_card_no = baseCardNum, material_card_list = [.. materialCardList],
+            material_card_material_list = [.. materialCardMaterialList],
+        });
+
+    public static void CardSell(IReadOnlyList<long> sellCardList, IReadOnlyList<long> sellCardStorageList, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.CardSell, callback,
+            new Api.Card.Sell.Request.Main { sell_card_list = [.. sellCardList], sell_card_storage_list = [.. sellCardStorageList] });
+
+    public static void CardSpecialTraining(long baseCardNum, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.CardSpecialtraining, callback, new Api.Card.Specialtraining.Request.Main { card_no = baseCardNum });
+
+    public static void CardStorageMove(int moveType, IReadOnlyList<long> cardNumList, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.CardstorageMove, callback,
+            new Api.Cardstorage.Move.Request.Main { move_type = moveType, move_card_list = [.. cardNumList] });
+
+    public static void CardStorageList(string hash, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.CardstorageList, callback, new Api.Cardstorage.List.Request.Main { hash = hash });
+
+    /// <summary>Notes the cards of all decks of a kind, and gives what puts them back.</summary>
+    static Action? CardsOf(int deckType)
+    {
+        var user = SysRequest.Store.userData;
+        return deckType switch
+        {
+            1 => Keep(() => user.u_deck_lesson, deck => (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5),
+                (deck, cards) => (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = cards),
+            2 => Keep(() => user.u_deck_performance, deck => (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5),
+                (deck, cards) => (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = cards),
+            4 => Keep(() => user.u_deck_favorite,
+                deck => (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5, deck.card_no_6),
+                (deck, cards) => (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5, deck.card_no_6) = cards),
+            _ => null,
+        };
+    }
+
+    static Action Keep<TDeck, TCards>(Func<TDeck[]?> decks, Func<TDeck, TCards> read, Action<TDeck, TCards> write)
+    {
+        TCards[] cards = [.. (decks() ?? []).Select(read)];
+        return () =>
+        {
+            foreach (var (deck, kept) in (decks() ?? []).Zip(cards)) write(deck, kept);
+        };
+    }
+}

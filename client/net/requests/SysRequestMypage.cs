@@ -1,0 +1,7 @@
+namespace Quorel.Net.Requests;
+
+public static class SysRequestMypage
+{
+    public static void Mypage(Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.MypageMypage, callback);
+}

@@ -1,0 +1,10 @@
+namespace Quorel.Net.Requests;
+
+public static class SysRequestPlayer
+{
+    public static void Register(string playerName, string heroineName, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.PlayerRegister, callback, new Api.Player.Register.Request.Main
+        {
+            player_name = playerName, heroine_name = heroineName, channel_uname = ApiCommManager.Instance?.Account?.Name ?? "",
+        });
+}

@@ -1,0 +1,14 @@
+namespace Quorel.Net.Requests;
+
+public static class SysRequestTitle
+{
+    public static void Equipment(int titleId, int? titleId2, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.TitleEquipment, callback,
+            new Api.Title.Equipment.Request.Main { title_id = titleId, title_id2 = titleId2 });
+
+    public static void Reward(int titleId, Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.TitleReward, callback, new Api.Title.Reward.Request.Main { title_id = titleId });
+
+    public static void Get(Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.TitleGet, callback);
+}

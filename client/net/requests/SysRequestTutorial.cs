@@ -1,0 +1,32 @@
+namespace Quorel.Net.Requests;
+
+public static class SysRequestTutorial
+{
+    /// <summary>Steps that the server does not need to know.</summary>
+    static readonly HashSet<int> s_localSteps = [4, 5, 6, 7, 9, 10, 11, 13, 14, 17, 18], s_localSubs = [13, 14];
+
+    public static int GetMainTutorialID() => SysRequest.Store.userData.main_tutorial_id;
+
+    /// <summary>The step counts at once, also when the server can't be reached.</summary>
+    public static void SetMainTutorialID(int mainTutorialId, Action<enStatusCode>? callback)
+    {
+        SysRequest.Store.userData.main_tutorial_id = mainTutorialId;
+        if (s_localSteps.Contains(mainTutorialId)) callback?.Invoke(enStatusCode.OK);
+        else TitleRequest(callback);
+    }
+
+    /// <summary>Tells the server the step that has been reached.</summary>
+    public static void TitleRequest(Action<enStatusCode>? callback) => Send(new() { main_tutorial_id = GetMainTutorialID() }, callback);
+
+    /// <summary>This part of the tutorial has not been seen yet.</summary>
+    public static bool IsSub(int type) => (SysRequest.Store.userData.scene_tutorial_id & 1L << type) == 0;
+
+    public static void SetSub(int type, Action<enStatusCode>? callback)
+    {
+        if (s_localSubs.Contains(type)) callback?.Invoke(enStatusCode.OK);
+        else Send(new() { scene_tutorial_id = SysRequest.Store.userData.scene_tutorial_id | 1L << type }, callback);
+    }
+
+    static void Send(Api.Tutorial.Progress.Request.Main progress, Action<enStatusCode>? callback) =>
+        SysRequest.Request(enApiType.TutorialProgress, status => callback?.Invoke(status), progress);
+}

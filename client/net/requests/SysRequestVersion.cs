@@ -1,0 +1,8 @@
+namespace Quorel.Net.Requests;
+
+public static class SysRequestVersion
+{
+    /// <summary>The version of the assets. All editions use the same ones.</summary>
+    public static void GetVersionResource(Action<enStatusCode> callback) =>
+        SysRequest.Request(enApiType.VersionResource, callback, new Api.Version.Resource.Request.Main { type = "android" });
+}
