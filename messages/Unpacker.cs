@@ -18,11 +18,11 @@ public ref struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? mapped
     {
         try
         {
-            return Record<T>() ?? throw new WireException($"{typeof(T).Name} is nil");
+            return Record<T>() ?? throw new WireException($"{Name(typeof(T))} is nil");
         }
         catch (Exception e) when (IsMalformed(e))
         {
-            throw new WireException($"{typeof(T).Name}: {e.Message}", e);
+            throw new WireException($"{Name(typeof(T))}: {e.Message}", e);
         }
     }
 
@@ -162,8 +162,10 @@ public ref struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? mapped
         }
     }
 
+    static string Name(Type record) => record.IsGenericType ? "Root" : record.FullName!.Replace("Comm.Core.Api.", "");
+
     static WireException Failure(IMessage record, int member, int place, Exception cause) =>
-        new($"{record.GetType().Name}.{(member < 0 ? "?" : record.Layout.Name(member))}, place {place}: {cause.Message}", cause);
+        new($"{Name(record.GetType())}.{(member < 0 ? "?" : record.Layout.Name(member))}, place {place}: {cause.Message}", cause);
 
     static bool IsMalformed(Exception e) =>
         e is WireException or MessagePackSerializationException or OverflowException or EndOfStreamException;
