@@ -1,1 +1,12 @@
+global using Comm.Api;
+global using Comm.Core.Api.GenericObjects.Master;
+global using Comm.Core.Api.GenericObjects.Others;
+global using Comm.Core.Api.GenericObjects.User;
+global using Quorel.Messages;
+global using Quorel.Rules;
+global using Quorel.Server.Http;
+global using Quorel.Server.Players;
 global using Quorel.Server.Storage;
+global using Quorel.Server.Visits;
+global using Api = Comm.Core.Api;
+global using Calls = Comm.Core.Api.Calls;

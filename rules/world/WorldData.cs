@@ -26,6 +26,7 @@ public partial class WorldData
     public ShowRow[]? s_show;
     public TitleRow[]? s_title;
     public WindowRow[]? s_window;
+    public WordRow[]? s_word;
 }
 
 /// <summary>A number of the house by name.</summary>
@@ -87,3 +88,6 @@ public partial class WindowRow
     public int id;
     public string? from_date, until_date;
 }
+
+/// <summary>A word that no name and no comment may hold.</summary>
+[Message] public partial class WordRow { public string? word; }

@@ -1,0 +1,53 @@
+using Comm.Core.Api.GenericObjects.Master;
+using CardRules = Comm.Core.Api.Info.Low.Response.Card.CardObject;
+
+namespace Quorel.Rules;
+
+/// <summary>A card's acting values.</summary>
+public readonly record struct CardValues(int Comedy, int Action, int Serious)
+{
+    public int Sum => Comedy + Action + Serious;
+}
+
+/// <summary>How cards grow, by the tables that the server hands out.</summary>
+public static class CardGrowth
+{
+    /// <param name="boost">The factor of a card that an event favours.</param>
+    public static CardValues Values(CardRules rules, MCardObject card, int level, int stage, double? boost = null)
+    {
+        double growth = rules.param!.levelup_param_add![card.rarity];
+        int bonus = rules.specialtraining!.add_parameter![card.rarity] * stage, sum = card.comedy + card.action + card.serious;
+        return new(Value(card.comedy), Value(card.action), Value(card.serious));
+
+        int Value(int first)
+        {
+            int value = first + bonus + (level - 1) * (int)(first * growth / sum);
+            return boost is { } factor ? (int)(value * factor) : value;
+        }
+    }
+
+    public static int MaxLevel(CardRules rules, MCardObject card) =>
+        rules.param!.level_max![card.rarity] + (card.bloom == 0 ? 0 : rules.bloom!.add_level![card.bloom]);
+
+    /// <summary>The experience from level 1 to a level.</summary>
+    public static int TotalExp(CardRules rules, MCardObject card, int level)
+    {
+        var step = rules.param!.levelup_exp!;
+        int steps = Math.Max(level - 1, 0), levels = steps * (level + 2) / 2; // 2 + 3 + ... + level
+        return steps * step.basic_val![card.rarity] + levels * step.level_coefficient![card.rarity];
+    }
+
+    /// <summary>What is still missing to the next level; nothing at the last one.</summary>
+    public static uint NextLevelExp(CardRules rules, MCardObject card, int level, uint exp) =>
+        level >= MaxLevel(rules, card) ? 0 : (uint)Math.Max(0, TotalExp(rules, card, level + 1) - (long)exp);
+
+    /// <summary>The level and experience after a gain. At the last level nothing more is gained.</summary>
+    public static (int Level, uint Exp) Gain(CardRules rules, MCardObject card, int level, uint exp, int gain)
+    {
+        int last = MaxLevel(rules, card);
+        if (level >= last) return (level, exp);
+        long total = Math.Min(exp + (long)gain, TotalExp(rules, card, last));
+        while (level < last && total >= TotalExp(rules, card, level + 1)) level++;
+        return (level, (uint)total);
+    }
+}

@@ -1,0 +1,12 @@
+using System.Security.Cryptography;
+
+namespace Quorel.Server;
+
+/// <summary>Codes that nobody guesses; letters and digits that look alike are left out.</summary>
+public static class Codes
+{
+    const string Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
+    const int Length = 12;
+
+    public static string New() => RandomNumberGenerator.GetString(Letters, Length);
+}

@@ -1,0 +1,82 @@
+using System.Net;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
+
+namespace Quorel.Server;
+
+/// <summary>The game and content server for one machine. It answers on the loopback address alone.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    const int LargestRequest = 1 << 20;
+
+    readonly KestrelServer m_http;
+    readonly PlayerStore m_store;
+
+    public Uri Address { get; private set; } = null!;
+    public ServerClock Clock { get; }
+    public House House { get; }
+    public GameServerOptions Options { get; }
+
+    /// <summary>The version under which clients fetch the packed content.</summary>
+    public string ResourceVersion { get; }
+
+    public Tries Tries { get; } = new();
+
+    /// <summary>All chance of the game. Only the call being served may draw from it.</summary>
+    public Random Random { get; set; }
+
+    GameServer(GameServerOptions options)
+    {
+        Options = options;
+        House = House.Of(options.ContentFolder);
+        if (options.DataFolder is { } folder) Directory.CreateDirectory(folder);
+        m_store = new(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.sqlite3"));
+        Clock = new(m_store.StartOfTime(options.Start));
+        var version = Path.Combine(options.ContentFolder, "version");
+        ResourceVersion = File.Exists(version) ? File.ReadAllText(version).Trim() : "1";
+        Random = options.Seed is { } seed ? new(seed) : new();
+
+        var limits = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = LargestRequest } };
+        limits.Listen(IPAddress.Loopback, options.Port);
+        m_http = new(Microsoft.Extensions.Options.Options.Create(limits),
+            new SocketTransportFactory(Microsoft.Extensions.Options.Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance), NullLoggerFactory.Instance);
+    }
+
+    public static async Task<GameServer> Start(GameServerOptions options)
+    {
+        var server = new GameServer(options);
+        try
+        {
+            await server.m_http.StartAsync(new HttpApplication(new(server, server.m_store), new(options.ContentFolder)), default);
+            server.Address = new(server.m_http.Features.Get<IServerAddressesFeature>()!.Addresses.First() + "/");
+            return server;
+        }
+        catch
+        {
+            await server.DisposeAsync();
+            throw;
+        }
+    }
+
+    /// <summary>Changes a player between two calls, for tests and tools. Without an account it is the only player.</summary>
+    public void Change(Action<Visit> change, string? account = null) => m_store.Use(() =>
+    {
+        var name = account ?? m_store.OnlyAccount();
+        var player = m_store.Find(name) ?? throw new ArgumentException($"Nobody plays as {name}: register or choose another profile.");
+        change(new(this, m_store, player, new(name)));
+        m_store.Save(player);
+        return true;
+    });
+
+    public async ValueTask DisposeAsync()
+    {
+        using var now = new CancellationTokenSource();
+        await now.CancelAsync();
+        await m_http.StopAsync(now.Token); // open connections of a client that is gone too are cut
+        m_http.Dispose();
+        m_store.Dispose();
+    }
+}

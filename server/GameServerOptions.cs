@@ -1,0 +1,22 @@
+namespace Quorel.Server;
+
+public sealed record GameServerOptions
+{
+    /// <summary>The folder of packed content.</summary>
+    public required string ContentFolder { get; init; }
+
+    /// <summary>Where players are kept; without a folder they live as long as the server.</summary>
+    public string? DataFolder { get; init; }
+
+    /// <summary>0 takes any free port.</summary>
+    public int Port { get; init; }
+
+    /// <summary>How a player whom the server doesn't know starts: <c>new</c> has to register, <c>fresh</c>, <c>middle</c> and <c>full</c> are there at once.</summary>
+    public string Profile { get; init; } = "new";
+
+    /// <summary>The time at the first start. Kept players find the time that has passed since.</summary>
+    public DateTime Start { get; init; } = new(2019, 12, 1, 12, 0, 0);
+
+    /// <summary>Makes chance repeatable.</summary>
+    public int? Seed { get; init; }
+}

@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Quorel.Server;
+
+public sealed partial class House
+{
+    static readonly FieldInfo[] s_tables = [.. typeof(MasterObject).GetFields().Where(field => field.FieldType.IsArray)];
+
+    readonly ConcurrentDictionary<string, MasterObject> m_seasons = new();
+
+    /// <summary>Whether a row of the calendar is out at that time; what the calendar doesn't know always is.</summary>
+    public bool IsOut(string table, int id, DateTime now) => !Away(now).Contains((table, id));
+
+    /// <summary>
+    /// The tables that are not whole at that time: rows outside their dates are left out, and with an event everything that belongs
+    /// to it. The client has all other tables from its master file.
+    /// </summary>
+    public MasterObject Season(DateTime now)
+    {
+        var away = Away(now);
+        var season = m_seasons.GetOrAdd(string.Join(' ', away.Order()), _ => Cut(away));
+        var (today, text) = (new MasterObject { basic_revision = Revision }, ServerDate.Text(now));
+        foreach (var field in s_tables) field.SetValue(today, field.GetValue(season));
+        today.m_event = [.. season.m_event!.Select(one => one.event_ed_flag == (string.CompareOrdinal(one.event_ed_date, text) < 0 ? 1 : 0) ? one : Turned(one))];
+        today.m_task_limited_term = m_data.m_task_limited_term!.FirstOrDefault(term => !away.Contains(("m_task_limited_term", term.event_id ?? 0))) ?? new();
+        return today;
+    }
+
+    HashSet<(string Table, int Id)> Away(DateTime now)
+    {
+        var text = ServerDate.Text(now);
+        return [.. m_data.s_window!.Where(window => string.CompareOrdinal(text, window.from_date) < 0 || window.until_date is { } until && string.CompareOrdinal(until, text) < 0)
+            .Select(window => (window.table!, window.id))];
+    }
+
+    MasterObject Cut(HashSet<(string Table, int Id)> away)
+    {
+        var events = Master.m_event!.ToLookup(one => away.Contains(("m_event", one.event_id)));
+        var programs = events[true].Select(one => one.program_id ?? 0).Except(events[false].Select(one => one.program_id ?? 0)).ToHashSet();
+        var boosts = events[true].Select(one => one.event_boost_id).Except(events[false].Select(one => one.event_boost_id)).ToHashSet();
+
+        bool IsAway(string table, object row) => row.GetType().GetFields().Select((field, place) => (field, place)).Any(column =>
+            column.field.FieldType == typeof(int) && (int)column.field.GetValue(row)! is var id && (column.place == 0 && away.Contains((table, id)) || column.field.Name switch
+            {
+                "event_id" => away.Contains(("m_event", id)),
+                "program_id" => programs.Contains(id),
+                "event_boost_id" => boosts.Contains(id),
+                "event_story_id" => away.Contains(("m_story_event", id)),
+                "scout_id" => away.Contains(("m_scout", id)),
+                _ => false,
+            }));
+
+        var season = new MasterObject();
+        foreach (var field in s_tables)
+        {
+            var rows = (object[])field.GetValue(Master)!;
+            var left = rows.Where(row => !IsAway(field.Name, row)).ToArray();
+            if (left.Length == rows.Length && field.Name != "m_event") continue;
+            var table = Array.CreateInstance(field.FieldType.GetElementType()!, left.Length);
+            left.CopyTo(table, 0);
+            field.SetValue(season, table);
+        }
+        return season;
+    }
+
+    /// <summary>The event with its other end flag.</summary>
+    static MEventObject Turned(MEventObject one)
+    {
+        var turned = Wire.Unpack<MEventObject>(Wire.Pack(one));
+        turned.event_ed_flag = 1 - one.event_ed_flag;
+        return turned;
+    }
+}

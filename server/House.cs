@@ -1,0 +1,58 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Security.Cryptography;
+using Quorel.Rules.World;
+
+namespace Quorel.Server;
+
+/// <summary>The world as the house knows it, read once for all servers of a process. Nobody changes it.</summary>
+public sealed partial class House
+{
+    static readonly ConcurrentDictionary<string, Lazy<House>> s_houses = new();
+
+    readonly WorldData m_data;
+    readonly Dictionary<string, double> m_rules;
+    readonly Dictionary<int, MCardObject> m_cards;
+    readonly Dictionary<int, MItemObject> m_items;
+    readonly Dictionary<int, MCharaObject> m_charas;
+
+    public MasterObject Master => m_data.master!;
+    public WorldData Data => m_data;
+    public Api.Info.Low.Response.Main Low => m_data.low!;
+
+    /// <summary>Another number for other data, so that a client knows when to ask again.</summary>
+    public int Revision { get; }
+
+    House(byte[] packed)
+    {
+        m_data = Wire.Unpack<WorldData>(packed);
+        m_rules = m_data.s_rule!.Where(rule => !rule.value!.Contains(':')).ToDictionary(rule => rule.name!, rule => double.Parse(rule.value!, CultureInfo.InvariantCulture));
+        m_cards = Master.m_card!.ToDictionary(card => card.card_id);
+        m_items = Master.m_item!.ToDictionary(item => item.item_id);
+        m_charas = Master.m_chara!.ToDictionary(chara => chara.chara_id);
+        DayStart = TimeSpan.Parse(m_data.s_rule!.First(rule => rule.name == "day_starts").value!, CultureInfo.InvariantCulture);
+        Revision = 2 + BitConverter.ToUInt16(SHA256.HashData(packed));
+    }
+
+    /// <summary>The house of a folder of packed content, in its present state.</summary>
+    public static House Of(string contentFolder)
+    {
+        var path = Path.GetFullPath(Path.Combine(contentFolder, "server", "world.bin"));
+        if (!File.Exists(path)) throw new FileNotFoundException($"{path} is missing: pack the content first (dotnet run --project content -- pack).");
+        return s_houses.GetOrAdd($"{path} {File.GetLastWriteTimeUtc(path).Ticks}", _ => new(() => new(File.ReadAllBytes(path)))).Value;
+    }
+
+    public double Rule(string name) => m_rules[name];
+    public MCardObject? Card(int id) => m_cards.GetValueOrDefault(id);
+    public MItemObject? Item(int id) => m_items.GetValueOrDefault(id);
+    public MCharaObject Chara(MCardObject card) => m_charas[card.chara_id];
+    public MPlayerRankObject Rank(int rank) => Master.m_player_rank![rank - 1];
+
+    /// <summary>When a new day begins, early in the morning.</summary>
+    public TimeSpan DayStart { get; }
+
+    public bool IsBanned(string text) => m_data.s_word!.Any(row => text.Contains(row.word!, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>What the house gives on an occasion.</summary>
+    public ItemEventInfoRootObject? Reward(string when, int? a = null) => m_data.s_reward!.FirstOrDefault(reward => reward.when == when && reward.a == a)?.reward;
+}

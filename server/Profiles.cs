@@ -1,0 +1,116 @@
+namespace Quorel.Server;
+
+/// <summary>How players begin: by registering, or further on for tests, pictures and the curious.</summary>
+public static class Profiles
+{
+    const int LessonDecks = 5, ShowDecks = 6, LastTutorialStep = 20;
+    const long AllSeen = 0x7fff_ffff;
+
+    public static readonly IReadOnlyDictionary<string, Action<Visit>> All = new Dictionary<string, Action<Visit>>
+    {
+        ["fresh"] = Fresh,
+        ["middle"] = Middle,
+        ["full"] = Full,
+    };
+
+    /// <summary>A player at the first step of the tutorial, with the company that everybody begins with.</summary>
+    public static void Register(Visit visit, string name, string heroine)
+    {
+        visit.Player = visit.Store.Add(visit.Account);
+        var user = visit.User;
+        (user.player_name, user.heroine_name, user.in_date) = (name, heroine, visit.NowText);
+        (user.main_tutorial_id, user.title_id, user.transfer_code) = (2, 1, Codes.New());
+        user.u_continue = new() { continue_main = new() };
+        user.u_option = new();
+        user.u_event_revival_select = new();
+        (visit.Status.player_rank, visit.Status.card_max, visit.Status.sp) = (1, (int)visit.House.Rule("chairs"), Stamina.SpMax);
+        visit.Status.lp = visit.LpMax;
+        visit.Player.Notes.day = visit.Day;
+
+        visit.Give(visit.House.Reward("register"), "Welcome aboard.");
+        visit.EarnTitles("register", _ => true);
+        visit.Open();
+        visit.StartLessonRow(1, 100);
+        Decks(user);
+    }
+
+    static void Decks(UserObject user)
+    {
+        var first = user.u_card!.Select(card => card.card_no).ToArray();
+        user.u_deck_lesson = [.. Enumerable.Range(1, LessonDecks).Select(no => new UDeckLessonObject { deck_no = no, deck_name = $"Lesson {no}" })];
+        user.u_deck_performance = [.. Enumerable.Range(1, ShowDecks).Select(no => new UDeckPerformanceObject { deck_no = no, deck_name = $"Show {no}" })];
+        user.u_deck_battle = [new() { deck_no = 1, deck_name = "Duel", main_deck_flag = 1 }];
+        user.u_deck_theater = [new() { deck_no = 1, deck_name = "1" }];
+        var (lesson, show, duel) = (user.u_deck_lesson[0], user.u_deck_performance[0], user.u_deck_battle[0]);
+        lesson.main_deck_flag = 1;
+        (lesson.card_no_1, lesson.card_no_2, lesson.card_no_3, lesson.card_no_4, lesson.card_no_5) = (first[0], first[1], first[2], first[3], first[4]);
+        (show.card_no_1, show.card_no_2, show.card_no_3, show.card_no_4, show.card_no_5) = (first[0], first[1], first[2], first[3], first[4]);
+        (duel.card_no_1, duel.card_no_2, duel.card_no_3, duel.card_no_4, duel.card_no_5) = (first[0], first[1], first[2], first[3], first[4]);
+        user.u_deck_favorite = [new() { deck_no = 1, deck_name = "Line-up", card_no_1 = first[0], card_no_2 = first[1], card_no_3 = first[2], card_no_4 = first[3], card_no_5 = first[4] }];
+        user.u_deck_workspot = [new() { deck_no = 1, deck_name = "Shift", card_no_1 = first[0], card_no_2 = first[1] }];
+    }
+
+    static void Fresh(Visit visit)
+    {
+        Register(visit, "Robin", "Ada");
+        (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (LastTutorialStep, 1);
+        for (int episode = 1; episode <= 7; episode++) visit.OpenEpisode(1, episode);
+        foreach (var row in visit.User.u_story_episode!) row.read_flag = 1;
+    }
+
+    /// <summary>Two weeks of ordinary play: a company with all kinds of cards, things, letters and open ends.</summary>
+    static void Middle(Visit visit)
+    {
+        Fresh(visit);
+        var (user, house) = (visit.User, visit.House);
+        (user.scene_tutorial_id, user.self_introduction, user.birthday) = (AllSeen, "Looks after the flowers on deck two.", "1998-4-9");
+        user.in_date = ServerDate.Text(visit.Now.AddDays(-14));
+        (visit.Player.Notes.bonus_days, visit.Player.Notes.rookie_days) = (14, 7);
+        visit.GainExp((int)house.Rank(14).exp + 300);
+        visit.Status.card_max += 50;
+        Collect(visit, house.Master.m_card!.Where(card => card.bloom == 0 && house.Chara(card).chara_type <= 3 && card.card_id % 5 != 2), card => 4 + card.card_id % 23, card => card.card_id % 90);
+        Stock(visit, item => 3 + item.item_id % 9);
+        (visit.Status.coin, visit.Status.diamond_free, visit.Status.friend_point, visit.Status.lp, visit.Status.sp) = (48_250, 312, 1_840, visit.LpMax - 9, 3);
+        foreach (int song in (int[])[1, 2, 5, 901, 902]) visit.Receive((int)ItemType.Music, 1, song, out _);
+        visit.Receive((int)ItemType.VoiceSet, 1, 101, out _);
+        foreach (var reward in (string[])["show_first", "duel_first", "camp_end", "lesson_first", "play_first", "learning"])
+            if (house.Reward(reward, reward == "learning" ? 30 : null) is { } present) visit.Give(present, "From the harbour office.", asPresent: true);
+        foreach (var running in house.Season(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
+            Rows.Get(ref user.u_event, row => row.event_id == running.event_id, () => new() { event_id = running.event_id, event_point = 1_350, remaining_event_point = 600 });
+        visit.Did(Deed.Lessons, 2);
+        visit.Did(Deed.Shows);
+        user.u_task_rookie = [.. house.Master.m_task_rookie!.Select(task => new UTaskRookieObject { task_rookie_id = task.task_rookie_id, clear_count = task.max_clear_count ?? 1, clear_flag = 1, receipt_flag = 1 })];
+    }
+
+    /// <summary>At every limit: the last rank, no free chair, no room for another pearl or friend.</summary>
+    static void Full(Visit visit)
+    {
+        Middle(visit);
+        var (user, house) = (visit.User, visit.House);
+        visit.GainExp((int)(house.Master.m_player_rank![^1].exp - visit.Status.player_exp));
+        Collect(visit, house.Master.m_card!.Where(card => card.bloom == 2 && card.rarity == 4), _ => int.MaxValue, _ => int.MaxValue);
+        visit.Status.card_max = user.u_card!.Length + 1;
+        Stock(visit, item => item.num_max_limit);
+        (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin, visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
+        for (int i = user.u_box!.Length; i < 120; i++) visit.Send((int)ItemType.Coin, 100 * (i + 1), null, "Lost and found.");
+    }
+
+    static void Collect(Visit visit, IEnumerable<MCardObject> cards, Func<MCardObject, int> level, Func<MCardObject, int> closeness)
+    {
+        var rules = visit.House.Low.card!;
+        foreach (var card in cards.ToList())
+        {
+            if (visit.User.u_card!.Length >= visit.Status.card_max) visit.Status.card_max += 5;
+            var own = visit.User.u_card!.FirstOrDefault(row => row.card_id == card.card_id) ?? visit.AddCard(card);
+            own.card_level = Math.Min(level(card), CardGrowth.MaxLevel(rules, card));
+            own.card_exp = (uint)CardGrowth.TotalExp(rules, card, own.card_level);
+            visit.GrowClose(card, closeness(card));
+        }
+    }
+
+    static void Stock(Visit visit, Func<MItemObject, int> count)
+    {
+        foreach (var item in visit.House.Master.m_item!.Where(item => item.item_category > 0))
+            visit.Receive(99 + item.item_category, Math.Max(0, Math.Min(count(item), item.num_max_limit) - visit.Count(item.item_id)), item.item_id, out _);
+    }
+}

@@ -1,0 +1,60 @@
+using Comm.Core.Api.Mypage.Mypage.Response.ULoginbonusLimited;
+
+namespace Quorel.Server.Answers;
+
+/// <summary>The home page, and the bonus for everybody who comes by.</summary>
+static class HomeCalls
+{
+    const string Message = "Good to see you.";
+
+    public static void Add(CallTable calls) => calls.On(Calls.MypageMypage, Home);
+
+    static Answer<Api.Mypage.Mypage.Response.Main> Home(Visit visit)
+    {
+        var (data, notes) = (visit.House.Data, visit.Player.Notes);
+        var answer = new Api.Mypage.Mypage.Response.Main
+        {
+            m_loginbonus = data.m_loginbonus, m_loginbonus_rookie = data.m_loginbonus_rookie, m_loginbonus_just = data.m_loginbonus_just,
+            m_loginbonus_limited = [.. data.m_loginbonus_limited!.Where(row => string.CompareOrdinal(row.op_date, visit.NowText) <= 0 && string.CompareOrdinal(visit.NowText, row.ed_date) <= 0)],
+            u_loginbonus = new(), u_loginbonus_rookie = new(), u_loginbonus_just = new(), u_loginbonus_limited = [],
+            box_alert_flag = visit.User.u_box?.Length >= 100 ? 1 : 0,
+            diamond_alert_flag = visit.IsNearlyFull ? 1 : 0,
+            product_hide = "", product_alreadyBuy = "",
+        };
+        if (notes.bonus_day == visit.Day) return answer;
+
+        notes.running_days = notes.bonus_day == visit.DayBefore ? notes.running_days + 1 : 1;
+        (notes.bonus_day, notes.bonus_days) = (visit.Day, notes.bonus_days + 1);
+        visit.Did(Deed.Days);
+        visit.Reached(Deed.DaysRunning, notes.running_days);
+        visit.EarnTitles("hour", hour => int.Parse(hour!) == visit.Now.Hour);
+
+        if (notes.rookie_days < data.m_loginbonus_rookie!.Length)
+        {
+            var today = data.m_loginbonus_rookie[notes.rookie_days++];
+            Give(visit, today.type, today.num, today.option_id);
+            answer.u_loginbonus_rookie!.login_count = today.login_normal_count;
+        }
+        else
+        {
+            var today = data.m_loginbonus![(notes.bonus_days - data.m_loginbonus_rookie.Length - 1) % data.m_loginbonus.Length];
+            Give(visit, today.type, today.num, today.option_id);
+            answer.u_loginbonus!.login_count = today.login_normal_count;
+        }
+        if (data.m_loginbonus_just!.FirstOrDefault(row => row.just_num == notes.bonus_days) is { } milestone)
+        {
+            Give(visit, milestone.type, milestone.num, milestone.option_id);
+            answer.u_loginbonus_just!.login_count = notes.bonus_days;
+        }
+        foreach (int id in answer.m_loginbonus_limited.Select(row => row.loginbonus_limited_id).Distinct())
+        {
+            var note = Rows.Get(ref notes.limited_bonus, note => note.id == id, () => new() { id = id });
+            if (answer.m_loginbonus_limited.FirstOrDefault(row => row.loginbonus_limited_id == id && row.login_limited_count == note.count + 1) is not { } today) continue;
+            Give(visit, today.type, today.num, today.option_id);
+            Rows.Add(ref answer.u_loginbonus_limited, new ULoginbonusLimitedObject { loginbonus_limited_id = id, login_count = ++note.count });
+        }
+        return answer;
+    }
+
+    static void Give(Visit visit, int type, int count, int? id) => visit.Give([new() { type = type, num = count, option_id = id }], Message);
+}

@@ -1,0 +1,115 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Quorel.Server.Answers;
+
+/// <summary>The player himself: names, tutorial, titles, options, notices seen.</summary>
+static partial class PlayerCalls
+{
+    const int NameLength = 10, HeroineLength = 5, CommentLength = 60, LastTutorialStep = 20;
+
+    public static void Add(CallTable calls)
+    {
+        calls.On(Calls.PlayerRegister, Register, open: true);
+        calls.On(Calls.PlayerUpdate, Update);
+        calls.On(Calls.TutorialProgress, Progress);
+        calls.On(Calls.TitleEquipment, Equip);
+        calls.On(Calls.TitleReward, TitleReward);
+        calls.On(Calls.OptionUpdate, Option);
+        calls.On(Calls.AnnounceDown, Seen);
+    }
+
+    static enStatusCode Register(Visit visit, Api.Player.Register.Request.Main request)
+    {
+        if (visit.Account == "") return enStatusCode.Forbidden;
+        if (visit.Player is not null) return enStatusCode.Conflict;
+        if (!IsName(request.player_name, NameLength) || !IsName(request.heroine_name, HeroineLength)) return enStatusCode.BadRequest;
+        if (visit.House.IsBanned(request.player_name!) || visit.House.IsBanned(request.heroine_name!)) return enStatusCode.ContainedNgword;
+        Profiles.Register(visit, request.player_name!, request.heroine_name!);
+        return enStatusCode.OK;
+    }
+
+    static Answer<Api.Player.Update.Response.Main> Update(Visit visit, Api.Player.Update.Request.Main request)
+    {
+        var user = visit.User;
+        if (new[] { request.player_name, request.heroine_name, request.self_introduction }.Any(text => text is not null && visit.House.IsBanned(text))) return enStatusCode.ContainedNgword;
+        if (request.player_name is { } name)
+        {
+            if (!IsName(name, NameLength)) return enStatusCode.BadRequest;
+            user.player_name = name;
+        }
+        if (request.heroine_name is { } heroine)
+        {
+            if (!IsName(heroine, HeroineLength)) return enStatusCode.BadRequest;
+            user.heroine_name = heroine;
+        }
+        if (request.self_introduction is { } comment)
+        {
+            if (comment.Length > CommentLength) return enStatusCode.BadRequest;
+            user.self_introduction = comment;
+        }
+        if (request.birthday is { } birthday)
+        {
+            if (!DateTime.TryParseExact(birthday, "yyyy-M-d", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) || date > visit.Now) return enStatusCode.BadRequest;
+            if (!string.IsNullOrEmpty(user.birthday)) return enStatusCode.AlreadyFlagged; // it is given once
+            user.birthday = birthday;
+        }
+        return new Api.Player.Update.Response.Main();
+    }
+
+    static bool IsName(string? name, int length) => !string.IsNullOrWhiteSpace(name) && new StringInfo(name).LengthInTextElements <= length && !Control().IsMatch(name);
+
+    static Answer<Api.Tutorial.Progress.Response.Main> Progress(Visit visit, Api.Tutorial.Progress.Request.Main request)
+    {
+        var user = visit.User;
+        if (request.main_tutorial_id is { } step && user.main_tutorial_clear_flag == 0)
+        {
+            user.main_tutorial_id = Math.Max(user.main_tutorial_id, step);
+            if (step >= LastTutorialStep) user.main_tutorial_clear_flag = 1;
+        }
+        if (request.scene_tutorial_id is { } seen) user.scene_tutorial_id |= seen;
+        return new Api.Tutorial.Progress.Response.Main();
+    }
+
+    static Answer<Api.Title.Equipment.Response.Main> Equip(Visit visit, Api.Title.Equipment.Request.Main request)
+    {
+        bool Has(int title) => visit.User.u_title?.Any(row => row.title_id == title) == true;
+        if (!Has(request.title_id) || request.title_id2 is { } second && (!Has(second) || second == request.title_id)) return enStatusCode.BadRequest;
+        (visit.User.title_id, visit.User.title_id2) = (request.title_id, request.title_id2);
+        return new Api.Title.Equipment.Response.Main();
+    }
+
+    static Answer<Api.Title.Reward.Response.Main> TitleReward(Visit visit, Api.Title.Reward.Request.Main request)
+    {
+        if (visit.User.u_title?.FirstOrDefault(row => row.title_id == request.title_id) is not { } title) return enStatusCode.BadRequest;
+        if (title.receipt_flag == 1) return enStatusCode.AlreadyFlagged;
+        title.receipt_flag = 1;
+        var reward = visit.House.Master.m_title!.First(row => row.title_id == request.title_id).reward;
+        bool isSong = reward?.item_event_info is [{ type: (int)ItemType.Music }];
+        return new Api.Title.Reward.Response.Main { title_achievement = visit.Give(reward, "For your new title.", asPresent: !isSong) };
+    }
+
+    static Answer<Api.Option.Update.Response.Main> Option(Visit visit, Api.Option.Update.Request.Main request)
+    {
+        (visit.User.u_option ??= new()).auto_card_lock_bit = request.auto_card_lock_bit;
+        return new Api.Option.Update.Response.Main();
+    }
+
+    static Answer<Api.Announce.Down.Response.Main> Seen(Visit visit, Api.Announce.Down.Request.Main seen)
+    {
+        var notices = visit.Announce;
+        if (seen.title_flag == 1) notices.last_get_title_id = null;
+        if (seen.task_rookie_flag == 1) notices.last_get_task_rookie_id = null;
+        if (seen.task_flag == 1) notices.last_get_task_daily_id = notices.last_get_task_weekly_id = notices.last_get_task_limited_id = null;
+        if (seen.event_finish_flag == 1) notices.event_finish_flag = 0;
+        if (seen.event_reward_receipt_flag == 1) notices.event_reward_receipt_flag = 0;
+        if (seen.review_tutorial_flag == 1) notices.review_tutorial_flag = 0;
+        if (seen.story_open_flag == 1) notices.story_open_flag = 0;
+        if (seen.change_item_flag == 1) notices.change_item = null;
+        if (seen.rank_replace_flag == 1) (notices.rank_replace_reward, notices.rank_replace_old_rank) = (null, 0);
+        return new Api.Announce.Down.Response.Main();
+    }
+
+    [GeneratedRegex(@"\p{C}")]
+    private static partial Regex Control();
+}

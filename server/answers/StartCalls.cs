@@ -1,0 +1,97 @@
+namespace Quorel.Server.Answers;
+
+/// <summary>Everything a client asks for before its first screen.</summary>
+static class StartCalls
+{
+    const int TermsRevision = 1;
+
+    public static void Add(CallTable calls)
+    {
+        calls.On(Calls.NetworkConfig, visit => Network(visit.Server.Address.ToString()), open: true);
+        calls.On(Calls.InfoConfig, visit => Config(visit.Server.Address.ToString()), open: true);
+        calls.On(Calls.VersionResource, (visit, _) => new Api.Version.Resource.Response.Main { version = visit.Server.ResourceVersion }, open: true);
+        calls.On(Calls.ReportCrashreport, (_, _) => enStatusCode.OK, open: true);
+        calls.On(Calls.InfoBasic, Basic);
+        calls.On(Calls.InfoLow, Low);
+        calls.On(Calls.InfoEvent, Event);
+    }
+
+    static Answer<Api.Network.Config.Response.Main> Network(string address) =>
+        new Api.Network.Config.Response.Main { server = [address], resource = [address], ip = "127.0.0.1" };
+
+    /// <summary>Pictures for banners lie in the folder "image" of the packed content, the game's own pages in "page".</summary>
+    static Answer<Api.Info.Config.Response.Main> Config(string address)
+    {
+        string Page(string name) => $"{address}page/{name}.html";
+        return new Api.Info.Config.Response.Main
+        {
+            terms_revision = TermsRevision,
+            base_url_resource = address,
+            base_url_image = address + "image/",
+            base_url_apple_review = "",
+            url_store = Page("store"),
+            url_mainte = Page("mainte"),
+            url_news_all = Page("news"),
+            url_news_event = Page("news-event"),
+            url_news_trouble = Page("news-trouble"),
+            url_scout = Page("scout"),
+            url_specified = Page("specified"),
+            url_settlement = Page("settlement"),
+            url_before_inquiry = Page("inquiry"),
+            url_terms = Page("terms"),
+            url_privacypolicy = Page("privacy"),
+            url_right = Page("rights"),
+            url_help = Page("help"),
+            url_actors_help = Page("help-actors"),
+            url_transfer_twitter = Page("transfer"),
+            url_backup_twitter = Page("backup"),
+            url_daily_lesson = Page("daily-lesson"),
+            url_cheer_result = Page("cheer-result"),
+            url_cheer_point_description = Page("cheer-points"),
+        };
+    }
+
+    static Answer<Api.Info.Basic.Response.Main> Basic(Visit visit)
+    {
+        visit.Enter();
+        var master = visit.House.Season(visit.Now);
+        master.low_revision_flag = visit.Caller.RevisionLow == visit.House.Revision.ToString() ? 0 : 1;
+        master.event_revision_flag = visit.Caller.RevisionEvent == visit.House.Revision.ToString() ? 0 : 1;
+        return new Api.Info.Basic.Response.Main { basic_revision = visit.House.Revision, master = master, user = visit.User };
+    }
+
+    static Answer<Api.Info.Low.Response.Main> Low(Visit visit)
+    {
+        var (low, master) = (visit.House.Low, visit.House.Master);
+        return new Api.Info.Low.Response.Main
+        {
+            low_revision = visit.House.Revision,
+            card = low.card, story = low.story, performance = low.performance, user = low.user,
+            master = new()
+            {
+                m_product = master.m_product, m_chara = master.m_chara, m_chara_profile = master.m_chara_profile, m_skill_link = master.m_skill_link,
+                m_illust_album = master.m_illust_album, m_workspot = master.m_workspot, m_item = master.m_item, m_title = master.m_title,
+                m_music = master.m_music, m_task_rookie = master.m_task_rookie, m_player_rank = master.m_player_rank, m_story_act = master.m_story_act,
+                m_story_episode = master.m_story_episode, m_etude_emotion = master.m_etude_emotion, m_voice = master.m_voice,
+                m_voice_package = master.m_voice_package, m_emergency_flag = master.m_emergency_flag,
+            },
+        };
+    }
+
+    static Answer<Api.Info.Event.Response.Main> Event(Visit visit)
+    {
+        var master = visit.House.Master;
+        return new Api.Info.Event.Response.Main
+        {
+            event_revision = visit.House.Revision,
+            master = new()
+            {
+                m_event_card_star = master.m_event_card_star, m_event_card_level = master.m_event_card_level,
+                m_event_card_specialtraining = master.m_event_card_specialtraining, m_event_point_reward = master.m_event_point_reward,
+                m_event_point_loop_reward = master.m_event_point_loop_reward, m_event_ranking_reward = master.m_event_ranking_reward,
+                m_event_pebbpon = master.m_event_pebbpon, m_event_pebbpon_sheet = master.m_event_pebbpon_sheet,
+                m_event_cheer_place = master.m_event_cheer_place, m_event_sd_talk = master.m_event_sd_talk, m_event_outing_spot = master.m_event_outing_spot,
+            },
+        };
+    }
+}

@@ -1,0 +1,71 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quorel.Server.Answers;
+
+/// <summary>Taking a player from one device or account to another.</summary>
+static class TransferCalls
+{
+    const int Linked = 2, NotLinked = 0, TriesAnHour = 10;
+
+    public static void Add(CallTable calls)
+    {
+        calls.On(Calls.TransferChange, Change);
+        calls.On(Calls.TransferCheck, (visit, request) => Find(visit, request.public_id, request.transfer_code, out var player) is var status && player is null ? status
+            : new Api.Transfer.Check.Response.Main { transfer_data = new() { player_name = player.User.player_name, player_rank = player.Status.player_rank, diamond = player.Status.diamond_free + player.Status.diamond_purchase } }, open: true);
+        calls.On(Calls.TransferRegister, Register, open: true);
+        calls.On(Calls.TransferSnschange, Link);
+        calls.On(Calls.TransferSnscancel, Unlink);
+        calls.On(Calls.TransferSnsregister, visit => new Api.Transfer.Snsregister.Response.Main { transfer_flag = visit.Player is { User.open_id_state: Linked } ? 1 : 0 }, open: true);
+    }
+
+    /// <summary>The code is looked at, or a new one given; the old one is worthless from then on.</summary>
+    static Answer<Api.Transfer.Change.Response.Main> Change(Visit visit, Api.Transfer.Change.Request.Main request)
+    {
+        if (request.task_rookie_flag == 1) visit.Did(Deed.TransferCode);
+        else visit.User.transfer_code = Codes.New();
+        return new Api.Transfer.Change.Response.Main();
+    }
+
+    static Answer<Api.Transfer.Register.Response.Main> Register(Visit visit, Api.Transfer.Register.Request.Main request)
+    {
+        var status = Find(visit, request.public_id, request.transfer_code, out var player);
+        if (player is null) return status;
+        player.User.transfer_code = Codes.New();
+        visit.Store.Move(player, visit.Account);
+        visit.Player = player;
+        return new Api.Transfer.Register.Response.Main
+        {
+            transfer_data = new() { player_name = player.User.player_name, player_rank = player.Status.player_rank, diamond = player.Status.diamond_free + player.Status.diamond_purchase },
+        };
+    }
+
+    /// <summary>Whoever guesses at codes soon has to wait.</summary>
+    static enStatusCode Find(Visit visit, uint publicId, string? code, out Player? player)
+    {
+        player = null;
+        if (visit.Account == "") return enStatusCode.Forbidden;
+        if (!visit.Server.Tries.Allow(visit.Account, visit.Now, TriesAnHour)) return enStatusCode.TimeOver;
+        var found = visit.Store.Find(publicId);
+        bool right = CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(found?.User.transfer_code ?? "-"), Encoding.UTF8.GetBytes(code ?? ""));
+        if (found is null || !right) return enStatusCode.BadRequest;
+        player = found;
+        return enStatusCode.OK;
+    }
+
+    static Answer<Api.Transfer.Snschange.Response.Main> Link(Visit visit)
+    {
+        if (visit.User.open_id_state == Linked) return enStatusCode.AlreadyFlagged;
+        bool first = visit.Times(Deed.Linked) == 0;
+        visit.User.open_id_state = Linked;
+        visit.Did(Deed.Linked);
+        return new Api.Transfer.Snschange.Response.Main { sns_transfer_first = first ? visit.Give(visit.House.Reward("account_linked"), "For a safe berth.") : null };
+    }
+
+    static Answer<Api.Transfer.Snscancel.Response.Main> Unlink(Visit visit)
+    {
+        if (visit.User.open_id_state == NotLinked) return enStatusCode.AlreadyFlagged;
+        visit.User.open_id_state = NotLinked;
+        return new Api.Transfer.Snscancel.Response.Main();
+    }
+}

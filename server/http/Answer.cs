@@ -1,0 +1,8 @@
+namespace Quorel.Server.Http;
+
+/// <summary>What a call comes to: its content, or the status that says why there is none.</summary>
+public readonly record struct Answer<TBody>(enStatusCode Status, TBody? Body) where TBody : class
+{
+    public static implicit operator Answer<TBody>(TBody body) => new(enStatusCode.OK, body);
+    public static implicit operator Answer<TBody>(enStatusCode status) => new(status, null);
+}

@@ -1,0 +1,91 @@
+using System.Diagnostics;
+using System.IO.Compression;
+using System.Security.Cryptography;
+using Comm.Core.Api;
+
+namespace Quorel.Server.Http;
+
+/// <summary>Takes a call from its bytes to its answer: one at a time, each whole or not at all.</summary>
+sealed class CallEndpoint(GameServer server, PlayerStore store)
+{
+    const string Suffix = ".msgpack";
+    const int WorthCompressing = 1024;
+
+    static readonly CallTable s_calls = ServedCalls.All();
+    static readonly HashSet<string> s_known = [.. Calls.All.Select(call => call.Path)];
+
+    public async Task Answer(HttpContext context)
+    {
+        var (request, response) = (context.Request, context.Response);
+        var path = request.Path.Value!.TrimStart('/');
+        if (!path.EndsWith(Suffix) || !s_known.Contains(path = path[..^Suffix.Length]))
+        {
+            response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+        var body = new MemoryStream();
+        await request.Body.CopyToAsync(body, context.RequestAborted);
+        var headers = request.Headers;
+        var answer = Answer(path, new(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(), headers["X-Revision-Low"].ToString(), headers["X-Revision-Event"].ToString()), body.ToArray());
+
+        response.ContentType = "application/x-msgpack";
+        if (answer.Length >= WorthCompressing && request.Headers.AcceptEncoding.ToString().Contains("gzip"))
+        {
+            var packed = new MemoryStream();
+            using (var zip = new GZipStream(packed, CompressionLevel.Fastest)) zip.Write(answer);
+            answer = packed.ToArray();
+            response.Headers.ContentEncoding = "gzip";
+        }
+        response.ContentLength = answer.Length;
+        await response.Body.WriteAsync(answer, context.RequestAborted);
+    }
+
+    byte[] Answer(string path, Caller caller, byte[] request)
+    {
+        if (s_calls.Find(path) is not { } call) return Refuse(enStatusCode.InPreparation, $"{path} isn't served yet");
+        try
+        {
+            return store.Use(() =>
+            {
+                var visit = new Visit(server, store, store.Find(caller.Account), caller);
+                if (visit.Player is null && caller.Account != "" && Profiles.All.TryGetValue(server.Options.Profile, out var begin)) begin(visit);
+                if (visit.Player is null && !call.Open) return Refuse(enStatusCode.RequiredPlayerInfo, "Nobody is registered under this account");
+
+                // a client that got no answer asks again with the same id; the first call of a run always has the id 0
+                var name = caller.RequestId is "" or "0" ? null : $"{caller.RequestId} {path} {Convert.ToHexString(MD5.HashData(request))}";
+                if (visit.Player is { } known && name is not null && store.Repeat(known, name) is { } last) return last;
+
+                if (visit.Player is not null)
+                {
+                    if (!call.Open && !visit.IsSameDay && path != Calls.InfoBasic.Path) return Refuse(enStatusCode.DateChanged, "A new day has begun: come in again");
+                    visit.Live();
+                }
+                var root = call.Answer(visit, request);
+                (root.reason_phrase, root.execute_date) = (((enStatusCode)root.status_code).ToString(), ServerDate.Text(visit.Now));
+                var answer = Wire.Pack(root);
+                if (root.status_code == (int)enStatusCode.OK && visit.Player is { } player)
+                {
+                    store.Save(player);
+                    if (name is not null) store.Keep(player, name, answer);
+                }
+                return answer;
+            });
+        }
+        catch (WireException e)
+        {
+            return Refuse(enStatusCode.BadRequest, e.Message);
+        }
+        catch (Exception e)
+        {
+            var place = new StackTrace(e, true).GetFrame(0);
+            Console.Error.WriteLine($"{path}: {e}");
+            return Refuse(enStatusCode.InternalServerError, e.Message, place?.GetFileName(), place?.GetFileLineNumber() ?? 0);
+        }
+    }
+
+    byte[] Refuse(enStatusCode status, string why, string? file = null, int line = 0) => Wire.Pack(new Root
+    {
+        status_code = (int)status, reason_phrase = status.ToString(), execute_date = ServerDate.Text(server.Clock.Now),
+        error_message = why, exception_file = file, exception_line = line,
+    });
+}

@@ -1,0 +1,33 @@
+using Comm.Core.Api;
+
+namespace Quorel.Server.Http;
+
+/// <summary>Who answers which call. Each feature adds its own.</summary>
+public sealed class CallTable
+{
+    /// <param name="Open">Whether it is for everybody, or only for players that the server knows.</param>
+    public sealed record Entry(bool Open, Func<Visit, ReadOnlyMemory<byte>, Root> Answer);
+
+    readonly Dictionary<string, Entry> m_entries = [];
+
+    public Entry? Find(string path) => m_entries.GetValueOrDefault(path);
+
+    public void On<TBody>(Call<Root<TBody>> call, Func<Visit, Answer<TBody>> answer, bool open = false)
+        where TBody : class, IMessage, new() =>
+        m_entries.Add(call.Path, new(open, (visit, _) => Wrap(visit, answer(visit))));
+
+    public void On<TRequest, TBody>(Call<TRequest, Root<TBody>> call, Func<Visit, TRequest, Answer<TBody>> answer, bool open = false)
+        where TRequest : class, IMessage, new()
+        where TBody : class, IMessage, new() =>
+        m_entries.Add(call.Path, new(open, (visit, request) => Wrap(visit, answer(visit, Wire.Unpack<TRequest>(request)))));
+
+    public void On<TRequest>(Call<TRequest, Root> call, Func<Visit, TRequest, enStatusCode> answer, bool open = false)
+        where TRequest : class, IMessage, new() =>
+        m_entries.Add(call.Path, new(open, (visit, request) => new Root { status_code = (int)answer(visit, Wire.Unpack<TRequest>(request)) }));
+
+    static Root<TBody> Wrap<TBody>(Visit visit, Answer<TBody> answer) where TBody : class, IMessage, new()
+    {
+        if (answer.Body is { } body && visit.Player is { } player) player.Report(body);
+        return new() { status_code = (int)answer.Status, body = answer.Body };
+    }
+}

@@ -1,0 +1,64 @@
+using System.Text.RegularExpressions;
+using Microsoft.AspNetCore.Http.Headers;
+using Microsoft.Net.Http.Headers;
+
+namespace Quorel.Server.Http;
+
+/// <summary>
+/// Serves the packed content, whole or from a byte on. Whatever resource version an address names, there is one: the packed one.
+/// What only the house knows lies in the folder "server" and stays there.
+/// </summary>
+sealed partial class FileEndpoint(string folder)
+{
+    readonly string m_folder = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+
+    public async Task Answer(HttpContext context)
+    {
+        var (request, response) = (context.Request, context.Response);
+        if (Find(request.Path) is not { } file)
+        {
+            response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+        response.ContentType = TypeOf(file.Extension);
+        response.Headers.AcceptRanges = "bytes";
+        var (start, end) = (0L, file.Length - 1);
+        if (new RequestHeaders(request.Headers).Range is { Unit.Value: "bytes", Ranges: { Count: 1 } ranges })
+        {
+            var range = ranges.First();
+            start = range.From ?? Math.Max(0, file.Length - range.To!.Value);
+            if (range.From is not null && range.To is { } last) end = Math.Min(end, last);
+            if (start > end)
+            {
+                response.StatusCode = StatusCodes.Status416RangeNotSatisfiable;
+                response.Headers.ContentRange = new ContentRangeHeaderValue(file.Length).ToString();
+                return;
+            }
+            response.StatusCode = StatusCodes.Status206PartialContent;
+            response.Headers.ContentRange = new ContentRangeHeaderValue(start, end, file.Length).ToString();
+        }
+        response.ContentLength = end - start + 1;
+        if (HttpMethods.IsGet(request.Method) && response.ContentLength > 0)
+            await response.SendFileAsync(file.FullName, start, response.ContentLength, context.RequestAborted);
+    }
+
+    FileInfo? Find(string address)
+    {
+        var path = Path.GetFullPath(Path.Combine(m_folder, Version().Replace(address, "")));
+        if (!path.StartsWith(m_folder, StringComparison.Ordinal) || path.StartsWith(m_folder + "server", StringComparison.Ordinal)) return null;
+        var file = new FileInfo(path);
+        return file.Exists ? file : null;
+    }
+
+    static string TypeOf(string extension) => extension switch
+    {
+        ".html" => "text/html; charset=utf-8",
+        ".css" => "text/css",
+        ".png" => "image/png",
+        ".jpg" => "image/jpeg",
+        _ => "application/octet-stream",
+    };
+
+    [GeneratedRegex("^/+(Android/([0-9]+/)?)?")]
+    private static partial Regex Version();
+}

@@ -1,0 +1,20 @@
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Http.Features;
+
+namespace Quorel.Server.Http;
+
+/// <summary>Sends calls one way and files the other.</summary>
+sealed class HttpApplication(CallEndpoint calls, FileEndpoint files) : IHttpApplication<HttpContext>
+{
+    public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
+
+    public Task ProcessRequestAsync(HttpContext context)
+    {
+        if (HttpMethods.IsPost(context.Request.Method)) return calls.Answer(context);
+        if (HttpMethods.IsGet(context.Request.Method) || HttpMethods.IsHead(context.Request.Method)) return files.Answer(context);
+        context.Response.StatusCode = StatusCodes.Status405MethodNotAllowed;
+        return Task.CompletedTask;
+    }
+
+    public void DisposeContext(HttpContext context, Exception? exception) { }
+}

@@ -1,0 +1,18 @@
+using Quorel.Server.Answers;
+
+namespace Quorel.Server.Http;
+
+/// <summary>Every call that is served. A new feature adds its line.</summary>
+static class ServedCalls
+{
+    public static CallTable All()
+    {
+        var calls = new CallTable();
+        StartCalls.Add(calls);
+        PlayerCalls.Add(calls);
+        TransferCalls.Add(calls);
+        HomeCalls.Add(calls);
+        ListCalls.Add(calls);
+        return calls;
+    }
+}

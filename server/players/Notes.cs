@@ -1,0 +1,34 @@
+namespace Quorel.Server.Players;
+
+/// <summary>What the house remembers of a player and never sends.</summary>
+[Message]
+public partial class Notes
+{
+    /// <summary>Up to when LP and SP are counted.</summary>
+    public string? stamina_date;
+    /// <summary>The game day of the last entrance; it begins in the early morning.</summary>
+    public string? day;
+    public long last_card_no, last_box_no, last_log_no;
+    /// <summary>Days with a log-in bonus: in all, running, and up to the end of the beginners' board.</summary>
+    public int bonus_days, running_days, rookie_days;
+    public string? bonus_day;
+    public LimitedBonusNote[]? limited_bonus;
+    /// <summary>How often the player did what is counted.</summary>
+    public DeedNote[]? deeds;
+    public EventNote[]? ended_events;
+    public LessonNote? lesson;
+}
+
+[Message] public partial class LimitedBonusNote { public int id, count; }
+
+[Message] public partial class EventNote { public int id; }
+
+[Message] public partial class DeedNote { public int deed; public long count; }
+
+/// <summary>The lesson being played, as far as its own tables don't tell.</summary>
+[Message]
+public partial class LessonNote
+{
+    public string? hash;
+    public int turns;
+}

@@ -1,0 +1,82 @@
+using System.Buffers;
+using System.Text;
+
+namespace Quorel.Server.Players;
+
+/// <summary>
+/// A player and everything he has. Calls change the tables of <see cref="User"/> as they like; which of them changed is found out
+/// here, by their bytes, for the answer and for the store.
+/// </summary>
+public sealed partial class Player
+{
+    const string NotesName = "notes";
+
+    static readonly Layout s_layout = ((IMessage)new UserObject()).Layout;
+
+    readonly Dictionary<string, byte[]> m_kept = [];
+
+    readonly HashSet<string> m_wanted = [];
+
+    public UserObject User { get; } = new();
+    public Notes Notes { get; } = new();
+    public UStatusObject Status => User.u_status ??= new();
+
+    public Player(IEnumerable<(string Name, byte[] Data)> members)
+    {
+        foreach (var (name, data) in members)
+        {
+            m_kept[name] = data;
+            if (name == NotesName) Notes = Wire.Unpack<Notes>(data);
+            else if (s_layout.Find(Encoding.UTF8.GetBytes(name), 0) is >= 0 and var member)
+            {
+                var unpacker = new Unpacker(data);
+                ((IMessage)User).Unpack(ref unpacker, member);
+            }
+        }
+    }
+
+    /// <summary>Sends a table along although it may not have changed.</summary>
+    public void Send(string table) => m_wanted.Add(table);
+
+    /// <summary>Every member that isn't as it was when the player was read.</summary>
+    public List<(string Name, byte[] Data)> Changes()
+    {
+        UserTables.Sort(User);
+        var changes = new List<(string, byte[])>();
+        for (int member = 0; member < s_layout.Count; member++)
+        {
+            var output = new ArrayBufferWriter<byte>();
+            var packer = new Packer(output);
+            ((IMessage)User).Pack(ref packer, member);
+            packer.Flush();
+            Compare(s_layout.Name(member), output.WrittenSpan);
+        }
+        Compare(NotesName, Wire.Pack(Notes));
+        return changes;
+
+        void Compare(string name, ReadOnlySpan<byte> now)
+        {
+            if (!m_kept.TryGetValue(name, out var kept) || !now.SequenceEqual(kept)) changes.Add((name, now.ToArray()));
+        }
+    }
+
+    /// <summary>Puts into an answer what it has room for: tables and profile under their names, and every other changed table.</summary>
+    public void Report(IMessage body)
+    {
+        var type = body.GetType();
+        UserTables.Copy(User, body, name => name.StartsWith("u_"));
+        if (type.GetField("user") is { } profile && profile.FieldType != typeof(UserObject))
+        {
+            var record = (IMessage)Activator.CreateInstance(profile.FieldType)!;
+            UserTables.Copy(User, record, _ => true);
+            profile.SetValue(body, record);
+        }
+        if (type.GetField("item_save_info") is { } save)
+        {
+            var changed = Changes().Select(change => change.Name).Union(m_wanted).ToHashSet();
+            var tables = new ItemSaveInfoObject();
+            UserTables.Copy(User, tables, changed.Contains);
+            save.SetValue(body, tables);
+        }
+    }
+}

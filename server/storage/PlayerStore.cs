@@ -1,0 +1,82 @@
+namespace Quorel.Server.Storage;
+
+/// <summary>Keeps the players: a row for each member of their data, written when it changed.</summary>
+public sealed class PlayerStore : IDisposable
+{
+    const string Tables = """
+        CREATE TABLE IF NOT EXISTS player (player_id INTEGER PRIMARY KEY, account TEXT NOT NULL UNIQUE, public_id INTEGER);
+        CREATE TABLE IF NOT EXISTS member (player_id INTEGER, name TEXT, data BLOB, PRIMARY KEY (player_id, name)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS answer (player_id INTEGER PRIMARY KEY, request TEXT, data BLOB);
+        CREATE TABLE IF NOT EXISTS start (world TEXT, ticks INTEGER);
+        """;
+
+    readonly Lock m_lock = new();
+    readonly Database m_database;
+
+    public PlayerStore(string? path)
+    {
+        m_database = new(path);
+        m_database.Run(Tables);
+    }
+
+    /// <summary>Runs one call as one transaction. Calls wait for each other.</summary>
+    public T Use<T>(Func<T> call)
+    {
+        lock (m_lock) return m_database.Transact(call);
+    }
+
+    /// <summary>The time that a world begun earlier has reached; a new world begins at <paramref name="first"/>.</summary>
+    public DateTime StartOfTime(DateTime first)
+    {
+        long now = DateTime.UtcNow.Ticks;
+        var begun = m_database.Read("SELECT world, ticks FROM start", row => ServerDate.Read(row.Text(0)).AddTicks(now - row.Number(1)));
+        if (begun is [var reached]) return reached;
+        m_database.Run("INSERT INTO start VALUES (?, ?)", ServerDate.Text(first), now);
+        return first;
+    }
+
+    public string OnlyAccount() => m_database.Read("SELECT account FROM player", row => row.Text(0)).Single();
+
+    public Player? Find(string account)
+    {
+        if (m_database.Read("SELECT player_id FROM player WHERE account = ?", row => row.Number(0), account) is not [var id]) return null;
+        return new(m_database.Read("SELECT name, data FROM member WHERE player_id = ?", row => (row.Text(0), row.Bytes(1)), id));
+    }
+
+    /// <summary>A player with nothing but ids.</summary>
+    public Player Add(string account)
+    {
+        m_database.Run("INSERT INTO player (account) VALUES (?)", account);
+        uint id = (uint)m_database.Read("SELECT player_id FROM player WHERE account = ?", row => row.Number(0), account)[0];
+        m_database.Run("UPDATE player SET public_id = ? WHERE player_id = ?", PublicId(id), id);
+        return new([]) { User = { player_id = id, public_id = PublicId(id) } };
+    }
+
+    /// <summary>Gives a player to another account, and with it to another device. Who played there before is kept aside.</summary>
+    public void Move(Player player, string account)
+    {
+        m_database.Run("UPDATE player SET account = account || ' ' || player_id WHERE account = ?", account);
+        m_database.Run("UPDATE player SET account = ? WHERE player_id = ?", account, player.User.player_id);
+    }
+
+    public Player? Find(uint publicId) =>
+        m_database.Read("SELECT account FROM player WHERE public_id = ?", row => row.Text(0), publicId) is [var account] ? Find(account) : null;
+
+    public void Save(Player player)
+    {
+        foreach (var (name, data) in player.Changes())
+            m_database.Run("INSERT OR REPLACE INTO member VALUES (?, ?, ?)", player.User.player_id, name, data);
+    }
+
+    /// <summary>The last answer, when it was for this very request.</summary>
+    public byte[]? Repeat(Player player, string request) =>
+        m_database.Read("SELECT data FROM answer WHERE player_id = ? AND request = ?", row => row.Bytes(0), player.User.player_id, request).FirstOrDefault();
+
+    public void Keep(Player player, string request, byte[] answer) =>
+        m_database.Run("INSERT OR REPLACE INTO answer VALUES (?, ?, ?)", player.User.player_id, request, answer);
+
+    public void Dispose() => m_database.Dispose();
+
+    /// <summary>Nine digits that don't tell how many players there are.</summary>
+    static uint PublicId(uint id) => 100_000_000 + (uint)(id * 7_654_321L % 899_999_981);
+}

@@ -1,0 +1,68 @@
+namespace Quorel.Server.Visits;
+
+public sealed partial class Visit
+{
+    /// <summary>Cards for training and for sale are counted, not collected; every other card is one of its own.</summary>
+    bool ReceiveCards(MCardObject card, int count, out bool isNew)
+    {
+        if (House.Chara(card).chara_type >= 4)
+        {
+            isNew = User.u_card_material?.Any(row => row.card_id == card.card_id) != true;
+            Rows.Get(ref User.u_card_material, row => row.card_id == card.card_id, () => new() { card_id = card.card_id }).num += count;
+            Know(card);
+            return true;
+        }
+        isNew = User.u_card_album?.Any(row => row.card_id == card.card_id && row.get_type == 1) != true;
+        if ((User.u_card?.Length ?? 0) + count > Status.card_max) return false;
+        for (int i = 0; i < count; i++) AddCard(card);
+        return true;
+    }
+
+    public UCardObject AddCard(MCardObject card)
+    {
+        Know(card);
+        Reached(Deed.Cards, (User.u_card?.Length ?? 0) + 1);
+        return Rows.Add(ref User.u_card, new()
+        {
+            card_no = ++Player.Notes.last_card_no, card_id = card.card_id, card_level = 1, star_level = 1,
+            favorite_flag = (User.u_option?.auto_card_lock_bit ?? 0) >> (card.rarity - 1) & 1,
+        });
+    }
+
+    /// <summary>The album, the closeness and the stories that come with a card the player holds for the first time.</summary>
+    public void Know(MCardObject card)
+    {
+        var entry = Rows.Get(ref User.u_card_album, row => row.card_id == card.card_id, () => new() { card_id = card.card_id });
+        if (entry.get_type != 1) (entry.get_type, entry.new_flag) = (1, 1);
+        if (House.Chara(card).chara_type >= 4) return;
+
+        // the next form is known as soon as there is a card that can take it
+        if (House.Card(card.card_id + 1) is { } next && next.bloom_group_id == card.bloom_group_id)
+            Rows.Ensure(ref User.u_card_album, row => row.card_id == next.card_id, () => new() { card_id = next.card_id, get_type = 2 });
+        Rows.Ensure(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id, () => new() { bloom_group_id = card.bloom_group_id });
+        Rows.Ensure(ref User.u_chara, row => row.chara_id == card.chara_id, () => new() { chara_id = card.chara_id });
+
+        foreach (var story in House.Master.m_story_cross_backstage!)
+        {
+            bool first = IsForm(card, story.cross_card_id1), second = IsForm(card, story.cross_card_id2);
+            if (!first && !second || string.CompareOrdinal(story.op_date, NowText) > 0) continue;
+            var row = Rows.Get(ref User.u_story_cross_backstage, row => row.cross_backstage_id == story.cross_backstage_id, () => new() { cross_backstage_id = story.cross_backstage_id });
+            if (first) row.cross_card1_get_flag = 1;
+            if (second) row.cross_card2_get_flag = 1;
+        }
+        foreach (var story in House.Master.m_story_camp_backstage!.Where(story => IsForm(card, story.card_id)))
+            Rows.Ensure(ref User.u_story_camp_backstage, row => row.camp_backstage_id == story.camp_backstage_id, () => new() { camp_backstage_id = story.camp_backstage_id });
+    }
+
+    /// <summary>Raises the closeness to a card's group up to its limit and opens the stories that it reaches.</summary>
+    public void GrowClose(MCardObject card, int points)
+    {
+        var row = Rows.Get(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id, () => new() { bloom_group_id = card.bloom_group_id });
+        row.intimacy = Math.Min(row.intimacy + points, House.Low.card!.param!.intimacy_max![card.rarity]);
+        foreach (var episode in House.Master.m_story_backstage_episode!.Where(episode => episode.backstage_open_intimacy <= row.intimacy && IsForm(card, episode.card_id)))
+            Rows.Ensure(ref User.u_story_backstage_episode, known => (known.backstage_id, known.backstage_episode_id) == (episode.backstage_id, episode.backstage_episode_id),
+                () => new() { backstage_id = episode.backstage_id, backstage_episode_id = episode.backstage_episode_id });
+    }
+
+    bool IsForm(MCardObject card, int id) => House.Card(id)?.bloom_group_id == card.bloom_group_id;
+}

@@ -1,0 +1,62 @@
+namespace Quorel.Server.Visits;
+
+public sealed partial class Visit
+{
+    const int NearlyFull = 95_000;
+
+    /// <summary>The day of the game, which begins early in the morning.</summary>
+    public string Day => DayOf(Now);
+    public string DayBefore => DayOf(Now.AddDays(-1));
+    public bool IsNearlyFull => Diamonds >= NearlyFull;
+
+    string DayOf(DateTime time) => (time - House.DayStart).ToString("yyyy-MM-dd");
+
+    /// <summary>Whether the day in which the player came in is still on. When it isn't, he has to come in again.</summary>
+    public bool IsSameDay => Player.Notes.day == Day;
+
+    /// <summary>The player comes in: what is new each day, week and month begins anew.</summary>
+    public void Enter()
+    {
+        Open();
+        FinishEvents();
+        if (IsSameDay) return;
+        var last = ServerDate.Read(Player.Notes.day + " 00:00:00");
+        var today = Now - House.DayStart;
+        Player.Notes.day = Day;
+        User.u_task_daily = [.. House.Master.m_task_daily!.Select(task => new UTaskDailyObject { task_daily_id = task.task_daily_id })];
+        if (Week(last) != Week(today)) User.u_task_weekly = [.. House.Master.m_task_weekly!.Select(task => new UTaskWeeklyObject { task_weekly_id = task.task_weekly_id })];
+        if (last.Month != today.Month) SealLetters();
+        foreach (var item in User.u_item ?? [])
+            if (item.consume_date is { } end && string.CompareOrdinal(end, NowText) < 0) (item.num, item.consume_date) = (0, null);
+    }
+
+    /// <summary>The number of Mondays since the beginning of the calendar, which was one.</summary>
+    static int Week(DateTime day) => (int)(day.Ticks / TimeSpan.TicksPerDay / 7);
+
+    /// <summary>Letters become sealed ones, ten for one, on the first of a month.</summary>
+    void SealLetters()
+    {
+        foreach (var item in House.Master.m_item!.Where(item => item.change_type == 1 && item.change_item_id is not null))
+        {
+            int sealedOnes = Count(item.item_id) / (int)House.Rule("letters_sealed");
+            if (sealedOnes == 0) continue;
+            TakeItem(item.item_id, Count(item.item_id));
+            Send((int)ItemType.OthersItem, sealedOnes, item.change_item_id, "Your letters, sealed.");
+            Announce.change_item = [new() { change_type = 1, item_id = item.item_id, change_item_id = item.change_item_id!.Value, num = (uint)sealedOnes }];
+        }
+    }
+
+    /// <summary>Tells the player once that an event has ended in which he took part.</summary>
+    void FinishEvents()
+    {
+        foreach (var own in User.u_event ?? [])
+        {
+            if (House.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } over || string.CompareOrdinal(NowText, over.event_ed_date) < 0) continue;
+            if (Rows.Ensure(ref Player.Notes.ended_events, note => note.id == own.event_id, () => new() { id = own.event_id })) Announce.event_finish_flag = 1;
+        }
+    }
+
+    /// <summary>The player's record of a lesson. It has to be there before the lesson begins.</summary>
+    public UProgramLessonObject StartLessonRow(int program, int lesson) =>
+        Rows.Get(ref User.u_program_lesson, row => (row.program_id, row.lesson_id) == (program, lesson), () => new() { program_id = program, lesson_id = lesson });
+}

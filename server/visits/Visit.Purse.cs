@@ -1,0 +1,89 @@
+namespace Quorel.Server.Visits;
+
+/// <summary>Currencies and things. Nothing ever falls below zero: who takes asks first.</summary>
+public sealed partial class Visit
+{
+    const int DiamondsAtMost = 99_999;
+
+    public int Diamonds => Status.diamond_free + Status.diamond_purchase;
+
+    /// <summary>Free ones go first.</summary>
+    public bool TakeDiamonds(int count)
+    {
+        if (count < 0 || Diamonds < count) return false;
+        int free = Math.Min(count, Status.diamond_free);
+        Status.diamond_free -= free;
+        Status.diamond_purchase -= count - free;
+        return true;
+    }
+
+    public bool TakeCoins(int count)
+    {
+        if (count < 0 || Status.coin < count) return false;
+        Status.coin -= count;
+        return true;
+    }
+
+    public int Count(int item) => User.u_item?.FirstOrDefault(row => row.item_id == item)?.num ?? 0;
+
+    public bool TakeItem(int item, int count)
+    {
+        if (count < 0 || Count(item) < count) return false;
+        if (count > 0) User.u_item!.First(row => row.item_id == item).num -= count;
+        return true;
+    }
+
+    /// <summary>Takes a price of several things, or nothing when one of them is short.</summary>
+    public bool Take(ItemEventInfoRootObject? price, int times = 1)
+    {
+        var costs = price?.item_event_info ?? [];
+        return times > 0 && costs.All(cost => Has(cost) >= (long)cost.num * times) && costs.All(cost => Take(cost, cost.num * times));
+    }
+
+    int Has(ItemEventInfoObject thing) => (ItemType)thing.type switch
+    {
+        ItemType.FreeDiamond => Diamonds,
+        ItemType.Coin => Status.coin,
+        ItemType.FriendPoint => Status.friend_point,
+        _ => Count(thing.option_id ?? 0),
+    };
+
+    bool Take(ItemEventInfoObject thing, int count)
+    {
+        switch ((ItemType)thing.type)
+        {
+            case ItemType.FreeDiamond: return TakeDiamonds(count);
+            case ItemType.Coin: return TakeCoins(count);
+            case ItemType.FriendPoint: Status.friend_point -= count; return true;
+            default: return TakeItem(thing.option_id ?? 0, count);
+        }
+    }
+
+    public int LpMax => House.Rank(Status.player_rank).lp_max;
+
+    public bool TakeLp(int points)
+    {
+        if (Status.lp < points) return false;
+        (Status.lp, Status.lp_next_recovery_time) = Stamina.Spend(points, Status.lp, Status.lp_next_recovery_time, LpMax, Stamina.LpSeconds);
+        return true;
+    }
+
+    public bool TakeSp(int points)
+    {
+        if (Status.sp < points) return false;
+        (Status.sp, Status.sp_next_recovery_time) = Stamina.Spend(points, Status.sp, Status.sp_next_recovery_time, Stamina.SpMax, Stamina.SpSeconds);
+        return true;
+    }
+
+    /// <summary>Lets the time pass that the player was away.</summary>
+    public void Live()
+    {
+        if (Player.Notes.stamina_date is { } from)
+        {
+            int seconds = (int)Math.Clamp((ServerDate.Read(NowText) - ServerDate.Read(from)).TotalSeconds, 0, int.MaxValue / 2);
+            (Status.lp, Status.lp_next_recovery_time) = Stamina.After(seconds, Status.lp, Status.lp_next_recovery_time, LpMax, Stamina.LpSeconds);
+            (Status.sp, Status.sp_next_recovery_time) = Stamina.After(seconds, Status.sp, Status.sp_next_recovery_time, Stamina.SpMax, Stamina.SpSeconds);
+        }
+        Player.Notes.stamina_date = NowText;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Quorel.Server.Visits;
+
+public sealed partial class Visit
+{
+    /// <summary>What a gain of experience brought: ranks, their rewards, and what opened with them.</summary>
+    public sealed record Growth(int Ranks, ItemEventInfoRootObject Rewards, bool Story, bool Program, bool Spot, bool Friends, bool PastLast, bool StoryByExp);
+
+    public Growth GainExp(int exp)
+    {
+        var (ranks, last) = (House.Master.m_player_rank!, House.Master.m_player_rank!.Length);
+        var (before, friends) = (Status.player_rank, House.Rank(Status.player_rank).friend_max);
+        long step = ranks[^1].exp - ranks[^2].exp, past = Status.player_exp >= ranks[^1].exp ? (Status.player_exp - ranks[^1].exp) / step : 0;
+        Status.player_exp += exp;
+        while (Status.player_rank < last && Status.player_exp >= ranks[Status.player_rank].exp) Status.player_rank++;
+
+        var rewards = new List<ItemEventInfoObject>();
+        for (int rank = before + 1; rank <= Status.player_rank; rank++)
+            rewards.AddRange((House.Reward("rank", rank) ?? House.Reward("rank"))!.item_event_info!);
+        // behind the last rank every further step of its size counts as one
+        long rounds = Status.player_exp >= ranks[^1].exp ? (Status.player_exp - ranks[^1].exp) / step - past : 0;
+        for (; rounds > 0; rounds--) rewards.AddRange(House.Reward("rank_past_last")!.item_event_info!);
+
+        int gained = Status.player_rank - before;
+        if (gained > 0)
+        {
+            (Status.lp, Status.lp_next_recovery_time) = (Math.Max(Status.lp, LpMax), 0);
+            Reached(Deed.Rank, Status.player_rank);
+        }
+        var (story, program, spot) = gained > 0 ? Open() : default;
+        return new(gained, Give(Sum(rewards), "For your new rank."), story, program, spot, House.Rank(Status.player_rank).friend_max > friends && gained > 0,
+            gained == 0 && rewards.Count > 0, false);
+    }
+
+    /// <summary>Opens everything that the player's rank and the calendar allow.</summary>
+    public (bool Story, bool Program, bool Spot) Open()
+    {
+        bool story = false, program = false, spot = false;
+        foreach (var act in (House.Season(Now).m_program ?? House.Master.m_program!).Where(act => act.show_flag == 1 && act.program_open_rank <= Status.player_rank))
+            program |= Rows.Ensure(ref User.u_program, row => row.program_id == act.program_id, () => new() { program_id = act.program_id, new_flag = 1 });
+        foreach (var place in House.Master.m_workspot!.Where(place => place.spot_open_rank <= Status.player_rank))
+            spot |= Rows.Ensure(ref User.u_workspot, row => row.workspot_id == place.workspot_id, () => new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id, new_flag = 1 });
+        foreach (var chapter in House.Master.m_story_act!)
+            if (chapter.act_id == 1 || House.Master.m_story_open!.Any(open => open.act_id == chapter.act_id && open.story_open_rank <= Status.player_rank))
+                story |= OpenEpisode(chapter.act_id, 1);
+        return (story, program, spot);
+    }
+
+    public bool OpenEpisode(int act, int episode) =>
+        House.Master.m_story_episode!.Any(row => (row.act_id, row.episode_id) == (act, episode))
+        && Rows.Ensure(ref User.u_story_episode, row => (row.act_id, row.episode_id) == (act, episode), () => new() { act_id = act, episode_id = episode });
+
+    /// <summary>Rewards of the same thing as one.</summary>
+    public static IEnumerable<ItemEventInfoObject> Sum(IEnumerable<ItemEventInfoObject> rewards) =>
+        rewards.GroupBy(reward => (reward.type, reward.option_id)).Select(same => new ItemEventInfoObject { type = same.Key.type, option_id = same.Key.option_id, num = same.Sum(reward => reward.num) });
+}

@@ -1,0 +1,111 @@
+namespace Quorel.Server.Visits;
+
+/// <summary>The one way in which the house gives anything.</summary>
+public sealed partial class Visit
+{
+    /// <summary>
+    /// Gives a list of rewards: into the player's hands, or into his presents where they are full or <paramref name="asPresent"/> says so.
+    /// The result lists them for the answer; its flag tells that something went to the presents.
+    /// </summary>
+    public ItemEventInfoRootObject Give(ItemEventInfoRootObject? rewards, string message, bool asPresent = false, int times = 1) =>
+        Give(rewards?.item_event_info ?? [], message, asPresent, times);
+
+    public ItemEventInfoRootObject Give(IEnumerable<ItemEventInfoObject> rewards, string message, bool asPresent = false, int times = 1)
+    {
+        var result = new ItemEventInfoRootObject();
+        var given = new List<ItemEventInfoObject>();
+        foreach (var reward in rewards)
+        {
+            int count = reward.num * times;
+            bool isNew = false;
+            if (asPresent || !Receive(reward.type, count, reward.option_id, out isNew))
+            {
+                Send(reward.type, count, reward.option_id, message);
+                if (!asPresent) result.over_flag = 1;
+            }
+            given.Add(new()
+            {
+                type = reward.type, num = count, option_id = reward.option_id, option2_id = reward.option2_id,
+                min_event_point = reward.min_event_point, new_flag = isNew ? 1 : 0,
+            });
+        }
+        result.item_event_info = [.. given];
+        return result;
+    }
+
+    /// <summary>Puts something into the player's hands; false, and nothing happens, when there is no room.</summary>
+    public bool Receive(int type, int count, int? id, out bool isNew)
+    {
+        isNew = false;
+        switch ((ItemType)type)
+        {
+            case ItemType.FreeDiamond or ItemType.PaidDiamond:
+                if (Diamonds + count > DiamondsAtMost) return false;
+                if (type == (int)ItemType.PaidDiamond) Status.diamond_purchase += count; else Status.diamond_free += count;
+                return true;
+            case ItemType.Coin: return Fill(ref Status.coin, count, 2);
+            case ItemType.FriendPoint: return Fill(ref Status.friend_point, count, 3);
+            case ItemType.Card: return ReceiveCards(House.Card(id!.Value)!, count, out isNew);
+            case ItemType.Music:
+                isNew = Rows.Ensure(ref User.u_music, row => row.music_id == id, () => new() { music_id = id!.Value, new_flag = 1 });
+                return true;
+            case ItemType.Title:
+                isNew = ReceiveTitle(id!.Value);
+                return true;
+            case ItemType.VoiceSet:
+                foreach (var voice in House.Master.m_voice!.Where(voice => voice.voice_package_id == id))
+                    isNew |= Rows.Ensure(ref User.u_voice, row => row.voice_id == voice.voice_id, () => new() { voice_id = voice.voice_id, new_flag = 1 });
+                return true;
+            case ItemType.VotePoint:
+                if (House.Master.m_event!.FirstOrDefault(one => one.event_type == 4 && House.IsOut("m_event", one.event_id, Now)) is not { } vote) return true;
+                Rows.Get(ref User.u_cheer_point, row => row.event_id == vote.event_id, () => new() { event_id = vote.event_id }).cheer_point += count;
+                return true;
+            case ItemType.EventStory: return ReceiveStory(id);
+            case ItemType.TrainingCardTicket or ItemType.TrainingCard:
+                Rows.Get(ref User.u_event_training_card, row => row.event_id == id, () => TrainingCard(id!.Value)).get_flag = 1;
+                return true;
+            default: return ReceiveItem(House.Item(id!.Value)!, count, out isNew);
+        }
+    }
+
+    /// <summary>Puts something into the present box.</summary>
+    public void Send(int type, int count, int? id, string message)
+    {
+        Rows.Add(ref User.u_box, new()
+        {
+            box_no = ++Player.Notes.last_box_no, type = type, num = count, option_id = id, message = message, new_flag = 1,
+            in_date = NowText, limit_date = ServerDate.Text(Now.AddDays(House.Rule("present_days"))),
+        });
+        Announce.box_count = User.u_box!.Length;
+    }
+
+    public UMypageAnnounceObject Announce => User.u_mypage_announce ??= new();
+
+    bool Fill(ref int holding, int count, int item)
+    {
+        if ((long)holding + count > House.Item(item)!.num_max_limit) return false;
+        holding += count;
+        return true;
+    }
+
+    bool ReceiveItem(MItemObject item, int count, out bool isNew)
+    {
+        isNew = Count(item.item_id) == 0;
+        if (Count(item.item_id) + count > item.num_max_limit) return false;
+        var row = Rows.Get(ref User.u_item, row => row.item_id == item.item_id, () => new() { item_id = item.item_id });
+        if (item.limit_flag == 1) row.consume_date = ServerDate.Text(Now.AddDays(item.limit_option_id ?? 0)); // the whole pile keeps as long as the latest
+        row.num += count;
+        return true;
+    }
+
+    UEventTrainingCardObject TrainingCard(int id) => new() { event_id = id, card_id = House.Master.m_event!.First(one => one.event_id == id).training_card_id ?? 0, card_level = 1 };
+
+    /// <summary>The next episode of the event's own story.</summary>
+    bool ReceiveStory(int? story)
+    {
+        var next = House.Master.m_story_event_episode!.FirstOrDefault(episode => episode.event_story_id == story
+            && User.u_story_event_episode?.Any(row => row.event_story_id == story && row.event_story_episode_id == episode.event_story_episode_id) != true);
+        if (next is not null) Rows.Add(ref User.u_story_event_episode, new() { event_story_id = next.event_story_id, event_story_episode_id = next.event_story_episode_id });
+        return true;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Quorel.Server.Visits;
+
+/// <summary>Who calls, by the headers of the request.</summary>
+/// <param name="RevisionLow">Which state of the card rules the client has kept; the other one is that of the event tables.</param>
+public sealed record Caller(string Account, string RequestId = "", string RevisionLow = "", string RevisionEvent = "");
+
+/// <summary>
+/// One call being served: who calls, when, and the rules of the house for everything that a call does to a player.
+/// What it changes is kept only when the call succeeds.
+/// </summary>
+public sealed partial class Visit(GameServer server, PlayerStore store, Player? player, Caller caller)
+{
+    Player? m_player = player;
+
+    public GameServer Server => server;
+    public PlayerStore Store => store;
+    public House House => server.House;
+    public Random Random => server.Random;
+    public DateTime Now { get; } = server.Clock.Now;
+    public Caller Caller => caller;
+    public string Account => caller.Account;
+    public string NowText => ServerDate.Text(Now);
+
+    /// <summary>Only a call that is open to everybody may come without one.</summary>
+    public Player Player { get => m_player!; set => m_player = value; }
+    public UserObject User => Player.User;
+    public UStatusObject Status => Player.Status;
+
+    /// <summary>Whether something happens that has so many chances in 100.</summary>
+    public bool Chance(double percent) => Random.NextDouble() * 100 < percent;
+
+    public T Pick<T>(IReadOnlyList<T> list) => list[Random.Next(list.Count)];
+}

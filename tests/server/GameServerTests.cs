@@ -1,0 +1,165 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text;
+using Comm.Api;
+using Comm.Core.Api;
+using Quorel.Messages;
+
+namespace Quorel.Tests.Server;
+
+public sealed class GameServerTests
+{
+    [Fact]
+    public async Task A_player_and_what_he_has_survive_a_restart()
+    {
+        var data = Directory.CreateTempSubdirectory("players").FullName;
+        try
+        {
+            int pearls, cards;
+            DateTime left;
+            await using (var server = await TestServer.Start(data: data))
+            {
+                using var stranger = new Stranger(server.Address, "a");
+                Assert.Equal([server.Address.ToString()], (await stranger.Get(Calls.NetworkConfig)).server!);
+                Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await stranger.Ask(Calls.InfoBasic)).status_code);
+                Assert.Equal((int)enStatusCode.ContainedNgword, (await stranger.Register("Admin")).status_code);
+                Assert.Equal((int)enStatusCode.OK, (await stranger.Register()).status_code);
+
+                var first = (await stranger.Get(Calls.InfoBasic)).user!;
+                (pearls, cards) = (first.u_status!.diamond_free, first.u_card!.Length);
+                Assert.Equal((60, 10, 2), (pearls, cards, first.main_tutorial_id));
+                Assert.Equal(1, (await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
+                left = server.Clock.Now;
+            }
+            await using (var server = await TestServer.Start(data: data))
+            {
+                using var stranger = new Stranger(server.Address, "a");
+                var again = (await stranger.Get(Calls.InfoBasic)).user!;
+                Assert.Equal(("Robin", pearls + 5, cards), (again.player_name, again.u_status!.diamond_free, again.u_card!.Length));
+                Assert.Null((await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
+                Assert.InRange(server.Clock.Now, left, left.AddMinutes(1));
+            }
+        }
+        finally { Directory.Delete(data, recursive: true); }
+    }
+
+    /// <summary>Presents are exactly as many as were given, although all come at once and every call is sent twice.</summary>
+    [Fact]
+    public async Task Eight_at_once_lose_and_double_nothing()
+    {
+        await using var server = await TestServer.Start();
+        await Task.WhenAll(Enumerable.Range(0, 8).Select(async number =>
+        {
+            using var stranger = new Stranger(server.Address, $"player {number}");
+            await stranger.Register();
+            var before = (await stranger.Get(Calls.InfoBasic)).user!;
+            var title = new Comm.Core.Api.Title.Reward.Request.Main { title_id = 1 };
+            var answers = await Task.WhenAll(stranger.Ask(Calls.TitleReward, title, id: 5), stranger.Ask(Calls.TitleReward, title, id: 5));
+            Assert.All(answers, answer => Assert.Equal((200, 3), (answer.status_code, answer.body!.title_achievement!.item_event_info![0].num)));
+            Assert.Equal((int)enStatusCode.AlreadyFlagged, (await stranger.Ask(Calls.TitleReward, title)).status_code);
+
+            var after = (await stranger.Get(Calls.InfoBasic)).user!;
+            Assert.Single(after.u_box!);
+            Assert.Equal(before.u_status!.diamond_free, after.u_status!.diamond_free);
+        }));
+    }
+
+    [Theory]
+    [InlineData("api/title/reward", "\u0001\u0002", 400)]
+    [InlineData("api/title/reward", "", 400)]
+    [InlineData("api/title/reward", "{\"title_id\": 1}", 400)]
+    [InlineData("api/theater/start", "", 459)]
+    public async Task Garbage_is_answered_with_an_error(string path, string body, int status)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        Assert.Equal(status, Wire.Unpack<Root>(await stranger.Send(path, Encoding.UTF8.GetBytes(body))).status_code);
+        Assert.Equal("Robin", (await stranger.Get(Calls.InfoBasic)).user!.player_name);
+    }
+
+    [Theory]
+    [InlineData("POST", "api/none/such.msgpack", HttpStatusCode.NotFound)]
+    [InlineData("GET", "Android/1/resource/string/none.bin", HttpStatusCode.NotFound)]
+    [InlineData("GET", "Android/1/server/world.bin", HttpStatusCode.NotFound)]
+    [InlineData("GET", "Android/1/resource/%2e%2e/server/world.bin", HttpStatusCode.NotFound)]
+    [InlineData("GET", "Android/1/../../../../../../etc/passwd", HttpStatusCode.NotFound)]
+    [InlineData("DELETE", "Android/1/resource/string/infobasic.bin", HttpStatusCode.MethodNotAllowed)]
+    public async Task What_is_not_served_is_refused(string method, string path, HttpStatusCode status)
+    {
+        await using var server = await TestServer.Start();
+        using var stranger = new Stranger(server.Address, "a");
+        using var answer = await stranger.Http.SendAsync(new(new(method), path));
+        Assert.Equal(status, answer.StatusCode);
+    }
+
+    [Fact]
+    public async Task A_file_can_be_fetched_in_parts()
+    {
+        await using var server = await TestServer.Start();
+        using var stranger = new Stranger(server.Address, "a");
+        var whole = await stranger.Http.GetByteArrayAsync("Android/7/resource/string/infobasic.bin");
+        Assert.Equal(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource/string/infobasic.bin")), whole);
+
+        using var rest = new HttpRequestMessage(HttpMethod.Get, "Android/resource/string/infobasic.bin") { Headers = { Range = new RangeHeaderValue(1000, null) } };
+        using var answer = await stranger.Http.SendAsync(rest);
+        Assert.Equal(HttpStatusCode.PartialContent, answer.StatusCode);
+        Assert.Equal(whole[1000..], await answer.Content.ReadAsByteArrayAsync());
+
+        using var behind = new HttpRequestMessage(HttpMethod.Get, "Android/resource/string/infobasic.bin") { Headers = { Range = new RangeHeaderValue(whole.Length, null) } };
+        using var nothing = await stranger.Http.SendAsync(behind);
+        Assert.Equal(HttpStatusCode.RequestedRangeNotSatisfiable, nothing.StatusCode);
+    }
+
+    [Theory]
+    [InlineData("fresh", 1, 10)]
+    [InlineData("middle", 14, 30)]
+    [InlineData("full", 60, 40)]
+    public async Task Profiles_begin_further_on(string profile, int rank, int cards)
+    {
+        await using var server = await TestServer.Start(profile);
+        using var stranger = new Stranger(server.Address, "a");
+        var user = (await stranger.Get(Calls.InfoBasic)).user!;
+        Assert.Equal((rank, 1), (user.u_status!.player_rank, user.main_tutorial_clear_flag));
+        Assert.InRange(user.u_card!.Length, cards, user.u_status.card_max);
+        Assert.Equal(user.u_card.Select(card => card.card_no).Order(), user.u_card.Select(card => card.card_no));
+        await stranger.Get(Calls.MypageMypage);
+    }
+
+    /// <summary>The calendar decides what is sent, and a new day asks everybody to come in again.</summary>
+    [Fact]
+    public async Task Time_moves_the_world()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        var master = (await stranger.Get(Calls.InfoBasic)).master!;
+        Assert.Equal([101, 102, 301], master.m_event!.Select(one => one.event_id));
+        Assert.Equal(1, master.m_event!.First(one => one.event_id == 101).event_ed_flag);
+        Assert.DoesNotContain(master.m_program!, program => program.program_id == 701);
+        Assert.Null(master.m_card);
+        Assert.Equal(102, master.m_task_limited_term!.event_id);
+
+        server.Clock.Now = new(2019, 12, 23, 8, 0, 0);
+        Assert.Equal((int)enStatusCode.DateChanged, (await stranger.Ask(Calls.MypageMypage)).status_code);
+        var later = await stranger.Get(Calls.InfoBasic);
+        Assert.Contains(later.master!.m_event!, one => one.event_id == 701);
+        Assert.Equal(1, later.user!.u_mypage_announce!.event_finish_flag);
+        Assert.Equal(1, (await stranger.Get(Calls.MypageMypage)).u_loginbonus!.login_count);
+    }
+
+    [Fact]
+    public async Task A_player_moves_to_another_account_with_his_code()
+    {
+        await using var server = await TestServer.Start();
+        using var old = new Stranger(server.Address, "old");
+        using var other = new Stranger(server.Address, "new");
+        await old.Register();
+        var player = (await old.Get(Calls.InfoBasic)).user!;
+        var code = new Comm.Core.Api.Transfer.Register.Request.Main { public_id = player.public_id, transfer_code = player.transfer_code };
+
+        Assert.Equal((int)enStatusCode.BadRequest, (await other.Ask(Calls.TransferRegister, new() { public_id = player.public_id, transfer_code = "" })).status_code);
+        Assert.Equal("Robin", (await other.Get(Calls.TransferRegister, code)).transfer_data!.player_name);
+        Assert.Equal(player.player_id, (await other.Get(Calls.InfoBasic)).user!.player_id);
+        Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await old.Ask(Calls.InfoBasic)).status_code);
+        Assert.Equal((int)enStatusCode.BadRequest, (await old.Ask(Calls.TransferRegister, code)).status_code);
+    }
+}

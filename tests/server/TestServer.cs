@@ -1,0 +1,21 @@
+using Quorel.Content.Tool;
+using Quorel.Content.World;
+using Quorel.Server;
+
+namespace Quorel.Tests.Server;
+
+/// <summary>Servers for tests, with the written world and nothing else to download.</summary>
+static class TestServer
+{
+    static readonly Lazy<string> s_content = new(() =>
+    {
+        var folder = Path.Combine(ProjectFolder.Root, ".build", "tests", "world");
+        var report = new Packer(folder).Run(WorldJobs.All(ProjectFolder.Content));
+        return report.Faults.Count == 0 ? folder : throw new InvalidDataException(string.Join('\n', report.Faults));
+    });
+
+    public static string Content => s_content.Value;
+
+    public static Task<GameServer> Start(string profile = "new", string? data = null) =>
+        GameServer.Start(new() { ContentFolder = Content, DataFolder = data, Profile = profile, Seed = 1 });
+}
