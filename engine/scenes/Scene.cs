@@ -23,10 +23,10 @@ public sealed class Scene : IDisposable
     List<Action> m_posted = [], m_postedNow = [];
     double m_lastSeconds, m_fixedRest;
 
-    public Scene(IClock clock, IPainter painter, ITouches touches)
+    public Scene(IClock clock, IPainter painter, ITouches touches, ISpeaker? speaker = null)
     {
         if (s_current != null) throw new InvalidOperationException("A scene is running; dispose of it before the next one starts");
-        (Clock, Painter, Touches) = (clock, painter, touches);
+        (Clock, Painter, Touches, Speaker) = (clock, painter, touches, speaker ?? new SilentSpeaker(clock));
         Time.Reset();
         m_lastSeconds = clock.Seconds;
         s_current = this;
@@ -40,6 +40,7 @@ public sealed class Scene : IDisposable
     public IClock Clock { get; }
     public IPainter Painter { get; }
     public ITouches Touches { get; }
+    public ISpeaker Speaker { get; }
 
     /// <summary>The machine; without one the game keeps its files in a folder for temporary files.</summary>
     public IDevice Device { get; init; } = new SilentDevice(Path.Combine(Path.GetTempPath(), $"quorel-{Environment.ProcessId}"));

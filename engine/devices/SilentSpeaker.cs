@@ -1,0 +1,23 @@
+using Quorel.Engine.Sound;
+
+namespace Quorel.Engine.Devices;
+
+/// <summary>No sound card: cues take their time by the clock and end, unheard.</summary>
+public sealed class SilentSpeaker(IClock clock) : ISpeaker
+{
+    double m_heard;
+    Mixer? m_mixer;
+
+    public Mixer? Mixer
+    {
+        get => m_mixer;
+        set => (m_mixer, m_heard) = (value, clock.Seconds);
+    }
+
+    public void Frame()
+    {
+        int frames = (int)((clock.Seconds - m_heard) * Mixer.Rate);
+        m_heard += frames / (double)Mixer.Rate;
+        m_mixer?.Skip(frames);
+    }
+}

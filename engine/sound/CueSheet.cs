@@ -1,0 +1,75 @@
+using System.Text;
+
+namespace Quorel.Engine.Sound;
+
+/// <summary>Named cues and their sounds: short ones lie in the bank, long ones in stream files that cues of several banks may share.</summary>
+public sealed class CueSheet
+{
+    static readonly byte[] s_mark = "QBANK1"u8.ToArray();
+    readonly Dictionary<string, Cue> m_byName = [];
+    readonly Wave[] m_waves;
+    readonly string[] m_streams;
+
+    CueSheet(IReadOnlyList<Cue> cues, string[] streams, Wave[] waves)
+    {
+        (Cues, m_streams, m_waves) = (cues, streams, waves);
+        foreach (var cue in cues) m_byName[cue.Name] = cue;
+    }
+
+    public IReadOnlyList<Cue> Cues { get; }
+    public Cue? Find(string name) => m_byName.GetValueOrDefault(name);
+
+    /// <summary>The cue's sound; a long one is read from its file here.</summary>
+    public Wave WaveOf(Cue cue) => cue.File == 0 ? m_waves[cue.Wave] : WaveFile.Read(m_streams[cue.File - 1], cue.Wave);
+
+    /// <param name="streamPath">The sheet's own stream file. Banks name those of others from their own folder.</param>
+    public static CueSheet Read(string bankPath, string streamPath)
+    {
+        var bytes = File.ReadAllBytes(bankPath);
+        using var stream = new MemoryStream(bytes);
+        using var reader = new BinaryReader(stream, Encoding.UTF8);
+        try
+        {
+            if (!reader.ReadBytes(s_mark.Length).AsSpan().SequenceEqual(s_mark)) throw new InvalidDataException($"{bankPath} isn't a sound bank");
+            var streams = new string[reader.ReadByte()];
+            for (int i = 0; i < streams.Length; i++)
+            {
+                var name = reader.ReadString();
+                streams[i] = name == "" ? streamPath : Path.Combine(Path.GetDirectoryName(bankPath)!, name);
+            }
+            var cues = new Cue[reader.ReadUInt16()];
+            for (int i = 0; i < cues.Length; i++)
+                cues[i] = new(reader.ReadString(), (CueKind)reader.ReadByte(), reader.ReadByte(), reader.ReadUInt16(), reader.ReadInt32(),
+                    reader.ReadInt32(), reader.ReadBoolean(), reader.ReadSingle());
+            var waves = WaveFile.Read(bytes.AsMemory((int)stream.Position));
+            foreach (var cue in cues)
+                if (cue.File > streams.Length || cue.File == 0 && cue.Wave >= waves.Length || cue.Start < 0 || cue.End < 0)
+                    throw new InvalidDataException($"{bankPath} has no sound for {cue.Name}");
+            return new(cues, streams, waves);
+        }
+        catch (EndOfStreamException) { throw new InvalidDataException($"{bankPath} is cut off"); }
+    }
+
+    /// <param name="streams">Stream files that the cues use, from the bank's folder; "" is the sheet's own.</param>
+    public static void Write(Stream to, IReadOnlyList<Cue> cues, IReadOnlyList<string> streams, IReadOnlyList<Wave> waves)
+    {
+        using var writer = new BinaryWriter(to, Encoding.UTF8, leaveOpen: true);
+        writer.Write(s_mark);
+        writer.Write((byte)streams.Count);
+        foreach (var stream in streams) writer.Write(stream);
+        writer.Write((ushort)cues.Count);
+        foreach (var cue in cues)
+        {
+            writer.Write(cue.Name);
+            writer.Write((byte)cue.Kind);
+            writer.Write((byte)cue.File);
+            writer.Write((ushort)cue.Wave);
+            writer.Write(cue.Start);
+            writer.Write(cue.End);
+            writer.Write(cue.Loops);
+            writer.Write(cue.Fade);
+        }
+        writer.Flush();
+        WaveFile.Write(to, waves);
+    }
+}

@@ -1,0 +1,124 @@
+namespace Quorel.Engine.Sound;
+
+/// <summary>
+/// Mixes all playing cues. The speaker asks from its own thread, everything else comes from the main thread. A playback is known by its
+/// number, which stays usable after the end; 0 is none.
+/// </summary>
+public sealed class Mixer
+{
+    /// <summary>Frames a second; each has a left and a right sample.</summary>
+    public const int Rate = 32000;
+
+    /// <summary>So many sounds at once; more would be a noise.</summary>
+    public const int Voices = 32;
+    const int Part = 256;
+    readonly Lock m_lock = new();
+    readonly List<Playing> m_playing = [];
+    readonly float[] m_left = new float[Part], m_right = new float[Part];
+    uint m_last;
+    float m_duck = 1;
+
+    /// <summary>Silences everything and holds its time.</summary>
+    public bool Paused { get; set; }
+
+    /// <summary>How loud music stays while somebody speaks; it steps back within 0.2 s and returns within 0.8 s.</summary>
+    public float MusicUnderSpeech { get; set; } = 0.5f;
+
+    public uint Start(Cue cue, Wave wave, in PlaySettings settings, SoundGroup group)
+    {
+        lock (m_lock)
+        {
+            var playing = new Playing(++m_last, cue, wave, settings, group);
+            if (!playing.Ended && HasRoom(settings.Priority)) m_playing.Add(playing);
+            return playing.Id;
+        }
+    }
+
+    /// <summary>Gives the voice of the least important sound to a new one, of equals the oldest.</summary>
+    bool HasRoom(int priority)
+    {
+        int count = 0;
+        Playing? least = null;
+        foreach (var one in m_playing)
+        {
+            if (one.IsCut) continue;
+            count++;
+            if (least == null || one.Settings.Priority < least.Settings.Priority) least = one;
+        }
+        if (count < Voices) return true;
+        if (least!.Settings.Priority > priority) return false;
+        least.Stop(fade: false);
+        return true;
+    }
+
+    public bool IsPlaying(uint id) => With(id, static _ => true);
+    public bool IsPaused(uint id) => With(id, static one => one.Paused);
+    public double Time(uint id) => With(id, static one => one.Time);
+    public void Pause(uint id, bool pause) => With(id, pause, static (one, pause) => one.Paused = pause);
+    public void SetVolume(uint id, float volume) => With(id, volume, static (one, volume) => one.Volume = volume);
+    public void Stop(uint id, bool fade) => With(id, fade, static (one, fade) => one.Stop(fade));
+
+    public void StopAll(SoundGroup group, bool fade)
+    {
+        lock (m_lock)
+            foreach (var one in m_playing) if (one.Group == group) one.Stop(fade);
+    }
+
+    T? With<T>(uint id, Func<Playing, T> read)
+    {
+        lock (m_lock)
+            foreach (var one in m_playing) if (one.Id == id && !one.IsCut) return read(one);
+        return default;
+    }
+
+    void With<T>(uint id, T value, Action<Playing, T> change)
+    {
+        lock (m_lock)
+            foreach (var one in m_playing) if (one.Id == id && !one.IsCut) { change(one, value); return; }
+    }
+
+    /// <summary>The next frames, left and right in turn.</summary>
+    public void Fill(Span<float> stereo)
+    {
+        stereo.Clear();
+        lock (m_lock)
+        {
+            if (Paused) return;
+            for (int at = 0; at < stereo.Length; at += Part * 2)
+            {
+                var part = stereo[at..Math.Min(at + Part * 2, stereo.Length)];
+                Duck(part.Length / 2);
+                foreach (var one in m_playing) one.Mix(part, m_left, m_right, one.Cue.Kind == CueKind.Music ? m_duck : 1);
+                m_playing.RemoveAll(static one => one.IsCut || one.Ended);
+            }
+        }
+        for (int i = 0; i < stereo.Length; i++) stereo[i] = Soft(stereo[i]);
+    }
+
+    /// <summary>Lets time pass without a sound.</summary>
+    public void Skip(int frames)
+    {
+        lock (m_lock)
+        {
+            if (Paused) return;
+            Duck(frames);
+            foreach (var one in m_playing) if (!one.IsHeld) one.Skip(frames);
+            m_playing.RemoveAll(static one => one.IsCut || one.Ended);
+        }
+    }
+
+    void Duck(int frames)
+    {
+        bool speech = false;
+        foreach (var one in m_playing) speech |= one.Cue.Kind == CueKind.Voice && !one.IsHeld;
+        float way = (1 - MusicUnderSpeech) * frames / Rate;
+        m_duck = speech ? Math.Max(MusicUnderSpeech, m_duck - way / 0.2f) : Math.Min(1, m_duck + way / 0.8f);
+    }
+
+    /// <summary>Many sounds at once may be too loud together: what rises above 0.7 is bent and never reaches 1.</summary>
+    static float Soft(float value)
+    {
+        float over = MathF.Abs(value) - 0.7f;
+        return over <= 0 ? value : MathF.CopySign(0.7f + 0.3f * MathF.Tanh(over / 0.3f), value);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Quorel.Engine.Sound;
+
+/// <summary>The one place where sound comes from: holds the loaded sheets and the mixer. Switched off, everything is silent.</summary>
+public sealed class SoundServer : Component
+{
+    static SoundServer? s_current;
+    readonly Dictionary<string, CueSheet> m_sheets = [];
+
+    public static SoundServer? Current => s_current.Live();
+    public Mixer Mixer { get; } = new();
+
+    /// <summary>What went wrong last, until somebody clears it.</summary>
+    public string? LastError { get; set; }
+
+    protected override void Made()
+    {
+        if (Current != null) throw new InvalidOperationException("There is a sound server already; use SoundServer.Current");
+        s_current = this;
+        Scene.Current.Speaker.Mixer = Mixer;
+    }
+
+    protected override void Shown() => Mixer.Paused = false;
+    protected override void Hidden() => Mixer.Paused = true;
+    protected override void Tick(float step) => Scene.Current.Speaker.Frame();
+
+    protected override void Gone()
+    {
+        if (s_current == this) s_current = null;
+        Scene.Current.Speaker.Mixer = null;
+    }
+
+    /// <summary>Loads a sheet; one that can't be read stays empty and leaves its reason in <see cref="LastError"/>.</summary>
+    public void AddSheet(string name, string bankPath, string streamPath)
+    {
+        try { m_sheets[name] = CueSheet.Read(bankPath, streamPath); }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException) { LastError = e.Message; }
+    }
+
+    public void RemoveSheet(string name) => m_sheets.Remove(name);
+    public CueSheet? Sheet(string name) => m_sheets.GetValueOrDefault(name);
+
+    internal uint Start(string sheetName, string cueName, in PlaySettings settings, SoundGroup group)
+    {
+        if (Sheet(sheetName) is not { } sheet || sheet.Find(cueName) is not { } cue)
+        {
+            LastError = $"No cue {cueName} in {sheetName}";
+            return 0;
+        }
+        try { return Mixer.Start(cue, sheet.WaveOf(cue), settings, group); }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            LastError = e.Message;
+            return 0;
+        }
+    }
+}

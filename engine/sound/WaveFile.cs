@@ -1,0 +1,80 @@
+using System.Buffers.Binary;
+
+namespace Quorel.Engine.Sound;
+
+/// <summary>Sounds one after another behind a list of where they lie: a whole stream file, or the last part of a bank.</summary>
+public static class WaveFile
+{
+    static readonly byte[] s_mark = "QWAVE1"u8.ToArray();
+    const int EntryLength = 21;
+
+    public static void Write(Stream to, IReadOnlyList<Wave> waves)
+    {
+        var head = new byte[s_mark.Length + 2 + waves.Count * EntryLength];
+        s_mark.CopyTo(head, 0);
+        BinaryPrimitives.WriteUInt16LittleEndian(head.AsSpan(s_mark.Length), (ushort)waves.Count);
+        for (int i = 0; i < waves.Count; i++)
+        {
+            var entry = head.AsSpan(s_mark.Length + 2 + i * EntryLength, EntryLength);
+            BinaryPrimitives.WriteInt32LittleEndian(entry, waves[i].Rate);
+            entry[4] = (byte)waves[i].Channels;
+            BinaryPrimitives.WriteInt32LittleEndian(entry[5..], waves[i].Frames);
+            BinaryPrimitives.WriteInt32LittleEndian(entry[9..], waves[i].LoopStart);
+            BinaryPrimitives.WriteInt32LittleEndian(entry[13..], waves[i].LoopEnd);
+            BinaryPrimitives.WriteInt32LittleEndian(entry[17..], waves[i].Data.Length);
+        }
+        to.Write(head);
+        foreach (var wave in waves) to.Write(wave.Data.Span);
+    }
+
+    /// <summary>All sounds of a bank's last part, without copying.</summary>
+    public static Wave[] Read(ReadOnlyMemory<byte> file)
+    {
+        return [.. ReadHead(Take).Select(entry => entry.With(Take(entry.Length)))];
+
+        ReadOnlyMemory<byte> Take(int length)
+        {
+            if (length < 0 || length > file.Length) throw new InvalidDataException("The sounds are cut off");
+            var taken = file[..length];
+            file = file[length..];
+            return taken;
+        }
+    }
+
+    /// <summary>One sound of a stream file.</summary>
+    public static Wave Read(string path, int number)
+    {
+        using var file = File.OpenRead(path);
+        var entries = ReadHead(Take);
+        if (number >= entries.Length) throw new InvalidDataException($"{path} has no sound number {number}");
+        for (int i = 0; i < number; i++) file.Position += entries[i].Length;
+        return entries[number].With(Take(entries[number].Length));
+
+        ReadOnlyMemory<byte> Take(int length)
+        {
+            if (length < 0 || length > file.Length - file.Position) throw new InvalidDataException($"{path} is cut off");
+            var bytes = new byte[length];
+            file.ReadExactly(bytes);
+            return bytes;
+        }
+    }
+
+    static Entry[] ReadHead(Func<int, ReadOnlyMemory<byte>> take)
+    {
+        if (!take(s_mark.Length).Span.SequenceEqual(s_mark)) throw new InvalidDataException("This isn't a file of sounds");
+        var entries = new Entry[BinaryPrimitives.ReadUInt16LittleEndian(take(2).Span)];
+        for (int i = 0; i < entries.Length; i++)
+        {
+            var entry = take(EntryLength).Span;
+            entries[i] = new(BinaryPrimitives.ReadInt32LittleEndian(entry), entry[4], BinaryPrimitives.ReadInt32LittleEndian(entry[5..]),
+                BinaryPrimitives.ReadInt32LittleEndian(entry[9..]), BinaryPrimitives.ReadInt32LittleEndian(entry[13..]),
+                BinaryPrimitives.ReadInt32LittleEndian(entry[17..]));
+        }
+        return entries;
+    }
+
+    readonly record struct Entry(int Rate, int Channels, int Frames, int LoopStart, int LoopEnd, int Length)
+    {
+        public Wave With(ReadOnlyMemory<byte> data) => new(Rate, Channels, Frames, LoopStart, LoopEnd, data);
+    }
+}
