@@ -24,6 +24,12 @@ public interface IAppAssetManager
     uint Version { get; }
     string UrlRoot { get; }
 
+    /// <summary>The version that the server wants the client to use.</summary>
+    uint SeverResourseVersion { get; }
+
+    /// <summary>Full path of the stored manifest.</summary>
+    string PathManifest { get; }
+
     void LoadStorageManifest();
     void DownloadManifest();
 
@@ -54,6 +60,11 @@ public interface IAppAssetManager
 
     /// <summary>Stops the downloads that show no progress.</summary>
     void AbortNoUIAll();
+
+    // What becomes of downloads that failed.
+    void CancelOrder();
+    void RetryOrder();
+    void FreezeOrder();
 
     /// <summary>One frame's work.</summary>
     void Update();

@@ -36,6 +36,7 @@ public sealed partial class App
     {
         AppErrorReportManager.Write(text, true);
         LogError(text);
+        Fatal();
     }
 
     public static void AssertFatal(bool condition, string text)

@@ -1,0 +1,96 @@
+namespace Quorel.Assets;
+
+/// <summary>Knows every tagged object and ends those of a tag together, with the assets loaded under it.</summary>
+public sealed class AppTagManager : SingletonComponent<AppTagManager>
+{
+    /// <summary>While it is open, what is made without a tag gets this one. Close scopes in the opposite order.</summary>
+    public sealed class TagLocal : IDisposable
+    {
+        readonly string tagName;
+
+        public TagLocal(string tagName)
+        {
+            this.tagName = tagName;
+            Manager.m_stackTagName.Push(tagName);
+        }
+
+        public void Dispose() => Instance?.PopTag(tagName);
+    }
+
+    readonly Stack<string> m_stackTagName = [];
+    List<AppTag> m_tags = [];
+
+    static AppTagManager Manager => Instance ?? throw new InvalidOperationException("Tags work once the application template is on");
+
+    /// <summary>The innermost open scope's tag.</summary>
+    public static string? Tag => Manager.m_stackTagName.TryPeek(out var top) ? top : null;
+    public static IReadOnlyList<AppTag> Tags => Manager.m_tags;
+
+    public static TagLocal CreateLocal(string tagName) => new(tagName);
+    public static bool IsExist(string tag) => Tags.Any(one => one.IsEqual(tag));
+    public static bool IsExist(AppTag tag) => Tags.Contains(tag);
+
+    /// <summary>Gives the object this tag in place of an earlier one.</summary>
+    public static AppTag? Attach(SceneObject obj, string tagName) => Instance?.attach(obj, tagName);
+    public static void ReleaseTags(string tagName) => Instance?.releaseTags(tagName);
+    public static void Release(AppTag tag) => Instance?.release(tag);
+
+    /// <summary>Ends all tagged objects but those of the two tags that outlive screens. Loaded assets stay.</summary>
+    public static void ReleaseAll() => Instance?.releaseAll();
+
+    void PopTag(string tagName)
+    {
+        string popped = m_stackTagName.Pop();
+        if (popped == tagName) return;
+        // The inner scope is still open, so its tag stays the current one.
+        m_stackTagName.Push(popped);
+        App.LogFatal($"AppTagManager PopTag Error:{tagName} :pop: {popped}");
+    }
+
+    AppTag attach(SceneObject obj, string tagName)
+    {
+        var tag = obj.GetOrAdd<AppTag>();
+        tag.Tag = tagName;
+        if (!m_tags.Contains(tag)) m_tags.Add(tag);
+        return tag;
+    }
+
+    void releaseTags(string tagName)
+    {
+        if (tagName == AppTag.Static)
+        {
+            App.LogError("releaseTags: " + tagName);
+            return;
+        }
+        End(tag => tag.IsEqual(tagName));
+        AppResourceManager.ReleaseTags(tagName);
+        AppAndroidBackManager.ReleaseTags(tagName);
+    }
+
+    void release(AppTag tag)
+    {
+        if (tag.Tag == AppTag.Static) App.LogError("releaseTag: " + tag.Tag);
+        else if (m_tags.Remove(tag))
+        {
+            tag.Object.Discard();
+            AppAndroidBackManager.Release(tag.Object);
+        }
+    }
+
+    void releaseAll()
+    {
+        End(tag => tag.Tag is not (AppTag.Static or AppTag.Singleton));
+        AppAndroidBackManager.ReleaseAll();
+    }
+
+    void End(Predicate<AppTag> which)
+    {
+        var survivors = new List<AppTag>(m_tags.Count);
+        foreach (var tag in m_tags)
+        {
+            if (which(tag)) tag.Object.Discard();
+            else if (tag.IsLive()) survivors.Add(tag);
+        }
+        m_tags = survivors;
+    }
+}

@@ -1,0 +1,80 @@
+namespace Quorel.Core;
+
+/// <summary>Plays one state of an animator at a time and calls back when it has ended.</summary>
+public sealed class AnimatorHelper : Component
+{
+    readonly Procedure m_proc = new();
+    ObjectDelegate? m_finishDelegate, m_updateDelegate;
+    string m_animeName = "";
+
+    public Animator Animator { get; private set; } = null!;
+
+    /// <summary>A state plays. On an object that is off nothing plays.</summary>
+    public bool IsPlay => m_proc.Func != null && Object.ActiveInScene;
+
+    /// <summary>The object's helper; null when it has no animator.</summary>
+    public static AnimatorHelper? Get(SceneObject thing) => thing.Get<AnimatorHelper>() ?? (thing.Get<Animator>() is { } animator ? Get(animator) : null);
+
+    public static AnimatorHelper Get(Animator animator)
+    {
+        if (animator.Object.Get<AnimatorHelper>() is { } known) return known;
+        var helper = new AnimatorHelper { Animator = animator };
+        animator.Object.Add(helper);
+        return helper;
+    }
+
+    public void Play(string state, ObjectDelegate? finish = null, ObjectDelegate? update = null) => Play(state, 0, finish, update);
+
+    /// <summary>Refused while a state plays whose end somebody waits for: stop that one first.</summary>
+    /// <param name="normalizedTime">Where to begin, as a share of the state's length.</param>
+    public void Play(string state, float normalizedTime, ObjectDelegate? finish = null, ObjectDelegate? update = null)
+    {
+        if (m_proc.Func != null && m_finishDelegate != null)
+        {
+            App.Assert($"{m_animeName}が再生中でfinishDelが登録されている, Stop()を呼んで停止するか再生終了を待つべき. animeName:{state}");
+            return;
+        }
+        m_animeName = state;
+        m_finishDelegate = finish ?? m_finishDelegate;
+        m_updateDelegate = update ?? m_updateDelegate;
+        // What waits for a state that isn't there would wait for ever.
+        if (!Animator.Play(state, normalizedTime)) App.Assert($"{Object} has no state {state}");
+        m_proc.Func = Follow;
+    }
+
+    /// <summary>Leaves the pose as it is and forgets the callbacks.</summary>
+    public void Stop()
+    {
+        Animator.Weight = 0;
+        m_proc.Func = null;
+        m_finishDelegate = m_updateDelegate = null;
+    }
+
+    /// <summary>Plays a state on all of them and calls back once, when the last has ended.</summary>
+    public static void PlayAll(string state, Action? finish, IReadOnlyList<AnimatorHelper> helpers)
+    {
+        int left = helpers.Count;
+        if (left == 0) finish?.Invoke();
+        foreach (var helper in helpers)
+            helper.Play(state, _ =>
+            {
+                if (--left == 0) finish?.Invoke();
+            });
+    }
+
+    protected override void AfterTick(float step) => m_proc.Update();
+    protected override void Gone() => m_finishDelegate = null;
+
+    void Follow()
+    {
+        if (Animator.State != m_animeName && Animator.Has(m_animeName)) Animator.Play(m_animeName, 0);
+        if (Animator.State == m_animeName && (Animator.Loops || Animator.Progress < 1))
+        {
+            m_updateDelegate?.Invoke(Object);
+            return;
+        }
+        var finish = m_finishDelegate;
+        Stop();
+        finish?.Invoke(Object);
+    }
+}

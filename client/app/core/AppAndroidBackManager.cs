@@ -1,0 +1,107 @@
+namespace Quorel.Core;
+
+/// <summary>
+/// What the back key does: it closes the dialog that nothing covers, else runs the screen's own action, else goes back in the menu. To know
+/// what covers what it keeps, by owner, everything that can be touched.
+/// </summary>
+public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroidBackManager>
+{
+    /// <summary>Owner of its own dialog and of the table of closing words.</summary>
+    const string TagName = "AppAndroidBackManager", PathAsset = "DataAsset/AndroidBack/KeywordCloseDialog.asset";
+
+    // By tag, in the order in which the tags came.
+    readonly List<(string Tag, List<SceneObject> Things)> m_colDict = [], m_buttonDict = [];
+    Action? onBack;
+
+    /// <summary>Which button texts close a dialog; there after the start-up download.</summary>
+    public KeywordCloseDialogAsset? GetAsset { get; private set; }
+
+    public static void LoadAsset()
+    {
+        if (Instance is { } manager) manager.GetAsset = AppResourceManager.Load<KeywordCloseDialogAsset>(PathAsset, TagName);
+    }
+
+    /// <summary>Notes what of a new object can be touched, and its button bars.</summary>
+    public static void OnCreateInstance(SceneObject go, string tagName)
+    {
+        if (Instance is not { } manager) return;
+        Add(manager.m_colDict, tagName, go.All<TouchArea>());
+        Add(manager.m_buttonDict, tagName, go.All<IDialogButtonBar>().OfType<Component>());
+    }
+
+    public static void Release(SceneObject? target_go)
+    {
+        if (Instance is not { } manager || target_go == null) return;
+        if (!Remove(manager.m_colDict, target_go)) Remove(manager.m_buttonDict, target_go);
+    }
+
+    public static void ReleaseTags(string tagName)
+    {
+        Find(Instance?.m_colDict, tagName)?.Clear();
+        Find(Instance?.m_buttonDict, tagName)?.Clear();
+    }
+
+    public static void ReleaseAll()
+    {
+        Instance?.m_colDict.Clear();
+        Instance?.m_buttonDict.Clear();
+    }
+
+    /// <summary>Gives the open screen a back action of its own, until the next screen.</summary>
+    public static void SetDelegate(Action? onBack)
+    {
+        if (Instance is { } manager) manager.onBack = onBack;
+    }
+
+    public static void OnChangeScene() => SetDelegate(null);
+
+    public static void OnJumpTop()
+    {
+        if (Instance is not { } manager) return;
+        AppResourceManager.ReleaseTags(TagName);
+        manager.GetAsset = null;
+        manager.onBack = null;
+    }
+
+    /// <summary>The key was pressed.</summary>
+    public static void OnPressEsc() => Instance?.PressEsc();
+
+    protected override void Tick(float step)
+    {
+        if (Scene.Current.Touches.Pressed(Key.Escape)) PressEsc();
+    }
+
+    void PressEsc()
+    {
+        if (PressableBar() is { } bar)
+        {
+            if (AsksToQuit(bar)) InAppKillDialog();
+            else bar.ForcePress();
+        }
+        else if (onBack != null) onBack();
+        else AppSceneManager.BackInMenu();
+    }
+
+    IDialogButtonBar? PressableBar()
+    {
+        foreach (var (_, things) in m_buttonDict)
+            foreach (var thing in things)
+                if (thing.IsLive() && thing.ActiveInScene && thing.Get<IDialogButtonBar>() is { IsPress: true } bar) return bar;
+        return null;
+    }
+
+    static void Add(List<(string Tag, List<SceneObject> Things)> all, string tagName, IEnumerable<Component> found)
+    {
+        var things = Find(all, tagName);
+        if (things == null) all.Add((tagName, things = []));
+        foreach (var one in found) if (!things.Contains(one.Object)) things.Add(one.Object);
+    }
+
+    static bool Remove(List<(string Tag, List<SceneObject> Things)> all, SceneObject thing)
+    {
+        foreach (var (_, things) in all) if (things.Remove(thing)) return true;
+        return false;
+    }
+
+    static List<SceneObject>? Find(List<(string Tag, List<SceneObject> Things)>? all, string tagName) => all?.Find(one => one.Tag == tagName).Things;
+}

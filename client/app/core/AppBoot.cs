@@ -1,0 +1,119 @@
+using System.Collections;
+using Quorel.Net;
+using Quorel.Platform;
+using Quorel.Text;
+using TesselLib;
+
+namespace Quorel.Core;
+
+/// <summary>
+/// Starts the program: shows the warning and the splash pictures, makes the object "Resource" with the first managers, sees to the texts,
+/// and switches on the application template, whose screen manager takes over.
+/// </summary>
+public sealed class AppBoot : Component
+{
+    /// <summary>The delivered template that holds this component and its pictures.</summary>
+    public const string StartTemplate = "System/Start";
+    const string ApplicationTemplate = "UI/App/App.prefab", SplashClip = "SplashLogo/fade-in";
+    const float SplashTime = 2.5f, SplashPoseTime = 0.8f;
+
+    /// <summary>The least time from the texts to the first screen, in seconds.</summary>
+    const double WaitSec = 0.1;
+
+    [Authored] SceneObject m_warning = null!;
+
+    /// <summary>Shown one after another. The last one stays until the boot ends.</summary>
+    [Authored] SceneObject[] m_splashes = [];
+
+    // Where the start ends when the texts can't be put in place.
+    [Authored] SceneObject m_storageError = null!, m_stringCopyError = null!, m_accessError = null!;
+    [Authored] SceneObject m_fatal = null!;
+
+    readonly Procedure m_proc = new();
+    SceneObject? m_static;
+    IEnumerator? m_enumerator;
+    double m_started;
+
+    /// <summary>Begins the game in the running scene, whose delivered assets are loaded.</summary>
+    public static void Start()
+    {
+        var start = Scene.Current.Assets.Get<Template>(StartTemplate)
+            ?? throw new InvalidOperationException($"There is no {StartTemplate} among the delivered assets; pack the content first");
+        start.Copy();
+    }
+
+    protected override void Made() => Run(Warning());
+    protected override void Tick(float step) => m_proc.Update();
+
+    IEnumerator Warning()
+    {
+        m_warning.Active = true;
+        foreach (var splash in m_splashes) splash.Active = false;
+        for (int i = 0; i < m_splashes.Length; i++)
+        {
+            m_splashes[i].Active = true;
+            Scene.Current.Assets.Get<MotionClip>(SplashClip)?.Pose(m_splashes[i], SplashPoseTime);
+            yield return Wait.Seconds(SplashTime);
+            m_splashes[i].Active = i == m_splashes.Length - 1;
+        }
+        GameStart();
+        m_proc.Func = init;
+    }
+
+    /// <summary>Managers that every later one may use, in the order in which they need each other.</summary>
+    void GameStart()
+    {
+        m_static = new SceneObject("Resource");
+        m_static.Add<App>();
+        m_static.Add<AppView>();
+        m_static.Add<AppResourceManager>();
+        m_static.Add<AppSaveDataManager>();
+        m_static.Add<ApiCommManager>();
+        m_static.Add<FixedStringManager>();
+        m_static.Add<GreatWallFilter>();
+        App.SetOrientation();
+        AppPath.CreateDirectory("", AppPath.Type.Private);
+        AppPath.CreateDirectory("", AppPath.Type.Cache);
+    }
+
+    void init()
+    {
+        if (FixedStringManager.IsStringVersion)
+        {
+            m_started = Scene.Current.Clock.Seconds;
+            m_enumerator = initialize();
+            m_proc.Func = update;
+            return;
+        }
+        m_storageError.Active = m_stringCopyError.Active = m_accessError.Active = false;
+        var panel = FixedStringManager.StringVersionState switch
+        {
+            FixedStringManager.IsStringVersionState.StorageError => m_storageError,
+            FixedStringManager.IsStringVersionState.StringCopyError => m_stringCopyError,
+            _ => m_accessError,
+        };
+        panel.Active = true;
+        m_proc.Func = null;
+    }
+
+    void update()
+    {
+        if (m_enumerator!.MoveNext()) return;
+        m_proc.Func = null;
+        Object.Discard();
+    }
+
+    IEnumerator initialize()
+    {
+        // The template is delivered switched off: its managers may only be made when the texts are there.
+        var application = AppResourceManager.Load<Template>(ApplicationTemplate, AppTag.Static).Copy();
+        AppSceneManager.CreateStaticString();
+        do yield return null;
+        while (!AppSceneManager.IsStaticString || Scene.Current.Clock.Seconds - m_started < WaitSec);
+
+        application.Active = true;
+        m_static!.PutUnder(AppTagManager.Instance!.Object);
+        AppUIManager.Instance!.Fatal = m_fatal;
+        m_fatal.PutUnder(AppUIManager.GetPanel(App.UI.Back).Object, Keep.Nothing);
+    }
+}

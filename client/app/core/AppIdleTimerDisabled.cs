@@ -1,0 +1,8 @@
+namespace Quorel.Core;
+
+/// <summary>Keeps the screen from going dark while nobody touches it. Not counted: the last call decides.</summary>
+public static class AppIdleTimerDisabled
+{
+    public static void On() => Scene.Current.Device.StaysAwake = true;
+    public static void Off() => Scene.Current.Device.StaysAwake = false;
+}

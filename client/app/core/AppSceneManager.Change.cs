@@ -1,0 +1,144 @@
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Core;
+
+public sealed partial class AppSceneManager
+{
+    void nextScene(ScreenType screen, Action<IAppScene> from)
+    {
+        if (MissingTables(screen) is { } missing) missing.Do(_ => nextSceneAfterGetDate(screen, from));
+        else nextSceneAfterGetDate(screen, from);
+    }
+
+    void nextSceneAfterGetDate(ScreenType screen, Action<IAppScene> from)
+    {
+        if (m_screenList.Count == ScreenListMax) m_screenList.RemoveAt(0);
+        m_screenList.Add(screen);
+        if (IsPending) return;
+
+        var thing = new SceneObject("Screen", Object);
+        if (AppSceneType.AddCompomentScene(thing, AppScreen.GetScene(screen)) is not { } scene) return;
+        (m_nextScene.sceneObject, m_nextScene.scene, m_nextScene.screen) = (thing, scene, screen);
+        from(scene);
+        m_enumerator = scene.DownloadResource();
+        m_isFade = AppScreen.GetHeader(screen) == AppScreen.HeaderType.None || AppScreen.GetHeader(m_currentScene.screen) == AppScreen.HeaderType.None;
+        if (screen == ScreenType.DownloadShort_Wait || m_currentScene.screen == ScreenType.DownloadShort_Wait) m_isFade = false;
+        if (!m_isFade) AppFade.FadeOff();
+        else if (AppFade.IsFade) AppFade.FadeOn();
+        else AppFade.FadeIn();
+        m_proc.Func = changeProc;
+    }
+
+    void changeProc()
+    {
+        if (m_enumerator != null)
+        {
+            if (m_enumerator.MoveNext())
+            {
+                // The long display fills the screen and must be seen.
+                if (AppResourceManager.IsDownload && AppDownloadProgress.IsLong) AppFade.FadeOff();
+                return;
+            }
+            m_enumerator = null;
+        }
+        if (!AppFade.IsDone || IsErrorShown) return;
+        if (AppResourceManager.IsDownload && m_nextScene.screen != ScreenType.DownloadShort_Top && !m_isJumpTop) return;
+
+        ReleaseScreen();
+        (m_currentScene.sceneObject, m_currentScene.scene, m_currentScene.screen) = (m_nextScene.sceneObject, m_nextScene.scene, m_nextScene.screen);
+        (m_nextScene.sceneObject, m_nextScene.scene) = (null, null);
+        AppUICollider.ForceOff();
+        if (m_isJumpTop && m_currentScene.screen != ScreenType.DownloadShort_Top)
+        {
+            m_proc.Func = null;
+            jumpTop();
+            return;
+        }
+        m_isJumpTop = false;
+        SetLoading(true);
+        m_enumerator = m_currentScene.scene!.Init();
+        m_proc.FuncUpdate = initProc;
+    }
+
+    void ReleaseScreen()
+    {
+        AppResourceManager.AssetManager?.AbortAll();
+        AppTagManager.ReleaseTags(AppTag.Dynamic);
+        m_currentScene.scene?.UnloadResource();
+        m_currentScene.sceneObject?.Discard();
+        (m_currentScene.sceneObject, m_currentScene.scene) = (null, null);
+
+        m_followers.RemoveAll(static follower => follower is IMortal { IsDiscarded: true });
+        foreach (var follower in m_followers.ToArray()) follower.ChangeScene();
+        AppAndroidBackManager.OnChangeScene();
+        if (m_releaseStatic)
+        {
+            foreach (var follower in m_followers.ToArray()) follower.UnloadResource();
+            AppAndroidBackManager.OnJumpTop();
+            m_releaseStatic = false;
+        }
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+    }
+
+    void initProc()
+    {
+        var init = m_enumerator;
+        if (init!.MoveNext()) return;
+        // The last step may have asked for another screen, whose routine and step must stay.
+        if (m_enumerator != init) return;
+        m_enumerator = null;
+        SetLoading(false);
+        if (m_currentScene.screen is ScreenType.DownloadShort_Top or ScreenType.DownloadShort_Wait) AppFade.FadeOff();
+        else if (m_isFade)
+        {
+            AppFade.FadeOut();
+            m_proc.FuncUpdate = updateStartProc;
+            return;
+        }
+        StartScreen();
+    }
+
+    void updateStartProc()
+    {
+        if (AppFade.IsDone) StartScreen();
+    }
+
+    void StartScreen()
+    {
+        m_proc.Func = null;
+        m_currentScene.scene!.UpdateStart();
+    }
+
+    void jumpTop()
+    {
+        m_isJumpTop = false;
+        AppLoading.Clear();
+        m_isLoading = false;
+        m_releaseStatic = true;
+        if (IsPending)
+        {
+            m_isJumpTop = true;
+            m_enumerator = null;
+        }
+        else if (m_currentScene is { scene: { } scene, screen: not ScreenType.DownloadShort_Top })
+        {
+            // A screen that is still being set up is left as it is.
+            scene.UnloadResource();
+            Next(ScreenType.DownloadShort_Top);
+        }
+        else if (m_proc.Func == null)
+        {
+            AppResourceManager.AssetManager?.AbortAll();
+            AppSceneDownloadShortTop.JumpTop();
+        }
+    }
+
+    /// <summary>One hold on the loading indicator, which an abandoned set-up must not keep.</summary>
+    void SetLoading(bool on)
+    {
+        if (m_isLoading == on) return;
+        m_isLoading = on;
+        if (on) AppLoading.On();
+        else AppLoading.Off();
+    }
+}

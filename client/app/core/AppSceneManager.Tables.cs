@@ -1,0 +1,26 @@
+using Quorel.Net;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Core;
+
+public sealed partial class AppSceneManager
+{
+    /// <summary>Asks for the tables that a screen can't do without and that no answer has brought yet; null when none is missing.</summary>
+    static DataRequest? MissingTables(ScreenType screen)
+    {
+        if (ApiCommManager.Instance is not { DataStoreReader.userData: var user }) return null;
+        DataRequest.Request intimacy = new(user.u_card_intimacy == null, enApiType.CardIntimacy), deck = new(user.u_deck_battle == null, enApiType.DeckGet);
+        DataRequest.Request[] tasks = screen switch
+        {
+            >= ScreenType.Acting_Main and <= ScreenType.Acting_Performance_Game =>
+                [intimacy, deck, new(user.u_program_lesson == null, enApiType.LessonGet)],
+            >= ScreenType.Member_Top and <= ScreenType.Member_Game => [intimacy, deck],
+            ScreenType.Arbeit_Top or ScreenType.Arbeit_Game => [deck],
+            ScreenType.Menu_Jukebox => [new(user.u_music == null, enApiType.MusicGet)],
+            ScreenType.Mypage_EventTop => [new(user.u_event == null, enApiType.EventGet)],
+            ScreenType.Menu_Title => [new(user.u_title == null, enApiType.TitleGet)],
+            _ => [],
+        };
+        return tasks.Any(task => task.needRequest) ? new DataRequest(tasks) : null;
+    }
+}

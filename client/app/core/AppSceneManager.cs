@@ -1,0 +1,129 @@
+using System.Collections;
+using Quorel.Text;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+using TesselLib;
+
+namespace Quorel.Core;
+
+/// <summary>
+/// Changes screens: the new one is made and loads while the old one still stands under the fade, then the old one goes, the new one is
+/// set up, and the fade opens. One change runs at a time, and a request that comes meanwhile is dropped.
+/// </summary>
+public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager>
+{
+    sealed class SceneData
+    {
+        public SceneObject? sceneObject;
+        public IAppScene? scene;
+        public ScreenType screen;
+    }
+
+    const int ScreenListMax = 7;
+
+    readonly Procedure m_proc = new();
+    readonly SceneData m_currentScene = new(), m_nextScene = new();
+    readonly List<ScreenType> m_screenList = [];
+    readonly List<IPersistentUi> m_followers = [];
+    IEnumerator? m_enumerator;
+    bool m_isFade, m_isJumpTop, m_releaseStatic, m_isLoading;
+
+    /// <summary>The new screen is being made and the old one still stands.</summary>
+    bool IsPending => m_nextScene.scene != null;
+
+    public static ScreenType CurrentScreen => Instance?.m_currentScene.screen ?? ScreenType.Free;
+    public static SceneObject? CurrentObject => Instance?.m_currentScene.sceneObject;
+
+    /// <summary>Where the running change leads, or where the last one led.</summary>
+    public static ScreenType NextScreen => Instance?.m_nextScene.screen ?? ScreenType.Free;
+
+    /// <summary>No change runs: the screen has been started.</summary>
+    public static bool IsIdle => Instance is { m_proc.Func: null, m_currentScene.scene: not null };
+
+    /// <summary>The screens asked for last, for error reports.</summary>
+    public static IReadOnlyList<ScreenType>? ScreenList => Instance?.m_screenList;
+
+    /// <summary>What shows a movie screen: the movie, or first its download.</summary>
+    public static AppSceneType.SceneType MovieScene =>
+        AppResourceManager.IsDownloaded("movie/op_movie.mp4") ? AppSceneType.SceneType.Movie : AppSceneType.SceneType.DownloadMovie;
+
+    /// <param name="args">What the screen is told, by keys that it knows.</param>
+    public static void Next(ScreenType screen, params (string Key, object? Value)[] args)
+    {
+        AppResourceManager.AssetManager?.AbortNoUIAll();
+        var told = args.Length == 0 ? null : args.ToDictionary(arg => arg.Key, arg => arg.Value);
+        Instance?.nextScene(screen, scene => scene.FromNext(screen, told));
+    }
+
+    public static void Jump(ulong screenId) => Jump(AppScreen.GetScreen(screenId));
+    public static void Jump(ScreenType screen) => Instance?.nextScene(screen, scene => scene.FromJump(screen));
+
+    /// <param name="enumId">A number for the screen, which knows what it means.</param>
+    public static void Back(ScreenType screen, int enumId) => Instance?.nextScene(screen, scene => scene.FromBack(enumId));
+
+    /// <summary>Starts over with the start-up download, from wherever the player is.</summary>
+    public static void JumpTop() => Instance?.jumpTop();
+
+    /// <summary>The kind of the open screen.</summary>
+    public static AppSceneType.SceneType CurrentScene => Instance?.m_currentScene.scene == null ? AppSceneType.SceneType.None : AppScreen.GetScene(CurrentScreen);
+
+    /// <summary>A dialog tells of a failure, and no screen changes.</summary>
+    public static bool IsErrorShown => Instance is { } manager && manager.Object.All<IErrorDialog>().Exists(static dialog => dialog.IsActive);
+
+    /// <summary>The way back that the menu knows, if any.</summary>
+    public static void BackInMenu() => Instance?.m_followers.Find(static follower => follower.CanBack())?.Back();
+
+    /// <summary>Has the part of the interface hear of screen changes until it ends.</summary>
+    public static void Follow(IPersistentUi follower) => Instance?.m_followers.Add(follower);
+
+    /// <summary>Begins to load the texts that are needed everywhere.</summary>
+    public static void CreateStaticString()
+    {
+        foreach (var category in SysString.GetStaticCategory()) FixedStringManager.Instance!.LoadCategoryAsync(category);
+    }
+
+    /// <summary>They are all there.</summary>
+    public static bool IsStaticString => SysString.GetStaticCategory().TrueForAll(static category => FixedStringManager.Instance!.IsLoaded(category));
+
+    public void CreateSingletonAsset()
+    {
+        foreach (var asset in Object.All<ISingletonAsset>()) asset.Create(AppTag.Singleton);
+    }
+
+    public void DeleteSingletonAsset()
+    {
+        foreach (var asset in Object.All<ISingletonAsset>()) asset.Delete();
+    }
+
+    /// <summary>Managers of the whole run. The overlays among them are made in this order.</summary>
+    void AddManagers()
+    {
+        Object.Add<AppScreenCollider>();
+        Object.Add<AppUICollider>();
+        Object.Add<AppConnecting>();
+        Object.Add<AppLoading>();
+    }
+
+    protected override void Begin()
+    {
+        AddManagers();
+        CreateStaticString();
+        m_proc.FuncUpdate = loadStaticString;
+    }
+
+    protected override void Tick(float step) => m_proc.Update();
+
+    void loadStaticString()
+    {
+        if (!IsStaticString) return;
+        m_proc.Func = null;
+        var cover = AppUIManager.Instance!.Freemium;
+        AppUIManager.Instance.Freemium = null;
+        cover?.Discard();
+        AppUIManager.CreateInstance("Prefab/UI/Dialog/Fade", App.UI.System, AppTag.Static);
+        AppScreenCollider.Instance!.Create(AppTag.Static);
+        AppUICollider.Instance!.Create(AppTag.Static);
+        CreateSingletonAsset();
+        AppResourceManager.Setup();
+        Next(ScreenType.DownloadShort_Top);
+    }
+}

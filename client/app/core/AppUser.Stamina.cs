@@ -1,0 +1,51 @@
+using Quorel.Data;
+
+namespace Quorel.Core;
+
+public sealed partial class AppUser
+{
+    Stamina m_lp = new(0, 0, Sys.LpRecoveryTime), m_sp = new(0, 0, Sys.SpRecoveryTime);
+    DateTime m_LASTUPDATETIME_LP, m_LASTUPDATETIME_SP;
+
+    /// <summary>Points now; more than the most that grow back are kept.</summary>
+    public static int Lp => Instance?.m_lp.At(lp_subSecound, LpMax) ?? 0;
+    public static int Sp => Instance?.m_sp.At(sp_subSecound, SpMax) ?? 0;
+    public static int LpMax => Status is { } status ? SysMaster.GetPlayerRankObject(status.player_rank)?.lp_max ?? 0 : 0;
+    public static int SpMax => Sys.SpMaxNum;
+
+    /// <summary>Seconds to the next point.</summary>
+    public static int Lp_remainingTime => Instance?.m_lp.Wait(lp_subSecound) ?? 0;
+    public static int Sp_remainingTime => Instance?.m_sp.Wait(sp_subSecound) ?? 0;
+
+    /// <summary>Seconds until all points are there.</summary>
+    public static int GetFullTimeLp => Instance?.m_lp.Full(lp_subSecound, LpMax) ?? 0;
+    public static int GetFullTimeSp => Instance?.m_sp.Full(sp_subSecound, SpMax) ?? 0;
+
+    /// <summary>Seconds since the server last told the points.</summary>
+    public static double lp_subSecound => Instance is { } user ? (DeviceNow - user.m_LASTUPDATETIME_LP).TotalSeconds : 0;
+    public static double sp_subSecound => Instance is { } user ? (DeviceNow - user.m_LASTUPDATETIME_SP).TotalSeconds : 0;
+
+    /// <summary>Takes the points from the player's data.</summary>
+    public void updateLp()
+    {
+        if (Status is { } status) (m_lp, m_LASTUPDATETIME_LP) = (new(status.lp, status.lp_next_recovery_time, Sys.LpRecoveryTime), DeviceNow);
+        LocalPush_lp();
+    }
+
+    public void updateSp()
+    {
+        if (Status is { } status) (m_sp, m_LASTUPDATETIME_SP) = (new(status.sp, status.sp_next_recovery_time, Sys.SpRecoveryTime), DeviceNow);
+        localPush_sp();
+    }
+
+    /// <summary>Plans the notice of full stamina anew.</summary>
+    public void LocalPush_lp() => Notify(1, GetFullTimeLp);
+    public void localPush_sp() => Notify(2, GetFullTimeSp);
+
+    void Notify(int id, int seconds)
+    {
+        if (Object.Get<IStaminaNotices>() is not { } notices) return;
+        notices.LocalPushCancel(id);
+        if (seconds > 0) notices.LocalPushReservation(seconds, id);
+    }
+}

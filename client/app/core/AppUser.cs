@@ -1,0 +1,81 @@
+using System.Globalization;
+using Quorel.Data;
+using Quorel.Net;
+
+namespace Quorel.Core;
+
+/// <summary>The game's clock, which runs on from the server's last word, and the stamina that grows with it: LP for lessons, SP for shows.</summary>
+public sealed partial class AppUser : SingletonComponent<AppUser>, IServerClock, IRequestHook
+{
+    // The server's wall clock, and the device's when it said so.
+    DateTime m_LASTSERVERDATE, m_LASTDATETIME;
+    int m_lastCountOfUpdatedUStatus;
+
+    /// <summary>Now, as the server counts; the device's time until the server has spoken.</summary>
+    public static DateTime Date => Instance?.Now ?? DeviceNow;
+
+    /// <summary>The player goes through the review tutorial.</summary>
+    public bool IsReview { get; set; }
+
+    /// <summary>The player must still give a name.</summary>
+    public bool IsRequiredPlayerInfo { get; set; }
+
+    /// <summary>Dates of the last lists of friends and of requests.</summary>
+    public string DateFriendList { get; set; } = "";
+    public string DateFriendAccept { get; set; } = "";
+
+    public static int Rank => Status?.player_rank ?? 0;
+    public static int RankMax => SysMaster.Instance.m_player_rank?.LastOrDefault()?.player_rank ?? 0;
+
+    DateTime IServerClock.Date => Now;
+    static DateTime DeviceNow => Scene.Current.Clock.Now.UtcDateTime;
+    static Comm.Core.Api.GenericObjects.User.UStatusObject? Status => ApiCommManager.Instance == null ? null : SysUser.Instance.u_status;
+
+    DateTime Now
+    {
+        get
+        {
+            // A device clock that was put back doesn't turn the game's time back.
+            double passed = Math.Max(0, (DeviceNow - m_LASTDATETIME).TotalSeconds);
+            return m_LASTSERVERDATE.AddSeconds(Math.Floor(passed));
+        }
+    }
+
+    /// <param name="date">As the server writes it. The same second twice doesn't restart the count; what is no date is ignored.</param>
+    public void SaveServerTime(string date)
+    {
+        if (!DateTime.TryParse(date.Replace('-', '/'), CultureInfo.InvariantCulture, out var server) || server == m_LASTSERVERDATE) return;
+        (m_LASTSERVERDATE, m_LASTDATETIME) = (server, DeviceNow);
+    }
+
+    public void BeforeRequest(enApiType call) => m_lastCountOfUpdatedUStatus = ApiCommManager.Instance!.DataStoreReader.CountOfUpdatedUStatus;
+
+    public void AfterRequest(enApiType call)
+    {
+        if (ApiCommManager.Instance!.DataStoreReader.CountOfUpdatedUStatus == m_lastCountOfUpdatedUStatus) return;
+        updateLp();
+        updateSp();
+    }
+
+    /// <summary>Another account plays on this device: what belonged to the last one goes from the settings.</summary>
+    public void SuccessHandover()
+    {
+        string[] zero =
+        [
+            SysOption.localKeyJukebox1, SysOption.localKeyJukebox2, SysOption.localKeyJukebox3, "KEYUPDATECOMMUNITYICON", "KEYUPDATECOMMUNITYNAME",
+            SysOption.localKeyTitleScreen,
+        ];
+        foreach (string key in zero) AppSaveDataManager.SetInt(key, 0);
+        AppSaveDataManager.DeleteInt("OutingMap_SelectedOutingSpot");
+        AppSaveDataManager.DeleteInt("OutingMap_AccessedOutingEvent");
+        AppSaveDataManager.Save();
+    }
+
+    protected override void onAwake()
+    {
+        m_LASTSERVERDATE = m_LASTDATETIME = DeviceNow;
+        if (ApiCommManager.Instance is not { } client) return;
+        client.Clock = this;
+        client.Hooks[RequestHook.AppUser] = this;
+    }
+}

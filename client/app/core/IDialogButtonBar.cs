@@ -1,0 +1,14 @@
+namespace Quorel.Core;
+
+/// <summary>The buttons of a dialog, as the back key uses them.</summary>
+public interface IDialogButtonBar
+{
+    /// <summary>It is open and nothing covers its buttons.</summary>
+    bool IsPress { get; }
+
+    /// <summary>Presses the button that closes the dialog, if there is one.</summary>
+    void ForcePress();
+
+    /// <summary>A button that can be pressed bears this text.</summary>
+    bool Offers(string? caption);
+}

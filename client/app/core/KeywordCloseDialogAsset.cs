@@ -1,0 +1,13 @@
+namespace Quorel.Core;
+
+/// <summary>Texts of buttons that close a dialog, by the kind of screen on which they do.</summary>
+public sealed class KeywordCloseDialogAsset
+{
+    /// <summary>The button text of this category and number.</summary>
+    public sealed record KeySet(string SceneType, string Category, int ID);
+
+    public List<KeySet> list = [];
+
+    public void Add(KeySet data) => list.Add(data);
+    public void Clear() => list = [];
+}

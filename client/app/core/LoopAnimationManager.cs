@@ -1,0 +1,42 @@
+namespace Quorel.Core;
+
+/// <summary>One clock for each length, so that loops of the same length run in step, and those of half or double length too.</summary>
+public sealed class LoopAnimationManager : Component
+{
+    /// <summary>Lengths that differ by no more than this, in seconds, count as equal.</summary>
+    const float ErrorRange = 0.01f;
+
+    sealed class Loop(float length, float currentTime)
+    {
+        public readonly float length = length;
+        public float currentTime = currentTime;
+    }
+
+    readonly List<Loop> m_loopList = [];
+
+    /// <summary>Where a loop of this length stands now, in seconds.</summary>
+    public float GetCurrentTime(float length)
+    {
+        if (Find(length) is { } known) return known.currentTime;
+        float start = 0;
+        if (Find(length / 2) is { } half) start = half.currentTime;
+        else if (Find(length * 2) is { } twice) start = twice.currentTime > length ? twice.currentTime - length : twice.currentTime;
+        m_loopList.Add(new(length, start));
+        return start;
+    }
+
+    protected override void Tick(float step)
+    {
+        foreach (var loop in m_loopList)
+        {
+            loop.currentTime += step;
+            if (loop.currentTime >= loop.length) loop.currentTime -= loop.length;
+        }
+    }
+
+    Loop? Find(float length)
+    {
+        foreach (var loop in m_loopList) if (MathF.Abs(loop.length - length) <= ErrorRange) return loop;
+        return null;
+    }
+}

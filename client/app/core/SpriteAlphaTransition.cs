@@ -1,0 +1,39 @@
+namespace Quorel.Core;
+
+/// <summary>Lets a cell of a texture come and go through a mask: what is darker than the cutoff is gone.</summary>
+public sealed class SpriteAlphaTransition : SpriteTexture
+{
+    public const string ShaderName = "SpriteAlphaTransition";
+
+    [Authored] Texture? m_mask;
+    [Authored] bool m_invert;
+    [Authored] float m_cutoff;
+    [Authored] Colour m_addColor = new(0, 0, 0, 0);
+
+    // Clips move these; the material follows after all clips have run.
+    public Texture? Mask { get => m_mask; set { m_mask = value; Apply(); } }
+    public bool Invert { get => m_invert; set { m_invert = value; Apply(); } }
+    public float Cutoff { get => m_cutoff; set { m_cutoff = value; Apply(); } }
+    public Colour AddColor { get => m_addColor; set { m_addColor = value; Apply(); } }
+
+    protected override bool IsSetting => base.IsSetting && m_mask != null;
+
+    protected override void onAwake()
+    {
+        if (Renderer.Material?.Shader != ShaderName) Renderer.Material = new(ShaderName);
+        Apply();
+    }
+
+    protected override void AfterTick(float step) => Apply();
+
+    void Apply()
+    {
+        if (!IsSetting || Renderer.Material is not { } material) return;
+        material.Set("_Invert", m_invert ? 1 : 0);
+        material.Set("_Cutoff", m_cutoff);
+        material.Set("_AddColor", m_addColor);
+        material.Set("_MaskTex", m_mask);
+        material.Set("_MaskScaleW", Width == 0 ? 1 : (float)m_texture!.Width / Width);
+        material.Set("_MaskScaleH", Height == 0 ? 1 : (float)m_texture!.Height / Height);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Quorel.Core;
+
+/// <summary>Lays a sprite of an atlas over a picture where its paddings place it, such as an expression over a face.</summary>
+public sealed class SpriteDecal : Component
+{
+    public const string ShaderName = "SpriteDecal";
+    const string SpriteObjectName = "sprite";
+
+    [Authored] Texture? m_texture;
+    [Authored] Atlas? m_atlas;
+    [Authored] string m_spriteName = "";
+
+    /// <summary>Follows the sprite's place.</summary>
+    [Authored] SceneObject? m_spriteLink;
+
+    SpriteRecord? m_sprite;
+    Picture? m_spriteRenderer;
+
+    public Atlas? Atlas
+    {
+        get => m_atlas;
+        set
+        {
+            if (m_atlas == value) return;
+            m_sprite = null;
+            m_atlas = value;
+            Show();
+        }
+    }
+
+    public string SpriteName
+    {
+        get => m_spriteName;
+        set
+        {
+            m_sprite = null;
+            m_spriteName = value;
+            Show();
+        }
+    }
+
+    /// <summary>The sprite of the name, or the atlas's first one while no name is given.</summary>
+    public SpriteRecord? SpriteData
+    {
+        get => m_sprite ??= m_spriteName != "" ? m_atlas?.Find(m_spriteName) : m_atlas?.Sprites.FirstOrDefault();
+        set
+        {
+            m_spriteName = (value ?? m_sprite)?.Name ?? "";
+            m_sprite = value;
+            Show();
+        }
+    }
+
+    /// <summary>Without one the sprite is shown alone.</summary>
+    public Texture? Texture
+    {
+        get => m_texture;
+        set
+        {
+            m_texture = value;
+            Show();
+        }
+    }
+
+    public SceneObject? SpriteLink
+    {
+        get => m_spriteLink;
+        set
+        {
+            m_spriteLink = value;
+            Show();
+        }
+    }
+
+    protected override void Made()
+    {
+        m_spriteRenderer = Object.GetOrAdd<Picture>();
+        if (m_spriteRenderer.Material?.Shader != ShaderName) m_spriteRenderer.Material = new(ShaderName);
+        Show();
+    }
+
+    void Show()
+    {
+        if (m_spriteRenderer is not { Material: { } material } renderer) return;
+        material.Set("_NormalAtlas", m_texture == null ? 1 : 0);
+        if (m_texture != null) renderer.Part = new(m_texture) { Name = SpriteObjectName };
+        if (m_atlas?.Texture is { } atlas && SpriteData is { } sprite)
+        {
+            material.Set("_DecalTex", atlas);
+            material.Set("_DecalCell", new Vector4(sprite.X / atlas.Width, (atlas.Height - sprite.Y - sprite.Height) / atlas.Height,
+                sprite.Width / atlas.Width, sprite.Height / atlas.Height));
+            var under = m_texture ?? atlas;
+            Vector2 half = new(sprite.Width / 2, sprite.Height / 2);
+            Vector2 centre = new(under.Width / 2f - sprite.Pad.Right - half.X, -(under.Height / 2f - sprite.Pad.Bottom - half.Y));
+            material.Set("_DecalPos", new Vector4(centre, half.X, half.Y));
+            if (m_spriteLink.IsLive()) m_spriteLink.Place = Object.Place + new Vector3(centre.X * Object.Size.X, centre.Y * Object.Size.Y, 0);
+            if (m_texture == null)
+                renderer.Part = new(atlas, new(sprite.X, atlas.Height - sprite.Y - sprite.Height, sprite.Width, sprite.Height), new(0.5f), SpriteObjectName);
+        }
+        renderer.Fit();
+    }
+}

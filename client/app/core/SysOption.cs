@@ -1,0 +1,72 @@
+using Quorel.Data;
+using Quorel.Net;
+
+namespace Quorel.Core;
+
+/// <summary>The player's options, kept in the settings. Who changes them there saves, then applies rotation and frame rate.</summary>
+public static class SysOption
+{
+    public const string localKeyVolumeBgm = "Option_Volume_Bgm", localKeyVolumeSe = "Option_Volume_Se", localKeyVolumeVoice = "Option_Volume_Voice",
+        localKeyPerformance = "Option_Performance", localKeyProduction = "Option_Production", localKeyScreenRot = "Option_ScreenRot",
+        localKeyTextSpeed = "Option_TextSpeed", localKeyPush = "Option_Push", localKeySystemVoice = "Option_SystemVoice",
+        localKeyVoiceDl = "Option_VoiceDl", localActivityNotice = "Option_ActivityNotice", localKeyJukebox1 = "Option_Jukebox_1",
+        localKeyJukebox2 = "Option_Jukebox_2", localKeyJukebox3 = "Option_Jukebox_3", localKeyTitleScreen = "Option_TitleScreen",
+        localKeyLpSp = "Option_LpSp";
+    public const float optionVolumeDefault = 0.5f;
+
+    /// <summary>The cards that are locked by themselves, in the form in which the server keeps it.</summary>
+    public const int optionCardLockDefault = 8;
+
+    /// <summary>Not chosen yet, and what a reset chooses.</summary>
+    public const int optionTitleScreenInit = 0, optionTitleScreenDefault = 1;
+
+    // Volumes from 0 to 1; switches are 1 or 0.
+    public static float GetOptionVolumeBgm() => AppSaveDataManager.GetFloat(localKeyVolumeBgm, optionVolumeDefault);
+    public static float GetOptionVolumeSe() => AppSaveDataManager.GetFloat(localKeyVolumeSe, optionVolumeDefault);
+    public static float GetOptionVolumeVoice() => AppSaveDataManager.GetFloat(localKeyVolumeVoice, optionVolumeDefault);
+    public static int GetOptionPerformance() => AppSaveDataManager.GetInt(localKeyPerformance, 0);
+    public static int GetOptionProduction() => AppSaveDataManager.GetInt(localKeyProduction, 1);
+    public static int GetOptionScreenRot() => AppSaveDataManager.GetInt(localKeyScreenRot, 1);
+    public static float GetOptionTextSpeed() => AppSaveDataManager.GetFloat(localKeyTextSpeed, 10);
+    public static int GetOptionPush() => AppSaveDataManager.GetInt(localKeyPush, 1);
+    public static int GetOptionSystemVoice() => AppSaveDataManager.GetInt(localKeySystemVoice, 1);
+    public static int GetOptionVoiceDl() => AppSaveDataManager.GetInt(localKeyVoiceDl, 1);
+    public static int GetOptionActivityNotice() => AppSaveDataManager.GetInt(localActivityNotice, 1);
+    public static int GetOptionLpSp() => AppSaveDataManager.GetInt(localKeyLpSp, 0);
+    public static bool IsOptionSystemVoice => GetOptionSystemVoice() == 1;
+
+    /// <summary>The picture of the title screen. The first time it is the one of the last act that the player has finished.</summary>
+    public static int GetTitleScreenId()
+    {
+        int chosen = AppSaveDataManager.GetInt(localKeyTitleScreen, optionTitleScreenInit);
+        return chosen != optionTitleScreenInit ? chosen : SaveTitleScreen(ApiCommManager.Instance == null ? 0 : SysUser.Instance.clear_section_id);
+    }
+
+    /// <summary>The end of an act brings its picture to the title screen.</summary>
+    public static void SetTitleScreenIdStoryEnd(int sectionId) => SaveTitleScreen(sectionId);
+
+    public static void SetFrameRate() => Time.TargetRate = GetOptionPerformance() == 1 ? 60 : 30;
+
+    /// <summary>Lets the screen turn with the device, or keeps the side that is up.</summary>
+    public static void SetLandscape()
+    {
+        const ScreenSides both = ScreenSides.LandscapeLeft | ScreenSides.LandscapeRight;
+        var device = Scene.Current.Device;
+        if (GetOptionScreenRot() != 0) device.AllowedSides = both;
+        else device.AllowedSides = device.Side == ScreenSides.LandscapeRight ? ScreenSides.LandscapeRight : ScreenSides.LandscapeLeft;
+    }
+
+    static int SaveTitleScreen(int sectionId)
+    {
+        int picture = getTitleScreenId(sectionId);
+        AppSaveDataManager.SetInt(localKeyTitleScreen, picture);
+        AppSaveDataManager.Save();
+        return picture;
+    }
+
+    static int getTitleScreenId(int sectionId)
+    {
+        var pictures = ApiCommManager.Instance == null ? null : SysMaster.Instance.m_option_background;
+        return pictures?.FirstOrDefault(row => row.get_type == 2 && row.option_id1 == sectionId)?.prefab_id ?? optionTitleScreenDefault;
+    }
+}

@@ -1,0 +1,6 @@
+namespace Quorel.Core;
+
+public static class UtilExtension
+{
+    public static string Repeat(this string text, int n) => string.Concat(Enumerable.Repeat(text, Math.Max(0, n)));
+}

@@ -1,0 +1,69 @@
+using System.Collections;
+using Quorel.Net;
+using Quorel.Net.Requests;
+using Quorel.Platform;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Download;
+
+/// <summary>Fetches what the title and the menus need, or everything when the player has asked for it, and leads to the title.</summary>
+[ScreenOf(AppSceneType.SceneType.DownloadLong)]
+public sealed class AppSceneDownloadLong : AppScene<AppSceneDownloadLong>, IAppScene
+{
+    public const string TagName = "DownloadLong", KeywordPath = "DataAsset/AndroidBack/KeywordCloseDialog.asset";
+
+    /// <summary>The player wants all files now, and known ones taken on trust.</summary>
+    public static bool downloadAll { get; set; }
+
+    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
+    public void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
+    public void FromBack(int enumId) => App.Assert("FromBackが未設定");
+
+    public IEnumerator DownloadResource()
+    {
+        AppResourceManager.Download(KeywordPath, TagName);
+        var pages = AppDownloadProgress.DownloadAsset(TagName);
+        while (pages is { IsDone: false }) yield return null;
+        if (pages is { IsError: false }) AppDownloadProgress.DownloadAssetLong(TagName);
+    }
+
+    public IEnumerator Init()
+    {
+        AppAndroidBackManager.LoadAsset();
+        AppBasicCueSheet.CreateCueSheet();
+        AppDownloadProgress.Init(TagName, afterSetup, downloadAsset);
+        yield return null;
+    }
+
+    public void UpdateStart() => AppDownloadProgress.DownloadStart();
+
+    public void UnloadResource()
+    {
+        AppDownloadProgress.UnloadResource();
+        AppTagManager.ReleaseTags(TagName);
+    }
+
+    /// <summary>What must lie on the device before the title opens. Menus and music ask for their files here.</summary>
+    static void downloadAsset()
+    {
+        int master = ApiCommManager.Instance!.DataStoreReader.VersionResource?.body?.master ?? 0;
+        AppResourceManager.Download(master == 0 ? "String/infobasic.bin" : $"String/infobasic_{master}.bin", TagName);
+        if (!downloadAll) return;
+        foreach (string path in AppResourceManager.Instance!.GetAllAssets()) AppResourceManager.Download(path.ToLowerInvariant(), TagName);
+        downloadAll = false;
+    }
+
+    void afterSetup() => Run(afterSetupAsync());
+
+    /// <summary>The persistent menus are made here, once the texts are there and before the player's data comes.</summary>
+    static IEnumerator afterSetupAsync()
+    {
+        AppSceneManager.CreateStaticString();
+        while (!AppSceneManager.IsStaticString) yield return null;
+        SysRequestInfo.Basic(status =>
+        {
+            if (status is enStatusCode.OK or enStatusCode.RequiredPlayerInfo) AppSceneManager.Next(ScreenType.Title_Top);
+            else ApiCommManager.Instance!.Screens?.OpenTop(status);
+        });
+    }
+}

@@ -1,0 +1,55 @@
+using System.Collections;
+using Quorel.Data;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Download;
+
+/// <summary>Fetches the opening movie, then asks for the same screen again, which now shows it.</summary>
+[ScreenOf(AppSceneType.SceneType.DownloadMovie)]
+public sealed class AppSceneDownloadMovie : AppScene<AppSceneDownloadMovie>, IAppScene
+{
+    public const string TagName = "DownloadMovie";
+
+    /// <summary>Where the movie leads.</summary>
+    ScreenType m_nextScreen;
+
+    public void FromNext(ScreenType screen, Dictionary<string, object?>? args)
+    {
+        if (args?.GetValueOrDefault("nextScreen") is ScreenType next) m_nextScreen = next;
+    }
+
+    public void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
+    public void FromBack(int enumId) => App.Assert("FromBackが未設定");
+
+    public IEnumerator DownloadResource()
+    {
+        AppDownloadProgress.DownloadAssetLong(TagName);
+        yield return null;
+    }
+
+    public IEnumerator Init()
+    {
+        AppDownloadProgress.Init(TagName, nextScene, () => AppResourceManager.Download("movie/op_movie.mp4", TagName));
+        yield return null;
+    }
+
+    public void UpdateStart() => AppDownloadProgress.DownloadStart();
+
+    public void UnloadResource()
+    {
+        AppDownloadProgress.UnloadResource();
+        AppTagManager.ReleaseTags(TagName);
+    }
+
+    void nextScene()
+    {
+        if (SysUser.Instance.main_tutorial_id == 2 && AppGlobalManager.GetInt("IsTutorialMovie", 0) == 1)
+        {
+            AppGlobalManager.SetInt("IsTutorialMovie", 2);
+            AppSceneManager.Jump(ScreenType.Story_Game);
+        }
+        else if (AppSceneManager.MovieScene == AppSceneType.SceneType.Movie) AppSceneManager.Next(AppSceneManager.CurrentScreen, ("nextScreen", m_nextScreen));
+        // There is no movie to be had: on to where it would have led.
+        else AppSceneManager.Next(m_nextScreen == ScreenType.None_Top ? ScreenType.Title_Top : m_nextScreen);
+    }
+}

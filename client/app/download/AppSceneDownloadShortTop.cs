@@ -1,0 +1,39 @@
+using System.Collections;
+using Quorel.Net;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Download;
+
+/// <summary>The first screen of every run, and the one that every return to the start comes back to: brings the client up to date.</summary>
+[ScreenOf(AppSceneType.SceneType.DownloadShortTop)]
+public sealed class AppSceneDownloadShortTop : AppScene<AppSceneDownloadShortTop>, IAppScene
+{
+    public const string TagName = "DownloadShortTop";
+    DownloadShort? m_main;
+
+    public static AppResourceManager.Request? Download(string path, Action<string>? callback = null) =>
+        AppResourceManager.Download(path, TagName, callback);
+
+    /// <summary>Starts the sequence over, if it has begun.</summary>
+    public static void JumpTop() => Instance?.m_main?.FromJumpTop();
+
+    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
+    public void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
+    public void FromBack(int enumId) => App.Assert("FromBackが未設定");
+    public void UpdateStart() { }
+    public void UnloadResource() => AppTagManager.ReleaseTags(TagName);
+
+    public IEnumerator DownloadResource()
+    {
+        yield return null;
+    }
+
+    public IEnumerator Init()
+    {
+        ApiCommManager.Instance!.RequestId2 = "0";
+        SysOption.SetLandscape();
+        SysOption.SetFrameRate();
+        while (!AppSceneManager.IsStaticString) yield return null;
+        m_main = Object.Add<DownloadShort>();
+    }
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+using System.Globalization;
+using Quorel.Data;
+using Quorel.Engine.Sound;
+using Quorel.Platform;
+
+namespace Quorel.Download;
+
+/// <summary>The whole screen, with pages that somebody reads aloud. When all is there it checks the card pictures on the device.</summary>
+public sealed class DownloadProgressLong : DownloadProgress
+{
+    public const string MainPath = "Prefab/UI/Download/Download.prefab";
+    const string VoiceSheet = "Sound001_001_007";
+
+    /// <summary>How often a page is drawn anew when it is the one that is shown.</summary>
+    const int Draws = 100;
+
+    sealed record Info(Texture? icon, string text, int cueId);
+
+    // The page: a picture, a text, and what is tapped for the next one.
+    [Authored] Picture m_icon = null!;
+    [Authored] Label m_text = null!;
+    [Authored] TouchArea m_button = null!;
+
+    readonly List<Info> m_infos = [];
+    int m_lastInfoIndex;
+    SoundSource? m_cueSheet;
+    Playback? m_voice;
+    Action? FinishDel;
+    CardPictureCheck? m_check;
+
+    public static DownloadProgressLong? Create(string tagName) =>
+        AppUIManager.CreateInstance(MainPath, App.UI.Main, tagName).First<DownloadProgressLong>();
+
+    /// <summary>Fetches the display, its voice and the faces of its pages.</summary>
+    public static void DownloadAssetLong(DownloadInfoAsset pages, string tagName)
+    {
+        foreach (string sheet in (string[])["Sound001_001_001", VoiceSheet])
+            foreach (string ending in (string[])[".bank", ".stream"]) AppResourceManager.Download($"Sound/{sheet[..8]}/{sheet}{ending}", tagName);
+        AppResourceManager.Download(MainPath, tagName);
+        foreach (var page in pages.datas) AppResourceManager.Download(IconOf(page), tagName);
+    }
+
+    /// <param name="download">Asks for the downloads.</param>
+    public void Init(DownloadInfoAsset? pages, string tagName, Action finish, Action download)
+    {
+        m_cueSheet = DownloadedSound.Open(Object, VoiceSheet);
+        foreach (var page in pages?.datas ?? []) m_infos.Add(new(AppResourceManager.Load<Texture>(IconOf(page), tagName), page.text, page.cueId));
+        TouchEvents.Of(m_button).Click = _ =>
+        {
+            AppBasicCueSheet.ClickPlay();
+            ChangePage();
+        };
+        ChangePage();
+        setOn();
+        download();
+        FinishDel = finish;
+    }
+
+    public void DownloadStart()
+    {
+        var steps = downloadAsync();
+        Proc.Func = () =>
+        {
+            if (!steps.MoveNext()) Proc.Func = m_check == null ? nextScene : verifyProc;
+        };
+    }
+
+    /// <summary>Falls silent and forgets whom it would tell.</summary>
+    public void Resource()
+    {
+        m_voice?.Stop();
+        FinishDel = null;
+    }
+
+    protected override void Gone()
+    {
+        FinishDel = null;
+        m_check?.Stop();
+    }
+
+    IEnumerator downloadAsync()
+    {
+        while (AppResourceManager.IsDownload) yield return null;
+        if (SysMaster.Instance.m_card is { Length: > 0 } cards) m_check = new(cards);
+    }
+
+    void verifyProc()
+    {
+        SetProgress(m_check!.Progress, m_check.Progress, 0, 1);
+        if (m_check.IsDone) nextScene();
+    }
+
+    void nextScene()
+    {
+        Proc.Func = null;
+        if (!AppFade.IsDone) AppFade.FadeOff();
+        var finish = FinishDel;
+        FinishDel = null;
+        finish?.Invoke();
+    }
+
+    void ChangePage()
+    {
+        m_voice?.Stop();
+        if (m_infos.Count == 0) return;
+        int index = 0;
+        for (int i = 0; i < Draws && m_infos.Count > 1 && (i == 0 || index == m_lastInfoIndex); i++) index = Random.Shared.Next(m_infos.Count);
+        m_lastInfoIndex = index;
+        var page = m_infos[index];
+        (m_icon.Texture, m_text.Text) = (page.icon, page.text);
+        m_voice = m_cueSheet?.Play(page.cueId.ToString(CultureInfo.InvariantCulture), new() { Volume = SysOption.GetOptionVolumeVoice(), Priority = 100 });
+    }
+
+    static string IconOf(DownloadInfoAsset.Data page) => CardPictureCheck.PathOf(1, page.charaId, page.variationId);
+}

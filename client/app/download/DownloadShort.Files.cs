@@ -1,0 +1,78 @@
+using System.Collections;
+using Quorel.Text;
+using TesselLib;
+
+namespace Quorel.Download;
+
+public sealed partial class DownloadShort
+{
+    const string ScriptList = "Lua/List.lua", Patch = "Patch/Patch.dll";
+
+    /// <summary>What the overlays and the error dialogs are made of, the texts, and downloaded code.</summary>
+    static readonly string[] s_coreFiles =
+    [
+        "prefab/effect/cmn/eff_flick.prefab", "prefab/effect/cmn/eff_tap.prefab", "prefab/ui/dialog/DialogBase_S_Error.prefab",
+        "prefab/ui/dialog/dialogtitle_icon.prefab", "prefab/ui/dialog/dialogconts_text.prefab", "Prefab/UI/Dialog/DialogBtnS_Mi.prefab",
+        "Prefab/UI/Dialog/DialogBtnS_Ne_Po.prefab", "Prefab/UI/Dialog/DialogBtnS_Po.prefab", "Prefab/UI/Dialog/DialogBtnL_Po.prefab",
+        "Prefab/UI/Dialog/DialogBase_M.prefab", "Prefab/UI/Dialog/DialogContM_Text.prefab", "Prefab/UI/Dialog/DialogBtnS_Mi_Po.prefab",
+        "Prefab/UI/Dialog/Loading.prefab", "Prefab/UI/Dialog/Connecting.prefab", "Prefab/UI/Dialog/Collider.prefab",
+        "Prefab/UI/Dialog/Download_Middle.prefab", "Prefab/UI/Debug/Console.prefab", "Prefab/UI/Title/DialogContL_InputUid.prefab",
+        "String/strings.sqlite3", "String/wordfilter.bin", ScriptList, Patch,
+    ];
+
+    static IEnumerator manifestAsync(IAppAssetManager assets)
+    {
+        // A manifest that can't be used leaves the manager without one; the player has decided to try again.
+        while (true)
+        {
+            assets.DownloadManifest();
+            do yield return null;
+            while (AppResourceManager.IsDownload || AppResource.IsErrorShown);
+            if (!assets.IsLocalOnly) yield break;
+        }
+    }
+
+    static IEnumerator localAssetAsync(IAppAssetManager assets)
+    {
+        foreach (string path in s_coreFiles) AppSceneDownloadShortTop.Download(path);
+        AppResourceManager.DownloadCacheClear(AppSceneDownloadShortTop.TagName);
+        while (AppResourceManager.IsDownload || AppResource.IsErrorShown) yield return null;
+
+        if (Scene.Current.Root.First<IScriptRuntime>() is { } scripts)
+        {
+            var list = scripts.ReadList(ScriptList) ?? [];
+            foreach (string path in list) AppSceneDownloadShortTop.Download(path);
+            while (AppResourceManager.IsDownload || AppResource.IsErrorShown) yield return null;
+            RunScripts(scripts, list);
+            AppSceneDownloadShortTop.Download(Patch, scripts.ApplyPatch);
+        }
+
+        AppLoading.On();
+        AppSceneManager.Instance!.DeleteSingletonAsset();
+        assets.ReleaseAll();
+        AppTagManager.ReleaseTags(AppTag.Singleton);
+        FixedStringManager.Instance!.Unload();
+        GreatWallFilter.Instance!.Unload();
+        AppResourceManager.CacheClear(AppSceneDownloadShortTop.TagName);
+        FixedStringManager.Instance.LoadDB();
+        GreatWallFilter.Instance.InitConfig();
+        AppSceneManager.CreateStaticString();
+        while (!AppSceneManager.IsStaticString) yield return null;
+        AppSceneManager.Instance.CreateSingletonAsset();
+        assets.IsDownloadLocalAsset = true;
+        AppLoading.Off();
+    }
+
+    static void RunScripts(IScriptRuntime scripts, IReadOnlyList<string> list)
+    {
+        try
+        {
+            foreach (string path in list) scripts.Run(path);
+        }
+        catch (Exception e)
+        {
+            // Scripts come from outside: a faulty one ends the list, not the start.
+            App.LogException(e);
+        }
+    }
+}

@@ -1,0 +1,115 @@
+using System.Collections;
+using Quorel.Net;
+using Quorel.Net.Requests;
+using Quorel.Text;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+using TesselLib;
+
+namespace Quorel.Download;
+
+/// <summary>
+/// Brings the client up to date, step by step: the servers' addresses, whether this version may still play, the version of the assets, their
+/// manifest, and the core files with the downloaded code in them. What fails opens a dialog whose way on leads back here.
+/// </summary>
+public sealed partial class DownloadShort : Component
+{
+    readonly Procedure m_proc = new();
+    IEnumerator? m_enumerator;
+
+    /// <summary>Starts over. The servers' addresses are asked for once in a run.</summary>
+    public void FromJumpTop()
+    {
+        m_enumerator = null;
+        m_proc.FuncUpdate = SysRequestNetWorkConfig.IsNetworkConfigOk ? infoConfigWait : networkConfigWait;
+    }
+
+    protected override void Begin() => FromJumpTop();
+    protected override void Tick(float step) => m_proc.Update();
+
+    void networkConfigWait()
+    {
+        if (AppConnecting.IsOn) return;
+        m_proc.Func = null;
+        ApiCommManager.Instance!.RequestId2 = "0";
+        SysRequestNetWorkConfig.go(status =>
+        {
+            if (status == enStatusCode.OK) m_proc.FuncUpdate = infoConfigWait;
+        });
+    }
+
+    void infoConfigWait()
+    {
+        if (AppConnecting.IsOn) return;
+        m_proc.Func = null;
+        infoConfig();
+    }
+
+    void infoConfig()
+    {
+        var client = ApiCommManager.Instance!;
+        if (client.DataStoreReader.ExistNewVerApp)
+        {
+            inVersionUp();
+            return;
+        }
+        SysRequestInfo.Config(status =>
+        {
+            if (status == enStatusCode.OK) SysRequestVersion.GetVersionResource(versionResource);
+            else client.Screens?.OpenTop(status);
+        });
+    }
+
+    void versionResource(enStatusCode status)
+    {
+        var client = ApiCommManager.Instance!;
+        if (status != enStatusCode.OK) client.Screens?.OpenTop(status);
+        // The server moves this client to another one and has it ask there.
+        else if (client.DataStoreReader.configData?.apple_review_change_flag == 1) infoConfig();
+        else downloadManifest();
+    }
+
+    static void inVersionUp() => AppSceneManager.Instance!.Object.Get<ISimpleDialogs>()?.Tell(
+        Text(3524), Text(3525), Text(3527), ApiCommManager.Instance!.Go2Store, AppTag.Dynamic);
+
+    static string Text(int number) => FixedStringManager.Instance?.GetString(FixedStringAppCategory.ID.Dialog, number) ?? "";
+
+    void downloadManifest()
+    {
+        if (AppResourceManager.AssetManager is not { } assets)
+        {
+            Leave();
+            return;
+        }
+        if (AppSaveDataManager.IsInt("ManifestVersion") && AppSaveDataManager.GetInt("ManifestVersion", 0) < assets.SeverResourseVersion)
+        {
+            File.Delete(assets.PathManifest);
+            assets.DeleteSaveData();
+        }
+        if (!assets.IsManifestChecksum)
+        {
+            Follow(manifestAsync(assets), () => Follow(localAssetAsync(assets), Leave));
+            return;
+        }
+        assets.IsLocalOnly = false;
+        if (assets.IsCacheClear || !assets.IsDownloadLocalAsset) Follow(localAssetAsync(assets), Leave);
+        else Leave();
+    }
+
+    void Leave()
+    {
+        m_proc.Func = null;
+        AppSceneManager.Next(ScreenType.DownloadShort_Wait);
+    }
+
+    /// <summary>Runs the steps, one a frame, and then what comes after them.</summary>
+    void Follow(IEnumerator steps, Action after)
+    {
+        m_enumerator = steps;
+        m_proc.FuncUpdate = () =>
+        {
+            if (m_enumerator!.MoveNext()) return;
+            m_enumerator = null;
+            after();
+        };
+    }
+}

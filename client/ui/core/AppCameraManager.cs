@@ -1,0 +1,17 @@
+namespace Quorel.Ui.Core;
+
+/// <summary>The cameras of the layers.</summary>
+public sealed class AppCameraManager : SingletonComponent<AppCameraManager>
+{
+    /// <summary>By layer.</summary>
+    [Authored] Camera[] m_cameras = null!;
+
+    public static Camera GetCamera(App.UI ui) => Instance!.m_cameras[(int)ui];
+
+    /// <summary>Switches off every layer but the backmost.</summary>
+    public static void SetBackOnlyActive()
+    {
+        int back = AppUIManager.GetLayer(App.UI.Back);
+        foreach (var camera in Instance!.m_cameras) if (camera.Object.Layer != back) camera.Object.Active = false;
+    }
+}

@@ -1,0 +1,54 @@
+using Quorel.Engine.Motion;
+
+namespace Quorel.Ui.Core;
+
+/// <summary>Covers the whole screen while screens change.</summary>
+public sealed class AppFade : SingletonComponent<AppFade>
+{
+    public enum FadeType { Off, On, Out, In }
+
+    [Authored] Animator m_animator = null!;
+
+    /// <summary>The cover.</summary>
+    [Authored] SceneObject m_root = null!;
+    FadeType m_fadeType;
+
+    public static bool IsFade => Instance?.m_fadeType is not (null or FadeType.Off);
+
+    /// <summary>Neither covering nor uncovering.</summary>
+    public static bool IsDone => Instance?.m_fadeType is null or FadeType.Off or FadeType.On;
+
+    /// <summary>Covers the screen. The callback comes before the cover counts as on: a fade that it starts is undone.</summary>
+    public static void FadeIn(Action? finishedDel = null) => Instance?.Play(FadeType.In, finishedDel, static fade => fade.Rest(FadeType.On));
+
+    /// <summary>Uncovers the screen; the callback comes before the cover counts as off.</summary>
+    public static void FadeOut(Action? finishedDel = null) => Instance?.Play(FadeType.Out, finishedDel, static fade => fade.Rest(FadeType.Off));
+
+    /// <summary>Covers at once, and drops a running fade with its callback.</summary>
+    public static void FadeOn() => Instance?.Rest(FadeType.On);
+
+    /// <summary>Uncovers at once, and drops a running fade with its callback.</summary>
+    public static void FadeOff() => Instance?.Rest(FadeType.Off);
+
+    protected override void onAwake() => m_root.Active = false;
+
+    void Play(FadeType type, Action? finishedDel, Action<AppFade> rest)
+    {
+        m_fadeType = type;
+        m_root.Active = true;
+        AnimatorHelper.Get(m_animator).Play(type.ToString(), _ =>
+        {
+            finishedDel?.Invoke();
+            rest(this);
+        });
+    }
+
+    void Rest(FadeType type)
+    {
+        m_fadeType = type;
+        m_root.Active = type == FadeType.On;
+        var helper = AnimatorHelper.Get(m_animator);
+        helper.Stop();
+        helper.Play(type.ToString());
+    }
+}

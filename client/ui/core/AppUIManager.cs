@@ -1,0 +1,70 @@
+namespace Quorel.Ui.Core;
+
+/// <summary>Makes objects from templates: on a layer, under a parent or at a screen edge, tagged with their owner.</summary>
+public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
+{
+    /// <summary>The picture that covers the screen until the fixed texts are there.</summary>
+    [Authored] public SceneObject? Freemium { get; set; }
+
+    /// <summary>What a fatal error leaves on the screen.</summary>
+    public SceneObject? Fatal { get; set; }
+
+    /// <summary>The engine's layer number. 0 is no layer of the interface.</summary>
+    public static int GetLayer(App.UI type)
+    {
+        if (Enum.IsDefined(type)) return (int)type + 1;
+        App.AssertFatal("AppUIManager GetLayer:" + type);
+        return 0;
+    }
+
+    public static App.UI GetUI(int layerID)
+    {
+        if (Enum.IsDefined((App.UI)(layerID - 1))) return (App.UI)(layerID - 1);
+        App.AssertFatal("AppUIManager GetUI:" + layerID);
+        return App.UI.Back;
+    }
+
+    public static App.UI GetUI(SceneObject go) => GetUI(go.Layer);
+
+    /// <summary>The layer just above.</summary>
+    public static App.UI GetUpperLayer(App.UI layer)
+    {
+        if (Enum.IsDefined(layer + 1)) return layer + 1;
+        App.AssertFatal("AppUIManager GetNextLayer:" + layer);
+        return App.UI.Back;
+    }
+
+    public static Panel GetPanel(App.UI ui) => AppPanelManager.GetPanel(ui);
+    public static Panel GetPanel(SceneObject obj) => GetPanel(GetUI(obj));
+    public static Camera GetCamera(App.UI ui) => AppCameraManager.GetCamera(ui);
+    public static Camera GetCamera(SceneObject obj) => GetCamera(GetUI(obj));
+
+    /// <summary>An object that keeps to an edge or corner of the parent.</summary>
+    public static SceneObject CreateAnchor(SceneObject parent, UIAnchor.Side side)
+    {
+        var thing = new SceneObject(UIAnchor.NameOf(side), parent) { Place = Vector3.One };
+        var anchor = thing.Add<UIAnchor>();
+        (anchor.side, anchor.container, anchor.uiCamera) = (side, parent, Camera.Of(parent.Layer));
+        return thing;
+    }
+
+    public static SceneObject CreateAnchor(SceneObject parent, UIAnchor.Side side, string? tagName)
+    {
+        var anchor = CreateAnchor(parent, side);
+        AppTagManager.Attach(anchor, OrCurrent(tagName));
+        return anchor;
+    }
+
+    static string OrCurrent(string? tagName) => tagName ?? AppTagManager.Tag!;
+
+    static Template? load(string path, string? tagName) => AppResourceManager.Load<Template>(path, OrCurrent(tagName));
+
+    static SceneObject createInstance(Template? template, SceneObject parent, string? tagName)
+    {
+        var made = template.Copy(parent, Keep.Nothing, parent.Layer);
+        tagName = OrCurrent(tagName);
+        AppTagManager.Attach(made, tagName);
+        AppAndroidBackManager.OnCreateInstance(made, tagName);
+        return made;
+    }
+}

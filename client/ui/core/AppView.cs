@@ -1,0 +1,43 @@
+namespace Quorel.Ui.Core;
+
+/// <summary>The screen's size and shape beside the one that the interface is drawn for, 1136 x 640.</summary>
+public sealed class AppView : SingletonComponent<AppView>
+{
+    /// <summary>Margins, width and height.</summary>
+    public readonly record struct Area(float l, float r, float t, float b, float w, float h);
+
+    public const float DefaultScreenX = UiRoot.DesignWidth, DefaultScreenY = UiRoot.DesignHeight;
+
+    public static int widthFull => (int)Scene.Current.Painter.Size.X;
+    public static int heightFull => (int)Scene.Current.Painter.Size.Y;
+
+    /// <summary>What no notch covers, in pixels: the whole screen.</summary>
+    public static Area SafeArea => new(0, 0, 0, 0, widthFull, heightFull);
+
+    /// <summary><see cref="SafeArea"/> in the units of the interface.</summary>
+    public static Area LocalSafeArea => new(0, 0, 0, 0, DefaultScreenX, DefaultScreenY);
+    public static int width => (int)SafeArea.w;
+    public static int height => (int)SafeArea.h;
+
+    public static float DefaultAspect => aspect(DefaultScreenX, DefaultScreenY);
+    public static float Aspect => aspect(width, height);
+    public static float AspectFull => aspect(widthFull, heightFull);
+
+    /// <summary>The screen is wider than the interface is drawn for.</summary>
+    public static bool IsAspectOver => AspectFull > DefaultAspect;
+
+    /// <summary>How much larger a picture must be to fill a wide screen.</summary>
+    public static float FullScale => IsAspectOver ? (LocalSafeArea.t + DefaultScreenY + LocalSafeArea.b) / DefaultScreenY * (AspectFull / DefaultAspect) : 1;
+    public static float SafeZoneScale => IsAspectOver ? Aspect / DefaultAspect : 1;
+
+    /// <summary>To two places, so that 16:9 counts as the design's shape.</summary>
+    static float aspect(float width, float height) => MathF.Round(width / height * 100) / 100;
+
+    /// <summary>What an anchor of this type keeps to in a picture of the whole screen.</summary>
+    internal static Engine.Drawing.Area Narrow(Engine.Drawing.Area pixels, UIAnchor.Type type)
+    {
+        if (type != UIAnchor.Type.Kelmo || !IsAspectOver) return pixels;
+        float cut = (pixels.Width - DefaultAspect * pixels.Height) / 2;
+        return pixels with { X = pixels.X + cut, Width = pixels.Width - 2 * cut };
+    }
+}

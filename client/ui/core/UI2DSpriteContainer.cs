@@ -1,0 +1,22 @@
+namespace Quorel.Ui.Core;
+
+/// <summary>Shows one of several named parts of a texture on its picture.</summary>
+public sealed class UI2DSpriteContainer : Component
+{
+    /// <summary>The parts in pixels, from the lower left.</summary>
+    [Authored] public Area[] m_rectAry = [];
+
+    /// <summary>For each part the point that counts as its middle.</summary>
+    [Authored] public Vector2[] m_boundsAry = [];
+    [Authored] public string[] m_spriteNameAry = [];
+
+    readonly Dictionary<string, TexturePart> m_dicSprite = [];
+
+    public void SetSprite(int index)
+    {
+        if (index < 0 || index >= m_rectAry.Length || Object.Get<Picture>() is not { Texture: { } texture } picture) return;
+        string name = m_spriteNameAry[index];
+        if (!m_dicSprite.TryGetValue(name, out var part)) m_dicSprite[name] = part = new(texture, m_rectAry[index], m_boundsAry[index], name);
+        picture.Part = part;
+    }
+}

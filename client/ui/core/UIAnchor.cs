@@ -1,0 +1,135 @@
+namespace Quorel.Ui.Core;
+
+/// <summary>Keeps its object at an edge, a corner or the centre of a container, or of what a camera shows.</summary>
+public sealed class UIAnchor : Component
+{
+    public enum Side { BottomLeft, Left, TopLeft, Top, TopRight, Right, BottomRight, Bottom, Center }
+
+    /// <summary>What is taken off the camera's picture first: Kelmo narrows wide screens to the shape that the interface is drawn for.</summary>
+    public enum Type { Kelmo, Normal, SafeArea }
+
+    /// <summary>Without a container the anchor keeps to this camera's picture; the one that draws the object's layer when unset.</summary>
+    [Authored] public Camera? uiCamera;
+    [Authored] public SceneObject? container;
+    [Authored] public Side side = Side.Center;
+
+    /// <summary>Places the object at the beginning and when the window changes, else in every frame.</summary>
+    [Authored] public bool runOnlyOnce = true;
+
+    /// <summary>As a share of the container's width and height.</summary>
+    [Authored] public Vector2 relativeOffset;
+    [Authored] public Vector2 pixelOffset;
+    [Authored] public bool safeAreaFlag = true;
+    [Authored] public Type m_anchorType = Type.Normal;
+
+    UiRoot? mRoot;
+
+    public bool Started { get; private set; }
+
+    /// <summary>Called once, when the object has its place.</summary>
+    public event Action? OnStarted;
+
+    /// <summary>What an anchor's object is called.</summary>
+    public static string NameOf(Side side) => side switch
+    {
+        Side.BottomLeft => "AnchorLB",
+        Side.Left => "AnchorLC",
+        Side.TopLeft => "AnchorLT",
+        Side.Top => "AnchorCT",
+        Side.TopRight => "AnchorRT",
+        Side.Right => "AnchorRC",
+        Side.BottomRight => "AnchorRB",
+        Side.Bottom => "AnchorCB",
+        Side.Center => "AnchorCC",
+        _ => "",
+    };
+
+    protected override void Begin()
+    {
+        mRoot = Object.Above<UiRoot>();
+        uiCamera ??= Camera.Of(Object.Layer);
+        // A picture in a texture has no notch.
+        if (Object.Parent?.Name.Contains("RenderTex") == true) safeAreaFlag = false;
+        Canvas.Current.Resized += Follow;
+        Place();
+        Started = true;
+        OnStarted?.Invoke();
+    }
+
+    protected override void Tick(float step) => Place();
+
+    protected override void Gone()
+    {
+        if (Started) Canvas.Current.Resized -= Follow;
+    }
+
+    void Follow()
+    {
+        if (runOnlyOnce) Place();
+    }
+
+    void Place()
+    {
+        if (container.IsLive()) PlaceInContainer(container);
+        else if (uiCamera.IsLive()) PlaceInCamera(uiCamera!);
+        if (runOnlyOnce) Enabled = false;
+    }
+
+    void PlaceInContainer(SceneObject container)
+    {
+        var space = container.Parent ?? container;
+        Area area;
+        if (container.Get<Widget>() is { } widget) area = BoundsOf(widget, space);
+        else if (container.Get<Panel>() is { } panel)
+        {
+            space = container;
+            area = panel.Clips ? panel.FinalClip : WholeScreen();
+        }
+        else area = WidgetBounds.Around(container, space, onlyOn: false) ?? default;
+        var point = space.ToScenePoint(new(PointOf(area), 0));
+        Object.ScenePlace = point with { Z = Object.ScenePlace.Z };
+    }
+
+    void PlaceInCamera(Camera camera)
+    {
+        var area = safeAreaFlag ? AppView.Narrow(camera.PixelArea, m_anchorType) : camera.PixelArea;
+        var point = camera.ScreenToScene(new(PointOf(area), camera.SceneToScreen(Object.ScenePlace).Z));
+        if (camera.Perspective || Object.Parent is not { } parent) Object.ScenePlace = point;
+        else
+        {
+            var own = parent.FromScene(point);
+            Object.Place = new(MathF.Round(own.X), MathF.Round(own.Y), own.Z);
+        }
+    }
+
+    Vector2 PointOf(Area area)
+    {
+        float x = side switch
+        {
+            Side.BottomLeft or Side.Left or Side.TopLeft => area.X,
+            Side.BottomRight or Side.Right or Side.TopRight => area.Right,
+            _ => area.Centre.X,
+        };
+        float y = side switch
+        {
+            Side.TopLeft or Side.Top or Side.TopRight => area.Top,
+            Side.BottomLeft or Side.Bottom or Side.BottomRight => area.Y,
+            _ => area.Centre.Y,
+        };
+        return new(MathF.Round(x + pixelOffset.X + relativeOffset.X * area.Width), MathF.Round(y + pixelOffset.Y + relativeOffset.Y * area.Height));
+    }
+
+    Area WholeScreen()
+    {
+        var size = Canvas.Current.Size * (mRoot?.UnitsPerPixel ?? 1);
+        return new(-size.X / 2, -size.Y / 2, size.X, size.Y);
+    }
+
+    static Area BoundsOf(Widget widget, SceneObject space)
+    {
+        var corners = widget.Corners;
+        Vector3 a = space.FromScene(corners.LowerLeft), b = space.FromScene(corners.UpperLeft), c = space.FromScene(corners.UpperRight), d = space.FromScene(corners.LowerRight);
+        Vector3 low = Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)), high = Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d));
+        return Area.Between(low.X, low.Y, high.X, high.Y);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Quorel.Ui.Core;
+
+/// <summary>Shows on its picture what a layer's camera draws into a texture, as soon as there is one.</summary>
+public sealed class UIRenderTexture : Component
+{
+    /// <summary>"RenderTex" when empty.</summary>
+    [Authored] public string cameraLayerName = "";
+
+    protected override void Made() => Look();
+    protected override void Tick(float step) => Look();
+
+    void Look()
+    {
+        var layer = cameraLayerName switch
+        {
+            "" => App.UI.RenderTex,
+            "3D" => App.UI.D3D,
+            _ => Enum.Parse<App.UI>(cameraLayerName),
+        };
+        if (Camera.Of(AppUIManager.GetLayer(layer))?.Target is not { } target || Object.Get<Picture>() is not { } picture) return;
+        picture.Texture = target;
+        Enabled = false;
+    }
+}

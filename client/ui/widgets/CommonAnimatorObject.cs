@@ -1,0 +1,62 @@
+namespace Quorel.Ui.Widgets;
+
+/// <summary>A panel that comes in, goes out, is there or is away, each by a state of its animator.</summary>
+public class CommonAnimatorObject : AutoHierarchy
+{
+    [Authored] protected Animator? m_anime;
+    [Authored] public string anim_in = "In", anim_out = "Out", anim_on = "On", anim_off = "Off";
+
+    AnimatorHelper? m_animeHelper;
+    Action? m_finishDel;
+    bool m_colliderOff;
+    Vector3 m_defaultLocalScale;
+
+    public AnimatorHelper? Anime => m_animeHelper ??= m_anime is { } animator ? AnimatorHelper.Get(animator) : null;
+
+    // Every play keeps touches away. With colliderOff they come back when it ends; without, they stay away until the next screen opens.
+
+    public void In(Action? finishDel, bool colliderOff) => play(finishDel, anim_in, colliderOff);
+    public void Out(Action? finishDel, bool colliderOff) => play(finishDel, anim_out, colliderOff);
+    public void On(Action? finishDel, bool colliderOff) => play(finishDel, anim_on, colliderOff);
+    public void Off(Action? finishDel, bool colliderOff) => play(finishDel, anim_off, colliderOff);
+    public void Play(Action? finishDel, string animeName, bool colliderOff) => play(finishDel, animeName, colliderOff);
+
+    /// <summary>Hides the panel by its size, so that it goes on moving unseen.</summary>
+    public void SetActiveScale(bool enable)
+    {
+        if (enable)
+        {
+            if (m_defaultLocalScale != Vector3.Zero) Object.Size = m_defaultLocalScale;
+            return;
+        }
+        if (Object.Size != Vector3.Zero) m_defaultLocalScale = Object.Size;
+        Object.Size = Vector3.Zero;
+    }
+
+    protected override void Reset()
+    {
+        m_anime = Object.Get<Animator>();
+        if (m_anime == null) setHierarchy(out m_anime, "Ctrl", false);
+    }
+
+    void play(Action? finishDel, string animeName, bool colliderOff)
+    {
+        if ((animeName == anim_in || animeName == anim_on) && !Object.ActiveInScene) Object.Active = true;
+        m_colliderOff = colliderOff;
+        if (Anime is { IsPlay: true })
+        {
+            Anime.Stop();
+            if (colliderOff) AppUICollider.Off();
+        }
+        AppUICollider.On();
+        m_finishDel = finishDel;
+        if (Anime == null) onFinish(Object);
+        else Anime.Play(animeName, onFinish);
+    }
+
+    void onFinish(SceneObject thing)
+    {
+        if (m_colliderOff) AppUICollider.Off();
+        m_finishDel?.Invoke();
+    }
+}

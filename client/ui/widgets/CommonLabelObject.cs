@@ -1,0 +1,45 @@
+using Quorel.Text;
+using TesselLib;
+
+namespace Quorel.Ui.Widgets;
+
+/// <summary>A label that is set by code.</summary>
+public class CommonLabelObject : AutoHierarchy
+{
+    [Authored] protected Label? m_label;
+
+    /// <summary>Part of the label's name, when it isn't simply the first one.</summary>
+    [Authored] protected string m_keyword = "";
+    [Authored] protected UILabelColorContainer? m_labelColor;
+
+    public string Text => m_label?.Text ?? "";
+
+    public void SetLabel(string str)
+    {
+        if (m_label != null) m_label.Text = str;
+    }
+
+    public void SetLabel(int num) => SetLabel(num.ToString());
+
+    /// <summary>Fills the arguments into the label's own text.</summary>
+    public void SetFixedString(params object?[] args)
+    {
+        if (m_label != null) m_label.Text = Sys.GetFixedString(m_label, args) ?? "";
+    }
+
+    /// <summary>Takes one of the label's looks.</summary>
+    public void SetColor(int index)
+    {
+        if (m_labelColor == null) return;
+        m_labelColor.ApplyColorIndex = index;
+        m_labelColor.ApplyColor();
+    }
+
+    protected override void Reset() => setHierarchy();
+
+    protected void setHierarchy()
+    {
+        setHierarchy(out m_label, m_keyword, false);
+        setHierarchy(out m_labelColor);
+    }
+}

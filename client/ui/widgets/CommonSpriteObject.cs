@@ -1,0 +1,48 @@
+using System.Globalization;
+using Quorel.Text;
+using TesselLib;
+
+namespace Quorel.Ui.Widgets;
+
+/// <summary>A sprite that is set by code.</summary>
+public class CommonSpriteObject : AutoHierarchy
+{
+    [Authored] protected Sprite? m_sprite;
+
+    /// <summary>Part of the sprite's name, when it isn't simply the first one.</summary>
+    [Authored] protected string m_keyword = "";
+
+    /// <summary>A name with "{0}" where a number or word comes in.</summary>
+    [Authored] protected string m_spriteNameBase = "{0}";
+    [Authored] protected WidgetColorContainer? m_spriteColor;
+
+    public void SetSprite(string spriteName)
+    {
+        if (m_sprite != null) m_sprite.Name = spriteName;
+    }
+
+    public void SetSpriteInt(int sprite_int) => SetSprite(string.Format(CultureInfo.InvariantCulture, m_spriteNameBase, sprite_int));
+    public void SetSpriteStr(string keyword) => SetSprite(string.Format(CultureInfo.InvariantCulture, m_spriteNameBase, keyword));
+
+    /// <param name="fillAmount">0 to 1.</param>
+    public void SetFillAmount(float fillAmount)
+    {
+        if (m_sprite != null) m_sprite.Filled = fillAmount;
+    }
+
+    /// <summary>Takes one of the sprite's tints.</summary>
+    public void SetColor(int index)
+    {
+        if (m_spriteColor == null) return;
+        m_spriteColor.ApplyColorIndex = index;
+        m_spriteColor.ApplyColor();
+    }
+
+    protected override void Reset() => setHierarchy();
+
+    protected void setHierarchy()
+    {
+        setHierarchy(out m_sprite, m_keyword, false);
+        setHierarchy(out m_spriteColor);
+    }
+}

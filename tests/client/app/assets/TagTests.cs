@@ -1,0 +1,71 @@
+using Quorel.Assets;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+
+namespace Quorel.Tests.Assets;
+
+[Collection("scene")]
+public sealed class TagTests : IDisposable
+{
+    readonly Scene m_scene = new(new HandClock(), new SilentPainter(), new HandTouches());
+
+    public TagTests() => new SceneObject("App").Add<AppTagManager>();
+    public void Dispose() => m_scene.Dispose();
+
+    [Fact]
+    public void Releasing_a_tag_ends_its_objects_and_no_others()
+    {
+        SceneObject twice = new("twice"), other = new("other"), lasting = new("lasting"), single = new("single");
+        AppTagManager.Attach(twice, "A");
+        AppTagManager.Attach(twice, "B");
+        AppTagManager.Attach(other, "C");
+        AppTagManager.Attach(lasting, AppTag.Static);
+        AppTagManager.Attach(single, AppTag.Singleton);
+        Assert.Equal(4, AppTagManager.Tags.Count);
+
+        AppTagManager.ReleaseTags("A");
+        AppTagManager.ReleaseTags(AppTag.Static);
+        Assert.False(twice.IsDiscarded || lasting.IsDiscarded);
+        AppTagManager.ReleaseTags("B");
+        Assert.True(twice.IsDiscarded);
+
+        other.Discard();
+        m_scene.Frame();
+        Assert.Equal([lasting, single], AppTagManager.Tags.Select(tag => tag.Object));
+        AppTagManager.ReleaseAll();
+        Assert.False(lasting.IsDiscarded || single.IsDiscarded);
+    }
+
+    [Fact]
+    public void The_innermost_scope_names_the_owner()
+    {
+        using (AppTagManager.CreateLocal("A"))
+        {
+            using (AppTagManager.CreateLocal("B")) Assert.Equal("B", AppTagManager.Tag);
+            Assert.Equal("A", AppTagManager.Tag);
+        }
+        Assert.Null(AppTagManager.Tag);
+
+        var parent = new SceneObject("parent");
+        AppTagManager.Attach(parent, "A");
+        Assert.Equal("A", AppTag.GetParentTagName(new SceneObject("child", parent)));
+        Assert.Equal(AppTag.Dynamic, AppTag.GetParentTagName(new SceneObject("loose")));
+    }
+
+    [Fact]
+    public void The_last_hold_to_go_is_noticed()
+    {
+        int ends = 0;
+        var holds = new AppTagPointer(() => ends++);
+        holds.Add("X");
+        holds.Add("X");
+        holds.Sub("X");
+        Assert.Equal((true, 0), (holds.IsUse, ends));
+        holds.Sub("X");
+        Assert.Equal((false, 1), (holds.IsUse, ends));
+        holds.Sub(null);
+        Assert.Equal(1, ends);
+        holds.Clear("Z");
+        Assert.Equal(2, ends);
+    }
+}
