@@ -1,1 +1,28 @@
-Console.WriteLine("Quorel");
+namespace Quorel.Benchmarks;
+
+/// <summary>Prints the figures of all groups, or of those named. The exit code is 1 when one is above its limit.</summary>
+static class Program
+{
+    static readonly Dictionary<string, Func<IEnumerable<Figure>>> s_groups = new()
+    {
+        ["engine"] = EngineFigures.All,
+    };
+
+    static int Main(string[] groups)
+    {
+        if (groups.FirstOrDefault(name => !s_groups.ContainsKey(name)) is { } unknown)
+        {
+            Console.Error.WriteLine($"There is no group \"{unknown}\"; there are {string.Join(", ", s_groups.Keys)}");
+            return 2;
+        }
+        Console.WriteLine($"{"name",-44} {"ours",16} {"rival",16} {"ratio",7}   limit");
+        bool hold = true;
+        foreach (string name in groups.Length > 0 ? groups : [.. s_groups.Keys])
+            foreach (var figure in s_groups[name]())
+            {
+                Console.WriteLine(figure);
+                hold &= figure.Holds;
+            }
+        return hold ? 0 : 1;
+    }
+}

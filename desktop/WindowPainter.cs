@@ -25,6 +25,9 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     internal uint QuadIndices { get; }
     internal bool IsClosed { get; private set; }
 
+    /// <summary>A picture was asked for and waits for the next frame.</summary>
+    public bool HasToKeep => m_beforeShown != null;
+
     public void Begin(Colour ground)
     {
         (m_ground, m_calls) = (ground, 0);

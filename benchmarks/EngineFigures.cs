@@ -1,0 +1,114 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Quorel.Desktop;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Raylib_cs;
+using Color = Raylib_cs.Color;
+using Texture = Quorel.Engine.Drawing.Texture;
+
+namespace Quorel.Benchmarks;
+
+/// <summary>The engine against a bare loop of the window library that draws the same. All sprites move in every frame.</summary>
+static class EngineFigures
+{
+    const int Sprites = 10_000, Labels = 1_000, WarmFrames = 120, Frames = 300, SilentFrames = 100_000, SpriteSide = 4;
+
+    public static IEnumerable<Figure> All()
+    {
+        using var window = new Window("Quorel benchmarks");
+        var bare = Run(BareSprites(), Frames);
+        var sprites = InScene(window.Painter, MovingSprites, Frames);
+        yield return new("10,000 moving sprites of one atlas, CPU", "ms", sprites.Milliseconds, bare.Milliseconds, 1.3);
+        yield return new("10,000 moving sprites, memory a frame", "bytes", sprites.Bytes, 0, 0);
+
+        // What resting labels cost on top is the engine's own time, so nothing is painted.
+        var one = InScene(new SilentPainter(), root => RestingLabels(root, 1), SilentFrames);
+        var many = InScene(new SilentPainter(), root => RestingLabels(root, Labels), SilentFrames);
+        yield return new("1,000 resting labels beside a single one, CPU", "µs", many.Milliseconds * 1000, one.Milliseconds * 1000, 1.5);
+        yield return new("1,000 resting labels, memory a frame", "bytes", many.Bytes, 0, 0);
+    }
+
+    static (double Milliseconds, double Bytes) InScene(IPainter painter, Func<SceneObject, Action> fill, int frames)
+    {
+        using var scene = new Scene(new SystemClock(), painter, new HandTouches());
+        var root = new SceneObject("UIRoot");
+        root.Add<UiRoot>();
+        root.Add<Panel>();
+        new SceneObject("Camera").Add<Camera>();
+        var move = fill(root);
+        return Run(() =>
+        {
+            move();
+            scene.Frame();
+        }, frames);
+    }
+
+    /// <summary>The main thread's own time and memory for one frame. Without a graphics card other threads paint, for both sides alike.</summary>
+    static (double Milliseconds, double Bytes) Run(Action frame, int frames)
+    {
+        for (int i = 0; i < WarmFrames; i++) frame();
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        double time = ThreadTime();
+        for (int i = 0; i < frames; i++) frame();
+        time = ThreadTime() - time;
+        return (time * 1000 / frames, (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)frames);
+    }
+
+    static double ThreadTime()
+    {
+        const int ofThisThread = 3;
+        Span<long> time = stackalloc long[2];
+        GetTime(ofThisThread, ref time[0]);
+        return time[0] + time[1] / 1e9;
+    }
+
+    [DllImport("libc", EntryPoint = "clock_gettime")]
+    static extern int GetTime(int clock, ref long secondsAndNanoseconds);
+
+    static Action MovingSprites(SceneObject root)
+    {
+        var atlas = new Atlas(new Texture(64, 64, [.. Enumerable.Repeat((byte)255, 64 * 64 * 4)]), 1, [new("Dot", 0, 0, SpriteSide, SpriteSide)]);
+        var sprites = Enumerable.Range(0, Sprites).Select(_ => new SceneObject("Sprite", root)).ToArray();
+        foreach (var one in sprites)
+        {
+            var sprite = one.Add<Sprite>();
+            (sprite.Atlas, sprite.Name, sprite.Width, sprite.Height) = (atlas, "Dot", SpriteSide, SpriteSide);
+        }
+        int frame = 0;
+        return () =>
+        {
+            frame++;
+            for (int i = 0; i < sprites.Length; i++) sprites[i].Place = new(Place(i, frame) - new Vector2(568, 320), 0);
+        };
+    }
+
+    static Vector2 Place(int i, int frame) => new((i * 7 + frame) % 1136, i * 13 % 640);
+
+    static Action BareSprites()
+    {
+        var picture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(64, 64, Color.White));
+        int frame = 0;
+        return () =>
+        {
+            frame++;
+            Raylib.BeginDrawing();
+            Raylib.ClearBackground(Color.Black);
+            for (int i = 0; i < Sprites; i++)
+                Raylib.DrawTextureRec(picture, new(0, 0, SpriteSide, SpriteSide), Place(i, frame), Color.White);
+            Raylib.EndDrawing();
+        };
+    }
+
+    static Action RestingLabels(SceneObject root, int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var label = new SceneObject("Label", root) { Place = new(i % 10 * 110 - 468, i / 10 * 6 - 310, 0) }.Add<Label>();
+            (label.FontSize, label.Fit, label.Text) = (10, TextFit.FollowText, "Twenty letters, here");
+        }
+        return () => { };
+    }
+}

@@ -1,0 +1,92 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Quorel.Desktop;
+
+/// <summary>This computer, with the game's files in one folder.</summary>
+public sealed class DesktopDevice : IDevice
+{
+    const double BatterySeconds = 10;
+    readonly Stopwatch m_sinceBattery = new();
+    (BatteryState State, int Percent) m_battery = (BatteryState.Unknown, 100);
+
+    public DesktopDevice(string folder, string packageFolder)
+    {
+        (FileFolder, CacheFolder, PackageFolder) = (Path.Combine(folder, "files"), Path.Combine(folder, "cache"), packageFolder);
+        Directory.CreateDirectory(FileFolder);
+        Directory.CreateDirectory(CacheFolder);
+        var id = Path.Combine(folder, "device");
+        if (!File.Exists(id)) File.WriteAllText(id, Guid.NewGuid().ToString("N"));
+        Id = File.ReadAllText(id).Trim();
+    }
+
+    public string FileFolder { get; }
+    public string CacheFolder { get; }
+    public string PackageFolder { get; }
+    public string Id { get; }
+    public string Model => $"Computer {RuntimeInformation.OSArchitecture}";
+    public string System => RuntimeInformation.OSDescription;
+
+    /// <summary>The server may run on this computer, which needs no network; one further away shows by itself that it can't be reached.</summary>
+    public bool HasNetwork => true;
+    public BatteryState Battery => ReadBattery().State;
+    public int BatteryPercent => ReadBattery().Percent;
+
+    public unsafe string Clipboard
+    {
+        get => Marshal.PtrToStringUTF8((nint)Raylib.GetClipboardText()) ?? "";
+        set => Raylib.SetClipboardText(value);
+    }
+
+    public ScreenSides Side => ScreenSides.LandscapeLeft;
+    public ScreenSides AllowedSides { get; set; } = ScreenSides.LandscapeLeft;
+    public bool StaysAwake { get; set; }
+    public bool HasQuit { get; private set; }
+
+    public void Open(string address)
+    {
+        // Addresses come from the server; anything but a web page could start a program.
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https")) return;
+        try { Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
+        catch (Win32Exception) { Console.Error.WriteLine($"No browser opens {page}"); }
+    }
+
+    public void Vibrate() { }
+    public void Quit() => HasQuit = true;
+
+    public long FreeBytes(string folder)
+    {
+        try { return new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException) { return -1; }
+    }
+
+    (BatteryState State, int Percent) ReadBattery()
+    {
+        if (m_sinceBattery.IsRunning && m_sinceBattery.Elapsed.TotalSeconds < BatterySeconds) return m_battery;
+        m_sinceBattery.Restart();
+        const string supplies = "/sys/class/power_supply";
+        if (!Directory.Exists(supplies)) return m_battery;
+        foreach (var supply in Directory.EnumerateDirectories(supplies, "BAT*"))
+        {
+            if (!int.TryParse(Read("capacity"), CultureInfo.InvariantCulture, out int percent)) continue;
+            var state = Read("status") switch
+            {
+                "Full" or "Not charging" => BatteryState.Full,
+                "Charging" => BatteryState.Charging,
+                "Discharging" => BatteryState.Unplugged,
+                _ => BatteryState.Unknown,
+            };
+            return m_battery = (state, Math.Clamp(percent, 0, 100));
+
+            string Read(string file)
+            {
+                try { return File.ReadAllText(Path.Combine(supply, file)).Trim(); }
+                catch (IOException) { return ""; }
+            }
+        }
+        return m_battery;
+    }
+}

@@ -1,0 +1,146 @@
+using System.Text.RegularExpressions;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Engine.Playing;
+
+/// <summary>
+/// Finds things on the screen and moves the finger there as a player would. A thing is named by a text that it shows, or by its object:
+/// "#Name", or "#Parent/Name" where the first has to lie somewhere above the second.
+/// </summary>
+public sealed partial class Player(HandTouches hands)
+{
+    const int DragFrames = 12;
+
+    /// <summary>Why the last call answered false.</summary>
+    public string Trouble { get; private set; } = "";
+
+    public bool Tap(string what)
+    {
+        if (Reach(what) is not { } place) return false;
+        hands.Press(place);
+        hands.Release(place);
+        return true;
+    }
+
+    /// <param name="way">In the units of the interface; up is positive.</param>
+    public bool Drag(string what, Vector2 way)
+    {
+        if (Reach(what) is not { } from) return false;
+        var pixels = way * Canvas.Current.PixelsPerUnit;
+        hands.Press(from);
+        for (int i = 1; i <= DragFrames; i++) hands.Move(from + pixels * i / DragFrames);
+        hands.Release(from + pixels);
+        return true;
+    }
+
+    public bool Sees(string text)
+    {
+        foreach (var label in Scene.Current.Root.All<Label>(alsoOff: false))
+            if (Plain(label).Contains(text, StringComparison.Ordinal) && PlaceOf(label) != null) return true;
+        Trouble = $"\"{text}\" isn't on the screen";
+        return false;
+    }
+
+    /// <summary>What each visible object of this name says, the texts of its labels joined with blanks.</summary>
+    public static List<string> Texts(string name)
+    {
+        var texts = new List<string>();
+        foreach (var thing in Named(name))
+            texts.Add(string.Join(' ', thing.All<Label>(alsoOff: false).Where(label => PlaceOf(label) != null).Select(Plain)));
+        return texts;
+    }
+
+    /// <summary>Where a finger would touch the thing, in window pixels.</summary>
+    Vector2? Reach(string what)
+    {
+        Trouble = $"{(what.StartsWith('#') ? what : $"\"{what}\"")} isn't on the screen";
+        foreach (var (thing, point) in what.StartsWith('#') ? Places(what[1..]) : Places(Labelled(what)))
+        {
+            if (Seen(thing, point) is not { } place) continue;
+            var touched = TouchSystem.Instance.At(place, out _);
+            if (touched != null && Belong(thing, touched)) return place;
+            Trouble = touched == null ? $"{thing} feels no fingers" : $"{touched} lies over {thing}";
+        }
+        return null;
+    }
+
+    static IEnumerable<(SceneObject, Vector3)> Places(string path)
+    {
+        foreach (var thing in Named(path))
+        {
+            if (thing.First<TouchArea>() is { IsActive: true } area)
+            {
+                area.Fit();
+                yield return (area.Object, area.Object.ToScenePoint(area.Centre));
+            }
+            else if (thing.First<Widget>() is { IsActive: true } widget) yield return (thing, Middle(widget));
+            else yield return (thing, thing.ScenePlace);
+        }
+    }
+
+    static IEnumerable<(SceneObject, Vector3)> Places(IEnumerable<Label> labels) => labels.Select(label => (label.Object, Middle(label)));
+
+    /// <summary>Labels with exactly this text, then those that only contain it.</summary>
+    static List<Label> Labelled(string text)
+    {
+        var labels = Scene.Current.Root.All<Label>(alsoOff: false);
+        var found = labels.Where(label => Plain(label) == text).ToList();
+        found.AddRange(labels.Where(label => Plain(label) is var plain && plain != text && plain.Contains(text, StringComparison.Ordinal)));
+        return found;
+    }
+
+    static List<SceneObject> Named(string path)
+    {
+        var names = path.Split('/');
+        var found = new List<SceneObject>();
+        Search(Scene.Current.Root, 0);
+        return found;
+
+        void Search(SceneObject at, int matched)
+        {
+            if (!at.ActiveInScene || at.IsDiscarded) return;
+            if (at.Name == names[^1] && matched >= names.Length - 1) found.Add(at);
+            if (matched < names.Length - 1 && at.Name == names[matched]) matched++;
+            foreach (var child in at.Children) Search(child, matched);
+        }
+    }
+
+    static Vector3 Middle(Widget widget)
+    {
+        var corners = widget.Corners;
+        return (corners.LowerLeft + corners.UpperRight) / 2;
+    }
+
+    static Vector2? PlaceOf(Widget widget) =>
+        widget.Alpha * (widget.Veil?.Total ?? 1) < 0.1f ? null : Seen(widget.Object, Middle(widget));
+
+    /// <summary>Where a point of a thing is seen in the window: through the front camera that shows it, where no panel cuts it off.</summary>
+    static Vector2? Seen(SceneObject thing, Vector3 point)
+    {
+        if (thing.Above<Panel>() is { } panel && !panel.ShowsPoint(point)) return null;
+        var cameras = Canvas.Current.Cameras;
+        for (int i = cameras.Count - 1; i >= 0; i--)
+        {
+            if (!cameras[i].Sees(thing.Layer)) continue;
+            var place = cameras[i].SceneToScreen(point);
+            if (cameras[i].PixelArea.Contains(new(place.X, place.Y))) return new(place.X, place.Y);
+        }
+        return null;
+    }
+
+    /// <summary>False when what feels the finger is something else that lies in front, such as a sheet over the whole screen.</summary>
+    static bool Belong(SceneObject thing, SceneObject touched) =>
+        thing.Above<Panel>() == touched.Above<Panel>() || Lies(thing, touched) || Lies(touched, thing);
+
+    static bool Lies(SceneObject? thing, SceneObject under)
+    {
+        for (; thing != null; thing = thing.Parent) if (thing == under) return true;
+        return false;
+    }
+
+    internal static string Plain(Label label) => Marks().Replace(label.Text, "").Replace('\n', ' ').Trim();
+
+    [GeneratedRegex(@"\[(?:[0-9A-Fa-f]{6}(?:[0-9A-Fa-f]{2})?|-)\]")]
+    private static partial Regex Marks();
+}
