@@ -9,6 +9,7 @@ public static class Stamina
     public static (int Value, int Next) After(int seconds, int value, int next, int max, int step)
     {
         if (value >= max) return (value, 0);
+        if (next <= 0) next = step;
         if (seconds < next) return (value, next - seconds);
         int late = seconds - next, gained = Math.Min(1 + late / step, max - value);
         return value + gained == max ? (max, 0) : (value + gained, step - late % step);
@@ -16,5 +17,5 @@ public static class Stamina
 
     /// <summary>Takes points away; the clock of the next one starts when there was none.</summary>
     public static (int Value, int Next) Spend(int points, int value, int next, int max, int step) =>
-        (value - points, value - points < max && next == 0 ? step : next);
+        (value - points, value - points < max && next <= 0 ? step : next);
 }

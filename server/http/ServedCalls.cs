@@ -13,6 +13,7 @@ static class ServedCalls
         TransferCalls.Add(calls);
         HomeCalls.Add(calls);
         ListCalls.Add(calls);
+        LessonCalls.Add(calls);
         return calls;
     }
 }

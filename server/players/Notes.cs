@@ -25,10 +25,13 @@ public partial class Notes
 
 [Message] public partial class DeedNote { public int deed; public long count; }
 
-/// <summary>The lesson being played, as far as its own tables don't tell.</summary>
+/// <summary>The lesson being played, as far as the player's tables don't tell.</summary>
 [Message]
 public partial class LessonNote
 {
     public string? hash;
-    public int turns;
+    public int turns, full_steam;
+    /// <summary>The partner's story that comes next, or 0.</summary>
+    public int story;
+    public ItemEventInfoObject[]? finds;
 }

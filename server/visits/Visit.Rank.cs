@@ -3,7 +3,7 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     /// <summary>What a gain of experience brought: ranks, their rewards, and what opened with them.</summary>
-    public sealed record Growth(int Ranks, ItemEventInfoRootObject Rewards, bool Story, bool Program, bool Spot, bool Friends, bool PastLast, bool StoryByExp);
+    public sealed record Growth(int Ranks, ItemEventInfoRootObject Rewards, bool Story, bool Program, bool Spot, bool Friends, bool PastLast);
 
     public Growth GainExp(int exp)
     {
@@ -28,7 +28,7 @@ public sealed partial class Visit
         }
         var (story, program, spot) = gained > 0 ? Open() : default;
         return new(gained, Give(Sum(rewards), "For your new rank."), story, program, spot, House.Rank(Status.player_rank).friend_max > friends && gained > 0,
-            gained == 0 && rewards.Count > 0, false);
+            gained == 0 && rewards.Count > 0);
     }
 
     /// <summary>Opens everything that the player's rank and the calendar allow.</summary>
@@ -44,10 +44,6 @@ public sealed partial class Visit
                 story |= OpenEpisode(chapter.act_id, 1);
         return (story, program, spot);
     }
-
-    public bool OpenEpisode(int act, int episode) =>
-        House.Master.m_story_episode!.Any(row => (row.act_id, row.episode_id) == (act, episode))
-        && Rows.Ensure(ref User.u_story_episode, row => (row.act_id, row.episode_id) == (act, episode), () => new() { act_id = act, episode_id = episode });
 
     /// <summary>Rewards of the same thing as one.</summary>
     public static IEnumerable<ItemEventInfoObject> Sum(IEnumerable<ItemEventInfoObject> rewards) =>

@@ -1,0 +1,37 @@
+using Comm.Core.Api.GenericObjects.Master;
+
+namespace Quorel.Rules;
+
+/// <summary>What a lesson brings beyond its single turns, and when its missions are done.</summary>
+public static class LessonRules
+{
+    public const int FullSteam = 100, StrongTurns = 5, MostLearning = 100, MostFinds = 8;
+
+    /// <summary>What every card of the unit gains in closeness when the lesson is over.</summary>
+    public const int EndCloseness = 3;
+
+    /// <summary>The closeness to the partner at which a story comes up; its place is the number of its episode, from 1.</summary>
+    public static readonly IReadOnlyList<int> StoryAt = [30, 60, 100];
+
+    /// <summary>The episode that a gain of closeness brings up, or 0.</summary>
+    public static int StoryReached(int before, int gain) =>
+        StoryAt.Select((mark, place) => before < mark && mark <= before + gain ? place + 1 : 0).FirstOrDefault(episode => episode > 0);
+
+    /// <param name="unit">Who took part.</param>
+    /// <param name="clears">How often the lesson has been finished, this time included.</param>
+    public static bool IsDone(MProgramLessonMissionObject mission, IReadOnlyList<MCharaObject> unit, bool fullSteam, long clears)
+    {
+        var options = mission.mission_option!.Trim('[', ']').Split(',').Select(int.Parse).ToArray();
+        return mission.mission_type switch
+        {
+            1 => fullSteam,
+            2 => options.Select((count, season) => unit.Count(chara => Season(chara.team_type) == season + 1) >= count).All(enough => enough),
+            3 => unit.Any(chara => chara.chara_id == options[0]),
+            4 => clears >= options[0],
+            _ => false,
+        };
+    }
+
+    /// <summary>A chorus belongs to the season of its troupe.</summary>
+    static int Season(int team) => team > 5 ? team - 5 : team;
+}

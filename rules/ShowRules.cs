@@ -1,0 +1,11 @@
+using System.Globalization;
+
+namespace Quorel.Rules;
+
+public static class ShowRules
+{
+    /// <summary>The points that a show needs at a level.</summary>
+    /// <param name="coefficient">How much more each level needs; it travels as text.</param>
+    public static long Need(long first, string coefficient, int level) =>
+        (long)(first * Math.Floor(Math.Pow(double.Parse(coefficient, CultureInfo.InvariantCulture), level - 1) * 1000) / 1000);
+}

@@ -1,0 +1,172 @@
+using Step = Comm.Core.Api.Lesson.Step.Response;
+using Resume = Comm.Core.Api.Lesson.Resume.Response;
+
+namespace Quorel.Server.Answers;
+
+/// <summary>A lesson from its start to its end. Its token changes with every turn, so that none is played twice.</summary>
+static class LessonCalls
+{
+    const int StartStep = 12, PlayStep = 13, DoneStep = 14;
+
+    public static void Add(CallTable calls)
+    {
+        calls.On(Calls.LessonStart, Start);
+        calls.On(Calls.LessonStep, Play);
+        calls.On(Calls.LessonEnd, End);
+        calls.On(Calls.LessonResume, Return);
+        calls.On(Calls.LessonAdvend, Read);
+        calls.On(Calls.LessonDestruction, GiveUp);
+        calls.On(Calls.LessonSweep, Sweep);
+    }
+
+    static Answer<Api.Lesson.Start.Response.Main> Start(Visit visit, Api.Lesson.Start.Request.Main request)
+    {
+        if (Find(visit, request.program_id, request.lesson_id) is not { } lesson) return enStatusCode.Closed;
+        if (visit.LessonUnit(request.use_deck_no) is null) return enStatusCode.BadRequest;
+        if (!visit.TakeLp(lesson.need_lp)) return enStatusCode.NotEnough;
+
+        visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
+        visit.User.u_continue = new() { continue_main = new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = request.use_deck_no } };
+        visit.Player.Notes.lesson = new() { hash = Codes.New() };
+        if (visit.User.main_tutorial_id == StartStep) visit.User.main_tutorial_id = PlayStep;
+        return new Api.Lesson.Start.Response.Main { hash = visit.Player.Notes.lesson.hash };
+    }
+
+    static Answer<Step.Main> Play(Visit visit, Api.Lesson.Step.Request.Main request)
+    {
+        if (Current(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit)) return enStatusCode.Conflict;
+        if (request.hash != note.hash || request.lesson_count != note.turns + 1 || note.turns >= lesson.max_lesson_count) return enStatusCode.Conflict;
+
+        var turn = visit.TakeTurn(lesson, note, unit, partnerComes: true);
+        note.hash = Codes.New();
+        var (own, growth) = (visit.StartLessonRow(lesson.program_id, lesson.lesson_id), turn.Growth);
+        var close = unit.Select(card => Closeness(visit, card)).ToArray();
+        return new Step.Main
+        {
+            hash = note.hash, next_lesson_count = note.turns + 1, position_no = turn.Position,
+            add_point = turn.Points, add_point_actorshigh = turn.StrongPoints, learning = own.learning,
+            add_player_exp = turn.Exp, add_player_exp_actorshigh = turn.StrongExp, player_exp = (int)visit.Status.player_exp,
+            add_tension = turn.Steam, tension = visit.Status.tension, remaining_actorshigh = turn.StrongTurnsLeft, actorshigh_flag = Flag(turn.FullSteam),
+            drop_card_flag = Flag(turn.FoundCard), drop_card_count = Found(note, cards: true), drop_item_flag = Flag(turn.FoundItem), drop_item_count = Found(note, cards: false),
+            intimacy = new() { card_no_1 = close[0], card_no_2 = close[1], card_no_3 = close[2], card_no_4 = close[3], card_no_5 = close[4] },
+            mission = new() { mission1_clear_flag = own.mission1_clear_flag, mission2_clear_flag = own.mission2_clear_flag, mission3_clear_flag = own.mission3_clear_flag },
+            rank_up_flag = Flag(growth.Ranks > 0), rank_up = growth.Rewards, loop_rank_up_flag = Flag(growth.PastLast),
+            rank_up_event_info = new() { story_open_flag = Flag(growth.Story), program_open_flag = Flag(growth.Program), spot_open_flag = Flag(growth.Spot), friend_open_flag = Flag(growth.Friends) },
+            lesson_adv_flag = Flag(turn.Story > 0), lesson_learning = turn.StoryReward,
+            lesson_adv_event_info = turn.Story == 0 ? null : new()
+            {
+                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = turn.Story, lesson_episode_name_id = NameOf(visit, lesson, turn.Story),
+            },
+        };
+    }
+
+    static Answer<Api.Lesson.End.Response.Main> End(Visit visit, Api.Lesson.End.Request.Main request)
+    {
+        if (Current(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit)) return enStatusCode.Conflict;
+        if (request.hash != note.hash || note.turns != lesson.max_lesson_count || request.lesson_count != note.turns + 1) return enStatusCode.Conflict;
+
+        var result = visit.FinishLesson(lesson, note, unit);
+        if (note.story > 0) visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, note.story);
+        Leave(visit);
+        if (visit.User.main_tutorial_id == PlayStep) visit.User.main_tutorial_id = DoneStep;
+        return new Api.Lesson.End.Response.Main
+        {
+            lesson_clear = result.Finds, lesson_first_clear = result.First, lesson_mission_achievement = result.Missions, lesson_mission_all_achievement = result.AllMissions,
+            backstage_open_flag = Flag(result.Backstage), rank_exp_story_open_flag = Flag(result.MainStory), event_point_achievement = result.EventRewards, boost_event_player_exp = result.BoostPoints,
+        };
+    }
+
+    /// <summary>Back into the lesson, from a story, another screen or another day.</summary>
+    static Answer<Resume.Main> Return(Visit visit, Api.Lesson.Resume.Request.Main request)
+    {
+        if (Current(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit)) return enStatusCode.BadRequest;
+        var own = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
+        var close = unit.Select(card => Closeness(visit, card)).ToArray();
+        return new Resume.Main
+        {
+            hash = note.hash, next_lesson_count = note.turns + 1, learning = own.learning, player_exp = (int)visit.Status.player_exp,
+            tension = visit.Status.tension, remaining_actorshigh = visit.Status.remaining_actorshigh,
+            drop_card_count = Found(note, cards: true), drop_item_count = Found(note, cards: false),
+            intimacy = new() { card_no_1 = close[0], card_no_2 = close[1], card_no_3 = close[2], card_no_4 = close[3], card_no_5 = close[4] },
+            mission = new() { mission1_clear_flag = own.mission1_clear_flag, mission2_clear_flag = own.mission2_clear_flag, mission3_clear_flag = own.mission3_clear_flag },
+            rank_up_event_info = new(),
+            lesson_adv_flag = Flag(note.story > 0),
+            lesson_adv_event_info = note.story == 0 ? null : new()
+            {
+                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = note.story, lesson_episode_name_id = NameOf(visit, lesson, note.story),
+            },
+        };
+    }
+
+    /// <summary>The partner's story has been read.</summary>
+    static Answer<Api.Lesson.Advend.Response.Main> Read(Visit visit, Api.Lesson.Advend.Request.Main request)
+    {
+        if (visit.Player.Notes.lesson is not { } note || note.story != request.lesson_episode_id || note.story == 0) return enStatusCode.BadRequest;
+        visit.OpenLessonStory(request.program_id, request.lesson_id, request.lesson_episode_id);
+        visit.Did(Deed.Episodes);
+        note.story = 0;
+        return new Api.Lesson.Advend.Response.Main();
+    }
+
+    static Answer<Api.Lesson.Destruction.Response.Main> GiveUp(Visit visit)
+    {
+        Leave(visit);
+        return new Api.Lesson.Destruction.Response.Main();
+    }
+
+    static void Leave(Visit visit)
+    {
+        visit.User.u_continue = new() { continue_main = new() };
+        visit.Player.Notes.lesson = null;
+    }
+
+    /// <summary>All turns of a lesson that was finished before, at once. The partner stays at home: his stories want to be read.</summary>
+    static Answer<Api.Lesson.Sweep.Response.Main> Sweep(Visit visit, Api.Lesson.Sweep.Request.Main request)
+    {
+        if (Find(visit, request.program_id, request.lesson_id) is not { } lesson || visit.StartLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag == 0) return enStatusCode.Closed;
+        if (visit.User.u_continue?.continue_main?.lesson_id is not null) return enStatusCode.Conflict;
+        if (visit.LessonUnit(request.use_deck_no) is not { } unit) return enStatusCode.BadRequest;
+        if (!visit.TakeLp(lesson.need_lp)) return enStatusCode.NotEnough;
+
+        var note = new LessonNote();
+        var turns = Enumerable.Range(0, lesson.max_lesson_count).Select(_ => visit.TakeTurn(lesson, note, unit, partnerComes: false).Growth).ToList();
+        var result = visit.FinishLesson(lesson, note, unit);
+        return new Api.Lesson.Sweep.Response.Main
+        {
+            lesson_clear = result.Finds, rank_up_flag = Flag(turns.Any(growth => growth.Ranks > 0)), rank_exp_story_open_flag = Flag(result.MainStory),
+            rank_up = new() { item_event_info = [.. Visit.Sum(turns.SelectMany(growth => growth.Rewards.item_event_info!))] },
+            rank_up_event_info = new()
+            {
+                story_open_flag = Flag(turns.Any(growth => growth.Story)), program_open_flag = Flag(turns.Any(growth => growth.Program)),
+                spot_open_flag = Flag(turns.Any(growth => growth.Spot)), friend_open_flag = Flag(turns.Any(growth => growth.Friends)),
+            },
+        };
+    }
+
+    /// <summary>A lesson that the player may begin now.</summary>
+    static MProgramLessonObject? Find(Visit visit, int program, int lesson)
+    {
+        var master = visit.House.Master;
+        if (master.m_program_lesson!.FirstOrDefault(row => (row.program_id, row.lesson_id) == (program, lesson)) is not { } found) return null;
+        if (visit.User.u_program?.Any(row => row.program_id == program) != true || !visit.IsOn(master.m_program!.First(row => row.program_id == program))) return null;
+        bool dated = found.op_date is { } from && string.CompareOrdinal(visit.NowText, from) < 0 || found.ed_date is { } until && string.CompareOrdinal(until, visit.NowText) < 0;
+        return dated ? null : found;
+    }
+
+    static (MProgramLessonObject, LessonNote, UCardObject[])? Current(Visit visit, int program, int lesson)
+    {
+        if (visit.User.u_continue?.continue_main is not { use_deck_no: { } deck } current || (current.program_id, current.lesson_id) != (program, lesson)) return null;
+        if (visit.Player.Notes.lesson is not { } note || visit.LessonUnit(deck) is not { } unit) return null;
+        return (visit.House.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id) == (program, lesson)), note, unit);
+    }
+
+    static int Closeness(Visit visit, UCardObject card) =>
+        visit.User.u_card_intimacy!.First(row => row.bloom_group_id == visit.House.Card(card.card_id)!.bloom_group_id).intimacy;
+
+    static int Found(LessonNote note, bool cards) => note.finds?.Count(find => find.type == (int)ItemType.Card == cards) ?? 0;
+
+    static int NameOf(Visit visit, MProgramLessonObject lesson, int episode) => visit.House.Master.m_story_program_lesson_episode!
+        .First(row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (lesson.program_id, lesson.lesson_id, episode)).lesson_episode_name_id;
+
+    static int Flag(bool flag) => flag ? 1 : 0;
+}

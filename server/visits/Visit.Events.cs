@@ -1,0 +1,47 @@
+namespace Quorel.Server.Visits;
+
+public sealed partial class Visit
+{
+    public bool IsRunning(MEventObject one) => string.CompareOrdinal(one.pre_op_date, NowText) <= 0 && string.CompareOrdinal(NowText, one.event_ed_date) < 0;
+
+    /// <summary>Whether an act can be played today: weekday acts have one day, or the weekend; those of events end with them.</summary>
+    public bool IsOn(MProgramObject program)
+    {
+        uint today = 64u >> (int)(Now - House.DayStart).DayOfWeek;
+        if (program.week_bit != 0 && (program.week_bit & today) == 0) return false;
+        return program.program_type <= 2 || House.Master.m_event!.Any(one => one.program_id == program.program_id && IsRunning(one));
+    }
+
+    /// <summary>Adds points and gives what lies between the old sum and the new one, as presents. The result lists it with its marks.</summary>
+    public ItemEventInfoRootObject? GainEventPoints(MEventObject one, int points)
+    {
+        var own = Rows.Get(ref User.u_event, row => row.event_id == one.event_id, () => new() { event_id = one.event_id });
+        long before = own.event_point;
+        own.event_point += points;
+        own.remaining_event_point = (own.remaining_event_point ?? 0) + points;
+
+        var reached = new List<ItemEventInfoObject>();
+        var marks = House.Master.m_event_point_reward!.Where(row => row.event_id == one.event_id && row.spot_id == 0).ToList();
+        foreach (var mark in marks.Where(mark => before < mark.min_event_point && mark.min_event_point <= own.event_point)) Add(mark.reward!, mark.min_event_point);
+
+        // behind the last mark the rewards go round
+        var loop = House.Master.m_event_point_loop_reward!.Where(row => row.event_id == one.event_id && row.spot_id == 0).ToList();
+        if (loop.Count > 0 && marks.Count > 0 && one.loop_interval_point is > 0 and var interval)
+        {
+            long last = marks[^1].min_event_point;
+            for (long round = Math.Max(0, before - last) / interval + 1; last + round * interval <= own.event_point; round++)
+                Add(loop[(int)((round - 1) % loop.Count)].reward!, (int)(last + round * interval));
+        }
+        return reached.Count == 0 ? null : new() { item_event_info = [.. reached] };
+
+        void Add(ItemEventInfoRootObject reward, int mark)
+        {
+            foreach (var thing in reward.item_event_info!)
+            {
+                // a story is the next episode of the event's own, and there at once
+                var given = new ItemEventInfoObject { type = thing.type, num = thing.num, option_id = thing.type == (int)ItemType.EventStory ? one.event_story_id : thing.option_id, min_event_point = mark };
+                reached.AddRange(Give([given], "For your points.", asPresent: thing.type != (int)ItemType.EventStory).item_event_info!);
+            }
+        }
+    }
+}

@@ -1,0 +1,127 @@
+using System.Globalization;
+
+namespace Quorel.Server.Visits;
+
+/// <summary>The rules of a lesson, turn by turn.</summary>
+public sealed partial class Visit
+{
+    /// <summary>What one turn brought.</summary>
+    public sealed class Turn
+    {
+        /// <summary>0 is the partner, 1 to 5 a card of the unit; events have more partners.</summary>
+        public int Position;
+        public int Points, StrongPoints, Exp, StrongExp, Steam, StrongTurnsLeft, Story;
+        public bool FullSteam, FoundCard, FoundItem;
+        public ItemEventInfoRootObject? StoryReward;
+        public Growth Growth = null!;
+    }
+
+    /// <summary>The factor of the running campaigns of a kind.</summary>
+    public double Campaign(int target, int type) => House.Master.m_campaign!
+        .Where(row => row.campaign_target == target && row.campaign_type == type && House.IsOut("m_campaign", row.campaign_id, Now))
+        .Aggregate(1.0, (factor, row) => factor * double.Parse(row.campaign_effect!, CultureInfo.InvariantCulture));
+
+    /// <summary>The cards of a lesson unit by their places; null when one is empty or gone.</summary>
+    public UCardObject[]? LessonUnit(int deck)
+    {
+        if (User.u_deck_lesson?.FirstOrDefault(row => row.deck_no == deck) is not { } unit) return null;
+        var cards = new[] { unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5 }
+            .Select(no => User.u_card!.FirstOrDefault(card => card.card_no == no)).OfType<UCardObject>().ToArray();
+        return cards.Length == 5 ? cards : null;
+    }
+
+    public Turn TakeTurn(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit, bool partnerComes)
+    {
+        const int acting = 2, drops = 1, exp = 2, closeness = 3, learning = 4;
+        var partners = partnerComes ? Partners(lesson) : [];
+        bool strong = Status.remaining_actorshigh > 0;
+        var turn = new Turn { Position = partners.Count > 0 && Chance(House.Rule("lesson_partner")) ? Pick(partners) : Random.Next(1, unit.Length + 1) };
+
+        if (partners.Contains(turn.Position) && turn.Position is 0 or > 5) Teach(lesson, note, turn, strong, (int)(House.Rule("lesson_learning") * Campaign(acting, learning)));
+        else
+        {
+            turn.Points = (int)(House.Rule("lesson_closeness") * Campaign(acting, closeness));
+            turn.StrongPoints = strong ? turn.Points : 0;
+            GrowClose(House.Card(unit[turn.Position - 1].card_id)!, turn.Points + turn.StrongPoints);
+        }
+
+        turn.Exp = (int)(Math.Ceiling(lesson.need_lp * House.Rule("lesson_exp")) * Campaign(acting, exp));
+        turn.StrongExp = strong ? (int)House.Rule("lesson_steam_exp") : 0;
+        turn.Growth = GainExp(turn.Exp + turn.StrongExp);
+        Steam(note, turn, strong);
+        if (Chance(House.Rule("lesson_find") * Campaign(acting, drops))) Find(lesson, note, turn);
+        note.turns++;
+        return turn;
+    }
+
+    /// <summary>The places of those who teach: one actor, two at the vote and the camp, those of the spot on an outing.</summary>
+    List<int> Partners(MProgramLessonObject lesson)
+    {
+        int type = House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type;
+        var places = new List<int>();
+        if (lesson.pre_filename1 is not null) places.Add(0);
+        if (type is 6 or 7) places.Add(10);
+        if (type == 8) places.AddRange(House.Master.m_program_lesson_spot!.Where(spot => (spot.program_id, spot.lesson_id) == (lesson.program_id, lesson.lesson_id))
+            .SelectMany(spot => spot.partner_ids!).Where(partner => partner.position_no is not null).Select(partner => partner.position_no!.Value));
+        return places;
+    }
+
+    void Teach(MProgramLessonObject lesson, LessonNote note, Turn turn, bool strong, int points)
+    {
+        var row = StartLessonRow(lesson.program_id, lesson.lesson_id);
+        turn.Points = Math.Min(points, LessonRules.MostLearning - row.learning);
+        turn.StrongPoints = strong ? Math.Min(points, LessonRules.MostLearning - row.learning - turn.Points) : 0;
+        int episode = LessonRules.StoryReached(row.learning, turn.Points + turn.StrongPoints);
+        row.learning += turn.Points + turn.StrongPoints;
+        if (episode == 0 || !HasLessonStory(lesson, episode)) return;
+        turn.Story = note.story = episode;
+        turn.StoryReward = Give(House.Reward("learning", LessonRules.StoryAt[episode - 1]), "For getting to know each other.");
+    }
+
+    /// <summary>A story of the lesson that exists and that the player doesn't have yet.</summary>
+    bool HasLessonStory(MProgramLessonObject lesson, int episode) =>
+        House.Master.m_story_program_lesson_episode!.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (lesson.program_id, lesson.lesson_id, episode))
+        && User.u_story_program_lesson_episode?.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (lesson.program_id, lesson.lesson_id, episode)) != true;
+
+    public bool OpenLessonStory(int program, int lesson, int episode) =>
+        House.Master.m_story_program_lesson_episode!.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (program, lesson, episode))
+        && Rows.Ensure(ref User.u_story_program_lesson_episode, row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (program, lesson, episode),
+            () => new() { program_id = program, lesson_id = lesson, lesson_episode_id = episode });
+
+    /// <summary>Steam gathers until it is full; then come the strong turns, and it is gone.</summary>
+    void Steam(LessonNote note, Turn turn, bool strong)
+    {
+        if (strong)
+        {
+            turn.StrongTurnsLeft = --Status.remaining_actorshigh;
+            if (Status.remaining_actorshigh == 0) Status.tension = 0;
+            return;
+        }
+        turn.Steam = Math.Min((int)House.Rule("lesson_steam"), LessonRules.FullSteam - Status.tension);
+        Status.tension += turn.Steam;
+        if (Status.tension < LessonRules.FullSteam) return;
+        (turn.FullSteam, note.full_steam, turn.StrongTurnsLeft) = (true, 1, LessonRules.StrongTurns);
+        Status.remaining_actorshigh = LessonRules.StrongTurns;
+    }
+
+    /// <summary>Finds are kept until the lesson is over. The result has room for a few kinds.</summary>
+    void Find(MProgramLessonObject lesson, LessonNote note, Turn turn)
+    {
+        var found = note.finds ?? [];
+        var chances = House.Data.s_drop!.Where(drop => drop.from == "lesson" && (drop.a is null || drop.a == lesson.program_id)).ToList();
+        var kinds = found.Select(find => find.option_id).Distinct().ToList();
+        if (kinds.Count >= LessonRules.MostFinds) chances = chances.Where(drop => kinds.Contains(drop.reward!.item_event_info![0].option_id)).ToList();
+        var find = Draw(chances, drop => drop.weight).reward!.item_event_info![0];
+        Rows.Add(ref note.finds, find);
+        if (find.type == (int)ItemType.Card) turn.FoundCard = true; else turn.FoundItem = true;
+    }
+
+    /// <summary>One of several, each as likely as its weight.</summary>
+    public T Draw<T>(IReadOnlyList<T> list, Func<T, double> weight)
+    {
+        double place = Random.NextDouble() * list.Sum(weight);
+        foreach (var entry in list)
+            if ((place -= weight(entry)) < 0) return entry;
+        return list[^1];
+    }
+}

@@ -1,0 +1,90 @@
+namespace Quorel.Server.Visits;
+
+public sealed partial class Visit
+{
+    const int StoryExpRank = 55;
+
+    /// <summary>What a finished lesson brought.</summary>
+    public sealed record LessonResult(ItemEventInfoRootObject? Finds, ItemEventInfoRootObject? First, ItemEventInfoRootObject? Missions, ItemEventInfoRootObject? AllMissions,
+        bool Backstage, bool MainStory, ItemEventInfoRootObject? EventRewards, int? BoostPoints);
+
+    public LessonResult FinishLesson(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit)
+    {
+        int stories = User.u_story_backstage_episode?.Length ?? 0;
+        foreach (var card in unit)
+        {
+            var master = House.Card(card.card_id)!;
+            (card.card_level, card.card_exp) = CardGrowth.Gain(House.Low.card!, master, card.card_level, card.card_exp, lesson.need_lp);
+            Reached(Deed.CardLevel, card.card_level);
+            GrowClose(master, LessonRules.EndCloseness);
+        }
+
+        var row = StartLessonRow(lesson.program_id, lesson.lesson_id);
+        bool first = row.lesson_clear_flag == 0;
+        (row.lesson_clear_flag, row.clear_count) = (1, row.clear_count + 1);
+        var (missions, all) = FinishMissions(lesson, note, unit, row);
+
+        Status.play_lesson_count++;
+        Did(Deed.Lessons, program: lesson.program_id);
+        FinishProgram(lesson.program_id);
+        OpenShow(lesson.program_id);
+        var (rewards, boost) = SmallTalk(unit);
+        var finds = note.finds is { Length: > 0 } found ? Give(Sum(found), "Found in a lesson.") : null;
+        return new(finds, first ? Give(House.Reward("lesson_first"), "For your first time.") : null, missions, all,
+            (User.u_story_backstage_episode?.Length ?? 0) > stories, GainStoryExp(), rewards, boost);
+    }
+
+    (ItemEventInfoRootObject?, ItemEventInfoRootObject?) FinishMissions(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit, UProgramLessonObject row)
+    {
+        var people = unit.Select(card => House.Chara(House.Card(card.card_id)!)).ToList();
+        int done = 0;
+        foreach (var mission in House.Master.m_program_lesson_mission!.Where(mission => (mission.program_id, mission.lesson_id) == (lesson.program_id, lesson.lesson_id)))
+        {
+            ref int flag = ref mission.mission_id == 1 ? ref row.mission1_clear_flag : ref mission.mission_id == 2 ? ref row.mission2_clear_flag : ref row.mission3_clear_flag;
+            if (flag == 1 || !LessonRules.IsDone(mission, people, note.full_steam == 1, row.clear_count)) continue;
+            flag = 1;
+            done++;
+        }
+        if (done == 0) return (null, null);
+        bool all = row is { mission1_clear_flag: 1, mission2_clear_flag: 1, mission3_clear_flag: 1 };
+        if (all) OpenLessonStory(lesson.program_id, lesson.lesson_id, 10);
+        return (Give(House.Reward("lesson_mission"), "For a lesson's mission.", times: done), all ? Give(House.Reward("lesson_missions_all"), "For all missions of a lesson.") : null);
+    }
+
+    /// <summary>An act is finished when each of its lessons is.</summary>
+    void FinishProgram(int program)
+    {
+        if (User.u_program?.FirstOrDefault(row => row.program_id == program) is not { } own) return;
+        if (House.Master.m_program_lesson!.Where(lesson => lesson.program_id == program && lesson.lesson_id < 100)
+            .All(lesson => User.u_program_lesson!.Any(row => (row.program_id, row.lesson_id, row.lesson_clear_flag) == (program, lesson.lesson_id, 1)))) own.clear_flag = 1;
+    }
+
+    /// <summary>After a lesson of an everyday act its show is on.</summary>
+    void OpenShow(int program)
+    {
+        if (House.Master.m_program!.First(row => row.program_id == program).program_type > 2) return;
+        if (House.Master.m_program_performance!.FirstOrDefault(row => row.program_id == program) is not { } show) return;
+        var own = Rows.Get(ref User.u_program_performance, row => (row.program_id, row.performance_id) == (program, show.performance_id),
+            () => new() { program_id = program, performance_id = show.performance_id, performance_level = 1 });
+        if (own.showing_flag == 1 && string.CompareOrdinal(NowText, own.performance_limited_date) < 0) return;
+        (own.showing_flag, own.attr_type, own.performed_satisfy_point) = (1, Random.Next(1, 4), 0);
+        own.need_satisfy_point = (uint)ShowRules.Need(show.satisfy_point, show.level_coefficient!, own.performance_level);
+        own.performance_limited_date = ServerDate.Text(Now.AddHours(House.Rule("show_hours")));
+    }
+
+    /// <summary>While Small Talk is on, every lesson counts for it, and more with the cards it favours.</summary>
+    (ItemEventInfoRootObject?, int?) SmallTalk(UCardObject[] unit)
+    {
+        if (House.Master.m_event!.FirstOrDefault(one => one.event_type == 5 && IsRunning(one)) is not { } talk) return (null, null);
+        int boost = unit.Sum(card => House.Master.m_event_boost_card!.Where(row => row.boost_type is 3 or 4 && row.event_boost_id == talk.event_boost_id && row.card_id == card.card_id).Sum(row => row.bonus_event_point));
+        return (GainEventPoints(talk, (int)House.Rule("small_talk") + boost), boost > 0 ? boost : null);
+    }
+
+    /// <summary>From a high rank on, lessons open the later chapters.</summary>
+    bool GainStoryExp()
+    {
+        if (Status.player_rank < StoryExpRank) return false;
+        Status.story_exp += (int)House.Rule("story_exp");
+        return OpenLaterStory();
+    }
+}

@@ -1,0 +1,78 @@
+using Comm.Api;
+using Comm.Core.Api;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Server;
+
+namespace Quorel.Tests.Server;
+
+public sealed class LessonTests
+{
+    /// <summary>The figures of every turn and of the end fit each other as the client adds them up.</summary>
+    [Fact]
+    public async Task A_lesson_is_played_to_its_end()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        var before = (await stranger.Get(Calls.InfoBasic)).user!;
+        server.Change(visit => (visit.Status.tension, visit.StartLessonRow(1, 1).learning) = (50, 25));
+
+        var start = await stranger.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
+        Assert.Equal(before.u_status!.lp - 6, start.item_save_info!.u_status!.lp);
+        var (hash, learning, steam, strong, exp) = (start.hash, 25, 50, 0, before.u_status.player_exp);
+        var stories = new List<int>();
+        for (int turn = 1; turn <= 10; turn++)
+        {
+            Assert.Equal((int)enStatusCode.Conflict, (await stranger.Ask(Calls.LessonStep, new() { program_id = 1, lesson_id = 1, hash = "other", lesson_count = turn })).status_code);
+            var step = await stranger.Get(Calls.LessonStep, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turn });
+            hash = step.hash;
+            if (step.position_no == 0) learning += step.add_point + step.add_point_actorshigh;
+            Assert.Equal(learning, step.learning);
+            Assert.Equal(exp += step.add_player_exp + step.add_player_exp_actorshigh, step.player_exp);
+            if (strong > 0) Assert.Equal((--strong, 0), (step.remaining_actorshigh, step.add_tension));
+            else if ((steam += step.add_tension) == 100) Assert.Equal((1, strong = 5), (step.actorshigh_flag, step.remaining_actorshigh));
+            if (strong == 0 && steam == 100) steam = 0;
+            if (step.lesson_adv_flag == 0) continue;
+
+            stories.Add(step.lesson_adv_event_info!.lesson_episode_id);
+            Assert.Equal(1, step.lesson_learning!.item_event_info![0].num);
+            Assert.Equal(1, (await stranger.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 })).lesson_adv_flag);
+            await stranger.Get(Calls.LessonAdvend, new() { program_id = 1, lesson_id = 1, lesson_episode_id = stories[^1] });
+            var back = await stranger.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 });
+            Assert.Equal((turn + 1, 0, learning), (back.next_lesson_count, back.lesson_adv_flag, back.learning));
+            hash = back.hash;
+        }
+        Assert.Equal([1], stories);
+
+        var unit = before.u_card![..5];
+        var close = (await stranger.Get(Calls.CardIntimacy)).item_save_info!.u_card_intimacy!;
+        var end = await stranger.Get(Calls.LessonEnd, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
+        var saved = end.item_save_info!;
+        Assert.All(unit, card => Assert.Equal(card.card_exp + 6, saved.u_card!.First(now => now.card_no == card.card_no).card_exp));
+        Assert.All(saved.u_card_intimacy!.Take(5), now => Assert.Equal(close.First(row => row.bloom_group_id == now.bloom_group_id).intimacy + 3, now.intimacy));
+        Assert.Equal((1, 1, 1, 0, 1u), saved.u_program_lesson!.Where(row => (row.program_id, row.lesson_id) == (1, 1))
+            .Select(row => (row.lesson_clear_flag, row.mission1_clear_flag, row.mission2_clear_flag, row.mission3_clear_flag - 1, row.clear_count)).Single());
+        Assert.Null(saved.u_continue!.continue_main!.lesson_id);
+        Assert.Contains(saved.u_task_daily!, task => task is { task_daily_id: 1, clear_flag: 1 });
+        Assert.Equal(1, saved.u_program_performance!.Single().showing_flag);
+
+        // once finished, it can be done at once
+        var sweep = await stranger.Get(Calls.LessonSweep, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
+        Assert.Equal(saved.u_card![0].card_exp + 6, sweep.item_save_info!.u_card![0].card_exp);
+        Assert.Equal((int)enStatusCode.Closed, (await stranger.Ask(Calls.LessonSweep, new() { program_id = 1, lesson_id = 2, use_deck_no = 1 })).status_code);
+    }
+
+    [Fact]
+    public async Task A_lesson_needs_its_LP_an_open_act_and_a_full_unit()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        async Task<int> Start(int program, int lesson, int deck) => (await stranger.Ask(Calls.LessonStart, new() { program_id = program, lesson_id = lesson, use_deck_no = deck })).status_code;
+        Assert.Equal((int)enStatusCode.Closed, await Start(2, 1, 1));
+        Assert.Equal((int)enStatusCode.BadRequest, await Start(1, 1, 2));
+        server.Change(visit => visit.Status.lp = 5);
+        Assert.Equal((int)enStatusCode.NotEnough, await Start(1, 1, 1));
+        server.Clock.Now += TimeSpan.FromMinutes(3);
+        Assert.Equal((int)enStatusCode.OK, await Start(1, 1, 1));
+    }
+}
