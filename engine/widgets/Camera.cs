@@ -6,6 +6,7 @@ public sealed class Camera : Component
     const float Near = 0.01f;
     static int s_serial;
     int m_depth;
+    Geometry? m_picture;
 
     internal readonly int Serial = ++s_serial;
 
@@ -31,6 +32,9 @@ public sealed class Camera : Component
 
     /// <summary>Draws into this texture, not into the window.</summary>
     [Authored] public Texture? Target { get; set; }
+
+    /// <summary>Redraws its finished picture through this material.</summary>
+    public Material? Effect { get; set; }
 
     /// <summary>Empties its part of the picture first.</summary>
     [Authored] public bool Clears { get; set; }
@@ -58,7 +62,12 @@ public sealed class Camera : Component
     public bool Sees(int layer) => (Layers & (1u << layer)) != 0;
 
     protected override void Shown() => Canvas.Current.Add(this);
-    protected override void Hidden() => Canvas.Current.Remove(this);
+
+    protected override void Hidden()
+    {
+        Canvas.Current.Remove(this);
+        FreePicture();
+    }
 
     /// <summary>What it fills, in pixels from the lower left of the window or target.</summary>
     public Area PixelArea
@@ -115,22 +124,42 @@ public sealed class Camera : Component
             var half = HalfSize(1);
             if (Perspective)
                 return view * new Matrix4x4(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, 1, 1, 0, 0, -2 * Near, 0);
-            var flat = view * new Matrix4x4(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1);
             var pixels = PixelArea;
-            flat.M41 = Snap(flat.M41, pixels.X, pixels.Width);
-            flat.M42 = Snap(flat.M42, pixels.Y, pixels.Height);
-            return flat;
-
-            static float Snap(float at, float start, float length) =>
-                (MathF.Round(start + (at + 1) * length / 2) - start) * 2 / length - 1;
+            float perUnit = pixels.Height / half.Y / 2;
+            var flat = view * Matrix4x4.CreateScale(perUnit, perUnit, 0);
+            // The painter rounds the view's edges to whole pixels; the picture must not be squeezed by that.
+            float left = MathF.Floor(pixels.X + 0.5f), bottom = MathF.Floor(pixels.Y + 0.5f);
+            flat.M41 = MathF.Round(flat.M41 + pixels.Centre.X) - left;
+            flat.M42 = MathF.Round(flat.M42 + pixels.Centre.Y) - bottom;
+            float width = MathF.Floor(pixels.Right + 0.5f) - left, height = MathF.Floor(pixels.Top + 0.5f) - bottom;
+            return flat * Matrix4x4.CreateScale(2 / width, 2 / height, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
         }
     }
 
-    /// <summary>The upright rectangle that a part of an object's plane covers on the screen.</summary>
+    /// <summary>A picture of this size that covers the whole view when it is drawn.</summary>
+    internal Geometry PictureFor(Material effect, int width, int height)
+    {
+        if (m_picture is { } known && known.Runs[0] is var run && run.Material == effect && (run.Texture.Width, run.Texture.Height) == (width, height)) return known;
+        FreePicture();
+        m_picture = new();
+        Quads.Set(m_picture.Add(new Texture(width, height, null, "camera"), effect, 1), -1, -1, 1, 1, 0, 0, 1, 1, Colour.White);
+        return m_picture;
+    }
+
+    void FreePicture()
+    {
+        if (m_picture == null) return;
+        m_picture.Runs[0].Texture.Dispose();
+        m_picture.Dispose();
+        m_picture = null;
+    }
+
+    /// <summary>The upright rectangle that a part of an object's plane covers, in pixels of the camera's own picture.</summary>
     internal Clip ToPixels(SceneObject on, Area area, Vector2 soft)
     {
         Vector3 a = SceneToScreen(on.ToScenePoint(new(area.X, area.Y, 0))), b = SceneToScreen(on.ToScenePoint(new(area.Right, area.Top, 0)));
-        var pixels = Area.Between(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
+        var view = PixelArea;
+        var pixels = Area.Between(Math.Min(a.X, b.X) - view.X, Math.Min(a.Y, b.Y) - view.Y, Math.Max(a.X, b.X) - view.X, Math.Max(a.Y, b.Y) - view.Y);
         float x = area.Width > 0 ? soft.X * pixels.Width / area.Width : 0, y = area.Height > 0 ? soft.Y * pixels.Height / area.Height : 0;
         return new(pixels, new(x, y, x, y));
     }

@@ -169,14 +169,30 @@ public sealed class Canvas : IDisposable
     void DrawThrough(Camera camera)
     {
         var painter = m_scene.Painter;
+        if (camera.Effect is { } effect && camera.Target == null)
+        {
+            var pixels = camera.PixelArea;
+            var picture = camera.PictureFor(effect, (int)(pixels.Width + 0.5f), (int)(pixels.Height + 0.5f));
+            var texture = picture.Runs[0].Texture;
+            painter.View(texture, new(0, 0, texture.Width, texture.Height), true);
+            DrawSheets(camera);
+            painter.View(null, pixels, camera.Clears);
+            painter.Draw(picture, Matrix4x4.Identity);
+            return;
+        }
         painter.View(camera.Target, camera.PixelArea, camera.Clears);
+        DrawSheets(camera);
+    }
+
+    void DrawSheets(Camera camera)
+    {
         var toClip = camera.DrawingMatrix;
         foreach (var sheet in m_sheets)
         {
             if (!camera.Sees(sheet.Layer) || sheet.Geometry.Runs.Length == 0 || sheet.Panel is { IsActive: false }) continue;
             var clip = sheet.Panel?.ClipFor(camera);
             if (clip is { Area: { Width: <= 0 } or { Height: <= 0 } }) continue;
-            painter.Draw(sheet.Geometry, toClip, clip);
+            m_scene.Painter.Draw(sheet.Geometry, toClip, clip);
         }
     }
 

@@ -1,0 +1,134 @@
+namespace Quorel.Engine.Widgets;
+
+/// <summary>
+/// Many small sprites that fly, turn and fade. They start where the object is and stay behind when it moves on. Lengths are units of the
+/// object, angles degrees, times seconds; where two values stand, each particle takes one between them.
+/// </summary>
+public sealed class Particles : Widget
+{
+    struct Particle
+    {
+        public Vector3 Place;
+        public Vector2 Speed;
+        public float Age, Life, Turn, Spin, Scale;
+        public SpriteRecord Sprite;
+    }
+
+    Particle[] m_particles = [];
+    readonly Random m_random = new(1);
+    int m_alive;
+    float m_due;
+    Atlas? m_atlas;
+
+    [Authored] public Atlas? Atlas
+    {
+        get => m_atlas;
+        set
+        {
+            m_atlas = value;
+            Sheet?.Reorder();
+        }
+    }
+
+    /// <summary>Sprites to choose from.</summary>
+    [Authored] public string[] Sprites { get; set; } = [];
+
+    /// <summary>More never live at once.</summary>
+    [Authored] public int Greatest { get; set; } = 20;
+
+    /// <summary>New ones a second while it plays.</summary>
+    [Authored] public float Rate { get; set; } = 20;
+    [Authored] public Vector2 Life { get; set; } = new(0.4f, 0.5f);
+    [Authored] public Vector2 Speed { get; set; } = new(60, 120);
+
+    /// <summary>The range of directions they leave in; 0 is to the right, 90 up.</summary>
+    [Authored] public Vector2 Direction { get; set; } = new(0, 360);
+
+    /// <summary>What their speed gains each second.</summary>
+    [Authored] public Vector2 Pull { get; set; }
+    [Authored] public Vector2 Spin { get; set; }
+
+    /// <summary>Their scale at the start and at the end of their life.</summary>
+    [Authored] public Vector2 Growth { get; set; } = Vector2.One;
+    [Authored] public Colour FirstTint { get; set; } = Colour.White;
+    [Authored] public Colour LastTint { get; set; } = Colour.Clear;
+    public bool IsStopped { get; private set; } = true;
+
+    public void Play() => IsStopped = false;
+
+    /// <summary>No new ones come; those that fly play out.</summary>
+    public void Stop() => IsStopped = true;
+
+    public void Emit(int count)
+    {
+        if (m_particles.Length < Greatest) Array.Resize(ref m_particles, Greatest);
+        for (; count > 0 && m_alive < Greatest; count--)
+        {
+            if (Sprites.Length == 0 || Atlas?.Find(Sprites[m_random.Next(Sprites.Length)]) is not { } sprite) return;
+            var (sin, cos) = MathF.SinCos(Between(Direction) * MathF.PI / 180);
+            m_particles[m_alive++] = new()
+            {
+                Place = Object.ScenePlace, Speed = new Vector2(cos, sin) * Between(Speed), Life = Between(Life), Spin = Between(Spin),
+                Turn = Spin == default ? 0 : Between(new(0, 360)), Scale = Object.SceneSize.Y, Sprite = sprite,
+            };
+        }
+        Redraw();
+    }
+
+    float Between(Vector2 range) => range.X + (range.Y - range.X) * m_random.NextSingle();
+
+    protected override void Tick(float step)
+    {
+        if (!IsStopped)
+        {
+            m_due += step * Rate;
+            if (m_due >= 1) Emit((int)m_due);
+            m_due -= MathF.Floor(m_due);
+        }
+        if (m_alive == 0) return;
+        for (int i = m_alive - 1; i >= 0; i--)
+        {
+            ref var one = ref m_particles[i];
+            one.Age += step;
+            if (one.Age >= one.Life)
+            {
+                one = m_particles[--m_alive];
+                continue;
+            }
+            one.Speed += Pull * step;
+            one.Place += new Vector3(one.Speed * (one.Scale * step), 0);
+            one.Turn += one.Spin * step;
+        }
+        Redraw();
+    }
+
+    protected override void Hidden()
+    {
+        base.Hidden();
+        m_alive = 0;
+    }
+
+    protected internal override Texture? Source => m_atlas?.Texture;
+    protected internal override int CountQuads() => m_alive == 0 ? 0 : Greatest;
+
+    protected internal override int Fill(Span<Vertex> corners)
+    {
+        for (int i = 0; i < m_alive; i++)
+        {
+            ref readonly var one = ref m_particles[i];
+            float age = one.Age / one.Life, size = one.Scale * (Growth.X + (Growth.Y - Growth.X) * age) / m_atlas!.Scale / 2;
+            var (sin, cos) = MathF.SinCos(one.Turn * MathF.PI / 180);
+            var right = new Vector3(cos, sin, 0) * (one.Sprite.Width * size);
+            var up = new Vector3(-sin, cos, 0) * (one.Sprite.Height * size);
+            var (texture, sprite) = (m_atlas.Texture, one.Sprite);
+            var quad = corners.Slice(i * 4, 4);
+            Quads.Set(quad, 0, 0, 0, 0, sprite.X / texture.Width, sprite.Y / texture.Height,
+                (sprite.X + sprite.Width) / texture.Width, (sprite.Y + sprite.Height) / texture.Height, Tint * Colour.Lerp(FirstTint, LastTint, age));
+            (quad[0].Place, quad[1].Place, quad[2].Place, quad[3].Place) = (one.Place - right - up, one.Place - right + up, one.Place + right + up, one.Place + right - up);
+        }
+        return m_alive;
+    }
+
+    // They already count in the scene's units.
+    protected internal override void Place(Span<Vertex> corners) { }
+}
