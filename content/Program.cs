@@ -1,8 +1,11 @@
+using Quorel.Content.Templates;
 using Quorel.Content.Tool;
 
 namespace Quorel.Content;
 
-/// <summary>`pack` makes all files that the client downloads or ships with; `check` looks the content over.</summary>
+/// <summary>
+/// `pack` makes all files that the client downloads or ships with; `check` looks the content over; `draw` shows what a template looks like.
+/// </summary>
 public static class Program
 {
     public static int Main(string[] arguments)
@@ -10,7 +13,8 @@ public static class Program
         if (arguments is ["pack"]) return Pack(ProjectFolder.Packed);
         if (arguments is ["pack", var folder]) return Pack(folder);
         if (arguments is ["check"]) return Check();
-        Console.Error.WriteLine("usage: pack [FOLDER] | check");
+        if (arguments is ["draw", var template, var picture]) return Draw(template, picture);
+        Console.Error.WriteLine("usage: pack [FOLDER] | check | draw TEMPLATE PICTURE.png");
         return 2;
     }
 
@@ -20,6 +24,15 @@ public static class Program
         foreach (var fault in report.Faults) Console.Error.WriteLine(fault);
         Console.WriteLine($"{report.Made} made, {report.Kept} unchanged, {report.Removed} removed, {report.Faults.Count} failed in {report.Seconds:0.0} s");
         return report.Faults.Count == 0 ? 0 : 1;
+    }
+
+    static int Draw(string path, string picture)
+    {
+        var template = TemplateJobs.Written(ProjectFolder.Content).FirstOrDefault(one => one.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase));
+        foreach (string fault in template?.Faults ?? [$"No template is called {path}"]) Console.Error.WriteLine(fault);
+        if (template is not { Faults.Count: 0 }) return 1;
+        TemplatePicture.Draw(template, ProjectFolder.Content, ProjectFolder.Packed, picture);
+        return 0;
     }
 
     static int Check()

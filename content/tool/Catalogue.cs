@@ -1,4 +1,5 @@
 using Quorel.Content.Pictures;
+using Quorel.Content.Templates;
 using Quorel.Content.Text;
 using Quorel.Content.World;
 
@@ -10,6 +11,7 @@ public static class Catalogue
     public static IEnumerable<Job> Jobs(string content) =>
     [
         .. PictureJobs.All(content),
+        .. TemplateJobs.All(content),
         .. WorldJobs.All(content),
         .. TextJobs.All(content),
     ];
@@ -17,6 +19,7 @@ public static class Catalogue
     public static IEnumerable<Check> Checks(string content) =>
     [
         .. PictureChecks.All(content),
+        .. TemplateChecks.All(content),
         .. WorldChecks.All(content),
     ];
 }

@@ -12,6 +12,12 @@ public sealed class ScrollBar : Component
     [Authored] public Widget? Thumb { get; set; }
     [Authored] public bool Vertical { get; set; } = true;
 
+    /// <summary>The thumb has a size of its own, as that of a volume slider.</summary>
+    [Authored] public bool KeepsThumb { get; set; }
+
+    /// <summary>Is filled up to the value.</summary>
+    [Authored] public Sprite? Fill { get; set; }
+
     /// <summary>By the player's finger or by code.</summary>
     public event Action? Changed;
 
@@ -46,6 +52,7 @@ public sealed class ScrollBar : Component
     {
         if (Track != null) Listen(Track, true);
         if (Thumb != null) Listen(Thumb, false);
+        if (KeepsThumb && Track != null && Thumb != null) m_share = Vertical ? Thumb.Height / Track.Height : Thumb.Width / Track.Width;
         Show();
     }
 
@@ -81,6 +88,7 @@ public sealed class ScrollBar : Component
         if (Track == null || Thumb == null) return;
         var area = Track.Area;
         float length = Vertical ? area.Height : area.Width, start = m_value * (1 - m_share) * length;
+        if (Fill != null) Fill.Filled = m_value;
         if (Vertical) Thumb.Height = length * m_share;
         else Thumb.Width = length * m_share;
         var own = Thumb.Area;

@@ -24,7 +24,7 @@ sealed class ClipTarget
     public ClipValue Last { get; private set; }
 
     /// <summary>Finds the thing once it is there.</summary>
-    bool Find(SceneObject animated)
+    public bool Find(SceneObject animated)
     {
         if (m_access != null) return true;
         var at = m_track.Target.Length == 0 ? animated : animated.Child(m_track.Target);

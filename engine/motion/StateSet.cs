@@ -9,12 +9,6 @@ public sealed record StateSet(string Name, string First, MotionClip[] Clips)
     ClipTrack[]? m_channels;
     ClipTrack?[][]? m_tracks;
 
-    public MotionClip? Find(string state)
-    {
-        int index = IndexOf(state);
-        return index < 0 ? null : Clips[index];
-    }
-
     public int IndexOf(string state)
     {
         for (int i = 0; i < Clips.Length; i++) if (Clips[i].Name == state) return i;
@@ -30,4 +24,7 @@ public sealed record StateSet(string Name, string First, MotionClip[] Clips)
     [JsonIgnore]
     internal ClipTrack?[][] Tracks => m_tracks ??= [.. Clips.Select(clip => Channels.Select(channel => clip.Tracks.FirstOrDefault(track =>
         (track.Target, track.Member, track.Added) == (channel.Target, channel.Member, channel.Added))).ToArray())];
+
+    /// <summary>Tracks that would move nothing on this object: for the check of a template.</summary>
+    public IEnumerable<ClipTrack> Idle(SceneObject animated) => Channels.Where(track => !new ClipTarget(track).Find(animated));
 }

@@ -49,13 +49,14 @@ public static class AuthoredMembers
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     static readonly ConcurrentDictionary<Type, AuthoredMember[]> s_known = [];
+    static readonly HashSet<Type> s_plain = [typeof(Colour), typeof(Vector2), typeof(Vector3), typeof(Vector4)];
 
     public static IReadOnlyList<AuthoredMember> Of(Type type) => s_known.GetOrAdd(type, static type =>
     {
         var found = new List<AuthoredMember>();
         for (var at = type; at != null && at != typeof(object); at = at.BaseType)
         {
-            bool all = at.IsDefined(typeof(AuthoredAttribute), false);
+            bool all = IsRecord(at);
             found.InsertRange(0, at.GetMembers(Own)
                 .Where(member => member is FieldInfo or PropertyInfo && (member.IsDefined(typeof(AuthoredAttribute), false) || all && IsPlain(member)))
                 .OrderBy(member => member.MetadataToken)
@@ -70,8 +71,10 @@ public static class AuthoredMembers
         return null;
     }
 
-    /// <summary>A class or struct whose values belong to the component that holds them.</summary>
-    public static bool IsRecord(Type type) => type.IsDefined(typeof(AuthoredAttribute), false) && !typeof(Component).IsAssignableFrom(type);
+    /// <summary>A class marked as authored, or any struct with members: its values belong to the component that holds it.</summary>
+    public static bool IsRecord(Type type) => type.IsValueType
+        ? !type.IsPrimitive && !type.IsEnum && Nullable.GetUnderlyingType(type) == null && !s_plain.Contains(type)
+        : type.IsDefined(typeof(AuthoredAttribute), false) && !typeof(Component).IsAssignableFrom(type);
 
     static bool IsPlain(MemberInfo member) => member switch
     {

@@ -6,7 +6,8 @@ namespace Quorel.Engine.Templates;
 /// <summary>
 /// Fills the references of a finished tree. First every component's own <see cref="Component.Bind"/> runs, children before parents; then
 /// each authored member that is still empty takes the nearest object below that bears its name: <c>m_title</c> takes "m_title" or "Title".
-/// An array takes "Row1", "Row2" (also "Row01", "Row_1", from 0 or 1), or the children of "Rows", or else "01", "02".
+/// What must not stay empty also takes a component of its own object, or the only one of its kind below. An array takes "Row1", "Row2"
+/// (also "Row01", "Row_1", from 0 or 1), or the children of "Rows", or else "01", "02".
 /// </summary>
 public static class Binder
 {
@@ -33,7 +34,7 @@ public static class Binder
     {
         foreach (var member in AuthoredMembers.Of(owner.GetType()))
         {
-            if (member.Type.IsValueType && !AuthoredMembers.IsRecord(member.Type) || member.Type == typeof(string)) continue;
+            if (member.Type == typeof(string) || member.Type.IsValueType && !member.Type.IsDefined(typeof(AuthoredAttribute), false)) continue;
             object? value = member.Get(owner);
             string here = $"{where}.{member.Name}";
             if (ManyValue.ItemOf(member.Type) is { } item)
@@ -56,9 +57,17 @@ public static class Binder
             {
                 if (IsInside(member.Type) && Nearest(scope, Bare(member.Name), member.Type) is { } named)
                     member.Set(owner, One(named, member.Type, here, unbound));
+                else if (!member.IsOptional && IsInside(member.Type) && Only(scope, member.Type) is { } only) member.Set(owner, only);
                 else if (!member.IsOptional) unbound.Add(here);
             }
         }
+    }
+
+    static Component? Only(SceneObject scope, Type type)
+    {
+        foreach (var component in scope.Components) if (type.IsInstanceOfType(component)) return component;
+        var all = scope.All<Component>().FindAll(type.IsInstanceOfType);
+        return all.Count == 1 ? all[0] : null;
     }
 
     static string Bare(string name) => name.StartsWith("m_", StringComparison.Ordinal) ? name[2..] : name;

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Text;
 using System.Text.Json;
 using Quorel.Engine.Assets;
+using Quorel.Engine.Motion;
 
 namespace Quorel.Engine.Templates;
 
@@ -86,7 +87,19 @@ public sealed partial class Template
         if (type == typeof(Vector4)) return new SharedValue(new Vector4(ReadVector(json), json[3].GetSingle()));
         if (ManyValue.ItemOf(type) is { } item) return new ManyValue(type, [.. json.EnumerateArray().Select(one => ReadValue(one, item, library))]);
         if (AuthoredMembers.IsRecord(type)) return new RecordValue(type, ReadMembers(json, type, library));
+        if (json.ValueKind == JsonValueKind.Object)
+            return new SharedValue(type == typeof(Material) ? ReadMaterial(json, library) : json.Deserialize(type, AssetLibrary.Json));
         return Binder.IsInside(type) ? ReadReference(json.GetString()!, type) : new AssetValue(library.Link(json.GetString()!), type);
+    }
+
+    // {"shader":"Decal","_Cutoff":[1,0,0,0],"_Mask":"Img/Mask.png"}
+    static Material ReadMaterial(JsonElement json, AssetLibrary library)
+    {
+        var material = new Material(json.GetProperty("shader").GetString()!);
+        foreach (var property in json.EnumerateObject())
+            if (property.Value.ValueKind == JsonValueKind.Array) material.Set(property.Name, new Vector4(ReadVector(property.Value), property.Value[3].GetSingle()));
+            else if (property.Name != "shader") material.Set(property.Name, library.Get<Texture>(property.Value.GetString()!));
+        return material;
     }
 
     static Vector3 ReadVector(JsonElement json) => new(json[0].GetSingle(), json[1].GetSingle(), json[2].GetSingle());
@@ -195,6 +208,15 @@ public sealed partial class Template
             case Vector3 v: WriteNumbers(json, null, v.X, v.Y, v.Z); break;
             case Vector4 v: WriteNumbers(json, null, v.X, v.Y, v.Z, v.W); break;
             case SceneObject or Component: throw new InvalidDataException($"{Name}, {where} refers to {value}, which lies outside the template");
+            case Material material:
+                json.WriteStartObject();
+                json.WriteString("shader", material.Shader);
+                foreach (var (name, v) in material.Values) WriteNumbers(json, name, v.X, v.Y, v.Z, v.W);
+                foreach (var (name, texture) in material.Textures)
+                    if (texture != null) { json.WritePropertyName(name); WritePlain(json, texture, library, where); }
+                json.WriteEndObject();
+                break;
+            case StateSet set when library.PathOf(set) == null: JsonSerializer.Serialize(json, set, AssetLibrary.Json); break;
             default:
                 json.WriteStringValue(library.PathOf(value)
                     ?? throw new InvalidDataException($"{Name}, {where} is a {value.GetType().Name} that has no path in the library"));

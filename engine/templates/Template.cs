@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using Quorel.Engine.Motion;
 
@@ -73,6 +74,9 @@ public sealed partial class Template
         return root;
     }
 
+    /// <summary>The topmost object of a tree that never lives: something to make a template of.</summary>
+    public static SceneObject NewTree(string name) => SceneObject.Top(name, false);
+
     /// <summary>Takes the tree as it stands now: references inside lead into the copy later, all others stay as they are.</summary>
     public static Template Of(SceneObject live)
     {
@@ -136,13 +140,9 @@ public sealed partial class Template
     /// <summary>One untouched component of each class, to tell what was authored.</summary>
     static class Defaults
     {
-        static readonly Dictionary<Type, Component> s_known = [];
+        static readonly ConcurrentDictionary<Type, Component> s_known = [];
 
-        public static Component Of(Type type)
-        {
-            if (s_known.TryGetValue(type, out var known)) return known;
-            return s_known[type] = SceneObject.Top(type.Name, false).Add((Component)Constructor(type).Invoke());
-        }
+        public static Component Of(Type type) => s_known.GetOrAdd(type, static type => NewTree(type.Name).Add((Component)Constructor(type).Invoke()));
     }
 }
 

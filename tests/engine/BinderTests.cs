@@ -12,6 +12,7 @@ public sealed class BinderTests : IDisposable
     public void Dispose() => m_scene.Dispose();
 
     sealed class Mark : Component;
+    sealed class Note : Component;
 
     [Authored]
     sealed class Choice
@@ -30,6 +31,7 @@ public sealed class BinderTests : IDisposable
         [Authored] Choice[] m_choices = [];
         [Authored] public Choice m_first = null!;
         [Authored] Mark m_taken = null!;
+        [Authored] public Note Written = null!;
         protected override void Bind() => m_taken = Object.First<Mark>("Row2")!;
         public object?[] Found => [m_title.Object.Parent!.Name, m_optional, m_rows.Length, m_pages.Count, m_choices.Length, m_choices[1].Star?.Name, m_taken.Object.Name];
     }
@@ -47,7 +49,10 @@ public sealed class BinderTests : IDisposable
             at.Add<Mark>();
         }
 
-        Assert.Equal([".: Board.m_missing", ".: Board.m_first.Label"], Binder.Bind(root));
+        var note = root.Child("Deep")!.Add<Note>();
+
+        Assert.Equal([".: Board.m_missing"], Binder.Bind(root));
+        Assert.Same(note, board.Written);
         Assert.Equal(["Root", null, 3, 2, 2, "Star", "Row2"], board.Found);
     }
 }

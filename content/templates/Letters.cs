@@ -1,0 +1,35 @@
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Text;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Content.Templates;
+
+/// <summary>How text looks: one of the six sizes, for what it says.</summary>
+public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float Line = 0, TextEffect Effect = TextEffect.None, float EffectWidth = 0, Colour EffectColour = default)
+{
+    /// <summary>Screen and dialog titles, on curtain.</summary>
+    public static readonly Letters Title = new(26, FontWeight.ExtraBold, Paint.PaperWhite, 0, TextEffect.Shadow, 2, Paint.CurtainDeep);
+    public static readonly Letters Story = new(26, FontWeight.SemiBold, Paint.Ink, 40);
+
+    /// <summary>Large buttons, item names, results.</summary>
+    public static readonly Letters Name = new(24, FontWeight.ExtraBold, Paint.Ink);
+
+    /// <summary>The one question of a dialog.</summary>
+    public static readonly Letters Question = new(22, FontWeight.SemiBold, Paint.Ink, 32);
+    public static readonly Letters Body = new(20, FontWeight.SemiBold, Paint.Ink, 28);
+
+    /// <summary>Small buttons, tabs, names in lists.</summary>
+    public static readonly Letters Press = new(20, FontWeight.ExtraBold, Paint.Ink);
+
+    /// <summary>Second lines, words under icons.</summary>
+    public static readonly Letters Second = new(18, FontWeight.SemiBold, Paint.InkSoft);
+    public static readonly Letters Note = new(16, FontWeight.SemiBold, Paint.InkSoft);
+
+    public Letters In(Colour colour) => this with { Colour = colour };
+
+    /// <summary>For text on pictures.</summary>
+    public Letters Outlined(Colour colour, float width = 4) => this with { Effect = TextEffect.Outline, EffectColour = colour, EffectWidth = width };
+
+    public void Apply(Label label) => (label.FontSize, label.Weight, label.Tint, label.LineHeight, label.Effect, label.EffectWidth, label.EffectColour) =
+        (Size, Weight, Colour, Line, Effect, EffectWidth, EffectColour);
+}

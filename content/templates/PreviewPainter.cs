@@ -1,0 +1,55 @@
+using System.Numerics;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Drawing;
+using SkiaSharp;
+
+namespace Quorel.Content.Templates;
+
+/// <summary>Draws a frame on a bitmap, on night, without a window. Materials are left out.</summary>
+sealed class PreviewPainter(SKBitmap bitmap) : IPainter
+{
+    readonly SKCanvas m_canvas = new(bitmap);
+    Area m_view;
+
+    public Vector2 Size => new(bitmap.Width, bitmap.Height);
+    public int DrawCalls => 0;
+    public void Begin(Colour ground) => m_canvas.Clear(new SKColor(0xFF463C85));
+    public void View(Texture? target, Area pixels, bool clear) => m_view = pixels;
+    public void End() => m_canvas.Flush();
+
+    public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
+    {
+        m_canvas.Save();
+        if (clip is { } cut) m_canvas.ClipRect(new(cut.Area.X, bitmap.Height - cut.Area.Top, cut.Area.Right, bitmap.Height - cut.Area.Y));
+        foreach (var run in geometry.Runs)
+        {
+            using var shader = ImageOf(run.Texture).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            using var paint = new SKPaint { Shader = shader };
+            var points = new SKPoint[run.Quads * 6];
+            var cuts = new SKPoint[points.Length];
+            var tints = new SKColor[points.Length];
+            for (int i = 0; i < points.Length; i++)
+            {
+                ref readonly var corner = ref geometry.Corners[run.FirstQuad * 4 + i / 6 * 4 + (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 }];
+                var at = Vector4.Transform(corner.Place, toClip);
+                points[i] = new(m_view.X + (at.X / at.W + 1) / 2 * m_view.Width, bitmap.Height - m_view.Y - (at.Y / at.W + 1) / 2 * m_view.Height);
+                cuts[i] = new(corner.Cut.X * run.Texture.Width, corner.Cut.Y * run.Texture.Height);
+                tints[i] = new(corner.Tint.R, corner.Tint.G, corner.Tint.B, corner.Tint.A);
+            }
+            m_canvas.DrawVertices(SKVertexMode.Triangles, points, cuts, tints, SKBlendMode.Modulate, null, paint);
+        }
+        m_canvas.Restore();
+        geometry.Taken();
+    }
+
+    static unsafe SKImage ImageOf(Texture texture)
+    {
+        if (texture.Native is SKImage known && !texture.Changes) return known;
+        fixed (byte* pixels = texture.Pixels)
+        {
+            var image = SKImage.FromPixelCopy(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)pixels);
+            texture.Native = image;
+            return image;
+        }
+    }
+}

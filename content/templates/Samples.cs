@@ -1,0 +1,51 @@
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Content.Templates;
+
+/// <summary>Every widget on two pages, to look at: `draw Sample/Window window.png`.</summary>
+public sealed class Samples : ITemplates
+{
+    public void Write(TemplateBook book)
+    {
+        book.Add("Sample/Window", t =>
+        {
+            var window = t.Window("Window", WindowSize.Large, "Sort and filter", "Icon_Edit");
+            window.Tabs(-370, 200, 176, "Filter", "Sort", "Look");
+            string[] troupes = ["All", "Spring", "Summer", "Autumn", "Winter"];
+            window.Label("Troupe", "Troupe", Letters.Second, -370, 146, align: TextAlign.Left);
+            for (int i = 0; i < troupes.Length; i++) window.Chip($"Troupe{i + 1}", troupes[i], i == 2, -302 + i * 148, 112);
+            window.Row("Row1", 360, 88, "The Early Boat", "Yes. What was it?", "Ic_Story", -190, 30);
+            window.Row("Row2", 360, 88, "夜の便", "だれかが起きていないと。", "Ic_Member", 186, 30).Object.Child("Lit")!.Active = true;
+            window.Input("Name", "Your name", 360, 10, -190, -60);
+            window.Check("Check", "Only those who are awake", true, 24, -60);
+            window.Ticket("Back", "Back", TicketLook.Negative, -190, -212, true);
+            window.Ticket("Reset", "Reset", TicketLook.Middle, 0, -212, true);
+            window.Ticket("Ok", "Apply", TicketLook.Positive, 190, -212, true);
+            window.Slider("Volume", 360, -190, -132);
+            window.ScrollBar("Bar", 300, 380, -20);
+                    });
+        book.Add("Sample/Board", t =>
+        {
+            var board = t.Board("Board", 1000, 560, night: true);
+            board.Ticket("Go", "Go on", TicketLook.Positive, -340, 200);
+            board.Ticket("Step", "Step back", TicketLook.Negative, -60, 200);
+            board.Ticket("Else", "Something else", TicketLook.Middle, 220, 200);
+            board.Round("Close", "Sg_Close", RoundLook.Paper, 420, 200);
+            board.Sign("Present", "Ic_Present", "Presents", -420, 90).Badge("New", BadgeOf.New, 30, 44);
+            board.Sign("News", "Ic_News", "News", -320, 90).Count("Count", 12, 40, 40);
+            board.Round("Night", "Sg_Gear", RoundLook.Night, -240, 90);
+            board.Round("Lamp", "Sg_Auto", RoundLook.Lamp, -170, 90);
+            foreach (var what in Enum.GetValues<GaugeOf>()) board.Gauge($"Gauge{what}", what, 240, 0.2f + (int)what * 0.2f, 40, 120 - (int)what * 24);
+            board.Counter("Time", "Num_Time", 7, 400, 120);
+            board.Counter("Num", "Num_Gauge", 5, 400, 80, Paint.Lamp);
+            board.Counter("Rank", "Num_Rank", 4, 400, 36);
+            board.Counter("Score", "Num01", 6, 400, -60);
+            board.PageMarks("Pages", 5, -180, -20);
+            board.Badge("Clear", BadgeOf.Clear, -400, -20);
+            board.Badge("Max", BadgeOf.Max, -300, -20);
+            var clip = board.Clip("List", 420, 150, -250, -150, 12);
+            for (int i = 0; i < 3; i++) clip.Row($"Row{i + 1}", 400, 76, $"Line {i + 1}", y: 50 - i * 84);
+            board.Label("Outline", "On pictures: an outline", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.CurtainDeep), 220, -180);
+        });
+    }
+}

@@ -1,0 +1,51 @@
+using Quorel.Content.Pictures;
+using Quorel.Engine.Assets;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Content.Templates;
+
+/// <summary>
+/// What templates refer to, as stand-ins that know their paths and sizes. The real ones come from their containers when the game runs.
+/// </summary>
+public sealed class TemplateAssets
+{
+    readonly Dictionary<string, Atlas> m_atlasOf = [];
+    readonly Dictionary<string, Texture> m_pictures = new(StringComparer.OrdinalIgnoreCase);
+    readonly HashSet<string> m_known;
+
+    /// <param name="pictures">The paths of all pictures that are packed.</param>
+    public TemplateAssets(string content, IEnumerable<string> pictures)
+    {
+        m_known = new(pictures, StringComparer.OrdinalIgnoreCase);
+        foreach (var group in AtlasJobs.Sprites(content).GroupBy(one => one.Atlas, one => one.Sprite))
+        {
+            var atlas = new Atlas(new(1, 1, null), 1, group.Select(sprite => new SpriteRecord(sprite.Name, 0, 0, sprite.Width, sprite.Height,
+                Sides(sprite.Pad), Sides(sprite.Slice))));
+            Library.Put(PathOfAtlas(group.Key), atlas);
+            foreach (var sprite in atlas.Sprites) m_atlasOf[sprite.Name] = atlas;
+        }
+
+        static Edges Sides(int[] sides) => new(sides[0], sides[1], sides[2], sides[3]);
+    }
+
+    public AssetLibrary Library { get; } = new();
+
+    /// <summary>Where the library of the running game has an atlas.</summary>
+    public static string PathOfAtlas(string name) => $"Atlas/{name}.atlas";
+
+    /// <summary>The atlas that has the sprite, or null.</summary>
+    public Atlas? AtlasOf(string sprite) => m_atlasOf.GetValueOrDefault(sprite);
+
+    /// <summary>A picture by its path, or null when none is packed there.</summary>
+    public Texture? Picture(string path)
+    {
+        if (!m_known.Contains(path)) return null;
+        lock (m_pictures)
+        {
+            if (m_pictures.TryGetValue(path, out var picture)) return picture;
+            Library.Put(path, picture = new(1, 1, null, path));
+            return m_pictures[path] = picture;
+        }
+    }
+}

@@ -1,0 +1,84 @@
+using Quorel.Engine.Layout;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Content.Templates;
+
+/// <summary>560 x 320, 680 x 404, 820 x 570 and 1060 x 520.</summary>
+public enum WindowSize { Small, Middle, Large, Wide }
+
+public sealed partial class TemplateMaker
+{
+    public static (float W, float H) SizeOf(WindowSize size) => size switch
+    {
+        WindowSize.Small => (560, 320),
+        WindowSize.Middle => (680, 404),
+        WindowSize.Large => (820, 570),
+        _ => (1060, 520),
+    };
+
+    /// <summary>A dialog window that comes in and goes out. With a title, the plate is its child "Title".</summary>
+    public TemplateMaker Window(string name, WindowSize size, string? title = null, string? icon = null, float x = 0, float y = 0)
+    {
+        var (w, h) = SizeOf(size);
+        var window = Sprite(name, "Window", x, y, w, h).Moves(Templates.Moves.Window);
+        // Fingers that miss the buttons go no further than the paper.
+        window.Touch();
+        if (title != null) window.TitlePlate("Title", title, icon, 0, h / 2 - 4);
+        return window;
+    }
+
+    /// <summary>A playbill that names a place, with an icon at its left.</summary>
+    public TemplateMaker TitlePlate(string name, string title, string? icon = null, float x = 0, float y = 0, float w = 380)
+    {
+        var plate = Sprite(name, "Title_Plate", x, y, w).Front();
+        plate.Label("Label", title, Letters.Title, icon == null ? 0 : 10, 2);
+        if (icon != null) plate.Sprite("Icon", icon, -w / 2, 2).Front();
+        return plate;
+    }
+
+    /// <summary>A sheet of paper, or of night.</summary>
+    public TemplateMaker Board(string name, float w, float h, float x = 0, float y = 0, bool night = false) =>
+        Sprite(name, night ? "Panel_Night" : "Panel", x, y, w, h);
+
+    /// <summary>A row of a list that can be pressed. Its words begin at the left; "Lit" shows that it is chosen.</summary>
+    public TemplateMaker Row(string name, float w, float h, string? title = null, string? second = null, string? icon = null, float x = 0, float y = 0)
+    {
+        var row = Sprite(name, "Row_0", x, y, w, h).Touch();
+        row.Sprite("Lit", "Row_1", 0, 0, w, h).Off().Front(-1);
+        float left = -w / 2 + 24;
+        if (icon != null)
+        {
+            row.Sprite("Icon", icon, left + 28, 2, 56, 56);
+            left += 76;
+        }
+        if (title != null) row.Label("Title", title, Letters.Press, left, second == null ? 2 : 16, w / 2 - left - 20, align: TextAlign.Left);
+        if (second != null) row.Label("Second", second, Letters.Second, left, -14, w / 2 - left - 20, align: TextAlign.Left);
+        return row;
+    }
+
+    /// <summary>Children side by side, or below each other; laid out when the game runs.</summary>
+    public TemplateMaker Grid(string name, float cellWidth, float cellHeight, int perLine = 0, float x = 0, float y = 0) =>
+        Group(name, x, y).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (cellWidth, cellHeight, perLine));
+
+    /// <summary>Shows only what lies in its rectangle.</summary>
+    public TemplateMaker Clip(string name, float w, float h, float x = 0, float y = 0, float soft = 0) =>
+        Group(name, x, y).Add<Panel>(panel => (panel.Clips, panel.ClipArea, panel.ClipSoftness) = (true, new(-w / 2, -h / 2, w, h), new(0, soft)));
+
+    public TemplateMaker ScrollBar(string name, float h, float x = 0, float y = 0)
+    {
+        var bar = Group(name, x, y);
+        var track = bar.Sprite("Track", "Bar_Track", 0, 0, 0, h).Touch();
+        track.Sprite("Thumb", "Bar_Thumb", 0, 0, 0, h).Touch();
+        return bar.Add<ScrollBar>();
+    }
+
+    /// <summary>A line, or a field of the given height, that the player types into.</summary>
+    public TemplateMaker Input(string name, string hint, float w, int limit, float x = 0, float y = 0, float h = 52)
+    {
+        var field = Sprite(name, "Inset", x, y, w, h).Touch();
+        field.Label("Label", "", Letters.Body, -w / 2 + 16, 0, w - 32, h - 16, TextAlign.Left);
+        return field.Add<InputField>(input => (input.Hint, input.Limit, input.ManyLines) = (hint, limit, h > 60));
+    }
+}

@@ -1,0 +1,80 @@
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Content.Templates;
+
+/// <summary>Positive does what is asked, Negative steps back, Middle is a third way.</summary>
+public enum TicketLook { Positive, Negative, Middle }
+public enum RoundLook { Paper, Night, Lamp }
+
+public sealed partial class TemplateMaker
+{
+    /// <summary>A ticket: pressed to decide. 264 x 64, small ones 176 x 48.</summary>
+    public TemplateMaker Ticket(string name, string text, TicketLook look = TicketLook.Positive, float x = 0, float y = 0, bool small = false, float w = 0)
+    {
+        if (w == 0) w = small ? 176 : 264;
+        string size = small ? "BtnS" : "BtnL";
+        var ink = look == TicketLook.Middle ? Paint.Paper : Paint.Ink;
+        return Button(name, x, y, w, small ? 48 : 64, $"{size}_{look}", $"{size}_Grey", (int)look,
+            face => face.Caption(text, (small ? Letters.Press : Letters.Name).In(ink), 0, small ? 2 : 3));
+    }
+
+    /// <summary>A small tool with a sign: "Sg_Close".</summary>
+    public TemplateMaker Round(string name, string sign, RoundLook look = RoundLook.Paper, float x = 0, float y = 0, float size = 56) =>
+        Button(name, x, y, size * 52 / 56, size, $"BtnRound_{look}", null, -1,
+            face => face.Sprite("Sign", sign, 0, 2, size * 0.54f, size * 0.54f, look == RoundLook.Night ? Paint.Paper : Paint.Ink).Front());
+
+    /// <summary>A sheet with an icon and a word, as on the home page.</summary>
+    public TemplateMaker Sign(string name, string icon, string text, float x = 0, float y = 0) =>
+        Button(name, x, y, 88, 90, "Btn_Sign", null, 2, face =>
+        {
+            face.Sprite("Icon", icon, 0, 12, 48, 48).Front();
+            face.Caption(text, Letters.Note.In(Paint.Ink), 0, -27);
+        });
+
+    /// <summary>One of a strip; the lit one is a little higher.</summary>
+    public TemplateMaker Tab(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 176)
+    {
+        var tab = Group(name, x, y);
+        var sprite = tab.Sprite("Base", lit ? "TabBtn_1" : "TabBtn_0", 0, 0, w, 50).Touch();
+        sprite.Caption(text, Letters.Press.In(lit ? Paint.Ink : Paint.Paper), 0, -1);
+        return tab;
+    }
+
+    /// <summary>Tabs beside each other from the left, the first one lit: "Tab1", "Tab2", and so on.</summary>
+    public void Tabs(float x, float y, float w, params string[] texts)
+    {
+        for (int i = 0; i < texts.Length; i++) Tab($"Tab{i + 1}", texts[i], i == 0, x + w / 2 + i * (w + 4), y, w);
+    }
+
+    /// <summary>One of several choices, lit when it is chosen.</summary>
+    public TemplateMaker Chip(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 136) =>
+        Button(name, x, y, w, 44, lit ? "SortSelBtn_1" : "SortSelBtn_0", null, 2, face => face.Caption(text, Letters.Second.In(Paint.Ink), 0, 1));
+
+    /// <summary>A box to tick, with its words beside it.</summary>
+    public TemplateMaker Check(string name, string text, bool on = false, float x = 0, float y = 0)
+    {
+        var check = Group(name, x, y);
+        check.Sprite("Base", on ? "Check_1" : "Check_0").Touch();
+        if (text != "") check.Label("Label", text, Letters.Body, 28, align: TextAlign.Left);
+        return check;
+    }
+
+    TemplateMaker Caption(string text, Letters letters, float x, float y) => Label("Label", text, letters, x, y);
+
+    /// <summary>
+    /// What every button has: a touch area on its own object, and below it "Ctrl_Btn", which sinks when pressed, with its sprite "Base".
+    /// </summary>
+    TemplateMaker Button(string name, float x, float y, float w, float h, string sprite, string? grey, int sound, Action<TemplateMaker> content)
+    {
+        var button = Group(name, x, y).Touch(w, h).Add<PressMotion>();
+        var face = button.Group("Ctrl_Btn");
+        button.Set<PressMotion>(press => press.Face = face.Object);
+        face.Sprite("Base", sprite, 0, 0, w, h);
+        if (grey != null) face.Sprite("Grey", grey, 0, 0, w, h, Colour.Clear);
+        content(face);
+        return button;
+    }
+}

@@ -1,0 +1,79 @@
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Content.Templates;
+
+/// <summary>Lung power, stage power, experience, closeness, above the maximum.</summary>
+public enum GaugeOf { Lp, Sp, Exp, Heart, Over }
+
+public enum BadgeOf { New, Clear, Max, Sale, Dot }
+
+public sealed partial class TemplateMaker
+{
+    /// <summary>A slot whose child "Fill" is filled from the left.</summary>
+    public TemplateMaker Gauge(string name, GaugeOf what, float w, float filled = 1, float x = 0, float y = 0, bool small = false)
+    {
+        string size = small ? "GaugeS" : "Gauge";
+        var gauge = Sprite(name, $"{size}_Back", x, y, w);
+        gauge.Sprite("Fill", $"{size}_Fill_{what}", 0, 0, w).Set<Sprite>(fill => fill.Filled = filled);
+        return gauge;
+    }
+
+    public TemplateMaker Badge(string name, BadgeOf what, float x = 0, float y = 0)
+    {
+        var badge = Sprite(name, $"Badge_{what}", x, y).Front(2);
+        return what == BadgeOf.New ? badge.Moves(Templates.Moves.Nod) : badge;
+    }
+
+    /// <summary>How many wait there, in its child "Num".</summary>
+    public TemplateMaker Count(string name, int count, float x = 0, float y = 0)
+    {
+        var badge = Sprite(name, "Badge_Count", x, y).Front(2);
+        badge.Label("Num", count.ToString(), Letters.Note.In(Paint.PaperWhite), 0, 1);
+        return badge;
+    }
+
+    /// <summary>
+    /// A number of digit sprites that ends at its place: "Num_1" for the units, "Num_2" for the tens, with "Comma_1" before the thousands.
+    /// </summary>
+    /// <param name="family">Num_Time (12 x 18), Num_Gauge (16 x 24), Num_Rank (26 x 40) or Num01 (52 x 82).</param>
+    public TemplateMaker Counter(string name, string family, int digits, float x = 0, float y = 0, Colour? tint = null, bool commas = true)
+    {
+        var counter = Group(name, x, y);
+        float at = 0;
+        for (int i = 1; i <= digits; i++)
+        {
+            if (commas && i > 1 && i % 3 == 1) Put($"Comma_{i / 3}", "Comma");
+            Put($"Num_{i}", "0");
+        }
+        return counter;
+
+        void Put(string digit, string sign)
+        {
+            var sprite = counter.Sprite(digit, $"{family}_{sign}", tint: tint).Object;
+            float width = sprite.Get<Sprite>()!.Width;
+            sprite.Place = new(at - width / 2, 0, 0);
+            at -= width;
+        }
+    }
+
+    /// <summary>Dots for pages, "01", "02" and so on, the first one lit.</summary>
+    public TemplateMaker PageMarks(string name, int pages, float x = 0, float y = 0)
+    {
+        var marks = Group(name, x, y);
+        for (int i = 0; i < pages; i++) marks.Sprite($"{i + 1:00}", i == 0 ? "Dot_1" : "Dot_0", (i - (pages - 1) / 2f) * 24);
+        return marks;
+    }
+
+    /// <summary>A track with a round thumb that the player moves from left to right.</summary>
+    public TemplateMaker Slider(string name, float w, float x = 0, float y = 0)
+    {
+        var slider = Group(name, x, y);
+        var track = slider.Sprite("Track", "Slider_Back", 0, 0, w).Touch(w);
+        track.Sprite("Fill", "Slider_Fill", 0, 0, w);
+        track.Sprite("Thumb", "Slider_Thumb", -w / 2).Touch();
+        return slider.Add<ScrollBar>(bar => (bar.Vertical, bar.KeepsThumb) = (false, true));
+    }
+}

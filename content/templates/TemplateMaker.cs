@@ -1,0 +1,129 @@
+using System.Numerics;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Content.Templates;
+
+/// <summary>
+/// One object of a template while it is written. What adds a child returns the child's maker, so that more can be put into it. Places are
+/// in UI units from the parent's origin, x to the right and y up. A widget lies in front of the widget that it is put into.
+/// </summary>
+public sealed partial class TemplateMaker
+{
+    readonly TemplateAssets m_assets;
+    readonly List<string> m_faults;
+
+    internal TemplateMaker(SceneObject thing, TemplateAssets assets, List<string> faults) => (Object, m_assets, m_faults) = (thing, assets, faults);
+
+    public SceneObject Object { get; }
+
+    /// <summary>An empty object to put things into.</summary>
+    public TemplateMaker Group(string name, float x = 0, float y = 0) =>
+        new(new SceneObject(name, Object) { Place = new(x, y, 0) }, m_assets, m_faults);
+
+    /// <summary>Adds a component to this object. References that it doesn't get here are bound by the names of its members.</summary>
+    public TemplateMaker Add<T>(Action<T>? set = null) where T : Component, new()
+    {
+        var component = Object.GetOrAdd<T>();
+        set?.Invoke(component);
+        return this;
+    }
+
+    /// <summary>Changes a component that is there already.</summary>
+    public TemplateMaker Set<T>(Action<T> set) where T : Component
+    {
+        set(Object.First<T>() ?? throw new InvalidOperationException($"{Object.Name} has no {typeof(T).Name}"));
+        return this;
+    }
+
+    /// <summary>The object starts switched off.</summary>
+    public TemplateMaker Off()
+    {
+        Object.Active = false;
+        return this;
+    }
+
+    /// <summary>Lies in front of what is otherwise equal.</summary>
+    public TemplateMaker Front(int by = 1)
+    {
+        foreach (var widget in Object.All<Widget>()) widget.Depth += by;
+        return this;
+    }
+
+    public TemplateMaker Turned(float degrees)
+    {
+        Object.TurnDegrees = new(0, 0, degrees);
+        return this;
+    }
+
+    /// <summary>The states of this object: see <see cref="Templates.Moves"/>.</summary>
+    public TemplateMaker Moves(StateSet states, string? first = null) =>
+        Add<Animator>(animator => animator.States = first == null ? states : states with { First = first });
+
+    /// <summary>A sprite of the kit, in its own size where none is given.</summary>
+    public TemplateMaker Sprite(string name, string sprite, float x = 0, float y = 0, float w = 0, float h = 0, Colour? tint = null)
+    {
+        var child = Widget<Sprite>(name, x, y, out var widget);
+        widget.Atlas = m_assets.AtlasOf(sprite);
+        widget.Name = sprite;
+        if (widget.Record == null) m_faults.Add($"{PathOf(child.Object)}: no sprite is called \"{sprite}\"");
+        widget.Fit();
+        if (w > 0) widget.Width = w;
+        if (h > 0) widget.Height = h;
+        widget.Tint = tint ?? Colour.White;
+        return child;
+    }
+
+    /// <summary>Text in one line as wide as it needs, or in a width of its own, where it breaks into lines.</summary>
+    /// <param name="align">Also says which point of the text lies at the place.</param>
+    public TemplateMaker Label(string name, string text, Letters letters, float x = 0, float y = 0, float w = 0, float h = 0, TextAlign align = TextAlign.Centre)
+    {
+        var child = Widget<Label>(name, x, y, out var label);
+        letters.Apply(label);
+        label.Text = text;
+        label.Align = align;
+        label.Pivot = align switch { TextAlign.Left => Pivot.Left, TextAlign.Right => Pivot.Right, _ => Pivot.Centre };
+        label.Fit = w > 0 ? TextFit.Fixed : TextFit.FollowText;
+        if (w > 0) (label.Width, label.Height) = (w, h > 0 ? h : MathF.Ceiling(letters.Size * 1.4f));
+        return child;
+    }
+
+    /// <summary>A picture. Code shows one later where none is given.</summary>
+    public TemplateMaker Picture(string name, float w, float h, float x = 0, float y = 0, string? path = null)
+    {
+        var child = Widget<Picture>(name, x, y, out var picture);
+        (picture.Width, picture.Height) = (w, h);
+        if (path == null) return child;
+        picture.Texture = m_assets.Picture(path);
+        if (picture.Texture == null) m_faults.Add($"{PathOf(child.Object)}: no picture is packed as \"{path}\"");
+        return child;
+    }
+
+    /// <summary>This object feels fingers, at least 44 x 44 of them. Without a size it takes that of its widget.</summary>
+    public TemplateMaker Touch(float w = 0, float h = 0, float depth = 1)
+    {
+        const float least = 44;
+        var widget = Object.Get<Widget>();
+        if (w == 0 && widget is { Width: >= least, Height: >= least })
+            return Add<TouchArea>(area => (area.FitsWidget, area.Extent) = (true, new(widget.Width, widget.Height, depth)));
+        return Add<TouchArea>(area => area.Extent = new(Math.Max(least, w > 0 ? w : widget?.Width ?? 0), Math.Max(least, h > 0 ? h : widget?.Height ?? 0), depth));
+    }
+
+    TemplateMaker Widget<T>(string name, float x, float y, out T widget) where T : Widget, new()
+    {
+        var child = Group(name, x, y);
+        widget = child.Object.Add<T>();
+        for (var above = Object; above != null; above = above.Parent)
+            if (above.Get<Widget>() is { } behind)
+            {
+                widget.Depth = behind.Depth + 1;
+                break;
+            }
+        return child;
+    }
+
+    static string PathOf(SceneObject thing) => thing.Parent == null ? "." : thing.Parent.Parent == null ? thing.Name : $"{PathOf(thing.Parent)}/{thing.Name}";
+}

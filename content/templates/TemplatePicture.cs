@@ -1,0 +1,41 @@
+using Quorel.Content.Pictures;
+using Quorel.Content.Tool;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Templates;
+using Quorel.Engine.Widgets;
+using SkiaSharp;
+
+namespace Quorel.Content.Templates;
+
+/// <summary>A picture of a template as the game would show it at first, for those who write it.</summary>
+public static class TemplatePicture
+{
+    const int Scale = 2;
+
+    /// <param name="packed">The folder of packed content; atlases that changed are packed first.</param>
+    public static void Draw(WrittenTemplate template, string content, string packed, string file)
+    {
+        new Packer(Path.Combine(packed, "preview")).Run(AtlasJobs.All(content));
+        using var bitmap = Drawing.Blank((int)UiRoot.DesignWidth * Scale, (int)UiRoot.DesignHeight * Scale);
+        var clock = new HandClock();
+        using var scene = new Scene(clock, new PreviewPainter(bitmap), new HandTouches());
+        foreach (string record in Directory.GetFiles(Path.Combine(packed, "preview", "art"), "*.atlas.json"))
+        {
+            string name = Path.GetFileName(record)[..^".atlas.json".Length];
+            var picture = PictureFile.Read(File.ReadAllBytes(Path.ChangeExtension(record[..^".json".Length], ".png")), name)!;
+            scene.Assets.Put(TemplateAssets.PathOfAtlas(name), Atlas.Read(File.ReadAllBytes(record), picture));
+        }
+        var root = new SceneObject("UIRoot");
+        root.Add<UiRoot>();
+        new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
+        Template.Parse(template.Json, scene.Assets).Copy(new SceneObject("Panel", root).Add<Panel>().Object, layer: 0);
+        for (int i = 0; i < 3; i++)
+        {
+            clock.Step(0.016);
+            scene.Frame();
+        }
+        Drawing.WritePng(bitmap, file);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Reflection;
+
+namespace Quorel.Engine.Motion;
+
+/// <summary>
+/// States that the code of a component plays, so that a template without them is refused before the game runs. On an authored animator it
+/// counts for that one, on a class for the first animator among its authored members.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Field | AttributeTargets.Property, AllowMultiple = true)]
+public sealed class PlaysAttribute(params string[] states) : Attribute
+{
+    public string[] States { get; } = states;
+
+    /// <summary>True when the component plays states of an animator that templates give it.</summary>
+    public static bool IsOn(Component component) => Wanted(component).Any();
+
+    /// <summary>What the component plays and its animators lack.</summary>
+    public static IEnumerable<string> Missing(Component component) =>
+        from wanted in Wanted(component)
+        where wanted.Animator != null && !wanted.Animator.Has(wanted.State)
+        select $"{component.GetType().Name} plays \"{wanted.State}\", which the animator of {wanted.Animator!.Object.Name} lacks";
+
+    static IEnumerable<(Animator? Animator, string State)> Wanted(Component component)
+    {
+        var animators = AuthoredMembers.Of(component.GetType()).Where(member => member.Type == typeof(Animator)).ToList();
+        var first = animators.Select(member => member.Get(component) as Animator).FirstOrDefault(animator => animator != null);
+        foreach (var plays in component.GetType().GetCustomAttributes<PlaysAttribute>(true))
+            foreach (string state in plays.States) yield return (first, state);
+        foreach (var member in animators)
+            foreach (var plays in member.Info.GetCustomAttributes<PlaysAttribute>())
+                foreach (string state in plays.States) yield return (member.Get(component) as Animator, state);
+    }
+}

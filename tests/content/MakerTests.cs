@@ -1,0 +1,65 @@
+using Quorel.Content.Templates;
+using Quorel.Content.Tool;
+using Quorel.Engine.Assets;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Templates;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Tests.Content;
+
+[Collection("scene")]
+public sealed class MakerTests
+{
+    static readonly TemplateAssets s_assets = new(ProjectFolder.Content, []);
+
+    sealed class Door : Component
+    {
+        [Authored, Plays("In", "Out")] Animator m_anime = null!;
+        [Authored] public Label m_title = null!;
+        public Animator Anime => m_anime;
+    }
+
+    [Fact]
+    public void A_panel_gets_its_states_and_its_parts()
+    {
+        var written = TemplateBook.Make("Prefab/Door", t => t.Add<Door>().Window("Window", WindowSize.Small, "Hello"), s_assets);
+        Assert.Empty(written.Faults);
+
+        var clock = new HandClock();
+        using var scene = new Scene(clock, new SilentPainter(), new HandTouches());
+        var door = Template.Parse(written.Json, scene.Assets).Copy().Get<Door>()!;
+        Assert.Equal(("Door", "Hello"), (door.Object.Name, door.m_title.Text));
+        Assert.True(door.Anime.Play("Out"));
+        for (int i = 0; i < 20; i++)
+        {
+            clock.Step(0.05);
+            scene.Frame();
+        }
+        Assert.Equal(0, door.Anime.Object.Get<Opacity>()!.Value);
+        door.Anime.Play("In");
+        Assert.True(door.Anime.Object.Get<Opacity>()!.Value < 0.1f);
+    }
+
+    [Theory]
+    [InlineData("unbound", ".: Door.m_title")]
+    [InlineData("state", "plays \"Out\", which the animator of Door lacks")]
+    [InlineData("target", "Lamp Place.Y, which isn't there")]
+    [InlineData("sprite", "Row/Icon: no sprite is called \"Ic_Nothing\"")]
+    [InlineData("picture", "Photo: no picture is packed as \"Img/Nothing\"")]
+    public void A_faulty_template_is_refused_and_says_where(string what, string fault)
+    {
+        var written = TemplateBook.Make("Prefab/Door", t =>
+        {
+            t.Add<Door>();
+            if (what != "unbound") t.Label("Title", "Hello", Letters.Body);
+            else t.Group("Title");
+            if (what == "state") t.Moves(new("Half", "In", [new("In", 0, false, [])]));
+            if (what == "target") t.Moves(new("Lamp", "In", [new("In", 0, false, [new("Lamp", "Place.Y", true, [new(0, 4)])]), new("Out", 0, false, [])]));
+            if (what == "sprite") t.Row("Row", 300, 80, icon: "Ic_Nothing");
+            if (what == "picture") t.Picture("Photo", 100, 100, path: "Img/Nothing");
+        }, s_assets);
+        Assert.Contains(fault, Assert.Single(written.Faults));
+    }
+}
