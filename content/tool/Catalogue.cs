@@ -1,5 +1,6 @@
 using Quorel.Content.Pictures;
 using Quorel.Content.Templates;
+using Quorel.Content.Sound;
 using Quorel.Content.Text;
 using Quorel.Content.World;
 
@@ -12,6 +13,7 @@ public static class Catalogue
     [
         .. PictureJobs.All(content),
         .. TemplateJobs.All(content),
+        .. SoundJobs.All(content),
         .. WorldJobs.All(content),
         .. TextJobs.All(content),
     ];
@@ -20,6 +22,7 @@ public static class Catalogue
     [
         .. PictureChecks.All(content),
         .. TemplateChecks.All(content),
+        .. SoundChecks.All(content),
         .. WorldChecks.All(content),
     ];
 }

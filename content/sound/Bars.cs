@@ -1,0 +1,45 @@
+namespace Quorel.Content.Sound;
+
+/// <summary>Something that sounds, in quarter notes or in seconds.</summary>
+readonly record struct Step(double At, double Span, string Word);
+
+/// <summary>Lines of a score: bars of words.</summary>
+static class Bars
+{
+    /// <summary>The words of each bar; "x3" at its end makes three of it.</summary>
+    public static List<string[]> Read(string text)
+    {
+        var bars = new List<string[]>();
+        foreach (var bar in text.Trim('|', ' ').Split('|'))
+        {
+            var words = bar.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            int times = words is [.., ['x', .. var number]] && int.TryParse(number, out int many) ? many : 0;
+            if (times > 0) words = words[..^1];
+            for (int i = 0; i < Math.Max(1, times); i++) bars.Add(words);
+        }
+        return bars;
+    }
+
+    /// <summary>Start, length and word of all that sounds. The words of a bar share its time, commas share a word's.</summary>
+    public static List<Step> Steps(string text, IReadOnlyList<double> lengths)
+    {
+        var (steps, written, start, resting) = (new List<Step>(), Read(text), 0.0, true);
+        for (int i = 0; i < lengths.Count; i++)
+        {
+            var words = written[i % written.Count];
+            for (int j = 0; j < words.Length; j++)
+            {
+                var pieces = words[j].Split(',');
+                double span = lengths[i] / words.Length / pieces.Length;
+                for (int k = 0; k < pieces.Length; k++)
+                {
+                    if (pieces[k] == "-" && !resting) steps[^1] = steps[^1] with { Span = steps[^1].Span + span };
+                    if (pieces[k] is not ("-" or ".")) steps.Add(new(start + lengths[i] * j / words.Length + span * k, span, pieces[k]));
+                    resting = pieces[k] == "." || resting && pieces[k] == "-";
+                }
+            }
+            start += lengths[i];
+        }
+        return steps;
+    }
+}

@@ -1,0 +1,34 @@
+namespace Quorel.Content.Sound;
+
+/// <summary>A small filter: y = b0 x + b1 x' + b2 x" - a1 y' - a2 y", where ' is one sample ago.</summary>
+sealed record Biquad(double B0, double B1, double B2, double A1, double A2)
+{
+    public void Run(float[] sound)
+    {
+        double first = 0, second = 0;
+        for (int i = 0; i < sound.Length; i++)
+        {
+            double x = sound[i], y = B0 * x + first;
+            first = B1 * x - A1 * y + second;
+            second = B2 * x - A2 * y;
+            sound[i] = (float)y;
+        }
+    }
+
+    public static Biquad HighPass(double hz, double q, int rate)
+    {
+        double k = Math.Tan(Math.PI * hz / rate), a0 = 1 + k / q + k * k;
+        return new(1 / a0, -2 / a0, 1 / a0, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0);
+    }
+
+    /// <summary>How loud pitches seem, after ITU-R BS.1770: a head in the way, and less of the bass.</summary>
+    public static Biquad[] Ear(int rate)
+    {
+        double k = Math.Tan(Math.PI * 1681.97445 / rate), high = Math.Pow(10, 3.99984385 / 20), band = Math.Pow(high, 0.49966677), q = 0.70717524;
+        double a0 = 1 + k / q + k * k;
+        var head = new Biquad((high + band * k / q + k * k) / a0, 2 * (k * k - high) / a0, (high - band * k / q + k * k) / a0,
+            2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0);
+        var bass = HighPass(38.13547, 0.50032704, rate);
+        return [head, bass with { B0 = 1, B1 = -2, B2 = 1 }];
+    }
+}

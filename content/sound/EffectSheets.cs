@@ -1,0 +1,54 @@
+using Quorel.Content.Tool;
+using Quorel.Engine.Sound;
+
+namespace Quorel.Content.Sound;
+
+/// <summary>The sheets of effects, as sheets.txt lists them.</summary>
+static class EffectSheets
+{
+    public static IEnumerable<Job> All(string content, Lazy<Orchestra> orchestra)
+    {
+        var inputs = SoundFile.Inputs(content);
+        foreach (var (numbers, lines) in Read(File.ReadLines(Path.Combine(content, "sound", "sheets.txt"))))
+            yield return new(SoundFile.Bank(numbers[0], numbers[1], numbers[2]), inputs, string.Join('\n', lines), path =>
+            {
+                var cues = lines is ["*"] ? [.. orchestra.Value.Effects.Keys.Select(name => (name, name))] : lines.Select(Cue).ToArray();
+                Write(path, cues, new(orchestra.Value, SoundFile.MusicRate));
+            });
+    }
+
+    /// <summary>Cues whose effect nobody has written.</summary>
+    public static IEnumerable<string> Unknown(string content, Orchestra orchestra) =>
+        from sheet in Read(File.ReadLines(Path.Combine(content, "sound", "sheets.txt")))
+        from line in sheet.Lines
+        where line != "*" && !orchestra.Effects.ContainsKey(Cue(line).Effect)
+        select $"sheets.txt: {line}: there is no such effect";
+
+    static (string Cue, string Effect) Cue(string line) => line.Split(' ') is [var cue, var effect] ? (cue, effect)
+        : throw new InvalidDataException($"sheets.txt: \"{line}\" isn't a cue and an effect");
+
+    static void Write(string path, (string Cue, string Effect)[] cues, Studio studio)
+    {
+        var (waves, numbers, made) = (new List<Wave>(), new Dictionary<string, int>(), new List<Cue>());
+        foreach (var (cue, effect) in cues)
+        {
+            if (!numbers.TryGetValue(effect, out int number))
+            {
+                var (sound, loops) = studio.Effect(effect);
+                numbers[effect] = number = waves.Count;
+                waves.Add(SoundFile.Pack(sound, 0, loops ? sound.Length : 0));
+            }
+            made.Add(new(cue, CueKind.Effect, 0, number, Loops: waves[number].LoopEnd > 0));
+        }
+        SoundFile.WriteBank(path, made, [], waves);
+    }
+
+    static List<(int[] Numbers, List<string> Lines)> Read(IEnumerable<string> lines)
+    {
+        var sheets = new List<(int[] Numbers, List<string> Lines)>();
+        foreach (var line in lines)
+            if (line.StartsWith('[')) sheets.Add(([.. line[1..line.IndexOf(']')].Split(' ').Select(int.Parse)], []));
+            else if (line != "" && line[0] != '#') sheets[^1].Lines.Add(line);
+        return sheets;
+    }
+}

@@ -1,0 +1,88 @@
+using Quorel.Content.Tool;
+using Quorel.Engine.Sound;
+
+namespace Quorel.Content.Sound;
+
+/// <summary>Songs and the music behind the screens, as music.txt lists them.</summary>
+static class MusicSheets
+{
+    /// <summary>From this number on, songs lie in the stream of the music behind the screens.</summary>
+    const int FirstShared = 901;
+    const string Shared = "../sound003/sound003_001_001.stream";
+
+    /// <summary>The jukebox: number and file of each song.</summary>
+    public static IEnumerable<(int Id, string Name)> Songs(string content) =>
+        Lines(content).Where(line => line[0] == "song").Select(line => (int.Parse(line[1]), line[2]));
+
+    static List<string[]> Lines(string content) =>
+        [.. File.ReadLines(Path.Combine(content, "sound", "music.txt")).Where(line => line != "" && line[0] != '#').Select(line => line.Split(' '))];
+
+    public static IEnumerable<Job> All(string content, Lazy<Orchestra> orchestra)
+    {
+        var folder = Path.Combine(content, "sound");
+        var lines = Lines(content);
+        var songs = Songs(content).ToList();
+        var cues = lines.Where(line => line[0] == "cue").Select(line => (Cue: line[1], Songs: string.Join(' ', line.Skip(2)))).ToList();
+        // What the shared stream holds: the played songs, then whatever else the screens need.
+        string[] shared = [.. songs.Where(song => song.Id >= FirstShared).Select(song => song.Name).Union(cues.Select(cue => cue.Songs))];
+        string[] Inputs(IEnumerable<string> names) =>
+            [.. SoundFile.Inputs(content), Path.Combine(folder, "Performance.cs"), .. names.Select(name => Path.Combine(folder, "songs", name + ".txt"))];
+        string[] allInputs = Inputs(shared.SelectMany(names => names.Split(' ')).Distinct());
+
+        yield return new(SoundFile.Stream(3, 1, 1), allInputs, string.Join('|', shared), path => SoundFile.WriteStream(path, Render(orchestra.Value, shared)));
+        yield return new(SoundFile.Bank(3, 1, 1), [], string.Join('|', cues) + string.Join('|', shared), path => SoundFile.WriteBank(path,
+            [.. cues.Select(cue => new Cue(cue.Cue, CueKind.Music, 1, Array.IndexOf(shared, cue.Songs), Loops: true))], [""], []));
+
+        foreach (var (id, name) in songs)
+        {
+            bool own = id < FirstShared;
+            if (own) yield return new(SoundFile.Stream(7, 1, id), Inputs([name]), "", path => SoundFile.WriteStream(path, Render(orchestra.Value, [name])));
+            int number = own ? 0 : Array.IndexOf(shared, name);
+            yield return new(SoundFile.Bank(7, 1, id), Inputs([name]), $"{number}",
+                path => SoundFile.WriteBank(path, Jukebox(orchestra.Value, id, name, number), [own ? "" : Shared], []));
+        }
+        foreach (var sheet in lines.Where(line => line[0] == "also").GroupBy(line => (int.Parse(line[1]), int.Parse(line[2]), int.Parse(line[3]))))
+        {
+            Cue[] made = [.. sheet.Select(line => new Cue(line[4], CueKind.Music, 1, Array.IndexOf(shared, line[5]), Loops: true))];
+            yield return new(SoundFile.Bank(sheet.Key.Item1, sheet.Key.Item2, sheet.Key.Item3), [], string.Join('|', made.AsEnumerable()),
+                path => SoundFile.WriteBank(path, made, [Shared], []));
+        }
+    }
+
+    /// <summary>The whole song, dying away in what would be its next round, and its chorus.</summary>
+    static Cue[] Jukebox(Orchestra orchestra, int id, string name, int number)
+    {
+        var score = orchestra.Score(name);
+        int chorus = (int)(new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Starts[Array.IndexOf(score.Form, score.Chorus)] * SoundFile.MusicRate);
+        return
+        [
+            new($"jukebox{id}_1", CueKind.Music, 1, number, Fade: 3),
+            new($"jukebox{id}_2", CueKind.Music, 1, number, chorus, chorus + 20 * SoundFile.MusicRate, Fade: 1),
+        ];
+    }
+
+    /// <summary>Each entry is a song, or several that take turns.</summary>
+    static Wave[] Render(Orchestra orchestra, string[] entries)
+    {
+        var songs = entries.SelectMany(entry => entry.Split(' ')).Distinct().AsParallel()
+            .ToDictionary(name => name, name => new Studio(orchestra, SoundFile.MusicRate).Play(orchestra.Score(name)));
+        return [.. entries.AsParallel().AsOrdered().Select(entry => entry.Split(' ') is [var name]
+            ? SoundFile.Pack(songs[name].Sound, songs[name].LoopStart, songs[name].LoopStart > 0 ? songs[name].Sound.Length : 0)
+            : InTurns([.. entry.Split(' ').Select(name => songs[name].Sound)]))];
+    }
+
+    static Wave InTurns(Stereo[] songs)
+    {
+        int fade = 3 * SoundFile.MusicRate;
+        var all = new Stereo(songs.Sum(song => song.Length));
+        int at = 0;
+        foreach (var song in songs)
+        {
+            foreach (var (side, to) in new[] { (song.Left, all.Left), (song.Right, all.Right) })
+                for (int i = 0; i < song.Length; i++)
+                    to[at + i] = side[i] * Math.Min(1, (song.Length - i) / (float)fade);
+            at += song.Length;
+        }
+        return SoundFile.Pack(all, 0, all.Length);
+    }
+}

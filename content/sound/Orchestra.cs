@@ -1,0 +1,60 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Quorel.Content.Sound;
+
+/// <summary>All that sounds are made from: instruments, effects, the people's voices. Read once, never changed.</summary>
+sealed class Orchestra
+{
+    static readonly JsonSerializerOptions s_json = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
+    readonly string m_folder;
+
+    public Orchestra(string content)
+    {
+        m_folder = Path.Combine(content, "sound");
+        Instruments = Read<Dictionary<string, Instrument>>("instruments.json");
+        Effects = Read<Dictionary<string, Effect>>("effects.json");
+        var voices = JsonNode.Parse(File.ReadAllText(Path.Combine(m_folder, "voices.json")))!;
+        Vowels = voices["vowels"].Deserialize<Dictionary<char, double[]>>()!;
+        Endings = voices["endings"].Deserialize<Dictionary<string, double[]>>()!;
+        Hisses = voices["consonants"]!.AsObject().Where(one => one.Value is JsonArray)
+            .ToDictionary(one => one.Key[0], one => one.Value.Deserialize<double[]>()!);
+        Mouths = voices["consonants"]!.AsObject().Where(one => one.Value is JsonValue)
+            .ToDictionary(one => one.Key[0], one => one.Value!.GetValue<string>()[0]);
+        People = ReadPeople(voices, JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!);
+    }
+
+    public IReadOnlyDictionary<string, Instrument> Instruments { get; }
+    public IReadOnlyDictionary<string, Effect> Effects { get; }
+
+    /// <summary>Hz of the four resonances of the throat.</summary>
+    public IReadOnlyDictionary<char, double[]> Vowels { get; }
+
+    /// <summary>Consonants that are a noise: hz, seconds, dB.</summary>
+    public IReadOnlyDictionary<char, double[]> Hisses { get; }
+
+    /// <summary>Consonants that are another shape of the mouth.</summary>
+    public IReadOnlyDictionary<char, char> Mouths { get; }
+
+    /// <summary>The melody of the last syllable, by the mark that follows it, in semitones.</summary>
+    public IReadOnlyDictionary<string, double[]> Endings { get; }
+    public IReadOnlyDictionary<string, Voice> People { get; }
+
+    public Score Score(string song) => Sound.Score.Read(File.ReadAllLines(Path.Combine(m_folder, "songs", song + ".txt")));
+
+    T Read<T>(string name) => JsonSerializer.Deserialize<T>(File.ReadAllText(Path.Combine(m_folder, name)), s_json)!;
+
+    static Dictionary<string, Voice> ReadPeople(JsonNode voices, JsonNode actors)
+    {
+        var people = new Dictionary<string, Voice>();
+        foreach (var one in actors["actors"]!.AsArray().Concat(actors["house"]!.AsArray()).Concat(actors["rivals"]!["members"]!.AsArray()))
+        {
+            var name = one!["first"]!.GetValue<string>();
+            var voice = voices["usual"]!.DeepClone().AsObject();
+            foreach (var more in new[] { one["voice"], voices["people"]![name] })
+                foreach (var (key, value) in more?.AsObject() ?? []) voice[key] = value?.DeepClone();
+            people[name] = voice.Deserialize<Voice>(s_json)!;
+        }
+        return people;
+    }
+}

@@ -1,0 +1,73 @@
+using System.Text.RegularExpressions;
+
+namespace Quorel.Content.Sound;
+
+/// <summary>One player or singer of a song.</summary>
+/// <param name="Side">From -100, left, to 100, right.</param>
+/// <param name="From">The lowest note for chords and degrees.</param>
+/// <param name="Early">In milliseconds.</param>
+/// <param name="Pedal">Notes ring until the chord changes.</param>
+/// <param name="Who">The singers of a choir.</param>
+sealed record Player(string Name, string Instrument, double Level, double Side, int From, double Early, bool Pedal, string[] Who);
+
+/// <summary>A part of a song: one text for each player, and how many semitones up they stand.</summary>
+sealed record Section(Dictionary<string, string> Lines, int Up)
+{
+    public string Line(string name, string otherwise) => Lines.GetValueOrDefault(name, otherwise);
+}
+
+/// <summary>A song as it is written.</summary>
+sealed partial class Score
+{
+    readonly Dictionary<string, string> m_heading = [];
+
+    public List<Player> Players { get; } = [];
+    public Dictionary<string, Section> Sections { get; } = [];
+    public string[] Form => m_heading["form"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>The section to which background music goes back; null for a piece that ends.</summary>
+    public string? Loop => m_heading.GetValueOrDefault("loop");
+    public string Chorus => m_heading["chorus"];
+
+    /// <summary>How far the first of two eighths reaches into their quarter.</summary>
+    public double Swing => double.Parse(m_heading.GetValueOrDefault("swing", "50")) / 50;
+
+    /// <summary>How far notes stray, in milliseconds.</summary>
+    public double Loose => double.Parse(m_heading.GetValueOrDefault("loose", "6"));
+    public string Heading(string name) => m_heading[name];
+
+    public static Score Read(IEnumerable<string> lines)
+    {
+        var score = new Score();
+        Section? section = null;
+        var fresh = new HashSet<string>();
+        foreach (var line in lines)
+        {
+            if (line.Length == 0 || line[0] == '#') continue;
+            int blank = line.IndexOf(' ');
+            var (word, rest) = blank < 0 ? (line, "") : (line[..blank], line[(blank + 1)..].Trim());
+            if (SectionHead().Match(line) is { Success: true } head)
+            {
+                var old = head.Groups["old"] is { Success: true } name ? score.Sections[name.Value].Lines : [];
+                section = new(new(old), head.Groups["up"] is { Success: true } up ? int.Parse(up.Value) : 0);
+                score.Sections[head.Groups["name"].Value] = section;
+                fresh.Clear();
+            }
+            else if (section != null) section.Lines[word] = fresh.Add(word) ? rest : section.Lines[word] + " | " + rest;
+            else if (word == "part") score.Players.Add(ReadPlayer(rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+            else score.m_heading[word] = rest;
+        }
+        return score;
+    }
+
+    static Player ReadPlayer(string[] words)
+    {
+        var more = words.Skip(3).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
+        double Number(string name) => double.Parse(more.GetValueOrDefault(name, "0"));
+        return new(words[0], words[1], double.Parse(words[2]), Number("right") - Number("left"), Chords.Pitch(more.GetValueOrDefault("from", "c3")),
+            Number("early"), more.ContainsKey("pedal"), more.TryGetValue("who", out var who) ? who.Split(',') : []);
+    }
+
+    [GeneratedRegex(@"^\[(?<name>\S+?)(?: as (?<old>\S+?))?(?: up (?<up>-?\d+))?\]")]
+    private static partial Regex SectionHead();
+}

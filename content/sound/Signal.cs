@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Quorel.Content.Sound;
+
+/// <summary>What all sounds are made with: loudness, curves over time, fades, mixing.</summary>
+static class Signal
+{
+    public static float Gain(double db) => (float)Math.Pow(10, db / 20);
+    public static double Hertz(double pitch) => 440 * Math.Pow(2, (pitch - 69) / 12);
+
+    /// <summary>A few numbers, spread evenly over the time and joined by straight lines. <paramref name="way"/> goes from 0 to 1.</summary>
+    public static double Along(ReadOnlySpan<double> values, double way)
+    {
+        double at = way * (values.Length - 1);
+        int before = Math.Clamp((int)at, 0, values.Length - 1);
+        return before == values.Length - 1 ? values[^1] : values[before] + (at - before) * (values[before + 1] - values[before]);
+    }
+
+    /// <summary>A number from 0 to 1; the same whole numbers always give the same one.</summary>
+    public static double Chance(params ReadOnlySpan<int> seeds)
+    {
+        uint state = 2463534242;
+        foreach (int seed in seeds)
+        {
+            state = (state ^ (uint)seed) * 1664525 + 1013904223;
+            state ^= state >> 15;
+        }
+        return (state * 1664525 + 1013904223) / 4294967296.0;
+    }
+
+    /// <summary>White noise as loud as a sine of 1.4.</summary>
+    public static float[] Noise(int count, int seed)
+    {
+        var noise = new float[count];
+        uint state = (uint)seed * 2654435761 | 1;
+        for (int i = 0; i < count; i++)
+        {
+            state ^= state << 13;
+            state ^= state >> 17;
+            state ^= state << 5;
+            noise[i] = (state * (1 / 4294967296f) - 0.5f) * 3.4641f;
+        }
+        return noise;
+    }
+
+    /// <summary>Mixes a sound into a longer one; what doesn't fit is dropped.</summary>
+    public static void Add(Span<float> to, int at, ReadOnlySpan<float> sound, float gain = 1)
+    {
+        if (at < 0)
+        {
+            sound = sound[Math.Min(-at, sound.Length)..];
+            at = 0;
+        }
+        if (at >= to.Length) return;
+        to = to[at..Math.Min(to.Length, at + sound.Length)];
+        int i = 0;
+        for (; i <= to.Length - Vector<float>.Count; i += Vector<float>.Count)
+            (new Vector<float>(to[i..]) + new Vector<float>(sound[i..]) * gain).CopyTo(to[i..]);
+        for (; i < to.Length; i++) to[i] += sound[i] * gain;
+    }
+
+    /// <summary>Lets a sound begin and end without corners; both are given in samples.</summary>
+    public static void Swell(Span<float> sound, int attack, int release)
+    {
+        for (int i = 0; i < attack && i < sound.Length; i++) sound[i] *= Half(i / (attack - 1.0));
+        for (int i = 0; i < release && i < sound.Length; i++) sound[^(i + 1)] *= Half(i / (release - 1.0));
+
+        static float Half(double way) => double.IsFinite(way) ? MathF.Pow(MathF.Sin((float)way * MathF.PI / 2), 2) : 0;
+    }
+
+    /// <summary>How loud a sound at this side is on the left and on the right: from -100, left, to 100, right.</summary>
+    public static (float Left, float Right) Sides(double side)
+    {
+        double angle = (side + 100) * Math.PI / 400;
+        return ((float)(Math.Cos(angle) * 1.414), (float)(Math.Sin(angle) * 1.414));
+    }
+
+    /// <summary>The sound without the silence at its end.</summary>
+    public static float[] Trim(float[] sound)
+    {
+        int end = sound.Length;
+        while (end > 0 && sound[end - 1] == 0) end--;
+        return sound[..end];
+    }
+}

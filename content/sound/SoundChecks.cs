@@ -1,0 +1,26 @@
+using Quorel.Content.Tool;
+using Quorel.Content.World;
+
+namespace Quorel.Content.Sound;
+
+public static class SoundChecks
+{
+    public static IEnumerable<Check> All(string content) =>
+    [
+        new("every cue has its effect", () => EffectSheets.Unknown(content, new(content))),
+        new("songs are as long as the jukebox says", () => Lengths(content)),
+    ];
+
+    static IEnumerable<string> Lengths(string content)
+    {
+        var orchestra = new Orchestra(content);
+        var songs = MusicSheets.Songs(content).ToDictionary(song => song.Id, song => song.Name);
+        foreach (var row in new WorldSource(content).Master.m_music!)
+        {
+            if (!songs.TryGetValue(row.music_id, out var name)) { yield return $"music.txt: song {row.music_id} is missing"; continue; }
+            var score = orchestra.Score(name);
+            double seconds = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Starts[^1];
+            if (Math.Abs(seconds - row.music_seconds) > 1) yield return $"{name} takes {seconds:0.0} s, not {row.music_seconds}";
+        }
+    }
+}

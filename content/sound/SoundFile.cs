@@ -1,0 +1,35 @@
+using Quorel.Engine.Sound;
+
+namespace Quorel.Content.Sound;
+
+/// <summary>What the files of a cue sheet are called and how they are written.</summary>
+static class SoundFile
+{
+    public const int MusicRate = Mixer.Rate, VoiceRate = Mixer.Rate / 2;
+
+    public static string Bank(int type, int category, int id) => Path(type, category, id) + ".bank";
+    public static string Stream(int type, int category, int id) => Path(type, category, id) + ".stream";
+    static string Path(int type, int category, int id) => $"resource/sound/sound{type:000}/sound{type:000}_{category:000}_{id:000}";
+
+    public static void WriteBank(string path, IReadOnlyList<Cue> cues, IReadOnlyList<string> streams, IReadOnlyList<Wave> waves)
+    {
+        using var file = File.Create(path);
+        CueSheet.Write(file, cues, streams, waves);
+    }
+
+    public static void WriteStream(string path, IReadOnlyList<Wave> waves)
+    {
+        using var file = File.Create(path);
+        WaveFile.Write(file, waves);
+    }
+
+    public static Wave Pack(Stereo sound, int loopStart = 0, int loopEnd = 0) => Wave.Pack(MusicRate, [sound.Left, sound.Right], loopStart, loopEnd);
+
+    /// <summary>What all sounds are made from, and the code that makes them.</summary>
+    public static string[] Inputs(string content) =>
+    [
+        .. new[] { "instruments.json", "effects.json", "voices.json" }.Select(name => System.IO.Path.Combine(content, "sound", name)),
+        System.IO.Path.Combine(content, "world", "actors.json"),
+        .. Directory.GetFiles(System.IO.Path.Combine(content, "sound"), "Studio*.cs"),
+    ];
+}

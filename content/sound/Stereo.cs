@@ -1,0 +1,39 @@
+namespace Quorel.Content.Sound;
+
+sealed class Stereo(float[] left, float[] right)
+{
+    public Stereo(int length) : this(new float[length], new float[length]) { }
+
+    public float[] Left { get; } = left;
+    public float[] Right { get; } = right;
+    public int Length => Left.Length;
+
+    public void Add(int at, ReadOnlySpan<float> sound, double side, float gain = 1)
+    {
+        var (left, right) = Signal.Sides(side);
+        Signal.Add(Left, at, sound, left * gain);
+        Signal.Add(Right, at, sound, right * gain);
+    }
+
+    public void Add(Stereo other, float gain)
+    {
+        Signal.Add(Left, 0, other.Left, gain);
+        Signal.Add(Right, 0, other.Right, gain);
+    }
+
+    public Stereo Part(int start, int end)
+    {
+        var part = new Stereo(end - start);
+        Array.Copy(Left, start, part.Left, 0, Math.Min(Length, end) - start);
+        Array.Copy(Right, start, part.Right, 0, Math.Min(Length, end) - start);
+        return part;
+    }
+
+    /// <summary>Both sides as one.</summary>
+    public float[] Middle()
+    {
+        var middle = new float[Length];
+        for (int i = 0; i < middle.Length; i++) middle[i] = (Left[i] + Right[i]) / 2;
+        return middle;
+    }
+}

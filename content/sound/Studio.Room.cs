@@ -1,0 +1,73 @@
+namespace Quorel.Content.Sound;
+
+/// <summary>The wooden hall around the sounds, and how loud they are in the end.</summary>
+sealed partial class Studio
+{
+    static readonly double[] s_echoes = [0.0234, 0.0301, 0.0345, 0.0424, 0.0466, 0.0524, 0.0576, 0.0636];
+
+    /// <summary>Eight echoes that feed one another; wood eats their treble.</summary>
+    Stereo Room(Stereo sound, double seconds = 1.3)
+    {
+        var lines = s_echoes.Select(echo => new float[Samples(echo)]).ToArray();
+        var keep = lines.Select(line => (float)Math.Pow(10, -3.0 * line.Length / rate / seconds)).ToArray();
+        var places = new int[8];
+        Span<float> last = stackalloc float[8], back = stackalloc float[8];
+        last.Clear();
+        var wet = new Stereo(sound.Length);
+        for (int i = 0; i < sound.Length; i++)
+        {
+            float sum = 0;
+            for (int k = 0; k < 8; k++)
+            {
+                float echo = lines[k][places[k]] * keep[k];
+                back[k] = (echo + last[k]) / 2;
+                last[k] = echo;
+                sum += back[k];
+            }
+            wet.Left[i] = (back[0] + back[2] + back[4] + back[6]) * 0.5f;
+            wet.Right[i] = (back[1] + back[3] + back[5] + back[7]) * 0.5f;
+            for (int k = 0; k < 8; k++)
+            {
+                lines[k][places[k]] = back[k] - sum / 4 + (k % 2 == 0 ? sound.Left[i] : sound.Right[i]);
+                if (++places[k] == lines[k].Length) places[k] = 0;
+            }
+        }
+        return wet;
+    }
+
+    /// <summary>Brings a sound to its loudness in LUFS. What would rise above 0.7 is bent and never reaches 0.95.</summary>
+    void Level(Stereo sound, double loudness, bool loudest = false)
+    {
+        var rumble = Biquad.HighPass(20, 0.7071, rate);
+        rumble.Run(sound.Left);
+        rumble.Run(sound.Right);
+        float gain = Signal.Gain(loudness - Loudness(sound, loudest));
+        float peak = Math.Max(sound.Left.Max(Math.Abs), sound.Right.Max(Math.Abs)) * gain;
+        if (loudest && peak > 0.7f) gain *= 0.7f / peak; // a click stays a click
+        foreach (var side in new[] { sound.Left, sound.Right })
+            for (int i = 0; i < side.Length; i++)
+            {
+                float value = side[i] * gain, over = MathF.Abs(value) - 0.7f;
+                side[i] = over <= 0 ? value : MathF.CopySign(0.7f + 0.25f * MathF.Tanh(over / 0.25f), value);
+            }
+    }
+
+    /// <summary>In LUFS: of the whole without its silences, or of the loudest 0.4 seconds.</summary>
+    double Loudness(Stereo sound, bool loudest)
+    {
+        int step = Samples(0.1), count = sound.Length / step + 1;
+        var power = new double[count + 4];
+        foreach (var side in new[] { sound.Left, sound.Right })
+        {
+            var heard = side.ToArray();
+            foreach (var filter in Biquad.Ear(rate)) filter.Run(heard);
+            for (int i = 0; i < heard.Length; i++) power[i / step] += heard[i] * heard[i];
+        }
+        var blocks = Enumerable.Range(0, count).Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / (4 * step) + 1e-12).ToArray();
+        if (loudest) return Lufs(blocks.Max());
+        blocks = [.. blocks.Where(block => block > 1.17e-7)];
+        return blocks.Length == 0 ? -70 : Lufs(blocks.Where(block => block > blocks.Average() / 10).Average());
+
+        static double Lufs(double power) => -0.691 + 10 * Math.Log10(power);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Quorel.Content.Sound;
+
+/// <summary>Whole pieces of music.</summary>
+sealed partial class Studio
+{
+    /// <param name="LoopStart">Where the music goes back to from its end, in frames; 0 for a piece that ends.</param>
+    /// <param name="Chorus">Where a preview starts.</param>
+    public sealed record Song(Stereo Sound, int LoopStart, int Chorus);
+
+    /// <summary>
+    /// A song and, if it loops, the first 3 s of its next round: by then the echo of the end lies over the start, so that the cut isn't heard.
+    /// </summary>
+    public Song Play(Score score)
+    {
+        var order = score.Form;
+        int again = score.Loop is { } loop ? Array.IndexOf(order, loop) : order.Length;
+        var performance = new Performance(orchestra, score, rate, order.Concat(order.Skip(again).Take(1)));
+        var starts = performance.Starts;
+        int length = Samples(starts[order.Length] + 3);
+        var (dry, far) = (new Stereo(length), new Stereo(length));
+        for (int i = 0; i < score.Players.Count; i++)
+        {
+            var player = score.Players[i];
+            var notes = performance.Notes[i].Where(note => Samples(note.At) < length).ToList();
+            float room = Signal.Gain(orchestra.Instruments[player.Instrument].Room);
+            for (int voice = 0; voice < Math.Max(1, player.Who.Length); voice++)
+            {
+                var track = new float[length];
+                foreach (var note in notes) AddNote(track, player, note, voice);
+                double side = player.Who.Length == 0 ? player.Side : player.Side + 25 * (voice - player.Who.Length / 2.0 + 0.5);
+                dry.Add(0, track, side);
+                far.Add(0, track, side, room);
+            }
+        }
+        dry.Add(Room(far), 1);
+        if (score.Loop == null)
+            foreach (var side in new[] { dry.Left, dry.Right })
+                for (int i = 0, end = Samples(1.5); i < end; i++) side[^(i + 1)] *= i / (float)end * (i / (float)end);
+        Level(dry, -20);
+        return new(dry, score.Loop == null ? 0 : Samples(starts[again] + 3), Samples(starts[Array.IndexOf(order, score.Chorus)]));
+    }
+
+    void AddNote(float[] track, Player player, Note note, int voice)
+    {
+        double force = Math.Round(Math.Clamp(note.Force + note.Loud / 60, 0.2, 1) * 20) / 20;
+        float gain = Signal.Gain(player.Level + note.Loud);
+        if (player.Who.Length > 0) // the consonant comes before the beat
+            Signal.Add(track, Samples(note.At - 0.06), Sing(player.Who[voice], note, voice), gain / MathF.Sqrt(player.Who.Length));
+        else if (note.Drum != null) Signal.Add(track, Samples(note.At), Drum(player.Instrument, note.Drum, force), gain);
+        else Signal.Add(track, Samples(note.At), Tone(player.Instrument, note.Pitch, force, note.Span, note.Slide), gain);
+    }
+}

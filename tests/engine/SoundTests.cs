@@ -1,0 +1,131 @@
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Sound;
+
+namespace Quorel.Tests.Engine;
+
+[Collection("scene")]
+public sealed class SoundTests : IDisposable
+{
+    readonly HandClock m_clock = new();
+    readonly Scene m_scene;
+    readonly SoundServer m_server;
+    readonly SoundSource m_source;
+    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-sound").FullName;
+
+    public SoundTests()
+    {
+        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches());
+        m_server = new SceneObject("sound").Add<SoundServer>();
+        var bank = Path.Combine(m_folder, "tones.bank");
+        using (var file = File.Create(bank))
+            CueSheet.Write(file, [new("second", CueKind.Effect, 0, 0), new("song", CueKind.Music, 0, 0, Loops: true), new("word", CueKind.Voice, 0, 1)], [],
+                [Tone(Mixer.Rate, 1), Tone(Mixer.Rate / 2, 0.5)]);
+        m_server.AddSheet("tones", bank, "");
+        m_source = new SceneObject("source").Add<SoundSource>();
+        m_source.Sheet = "tones";
+    }
+
+    public void Dispose()
+    {
+        m_scene.Dispose();
+        Directory.Delete(m_folder, true);
+    }
+
+    static Wave Tone(int rate, double seconds) =>
+        Wave.Pack(rate, [[.. Enumerable.Range(0, (int)(rate * seconds)).Select(i => 0.5f * MathF.Sin(i * 2 * MathF.PI * 400 / rate))]]);
+
+    void Pass(double seconds)
+    {
+        for (int i = 0; i < 20; i++)
+        {
+            m_clock.Step(seconds / 20);
+            m_scene.Frame();
+        }
+    }
+
+    /// <summary>How loud the next part is, as the height of a sine.</summary>
+    float Hear(double seconds)
+    {
+        var heard = new float[(int)(seconds * Mixer.Rate) * 2];
+        m_server.Mixer.Fill(heard);
+        return MathF.Sqrt(2 * heard.Sum(value => value * value) / heard.Length);
+    }
+
+    [Theory]
+    [InlineData("second", false, 0.9, true)]
+    [InlineData("second", false, 1.1, false)]
+    [InlineData("second", true, 5, true)]
+    [InlineData("song", false, 5, true)]
+    [InlineData("word", false, 0.45, true)]
+    [InlineData("word", false, 0.55, false)]
+    [InlineData("nobody", false, 0, false)]
+    public void A_cue_ends_on_time_without_a_sound_card(string cue, bool loop, double seconds, bool plays)
+    {
+        var playback = m_source.Play(cue, new(Loop: loop));
+        Pass(seconds);
+        Assert.Equal(plays, playback.IsPlaying);
+        if (plays) Assert.Equal(seconds, playback.Time, 0.002);
+    }
+
+    [Fact]
+    public void Stopping_takes_its_fade_and_a_pause_holds_the_time()
+    {
+        var playback = m_source.Play("song", new(FadeOut: 0.5f));
+        Pass(0.3);
+        playback.Pause();
+        Pass(1);
+        Assert.Equal(0.3, playback.Time, 0.002);
+        playback.Resume();
+        playback.Stop();
+        Pass(0.4);
+        Assert.True(playback.IsPlaying);
+        Pass(0.2);
+        Assert.False(playback.IsPlaying);
+
+        playback = m_source.Play("song", new(FadeOut: 0.5f));
+        playback.Stop(fade: false);
+        Assert.False(playback.IsPlaying);
+    }
+
+    [Fact]
+    public void The_least_important_sound_gives_way()
+    {
+        var effects = Enumerable.Range(0, Mixer.Voices).Select(_ => m_source.Play("second", new())).ToList();
+        var voice = m_source.Play("word", new(Priority: 100));
+        Assert.True(voice.IsPlaying);
+        Assert.Equal([false, true], effects.Take(2).Select(one => one.IsPlaying));
+        Assert.False(m_source.Play("second", new(Priority: -10)).IsPlaying);
+    }
+
+    [Fact]
+    public void What_is_heard_follows_volumes_fades_and_speech()
+    {
+        m_source.Volume = 0.5f;
+        var music = m_source.Play("song", new(Volume: 0.8f, FadeIn: 0.2f));
+        Assert.InRange(Hear(0.1), 0.03f, 0.08f);
+        Hear(0.1);
+        Assert.Equal(0.2f, Hear(0.1), 0.01f);
+
+        m_source.Play("word", new(Volume: 0));
+        Hear(0.25);
+        Assert.Equal(0.1f, Hear(0.1), 0.01f);
+        Hear(1.2);
+        Assert.Equal(0.2f, Hear(0.1), 0.01f);
+
+        music.Volume = 0;
+        Hear(0.1);
+        Assert.Equal(0, Hear(0.1), 0.001f);
+    }
+
+    [Fact]
+    public void A_broken_bank_plays_nothing_and_says_why()
+    {
+        var bank = Path.Combine(m_folder, "broken.bank");
+        File.WriteAllBytes(bank, File.ReadAllBytes(Path.Combine(m_folder, "tones.bank"))[..200]);
+        m_server.AddSheet("broken", bank, "");
+        Assert.Contains("cut off", m_server.LastError);
+        m_source.Sheet = "broken";
+        Assert.False(m_source.Play("second", new()).IsPlaying);
+    }
+}
