@@ -78,9 +78,20 @@ public sealed partial class SceneObject
 
     public Vector3 ToScenePoint(Vector3 own) => Vector3.Transform(own, ToScene);
 
-    /// <summary>A point of the scene in the object's own units; the origin when the object has no size.</summary>
-    public Vector3 FromScene(Vector3 point) =>
-        Matrix4x4.Invert(ToScene, out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
+    /// <summary>A point of the scene in the object's own units; the origin when the object has no width or height.</summary>
+    public Vector3 FromScene(Vector3 point) => TryFromScene(out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
+
+    /// <summary>The way back from the scene. An object that is scaled flat, to a depth of 0, counts as 1 deep.</summary>
+    public bool TryFromScene(out Matrix4x4 back)
+    {
+        var to = ToScene;
+        if (Matrix4x4.Invert(to, out back)) return true;
+        var normal = Vector3.Cross(new(to.M11, to.M12, to.M13), new(to.M21, to.M22, to.M23));
+        if (normal == Vector3.Zero) return false;
+        normal = Vector3.Normalize(normal);
+        (to.M31, to.M32, to.M33) = (normal.X, normal.Y, normal.Z);
+        return Matrix4x4.Invert(to, out back);
+    }
 
     void Moved()
     {

@@ -29,7 +29,7 @@ public sealed class TouchArea : Component
     internal float? Hit(Vector3 from, Vector3 to)
     {
         Fit();
-        if (!Matrix4x4.Invert(Object.ToScene, out var own)) return null;
+        if (!Object.TryFromScene(out var own)) return null;
         Vector3 start = Vector3.Transform(from, own), way = Vector3.Transform(to, own) - start;
         float enter = 0, leave = 1;
         for (int axis = 0; axis < 3; axis++)

@@ -7,7 +7,7 @@ public static class WidgetBounds
     /// <param name="onlyOn">Leaves out what is switched off below the object.</param>
     public static Area? Around(SceneObject thing, SceneObject relativeTo, bool onlyOn = true)
     {
-        if (!Matrix4x4.Invert(relativeTo.ToScene, out var back)) return null;
+        if (!relativeTo.TryFromScene(out var back)) return null;
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
         Grow(thing, back, onlyOn, ref low, ref high);
         return low.X > high.X ? null : Area.Between(low.X, low.Y, high.X, high.Y);

@@ -8,9 +8,10 @@ namespace Quorel.Text;
 public static partial class SysString
 {
     /// <summary>What the player reads about a call that failed.</summary>
-    /// <param name="serverMessage">The last message that the server sent, which explains its maintenance.</param>
-    public static string? GetErrorNetWork(Code statusCode_, string? serverMessage) =>
-        statusCode_ == Code.ServiceUnavailable ? serverMessage ?? "" : MessageOf(statusCode_) is { } id ? GetD_Error(id) : "";
+    /// <remarks>During maintenance that is the server's own last message.</remarks>
+    public static string? GetErrorNetWork(Code statusCode_) => statusCode_ == Code.ServiceUnavailable
+        ? ApiCommManager.Instance!.DataStoreReader.LatestDialogMessage
+        : MessageOf(statusCode_) is { } id ? GetD_Error(id) : "";
 
     public static string? GetErrorNetWorkTitle(Code statusCode_) => statusCode_ switch
     {

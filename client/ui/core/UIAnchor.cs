@@ -68,6 +68,9 @@ public sealed class UIAnchor : Component
         if (runOnlyOnce) Place();
     }
 
+    /// <summary>Places the object now.</summary>
+    public void OnUpdate() => Place();
+
     void Place()
     {
         if (container.IsLive()) PlaceInContainer(container);

@@ -1,0 +1,61 @@
+namespace Quorel.Ui.List;
+
+/// <summary>A list over numbers that the feature keeps, such as card ids: each item is told its number when it comes into view.</summary>
+public class CommonCamScrollView : AutoHierarchy
+{
+    [Authored] protected UIScrollViewCamera m_camera = null!;
+    [Authored] protected CommonLabelObject? m_blankText;
+
+    /// <summary>The feature's own list: what it changes there is seen the next time.</summary>
+    protected IReadOnlyList<int> m_REFList = [];
+    bool m_started;
+
+    public bool IsBlank => m_blankText is { Object.ActiveInScene: true };
+
+    protected override void Reset()
+    {
+        base.Reset();
+        m_camera = Object.First<UIScrollViewCamera>()!;
+        m_blankText = Object.First<CommonLabelObject>();
+    }
+
+    public virtual void OnStart(string path, IReadOnlyList<int> list, string tagName)
+    {
+        m_REFList = list;
+        if (m_started)
+        {
+            OnFilter(list.Count, true);
+            return;
+        }
+        m_started = true;
+        m_camera.OnStart(path, list.Count, tagName, insideCallBack, outsideCallBack);
+        ShowBlank(list.Count == 0);
+    }
+
+    /// <param name="createNum">How many of the list's first numbers are shown; null for all.</param>
+    public virtual void OnFilter(int? createNum, bool refreshPos)
+    {
+        if (!m_started) return;
+        int count = createNum ?? m_REFList.Count;
+        m_camera.OnFilter(count, refreshPos);
+        ShowBlank(count == 0);
+    }
+
+    public void OnSetPos(int pageNum) => m_camera.OnSetPos(pageNum);
+    public void OnEnd() => m_camera.OnEnd();
+    public void EnabledDraggableCamera() => m_camera.EnabledDraggableCamera();
+    public void DisabledDraggableCamera() => m_camera.DisabledDraggableCamera();
+
+    public void OnRefresh()
+    {
+        if (m_started) m_camera.OnRefresh();
+    }
+
+    protected virtual void insideCallBack(int index, SceneObject item) => item.Get<CommonCamScrollViewItem>()?.InsideCallBack(m_REFList[index]);
+    protected virtual void outsideCallBack(int index, SceneObject item) => item.Get<CommonCamScrollViewItem>()?.OutsideCallBack(m_REFList[index]);
+
+    void ShowBlank(bool blank)
+    {
+        if (m_blankText != null) m_blankText.Object.Active = blank;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Quorel.Ui.List;
+
+/// <summary>A dialog's content that is a list.</summary>
+public class UIDialogScrollView : Component
+{
+    /// <summary>Holds the items.</summary>
+    [Authored] public SceneObject? linkItem;
+    [Authored] public UIScrollViewCamera? scrollViewCamera;
+
+    /// <summary>Stands there while the list is empty.</summary>
+    [Authored] public Label? blankText;
+
+    /// <summary>The owner of what the list makes.</summary>
+    public string? TagName { get; set; }
+
+    public void SetBlankText(string text) => blankText!.Text = text;
+    public void EnableBlankText(bool enable) => blankText!.Object.Active = enable;
+}

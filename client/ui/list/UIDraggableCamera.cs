@@ -1,0 +1,267 @@
+using Quorel.Engine.Layout;
+
+namespace Quorel.Ui.List;
+
+/// <summary>
+/// A list's camera, which fingers push over the list's items: it goes on by itself when they let go, and springs back when it has left the
+/// items behind.
+/// </summary>
+public sealed class UIDraggableCamera : Component, IDragged
+{
+    public enum DragEffect { None, Momentum, MomentumAndSpring }
+
+    const float SpringBack = 13, Damp = 9, WheelDamp = 20, LeastMomentum = 0.01f, StillWithin = 1e-13f;
+
+    /// <summary>What holds the items, whose bounds keep the camera.</summary>
+    [Authored] public SceneObject? rootForBounds;
+
+    /// <summary>How far the camera goes for a finger's way; an axis with 0 stands still.</summary>
+    [Authored] public Vector2 scale = Vector2.One;
+    [Authored] public float scrollWheelFactor;
+    [Authored] public DragEffect dragEffect = DragEffect.MomentumAndSpring;
+
+    /// <summary>The first movement after a press is left out.</summary>
+    [Authored] public bool smoothDragStart = true;
+    [Authored] public float momentumAmount = 35;
+
+    Camera? mCam;
+    UiRoot? mRoot;
+    Vector2 mMomentum;
+    Area mBounds;
+    float mScroll;
+    bool mPressed, mDragStarted, m_quorelCamera, m_isPlayAnime;
+    UIScrollViewCameraBase? m_camera;
+    Vector2 m_parentLastPos;
+
+    /// <summary>After each movement by finger or momentum, and when it is switched on.</summary>
+    public event Action? OnCameraDrag;
+    public event Action? OnEndPress;
+
+    /// <summary>After each step of a spring back.</summary>
+    public event Action? OnSpring;
+
+    /// <summary>What the list lies in has stopped moving.</summary>
+    public event Action? OnCameraStop;
+
+    public Vector2 currentMomentum { get => mMomentum; set => mMomentum = value; }
+
+    /// <summary>False ignores fingers.</summary>
+    public bool IsMove { get; set; } = true;
+
+    /// <summary>The bounds stay as they are while it moves.</summary>
+    public bool FastScrollView { private get; set; }
+
+    /// <summary>For the view of connected cards, which always returns to its height.</summary>
+    public bool ConnectCardScene { private get; set; }
+
+    /// <summary>What the finger is on.</summary>
+    public DragForwarder? PressingDragCamera { get; set; }
+    bool IDragged.TakesDrags => IsActive;
+
+    public void SetupForQuorel() => m_quorelCamera = true;
+
+    /// <summary>From now on the list says how far its items reach.</summary>
+    public void SetupRecycle(UIScrollViewCameraBase camera)
+    {
+        m_camera = camera;
+        SetBounds();
+    }
+
+    protected override void Shown()
+    {
+        if (m_camera != null) SetBounds();
+        OnCameraDrag?.Invoke();
+    }
+
+    protected override void Begin()
+    {
+        m_parentLastPos = ParentPlace;
+        mCam ??= Object.Get<Camera>();
+        mRoot = Object.Above<UiRoot>();
+        if (rootForBounds != null) return;
+        App.LogError($"{Object} needs the 'Root For Bounds' parameter to be set");
+        Enabled = false;
+    }
+
+    protected override void Paused(bool away)
+    {
+        if (m_quorelCamera) (mMomentum, mScroll) = (default, 0);
+    }
+
+    public void StopCamera()
+    {
+        (mMomentum, mScroll) = (default, 0);
+        StopSpring();
+    }
+
+    void StopSpring()
+    {
+        if (Object.Get<Spring>() is { } spring) spring.Enabled = false;
+    }
+
+    /// <summary>Pulls the camera to a place of the scene.</summary>
+    public void BeginSpring(Vector3 pos, float strength, Action? onUpdate, Action? onFinished)
+    {
+        var spring = Spring.To(Object, pos, strength, onUpdate, onFinished);
+        (spring.OfList, spring.InScene) = (true, true);
+        mMomentum = default;
+    }
+
+    public Area SetBounds() => mBounds = m_camera?.GetAllBounds() ?? (rootForBounds == null ? default : BoundsOfWidgets(rootForBounds));
+
+    Area BoundsOfWidgets(SceneObject root)
+    {
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        bool allHidden = root.Children.Count > 0;
+        if (m_quorelCamera)
+            foreach (var child in root.Children)
+            {
+                if (child.Get<UIScrollViewItem>() is not { Hide: false } item) continue;
+                allHidden = false;
+                if (item.widget is { Enabled: true } widget) Include(widget, ref low, ref high);
+            }
+        if (low.X > high.X && !(m_quorelCamera && allHidden))
+            foreach (var widget in root.All<Widget>()) if (widget.Enabled && (m_quorelCamera || widget.IsActive)) Include(widget, ref low, ref high);
+        var place = root.ScenePlace;
+        return low.X > high.X ? new(place.X, place.Y, 0, 0) : Area.Between(low.X, low.Y, high.X, high.Y);
+
+        static void Include(Widget widget, ref Vector2 low, ref Vector2 high)
+        {
+            var corners = widget.Corners;
+            foreach (var corner in (ReadOnlySpan<Vector3>)[corners.LowerLeft, corners.UpperLeft, corners.UpperRight, corners.LowerRight])
+            {
+                low = Vector2.Min(low, new(corner.X, corner.Y));
+                high = Vector2.Max(high, new(corner.X, corner.Y));
+            }
+        }
+    }
+
+    /// <summary>How far the camera looks past the items.</summary>
+    public Vector3 CalculateConstrainOffset()
+    {
+        if (mCam == null || rootForBounds == null || (m_camera == null && rootForBounds.Children.Count == 0)) return default;
+        var window = mCam.Viewport;
+        if (m_quorelCamera && (window.X is <= 0 or >= 1 || window.Y is <= 0 or >= 1)) return default;
+        Vector3 from = mCam.ViewportToScene(default), to = mCam.ViewportToScene(new(1, 1, 0));
+        return new(Past(mBounds.X, mBounds.Right, from.X, to.X), Past(mBounds.Y, mBounds.Top, from.Y, to.Y), 0);
+
+        static float Past(float low, float high, float from, float to)
+        {
+            float wider = Math.Max(0, high - low - (to - from));
+            (from, to) = (from - wider, to + wider);
+            return Math.Max(0, from - low) - Math.Max(0, high - to);
+        }
+    }
+
+    /// <summary>Brings the camera back over the items, at once or by a spring. True when it had left them.</summary>
+    public bool ConstrainToBounds(bool immediate)
+    {
+        if (rootForBounds == null) return false;
+        var offset = CalculateConstrainOffset();
+        if (offset.LengthSquared() <= 0 && !ConnectCardScene) return false;
+        var at = Object.ScenePlace;
+        var target = at - offset;
+        if (immediate)
+        {
+            Object.ScenePlace = target;
+            return true;
+        }
+        if (m_quorelCamera && scale.X == 0) target.X = at.X;
+        else if (ConnectCardScene && !m_quorelCamera) target.Y = 0;
+        var spring = Spring.To(Object, target, SpringBack, m_quorelCamera ? () => OnSpring?.Invoke() : null);
+        (spring.InScene, spring.RealTime) = (true, true);
+        spring.OfList |= m_quorelCamera || ConnectCardScene;
+        return true;
+    }
+
+    public void Press(DragForwarder? dragcamera)
+    {
+        if (!IsMove) return;
+        PressingDragCamera = dragcamera;
+        if (dragcamera != null) mDragStarted = false;
+        if (rootForBounds == null) return;
+        mPressed = dragcamera != null;
+        if (mPressed)
+        {
+            if (!FastScrollView) SetBounds();
+            StopCamera();
+            return;
+        }
+        if (dragEffect == DragEffect.MomentumAndSpring) ConstrainToBounds(false);
+        OnEndPress?.Invoke();
+    }
+
+    public void Drag(Vector2 delta)
+    {
+        if (!IsMove) return;
+        if (smoothDragStart && !mDragStarted)
+        {
+            mDragStarted = true;
+            return;
+        }
+        TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
+        var offset = -delta * (mRoot?.UnitsPerPixel ?? 1) * scale;
+        Object.Place += new Vector3(offset, 0);
+        mMomentum += offset * (0.0067f * momentumAmount);
+        if (dragEffect != DragEffect.MomentumAndSpring && ConstrainToBounds(true)) (mMomentum, mScroll) = (default, 0);
+        OnCameraDrag?.Invoke();
+    }
+
+    public void Scroll(float delta)
+    {
+        if (!IsActive) return;
+        if (mScroll < 0 != delta < 0) mScroll = 0;
+        mScroll += delta * scrollWheelFactor;
+    }
+
+    protected override void Tick(float step)
+    {
+        float real = Time.RealStep;
+        if (real < 0) return;
+        if (mPressed)
+        {
+            StopSpring();
+            mScroll = 0;
+            Damping.Slow(ref mMomentum, Damp, real);
+            return;
+        }
+        if (isAnimePlay())
+        {
+            StopCamera();
+            return;
+        }
+        mMomentum += scale * (mScroll * 20);
+        mScroll = Damping.Toward(mScroll, 0, WheelDamp, real);
+        if (mMomentum.Length() > LeastMomentum)
+        {
+            Object.Place += new Vector3(Damping.Slow(ref mMomentum, Damp, real), 0);
+            OnCameraDrag?.Invoke();
+            if (!FastScrollView) SetBounds();
+            if (!ConstrainToBounds(dragEffect == DragEffect.None)) StopSpring();
+            return;
+        }
+        mScroll = 0;
+        if (ConnectCardScene && MathF.Abs(Object.ScenePlace.Y) >= 0.001f) ConstrainToBounds(false);
+        Damping.Slow(ref mMomentum, Damp, real);
+    }
+
+    Vector2 ParentPlace => Object.Parent is { ScenePlace: var place } ? new(place.X, place.Y) : default;
+
+    /// <summary>What the list lies in moved since the last look.</summary>
+    public bool isAnimePlay()
+    {
+        var place = ParentPlace;
+        var moved = Vector2.Abs(place - m_parentLastPos);
+        if (moved.X < StillWithin && moved.Y < StillWithin)
+        {
+            if (!m_isPlayAnime) return false;
+            m_isPlayAnime = false;
+            SetBounds();
+            OnCameraStop?.Invoke();
+            return false;
+        }
+        m_isPlayAnime = true;
+        m_parentLastPos = place;
+        return true;
+    }
+}

@@ -1,0 +1,188 @@
+using Quorel.Engine.Layout;
+
+namespace Quorel.Ui.List;
+
+/// <summary>The list that templates carry, with a scroll bar and page dots where the template has them.</summary>
+public class UIScrollViewCamera : UIScrollViewCameraBase
+{
+    /// <summary>Told the new page, from 1, in lists with arrows.</summary>
+    public event Action<int>? pageChangeCallBack;
+
+    [Authored] protected UIScrollViewCameraBar? m_scrollBar;
+    [Authored] protected ScrollRadioButton? m_radioButton;
+
+    /// <summary>The list lies in a dialog: its camera draws just above the dialog's layer.</summary>
+    [Authored] protected bool m_isDialogItem;
+
+    /// <summary>Dots that aren't used, and the dots' patterns.</summary>
+    SceneObject? m_radioButtonCache, m_radioButtonResource;
+
+    /// <summary>One dot for each page; the present one's is another.</summary>
+    public sealed class ScrollRadioButton
+    {
+        public Grid? table;
+        public SceneObject? onSprite, offSprite;
+    }
+
+    bool isRadioButton => m_radioButton is { table: not null, onSprite: not null, offSprite: not null };
+
+    protected override void Made()
+    {
+        onAwake();
+        if (IsSideScroll) m_draggableCamera.scale.X = IsArrow ? ArrowScrollViewScale : ScrollViewScale;
+        else m_draggableCamera.scale.Y = IsArrow ? ArrowScrollViewScale : ScrollViewScale;
+        if (isRadioButton) m_radioButton!.table!.Enabled = false;
+    }
+
+    protected override void Shown()
+    {
+        if (isRadioButton) ArrangeDots();
+        Object.Get<UIViewport>()?.Init();
+    }
+
+    protected override void Begin()
+    {
+        onStart();
+        if (m_isDialogItem) setupDialog();
+        if (m_scrollBar != null) setupScrollBar(m_scrollBar);
+        if (isRadioButton)
+        {
+            m_radioButtonResource = new SceneObject("ScrollRadioButtonResource", Object);
+            m_radioButtonCache = new SceneObject("ScrollRadioButton", Object);
+        }
+        Refresh(true);
+        Arrangement? layout = m_table != null ? m_table : m_grid;
+        if (layout == null) return;
+        layout.SkipsOff = true;
+        layout.Arranged += () => Refresh(ResetPos);
+    }
+
+    protected override void Tick(float step) => m_proc.Update();
+
+    /// <summary>The camera's bounds stay as they are while it moves.</summary>
+    public void FastScrollView() => m_draggableCamera.FastScrollView = true;
+
+    /// <summary>Has the items in the window told again that they are there.</summary>
+    public void ReCallBackInDisplay()
+    {
+        if (m_itemList.Count == 0) return;
+        foreach (var item in m_itemList) if (item.Object.Active) item.IsInside = false;
+        checkInCamera();
+    }
+
+    void setupDialog()
+    {
+        if (Object.Get<Camera>() is not { } own || m_topLeft == null || Camera.Of(m_topLeft.Object.Layer) is not { } under) return;
+        foreach (var ui in (ReadOnlySpan<App.UI>)[App.UI.Front, App.UI.Fore, App.UI.Overlay])
+        {
+            if (under != AppUIManager.GetCamera(ui)) continue;
+            own.Depth = under.Depth + 1;
+            return;
+        }
+    }
+
+    void setupScrollBar(UIScrollViewCameraBar bar)
+    {
+        bar.DisplayCallBack += EnabledDraggableCamera;
+        bar.HideCallBack += DisabledDraggableCamera;
+        m_draggableCamera.OnCameraDrag += setBarValue;
+        bar.OnValueChange(barMoveCamera);
+    }
+
+    protected override void refresh(int pageNum)
+    {
+        if (m_draggableCamera == null) return;
+        base.refresh(pageNum);
+        if (m_scrollBar != null)
+        {
+            m_scrollBar.Refresh(m_allBounds, m_cameraBounds, IsSideScroll);
+            setBarValue();
+        }
+        if (isRadioButton) instantiateRadioButton();
+    }
+
+    protected virtual void setBarValue()
+    {
+        var at = Object.ScenePlace;
+        float way = IsSideScroll ? m_allBounds.Width - m_cameraBounds.X : m_allBounds.Height - m_cameraBounds.Y;
+        float gone = IsSideScroll ? at.X - m_allBounds.X - m_cameraBounds.X / 2 : m_allBounds.Top - at.Y - m_cameraBounds.Y / 2;
+        m_scrollBar!.BarValue = way > 0 ? gone / way : 0;
+    }
+
+    void barMoveCamera()
+    {
+        if (!m_scrollBar!.IsPress) return;
+        m_draggableCamera.StopCamera();
+        var at = Object.ScenePlace;
+        float value = m_scrollBar.BarValue;
+        if (IsSideScroll) at.X = m_allBounds.X + m_cameraBounds.X / 2 + value * (m_allBounds.Width - m_cameraBounds.X);
+        else at.Y = m_allBounds.Top - m_cameraBounds.Y / 2 - value * (m_allBounds.Height - m_cameraBounds.Y);
+        Object.ScenePlace = at with { Z = 0 };
+        checkInCamera();
+    }
+
+    protected override void onPageChange(UIScrollViewItem nearItem)
+    {
+        base.onPageChange(nearItem);
+        if (isRadioButton) changeOnSprite(false);
+        pageChangeCallBack?.Invoke(m_pageNum_normal);
+    }
+
+    void instantiateRadioButton()
+    {
+        if (m_radioButtonResource == null) return;
+        var (table, on, off) = (m_radioButton!.table!.Object, m_radioButton.onSprite!, m_radioButton.offSprite!);
+        foreach (var pattern in (SceneObject[])[on, off])
+        {
+            pattern.PutUnder(m_radioButtonResource, Keep.Nothing);
+            pattern.Active = false;
+        }
+        int pages = m_itemList.Count;
+        while (table.Children.Count < pages)
+        {
+            if (m_radioButtonCache!.Children.Count > 0) m_radioButtonCache.Children[0].PutUnder(table, Keep.Nothing);
+            else Template.Of(off).Copy(table, Keep.Nothing);
+        }
+        while (table.Children.Count > pages) Store(table.Children[^1]);
+        foreach (var dot in table.Children) dot.Active = true;
+        ArrangeDots();
+        if (pages > 0) changeOnSprite(true);
+    }
+
+    void Store(SceneObject dot)
+    {
+        dot.Active = false;
+        dot.PutUnder(m_radioButtonCache, Keep.Nothing);
+    }
+
+    void ArrangeDots()
+    {
+        var grid = m_radioButton!.table!;
+        grid.Arrange();
+        for (int i = 0; i < m_itemList.Count && i < grid.Object.Children.Count; i++)
+        {
+            var dot = grid.Object.Children[i];
+            dot.Place = new(dot.Place.X - grid.CellWidth, dot.Place.Y, 0);
+        }
+    }
+
+    /// <summary>Lets the lit dot and the one of the present page change places.</summary>
+    /// <param name="isInit">The lit one takes that place instead, and the other goes.</param>
+    void changeOnSprite(bool isInit)
+    {
+        var (table, on) = (m_radioButton!.table!.Object, m_radioButton.onSprite!);
+        int page = Math.Clamp(m_pageNum_normal - 1, 0, m_itemList.Count - 1);
+        if (isInit)
+        {
+            on.Active = true;
+            on.PutUnder(table, Keep.Nothing);
+        }
+        var other = table.Children[page];
+        if (other == on) return;
+        int order = on.Order;
+        (on.Place, other.Place) = (other.Place, on.Place);
+        if (isInit) Store(other);
+        else other.Order = order;
+        on.Order = page;
+    }
+}

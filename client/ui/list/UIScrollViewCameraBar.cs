@@ -1,0 +1,48 @@
+using Quorel.Engine.Layout;
+
+namespace Quorel.Ui.List;
+
+/// <summary>A list's scroll bar. It hides when everything fits.</summary>
+public sealed class UIScrollViewCameraBar : Component
+{
+    const float AllFits = 0.99f;
+
+    [Authored] ScrollBar m_scrollBar = null!;
+
+    public Action? HideCallBack, DisplayCallBack;
+
+    /// <summary>A finger is on thumb or track.</summary>
+    public bool IsPress { get; set; }
+    public float BarValue { get => m_scrollBar.Value; set => m_scrollBar.Value = value; }
+
+    public void OnValueChange(Action callback) => m_scrollBar.Changed += callback;
+    public void OnValueChangeDelete(Action callback) => m_scrollBar.Changed -= callback;
+
+    public void Refresh(Area allBounds, Vector2 cameraBounds, bool isSideScroll)
+    {
+        float all = isSideScroll ? allBounds.Width : allBounds.Height, window = isSideScroll ? cameraBounds.X : cameraBounds.Y;
+        float share = all <= 0 ? 1 : window / all;
+        m_scrollBar.Share = share;
+        checkDisplay(share);
+    }
+
+    protected override void Begin()
+    {
+        foreach (var widget in (Widget[])[m_scrollBar.Thumb!, m_scrollBar.Track!]) TouchEvents.Of(widget).Press += (_, down) => IsPress = down;
+    }
+
+    void checkDisplay(float share)
+    {
+        SceneObject thumb = m_scrollBar.Thumb!.Object, track = m_scrollBar.Track!.Object;
+        if (share > AllFits)
+        {
+            thumb.Active = track.Active = false;
+            HideCallBack?.Invoke();
+        }
+        else if (!thumb.Active && !track.Active)
+        {
+            thumb.Active = track.Active = true;
+            DisplayCallBack?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,125 @@
+
+namespace Quorel.Ui.List;
+
+// The plain way: every item is an object of its own.
+public abstract partial class UIScrollViewCameraBase
+{
+    protected List<UIScrollViewItem> m_itemList = [];
+    readonly List<UIScrollViewItem> m_inCallBackArray = [], m_outSides = [];
+
+    /// <summary>Stays to be seen while the finger is on it, although it left the window.</summary>
+    UIScrollViewItem? m_hideReservation;
+
+    protected virtual void setItemList() => setItemListMain(null);
+
+    protected void setItemListMain(Action<UIScrollViewItem>? del)
+    {
+        if (m_linkItem.Children.Count == 0) return;
+        var list = new List<UIScrollViewItem>();
+        foreach (var child in m_linkItem.Children)
+        {
+            if (child.IsDiscarded || child.Get<UIScrollViewItem>() is not { } item) continue;
+            item.Init();
+            setUpItem(item);
+            if (item.Hide) continue;
+            if (item.dragCamera != null) item.dragCamera.Target = m_draggableCamera;
+            item.Index = list.Count + 1;
+            item.attachIndexCallBack?.Invoke(item.Index);
+            list.Add(item);
+            del?.Invoke(item);
+        }
+        m_itemList = list;
+    }
+
+    /// <summary>Lets fingers on the item's colliders move the list, and its loops run in step with the others.</summary>
+    void setUpItem(UIScrollViewItem item)
+    {
+        if (!item.IsDragCameraCheck)
+            foreach (var area in item.Object.All<TouchArea>())
+            {
+                var forwarder = area.Object.GetOrAdd<DragForwarder>();
+                forwarder.Target = m_draggableCamera;
+                item.dragCamera ??= forwarder;
+                if (area.Object.Get<UIScrollViewItemChild>() == null) area.Object.Add<UIScrollViewItemChild>().parentItem = item;
+            }
+        if (AppSceneManager.CurrentObject is { } screen)
+            item.Object.GetOrAdd<LoopAnimationItem>().Init(screen.GetOrAdd<LoopAnimationManager>());
+    }
+
+    protected virtual void setupCheckInCamera()
+    {
+        if (!IsRecycling) OnInside += checkReserve;
+    }
+
+    void checkInCameraDefault()
+    {
+        m_inCallBackArray.Clear();
+        m_outSides.Clear();
+        float left = Camera_L, right = Camera_R, top = Camera_T, bottom = Camera_B;
+        foreach (var item in m_itemList)
+        {
+            if (item.IsDiscarded) continue;
+            var box = HitBox(item);
+            if (left <= box.Right && box.X <= right && bottom <= box.Top && box.Y <= top) inCamera(item);
+            else outCamera(item);
+        }
+        foreach (var item in m_outSides)
+        {
+            item.outsideItemCallBack?.Invoke(item.Index);
+            item.IsInside = false;
+        }
+        foreach (var item in m_inCallBackArray)
+        {
+            item.insideItemCallBack?.Invoke(item.Index);
+            item.IsInside = true;
+        }
+    }
+
+    static Area HitBox(UIScrollViewItem item)
+    {
+        Vector3 size = item.Object.SceneSize, place = item.Object.ScenePlace;
+        if (item.dragCamera?.Object.Get<TouchArea>() is not { } area) return new(place.X, place.Y, 0, 0);
+        area.Fit();
+        float width = area.Extent.X * size.X, height = area.Extent.Y * size.Y;
+        return new(area.Centre.X * size.X + place.X - width / 2, area.Centre.Y * size.Y + place.Y - height / 2, width, height);
+    }
+
+    void inCamera(UIScrollViewItem item)
+    {
+        if (m_dontShowOutsideObj) item.Object.Active = true;
+        if (!item.IsInside && m_isCameraStart) m_inCallBackArray.Add(item);
+        RaiseInside(item.Object);
+    }
+
+    void outCamera(UIScrollViewItem item)
+    {
+        if (item.IsInside && m_isCameraStart) m_outSides.Add(item);
+        RaiseOutside(item.Object);
+        if (IsPressed(item))
+        {
+            m_hideReservation = item;
+            m_proc.Func = pressOffCheck;
+        }
+        else if (m_dontShowOutsideObj) item.Object.Active = false;
+    }
+
+    bool IsPressed(UIScrollViewItem item) =>
+        m_draggableCamera.PressingDragCamera.Live()?.Object.Get<UIScrollViewItemChild>()?.parentItem == item;
+
+    void pressOffCheck()
+    {
+        if (m_hideReservation.Live() is { } item)
+        {
+            if (IsPressed(item)) return;
+            if (m_dontShowOutsideObj) item.Object.Active = false;
+        }
+        destroyReserve();
+    }
+
+    void checkReserve(SceneObject go)
+    {
+        if (m_hideReservation != null && go == m_hideReservation.Object) destroyReserve();
+    }
+
+    void destroyReserve() => (m_hideReservation, m_proc.Func) = (null, null);
+}

@@ -1,0 +1,120 @@
+using Quorel.Platform;
+
+namespace Quorel.Ui.List;
+
+// Pages: the item nearest to the window's centre is the page. Arrows lead to the next one, and a list may come to rest on one.
+public abstract partial class UIScrollViewCameraBase
+{
+    protected UIScrollViewItem? m_currentNearItem;
+
+    float Along(Vector3 place) => IsSideScroll ? place.X : place.Y;
+
+    void setupArrow()
+    {
+        Listen(m_arrowMin!, -1);
+        Listen(m_arrowMax!, 1);
+
+        void Listen(Arrow arrow, int step) => TouchEvents.Of(arrow.collision!).Click += _ =>
+        {
+            AppBasicCueSheet.ClickPlay();
+            pageJump(m_pageNum_normal + step);
+        };
+    }
+
+    protected virtual UIScrollViewItem? nearCameraItem(bool isAll)
+    {
+        if (m_itemList.Count == 0) return null;
+        if (isOutOfItems() is { } end) return end;
+        float at = Along(Object.ScenePlace), least = float.MaxValue;
+        UIScrollViewItem? nearest = null;
+        foreach (var item in m_itemList)
+        {
+            if (!isAll && (item.Hide || !item.Object.ActiveInScene)) continue;
+            float distance = MathF.Abs(Along(item.Object.ScenePlace) - at);
+            if (distance < least) (least, nearest) = (distance, item);
+        }
+        return nearest;
+    }
+
+    /// <summary>The first or last item when the camera looks past it.</summary>
+    UIScrollViewItem? isOutOfItems()
+    {
+        var (first, last) = (m_itemList[0], m_itemList[^1]);
+        float at = Along(Object.ScenePlace);
+        // Vertical lists run downwards, horizontal ones to the right; reversed ones the other way.
+        var (low, high) = IsSideScroll != IsReverse ? (first, last) : (last, first);
+        if (at > Along(high.Object.ScenePlace)) return high;
+        return at < Along(low.Object.ScenePlace) ? low : null;
+    }
+
+    void checkPageChange()
+    {
+        var near = nearCameraItem(false);
+        if (m_currentNearItem == null) m_currentNearItem = near;
+        if (near == null || near == m_currentNearItem) return;
+        m_currentNearItem = near;
+        onPageChange(near);
+        setArrow(m_pageNum_normal);
+    }
+
+    protected virtual void onPageChange(UIScrollViewItem nearItem) => m_pageNum_normal = nearItem.Index;
+
+    protected void setArrow(int pageNum)
+    {
+        int count = 0;
+        foreach (var item in m_itemList) if (!item.Hide) count++;
+        m_arrowMin!.Enable(pageNum != 1 && count > 1);
+        m_arrowMax!.Enable(count > 1 && pageNum != count);
+    }
+
+    protected void pageJump(int index)
+    {
+        if (index < 1 || index > m_itemList.Count) return;
+        var parent = m_linkItem.ScenePlace;
+        SpringTo(m_itemList[index - 1], parent.Z);
+    }
+
+    void SpringTo(UIScrollViewItem item, float depth)
+    {
+        Vector3 place = item.Object.ScenePlace, parent = m_linkItem.ScenePlace;
+        var target = IsSideScroll ? new Vector3(place.X, parent.Y, depth) : new(parent.X, place.Y, depth);
+        m_draggableCamera.BeginSpring(target, SpringPower, onSpring, onSpring);
+    }
+
+    /// <summary>Brings the camera to where it may rest.</summary>
+    protected void touchCamera()
+    {
+        if (m_isCentering) centeringPosition();
+        else m_draggableCamera.ConstrainToBounds(false);
+    }
+
+    protected virtual void centeringPosition()
+    {
+        if (nearCameraItem(false) is { } item) SpringTo(item, 0);
+    }
+
+    /// <summary>Puts the camera to the list's start, or to the present page.</summary>
+    protected virtual void setCameraPosition()
+    {
+        var at = Object.ScenePlace;
+        if (m_isCentering)
+        {
+            if (m_pageNum_normal <= m_itemList.Count)
+            {
+                var item = m_itemList[m_pageNum_normal - 1].Object.ScenePlace;
+                at = IsSideScroll ? at with { X = item.X } : at with { Y = item.Y };
+            }
+        }
+        else if (IsSideScroll) at.X = IsReverse ? m_allBounds.Right - m_cameraBounds.X / 2 : m_allBounds.X + m_cameraBounds.X / 2;
+        else at.Y = IsReverse ? m_allBounds.Y + m_cameraBounds.Y / 2 : IsRecycling ? RecycleStart() : getRestoration(m_pageNum_normal);
+        Object.ScenePlace = at with { Z = 0 };
+    }
+
+    /// <summary>The camera's height that shows the page at the window's top, as far as the list's end lets it.</summary>
+    float getRestoration(int pageNum)
+    {
+        float half = m_cameraBounds.Y / 2;
+        if (pageNum > m_itemList.Count || m_itemList.Count == 0 || m_allBounds.Height < m_cameraBounds.Y) return m_allBounds.Top - half;
+        return Math.Max(HitBox(m_itemList[pageNum - 1]).Top - half, m_allBounds.Y + half);
+    }
+}

@@ -1,0 +1,361 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Quorel.Ui.List;
+
+// The recycling way: as many objects as the window needs show the entries that lie in it, however many entries there are. Entries lie in a
+// grid whose places are computed; an object that isn't used waits at scale 0.
+public abstract partial class UIScrollViewCameraBase
+{
+    /// <summary>Copies made before the creation over frames lets a frame pass.</summary>
+    const int WaitNum = 10;
+    const float LeastShownScale = 0.5f;
+
+    int m_itemNum, m_createNum;
+    string? m_itemPath, m_tagName;
+    VirtualItem? m_hideReservationVirtual;
+    SceneObject? m_basisItem;
+    readonly Queue<SceneObject> m_cacheList = [];
+    Action<VirtualItem>? m_insideHook;
+    Action<int, SceneObject>? InsideCallBackRecycle, OutsideCallBackRecycle;
+    VirtualItem?[]? m_virtualItemArray;
+    readonly List<VirtualItem> m_targetInCallBack = [], m_targetOutCallBack = [];
+    readonly Dictionary<int, VirtualItem> m_insideItemDict = [];
+    Action? onStarted, m_createWhenKnown;
+    Vector2? m_itemSize;
+    bool m_ieRecycle;
+    int? m_pageNum_racycle;
+    float m_offSet_y;
+
+    /// <summary>One entry, and the object that shows it.</summary>
+    public sealed class VirtualItem(int index)
+    {
+        public readonly int index = index;
+        public bool isInside;
+        public UIScrollViewItem? uiScrollViewItem;
+    }
+
+    public bool IsRecycle => m_ieRecycle;
+    bool IsRecycling => m_basisItem != null;
+    int PerLine => m_grid is { PerLine: > 0 } grid ? grid.PerLine : 1;
+
+    /// <summary>Called when an entry came into view, after the feature.</summary>
+    public event Action<VirtualItem>? insideCallBackRecycle { add => m_insideHook += value; remove => m_insideHook -= value; }
+
+    /// <param name="insideCallBack">The object now shows the entry: fill it.</param>
+    /// <param name="outsideCallBack">It no longer does.</param>
+    public void OnStart(string path, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack)
+    {
+        m_itemPath = path;
+        onStart(itemNum, tagName, insideCallBack, outsideCallBack, null);
+    }
+
+    public void OnStart(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack)
+    {
+        m_basisItem = template;
+        onStart(itemNum, tagName, insideCallBack, outsideCallBack, new(template.Size.X, template.Size.Y));
+    }
+
+    /// <summary>As <see cref="OnStart(string, int, string, Action{int, SceneObject}?, Action{int, SceneObject}?)"/>, with the objects made over several frames.</summary>
+    public void OnStartAsync(string path, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted)
+    {
+        m_itemPath = path;
+        onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, null);
+    }
+
+    public void OnStartAsync(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted) =>
+        OnStartAsync(template, itemNum, tagName, insideCallBack, outsideCallBack, onStarted, new(template.Size.X, template.Size.Y));
+
+    public void OnStartAsync(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted, Vector2 size)
+    {
+        m_basisItem = template;
+        onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, size);
+    }
+
+    void onStart(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside, Vector2? size)
+    {
+        m_ieRecycle = true;
+        start(itemNum, tagName, inside, outside, size, createItem);
+    }
+
+    void onStartAsync(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside, Action? started, Vector2? size)
+    {
+        onStarted = started;
+        start(itemNum, tagName, inside, outside, size, createItemAsync);
+    }
+
+    void start(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside, Vector2? size, Action create)
+    {
+        // Grid and table would lay the waiting objects out as well.
+        if (m_table != null) m_table.Enabled = false;
+        if (m_grid != null) m_grid.Enabled = false;
+        (m_itemSize, m_itemNum, m_tagName, m_insideHook) = (size, itemNum, tagName, checkReserveRecycle);
+        (InsideCallBackRecycle, OutsideCallBackRecycle) = (inside, outside);
+        if (m_isCameraBoundsSet) create();
+        else m_createWhenKnown = create;
+    }
+
+    void createItem()
+    {
+        calcViewNum();
+        if (m_basisItem == null) createBasisItem();
+        else m_basisItem.PutUnder(m_linkItem, Keep.Nothing);
+        setupItem(m_basisItem!);
+        for (int i = 1; i < m_createNum; i++) createInstance();
+        afterCreateItem();
+    }
+
+    void createItemAsync()
+    {
+        calcViewNum();
+        Run(createRecycleItemAsync());
+    }
+
+    IEnumerator createRecycleItemAsync()
+    {
+        if (m_basisItem == null) createBasisItem();
+        else m_basisItem.Active = true;
+        setupItem(m_basisItem!);
+        AppLoading.On();
+        for (int i = 0; i < m_createNum - 1; i++)
+        {
+            createInstance();
+            if (i % WaitNum == 0) yield return null;
+        }
+        AppLoading.Off();
+        afterCreateItem();
+    }
+
+    void createBasisItem()
+    {
+        m_basisItem = AppUIManager.CreateInstance(m_itemPath!, m_linkItem, m_tagName);
+        m_itemSize = new(m_basisItem.Size.X, m_basisItem.Size.Y);
+    }
+
+    /// <summary>One window full, two lines more, and one.</summary>
+    void calcViewNum()
+    {
+        var size = m_linkItem.SceneSize;
+        float cell = IsSideScroll ? size.X * m_grid!.CellWidth : size.Y * m_grid!.CellHeight;
+        float view = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
+        // Rounded first: a window of exactly six cells has to count as six in spite of the scale.
+        m_createNum = PerLine * ((int)MathF.Ceiling(MathF.Round(view / cell, 3)) + 2) + 1;
+    }
+
+    void createInstance() => setupItem(AppUIManager.CreateInstance(Template.Of(m_basisItem!), m_linkItem, m_tagName));
+
+    void afterCreateItem()
+    {
+        createVirtualData();
+        m_draggableCamera.SetupRecycle(this);
+        Refresh(true);
+        onStarted?.Invoke();
+    }
+
+    void createVirtualData() => m_virtualItemArray = new VirtualItem?[m_itemNum];
+
+    void setupItem(SceneObject go)
+    {
+        go.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
+        setUpItem(go.Get<UIScrollViewItem>()!);
+        hide(go);
+    }
+
+    void hide(SceneObject go)
+    {
+        go.Name = UIScrollViewItem.HIDE + go.Name;
+        go.Size = Vector3.Zero;
+        var item = go.Get<UIScrollViewItem>()!;
+        item.IsInside = false;
+        if (item.VirtualItem != null) item.VirtualItem.uiScrollViewItem = null;
+        item.VirtualItem = null;
+        m_cacheList.Enqueue(go);
+    }
+
+    void show(VirtualItem vItem)
+    {
+        if (vItem == m_hideReservationVirtual) return;
+        if (m_cacheList.Count == 0) createInstance();
+        var go = m_cacheList.Dequeue();
+        go.Name = Names.Of(vItem.index);
+        go.Size = new(m_itemSize!.Value, 0);
+        go.ScenePlace = new(getItemBounds(vItem.index).Centre, 0);
+        var item = go.Get<UIScrollViewItem>()!;
+        (item.VirtualItem, vItem.uiScrollViewItem) = (vItem, item);
+    }
+
+    static class Names
+    {
+        static readonly List<string> s_names = [];
+
+        /// <summary>The number as text; made once, since objects change their names while the list moves.</summary>
+        public static string Of(int index)
+        {
+            while (s_names.Count <= index) s_names.Add(s_names.Count.ToString(CultureInfo.InvariantCulture));
+            return s_names[index];
+        }
+    }
+
+    Area getItemBounds(int index)
+    {
+        Vector3 link = m_linkItem.ScenePlace, size = m_linkItem.SceneSize;
+        float w = size.X * m_grid!.CellWidth, h = size.Y * m_grid.CellHeight;
+        if (IsSideScroll)
+        {
+            // One row; where the template asks for more, columns of that many.
+            int lines = PerLine;
+            return Around(link.X + index / lines * w, link.Y - index % lines * h, w, m_grid.PerLine == 0 ? BasisHeight * size.Y : h);
+        }
+        return m_grid.PerLine == 0
+            ? Around(link.X, link.Y - index * h, BasisWidth * size.X, h)
+            : Around(link.X + index % PerLine * w, link.Y - index / PerLine * h, w, h);
+
+        static Area Around(float x, float y, float width, float height) => new(x - width / 2, y - height / 2, width, height);
+    }
+
+    Widget? BasisWidget => m_basisItem!.Get<UIScrollViewItem>()?.widget ?? m_basisItem.Get<Widget>();
+    float BasisWidth => BasisWidget?.Width ?? m_grid!.CellWidth;
+    float BasisHeight => BasisWidget?.Height ?? m_grid!.CellHeight;
+
+    /// <summary>Around all entries, with as much room beside them as the items' areas reach over their pictures.</summary>
+    public Area GetAllBounds()
+    {
+        var size = m_linkItem.SceneSize;
+        float x = 0, y = 0;
+        if (m_basisItem!.Get<TouchArea>() is { FitsWidget: false } area && BasisWidget is { } widget)
+            (x, y) = (size.X * MathF.Abs(area.Extent.X - widget.Width) / 2, size.Y * MathF.Abs(area.Extent.Y - widget.Height) / 2);
+        m_offSet_y = y;
+        Area first = getItemBounds(0), rowEnd = getItemBounds(PerLine - 1), last = getItemBounds(Math.Max(m_itemNum - 1, 0));
+        float right = IsSideScroll ? last.Right : rowEnd.Right, bottom = IsSideScroll ? rowEnd.Y : last.Y;
+        return m_allBounds = Area.Between(first.X - x, bottom - y, right + x, first.Top + y);
+    }
+
+    /// <summary>The entries that may touch the window, whole lines of them.</summary>
+    (int First, int Last) getInsideSet()
+    {
+        var size = m_linkItem.SceneSize;
+        var start = getItemBounds(0);
+        float cell = IsSideScroll ? size.X * m_grid!.CellWidth : size.Y * m_grid!.CellHeight;
+        float near = IsSideScroll ? Camera_L - start.X : start.Top - Camera_T, length = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
+        int first = (int)MathF.Floor(near / cell) - 1, last = (int)MathF.Floor((near + length) / cell) + 1;
+        return (Math.Max(first * PerLine, 0), Math.Min((last + 1) * PerLine, m_itemNum) - 1);
+    }
+
+    void checkInCameraRecycle()
+    {
+        float left = Camera_L, right = Camera_R, top = Camera_T, bottom = Camera_B;
+        m_targetOutCallBack.Clear();
+        foreach (var child in m_linkItem.Children)
+        {
+            if (child.Size.X < LeastShownScale || child.Get<UIScrollViewItem>()?.VirtualItem is not { isInside: true } shown) continue;
+            if (Overlaps(shown.index)) continue;
+            m_insideItemDict.Remove(shown.index);
+            shown.isInside = false;
+            m_targetOutCallBack.Add(shown);
+        }
+        m_targetInCallBack.Clear();
+        var (first, last) = getInsideSet();
+        for (int i = first; i <= last; i++)
+        {
+            if (m_virtualItemArray![i] is { isInside: true } || !Overlaps(i)) continue;
+            var entry = m_virtualItemArray[i] ??= new(i);
+            m_insideItemDict.TryAdd(i, entry);
+            entry.isInside = true;
+            m_targetInCallBack.Add(entry);
+        }
+        // All that left are told and give their objects back before the first that comes takes one.
+        foreach (var entry in m_targetOutCallBack) Leave(entry);
+        foreach (var entry in m_targetInCallBack)
+        {
+            show(entry);
+            InsideCallBackRecycle?.Invoke(entry.index, entry.uiScrollViewItem!.Object);
+            m_insideHook?.Invoke(entry);
+        }
+
+        bool Overlaps(int index)
+        {
+            var box = getItemBounds(index);
+            return box.Right >= left && box.X <= right && box.Top >= bottom && box.Y <= top;
+        }
+    }
+
+    void Leave(VirtualItem entry)
+    {
+        var item = entry.uiScrollViewItem!;
+        OutsideCallBackRecycle?.Invoke(entry.index, item.Object);
+        if (IsPressed(item))
+        {
+            m_hideReservationVirtual = entry;
+            m_proc.Func = pressOffCheckRecycle;
+        }
+        else hide(item.Object);
+    }
+
+    void pressOffCheckRecycle()
+    {
+        // The object is gone from the entry when the list was filled anew meanwhile.
+        if (m_hideReservationVirtual?.uiScrollViewItem is { } item)
+        {
+            if (IsPressed(item)) return;
+            hide(item.Object);
+        }
+        destroyReserveRecycle();
+    }
+
+    void checkReserveRecycle(VirtualItem virtualItem)
+    {
+        if (virtualItem == m_hideReservationVirtual) destroyReserveRecycle();
+    }
+
+    void destroyReserveRecycle() => (m_hideReservationVirtual, m_proc.Func) = (null, null);
+
+    float RecycleStart()
+    {
+        float half = m_cameraBounds.Y / 2;
+        if (m_pageNum_racycle is not { } page) return m_allBounds.Top - half;
+        float top = getItemBounds(page).Top, first = getItemBounds(0).Top, end = m_allBounds.Y + m_cameraBounds.Y;
+        if (top < end) return first >= end ? end - half : first - half + m_offSet_y;
+        return top - half + (page == 0 ? m_offSet_y : 0);
+    }
+
+    /// <summary>The list has this many entries now, all of them other ones.</summary>
+    /// <param name="refreshPos">It starts from its beginning again.</param>
+    public void OnFilter(int createNum, bool refreshPos)
+    {
+        m_insideItemDict.Clear();
+        foreach (var child in m_linkItem.Children)
+        {
+            if (child.Size.X < LeastShownScale) continue;
+            if (child.Get<UIScrollViewItem>()?.VirtualItem is { } entry) OutsideCallBackRecycle?.Invoke(entry.index, child);
+            hide(child);
+        }
+        m_itemNum = createNum;
+        createVirtualData();
+        Refresh(refreshPos);
+    }
+
+    /// <summary>The next refresh from the start begins with this entry, from 0.</summary>
+    public void OnSetPos(int pageNum)
+    {
+        m_pageNum_normal = pageNum;
+        m_pageNum_racycle = pageNum;
+    }
+
+    /// <summary>Has every entry in view filled again.</summary>
+    public void OnRefresh()
+    {
+        foreach (var entry in m_insideItemDict.Values) OutsideCallBackRecycle?.Invoke(entry.index, entry.uiScrollViewItem!.Object);
+        foreach (var entry in m_insideItemDict.Values) InsideCallBackRecycle?.Invoke(entry.index, entry.uiScrollViewItem!.Object);
+    }
+
+    public void OnEnd()
+    {
+        foreach (var entry in m_insideItemDict.Values)
+        {
+            OutsideCallBackRecycle?.Invoke(entry.index, entry.uiScrollViewItem!.Object);
+            hide(entry.uiScrollViewItem!.Object);
+            entry.isInside = false;
+        }
+        m_insideItemDict.Clear();
+    }
+}

@@ -1,0 +1,163 @@
+using Quorel.Engine.Layout;
+
+namespace Quorel.Ui.List;
+
+/// <summary>
+/// A long list: a camera of its own looks at the items through a window of the screen and is moved over them. In the plain way the items
+/// are objects that the feature made; in the recycling way a few objects show whichever of the entries lie in the window.
+/// </summary>
+public abstract partial class UIScrollViewCameraBase : Component
+{
+    public const string LayerName = "MainScrollView";
+    public const float ArrowScrollViewScale = 1.5f, ScrollViewScale = 1, SpringPower = 15;
+
+    /// <summary>Items outside the window are switched off.</summary>
+    [Authored] protected bool m_dontShowOutsideObj;
+
+    /// <summary>The nearest item comes to the window's centre when the finger lets go.</summary>
+    [Authored] protected bool m_isCentering;
+    [Authored] protected Table? m_table;
+    [Authored] protected Grid? m_grid;
+    [Authored] protected UIAnchor? m_topLeft, m_bottomRight;
+    [Authored] protected Arrow? m_arrowMin, m_arrowMax;
+
+    protected UIDraggableCamera m_draggableCamera = null!;
+    protected SceneObject m_linkItem = null!;
+    protected Widget m_panelWidget = null!;
+
+    /// <summary>The window's size in the scene.</summary>
+    protected Vector2 m_cameraBounds;
+    protected Area m_allBounds;
+    protected int m_pageNum_normal = 1;
+
+    /// <summary>The camera came to rest once: from now on items are told when they come and go.</summary>
+    protected bool m_isCameraStart;
+    protected bool m_isCameraBoundsSet;
+    protected readonly Procedure m_proc = new();
+
+    /// <summary>An object that shows there is a page before or behind, and the area that leads there.</summary>
+    public sealed class Arrow
+    {
+        public SceneObject? sprite;
+        public TouchArea? collision;
+
+        public void Enable(bool enable)
+        {
+            if (collision != null) collision.Enabled = enable;
+            if (sprite != null) sprite.Active = enable;
+        }
+    }
+
+    /// <summary>Told of every item at every look over the window.</summary>
+    public event Action<SceneObject>? OnInside, OnOutside;
+
+    /// <summary>Once, when the window's size is known.</summary>
+    public event Action? OnSetCameraBounds;
+
+    /// <summary>The list starts at its far end.</summary>
+    [Authored] public bool IsReverse { get; set; }
+
+    /// <summary>A refresh takes the camera to where the list starts.</summary>
+    public bool ResetPos { get; set; }
+    public SceneObject LinkItem => m_linkItem;
+    public bool IsSideScroll => m_draggableCamera.scale.X > 0;
+    public bool IsArrow => m_arrowMin is { sprite: not null, collision: not null } && m_arrowMax is { sprite: not null, collision: not null };
+    public float Camera_L => Object.ScenePlace.X - m_cameraBounds.X / 2;
+    public float Camera_R => Object.ScenePlace.X + m_cameraBounds.X / 2;
+    public float Camera_T => Object.ScenePlace.Y + m_cameraBounds.Y / 2;
+    public float Camera_B => Object.ScenePlace.Y - m_cameraBounds.Y / 2;
+
+    public void Refresh(bool resetPos)
+    {
+        ResetPos = resetPos;
+        if (resetPos) m_pageNum_normal = 1;
+        refresh(0);
+    }
+
+    public void Refresh(int pageNum) => refresh(pageNum);
+
+    /// <summary>Lays grid and table out at once.</summary>
+    public void Reposition()
+    {
+        m_grid?.Arrange();
+        m_table?.Arrange();
+    }
+
+    /// <summary>Lays grid and table out before the next picture.</summary>
+    public void RepositionNow()
+    {
+        m_grid?.ArrangeSoon();
+        m_table?.ArrangeSoon();
+    }
+
+    public void EnabledDraggableCamera() => m_draggableCamera.IsMove = true;
+    public void DisabledDraggableCamera() => m_draggableCamera.IsMove = false;
+
+    protected void onAwake()
+    {
+        ResetPos = true;
+        App.Assert(!TouchSystem.Instance.ManyFingers, "スクロールビューが存在するシーンではマルチタップを非有効にしてください.");
+        m_draggableCamera = Object.Get<UIDraggableCamera>()!;
+        m_linkItem = m_draggableCamera.rootForBounds!;
+        m_panelWidget = m_topLeft!.Object.Parent!.Get<Widget>()!;
+        m_draggableCamera.SetupForQuorel();
+        m_draggableCamera.OnCameraDrag += onSpring;
+        m_draggableCamera.OnSpring += onSpring;
+        startInit_TLBR(() =>
+        {
+            initViewPort();
+            initCameraBounds();
+        });
+    }
+
+    protected void onStart()
+    {
+        m_linkItem.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
+        if (IsArrow) setupArrow();
+        if (m_dontShowOutsideObj) setupCheckInCamera();
+        if (m_isCentering) m_draggableCamera.OnEndPress += centeringPosition;
+        m_draggableCamera.OnCameraStop += () =>
+        {
+            m_allBounds = m_draggableCamera.SetBounds();
+            touchCamera();
+            m_isCameraStart = true;
+            checkInCamera();
+        };
+    }
+
+    /// <summary>Collects the items again and brings window, arrows and camera up to date.</summary>
+    /// <param name="pageNum">The page to stand at, or 0 for the present one.</param>
+    protected virtual void refresh(int pageNum)
+    {
+        if (pageNum != 0) m_pageNum_normal = pageNum;
+        m_draggableCamera.StopCamera();
+        if (!IsRecycling) setItemList();
+        m_allBounds = m_draggableCamera.SetBounds();
+        if (ResetPos) setCameraPosition();
+        else touchCamera();
+        if (IsArrow)
+        {
+            setArrow(m_pageNum_normal);
+            m_currentNearItem = nearCameraItem(true);
+        }
+        // A recycling list would stand empty until it is first moved.
+        if (m_dontShowOutsideObj || IsRecycling) checkInCamera();
+    }
+
+    /// <summary>After every movement of the camera.</summary>
+    protected virtual void onSpring()
+    {
+        checkInCamera();
+        if (IsArrow) checkPageChange();
+    }
+
+    /// <summary>Tells which items came into the window and which left it.</summary>
+    protected void checkInCamera()
+    {
+        if (!IsRecycling) checkInCameraDefault();
+        else if (m_virtualItemArray != null) checkInCameraRecycle();
+    }
+
+    void RaiseInside(SceneObject item) => OnInside?.Invoke(item);
+    void RaiseOutside(SceneObject item) => OnOutside?.Invoke(item);
+}

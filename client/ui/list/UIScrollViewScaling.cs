@@ -1,0 +1,84 @@
+namespace Quorel.Ui.List;
+
+/// <summary>An upright list whose middle item is shown in its large form.</summary>
+public sealed class UIScrollViewScaling : UIScrollViewCameraBase
+{
+    const float LeastScale = 0.8f;
+    UIScrollViewScalingItem? m_itemLarge;
+
+    /// <summary>Told which item is large now.</summary>
+    public event Action<UIScrollViewItem>? OnScaling;
+
+    protected override void Made()
+    {
+        onAwake();
+        IsReverse = ResetPos = true;
+    }
+
+    protected override void Begin()
+    {
+        onStart();
+        // Hidden items keep their places.
+        if (m_table != null) m_table.SkipsOff = false;
+        if (m_grid != null) m_grid.SkipsOff = false;
+        refresh(m_pageNum_normal);
+    }
+
+    protected override void Shown()
+    {
+        if (m_itemLarge.Live() is { } item) OnScaling?.Invoke(item);
+    }
+
+    protected override void refresh(int pageNum)
+    {
+        // The second time the sizes that the first gave the items are already in the bounds.
+        for (int i = 0; i < 2; i++)
+        {
+            base.refresh(pageNum);
+            m_itemLarge = null;
+            scaling();
+        }
+        int shown = 0;
+        foreach (var child in m_linkItem.Children) if (child.Get<UIScrollViewItem>() is { Hide: false }) shown++;
+        if (shown >= 2) EnabledDraggableCamera();
+        else DisabledDraggableCamera();
+    }
+
+    protected override void onSpring()
+    {
+        base.onSpring();
+        scaling();
+    }
+
+    protected override UIScrollViewItem? nearCameraItem(bool isAll)
+    {
+        var candidate = base.nearCameraItem(isAll) ?? m_itemLarge;
+        if (m_itemList.Count == 0) return candidate;
+        float y = Object.ScenePlace.Y;
+        return y < m_allBounds.Y ? m_itemList[0] : y > m_allBounds.Top ? m_itemList[^1] : candidate;
+    }
+
+    void scaling()
+    {
+        if (m_itemList.Count == 0 || nearCameraItem(true) is not UIScrollViewScalingItem near) return;
+        if (near == m_itemLarge)
+        {
+            Scale(near);
+            return;
+        }
+        if (m_itemLarge == null) Reposition();
+        else m_itemLarge.ChangeSmall();
+        m_itemLarge = near;
+        near.ChangeLarge();
+        Scale(near);
+        OnScaling?.Invoke(near);
+    }
+
+    /// <summary>Full size on the centre line, least one window away.</summary>
+    void Scale(UIScrollViewScalingItem item)
+    {
+        if (m_cameraBounds.Y <= 0.01f) return;
+        float distance = MathF.Abs(item.Object.ScenePlace.Y - Object.ScenePlace.Y);
+        item.SetScale(LeastScale + (1 - LeastScale) * Math.Clamp(1 - distance / m_cameraBounds.Y, 0, 1));
+    }
+}

@@ -1,0 +1,47 @@
+namespace Quorel.Ui.List;
+
+/// <summary>An item with a small form and a large one.</summary>
+public class UIScrollViewScalingItem : UIScrollViewItem
+{
+    [Authored] public TouchArea? m_colSmall;
+
+    /// <summary>Stays on in both forms, in the size of the one that shows.</summary>
+    [Authored] public TouchArea? m_colLarge;
+    [Authored] public SceneObject? m_goLarge;
+    Vector3? m_tempColSize;
+
+    /// <summary>The item has one form only.</summary>
+    public bool isActItem2 => m_colSmall == null || m_colLarge == null || m_goLarge == null;
+    public bool IsLarge => m_colSmall is { Object.Active: false };
+
+    public override void Init()
+    {
+        if (isActItem2) return;
+        // Taken once: later the area may have the small form's size.
+        m_tempColSize ??= m_colLarge!.Extent;
+        ChangeSmall();
+    }
+
+    public void ChangeSmall()
+    {
+        if (isActItem2) return;
+        m_goLarge!.Active = false;
+        m_colSmall!.Object.Active = true;
+        m_colLarge!.Extent = m_colSmall.Extent;
+        m_goLarge.Size = Vector3.Zero;
+    }
+
+    public void ChangeLarge()
+    {
+        if (isActItem2) return;
+        m_goLarge!.Active = true;
+        m_colSmall!.Object.Active = false;
+        m_colLarge!.Extent = m_tempColSize ?? m_colLarge.Extent;
+        m_goLarge.Size = Vector3.One;
+    }
+
+    public void SetScale(float scale)
+    {
+        if (!isActItem2) m_goLarge!.Size = new(scale, scale, 0);
+    }
+}

@@ -1,0 +1,174 @@
+using System.Numerics;
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+
+namespace Quorel.Tests.Ui;
+
+/// <summary>A list in a window of 600 x 600, with cells of 200 x 100.</summary>
+[Collection("scene")]
+public sealed class ListTests : IDisposable
+{
+    const float Cell = 100 / 320f;
+    readonly HandClock m_clock = new();
+    readonly HandTouches m_touches = new();
+    readonly Scene m_scene;
+    readonly SceneObject m_root, m_items, m_window;
+    readonly SortedDictionary<int, SceneObject> m_shown = [];
+
+    public ListTests()
+    {
+        m_scene = new Scene(m_clock, new SilentPainter(), m_touches);
+        m_root = new SceneObject("UI") { Layer = AppUIManager.GetLayer(App.UI.Main) };
+        m_root.Add<UiRoot>();
+        new SceneObject("camera", m_root).Add<Camera>().Layers = 1u << m_root.Layer;
+        m_window = new SceneObject("window", m_root);
+        (m_window.Add<Widget>().Width, m_window.Get<Widget>()!.Height) = (600, 600);
+        m_items = new SceneObject("items", m_root);
+        m_items.Add<Grid>().Enabled = false;
+        (m_items.Get<Grid>()!.CellWidth, m_items.Get<Grid>()!.CellHeight) = (200, 100);
+    }
+
+    public void Dispose() => m_scene.Dispose();
+
+    UIScrollViewCamera List(int perLine, Action<UIScrollViewCamera>? set = null)
+    {
+        var holder = new SceneObject("list", m_root) { Active = false };
+        var camera = holder.Add<Camera>();
+        (camera.Layers, camera.Depth) = (1u << AppUIManager.GetLayer(App.UI.MainScrollView), 1);
+        var dragged = holder.Add<UIDraggableCamera>();
+        (dragged.rootForBounds, dragged.scale) = (m_items, new(0, 1));
+        var list = holder.Add<UIScrollViewCamera>();
+        m_items.Get<Grid>()!.PerLine = perLine;
+        Set(list, "m_grid", m_items.Get<Grid>());
+        Set(list, "m_topLeft", Corner(UIAnchor.Side.TopLeft));
+        Set(list, "m_bottomRight", Corner(UIAnchor.Side.BottomRight));
+        set?.Invoke(list);
+        holder.Active = true;
+        Frames(3);
+        return list;
+
+        UIAnchor Corner(UIAnchor.Side side)
+        {
+            var anchor = new SceneObject($"{side}", m_window).Add<UIAnchor>();
+            (anchor.side, anchor.container) = (side, m_window);
+            return anchor;
+        }
+        static void Set(object on, string field, object? value) => typeof(UIScrollViewCameraBase)
+            .GetField(field, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!.SetValue(on, value);
+    }
+
+    SceneObject Item(string name)
+    {
+        var thing = new SceneObject(name, m_items);
+        var widget = thing.Add<Widget>();
+        (widget.Width, widget.Height) = (200, 100);
+        thing.Add<TouchArea>().FitsWidget = true;
+        thing.Add<UIScrollViewItem>().widget = widget;
+        return thing;
+    }
+
+    void Start(UIScrollViewCamera list, int count)
+    {
+        list.OnStart(Item("row"), count, "TagDynamic", (index, thing) => m_shown.Add(index, thing), (index, _) => m_shown.Remove(index));
+        Frames(2);
+    }
+
+    void Frames(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            m_clock.Step(0.016);
+            m_scene.Frame();
+        }
+    }
+
+    void Flick(float way, int steps)
+    {
+        m_touches.Press(new(568, 400));
+        for (int i = 1; i <= steps; i++) m_touches.Move(new(568, 400 + way * i / steps));
+        m_touches.Release(new(568, 400 + way));
+        Frames(steps + 2);
+    }
+
+    [Theory]
+    [InlineData(3, 25)]
+    [InlineData(0, 9)]
+    public void A_few_objects_show_many_entries(int perLine, int objects)
+    {
+        var list = List(perLine);
+        Start(list, 5000);
+        int lines = Math.Max(perLine, 1);
+        Assert.Equal(objects, m_items.Children.Count);
+        // Six lines fill the window; whether the seventh touches it is a matter of rounding.
+        Assert.Equal(Enumerable.Range(0, 6 * lines), m_shown.Keys.Take(6 * lines));
+        Assert.InRange(m_shown.Count, 6 * lines, 7 * lines);
+        Assert.All(m_shown, entry => Assert.Equal($"{entry.Key}", entry.Value.Name));
+
+        Flick(-300, 3);
+        Frames(200);
+        Assert.Equal(0, m_shown.Keys.First());
+
+        for (int i = 0; i < 20; i++) Flick(300, 2);
+        Assert.True(m_shown.Keys.First() >= 20 * lines);
+        Assert.InRange(m_shown.Count, 6 * lines, 8 * lines);
+        Assert.Equal(objects, m_items.Children.Count);
+
+        list.OnSetPos(40 * lines);
+        list.OnFilter(100 * lines, true);
+        Frames(2);
+        Assert.True(m_shown.ContainsKey(40 * lines) && m_shown.ContainsKey(46 * lines - 1));
+        Assert.Equal(list.Camera_T, m_shown[40 * lines].ScenePlace.Y + Cell / 2, 4);
+
+        list.OnFilter(2, true);
+        Frames(200);
+        Assert.Equal([0, 1], m_shown.Keys);
+    }
+
+    [Fact]
+    public void Past_the_end_it_springs_back_and_rests()
+    {
+        var list = List(0);
+        Start(list, 20);
+        list.OnSetPos(0);
+        float start = list.Object.ScenePlace.Y;
+        Flick(-200, 5);
+        Assert.True(list.Object.ScenePlace.Y > start + Cell / 2);
+        Frames(300);
+        Assert.Equal(start, list.Object.ScenePlace.Y, 3);
+        Flick(3000, 10);
+        Frames(500);
+        Assert.Equal(19, m_shown.Keys.Last());
+        Assert.Equal(list.Camera_B, m_shown[19].ScenePlace.Y - Cell / 2, 3);
+    }
+
+    [Fact]
+    public void A_plain_list_tells_what_comes_and_goes()
+    {
+        var log = new List<string>();
+        for (int i = 0; i < 12; i++)
+        {
+            var item = Item($"{i}");
+            item.Place = new(0, -100 * i, 0);
+            item.Get<UIScrollViewItem>()!.insideItemCallBack = index => log.Add($"+{index}");
+            item.Get<UIScrollViewItem>()!.outsideItemCallBack = index => log.Add($"-{index}");
+        }
+        m_items.Children[3].Get<UIScrollViewItem>()!.Hide = true;
+        var list = List(0);
+        Assert.Empty(log);
+        // The list is told that it rests when what it lies in has moved and stopped.
+        list.Object.Parent!.Place += new Vector3(0.01f, 0, 0);
+        Frames(3);
+        Assert.Equal(["+1", "+2", "+3", "+4", "+5", "+6"], log);
+        log.Clear();
+        Flick(230, 10);
+        Frames(100);
+        Assert.Equal(["-1", "+7", "-2", "+8"], log.Take(4));
+    }
+}
