@@ -20,21 +20,22 @@ public static class AtlasJobs
         foreach (var (name, kits) in Atlases)
         {
             string[] files = [.. kits.Select(kit => Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))];
-            string[] inputs = [.. files, .. Code(content)];
-            yield return new($"art/{name}.png", inputs, "picture", path => Read(files).WritePicture(path));
+            string[] inputs = [.. files, .. PictureJobs.Code(content, "AtlasSheet", "Drawing", "KitFile", "Skyline")];
+            yield return new($"art/{name}.png", inputs, "picture", path =>
+            {
+                using var picture = Read(files).Draw();
+                Drawing.WritePng(picture, path);
+            });
             yield return new($"art/{name}.atlas.json", inputs, "record", path => Read(files).WriteRecord(path));
         }
     }
 
     /// <summary>Every part with the name of its atlas.</summary>
-    public static IEnumerable<(string Atlas, KitSprite Sprite)> Sprites(string content) =>
+    public static IEnumerable<(string Atlas, AtlasSprite Sprite)> Sprites(string content) =>
         from atlas in Atlases
         from kit in atlas.Value
         from sprite in KitFile.Read(Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))
         select (atlas.Key, sprite);
 
     static AtlasSheet Read(string[] files) => new(files.SelectMany(KitFile.Read));
-
-    static IEnumerable<string> Code(string content) =>
-        new[] { "AtlasSheet", "Drawing", "KitFile", "Skyline" }.Select(name => Path.Combine(content, "pictures", name + ".cs"));
 }

@@ -3,37 +3,43 @@ using SkiaSharp;
 
 namespace Quorel.Content.Pictures;
 
-/// <summary>The parts of some kit files on one picture, at twice their size, and the record of where each lies.</summary>
+/// <summary>Sprites on one picture, and the record of where each lies.</summary>
 public sealed class AtlasSheet
 {
-    const int Scale = 2, Width = 2048;
-
     /// <summary>The edge of each sprite is repeated around it, so that smoothing never mixes in a neighbour.</summary>
     const int Edge = 1, Gap = 2;
 
-    readonly List<(KitSprite Sprite, int X, int Y)> m_places = [];
-    readonly int m_height;
+    readonly List<(AtlasSprite Sprite, int X, int Y)> m_places = [];
+    readonly int m_width, m_height;
+    readonly double m_scale;
 
-    public AtlasSheet(IEnumerable<KitSprite> sprites)
+    /// <param name="scale">Pixels for each unit of the interface.</param>
+    public AtlasSheet(IEnumerable<AtlasSprite> sprites, double scale = KitFile.Scale, int width = 2048)
     {
-        var sheet = new Skyline(Width);
+        (m_width, m_scale) = (width, scale);
+        var sheet = new Skyline(width);
         foreach (var sprite in sprites.OrderByDescending(one => one.Height).ThenByDescending(one => one.Width).ThenBy(one => one.Name, StringComparer.Ordinal))
         {
-            var (x, y) = sheet.Add(sprite.Width * Scale + 2 * Edge + Gap, sprite.Height * Scale + 2 * Edge + Gap);
+            var (x, y) = sheet.Add(sprite.Width + 2 * Edge + Gap, sprite.Height + 2 * Edge + Gap);
             m_places.Add((sprite, x + Edge, y + Edge));
         }
         m_height = (sheet.Height + 3) / 4 * 4;
     }
 
-    public void WritePicture(string path)
+    public SKBitmap Draw()
     {
-        using var bitmap = Drawing.Blank(Width, m_height);
+        var bitmap = Drawing.Blank(m_width, m_height);
         using (var canvas = new SKCanvas(bitmap))
             foreach (var (sprite, x, y) in m_places)
-                Drawing.Draw(canvas, sprite.Svg, new SKRect(x, y, x + sprite.Width * Scale, y + sprite.Height * Scale), Scale);
-        foreach (var (sprite, x, y) in m_places)
-            Drawing.RepeatEdge(bitmap, new SKRectI(x, y, x + sprite.Width * Scale, y + sprite.Height * Scale));
-        Drawing.WritePng(bitmap, path);
+            {
+                canvas.Save();
+                canvas.ClipRect(SKRect.Create(x, y, sprite.Width, sprite.Height));
+                canvas.Translate(x, y);
+                sprite.Draw(canvas);
+                canvas.Restore();
+            }
+        foreach (var (sprite, x, y) in m_places) Drawing.RepeatEdge(bitmap, SKRectI.Create(x, y, sprite.Width, sprite.Height));
+        return bitmap;
     }
 
     /// <summary>All numbers are pixels of the picture; divided by `scale` they are units of the interface.</summary>
@@ -42,12 +48,12 @@ public sealed class AtlasSheet
         using var file = File.Create(path);
         using var json = new Utf8JsonWriter(file);
         json.WriteStartObject();
-        json.WriteNumber("scale", Scale);
+        json.WriteNumber("scale", m_scale);
         json.WriteStartObject("sprites");
         foreach (var (sprite, x, y) in m_places)
         {
             json.WriteStartObject(sprite.Name);
-            foreach (var (name, value) in new[] { ("x", x), ("y", y), ("w", sprite.Width * Scale), ("h", sprite.Height * Scale) }) json.WriteNumber(name, value);
+            foreach (var (name, value) in new[] { ("x", x), ("y", y), ("w", sprite.Width), ("h", sprite.Height) }) json.WriteNumber(name, value);
             Write("pad", sprite.Pad);
             Write("slice", sprite.Slice);
             json.WriteEndObject();
@@ -58,7 +64,7 @@ public sealed class AtlasSheet
         void Write(string name, int[] values)
         {
             json.WriteStartArray(name);
-            foreach (int value in values) json.WriteNumberValue(value * Scale);
+            foreach (int value in values) json.WriteNumberValue(value);
             json.WriteEndArray();
         }
     }

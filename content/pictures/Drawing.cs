@@ -6,7 +6,11 @@ namespace Quorel.Content.Pictures;
 /// <summary>Draws SVG text on bitmaps and writes them as files.</summary>
 public static class Drawing
 {
-    static readonly SKPngEncoderOptions Fast = new(SKPngEncoderFilterFlags.Sub, 5);
+    /// <summary>Flat colours are smallest without a filter, smaller even than in WebP, and quicker to read.</summary>
+    static readonly SKPngEncoderOptions Flat = new(SKPngEncoderFilterFlags.None, 5);
+
+    /// <summary>Nothing is drawn farther from the origin than this.</summary>
+    const int Reach = 4000;
 
     public static SKBitmap Blank(int width, int height)
     {
@@ -15,17 +19,21 @@ public static class Drawing
         return bitmap;
     }
 
-    /// <summary>Draws a document into a rectangle and nothing beside it.</summary>
-    public static void Draw(SKCanvas canvas, string svg, SKRect place, float scale)
+    /// <summary>Draws a piece of SVG text in the units of the canvas.</summary>
+    public static void Draw(SKCanvas canvas, string body)
+    {
+        canvas.Save();
+        canvas.Translate(-Reach, -Reach);
+        DrawDocument(canvas, SvgText.Document(-Reach, -Reach, 2 * Reach, 2 * Reach, body));
+        canvas.Restore();
+    }
+
+    /// <summary>Draws a whole document from the origin on.</summary>
+    public static void DrawDocument(SKCanvas canvas, string svg)
     {
         using var document = new SKSvg();
-        using var picture = document.FromSvg(svg) ?? throw new InvalidDataException("This SVG text can't be drawn: " + svg[..Math.Min(200, svg.Length)]);
-        canvas.Save();
-        canvas.ClipRect(place);
-        canvas.Translate(place.Left, place.Top);
-        canvas.Scale(scale);
+        var picture = document.FromSvg(svg) ?? throw new InvalidDataException("This SVG text can't be drawn: " + svg);
         canvas.DrawPicture(picture);
-        canvas.Restore();
     }
 
     public static unsafe void RepeatEdge(SKBitmap bitmap, SKRectI place)
@@ -47,7 +55,8 @@ public static class Drawing
     {
         using var plain = Unmultiplied(bitmap);
         using var pixels = plain.PeekPixels();
-        using var data = pixels.Encode(Fast) ?? throw new IOException($"No PNG could be made for {path}.");
+        using var data = pixels.Encode(Flat) ?? throw new IOException($"No PNG could be made for {path}.");
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = File.Create(path);
         data.SaveTo(file);
     }

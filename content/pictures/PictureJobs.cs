@@ -1,3 +1,4 @@
+using Quorel.Content.Pictures.People;
 using Quorel.Content.Tool;
 
 namespace Quorel.Content.Pictures;
@@ -5,8 +6,13 @@ namespace Quorel.Content.Pictures;
 /// <summary>All pictures of the game. The code that draws them counts as input: they are drawn again when it changes.</summary>
 public static class PictureJobs
 {
-    public static IEnumerable<Job> All(string content) =>
-    [
-        .. AtlasJobs.All(content),
-    ];
+    public static IEnumerable<Job> All(string content)
+    {
+        var box = new PartBox(content);
+        return [.. AtlasJobs.All(content), .. CardJobs.All(content, box)];
+    }
+
+    /// <summary>Source files by name without their ending; "*" takes a whole folder.</summary>
+    public static IEnumerable<string> Code(string content, params string[] names) =>
+        names.SelectMany(name => Directory.GetFiles(Path.Combine(content, "pictures", Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")).Order(StringComparer.Ordinal);
 }

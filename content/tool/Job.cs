@@ -1,10 +1,13 @@
 namespace Quorel.Content.Tool;
 
 /// <summary>
-/// One file that packing makes. It is made again only when an input file or the settings text changed since last time.
+/// A piece of packing. It is done again only when an input file or the settings text changed since last time.
 /// </summary>
-/// <param name="Output">Where the file goes, relative to the folder of packed content, with "/".</param>
+/// <param name="Output">Where its file goes, relative to the folder of packed content, with "/".</param>
 /// <param name="Inputs">The files it is made from, as full paths.</param>
 /// <param name="Settings">Everything else that the result depends on, as text: sizes, names, a version of the code.</param>
-/// <param name="Make">Writes the file to the full path it is given. Jobs run side by side, so it shares nothing.</param>
+/// <param name="Make">
+/// Writes the file to the full path it is given. What it writes beside that path, also in other folders ("../other/file"), is packed in
+/// the same place. Jobs run side by side, so it shares nothing.
+/// </param>
 public sealed record Job(string Output, IReadOnlyList<string> Inputs, string Settings, Action<string> Make);

@@ -1,11 +1,12 @@
 namespace Quorel.Content.Tool;
 
-/// <summary>What was packed, from which state of its inputs. Every finished file adds a line at once; the last line of a file counts.</summary>
+/// <summary>What was packed, from which state of its inputs. Every finished job adds a line at once; the last line of a job counts.</summary>
 public sealed class PackNotes : IDisposable
 {
-    public sealed record Note(string Output, string Key, string Made, int Milliseconds)
+    /// <param name="Files">Size and time of each file that the job made.</param>
+    public sealed record Note(string Output, string Key, int Milliseconds, Dictionary<string, string> Files)
     {
-        public string Line => $"{Output}\t{Key}\t{Made}\t{Milliseconds}\t.\n";
+        public string Line => string.Join('\t', [Output, Key, Milliseconds.ToString(), .. Files.SelectMany(file => new[] { file.Key, file.Value }), "."]) + "\n";
     }
 
     readonly Dictionary<string, Note> m_notes = [];
@@ -16,7 +17,8 @@ public sealed class PackNotes : IDisposable
         // a line cut off by a killed run lacks its last field
         if (File.Exists(path))
             foreach (var line in File.ReadLines(path))
-                if (line.Split('\t') is [var output, var key, var made, var time, "."]) m_notes[output] = new(output, key, made, int.Parse(time));
+                if (line.Split('\t') is [var output, var key, var time, .. var files, "."])
+                    m_notes[output] = new(output, key, int.Parse(time), files.Chunk(2).ToDictionary(file => file[0], file => file[1]));
 
         File.WriteAllText(path + ".new", string.Concat(m_notes.Values.Select(note => note.Line)));
         File.Move(path + ".new", path, overwrite: true);
@@ -25,7 +27,10 @@ public sealed class PackNotes : IDisposable
 
     public IReadOnlyCollection<Note> All => m_notes.Values;
 
-    public Note? Find(string output) => m_notes.GetValueOrDefault(output);
+    public Note? Find(string output)
+    {
+        lock (m_file) return m_notes.GetValueOrDefault(output);
+    }
 
     public void Add(Note note)
     {
@@ -36,7 +41,7 @@ public sealed class PackNotes : IDisposable
         }
     }
 
-    /// <summary>Forgets a file that was deleted; the next run leaves its line out.</summary>
+    /// <summary>Forgets a job that is gone; the next run leaves its line out.</summary>
     public void Remove(string output) => m_notes.Remove(output);
 
     public void Dispose() => m_file.Dispose();

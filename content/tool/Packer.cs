@@ -6,20 +6,22 @@ using System.Text;
 namespace Quorel.Content.Tool;
 
 /// <summary>
-/// Runs jobs side by side, but only those whose inputs or settings changed. Every file is written under another name and moved into
-/// place when it is whole, and noted only then: a run that was killed goes on where it stopped.
+/// Runs jobs side by side, but only those whose inputs or settings changed. Each writes into an empty folder of its own, and what it
+/// made is moved into place when it is whole, and noted only then: a run that was killed goes on where it stopped.
 /// </summary>
 public sealed class Packer(string folder)
 {
-    const string Unfinished = ".unfinished";
     readonly string m_folder = Path.GetFullPath(folder);
     readonly ConcurrentDictionary<string, string> m_stamps = new();
+
+    string Unfinished => Path.Combine(m_folder, ".unfinished");
 
     public PackReport Run(IEnumerable<Job> jobs)
     {
         var watch = Stopwatch.StartNew();
         Directory.CreateDirectory(m_folder);
-        using var notes = new PackNotes(Path.Combine(m_folder, "packed.tsv"));
+        if (Directory.Exists(Unfinished)) Directory.Delete(Unfinished, recursive: true);
+        using var notes = new PackNotes(Path.Combine(m_folder, "jobs.tsv"));
 
         var wanted = new Dictionary<string, Job>();
         foreach (var job in jobs)
@@ -27,50 +29,57 @@ public sealed class Packer(string folder)
         int removed = Remove(notes, wanted);
 
         // the longest first, so that no core waits for one at the end
-        var due = wanted.Values.Select(job => (Job: job, Key: Key(job))).Where(one => !IsMade(notes, one.Job, one.Key))
+        var due = wanted.Values.Select(job => (Job: job, Key: Key(job))).Where(one => !IsMade(notes.Find(one.Job.Output), one.Key))
             .OrderByDescending(one => notes.Find(one.Job.Output)?.Milliseconds ?? int.MaxValue).ToList();
         var faults = new ConcurrentBag<string>();
         Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), one => Make(one.Job, one.Key, notes, faults));
+        if (Directory.Exists(Unfinished)) Directory.Delete(Unfinished, recursive: true);
         return new(due.Count - faults.Count, wanted.Count - due.Count, removed, [.. faults.Order()], watch.Elapsed.TotalSeconds);
     }
 
     void Make(Job job, string key, PackNotes notes, ConcurrentBag<string> faults)
     {
-        var path = FullPath(job.Output);
         var watch = Stopwatch.StartNew();
+        var own = Path.Combine(Unfinished, key);
         try
         {
+            var path = Path.Combine(own, job.Output);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            job.Make(path + Unfinished);
-            File.Move(path + Unfinished, path, overwrite: true);
-            notes.Add(new(job.Output, key, Stamp(path), (int)watch.ElapsedMilliseconds));
+            job.Make(path);
+            if (!File.Exists(path)) throw new InvalidOperationException("the job ended without making it");
+
+            var made = Directory.GetFiles(own, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(own, file)).ToList();
+            foreach (var file in made)
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(FullPath(file))!);
+                File.Move(Path.Combine(own, file), FullPath(file), overwrite: true);
+            }
+            foreach (var old in notes.Find(job.Output)?.Files.Keys.Except(made) ?? []) File.Delete(FullPath(old));
+            notes.Add(new(job.Output, key, (int)watch.ElapsedMilliseconds, made.ToDictionary(file => file, file => Stamp(FullPath(file)))));
         }
         catch (Exception e)
         {
-            File.Delete(path + Unfinished);
             faults.Add($"{job.Output}: {e.Message}");
         }
     }
 
-    /// <summary>Files of jobs that are gone.</summary>
+    /// <summary>Deletes the files of jobs that are gone.</summary>
     int Remove(PackNotes notes, Dictionary<string, Job> wanted)
     {
-        int removed = 0;
-        foreach (var note in notes.All.Where(note => !wanted.ContainsKey(note.Output)).ToList())
+        var gone = notes.All.Where(note => !wanted.ContainsKey(note.Output)).ToList();
+        foreach (var note in gone)
         {
-            File.Delete(FullPath(note.Output));
+            foreach (var file in note.Files.Keys) File.Delete(FullPath(file));
             notes.Remove(note.Output);
-            removed++;
         }
-        return removed;
+        return gone.Count;
     }
 
-    bool IsMade(PackNotes notes, Job job, string key) =>
-        notes.Find(job.Output) is { } note && note.Key == key && note.Made == Stamp(FullPath(job.Output));
+    bool IsMade(PackNotes.Note? note, string key) => note?.Key == key && note.Files.All(file => file.Value == Stamp(FullPath(file.Key)));
 
     string Key(Job job)
     {
-        var text = new StringBuilder(job.Settings);
+        var text = new StringBuilder(job.Output).Append('\n').Append(job.Settings);
         foreach (var input in job.Inputs) text.Append('\n').Append(input).Append(' ').Append(m_stamps.GetOrAdd(input, Stamp));
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())), 0, 12);
     }

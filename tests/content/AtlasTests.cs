@@ -23,7 +23,6 @@ public sealed class AtlasTests : IDisposable
             </svg>
             """);
         var sheet = new AtlasSheet(KitFile.Read(kit));
-        sheet.WritePicture(Path.Combine(m_folder, "a.png"));
         sheet.WriteRecord(Path.Combine(m_folder, "a.json"));
 
         using var record = JsonDocument.Parse(File.ReadAllText(Path.Combine(m_folder, "a.json")));
@@ -31,7 +30,7 @@ public sealed class AtlasTests : IDisposable
         var red = sprites.GetProperty("Red");
         Assert.Equal("60 40 [2,4,6,8] [10,12,14,16]", $"{red.GetProperty("w")} {red.GetProperty("h")} {red.GetProperty("pad")} {red.GetProperty("slice")}");
 
-        using var picture = SKBitmap.Decode(Path.Combine(m_folder, "a.png"), new SKImageInfo(2048, 44, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using var picture = sheet.Draw();
         SKColor At(string name, int x, int y) => picture.GetPixel(sprites.GetProperty(name).GetProperty("x").GetInt32() + x, sprites.GetProperty(name).GetProperty("y").GetInt32() + y);
         Assert.Equal(new SKColor(255, 0, 0), At("Red", 0, 0));
         Assert.Equal(new SKColor(255, 0, 0), At("Red", 60, 39));   // its edge is repeated once

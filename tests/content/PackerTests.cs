@@ -49,11 +49,28 @@ public sealed class PackerTests : IDisposable
         File.WriteAllText(In("one"), "1");
         Run(Copy("one", "one"));
         // what a run leaves that was killed while it wrote a file, and while it noted another
-        File.WriteAllText(In("packed/two.unfinished"), "ha");
-        File.AppendAllText(In("packed/packed.tsv"), "two\tABC");
+        Directory.CreateDirectory(In("packed/.unfinished/ABC"));
+        File.WriteAllText(In("packed/.unfinished/ABC/two"), "ha");
+        File.AppendAllText(In("packed/jobs.tsv"), "two\tABC");
 
         Assert.Equal("two", Run(Copy("one", "one"), new Job("two", [], "", path => { m_made.Add("two"); File.WriteAllText(path, "whole"); })));
         Assert.Equal("whole", File.ReadAllText(In("packed/two")));
+    }
+
+    [Fact]
+    public void One_job_may_make_several_files()
+    {
+        Job Pair(string beside) => new("a/one", [], beside, path =>
+        {
+            m_made.Add(beside);
+            File.WriteAllText(path, "1");
+            File.WriteAllText(Path.Combine(Path.GetDirectoryName(path)!, beside), "2");
+        });
+        Run(Pair("two"));
+        File.Delete(In("packed/a/two"));
+        Assert.Equal("two", Run(Pair("two")));
+        Run(Pair("three"));
+        Assert.Equal(["one", "three"], Directory.GetFiles(In("packed/a")).Select(Path.GetFileName).Order());
     }
 
     [Fact]
@@ -61,7 +78,7 @@ public sealed class PackerTests : IDisposable
     {
         var job = new Job("broken", [], "", path => { File.WriteAllText(path, "ha"); throw new IOException("out of ink"); });
         Assert.Equal(["broken: out of ink"], new Packer(In("packed")).Run([job]).Faults);
-        Assert.Equal(["packed.tsv"], Directory.GetFiles(In("packed")).Select(Path.GetFileName));
+        Assert.Equal(["jobs.tsv"], Directory.GetFileSystemEntries(In("packed")).Select(Path.GetFileName));
         Assert.Single(new Packer(In("packed")).Run([job]).Faults);
     }
 }

@@ -1,0 +1,162 @@
+using Quorel.Content.Tool;
+using SkiaSharp;
+
+namespace Quorel.Content.Pictures.People;
+
+/// <summary>
+/// The pictures of every card, named by character and picture number. Icon, detail pictures and the line-up carry their frame and mark of
+/// rarity; the deck's picture is framed by the widget that shows it. The figure stands alone in two sizes.
+/// </summary>
+public static class CardJobs
+{
+    /// <summary>Units of the interface at twice their size: what frame goes around, and where the mark lies in units of the frame.</summary>
+    sealed record Family(string Name, int Width, int Height, string? Frame, SKPoint Mark, float MarkSize);
+
+    static readonly Family[] Families =
+    [
+        new("Card02", 492, 656, "FrameM_", new(6, 176), .62f),
+        new("Card03", 960, 1280, "FrameM_", new(6, 180), .5f),
+        new("Card04", 372, 496, "FrameM_", new(6, 174), .7f),
+        new("Card05", 372, 496, null, default, 0),
+    ];
+
+    /// <summary>What of a figure is seen, around the pit of its neck, at 1.5 times the size.</summary>
+    static readonly SKRect Whole = new(-400, -400, 400, 600), Bust = new(-400, -400, 400, 220);
+    const float FigureScale = 1.5f;
+
+    public static IEnumerable<Job> All(string content, PartBox box)
+    {
+        string[] inputs = [.. PartBox.Files(content), .. Frames(content), .. PictureJobs.Code(content, "Drawing", "KitFile", "people/*")];
+        var frames = new Lazy<Dictionary<string, AtlasSprite>>(() => Frames(content).SelectMany(KitFile.Read).ToDictionary(sprite => sprite.Name));
+        yield return new("Img/Card01/Card01_000_000.png", inputs, "", path => DrawEmpty(frames.Value, path));
+        foreach (var (card, number, bloom) in Numbered(box))
+        {
+            int actor = card["actor"].GetInt32();
+            yield return new($"Img/Card01/Card01_{actor:000}_{number:000}.png", inputs, "", path => DrawCard(new(box, card, bloom), frames.Value, path));
+            yield return new($"Img/Chr20/Chr20_{actor:000}_{number:000}.png", inputs, "", path => DrawFigure(only => new CardPicture(box, card, bloom).Figure(only), path));
+        }
+        foreach (int rival in box.People.Keys.Where(id => id > 70))
+            yield return new($"Img/Chr20/Chr20_{rival:000}_001.png", inputs, "", path => DrawFigure(only => IPerson.Of(box, rival, only: only), path));
+    }
+
+    /// <summary>An actor's first card has the pictures 1 and, in bloom, 2, the next 3 and 4. Who can't bloom has one for each card.</summary>
+    public static IEnumerable<(Traits Card, int Number, bool Bloom)> Numbered(PartBox box)
+    {
+        foreach (var cards in box.Cards.GroupBy(card => card["actor"].GetInt32()))
+        {
+            int number = 1;
+            foreach (var card in cards)
+            {
+                yield return (card, number++, false);
+                if (Blooms(cards.Key)) yield return (card, number++, true);
+            }
+        }
+    }
+
+    /// <summary>Actors and the two of the house who act; not the choruses and those who come as material.</summary>
+    public static bool Blooms(int actor) => actor is <= 21 or 41;
+
+    static string[] Frames(string content) => [.. new[] { "cards", "company" }.Select(kit => Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))];
+
+    static string Beside(string path, string family) =>
+        Path.Combine(Path.GetDirectoryName(path)!, "..", family, family + Path.GetFileName(path)["Card01".Length..]);
+
+    static void DrawCard(CardPicture card, Dictionary<string, AtlasSprite> kit, string path)
+    {
+        const float Scale = 4 / 3f;
+        using var whole = Drawing.Blank((int)(CardPicture.Width * Scale), (int)(CardPicture.Height * Scale));
+        using (var canvas = new SKCanvas(whole))
+        {
+            canvas.Scale(Scale);
+            card.Draw(canvas);
+        }
+        using var picture = SKImage.FromBitmap(whole);
+
+        var icon = card.Icon;
+        icon.Offset(0, Math.Max(0, -icon.Top));
+        using (var bitmap = Drawing.Blank(232, 232))
+        {
+            using (var canvas = new SKCanvas(bitmap))
+            {
+                canvas.Scale(KitFile.Scale);
+                Fill(canvas, picture, SKRect.Create(icon.Left * Scale, icon.Top * Scale, icon.Width * Scale, icon.Height * Scale), new(0, 0, 116, 116));
+                var belt = kit["Belt_Level"];
+                Put(canvas, belt, 4, 84, 1);
+                Put(canvas, kit["Frame_" + card.Rarity], 0, 0, 1);
+                var mark = kit["Rarity_" + card.Rarity];
+                Put(canvas, mark, 112 - mark.Width / KitFile.Scale, 84, 1);
+            }
+            Drawing.WritePng(bitmap, path);
+        }
+        foreach (var family in Families)
+        {
+            using var bitmap = Drawing.Blank(family.Width, family.Height);
+            using (var canvas = new SKCanvas(bitmap))
+            {
+                canvas.Scale(family.Width / 150f);
+                Fill(canvas, picture, new(0, 0, picture.Width, picture.Height), new(0, 0, 150, 200));
+                if (family.Frame != null)
+                {
+                    Put(canvas, kit[family.Frame + card.Rarity], 0, 0, 1);
+                    Put(canvas, kit["Rarity_" + card.Rarity], family.Mark.X, family.Mark.Y, family.MarkSize);
+                }
+            }
+            Drawing.WritePng(bitmap, Beside(path, family.Name));
+        }
+    }
+
+    /// <summary>The picture under a frame: its corners are as round as the frame's.</summary>
+    static void Fill(SKCanvas canvas, SKImage picture, SKRect from, SKRect to)
+    {
+        canvas.Save();
+        using var shape = new SKRoundRect(SKRect.Inflate(to, -2, -2), 14);
+        canvas.ClipRoundRect(shape, SKClipOperation.Intersect, antialias: true);
+        canvas.DrawImage(picture, from, to, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.Restore();
+    }
+
+    static void Put(SKCanvas canvas, AtlasSprite sprite, float x, float y, float size)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.Scale(size / KitFile.Scale);
+        sprite.Draw(canvas);
+        canvas.Restore();
+    }
+
+    /// <summary>The places where no card is.</summary>
+    static void DrawEmpty(Dictionary<string, AtlasSprite> kit, string path)
+    {
+        using (var icon = Drawing.Blank(232, 232))
+        {
+            using (var canvas = new SKCanvas(icon)) kit["Card_Empty"].Draw(canvas);
+            Drawing.WritePng(icon, path);
+        }
+        foreach (var family in Families)
+        {
+            using var bitmap = Drawing.Blank(family.Width, family.Height);
+            using (var canvas = new SKCanvas(bitmap))
+            {
+                canvas.Scale(family.Width / 150f);
+                Put(canvas, kit["CardM_Empty"], 0, 0, 1);
+            }
+            Drawing.WritePng(bitmap, Beside(path, family.Name));
+        }
+    }
+
+    static void DrawFigure(Func<string?, IPerson> person, string path)
+    {
+        using var whole = Drawing.Blank((int)(Whole.Width * FigureScale), (int)(Whole.Height * FigureScale));
+        using (var canvas = new SKCanvas(whole))
+        {
+            canvas.Scale(FigureScale);
+            canvas.Translate(-Whole.Left, -Whole.Top);
+            CutOut.Draw(canvas, person);
+        }
+        Drawing.WritePng(whole, path);
+
+        using var bust = new SKBitmap();
+        var part = SKRectI.Create(0, 0, (int)(Bust.Width * FigureScale), (int)(Bust.Height * FigureScale));
+        if (whole.ExtractSubset(bust, part)) Drawing.WritePng(bust, path.Replace("Chr20", "Chr10"));
+    }
+}

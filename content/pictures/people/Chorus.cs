@@ -1,0 +1,30 @@
+namespace Quorel.Content.Pictures.People;
+
+/// <summary>Always the same eight people, in the coats and hats of the season.</summary>
+public sealed class Chorus : IPerson
+{
+    readonly List<(Figure Figure, double X, double Y, double Size)> m_rows = [];
+    readonly Traits m_hold;
+
+    public Chorus(PartBox box, Traits look, string? face, string? only)
+    {
+        var chorus = Traits.Of(box.Rules["chorus"]);
+        m_hold = Traits.Of(box.Rules["moves"].GetProperty("hold")[0]);
+        var kind = Traits.Of(look["item"]).Text("kind");
+        var arms = Traits.Of(Traits.Of(chorus["arms"]).Find(kind));
+        int index = 0;
+        foreach (var one in chorus["people"].EnumerateArray())
+        {
+            var place = chorus["places"][index];
+            var cast = Traits.Of(one.GetProperty("cast")).With(arms.Find(index++ < 4 ? "back" : "front"));
+            var figure = new Figure(box, look.Without("form").With(one.GetProperty("look")), cast, face, only);
+            m_rows.Add((figure, place[0].GetDouble(), place[1].GetDouble(), place[2].GetDouble()));
+        }
+    }
+
+    public string Large() =>
+        string.Concat(m_rows.Select(one => SvgText.Of($"<g transform=\"translate({one.X},{one.Y}) scale({one.Size})\">{one.Figure.Large()}</g>")));
+
+    public string Small(Traits position) => string.Concat(m_rows.Select(one =>
+        SvgText.Of($"<g transform=\"translate({one.X * .72:0},{one.Y * .45 - 36:0}) scale({one.Size})\">{one.Figure.Small(one.Figure.Carries ? m_hold : position)}</g>")));
+}

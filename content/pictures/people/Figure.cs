@@ -1,0 +1,128 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace Quorel.Content.Pictures.People;
+
+/// <summary>One person: chooses the parts from the look and from how the person stands, and puts them in layers.</summary>
+public sealed partial class Figure : Paper, IPerson
+{
+    readonly Traits m_rules, m_cast, m_look, m_build;
+    readonly string m_sleeve, m_legs, m_kind, m_item, m_where;
+    readonly string? m_form;
+    readonly bool m_tucked;
+    readonly double m_hat;
+
+    /// <summary>What the names in braces stand for in the list of layers. Several values make several layers.</summary>
+    readonly Dictionary<string, string[]> m_names;
+
+    public Figure(PartBox box, Traits look, Traits cast, string? face, string? only) : this(box, Look(box, look, cast), cast, face, only, 0) { }
+
+    Figure(PartBox box, Traits look, Traits cast, string? face, string? only, int _) : base(box, Paint.Of(box.Rules, look, cast), only)
+    {
+        (m_rules, m_look, m_cast) = (box.Rules, look, cast);
+        m_form = look.Find("form")?.GetString()?.Split(' ')[0];
+        m_build = Traits.Of(m_rules["builds"].GetProperty(look.Text("build"))).With(cast.Find("build"));
+        string outer = Kind("outer"), under = Kind("under"), hair = look.Text("hair");
+        m_sleeve = outer == "shirt" ? "short" : m_rules.List("rolled").Contains(outer) ? "rolled" : "long";
+        m_legs = cast.Text("legs", "trousers");
+        m_tucked = under is "shirt" or "jumper" && outer is "jacket" or "coat";
+
+        m_kind = cast.Has("item") ? cast.Text("item") : Kind("item");
+        m_item = "item." + (m_kind == "" ? "None" : m_kind);
+        m_where = m_kind == "" ? "" : Traits.Of(m_rules["items"]).Text(m_kind, "hand");
+        var wear = cast.List("wear");
+        var hats = Traits.Of(m_rules["hats"]);
+        m_hat = new[] { m_kind }.Concat(wear).Where(hats.Has).Select(name => hats.Number(name)).FirstOrDefault();
+
+        m_names = m_rules["faces"].GetProperty(face ?? look.Text("face")).EnumerateObject().ToDictionary(one => one.Name, one => new[] { one.Value.GetString()! });
+        foreach (var (name, values) in new (string, string[])[]
+        {
+            ("hair", [hair]), ("under", [under]), ("outer", [cast.Text("outer", outer)]), ("tie", [cast.Text("tie")]), ("item", [m_item]),
+            ("collar", under == "shirt" && m_rules.List("collars").Contains(outer) ? ["collar"] : []), ("ear", hair == "headscarf" ? [] : ["ear"]),
+            ("jaw", [cast.Text("jaw", "oval")]), ("nose", [cast.Text("nose", "wedge")]), ("mark", [.. look.List("details"), .. cast.List("marks")]),
+            ("wear", wear), ("sign", [cast.Text("sign")]), (m_where, [m_item]),
+        }) m_names[name] = values;
+    }
+
+    /// <summary>True for somebody with a thing in the hand.</summary>
+    public bool Carries => m_where == "hand";
+
+    static Traits Look(PartBox box, Traits look, Traits cast)
+    {
+        var whole = Traits.Of(box.Rules["plain"]);
+        foreach (var name in look.Names) whole = whole.With(name, look[name]);
+        return whole.With(cast.Find("look"));
+    }
+
+    string Kind(string name) => Traits.Of(m_look[name]).Text("kind");
+
+    IEnumerable<string> Fill(string name)
+    {
+        var key = Braces().Match(name);
+        return !key.Success ? [name] : m_names.GetValueOrDefault(key.Groups[1].Value, []).Select(value => name.Replace(key.Value, value));
+    }
+
+    /// <summary>All layers of a piece. Each space says how points move and where the origin is.</summary>
+    string Layers(string piece, Dictionary<string, (Fit? Fit, string Place)> spaces, string legs)
+    {
+        m_names[m_tucked ? "tucked" : "loose"] = [legs];
+        var layers = "";
+        foreach (var row in m_rules["layers"].EnumerateArray().Where(row => row[0].GetString() == piece))
+        {
+            var (fit, place) = spaces[row[2].GetString()!];
+            foreach (var name in Fill(row[1].GetString()!)) layers += Part(name, place, row[3].GetDouble(), fit, clip: row.GetArrayLength() > 4 ? m_hat : 0);
+        }
+        return layers;
+    }
+
+    public string Large()
+    {
+        var large = Traits.Of(m_rules["large"]);
+        if (m_form != null)   // one puppet for both sizes
+        {
+            var form = large["forms"].GetProperty(m_form);
+            var position = JsonSerializer.SerializeToElement(new Dictionary<string, double> { ["arm.far"] = form[2].GetDouble(), ["arm.near"] = 10 });
+            return SvgText.Of($"<g transform=\"translate({form[0].GetDouble()},560) scale({form[1].GetDouble()})\">{Small(Traits.Of(position))}</g>");
+        }
+        var fit = Build.Stand(m_build, Traits.Of(m_cast.Find("stance")));
+        double size = large.Number("head");
+        var (x, y) = fit(0, -m_build.Number("neck"));
+        var spaces = new Dictionary<string, (Fit?, string)>
+        {
+            ["body"] = (fit, ""),
+            ["hang"] = (null, SvgText.Of($"translate({x:0.0},{y:0.0}) scale({size})")),
+            ["head"] = (null, SvgText.Of($"translate({x:0.0},{y:0.0}) rotate({m_cast.Number("head")}) scale({size})")),
+        };
+        var arms = new Dictionary<string, string> { ["arms.behind"] = "", ["arms"] = "", ["grip"] = "" };
+        AddArm("left", 1, fit, arms);
+        AddArm("right", -1, fit, arms);
+        return string.Concat(large.List("pieces").Select(piece => arms.TryGetValue(piece, out var arm) ? arm : Layers(piece, spaces, m_legs)));
+    }
+
+    void AddArm(string side, int mirror, Fit fit, Dictionary<string, string> arms)
+    {
+        // pose, hand, turn of the hand; then the turn of what it carries, and "front" for a hand before its sleeve
+        var arm = m_cast[side].EnumerateArray().ToList();
+        string pose = arm[0].GetString()!, hand = arm[1].GetString() ?? "None";
+        double turn = arm[2].GetDouble();
+        bool front = arm.Skip(3).Any(one => one.ValueKind == JsonValueKind.String);
+        var at = m_rules["wrists"].GetProperty(pose);
+        var (x, y) = fit(mirror * at[0].GetDouble(), at[1].GetDouble());
+        var wrist = SvgText.Of($"translate({x:0.0},{y:0.0}) rotate({turn}) scale({mirror},1)");
+        string sleeve = Part($"arm.{pose}.{m_sleeve}", "", 5, fit, mirror), palm = Part($"hand.{hand}", wrist, 5);
+
+        var thing = Traits.Of(m_cast.Find("held")).Text(side, m_where == "hand" ? m_item : "");
+        if (thing != "" && arm.Count > 3 && arm[3].ValueKind == JsonValueKind.Number)
+        {
+            double angle = turn * Math.PI / 180;
+            var grip = SvgText.Of($"translate({x + 14 * Math.Sin(angle):0.0},{y - 14 * Math.Cos(angle):0.0}) rotate({arm[3].GetDouble()})");
+            palm = Part(thing + ".glow", grip) + Part(thing, grip, 5) + palm;
+        }
+        if (m_cast.Find("grip") is { ValueKind: JsonValueKind.String } own && own.GetString() == side) arms["grip"] = palm;
+        var layer = pose == "back" ? "arms.behind" : "arms";
+        arms[layer] += front ? sleeve + palm : palm + sleeve + (m_sleeve == "long" ? "" : Part($"hand.{hand}.top", wrist));
+    }
+
+    [GeneratedRegex(@"\{(\w+)\}")]
+    private static partial Regex Braces();
+}

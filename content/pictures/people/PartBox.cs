@@ -1,0 +1,49 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace Quorel.Content.Pictures.People;
+
+/// <summary>What people and cards are made of: drawn parts by name, the rules that put them together, and who everybody is.</summary>
+public sealed partial class PartBox
+{
+    readonly Dictionary<string, string> m_parts = [];
+
+    public PartBox(string content)
+    {
+        foreach (var file in Files(content).Where(file => file.EndsWith(".svg")))
+            foreach (Match match in Part().Matches(File.ReadAllText(file))) m_parts[match.Groups[1].Value] = match.Groups[2].Value;
+        Rules = Traits.Of(Json(Path.Combine(content, "art", "people", "layers.json")));
+        Cards = [.. Json(Path.Combine(content, "art", "people", "cards.json")).EnumerateArray().Select(card => Traits.Of(card))];
+
+        var world = Json(Path.Combine(content, "world", "actors.json"));
+        People = new[] { world.GetProperty("actors"), world.GetProperty("house"), world.GetProperty("rivals").GetProperty("members") }
+            .SelectMany(list => list.EnumerateArray()).Select(person => Traits.Of(person)).ToDictionary(person => person["id"].GetInt32());
+        Faces = [.. Rules["faces"].EnumerateObject().Select(face => face.Name)];
+    }
+
+    public Traits Rules { get; }
+    public IReadOnlyList<Traits> Cards { get; }
+    public IReadOnlyDictionary<int, Traits> People { get; }
+
+    /// <summary>Their numbers in the game count from 1 in this order.</summary>
+    public IReadOnlyList<string> Faces { get; }
+
+    /// <summary>Null for a part that isn't drawn: it is left out.</summary>
+    public string? Find(string name) => m_parts.GetValueOrDefault(OtherSigns().Replace(name.ToLowerInvariant(), "-"));
+
+    public static IEnumerable<string> Files(string content) =>
+    [
+        .. Directory.GetFiles(Path.Combine(content, "art", "people", "parts"), "*.svg").Order(StringComparer.Ordinal),
+        Path.Combine(content, "art", "people", "layers.json"),
+        Path.Combine(content, "art", "people", "cards.json"),
+        Path.Combine(content, "world", "actors.json"),
+    ];
+
+    static JsonElement Json(string path) => JsonDocument.Parse(File.ReadAllText(path)).RootElement;
+
+    [GeneratedRegex("""^<g id="([^"]+)">\n(.*?)\n</g>$""", RegexOptions.Singleline | RegexOptions.Multiline)]
+    private static partial Regex Part();
+
+    [GeneratedRegex("[^a-z0-9.]+")]
+    private static partial Regex OtherSigns();
+}
