@@ -10,6 +10,8 @@ public static class Paint
     public static readonly Colour Night = Colour.Parse("272150"), NightSoft = Colour.Parse("463C85"), Shadow = Colour.Parse("1C1838");
     public static readonly Colour Paper = Colour.Parse("FFF3DC"), PaperWhite = Colour.Parse("FFFBF2"), PaperShade = Colour.Parse("F6E3BF");
     public static readonly Colour Ink = Colour.Parse("2D2145"), InkSoft = Colour.Parse("6F5B78"), InkAsleep = Colour.Parse("6C5F72");
+    /// <summary>Lies over a button that does nothing now.</summary>
+    public static readonly Colour Asleep = Colour.Parse("D9CCBA");
     public static readonly Colour Good = Colour.Parse("1D7353");
 
     /// <summary>The stage behind a dialog.</summary>

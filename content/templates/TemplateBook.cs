@@ -1,7 +1,4 @@
-using Quorel.Engine.Motion;
-using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;
-using Quorel.Engine.Widgets;
 
 namespace Quorel.Content.Templates;
 
@@ -34,41 +31,18 @@ public sealed class TemplateBook
     public static WrittenTemplate Make(string path, Action<TemplateMaker> write, TemplateAssets assets)
     {
         var root = Template.NewTree(path[(path.LastIndexOf('/') + 1)..]);
-        var faults = new List<string>();
+        var page = new TemplatePage(root, assets);
         string json = "";
         try
         {
-            write(new(root, assets, faults));
-            Finish(root, faults);
-            if (faults.Count == 0) json = Template.Of(root).ToJson(assets.Library);
+            write(new(root, page));
+            page.Finish();
+            if (page.Faults.Count == 0) json = Template.Of(root).ToJson(assets.Library);
         }
         catch (Exception e) when (e is InvalidDataException or InvalidOperationException)
         {
-            faults.Add(e.Message);
+            page.Faults.Add(e.Message);
         }
-        return new(path, json, faults);
-    }
-
-    /// <summary>Gives panels their usual states, binds what is open, and notes what would fail in the game.</summary>
-    static void Finish(SceneObject root, List<string> faults)
-    {
-        foreach (var component in root.All<Component>())
-            if (PlaysAttribute.IsOn(component) && component.Object.First<Animator>() == null) component.Object.Add<Animator>().States = Moves.Fade;
-
-        foreach (var animator in root.All<Animator>())
-        {
-            if (animator.States == null) continue;
-            string where = Binder.PathBelow(root, animator.Object);
-            foreach (var track in animator.States.Idle(animator.Object).ToList())
-            {
-                var target = track.Target == "" ? animator.Object : animator.Object.Child(track.Target);
-                if (target != null && track.Member == nameof(Opacity.Value)) target.Add<Opacity>();
-                else faults.Add($"{where}: the states {animator.States.Name} move {track.Target} {track.Member}, which isn't there");
-            }
-        }
-
-        faults.AddRange(Binder.Bind(root).Select(unbound => $"{unbound} is not bound: name a child after it, or set it"));
-        foreach (var component in root.All<Component>())
-            faults.AddRange(PlaysAttribute.Missing(component).Select(missing => $"{Binder.PathBelow(root, component.Object)}: {missing}"));
+        return new(path, json, page.Faults);
     }
 }

@@ -22,9 +22,8 @@ public sealed partial class TemplateMaker
     public TemplateMaker Window(string name, WindowSize size, string? title = null, string? icon = null, float x = 0, float y = 0)
     {
         var (w, h) = SizeOf(size);
-        var window = Sprite(name, "Window", x, y, w, h).Moves(Templates.Moves.Window);
-        // Fingers that miss the buttons go no further than the paper.
-        window.Touch();
+        // A panel of its own keeps two dialogs apart; fingers that miss the buttons go no further than the paper.
+        var window = Sprite(name, "Window", x, y, w, h).Moves(Templates.Moves.Window).Add<Panel>().Touch();
         if (title != null) window.TitlePlate("Title", title, icon, 0, h / 2 - 4);
         return window;
     }
@@ -32,9 +31,9 @@ public sealed partial class TemplateMaker
     /// <summary>A playbill that names a place, with an icon at its left.</summary>
     public TemplateMaker TitlePlate(string name, string title, string? icon = null, float x = 0, float y = 0, float w = 380)
     {
-        var plate = Sprite(name, "Title_Plate", x, y, w).Front();
+        var plate = Sprite(name, "Title_Plate", x, y, w);
         plate.Label("Label", title, Letters.Title, icon == null ? 0 : 10, 2);
-        if (icon != null) plate.Sprite("Icon", icon, -w / 2, 2).Front();
+        if (icon != null) plate.Sprite("Icon", icon, -w / 2, 2);
         return plate;
     }
 
@@ -46,7 +45,7 @@ public sealed partial class TemplateMaker
     public TemplateMaker Row(string name, float w, float h, string? title = null, string? second = null, string? icon = null, float x = 0, float y = 0)
     {
         var row = Sprite(name, "Row_0", x, y, w, h).Touch();
-        row.Sprite("Lit", "Row_1", 0, 0, w, h).Off().Front(-1);
+        row.Sprite("Lit", "Row_1", 0, 0, w, h).Off();
         float left = -w / 2 + 24;
         if (icon != null)
         {

@@ -1,7 +1,8 @@
 using Quorel.Engine.Drawing;
-using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
+using Quorel.Ui.Widgets;
+using TesselLib;
 
 namespace Quorel.Content.Templates;
 
@@ -17,20 +18,20 @@ public sealed partial class TemplateMaker
         if (w == 0) w = small ? 176 : 264;
         string size = small ? "BtnS" : "BtnL";
         var ink = look == TicketLook.Middle ? Paint.Paper : Paint.Ink;
-        return Button(name, x, y, w, small ? 48 : 64, $"{size}_{look}", $"{size}_Grey", (int)look,
+        return Button(name, x, y, w, small ? 48 : 64, $"{size}_{look}", $"{size}_Grey", (CommonButton.Type)look,
             face => face.Caption(text, (small ? Letters.Press : Letters.Name).In(ink), 0, small ? 2 : 3));
     }
 
     /// <summary>A small tool with a sign: "Sg_Close".</summary>
     public TemplateMaker Round(string name, string sign, RoundLook look = RoundLook.Paper, float x = 0, float y = 0, float size = 56) =>
-        Button(name, x, y, size * 52 / 56, size, $"BtnRound_{look}", null, -1,
-            face => face.Sprite("Sign", sign, 0, 2, size * 0.54f, size * 0.54f, look == RoundLook.Night ? Paint.Paper : Paint.Ink).Front());
+        Button(name, x, y, size * 52 / 56, size, $"BtnRound_{look}", null, CommonButton.Type.Middle,
+            face => face.Sprite("Sign", sign, 0, 2, size * 0.54f, size * 0.54f, look == RoundLook.Night ? Paint.Paper : Paint.Ink));
 
     /// <summary>A sheet with an icon and a word, as on the home page.</summary>
     public TemplateMaker Sign(string name, string icon, string text, float x = 0, float y = 0) =>
-        Button(name, x, y, 88, 90, "Btn_Sign", null, 2, face =>
+        Button(name, x, y, 88, 90, "Btn_Sign", null, CommonButton.Type.Middle, face =>
         {
-            face.Sprite("Icon", icon, 0, 12, 48, 48).Front();
+            face.Sprite("Icon", icon, 0, 12, 48, 48);
             face.Caption(text, Letters.Note.In(Paint.Ink), 0, -27);
         });
 
@@ -51,7 +52,7 @@ public sealed partial class TemplateMaker
 
     /// <summary>One of several choices, lit when it is chosen.</summary>
     public TemplateMaker Chip(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 136) =>
-        Button(name, x, y, w, 44, lit ? "SortSelBtn_1" : "SortSelBtn_0", null, 2, face => face.Caption(text, Letters.Second.In(Paint.Ink), 0, 1));
+        Button(name, x, y, w, 44, lit ? "SortSelBtn_1" : "SortSelBtn_0", null, CommonButton.Type.Middle, face => face.Caption(text, Letters.Second.In(Paint.Ink), 0, 1));
 
     /// <summary>A box to tick, with its words beside it.</summary>
     public TemplateMaker Check(string name, string text, bool on = false, float x = 0, float y = 0)
@@ -62,18 +63,29 @@ public sealed partial class TemplateMaker
         return check;
     }
 
-    TemplateMaker Caption(string text, Letters letters, float x, float y) => Label("Label", text, letters, x, y);
+    TemplateMaker Caption(string text, Letters letters, float x, float y)
+    {
+        var asleep = letters.Colour == Paint.Paper ? Paint.Paper.WithAlpha(0.6f) : Paint.InkAsleep;
+        return Label("Label", text, letters, x, y).Add<UILabelColorContainer>(looks => looks.UILabelColor =
+            [Look("", letters.Colour), Look("asleep", asleep)]);
+
+        UILabelColorContainer.UILabelColors Look(string name, Colour colour) =>
+            new() { Brief = name, Colors = [Colour.White, Colour.White, letters.EffectColour, colour] };
+    }
 
     /// <summary>
     /// What every button has: a touch area on its own object, and below it "Ctrl_Btn", which sinks when pressed, with its sprite "Base".
+    /// Unless it gets another one, it is a <see cref="CommonButton"/>. Its second look is that of a button asleep.
     /// </summary>
-    TemplateMaker Button(string name, float x, float y, float w, float h, string sprite, string? grey, int sound, Action<TemplateMaker> content)
+    TemplateMaker Button(string name, float x, float y, float w, float h, string sprite, string? grey, CommonButton.Type type, Action<TemplateMaker> content)
     {
         var button = Group(name, x, y).Touch(w, h).Add<PressMotion>();
+        m_page.Buttons[button.Object] = type;
         var face = button.Group("Ctrl_Btn");
         button.Set<PressMotion>(press => press.Face = face.Object);
-        face.Sprite("Base", sprite, 0, 0, w, h);
-        if (grey != null) face.Sprite("Grey", grey, 0, 0, w, h, Colour.Clear);
+        var back = face.Sprite("Base", sprite, 0, 0, w, h);
+        if (grey == null) back.Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.White, Paint.Asleep]);
+        else face.Sprite("Grey", grey, 0, 0, w, h, Colour.Clear).Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.Clear, Colour.White]);
         content(face);
         return button;
     }

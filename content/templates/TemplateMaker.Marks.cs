@@ -23,14 +23,14 @@ public sealed partial class TemplateMaker
 
     public TemplateMaker Badge(string name, BadgeOf what, float x = 0, float y = 0)
     {
-        var badge = Sprite(name, $"Badge_{what}", x, y).Front(2);
+        var badge = Sprite(name, $"Badge_{what}", x, y);
         return what == BadgeOf.New ? badge.Moves(Templates.Moves.Nod) : badge;
     }
 
     /// <summary>How many wait there, in its child "Num".</summary>
     public TemplateMaker Count(string name, int count, float x = 0, float y = 0)
     {
-        var badge = Sprite(name, "Badge_Count", x, y).Front(2);
+        var badge = Sprite(name, "Badge_Count", x, y);
         badge.Label("Num", count.ToString(), Letters.Note.In(Paint.PaperWhite), 0, 1);
         return badge;
     }

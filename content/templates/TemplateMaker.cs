@@ -4,25 +4,27 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
+using Quorel.Text;
+using Quorel.Ui.Core;
+using TesselLib;
 
 namespace Quorel.Content.Templates;
 
 /// <summary>
 /// One object of a template while it is written. What adds a child returns the child's maker, so that more can be put into it. Places are
-/// in UI units from the parent's origin, x to the right and y up. A widget lies in front of the widget that it is put into.
+/// in UI units from the parent's origin, x to the right and y up. What is added later lies in front of what it covers.
 /// </summary>
 public sealed partial class TemplateMaker
 {
-    readonly TemplateAssets m_assets;
-    readonly List<string> m_faults;
+    readonly TemplatePage m_page;
 
-    internal TemplateMaker(SceneObject thing, TemplateAssets assets, List<string> faults) => (Object, m_assets, m_faults) = (thing, assets, faults);
+    internal TemplateMaker(SceneObject thing, TemplatePage page) => (Object, m_page) = (thing, page);
 
     public SceneObject Object { get; }
 
     /// <summary>An empty object to put things into.</summary>
     public TemplateMaker Group(string name, float x = 0, float y = 0) =>
-        new(new SceneObject(name, Object) { Place = new(x, y, 0) }, m_assets, m_faults);
+        new(new SceneObject(name, Object) { Place = new(x, y, 0) }, m_page);
 
     /// <summary>Adds a component to this object. References that it doesn't get here are bound by the names of its members.</summary>
     public TemplateMaker Add<T>(Action<T>? set = null) where T : Component, new()
@@ -46,7 +48,7 @@ public sealed partial class TemplateMaker
         return this;
     }
 
-    /// <summary>Lies in front of what is otherwise equal.</summary>
+    /// <summary>Lifts it above everything else, also above what other templates put on the same panel without a lift.</summary>
     public TemplateMaker Front(int by = 1)
     {
         foreach (var widget in Object.All<Widget>()) widget.Depth += by;
@@ -67,9 +69,9 @@ public sealed partial class TemplateMaker
     public TemplateMaker Sprite(string name, string sprite, float x = 0, float y = 0, float w = 0, float h = 0, Colour? tint = null)
     {
         var child = Widget<Sprite>(name, x, y, out var widget);
-        widget.Atlas = m_assets.AtlasOf(sprite);
+        widget.Atlas = m_page.Assets.AtlasOf(sprite);
         widget.Name = sprite;
-        if (widget.Record == null) m_faults.Add($"{PathOf(child.Object)}: no sprite is called \"{sprite}\"");
+        if (widget.Record == null) m_page.Faults.Add($"{m_page.PathOf(child.Object)}: no sprite is called \"{sprite}\"");
         widget.Fit();
         if (w > 0) widget.Width = w;
         if (h > 0) widget.Height = h;
@@ -91,14 +93,28 @@ public sealed partial class TemplateMaker
         return child;
     }
 
+    /// <summary>The label here, or the first one below, shows a fixed text of the game: <c>FixedStringAppStringCmn.ID.Btn_Ok</c>.</summary>
+    public TemplateMaker Says(Enum text)
+    {
+        var label = Object.First<Label>() ?? throw new InvalidOperationException($"{Object.Name} has no label to say {text}");
+        var tag = label.Object.GetOrAdd<FixedStringTagForUILabel>();
+        tag.Category = Enum.Parse<FixedStringAppCategory.ID>(text.GetType().DeclaringType!.Name["FixedStringAppString".Length..]);
+        tag.EnumString = Convert.ToInt32(text);
+        return this;
+    }
+
+    /// <summary>A place that keeps to an edge or a corner of the screen, whatever its shape; offsets count from there.</summary>
+    public TemplateMaker Edge(UIAnchor.Side side, float x = 0, float y = 0) =>
+        Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Group("Place", x, y);
+
     /// <summary>A picture. Code shows one later where none is given.</summary>
     public TemplateMaker Picture(string name, float w, float h, float x = 0, float y = 0, string? path = null)
     {
         var child = Widget<Picture>(name, x, y, out var picture);
         (picture.Width, picture.Height) = (w, h);
         if (path == null) return child;
-        picture.Texture = m_assets.Picture(path);
-        if (picture.Texture == null) m_faults.Add($"{PathOf(child.Object)}: no picture is packed as \"{path}\"");
+        picture.Texture = m_page.Assets.Picture(path);
+        if (picture.Texture == null) m_page.Faults.Add($"{m_page.PathOf(child.Object)}: no picture is packed as \"{path}\"");
         return child;
     }
 
@@ -119,11 +135,9 @@ public sealed partial class TemplateMaker
         for (var above = Object; above != null; above = above.Parent)
             if (above.Get<Widget>() is { } behind)
             {
-                widget.Depth = behind.Depth + 1;
+                widget.Depth = behind.Depth;
                 break;
             }
         return child;
     }
-
-    static string PathOf(SceneObject thing) => thing.Parent == null ? "." : thing.Parent.Parent == null ? thing.Name : $"{PathOf(thing.Parent)}/{thing.Name}";
 }

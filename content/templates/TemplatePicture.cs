@@ -6,6 +6,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;
 using Quorel.Engine.Widgets;
 using SkiaSharp;
+using TesselLib;
 
 namespace Quorel.Content.Templates;
 
@@ -30,7 +31,12 @@ public static class TemplatePicture
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
         new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
-        Template.Parse(template.Json, scene.Assets).Copy(new SceneObject("Panel", root).Add<Panel>().Object, layer: 0);
+        var panel = new SceneObject("Panel", root) { Active = false };
+        panel.Add<Panel>();
+        var copy = Template.Parse(template.Json, scene.Assets).Copy(panel, layer: 0);
+        // No texts are loaded here: labels show what they were written with.
+        foreach (var tag in copy.All<FixedStringTagForUILabel>()) tag.Enabled = false;
+        panel.Active = true;
         for (int i = 0; i < 3; i++)
         {
             clock.Step(0.016);

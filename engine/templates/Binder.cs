@@ -7,7 +7,7 @@ namespace Quorel.Engine.Templates;
 /// Fills the references of a finished tree. First every component's own <see cref="Component.Bind"/> runs, children before parents; then
 /// each authored member that is still empty takes the nearest object below that bears its name: <c>m_title</c> takes "m_title" or "Title".
 /// What must not stay empty also takes a component of its own object, or the only one of its kind below. An array takes "Row1", "Row2"
-/// (also "Row01", "Row_1", from 0 or 1), or the children of "Rows", or else "01", "02".
+/// (also "Row01", "Row_1", from 0 or 1), or the children of "Rows". One that starts as null must be filled, and may take "01", "02" too.
 /// </summary>
 public static class Binder
 {
@@ -40,9 +40,9 @@ public static class Binder
             if (ManyValue.ItemOf(member.Type) is { } item)
             {
                 if (value is ICollection { Count: > 0 } || !Refers(item)) continue;
-                var found = Series(scope, Bare(member.Name), item).Select((one, i) => One(one, item, $"{here}[{i}]", unbound)).ToList();
+                var found = Series(scope, Bare(member.Name), item, value == null).Select((one, i) => One(one, item, $"{here}[{i}]", unbound)).ToList();
                 if (found.Count > 0) member.Set(owner, Gather(member.Type, item, found));
-                else if (!member.IsOptional) unbound.Add(here);
+                else if (value == null && !member.IsOptional) unbound.Add(here);
             }
             else if (AuthoredMembers.IsRecord(member.Type))
             {
@@ -117,13 +117,13 @@ public static class Binder
         return null;
     }
 
-    static List<SceneObject> Series(SceneObject scope, string name, Type item)
+    static List<SceneObject> Series(SceneObject scope, string name, Type item, bool needed)
     {
         var found = Numbered(scope, name, item);
         if (found.Count == 0 && name.EndsWith('s')) found = Numbered(scope, name[..^1], item);
         if (found.Count == 0 && Nearest(scope, name, null) is { } holder)
             found = [.. holder.Children.Where(child => item == typeof(SceneObject) || AuthoredMembers.IsRecord(item) || Find(child, item) != null)];
-        return found.Count > 0 ? found : Numbered(scope, "", item);
+        return found.Count == 0 && needed ? Numbered(scope, "", item) : found;
     }
 
     static List<SceneObject> Numbered(SceneObject scope, string stem, Type item)

@@ -42,6 +42,21 @@ public sealed class MakerTests
         Assert.True(door.Anime.Object.Get<Opacity>()!.Value < 0.1f);
     }
 
+    [Fact]
+    public void What_comes_later_lies_in_front_and_rows_share_their_draws()
+    {
+        SceneObject root = null!;
+        var written = TemplateBook.Make("Prefab/List", t =>
+        {
+            root = t.Object;
+            for (int i = 0; i < 3; i++) t.Row($"Row{i}", 400, 80, "Title", y: i * 90);
+            t.Sprite("Cover", "Window", 0, 0, 400, 60);
+        }, s_assets);
+        Assert.Empty(written.Faults);
+        Assert.Equal([0, 0, 0], root.All<Label>().Select(label => label.Depth));
+        Assert.Equal([0, 0, 0, 0, 0, 0, 1], root.All<Sprite>().Select(sprite => sprite.Depth));
+    }
+
     [Theory]
     [InlineData("unbound", ".: Door.m_title")]
     [InlineData("state", "plays \"Out\", which the animator of Door lacks")]

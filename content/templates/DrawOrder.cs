@@ -1,0 +1,56 @@
+using System.Numerics;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Content.Templates;
+
+/// <summary>
+/// Gives widgets their depths: what comes later in the template lies in front of what it covers. Those that touch nothing of each other
+/// share a depth, and so a draw call. A depth that is there already is the least that a widget gets, and moves it in front of lower ones.
+/// </summary>
+static class DrawOrder
+{
+    /// <summary>Labels grow with their text: they count as at least so wide.</summary>
+    const float LeastText = 120;
+
+    sealed record Item(Widget Widget, Panel? Panel, Area Seen);
+
+    public static void Apply(SceneObject root)
+    {
+        var done = new List<Item>();
+        foreach (var item in root.All<Widget>().Select(Measure).OrderBy(static item => item.Widget.Depth))
+        {
+            int depth = item.Widget.Depth;
+            foreach (var behind in done)
+                if (behind.Panel == item.Panel && behind.Seen.Common(item.Seen) is { Width: > 0, Height: > 0 })
+                    depth = Math.Max(depth, behind.Widget.Depth + (LiesBehind(behind.Widget, item.Widget) ? 0 : 1));
+            item.Widget.Depth = depth;
+            done.Add(item);
+        }
+    }
+
+    /// <summary>At the same depth, sprites are drawn before pictures and those before letters; sprites of one atlas in their order.</summary>
+    static bool LiesBehind(Widget back, Widget front) => front switch
+    {
+        _ when back.Material != null || front.Material != null => false,
+        Label => true,
+        Sprite sprite => back is Sprite other && other.Atlas == sprite.Atlas,
+        _ => back is Sprite,
+    };
+
+    static Item Measure(Widget widget)
+    {
+        var area = widget.Area;
+        if (widget is Sprite { Record.Pad: var pad }) area = Area.Between(area.X - pad.Left, area.Y - pad.Bottom, area.Right + pad.Right, area.Top + pad.Top);
+        if (widget is Label && area.Width < LeastText) area = new(area.X - (LeastText - area.Width) / 2, area.Y, LeastText, Math.Max(area.Height, 20));
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (var corner in (ReadOnlySpan<Vector2>)[new(area.X, area.Y), new(area.Right, area.Y), new(area.X, area.Top), new(area.Right, area.Top)])
+        {
+            var point = widget.Object.ToScenePoint(new(corner, 0));
+            low = Vector2.Min(low, new(point.X, point.Y));
+            high = Vector2.Max(high, new(point.X, point.Y));
+        }
+        return new(widget, widget.Object.Above<Panel>(), Area.Between(low.X, low.Y, high.X, high.Y));
+    }
+}
