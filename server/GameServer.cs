@@ -25,6 +25,9 @@ public sealed class GameServer : IAsyncDisposable
 
     public Tries Tries { get; } = new();
 
+    /// <summary>Hears of every call with its path and its packed answer, on the server's threads.</summary>
+    public Action<string, ReadOnlyMemory<byte>>? Answered { get; set; }
+
     /// <summary>All chance of the game. Only the call being served may draw from it.</summary>
     public Random Random { get; set; }
 

@@ -10,6 +10,7 @@ namespace Quorel.Engine.Net;
 public sealed class HttpConnections(Action<Action> post) : IDisposable
 {
     HttpMessageInvoker m_invoker = Connect();
+    int m_running;
 
     /// <summary>For <see cref="Scene.Service{T}"/>.</summary>
     public HttpConnections() : this(Scene.Current.Post) { }
@@ -17,6 +18,10 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     /// <summary>Set by the platform: whether any network can be reached.</summary>
     public bool IsReachable { get; set; } = true;
 
+    /// <summary>Transfers that haven't ended.</summary>
+    public int Running => m_running;
+
+    internal void Count(int change) => Interlocked.Add(ref m_running, change);
     internal void Post(Action action) => post(action);
 
     internal Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken stop) =>

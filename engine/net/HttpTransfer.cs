@@ -67,6 +67,7 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
 
     public HttpTransfer Send()
     {
+        connections.Count(1);
         _ = Task.Run(Run);
         return this;
     }
@@ -118,6 +119,7 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
             (end, Failure) = (TransferState.Failed, e);
         }
         if (End(end)) Tell();
+        connections.Count(-1);
     }
 
     HttpRequestMessage Request()

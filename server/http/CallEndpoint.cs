@@ -27,6 +27,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         await request.Body.CopyToAsync(body, context.RequestAborted);
         var headers = request.Headers;
         var answer = Answer(path, new(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(), headers["X-Revision-Low"].ToString(), headers["X-Revision-Event"].ToString()), body.ToArray());
+        server.Answered?.Invoke(path, answer);
 
         response.ContentType = "application/x-msgpack";
         if (answer.Length >= WorthCompressing && request.Headers.AcceptEncoding.ToString().Contains("gzip"))

@@ -1,0 +1,56 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Quorel.Engine.Sound;
+using Raylib_cs;
+
+namespace Quorel.Desktop;
+
+/// <summary>The sound card, which takes what it needs from the mixer on a thread of its own.</summary>
+public sealed unsafe class WindowSpeaker : ISpeaker, IDisposable
+{
+    /// <summary>Frames that the card takes at once; 32 ms of sound.</summary>
+    const int Portion = 1024;
+    static volatile Mixer? s_mixer;
+    readonly AudioStream m_stream;
+
+    WindowSpeaker()
+    {
+        Raylib.SetAudioStreamBufferSizeDefault(Portion);
+        m_stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(m_stream, &Fill);
+        Raylib.PlayAudioStream(m_stream);
+    }
+
+    /// <summary>The speaker; without a sound card one that lets sounds pass unheard.</summary>
+    public static ISpeaker Open(IClock clock)
+    {
+        // Opening one that isn't there takes a while and complains at length.
+        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd") && Environment.GetEnvironmentVariable("PULSE_SERVER") == null)
+            return new SilentSpeaker(clock);
+        Raylib.InitAudioDevice();
+        return Raylib.IsAudioDeviceReady() ? new WindowSpeaker() : new SilentSpeaker(clock);
+    }
+
+    public Mixer? Mixer
+    {
+        get => s_mixer;
+        set => s_mixer = value;
+    }
+
+    public void Frame() { }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Fill(void* buffer, uint frames)
+    {
+        var stereo = new Span<float>(buffer, (int)frames * 2);
+        if (s_mixer is { } mixer) mixer.Fill(stereo);
+        else stereo.Clear();
+    }
+
+    public void Dispose()
+    {
+        s_mixer = null;
+        Raylib.UnloadAudioStream(m_stream);
+        Raylib.CloseAudioDevice();
+    }
+}

@@ -1,0 +1,82 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Quorel.Core;
+
+namespace Quorel.Desktop.Plays;
+
+/// <summary>One line of a play.</summary>
+/// <param name="Do">Null when it is done, otherwise why it can't be done yet. It is asked again in the next frame.</param>
+sealed record PlayStep(int Line, string Text, Func<PlayRunner, Engine.Playing.Player, string?> Do);
+
+/// <summary>What a player does and sees, as a text file with one step a line. README.md lists the steps.</summary>
+sealed partial class Play
+{
+    readonly List<PlayStep> m_steps = [];
+
+    /// <summary>How the server starts the player.</summary>
+    public string Profile { get; private set; } = "new";
+    public IReadOnlyList<PlayStep> Steps => m_steps;
+
+    /// <exception cref="FormatException">A line that is no step.</exception>
+    public static Play Read(IEnumerable<string> lines)
+    {
+        var play = new Play();
+        int number = 0;
+        foreach (string raw in lines)
+        {
+            number++;
+            string line = raw.Trim();
+            if (line.Length > 0 && line[0] != '#') play.Add(number, line);
+        }
+        return play;
+    }
+
+    void Add(int number, string line)
+    {
+        var match = Words().Match(line);
+        string verb = match.Groups["verb"].Value, name = match.Groups["name"].Value;
+        string text = match.Groups["text"].Value.Replace("\\\"", "\""), what = text.Length > 0 ? text : name;
+        bool quoted = match.Groups["text"].Success, named = name.StartsWith('#');
+        switch (verb)
+        {
+            case "player" when name != "":
+                if (m_steps.Count > 0) throw Fault("the player stands before all steps");
+                Profile = name;
+                break;
+            case "wait screen" when Enum.TryParse(name, out AppScreen.ScreenType screen):
+                Then((_, _) => AppSceneManager.CurrentScreen != screen ? $"the screen is {AppSceneManager.CurrentScreen}"
+                    : AppSceneManager.IsIdle ? null : $"{screen} is still loading");
+                break;
+            case "wait text" or "see" when quoted:
+                Then((_, player) => player.Sees(text) ? null : player.Trouble);
+                break;
+            case "not see" when quoted:
+                Then((_, player) => player.Sees(text) ? $"\"{text}\" is on the screen" : null);
+                break;
+            case "tap" when quoted || named:
+                Then((_, player) => player.Tap(what) ? null : player.Trouble);
+                break;
+            case "drag" when named && match.Groups["x"].Success:
+                var way = new Vector2(Number("x"), Number("y"));
+                Then((_, player) => player.Drag(name, way) ? null : player.Trouble);
+                break;
+            case "type" when quoted:
+                Then((runner, _) => runner.Type(text));
+                break;
+            case "back" when !quoted && name == "":
+                Then((runner, _) => runner.Back());
+                break;
+            case "picture" when name != "" && !named:
+                Then((runner, _) => runner.TakePicture(name));
+                break;
+            default: throw Fault("no such step");
+        }
+
+        void Then(Func<PlayRunner, Engine.Playing.Player, string?> step) => m_steps.Add(new(number, line, step));
+        float Number(string group) => float.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
+        FormatException Fault(string why) => new($"line {number}: {line}: {why}");
+    }
+
+    [GeneratedRegex("""^(?<verb>wait screen|wait text|not see|[a-z]+)(?: +(?:"(?<text>(?:[^"\\]|\\.)*)"|(?<name>[^\s"]+)))?(?: +(?<x>-?[\d.]+) +(?<y>-?[\d.]+))?$""")]
+    private static partial Regex Words();
+}

@@ -1,0 +1,54 @@
+using Quorel.Engine.Playing;
+
+namespace Quorel.Desktop.Plays;
+
+/// <summary>Plays a play in the running game, a step as soon as it can be done.</summary>
+sealed class PlayRunner(Play play, HandTouches hands, WindowPainter painter, string? pictures)
+{
+    const double LongestStep = 30;
+    readonly Player m_player = new(hands);
+    int m_next;
+    double m_since = -1;
+
+    /// <summary>Null while it plays, then the program's exit code.</summary>
+    public int? Result { get; private set; }
+
+    /// <summary>Goes on with the play; called once before every frame.</summary>
+    public void Frame()
+    {
+        double now = Scene.Current.Clock.Seconds;
+        if (m_since < 0) m_since = now;
+        if (hands.Busy || painter.HasToKeep) return;
+        if (m_next == play.Steps.Count)
+        {
+            Result = 0;
+            return;
+        }
+        var step = play.Steps[m_next];
+        if (step.Do(this, m_player) is not { } trouble) (m_next, m_since) = (m_next + 1, now);
+        else if (now - m_since > LongestStep)
+        {
+            Console.WriteLine($"line {step.Line}: {step.Text}: {trouble}");
+            Console.WriteLine(SceneText.Tree());
+            Result = 1;
+        }
+    }
+
+    public string? Type(string text)
+    {
+        hands.Type(text);
+        return null;
+    }
+
+    public string? Back()
+    {
+        hands.Hit(Key.Escape);
+        return null;
+    }
+
+    public string? TakePicture(string name)
+    {
+        if (pictures != null) painter.Keep(Path.Combine(pictures, name + ".png"));
+        return null;
+    }
+}

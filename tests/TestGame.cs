@@ -1,0 +1,146 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Quorel.Content.Tool;
+using Quorel.Core;
+using Quorel.Desktop;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Net;
+using Quorel.Engine.Playing;
+using Quorel.Engine.Scenes;
+using Quorel.Messages;
+using Quorel.Server;
+using ContentPacker = Quorel.Content.Tool.Packer;
+using Root = Comm.Core.Api.Root;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests;
+
+/// <summary>
+/// The real game and its server in this process, without window and sound. Time moves a fixed step with every frame, as fast as the
+/// machine can. Tests that use it belong to the collection "scene".
+/// </summary>
+public sealed class TestGame : IDisposable
+{
+    const double Step = 1 / 60.0;
+
+    /// <summary>Frames after which a wait has failed: two minutes of play.</summary>
+    const int LongestWait = 7200;
+
+    /// <summary>How long a frame may wait for the server, so that the game's own time-outs don't run ahead of it.</summary>
+    static readonly TimeSpan s_patience = TimeSpan.FromMilliseconds(5);
+    static readonly Lazy<string> s_content = new(Pack);
+    static int s_count;
+
+    readonly string m_folder = Path.Combine(Path.GetTempPath(), $"quorel-test-{Environment.ProcessId}-{++s_count}");
+    readonly ConcurrentQueue<string> m_calls = [];
+    readonly HandClock m_clock = new();
+    readonly HandTouches m_hands = new();
+    readonly LocalGame m_game;
+    readonly Player m_player;
+
+    TestGame(string profile)
+    {
+        var scene = new Scene(m_clock, new SilentPainter(), m_hands) { Device = new SilentDevice(m_folder, Path.Combine(s_content.Value, "package")) };
+        m_game = new(scene, new() { ContentFolder = s_content.Value, Profile = profile, Seed = 1 }) { SkipsSplash = true };
+        m_player = new(m_hands);
+    }
+
+    /// <param name="profile">How the server starts the player: new, fresh, middle or full.</param>
+    public static TestGame Start(string profile = "fresh")
+    {
+        var game = new TestGame(profile);
+        try
+        {
+            game.Until(() => game.m_game.Server != null);
+            game.Server.Answered = (path, answer) => game.m_calls.Enqueue($"{path} {Wire.Unpack<Root>(answer).status_code}");
+            game.Until(() => AppSceneManager.IsIdle);
+            return game;
+        }
+        catch
+        {
+            game.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>The server, to look at or to change the player.</summary>
+    public GameServer Server => m_game.Server!;
+
+    /// <summary>Switches to the screen and waits until it stands.</summary>
+    public void Open(ScreenType screen, params (string Key, object? Value)[] arguments)
+    {
+        AppSceneManager.Next(screen, arguments);
+        Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle);
+    }
+
+    /// <summary>Taps what shows the text, or "#Name", as soon as it can be touched.</summary>
+    public void Tap(string what) => Do(() => m_player.Tap(what));
+
+    /// <param name="way">In the units of the interface; up is positive.</param>
+    public void Drag(string what, float x, float y) => Do(() => m_player.Drag(what, new Vector2(x, y)));
+
+    public void Type(string text)
+    {
+        m_hands.Type(text);
+        Do(() => true);
+    }
+
+    public void Back()
+    {
+        m_hands.Hit(Key.Escape);
+        Do(() => true);
+    }
+
+    public bool Sees(string text) => m_player.Sees(text);
+
+    /// <summary>What each visible object of this name says.</summary>
+    public List<string> Texts(string name) => Player.Texts(name);
+
+    void Do(Func<bool> step, [CallerMemberName] string what = "")
+    {
+        Until(step, what);
+        Until(() => !m_hands.Busy, what);
+        Frame();
+    }
+
+    public void Until(Func<bool> state, [CallerArgumentExpression(nameof(state))] string what = "")
+    {
+        for (int frame = 0; frame < LongestWait; frame++)
+        {
+            if (state()) return;
+            Frame();
+        }
+        throw new TimeoutException(Report(what));
+    }
+
+    public void Frame()
+    {
+        var connections = m_game.Scene.Service<HttpConnections>();
+        var watch = Stopwatch.StartNew();
+        if (m_game.Server == null || connections.Running > 0)
+            SpinWait.SpinUntil(() => m_game.Server != null && connections.Running == 0, s_patience);
+        m_clock.Step(Step);
+        m_game.Frame();
+    }
+
+    string Report(string what) => $"""
+        {what}: still not after {LongestWait * Step:0} s of play. {m_player.Trouble}
+        Screen {AppSceneManager.CurrentScreen}{(AppSceneManager.IsIdle ? "" : $", changing to {AppSceneManager.NextScreen}")}
+        Last calls: {string.Join(", ", m_calls.TakeLast(8))}
+        {SceneText.Tree()}
+        """;
+
+    static string Pack()
+    {
+        var report = new ContentPacker(ProjectFolder.Packed).Run(Catalogue.Jobs(ProjectFolder.Content));
+        return report.Faults.Count == 0 ? ProjectFolder.Packed : throw new InvalidDataException(string.Join('\n', report.Faults));
+    }
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        if (Directory.Exists(m_folder)) Directory.Delete(m_folder, true);
+    }
+}
