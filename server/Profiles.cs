@@ -77,6 +77,7 @@ public static class Profiles
             if (house.Reward(reward, reward == "learning" ? 30 : null) is { } present) visit.Give(present, "From the harbour office.", asPresent: true);
         foreach (var running in house.Season(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
             Rows.Get(ref user.u_event, row => row.event_id == running.event_id, () => new() { event_id = running.event_id, event_point = 1_350, remaining_event_point = 600 });
+        foreach (var one in house.Data.s_neighbour!.Take(20)) visit.Meet(Neighbours.IdOf(one), one.neighbour_id <= 12 ? Visit.IsFriend : one.neighbour_id <= 17 ? Visit.Asking : Visit.Asked);
         visit.Did(Deed.Lessons, 2);
         visit.Did(Deed.Shows);
         user.u_task_rookie = [.. house.Master.m_task_rookie!.Select(task => new UTaskRookieObject { task_rookie_id = task.task_rookie_id, clear_count = task.max_clear_count ?? 1, clear_flag = 1, receipt_flag = 1 })];
@@ -92,6 +93,8 @@ public static class Profiles
         visit.Status.card_max = user.u_card!.Length + 1;
         Stock(visit, item => item.num_max_limit);
         (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin, visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
+        foreach (var note in visit.Player.Notes.friends!) note.state = Visit.IsFriend;
+        foreach (var one in house.Data.s_neighbour!.Skip(20)) visit.Meet(Neighbours.IdOf(one), Visit.IsFriend);
         for (int i = user.u_box!.Length; i < 120; i++) visit.Send((int)ItemType.Coin, 100 * (i + 1), null, "Lost and found.");
     }
 

@@ -27,6 +27,7 @@ public partial class WorldData
     public TitleRow[]? s_title;
     public WindowRow[]? s_window;
     public WordRow[]? s_word;
+    public NeighbourRow[]? s_neighbour;
 }
 
 /// <summary>A number of the house by name.</summary>
@@ -91,3 +92,11 @@ public partial class WindowRow
 
 /// <summary>A word that no name and no comment may hold.</summary>
 [Message] public partial class WordRow { public string? word; }
+
+/// <summary>Somebody who keeps another harbour: friend, guest in shows, and rival in rankings.</summary>
+[Message]
+public partial class NeighbourRow
+{
+    public int neighbour_id, player_rank, title_id;
+    public string? name, comment;
+}

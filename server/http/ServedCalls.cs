@@ -13,6 +13,13 @@ static class ServedCalls
         TransferCalls.Add(calls);
         HomeCalls.Add(calls);
         ListCalls.Add(calls);
+        FriendCalls.Add(calls);
+        BoxCalls.Add(calls);
+        TaskCalls.Add(calls);
+        StoryCalls.Add(calls);
+        ScoutCalls.Add(calls);
+        DeckCalls.Add(calls);
+        CardCalls.Add(calls);
         LessonCalls.Add(calls);
         return calls;
     }

@@ -13,10 +13,13 @@ public partial class Notes
     public int bonus_days, running_days, rookie_days;
     public string? bonus_day;
     public LimitedBonusNote[]? limited_bonus;
+    /// <summary>Cards put away; they take no chair.</summary>
+    public UCardObject[]? storage;
     /// <summary>How often the player did what is counted.</summary>
     public DeedNote[]? deeds;
     public EventNote[]? ended_events;
     public LessonNote? lesson;
+    public FriendNote[]? friends;
 }
 
 [Message] public partial class LimitedBonusNote { public int id, count; }
@@ -34,4 +37,17 @@ public partial class LessonNote
     /// <summary>The partner's story that comes next, or 0.</summary>
     public int story;
     public ItemEventInfoObject[]? finds;
+}
+
+/// <summary>How the player stands with a neighbour.</summary>
+[Message]
+public partial class FriendNote
+{
+    /// <summary>1 a friend, 2 asked by the player, 3 asking him.</summary>
+    public int state;
+    public uint id;
+    public string? date;
+    public int is_new;
+    /// <summary>The day of the last flower, and of the last show together.</summary>
+    public string? flower_day, show_day;
 }

@@ -2,10 +2,10 @@ namespace Quorel.Server.Visits;
 
 public sealed partial class Visit
 {
-    /// <summary>Cards for training and for sale are counted, not collected; every other card is one of its own.</summary>
+    /// <summary>Cards for training are counted, not collected; every other card is one of its own.</summary>
     bool ReceiveCards(MCardObject card, int count, out bool isNew)
     {
-        if (House.Chara(card).chara_type >= 4)
+        if (House.Chara(card).chara_type is 4 or 5)
         {
             isNew = User.u_card_material?.Any(row => row.card_id == card.card_id) != true;
             Rows.Get(ref User.u_card_material, row => row.card_id == card.card_id, () => new() { card_id = card.card_id }).num += count;
@@ -34,7 +34,7 @@ public sealed partial class Visit
     {
         var entry = Rows.Get(ref User.u_card_album, row => row.card_id == card.card_id, () => new() { card_id = card.card_id });
         if (entry.get_type != 1) (entry.get_type, entry.new_flag) = (1, 1);
-        if (House.Chara(card).chara_type >= 4) return;
+        if (House.Chara(card).chara_type is 4 or 5) return;
 
         // the next form is known as soon as there is a card that can take it
         if (House.Card(card.card_id + 1) is { } next && next.bloom_group_id == card.bloom_group_id)

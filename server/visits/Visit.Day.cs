@@ -9,7 +9,7 @@ public sealed partial class Visit
     public string DayBefore => DayOf(Now.AddDays(-1));
     public bool IsNearlyFull => Diamonds >= NearlyFull;
 
-    string DayOf(DateTime time) => (time - House.DayStart).ToString("yyyy-MM-dd");
+    public string DayOf(DateTime time) => (time - House.DayStart).ToString("yyyy-MM-dd");
 
     /// <summary>Whether the day in which the player came in is still on. When it isn't, he has to come in again.</summary>
     public bool IsSameDay => Player.Notes.day == Day;
@@ -19,6 +19,7 @@ public sealed partial class Visit
     {
         Open();
         FinishEvents();
+        LetNeighboursAnswer(newDay: !IsSameDay);
         if (IsSameDay) return;
         var last = ServerDate.Read(Player.Notes.day + " 00:00:00");
         var today = Now - House.DayStart;
@@ -26,6 +27,7 @@ public sealed partial class Visit
         User.u_task_daily = [.. House.Master.m_task_daily!.Select(task => new UTaskDailyObject { task_daily_id = task.task_daily_id })];
         if (Week(last) != Week(today)) User.u_task_weekly = [.. House.Master.m_task_weekly!.Select(task => new UTaskWeeklyObject { task_weekly_id = task.task_weekly_id })];
         if (last.Month != today.Month) SealLetters();
+        Rows.Remove(ref User.u_scout_limited, row => row.limited_period_type == 1); // what was used up for a day
         foreach (var item in User.u_item ?? [])
             if (item.consume_date is { } end && string.CompareOrdinal(end, NowText) < 0) (item.num, item.consume_date) = (0, null);
     }

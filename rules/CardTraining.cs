@@ -1,0 +1,87 @@
+using System.Globalization;
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using CardRules = Comm.Core.Api.Info.Low.Response.Card.CardObject;
+
+namespace Quorel.Rules;
+
+/// <summary>A card that is given away so that another one grows.</summary>
+/// <param name="Kind">The <c>chara_type</c> of its character: 4 is for experience, 5 for the lead skill.</param>
+/// <param name="Exp">Its own experience; null when it comes from the pile of counted cards.</param>
+public readonly record struct TrainingMaterial(MCardObject Card, int Kind, uint? Exp);
+
+/// <summary>What a level-up costs and brings.</summary>
+public sealed record TrainingResult(int Levels, int Exp, int Coins, int StarLevels, int StarExp, bool LevelMax, bool StarMax);
+
+/// <summary>Levelling a card up with others.</summary>
+public static class CardTraining
+{
+    public const int StarLevelMax = 10, StarLevelExp = 100, MostMaterials = 20;
+
+    /// <param name="starMax">The highest level of the card's lead skill, 0 without one.</param>
+    /// <param name="starFactor">More than 1 while a campaign runs.</param>
+    public static TrainingResult Compute(CardRules rules, MCardObject card, UCardObject own, IEnumerable<TrainingMaterial> materials, int starMax, double starFactor)
+    {
+        var list = materials.Select(material => (Material: material, Star: StarCoefficient(rules, material), Exp: ExpOf(rules, card, material))).OrderByDescending(entry => entry.Star).ToList();
+        var (stars, starExp, starCapped) = Stars(own, list.Select(entry => entry.Star), starMax, starFactor);
+
+        int level = own.card_level, last = CardGrowth.MaxLevel(rules, card), coins = 0;
+        long exp = own.card_exp, total = CardGrowth.TotalExp(rules, card, last);
+        double price = Number(rules.selftraining!.coin_coefficient!.coefficient!);
+        foreach (var (material, _, worth) in list)
+        {
+            double paid = 0;
+            if (level < last)
+            {
+                // what goes past the last level is neither gained nor paid
+                long past = Math.Max(0, exp + (int)worth - total);
+                exp += (int)worth - past;
+                paid = worth * price - past * price;
+                while (level < last && exp >= CardGrowth.TotalExp(rules, card, level + 1)) level++;
+            }
+            coins += own.card_level * Fixed(rules, material) + (int)paid;
+        }
+        return new(level - own.card_level, (int)(exp - own.card_exp), coins, stars, starExp, level >= last, starCapped);
+    }
+
+    static (int Levels, int Exp, bool Capped) Stars(UCardObject own, IEnumerable<double> coefficients, int most, double factor)
+    {
+        if (own.star_level == 0 || own.star_level >= most) return (0, 0, true);
+        int progress = own.star_exp - (own.star_level - 1) * StarLevelExp, gained = 0, exp = 0;
+        foreach (double coefficient in coefficients)
+        {
+            int worth = (int)((StarLevelMax + 1 - (own.star_level + gained)) * coefficient * factor);
+            (progress, exp) = (progress + worth, exp + worth);
+            for (; progress >= StarLevelExp; progress -= StarLevelExp)
+                if (own.star_level + ++gained == most) return (gained, (most - 1) * StarLevelExp - own.star_exp, true);
+        }
+        return (gained, exp, false);
+    }
+
+    static double ExpOf(CardRules rules, MCardObject card, TrainingMaterial material)
+    {
+        var (table, rarity) = (rules.selftraining!.exp!, material.Card.rarity);
+        double exp = material.Kind == 4 ? table.exclusive![rarity] : table.basic_val![rarity];
+        if (material.Kind != 4 && material.Exp is { } own && own > exp) exp = Math.Max(exp, (int)(own * Number(table.carry_exp_coefficient![rarity])));
+        return material.Card.attr_type == card.attr_type ? exp * Number(table.attr_bonus!) : exp;
+    }
+
+    static int Fixed(CardRules rules, TrainingMaterial material)
+    {
+        var table = rules.selftraining!.coin_coefficient!;
+        return (material.Kind is 4 or 5 ? table.exclusive! : table.card!).GetValueOrDefault(material.Card.rarity);
+    }
+
+    static double StarCoefficient(CardRules rules, TrainingMaterial material)
+    {
+        var table = rules.selftraining!.skill_exp!;
+        return (material.Kind == 5 ? table.exclusive! : table.rarity_coefficient!).GetValueOrDefault(material.Card.rarity);
+    }
+
+    /// <summary>What the house pays for a card.</summary>
+    public static int Price(CardRules rules, MCardObject card, int kind, int level) =>
+        kind == 6 ? rules.sales!.exclusive![card.rarity] : rules.sales!.basic_val![card.rarity] + rules.sales.level_coefficient![card.rarity] * level;
+
+    /// <summary>Decimals travel as text.</summary>
+    public static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+}

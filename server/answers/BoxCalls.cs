@@ -1,0 +1,44 @@
+namespace Quorel.Server.Answers;
+
+/// <summary>The present box.</summary>
+static class BoxCalls
+{
+    const int LongestHistory = 100;
+
+    public static void Add(CallTable calls)
+    {
+        calls.On(Calls.BoxList, visit => new Api.Box.List.Response.Main { expired_list = Expire(visit) });
+        calls.On(Calls.BoxGet, Get);
+    }
+
+    /// <summary>Takes out what waited too long.</summary>
+    static BoxItemListObject[] Expire(Visit visit)
+    {
+        var old = (visit.User.u_box ??= []).Where(present => string.CompareOrdinal(present.limit_date, visit.NowText) < 0).ToList();
+        Remove(visit, old);
+        return [.. old.Select(Line)];
+    }
+
+    static Answer<Api.Box.Get.Response.Main> Get(Visit visit, Api.Box.Get.Request.Main request)
+    {
+        var expired = Expire(visit);
+        var (taken, left) = (new List<UBoxObject>(), new List<UBoxObject>());
+        foreach (long no in (request.box_no_list ?? []).Distinct())
+        {
+            if (visit.User.u_box!.FirstOrDefault(present => present.box_no == no) is not { } present) continue;
+            (visit.Receive(present.type, present.num, present.option_id, out _) ? taken : left).Add(present);
+        }
+        Remove(visit, taken);
+        visit.User.u_box_history = [.. taken.Select(present => new UBoxHistoryObject { type = present.type, num = present.num, option_id = present.option_id, message = present.message, in_date = visit.NowText }),
+            .. (visit.User.u_box_history ?? []).Take(LongestHistory - taken.Count)];
+        return new Api.Box.Get.Response.Main { get_list = [.. taken.Select(Line)], failure_list = [.. left.Select(Line)], expired_list = expired };
+    }
+
+    static void Remove(Visit visit, List<UBoxObject> presents)
+    {
+        Rows.Remove(ref visit.User.u_box, presents.Contains);
+        visit.Announce.box_count = visit.User.u_box!.Length;
+    }
+
+    static BoxItemListObject Line(UBoxObject present) => new() { box_no = present.box_no, type = present.type, num = present.num, option_id = present.option_id };
+}

@@ -1,0 +1,81 @@
+namespace Quorel.Server.Answers;
+
+/// <summary>The player's line-ups. A card may stand in several of them, but not twice in one.</summary>
+static class DeckCalls
+{
+    const int LongestName = 10;
+
+    public static void Add(CallTable calls)
+    {
+        calls.On(Calls.DeckLesson, Lesson);
+        calls.On(Calls.DeckPerformance, Show);
+        calls.On(Calls.DeckBattle, Battle);
+        calls.On(Calls.DeckFavorite, Favorite);
+        calls.On(Calls.DeckNamechange, Name);
+    }
+
+    static Answer<Api.Deck.Lesson.Response.Main> Lesson(Visit visit, Api.Deck.Lesson.Request.Main request)
+    {
+        var decks = visit.User.u_deck_lesson!;
+        foreach (var change in request.deck_lesson ?? [])
+        {
+            if (decks.FirstOrDefault(row => row.deck_no == change.deck_no) is not { } deck) return enStatusCode.BadRequest;
+            if (!visit.CanStand(change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5)) return enStatusCode.BadRequest;
+            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = (change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5);
+            deck.main_deck_flag = change.main_deck_flag;
+        }
+        // the last one that was made the main unit is it
+        var main = decks.FirstOrDefault(deck => deck.main_deck_flag == 1 && request.deck_lesson!.Any(change => change.deck_no == deck.deck_no)) ?? decks.FirstOrDefault(deck => deck.main_deck_flag == 1) ?? decks[0];
+        foreach (var deck in decks) deck.main_deck_flag = deck == main ? 1 : 0;
+        return new Api.Deck.Lesson.Response.Main();
+    }
+
+    static Answer<Api.Deck.Performance.Response.Main> Show(Visit visit, Api.Deck.Performance.Request.Main request)
+    {
+        foreach (var change in request.deck_performance ?? [])
+        {
+            if (visit.User.u_deck_performance!.FirstOrDefault(row => row.deck_no == change.deck_no) is not { } deck) return enStatusCode.BadRequest;
+            if (!visit.CanStand(change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5)) return enStatusCode.BadRequest;
+            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = (change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5);
+        }
+        return new Api.Deck.Performance.Response.Main();
+    }
+
+    static Answer<Api.Deck.Battle.Response.Main> Battle(Visit visit, Api.Deck.Battle.Request.Main request)
+    {
+        foreach (var change in request.deck_battle ?? [])
+        {
+            if (visit.User.u_deck_battle!.FirstOrDefault(row => row.deck_no == change.deck_no) is not { } deck) return enStatusCode.BadRequest;
+            if (!visit.CanStand(change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5)) return enStatusCode.BadRequest;
+            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = (change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5);
+        }
+        return new Api.Deck.Battle.Response.Main();
+    }
+
+    static Answer<Api.Deck.Favorite.Response.Main> Favorite(Visit visit, Api.Deck.Favorite.Request.Main request)
+    {
+        foreach (var change in request.deck_favorite ?? [])
+        {
+            if (visit.User.u_deck_favorite!.FirstOrDefault(row => row.deck_no == change.deck_no) is not { } deck) return enStatusCode.BadRequest;
+            if (!visit.CanStand(change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5, change.card_no_6)) return enStatusCode.BadRequest;
+            (deck.card_no_1, deck.card_no_2, deck.card_no_3) = (change.card_no_1, change.card_no_2, change.card_no_3);
+            (deck.card_no_4, deck.card_no_5, deck.card_no_6) = (change.card_no_4, change.card_no_5, change.card_no_6);
+        }
+        return new Api.Deck.Favorite.Response.Main();
+    }
+
+    static Answer<Api.Deck.Namechange.Response.Main> Name(Visit visit, Api.Deck.Namechange.Request.Main request)
+    {
+        if (string.IsNullOrWhiteSpace(request.deck_name) || request.deck_name.Length > LongestName) return enStatusCode.BadRequest;
+        if (visit.House.IsBanned(request.deck_name)) return enStatusCode.ContainedNgword;
+        var (user, no) = (visit.User, request.deck_no);
+        switch (request.deck_type)
+        {
+            case 1 when user.u_deck_lesson!.FirstOrDefault(deck => deck.deck_no == no) is { } deck: deck.deck_name = request.deck_name; break;
+            case 2 when user.u_deck_performance!.FirstOrDefault(deck => deck.deck_no == no) is { } deck: deck.deck_name = request.deck_name; break;
+            case 4 when user.u_deck_favorite!.FirstOrDefault(deck => deck.deck_no == no) is { } deck: deck.deck_name = request.deck_name; break;
+            default: return enStatusCode.BadRequest;
+        }
+        return new Api.Deck.Namechange.Response.Main();
+    }
+}

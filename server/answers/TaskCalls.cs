@@ -1,0 +1,44 @@
+namespace Quorel.Server.Answers;
+
+/// <summary>Rewards for missions. They go to the presents, but for the beginners' board, which pays at once.</summary>
+static class TaskCalls
+{
+    const string Message = "For a mission.";
+    const int WholeBoard = 10;
+
+    public static void Add(CallTable calls)
+    {
+        calls.On(Calls.TaskDaily, (visit, request) => new Api.Task.Daily.Response.Main
+        {
+            task_daily_achievement = Reward(visit, visit.House.Master.m_task_daily!.Where(task => request.task_daily_id_list!.Contains(task.task_daily_id)
+                && visit.User.u_task_daily?.FirstOrDefault(row => row.task_daily_id == task.task_daily_id) is { clear_flag: 1, receipt_flag: 0 } row && (row.receipt_flag = 1) == 1).Select(task => task.reward!)),
+        });
+        calls.On(Calls.TaskWeekly, (visit, request) => new Api.Task.Weekly.Response.Main
+        {
+            task_weekly_achievement = Reward(visit, visit.House.Master.m_task_weekly!.Where(task => request.task_weekly_id_list!.Contains(task.task_weekly_id)
+                && visit.User.u_task_weekly?.FirstOrDefault(row => row.task_weekly_id == task.task_weekly_id) is { clear_flag: 1, receipt_flag: 0 } row && (row.receipt_flag = 1) == 1).Select(task => task.reward!)),
+        });
+        calls.On(Calls.TaskLimited, (visit, request) => new Api.Task.Limited.Response.Main
+        {
+            task_limited_achievement = Reward(visit, visit.House.Master.m_task_limited!.Where(task => request.task_limited_id_list!.Contains(task.task_limited_id)
+                && visit.User.u_task_limited?.FirstOrDefault(row => row.task_limited_id == task.task_limited_id) is { clear_flag: 1, receipt_flag: 0 } row && (row.receipt_flag = 1) == 1).Select(task => task.reward!)),
+        });
+        calls.On(Calls.TaskRookie, Board);
+    }
+
+    static ItemEventInfoRootObject Reward(Visit visit, IEnumerable<ItemEventInfoRootObject> rewards) =>
+        visit.Give(rewards.ToList().SelectMany(reward => reward.item_event_info!), Message, asPresent: true);
+
+    /// <summary>Pays every finished panel, and the whole board once, in the visit that completes it.</summary>
+    static Answer<Api.Task.Rookie.Response.Main> Board(Visit visit)
+    {
+        var done = (visit.User.u_task_rookie ?? []).Where(row => row is { clear_flag: 1, receipt_flag: 0 }).ToList();
+        foreach (var row in done) row.receipt_flag = 1;
+        ItemEventInfoRootObject? Pay(Func<UTaskRookieObject, bool> which)
+        {
+            var rewards = done.Where(which).SelectMany(row => visit.House.Master.m_task_rookie!.First(task => task.task_rookie_id == row.task_rookie_id).reward!.item_event_info!).ToList();
+            return rewards.Count == 0 ? null : visit.Give(rewards, Message);
+        }
+        return new Api.Task.Rookie.Response.Main { task_rookie_achievement = Pay(row => row.task_rookie_id != WholeBoard), task_rookie_all_achievement = Pay(row => row.task_rookie_id == WholeBoard) };
+    }
+}

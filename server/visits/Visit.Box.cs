@@ -1,0 +1,41 @@
+using System.Security.Cryptography;
+
+namespace Quorel.Server.Visits;
+
+/// <summary>Where the player's cards are: in the company, in line-ups, put away.</summary>
+public sealed partial class Visit
+{
+    public UCardObject? Card(long no) => User.u_card?.FirstOrDefault(card => card.card_no == no);
+
+    public UCardObject? Stored(long no) => Player.Notes.storage?.FirstOrDefault(card => card.card_no == no);
+
+    public void RemoveCards(long[] cards) => Rows.Remove(ref User.u_card, card => cards.Contains(card.card_no));
+
+    public void Unstore(long[] cards)
+    {
+        Rows.Remove(ref Player.Notes.storage, card => cards.Contains(card.card_no));
+        User.card_storage_count = Player.Notes.storage?.Length ?? 0;
+    }
+
+    /// <summary>Changes with what is put away, so that an unchanged list needn't be sent again.</summary>
+    public string StorageHash => Convert.ToHexString(MD5.HashData(Wire.Pack(new Notes { storage = [.. (Player.Notes.storage ?? []).OrderBy(card => card.card_no)] })));
+
+    /// <summary>Whether these cards can make up a line-up: the player's own, and none twice. Empty places are fine.</summary>
+    public bool CanStand(params ReadOnlySpan<long?> cards)
+    {
+        var seen = new HashSet<long>();
+        foreach (var no in cards)
+            if (no is { } card && (Card(card) is null || !seen.Add(card))) return false;
+        return true;
+    }
+
+    public HashSet<long> CardsInUse()
+    {
+        var used = new HashSet<long?>();
+        foreach (var deck in User.u_deck_lesson ?? []) used.UnionWith([deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5]);
+        foreach (var deck in User.u_deck_performance ?? []) used.UnionWith([deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5]);
+        foreach (var deck in User.u_deck_favorite ?? []) used.UnionWith([deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5, deck.card_no_6]);
+        foreach (var deck in User.u_deck_workspot ?? []) used.UnionWith([deck.card_no_1, deck.card_no_2]);
+        return [.. used.OfType<long>()];
+    }
+}

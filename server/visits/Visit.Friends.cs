@@ -1,0 +1,52 @@
+namespace Quorel.Server.Visits;
+
+/// <summary>Friends among the neighbours. They answer after a while, and now and then one of them asks.</summary>
+public sealed partial class Visit
+{
+    public const int IsFriend = 1, Asked = 2, Asking = 3;
+    const int GuestsShown = 10;
+    static readonly TimeSpan s_answerAfter = TimeSpan.FromMinutes(1);
+
+    public int FriendsAtMost => House.Rank(Status.player_rank).friend_max;
+
+    public IEnumerable<FriendNote> Friends(int state) => (Player.Notes.friends ?? []).Where(note => note.state == state);
+
+    public FriendNote? Friend(uint id) => Player.Notes.friends?.FirstOrDefault(note => note.id == id);
+
+    public FriendListObject[] FriendList(int state) => [.. Friends(state).Select(Show).OfType<FriendListObject>()];
+
+    /// <summary>Neighbours with whom the player has nothing to do yet, others each time.</summary>
+    public FriendListObject[] Guests()
+    {
+        var strangers = House.Data.s_neighbour!.Where(one => Friend(Neighbours.IdOf(one)) is null).ToArray();
+        Random.Shuffle(strangers);
+        return [.. strangers.Take(GuestsShown).Select(one => Show(new() { id = Neighbours.IdOf(one) })!)];
+    }
+
+    FriendListObject? Show(FriendNote note)
+    {
+        if (Neighbours.Find(House, note.id) is not { } one) return null;
+        var entry = Neighbours.Show(House, one, Now);
+        (entry.friend_in_date, entry.new_flag) = (note.state == IsFriend ? note.date : null, note.is_new);
+        entry.friend_request_passive_in_date = note.state == Asking ? note.date : null;
+        entry.flower_active_flag = note.state == IsFriend && note.flower_day != Day ? 0 : 1;
+        entry.add_friend_point = note.show_day == Day ? null : (int)House.Rule(note.state == IsFriend ? "posy_friend" : "posy_guest");
+        return entry;
+    }
+
+    /// <summary>Every second neighbour says yes to a request; each new day one more asks.</summary>
+    public void LetNeighboursAnswer(bool newDay)
+    {
+        foreach (var note in Friends(Asked).Where(note => note.id % 2 == 0 && Now - ServerDate.Read(note.date!) >= s_answerAfter && Friends(IsFriend).Count() < FriendsAtMost).ToList())
+        {
+            (note.state, note.date, note.is_new) = (IsFriend, NowText, 1);
+            Announce.friend_flag = 1;
+        }
+        if (!newDay || House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => Friend(id) is null).ToList() is not { Count: > 0 } strangers) return;
+        Meet(Pick(strangers), Asking);
+        Announce.friend_accept_flag = 1;
+    }
+
+    public void Meet(uint id, int state) =>
+        Rows.Add(ref Player.Notes.friends, new() { id = id, state = state, date = NowText, is_new = state == Asked ? 0 : 1 });
+}

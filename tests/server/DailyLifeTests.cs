@@ -1,0 +1,69 @@
+using Comm.Api;
+using Comm.Core.Api;
+using Quorel.Rules;
+using Quorel.Server.Visits;
+
+namespace Quorel.Tests.Server;
+
+public sealed class DailyLifeTests
+{
+    [Fact]
+    public async Task A_mission_pays_into_the_presents_and_they_into_the_purse()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        Assert.Empty((await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] })).task_daily_achievement!.item_event_info!);
+        server.Change(visit => visit.Did(Deed.Lessons));
+        Assert.Equal(2, (await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] })).task_daily_achievement!.item_event_info!.Length);
+        Assert.Empty((await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] })).task_daily_achievement!.item_event_info!);
+
+        var box = (await stranger.Get(Calls.BoxList)).u_box!;
+        Assert.Equal([100, 2], box.Select(present => present.type));
+        server.Change(visit => visit.Status.coin = 999_999_900);
+        var received = await stranger.Get(Calls.BoxGet, new() { box_no_list = [.. box.Select(present => present.box_no)] });
+        Assert.Equal((box[0].box_no, box[1].box_no), (received.get_list!.Single().box_no, received.failure_list!.Single().box_no));
+        Assert.Equal(1, received.item_save_info!.u_mypage_announce!.box_count);
+        Assert.Single((await stranger.Get(Calls.BoxHistory)).u_box_history!);
+
+        server.Clock.Now += TimeSpan.FromDays(31);
+        await stranger.Get(Calls.InfoBasic);
+        Assert.Equal(box[1].box_no, (await stranger.Get(Calls.BoxList)).expired_list!.Single().box_no);
+    }
+
+    [Fact]
+    public async Task A_story_pays_once_and_opens_the_next()
+    {
+        await using var server = await TestServer.Start();
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Register();
+        await stranger.Get(Calls.InfoBasic);
+        Assert.Equal((int)enStatusCode.BadRequest, (await stranger.Ask(Calls.StoryMain, new() { act_id = 1, episode_id = 2 })).status_code);
+        var read = await stranger.Get(Calls.StoryMain, new() { act_id = 1, episode_id = 1 });
+        Assert.Equal([(1, 1), (2, 0)], read.item_save_info!.u_story_episode!.Select(row => (row.episode_id, row.read_flag)));
+        Assert.Equal((1, 1), (read.story_first_read!.item_event_info!.Single().num, read.u_illust_album!.Single().illust_album_id));
+        Assert.Equal((int)enStatusCode.AlreadyFlagged, (await stranger.Ask(Calls.StoryMain, new() { act_id = 1, episode_id = 1 })).status_code);
+    }
+
+    [Fact]
+    public async Task Two_who_ask_each_other_are_friends()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        var lists = await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 });
+        Assert.Equal((12, 3), (lists.friend_list!.Length, lists.friend_request_list!.Length));
+        Assert.All(lists.friend_list, friend => Assert.Equal(3, friend.deck_performance!.Length));
+
+        var answer = await stranger.Get(Calls.FriendRequest, new() { target_player_id = lists.friend_accept_list![0].player_id });
+        Assert.Equal(13, answer.friend_list!.Length);
+        Assert.Null(answer.friend_request_list);
+        uint[] all = [.. answer.friend_list.Select(friend => friend.player_id)];
+        Assert.Equal(65, (await stranger.Get(Calls.FriendGood, new() { target_player_id_list = all })).friend_flower!.item_event_info![0].num);
+        Assert.Empty((await stranger.Get(Calls.FriendGood, new() { target_player_id_list = all })).friend_flower!.item_event_info!);
+        Assert.Equal((int)enStatusCode.PlayerNotFound, (await stranger.Ask(Calls.FriendSearch, new() { public_id = 1 })).status_code);
+
+        server.Clock.Now += TimeSpan.FromMinutes(1);
+        Assert.InRange((await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_request_list!.Length, 0, 2);
+    }
+}
