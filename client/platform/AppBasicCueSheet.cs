@@ -1,21 +1,21 @@
-using Quorel.Engine.Sound;
-
 namespace Quorel.Platform;
 
 /// <summary>The sounds of the interface itself. They are silent until their sheet is loaded.</summary>
 public sealed class AppBasicCueSheet : SingletonComponent<AppBasicCueSheet>
 {
-    SoundSource? m_cueSheet;
+    AppCueSheet? m_cueSheet;
 
     public static void CreateCueSheet()
     {
-        if (Instance is { } sounds) sounds.m_cueSheet ??= DownloadedSound.Open(sounds.Object, "Sound001_001_001");
+        if (Instance is { } sounds)
+            sounds.m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(AppSound.BasicSeCueSheetName, false, AppSound.BasicSeCueSheetPath);
     }
 
-    public static void ClickPlay() => Play("1");
-    public static void OkPlay() => Play("2");
-    public static void ClosePlay() => Play("3");
-    public static void TabPlay() => Play("4");
+    public static void ClickPlay() => Instance?.play("1");
+    public static void OkPlay() => Instance?.play("2");
+    public static void ClosePlay() => Instance?.play("3");
+    public static void TabPlay() => Instance?.play("4");
+    public static void SetVolume(float volume) => Instance?.m_cueSheet.Live()?.volume(volume);
 
-    static void Play(string cue) => Instance?.m_cueSheet?.Play(cue, new() { Volume = SysOption.GetOptionVolumeSe() });
+    void play(string cueName) => m_cueSheet.Live()?.playSe(cueName);
 }

@@ -8,7 +8,12 @@ public static class SoundJobs
     public static IEnumerable<Job> All(string contentFolder)
     {
         var orchestra = new Lazy<Orchestra>(() => new(contentFolder));
-        return [.. MusicSheets.All(contentFolder, orchestra), .. EffectSheets.All(contentFolder, orchestra), .. VoiceSheets.All(contentFolder, orchestra)];
+        var settings = Path.Combine(contentFolder, "sound", "quorel.acf");
+        return
+        [
+            new("package/quorel.acf", [settings], "", path => File.Copy(settings, path, true)),
+            .. MusicSheets.All(contentFolder, orchestra), .. EffectSheets.All(contentFolder, orchestra), .. VoiceSheets.All(contentFolder, orchestra),
+        ];
     }
 
     /// <summary>A cue sheet of spoken lines, for a story.</summary>

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Quorel.Engine.Sound;
 
 /// <summary>The one place where sound comes from: holds the loaded sheets and the mixer. Switched off, everything is silent.</summary>
@@ -27,6 +29,16 @@ public sealed class SoundServer : Component
     {
         if (s_current == this) s_current = null;
         Scene.Current.Speaker.Mixer = null;
+    }
+
+    sealed record Settings(float MusicUnderSpeech);
+
+    /// <summary>How sounds go together, from a delivered file; without it the usual values hold.</summary>
+    public void ReadSettings(string path)
+    {
+        if (!File.Exists(path)) return;
+        try { Mixer.MusicUnderSpeech = JsonSerializer.Deserialize<Settings>(File.ReadAllBytes(path), JsonSerializerOptions.Web)!.MusicUnderSpeech; }
+        catch (JsonException e) { LastError = e.Message; }
     }
 
     /// <summary>Loads a sheet; one that can't be read stays empty and leaves its reason in <see cref="LastError"/>.</summary>

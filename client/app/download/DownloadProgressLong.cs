@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using Quorel.Data;
-using Quorel.Engine.Sound;
 using Quorel.Platform;
 
 namespace Quorel.Download;
@@ -10,7 +9,6 @@ namespace Quorel.Download;
 public sealed class DownloadProgressLong : DownloadProgress
 {
     public const string MainPath = "Prefab/UI/Download/Download.prefab";
-    const string VoiceSheet = "Sound001_001_007";
 
     /// <summary>How often a page is drawn anew when it is the one that is shown.</summary>
     const int Draws = 100;
@@ -24,8 +22,8 @@ public sealed class DownloadProgressLong : DownloadProgress
 
     readonly List<Info> m_infos = [];
     int m_lastInfoIndex;
-    SoundSource? m_cueSheet;
-    Playback? m_voice;
+    AppCueSheet? m_cueSheet;
+    string? m_voice;
     Action? FinishDel;
     CardPictureCheck? m_check;
 
@@ -35,8 +33,11 @@ public sealed class DownloadProgressLong : DownloadProgress
     /// <summary>Fetches the display, its voice and the faces of its pages.</summary>
     public static void DownloadAssetLong(DownloadInfoAsset pages, string tagName)
     {
-        foreach (string sheet in (string[])["Sound001_001_001", VoiceSheet])
-            foreach (string ending in (string[])[".bank", ".stream"]) AppResourceManager.Download($"Sound/{sheet[..8]}/{sheet}{ending}", tagName);
+        foreach (var sheet in (SysSound.CueSheetInfo[])[SysSound.GetBasic(), SysSound.GetDownloadVoice()])
+        {
+            AppResourceManager.Download(sheet.cueSheetBankDownloadPath, tagName);
+            AppResourceManager.Download(sheet.cueSheetStreamDownloadPath, tagName);
+        }
         AppResourceManager.Download(MainPath, tagName);
         foreach (var page in pages.datas) AppResourceManager.Download(IconOf(page), tagName);
     }
@@ -44,7 +45,8 @@ public sealed class DownloadProgressLong : DownloadProgress
     /// <param name="download">Asks for the downloads.</param>
     public void Init(DownloadInfoAsset? pages, string tagName, Action finish, Action download)
     {
-        m_cueSheet = DownloadedSound.Open(Object, VoiceSheet);
+        var voice = SysSound.GetDownloadVoice();
+        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(voice.cueSheetName, false, voice.cueSheetPath);
         foreach (var page in pages?.datas ?? []) m_infos.Add(new(AppResourceManager.Load<Texture>(IconOf(page), tagName), page.text, page.cueId));
         TouchEvents.Of(m_button).Click = _ =>
         {
@@ -69,7 +71,7 @@ public sealed class DownloadProgressLong : DownloadProgress
     /// <summary>Falls silent and forgets whom it would tell.</summary>
     public void Resource()
     {
-        m_voice?.Stop();
+        StopVoice();
         FinishDel = null;
     }
 
@@ -102,14 +104,20 @@ public sealed class DownloadProgressLong : DownloadProgress
 
     void ChangePage()
     {
-        m_voice?.Stop();
+        StopVoice();
         if (m_infos.Count == 0) return;
         int index = 0;
         for (int i = 0; i < Draws && m_infos.Count > 1 && (i == 0 || index == m_lastInfoIndex); i++) index = Random.Shared.Next(m_infos.Count);
         m_lastInfoIndex = index;
         var page = m_infos[index];
         (m_icon.Texture, m_text.Text) = (page.icon, page.text);
-        m_voice = m_cueSheet?.Play(page.cueId.ToString(CultureInfo.InvariantCulture), new() { Volume = SysOption.GetOptionVolumeVoice(), Priority = 100 });
+        m_voice = page.cueId.ToString(CultureInfo.InvariantCulture);
+        m_cueSheet.Live()?.playVoice(m_voice);
+    }
+
+    void StopVoice()
+    {
+        if (m_voice != null) m_cueSheet.Live()?.forceStop(m_voice);
     }
 
     static string IconOf(DownloadInfoAsset.Data page) => CardPictureCheck.PathOf(1, page.charaId, page.variationId);

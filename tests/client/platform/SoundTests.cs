@@ -1,0 +1,153 @@
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Sound;
+using Quorel.Platform;
+
+namespace Quorel.Tests.Platform;
+
+[Collection("scene")]
+public sealed class SoundTests : IDisposable
+{
+    readonly HandClock m_clock = new();
+    readonly Scene m_scene;
+    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-sheets").FullName;
+    readonly AppCueSheetManager m_sheets;
+    readonly AppBgmManager m_music;
+
+    public SoundTests()
+    {
+        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
+        new SceneObject("Resource").Add<AppSaveDataManager>();
+        var application = new SceneObject("Application");
+        m_sheets = application.Add<AppCueSheetManager>();
+        m_music = application.Add<AppBgmManager>();
+        Download("Sound001_001_001", 0.5, "1", "2");
+        Download("Sound003_001_001", 5, "4", "11");
+        foreach (int song in (int[])[3, 5, 8]) Download($"Sound007_001_{song:000}", 1, $"jukebox{song}_1");
+    }
+
+    public void Dispose()
+    {
+        m_scene.Dispose();
+        Directory.Delete(m_folder, true);
+    }
+
+    void Download(string sheet, double seconds, params string[] cues)
+    {
+        var path = AppPath.Private + "Asset/resource/" + $"Sound/{sheet[..8]}/{sheet}.bank".ToLowerInvariant();
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using var file = File.Create(path);
+        var kind = sheet.StartsWith("Sound001") ? CueKind.Effect : CueKind.Music;
+        CueSheet.Write(file, [.. cues.Select(cue => new Cue(cue, kind, 0, 0, Loops: sheet.StartsWith("Sound003")))], [],
+            [Wave.Pack(8000, [new float[(int)(8000 * seconds)]])]);
+    }
+
+    void Pass(double seconds)
+    {
+        for (int i = 0; i < 10; i++)
+        {
+            m_clock.Step(seconds / 10);
+            m_scene.Frame();
+        }
+    }
+
+    AppCueSheet Basic => m_sheets.addCueSheetList("Sound001_001_001", path: "Sound001/Sound001_001_001")!;
+
+    /// <summary>The songs that play now.</summary>
+    string Playing() => string.Join(' ', m_scene.Root.All<AppCueSheet>().SelectMany(sheet =>
+        sheet.GetCueNameList()!.Where(cue => sheet.getCueState(cue) == AppCueSheet.CueState.Playing)));
+
+    static void Choose(int first, int second, int third)
+    {
+        AppSaveDataManager.SetInt("Option_Jukebox_1", first);
+        AppSaveDataManager.SetInt("Option_Jukebox_2", second);
+        AppSaveDataManager.SetInt("Option_Jukebox_3", third);
+    }
+
+    [Fact]
+    public void A_sheet_is_loaded_once_and_known_by_its_name()
+    {
+        Assert.Null(m_sheets.addCueSheetList("Sound001_001_009", path: "Sound001/Sound001_001_009"));
+        Assert.Same(Basic, m_sheets.addCueSheetList("Sound001_001_001", path: "elsewhere"));
+        Assert.Equal(["1", "2"], Basic.GetCueNameList()!);
+        Assert.Equal(("Sound012_005_001", "Sound/Sound012/Sound012_005_001.stream"),
+            (SysSound.GetRankUpSe().cueSheetName, SysSound.GetRankUpSe().cueSheetStreamDownloadPath));
+        Assert.Equal(["Sound008_001_012", "Sound008_301_012", "Sound007_001_1005"], new[]
+        {
+            SysSound.GetMyPageVoice(3, 12, Sys.MypageVoiceType.General), SysSound.GetMyPageVoice(3, 12), SysSound.GetMusic(1005),
+        }.Select(sheet => sheet.cueSheetName));
+    }
+
+    [Fact]
+    public void Ends_are_heard_of_by_the_name_of_the_cue()
+    {
+        var heard = new List<string>();
+        Basic.playSe("nobody", () => heard.Add("unknown"));
+        Basic.playBgmReel("2", 1, () => heard.Add("never"));
+        Assert.Equal(["unknown"], heard);
+
+        Basic.playSe("1", () => heard.Add("first"));
+        Pass(0.3);
+        Basic.playSe("1");
+        Pass(0.3);
+        Assert.Equal(["unknown"], heard); // the second start of the cue goes on
+        Pass(0.3);
+        Assert.Equal(["unknown", "first"], heard);
+    }
+
+    [Fact]
+    public void A_start_position_stays_until_a_stop()
+    {
+        Basic.setSeek(0.2f);
+        Basic.playSe("1");
+        Basic.pause("1");
+        Basic.playSe("2");
+        Assert.Equal((200, 200), (Basic.getTime("1"), Basic.getTime("2")));
+        Basic.stop("1");
+        Basic.playSe("1");
+        Assert.Equal(0, Basic.getTime("1"));
+    }
+
+    [Fact]
+    public void The_players_songs_play_in_turn_unless_a_screen_insists()
+    {
+        Choose(3, 3, 8);
+        m_music.PlayStart(AppBgmManager.BgmType.Cue11);
+        var order = new List<string> { Playing() };
+        for (int i = 0; i < 3; i++)
+        {
+            Pass(1.05);
+            order.Add(Playing());
+            m_music.PlayStart(AppBgmManager.BgmType.Cue11); // another screen opens
+        }
+        Assert.Equal(["jukebox3_1", "jukebox3_1", "jukebox8_1", "jukebox3_1"], order);
+
+        m_music.PlayStart(AppBgmManager.BgmType.Cue11, true);
+        Pass(0.6);
+        Assert.Equal("11", Playing());
+        m_sheets.RemoveCueSheet(false);
+        Assert.NotNull(m_sheets.getCueSheet("Sound007_001_003"));
+        m_sheets.RemoveCueSheet(true);
+        Assert.Null(m_sheets.getCueSheet("Sound003_001_001"));
+    }
+
+    [Fact]
+    public void The_music_of_an_act_repeats_until_another_comes()
+    {
+        Choose(0, 0, 0);
+        m_music.PlayStart("Sound007_001_005");
+        Pass(2.5);
+        Assert.Equal("jukebox5_1", Playing());
+        m_music.PlayStart(AppBgmManager.BgmType.Cue4);
+        Pass(0.6);
+        Assert.Equal("4", Playing());
+        Assert.Null(m_sheets.getCueSheet("Sound007_001_005"));
+
+        Pass(1);
+        long before = m_sheets.getCueSheet("Sound003_001_001")!.getTime("4");
+        m_music.PlayStart(AppBgmManager.BgmType.Cue4);
+        Assert.Equal(before, m_sheets.getCueSheet("Sound003_001_001")!.getTime("4"));
+    }
+}
