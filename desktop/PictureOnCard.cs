@@ -26,7 +26,9 @@ sealed unsafe class PictureOnCard : IDisposable
         {
             int levels = 1;
             Rlgl.GenTextureMipmaps(Id, m_width, m_height, PixelFormat.UncompressedR8G8B8A8, &levels);
-            Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
+            // Pictures are cut larger than they are shown. One level alone is crisper than a mix of two, and the bias prefers the larger.
+            Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
+            Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, -40);
         }
         texture.Taken();
     }

@@ -4,10 +4,7 @@ using Raylib_cs;
 namespace Quorel.Desktop;
 
 /// <summary>A clip whose edges fade in: left, bottom, right and top in pixels, and how many pixels each takes.</summary>
-readonly record struct SoftEdges(Vector4 Edges, Vector4 Widths)
-{
-    public static readonly SoftEdges None = new(new(-1e6f, -1e6f, 1e6f, 1e6f), new(1));
-}
+readonly record struct SoftEdges(Vector4 Edges, Vector4 Widths);
 
 /// <summary>A shader with the places of its values. The values that a material may set are those that the shader's text declares.</summary>
 sealed unsafe partial class ShaderOnCard
@@ -20,10 +17,10 @@ sealed unsafe partial class ShaderOnCard
     Matrix4x4 m_lastToClip;
     SoftEdges m_lastEdges;
 
-    ShaderOnCard(string text, Texture nothing)
+    ShaderOnCard(string text, bool soft, Texture nothing)
     {
         m_nothing = nothing;
-        text = Text("common") + text;
+        text = "#version 330\n" + (soft ? "#define SOFT_EDGES\n" : "") + Text("common") + text;
         m_id = Load(Text("vertex"), text);
         (m_toClip, m_edges, m_soft) = (Place("toClip"), Place("edges"), Place("soft"));
         var declared = Declaration().Matches(text).SelectMany(line =>
@@ -38,11 +35,11 @@ sealed unsafe partial class ShaderOnCard
     }
 
     /// <summary>The shader of a material's shader name, which may have a group in front: "Sprites/SpriteDecal".</summary>
-    public static ShaderOnCard Of(string name, Texture nothing)
+    public static ShaderOnCard Of(string name, bool soft, Texture nothing)
     {
         string file = name[(name.LastIndexOf('/') + 1)..];
         if (file == "SpriteAlphaTransition") file = "TransparentColoredAlpha";
-        return new(Text(file), nothing);
+        return new(Text(file), soft, nothing);
     }
 
     static string Text(string file)
@@ -65,7 +62,7 @@ sealed unsafe partial class ShaderOnCard
 
     static byte[] Zero(string text) => System.Text.Encoding.UTF8.GetBytes(text + '\0');
 
-    public void Use(in Matrix4x4 toClip, in SoftEdges edges)
+    public void Use(in Matrix4x4 toClip, SoftEdges? softEdges)
     {
         Rlgl.EnableShader(m_id);
         if (m_lastToClip != toClip)
@@ -73,7 +70,7 @@ sealed unsafe partial class ShaderOnCard
             m_lastToClip = toClip;
             fixed (Matrix4x4* rows = &toClip) Rlgl.SetUniform(m_toClip, rows, (int)ShaderUniformDataType.Vec4, 4);
         }
-        if (m_lastEdges != edges)
+        if (softEdges is { } edges && m_lastEdges != edges)
         {
             m_lastEdges = edges;
             var (places, widths) = edges;

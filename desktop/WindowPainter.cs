@@ -5,7 +5,7 @@ namespace Quorel.Desktop;
 /// <summary>Draws with the graphics card, into the window or into pictures.</summary>
 public sealed unsafe class WindowPainter : IPainter, IDisposable
 {
-    readonly Dictionary<string, ShaderOnCard> m_shaders = [];
+    readonly Dictionary<(string Name, bool Soft), ShaderOnCard> m_shaders = [];
     readonly Texture m_nothing = new(1, 1, new byte[4], "nothing");
     readonly ShaderOnCard m_plain;
     byte[] m_room = [];
@@ -17,7 +17,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     internal WindowPainter()
     {
         QuadIndices = GeometryOnCard.LoadIndices();
-        m_plain = ShaderOnCard.Of("plain", m_nothing);
+        m_plain = Shader("plain", false);
     }
 
     public Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -66,7 +66,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         {
             if (run.Texture.IsDisposed) continue;
             uint picture = PictureOnCard.Of(run.Texture, this).Id;
-            var shader = run.Material == null ? m_plain : Shader(run.Material.Shader);
+            var shader = run.Material == null && edges == null ? m_plain : Shader(run.Material?.Shader ?? "plain", edges != null);
             shader.Use(matrix, edges);
             if (run.Material != null) shader.Set(run.Material, this);
             Rlgl.EnableTexture(picture);
@@ -95,24 +95,24 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         if (!written) throw new IOException($"The picture {path} could not be written");
     };
 
-    ShaderOnCard Shader(string name)
+    ShaderOnCard Shader(string name, bool soft)
     {
-        if (!m_shaders.TryGetValue(name, out var shader)) m_shaders[name] = shader = ShaderOnCard.Of(name, m_nothing);
+        if (!m_shaders.TryGetValue((name, soft), out var shader)) m_shaders[(name, soft)] = shader = ShaderOnCard.Of(name, soft, m_nothing);
         return shader;
     }
 
     /// <summary>Cuts off what lies outside, and tells how the edges fade in.</summary>
-    SoftEdges Cut(Clip? clip)
+    SoftEdges? Cut(Clip? clip)
     {
         if (clip is not { } cut)
         {
             Rlgl.DisableScissorTest();
-            return SoftEdges.None;
+            return null;
         }
         var (x, y, width, height) = InPixels(cut.Area);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, width, height);
-        if (cut.Soft == default) return SoftEdges.None;
+        if (cut.Soft == default) return null;
         var soft = m_intoPicture ? new Vector4(cut.Soft.X, cut.Soft.W, cut.Soft.Z, cut.Soft.Y) : cut.Soft;
         return new(new(x, y, x + width, y + height), soft);
     }

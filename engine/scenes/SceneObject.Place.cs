@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Quorel.Engine.Scenes;
 
 public sealed partial class SceneObject
@@ -67,7 +69,8 @@ public sealed partial class SceneObject
         {
             if (!m_placed)
             {
-                m_toScene = Matrix4x4.CreateScale(m_size) * Matrix4x4.CreateFromQuaternion(m_turn);
+                m_toScene = Matrix4x4.CreateScale(m_size);
+                if (!m_turn.IsIdentity) m_toScene *= Matrix4x4.CreateFromQuaternion(m_turn);
                 m_toScene.Translation = m_place;
                 if (m_parent != null) m_toScene *= m_parent.ToScene;
                 m_placed = true;
@@ -97,7 +100,7 @@ public sealed partial class SceneObject
     {
         PlaceVersion++;
         m_placed = false;
-        if (m_hearsMoves) foreach (var component in m_components) component.OnMoved();
-        foreach (var child in m_children) child.Moved();
+        if (m_hearsMoves) foreach (var component in CollectionsMarshal.AsSpan(m_components)) component.OnMoved();
+        foreach (var child in CollectionsMarshal.AsSpan(m_children)) child.Moved();
     }
 }

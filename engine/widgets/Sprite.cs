@@ -6,6 +6,9 @@ public class Sprite : Widget
     Atlas? m_atlas;
     string m_name = "";
     SpriteRecord? m_record;
+
+    // Left, top, right and bottom in the texture.
+    Vector4 m_cut;
     SpriteKind m_kind;
     FillWay m_fillWay;
     float m_filled = 1;
@@ -83,6 +86,9 @@ public class Sprite : Widget
     {
         bool was = m_record != null;
         m_record = m_atlas?.Find(m_name);
+        if (m_record is { } found)
+            m_cut = new Vector4(found.X, found.Y, found.X + found.Width, found.Y + found.Height)
+                / new Vector4(m_atlas!.Texture.Width, m_atlas.Texture.Height, m_atlas.Texture.Width, m_atlas.Texture.Height);
         if (was && m_record != null && Drawn == m_atlas?.Texture) Redraw();
         else Sheet?.Reorder();
     }
@@ -113,13 +119,17 @@ public class Sprite : Widget
     int FillPlain(Span<Vertex> corners)
     {
         var record = m_record!;
-        var (texture, area, body, pad) = (m_atlas!.Texture, Area, record.Body, Seen(record.Pad));
-        float x = area.Width / body.X, y = area.Height / body.Y;
-        float u0 = record.X / texture.Width, u1 = (record.X + record.Width) / texture.Width;
-        float v0 = record.Y / texture.Height, v1 = (record.Y + record.Height) / texture.Height;
-        if (m_mirrored) (u0, u1) = (u1, u0);
-        if (m_upsideDown) (v0, v1) = (v1, v0);
-        Quads.Set(corners, area.X - pad.Left * x, area.Y - pad.Bottom * y, area.Right + pad.Right * x, area.Top + pad.Top * y, u0, v0, u1, v1, Tint);
+        var area = Area;
+        float left = area.X, bottom = area.Y, right = area.Right, top = area.Top;
+        if (record.HasPad)
+        {
+            var pad = Seen(record.Pad);
+            float x = area.Width / record.Body.X, y = area.Height / record.Body.Y;
+            (left, bottom, right, top) = (left - pad.Left * x, bottom - pad.Bottom * y, right + pad.Right * x, top + pad.Top * y);
+        }
+        var (u0, u1) = m_mirrored ? (m_cut.Z, m_cut.X) : (m_cut.X, m_cut.Z);
+        var (v0, v1) = m_upsideDown ? (m_cut.W, m_cut.Y) : (m_cut.Y, m_cut.W);
+        Quads.Set(corners, left, bottom, right, top, u0, v0, u1, v1, Tint);
         return 1;
     }
 

@@ -9,6 +9,7 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
 /// </summary>
 public sealed record SpriteRecord(string Name, float X, float Y, float Width, float Height, Edges Pad = default, Edges Slice = default)
 {
-    public bool HasSlice => Slice != default;
+    public bool HasSlice { get; } = Slice != default;
+    public bool HasPad { get; } = Pad != default;
     public Vector2 Body => new(Width - Pad.Left - Pad.Right, Height - Pad.Top - Pad.Bottom);
 }

@@ -11,6 +11,7 @@ public class Widget : Component
     float m_width = 100, m_height = 100;
     int m_depth;
     Pivot m_pivot = Pivot.Centre;
+    Vector2 m_pivotAt = new(0.5f);
     Material? m_material;
 
     internal readonly int Serial = ++s_serial;
@@ -56,7 +57,7 @@ public class Widget : Component
     [Authored] public Pivot Pivot
     {
         get => m_pivot;
-        set { if (m_pivot != value) { m_pivot = value; Redraw(); } }
+        set { if (m_pivot != value) { (m_pivot, m_pivotAt) = (value, value.Fraction()); Redraw(); } }
     }
 
     /// <summary>An own way to draw it. Without one the widget is drawn together with its neighbours.</summary>
@@ -71,8 +72,8 @@ public class Widget : Component
     {
         get
         {
-            var pivot = m_pivot.Fraction();
-            return new(-pivot.X * Width, -pivot.Y * Height, Width, Height);
+            float width = Width, height = Height;
+            return new(-m_pivotAt.X * width, -m_pivotAt.Y * height, width, height);
         }
     }
 

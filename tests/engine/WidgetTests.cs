@@ -76,4 +76,134 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(4, label.Lines);
         Frame();
     }
+
+    [Fact]
+    public void Nothing_is_allocated_while_widgets_rest_or_scroll()
+    {
+        var list = new SceneObject("list", m_root);
+        for (int i = 0; i < 100; i++)
+        {
+            AddSprite("Button").Object.PutUnder(list);
+            var label = Add<Label>(1, list);
+            (label.Text, label.Effect) = ("Row " + i, TextEffect.Outline);
+        }
+        var panel = list.Add<Panel>();
+        panel.Clips = true;
+        for (int i = 0; i < 40; i++) Step(i);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 40; i++) Step(i);
+        for (int i = 0; i < 40; i++) Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Step(int i)
+        {
+            list.Place = new(0, i * 3.3f, 0);
+            Frame();
+        }
+    }
+
+    sealed class OpenSprite : Sprite
+    {
+        public (int Made, int Room) Quads(Span<Vertex> corners) => (Fill(corners), CountQuads());
+    }
+
+    [Theory]
+    [InlineData(SpriteKind.Bordered, 1, FillWay.Right, 9, -51, 51)]
+    [InlineData(SpriteKind.Bordered, 0.5f, FillWay.Right, 6, -51, 0)]
+    [InlineData(SpriteKind.Bordered, 0.5f, FillWay.Left, 6, 0, 51)]
+    [InlineData(SpriteKind.Plain, 1, FillWay.Right, 1, -50 - 100 / 36f * 2, 50 + 100 / 36f * 2)]
+    [InlineData(SpriteKind.Plain, 0.25f, FillWay.Clockwise, 1, 0, 50 + 100 / 36f * 2)]
+    [InlineData(SpriteKind.Plain, 0.25f, FillWay.CounterClockwise, 1, -50 - 100 / 36f * 2, 0)]
+    [InlineData(SpriteKind.Tiled, 1, FillWay.Right, 15, -50, 50)]
+    [InlineData(SpriteKind.Plain, 0, FillWay.Up, 0, 0, 0)]
+    public void A_sprite_fills_its_widget(SpriteKind kind, float filled, FillWay way, int quads, float left, float right)
+    {
+        // The body is 18 x 16 units with pads of 1, 1, 1 and 3 around it.
+        var sprite = new OpenSprite { Atlas = m_atlas, Name = "Button", Width = 100, Height = 50, Kind = kind, Filled = filled, FillWay = way };
+        var corners = new Vertex[400];
+        var (made, room) = sprite.Quads(corners);
+        Assert.Equal(quads, made);
+        Assert.True(room >= made);
+        if (made == 0) return;
+        Assert.Equal(left, corners.Take(made * 4).Min(c => c.Place.X), 3);
+        Assert.Equal(right, corners.Take(made * 4).Max(c => c.Place.X), 3);
+    }
+
+    [Fact]
+    public void Letters_are_called_ready_once_and_appear_one_by_one()
+    {
+        var label = Add<Label>();
+        var show = label.Object.Add<LetterShow>();
+        (show.MovesItself, show.LettersPerSecond) = (false, 10);
+        int rebuilt = 0;
+        label.Text = "Good evening";
+        label.Rebuilt = () =>
+        {
+            rebuilt++;
+            show.Play();
+        };
+        Frame();
+        Frame();
+        Assert.Equal((1, 0), (rebuilt, label.ShownLetters));
+        show.Advance(0.45f);
+        Assert.Equal(4, label.ShownLetters);
+        show.Pause();
+        show.Advance(5);
+        Assert.False(show.IsDone);
+        show.Resume();
+        show.Advance(5);
+        Assert.True(show.IsDone);
+    }
+
+    [Theory]
+    [InlineData(1136, 640, 640)]
+    [InlineData(2340, 1080, 640)]
+    [InlineData(1024, 768, 852)]
+    public void The_interface_is_two_units_high_in_every_window(float width, float height, float active)
+    {
+        var root = m_root.Get<UiRoot>()!;
+        int heard = 0;
+        root.Resized += () => heard++;
+        m_painter.Size = new(width, height);
+        Frame();
+        Assert.Equal(active, root.ActiveHeight, 0);
+        Assert.Equal(2, root.ActiveHeight * m_root.Size.Y, 4);
+        Assert.Equal(width == 1136 ? 0 : 1, heard);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_camera_leads_to_the_screen_and_back(bool perspective)
+    {
+        var camera = new SceneObject("other") { Place = new(3, 1, -5), TurnDegrees = new(0, 20, 0) }.Add<Camera>();
+        (camera.Perspective, camera.Viewport) = (perspective, new(0.5f, 0, 0.5f, 0.5f));
+        var ahead = camera.Object.ScenePlace + camera.Object.Forward * 4;
+        var pixel = camera.SceneToScreen(ahead);
+        Assert.True((pixel - new Vector3(852, 160, 4)).Length() < 0.01f);
+        var aside = new Vector3(3.5f, 1.2f, 2);
+        Assert.True((camera.ScreenToScene(camera.SceneToScreen(aside)) - aside).Length() < 0.001f);
+    }
+
+    [Fact]
+    public void Widgets_follow_their_panel_layer_and_opacity()
+    {
+        var sprite = AddSprite("Plain");
+        var inner = new SceneObject("inner", m_root);
+        var panel = inner.Add<Panel>();
+        Frame();
+        Assert.Equal(m_panel, sprite.Panel);
+        sprite.Object.PutUnder(inner);
+        Assert.Equal(panel, sprite.Panel);
+        panel.Discard();
+        Frame();
+        Assert.Equal(m_panel, sprite.Panel);
+        Assert.Equal(1, m_painter.DrawCalls);
+        m_scene.Service<Canvas>().Cameras[0].Layers = 1u << 5;
+        Frame();
+        Assert.Equal(0, m_painter.DrawCalls);
+        sprite.Object.Layer = 5;
+        Frame();
+        Assert.Equal(1, m_painter.DrawCalls);
+    }
 }

@@ -1,0 +1,35 @@
+using Quorel.Engine.Text;
+
+namespace Quorel.Tests.Engine;
+
+public sealed class GlyphAtlasTests
+{
+    [Fact]
+    public void Thousands_of_letters_find_room()
+    {
+        using var atlas = new GlyphAtlas(greatestHeight: 1024);
+        int drawn = 0, restarts = 0;
+        for (int code = 0x4E00; code < 0x4E00 + 4000; code++, drawn++)
+        {
+            var key = new GlyphKey(FontWeight.SemiBold, code, 30, 0, 0);
+            if (atlas.Find(key) != null) continue;
+            restarts++;
+            atlas.Restart();
+            Assert.NotNull(atlas.Find(key));
+        }
+        Assert.Equal(1024, atlas.Texture.Height);
+        Assert.InRange(restarts, 1, 4);
+        Assert.Equal(restarts + 1, atlas.Generation);
+    }
+
+    [Fact]
+    public void An_outline_is_wider_than_its_letter_and_a_space_is_nothing()
+    {
+        using var atlas = new GlyphAtlas();
+        var letter = atlas.Find(new(FontWeight.ExtraBold, 'o', 40, 0, 0))!;
+        var outline = atlas.Find(new(FontWeight.ExtraBold, 'o', 40, 12, 0))!;
+        Assert.InRange(outline.Width - letter.Width, 5, 7);
+        Assert.Equal(0, atlas.Find(new(FontWeight.ExtraBold, ' ', 40, 0, 0))!.Width);
+        Assert.Contains(Enumerable.Range(0, letter.Width), x => atlas.Texture.Pixels![((letter.Y + letter.Height / 2) * atlas.Texture.Width + letter.X + x) * 4 + 3] > 200);
+    }
+}
