@@ -14,7 +14,7 @@ public static class Program
         if (arguments is ["pack", var folder]) return Pack(folder);
         if (arguments is ["check"]) return Check();
         if (arguments is ["draw", var template, var picture]) return Draw(template, picture);
-        Console.Error.WriteLine("usage: pack [FOLDER] | check | draw TEMPLATE PICTURE.png");
+        Console.Error.WriteLine("usage: pack [FOLDER] | check | draw TEMPLATE[#PART] PICTURE.png");
         return 2;
     }
 
@@ -26,12 +26,15 @@ public static class Program
         return report.Faults.Count == 0 ? 0 : 1;
     }
 
+    /// <param name="path">With "#Name" behind it, that part of the template is switched on.</param>
     static int Draw(string path, string picture)
     {
+        string? part = path.Contains('#') ? path[(path.IndexOf('#') + 1)..] : null;
+        path = path.Split('#')[0];
         var template = TemplateJobs.Written(ProjectFolder.Content).FirstOrDefault(one => one.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase));
         foreach (string fault in template?.Faults ?? [$"No template is called {path}"]) Console.Error.WriteLine(fault);
         if (template is not { Faults.Count: 0 }) return 1;
-        TemplatePicture.Draw(template, ProjectFolder.Content, ProjectFolder.Packed, picture);
+        TemplatePicture.Draw(template, part, ProjectFolder.Content, ProjectFolder.Packed, picture);
         return 0;
     }
 

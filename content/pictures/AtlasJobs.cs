@@ -11,6 +11,7 @@ public static class AtlasJobs
     static readonly Dictionary<string, string[]> Atlases = new()
     {
         ["common"] = ["chrome", "windows", "controls", "icons", "numbers", "cards", "effects", "board"],
+        ["start"] = ["start"],
         ["play"] = ["play"],
         ["company"] = ["company"],
     };

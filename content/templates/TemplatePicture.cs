@@ -15,8 +15,9 @@ public static class TemplatePicture
 {
     const int Scale = 2;
 
+    /// <param name="part">Name of an object in it that is switched on first, or null.</param>
     /// <param name="packed">The folder of packed content; atlases that changed are packed first.</param>
-    public static void Draw(WrittenTemplate template, string content, string packed, string file)
+    public static void Draw(WrittenTemplate template, string? part, string content, string packed, string file)
     {
         new Packer(Path.Combine(packed, "preview")).Run(AtlasJobs.All(content));
         using var bitmap = Drawing.Blank((int)UiRoot.DesignWidth * Scale, (int)UiRoot.DesignHeight * Scale);
@@ -36,7 +37,9 @@ public static class TemplatePicture
         var copy = Template.Parse(template.Json, scene.Assets).Copy(panel, layer: 0);
         // No texts are loaded here: labels show what they were written with.
         foreach (var tag in copy.All<FixedStringTagForUILabel>()) tag.Enabled = false;
+        if (copy.First<UiRoot>() != null) copy.PutUnder(null, Keep.Nothing);
         panel.Active = true;
+        if (part != null) copy.FirstNamed(part)!.Active = true;
         for (int i = 0; i < 3; i++)
         {
             clock.Step(0.016);

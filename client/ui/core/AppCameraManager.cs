@@ -4,7 +4,7 @@ namespace Quorel.Ui.Core;
 public sealed class AppCameraManager : SingletonComponent<AppCameraManager>
 {
     /// <summary>By layer.</summary>
-    [Authored] Camera[] m_cameras = null!;
+    [Authored] public Camera[] m_cameras = null!;
 
     public static Camera GetCamera(App.UI ui) => Instance!.m_cameras[(int)ui];
 

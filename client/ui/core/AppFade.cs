@@ -3,6 +3,7 @@ using Quorel.Engine.Motion;
 namespace Quorel.Ui.Core;
 
 /// <summary>Covers the whole screen while screens change.</summary>
+[Plays("In", "Out", "On", "Off")]
 public sealed class AppFade : SingletonComponent<AppFade>
 {
     public enum FadeType { Off, On, Out, In }
@@ -30,6 +31,7 @@ public sealed class AppFade : SingletonComponent<AppFade>
     /// <summary>Uncovers at once, and drops a running fade with its callback.</summary>
     public static void FadeOff() => Instance?.Rest(FadeType.Off);
 
+    protected override void Bind() => m_animator = Object.Get<Animator>()!;
     protected override void onAwake() => m_root.Active = false;
 
     void Play(FadeType type, Action? finishedDel, Action<AppFade> rest)

@@ -3,12 +3,10 @@ namespace Quorel.Ui.Core;
 /// <summary>The panels of the layers.</summary>
 public sealed class AppPanelManager : SingletonComponent<AppPanelManager>
 {
-    [Authored] UiRoot m_root = null!;
-
     /// <summary>By layer.</summary>
-    [Authored] Panel[] m_panels = null!;
+    [Authored] public Panel[] m_panels = null!;
 
-    public static UiRoot GetRoot() => Instance!.m_root;
+    public static UiRoot GetRoot() => Instance!.Object.Get<UiRoot>()!;
     public static Panel GetPanel(App.UI ui) => Instance!.m_panels[(int)ui];
 
     /// <summary>Switches off every layer but the backmost.</summary>

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Engine.Sound;
+using Quorel.Engine.Widgets;
+using Quorel.Platform;
+using Quorel.Ui.Core;
+
+namespace Quorel.Content.Templates.Start;
+
+/// <summary>
+/// The managers of the whole run, and a panel and a camera for each layer. It is switched off: its managers are made when the texts are there.
+/// The interface stands apart from the managers, so that a fatal error can stop those and still show something.
+/// </summary>
+public sealed class ApplicationTemplate : ITemplates
+{
+    /// <summary>From back to front, and for touches the other way round. Lists put cameras of their own just above those of their layer.</summary>
+    static readonly App.UI[] s_order =
+    [
+        App.UI.RenderTex, App.UI.RenderTexFore, App.UI.Back, App.UI.BackScrollView, App.UI.D3D, App.UI.Main, App.UI.MainScrollView, App.UI.Footer,
+        App.UI.Front, App.UI.FrontScrollView, App.UI.Fore, App.UI.ForeScrollView, App.UI.Overlay, App.UI.OverlayScrollView, App.UI.WebView, App.UI.System,
+    ];
+
+    public void Write(TemplateBook book) => book.Add("UI/App/App", t =>
+    {
+        t.Off();
+        t.Add<AppTagManager>().Add<AppGlobalManager>().Add<AppAndroidBackManager>();
+        t.Group("Sound").Add<SoundServer>().Add<AppBasicCueSheet>();
+        var ui = t.Group("UIRoot").Add<UiRoot>().Add<AppPanelManager>();
+        var cameras = t.Group("Cameras").Add<AppCameraManager>();
+        foreach (var layer in Enum.GetValues<App.UI>())
+        {
+            var panel = ui.Group(NameOf(layer)).Add<Panel>();
+            if (layer == App.UI.System) StartTemplates.LastSplash(panel.Group("Freemium"));
+            panel.Object.SetLayerOfAll(AppUIManager.GetLayer(layer));
+            cameras.Group(NameOf(layer)).Add<Camera>(camera => Look(camera, layer)).Object.Layer = AppUIManager.GetLayer(layer);
+        }
+        ui.Set<AppPanelManager>(manager => manager.m_panels = [.. ui.Object.Children.Select(layer => layer.Get<Panel>()!)]);
+        cameras.Set<AppCameraManager>(manager => manager.m_cameras = [.. cameras.Object.Children.Select(layer => layer.Get<Camera>()!)]);
+
+        // The last picture of the start stays until the first texts are there.
+        t.Group("UIManager").Add<AppUIManager>(manager => manager.Freemium = ui.Object.Child("System/Freemium"));
+        t.Group("SceneManager").Add<AppSceneManager>();
+    });
+
+    static string NameOf(App.UI layer) => layer == App.UI.D3D ? "3D" : layer.ToString();
+
+    static void Look(Camera camera, App.UI layer)
+    {
+        camera.Layers = 1u << AppUIManager.GetLayer(layer);
+        camera.Depth = Array.IndexOf(s_order, layer) * 10;
+        camera.Object.Place = new(0, 0, -1);
+        // Lists look at their rows with cameras of their own, and pictures for other screens need a texture first.
+        if (layer is App.UI.RenderTex or App.UI.RenderTexFore || layer.ToString().EndsWith("ScrollView", StringComparison.Ordinal)) camera.Enabled = false;
+        if (layer != App.UI.D3D) return;
+        (camera.Perspective, camera.IsMain) = (true, true);
+        // At this distance the stage's front shows as much as the flat layers do.
+        camera.Object.Place = new(0, 0, -1 / MathF.Tan(camera.ViewAngle * MathF.PI / 360));
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+using Quorel.Text;
+using Quorel.Ui.Core;
+using TesselLib;
+
+namespace Quorel.Content.Templates.Start;
+
+/// <summary>What lies over all screens: the curtain between them, and the signs that something is under way.</summary>
+public sealed class OverlayTemplates : ITemplates
+{
+    const float HalfWidth = 832, Height = 900;
+
+    /// <summary>Both halves slide together before the stage, and apart again.</summary>
+    static readonly StateSet s_curtain = new("Curtain", "Off",
+    [
+        new("In", 0.35f, false, Slide(HalfWidth, 0, Ease.Out, 0.35f)),
+        new("Out", 0.45f, false, Slide(0, HalfWidth, Ease.In, 0.45f)),
+        new("On", 0, false, []),
+        new("Off", 0, false, Slide(HalfWidth, HalfWidth, Ease.Linear, 0)),
+    ]);
+
+    public void Write(TemplateBook book)
+    {
+        book.Add("Prefab/UI/Dialog/Fade", t =>
+        {
+            t.Add<AppFade>().Moves(s_curtain);
+            var root = t.Group("Root");
+            Half(root.Group("Left", -HalfWidth / 2), HalfWidth, Height, 1);
+            Half(root.Group("Right", HalfWidth / 2), HalfWidth, Height, -1);
+        });
+        book.Add("Prefab/UI/Dialog/Collider", t => t.Add<SmartPointerObject>().Touch(4000, 4000));
+        book.Add("Prefab/UI/Dialog/Loading", t =>
+        {
+            t.Add<SmartPointerObject>();
+            var plate = t.Sprite("Plate", "Load_Plate", 0, -10, 300, 60).Front(40);
+            plate.Label("Label", "Waking the seal...", Letters.Press.In(Paint.PaperWhite), 24, 2)
+                .Add<FixedStringTagForUILabel>(text => (text.Category, text.EnumString) = (FixedStringAppCategory.ID.Cmn, 2474));
+            plate.Sprite("Wheel", "Load_Wheel", -136, 0).Front(2)
+                .Moves(new("Helm", "Loop", [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
+        });
+        book.Add("Prefab/UI/Dialog/Connecting", t =>
+        {
+            t.Add<SmartPointerObject>();
+            var plate = t.Group("Place").Add<UIAnchor>(anchor => anchor.side = UIAnchor.Side.TopRight)
+                .Sprite("Plate", "Plate_Night", -88, -116, 136, 64).Front(40).Moves(s_chase);
+            for (int i = 0; i < 3; i++)
+            {
+                plate.Sprite($"Asleep{i + 1}", "Connect_0", (i - 1) * 40, 2);
+                plate.Sprite($"Lamp{i + 1}", "Connect_1", (i - 1) * 40, 2).Front();
+            }
+        });
+    }
+
+    /// <summary>One half of the closed curtain, with the harbour on it.</summary>
+    /// <param name="edge">Where the golden edge is: 1 at the right, -1 at the left, 0 for none.</param>
+    public static void Half(TemplateMaker t, float width, float height, int edge = 0)
+    {
+        Tiled(t, "Folds", "Curtain_Fold", 0, 0, width, height);
+        Tiled(t, "Frieze", "Curtain_Frieze", 0, -187, width, 190).Front();
+        Tiled(t, "Hem", "Curtain_Hem", 0, -300, width, 40).Front(2);
+        Tiled(t, "Valance", "Valance", 0, 282, width, 76).Front(4);
+        if (edge != 0) Tiled(t, "Edge", "Curtain_Edge", edge * (width / 2 - 4), 0, 18, height).Front(3);
+    }
+
+    static TemplateMaker Tiled(TemplateMaker t, string name, string sprite, float x, float y, float w, float h) =>
+        t.Sprite(name, sprite, x, y, w, h).Set<Sprite>(tiles => tiles.Kind = SpriteKind.Tiled);
+
+    /// <summary>How far each half stands from where it closes, at the beginning and at the end.</summary>
+    static ClipTrack[] Slide(float from, float to, Ease ease, float seconds)
+    {
+        return [Half("Root/Left", -1), Half("Root/Right", 1)];
+
+        ClipTrack Half(string half, int side) => new(half, "Place.X", true, seconds == 0 ? [new(0, side * to)] : [new(0, side * from), new(seconds, side * to, ease)]);
+    }
+
+    /// <summary>Three lamps, one lit after the other.</summary>
+    static readonly StateSet s_chase = new("Chase", "Loop", [new("Loop", 0.9f, true, [Lit(0), Lit(1), Lit(2)])]);
+
+    static ClipTrack Lit(int lamp) => new($"Lamp{lamp + 1}", "Active", false,
+        [.. Enumerable.Range(0, 3).Select(step => new ClipKey(step * 0.3f, step == lamp, Ease.Hold))]);
+}
