@@ -20,7 +20,7 @@ public sealed class TemplateAssets
         m_known = new(pictures, StringComparer.OrdinalIgnoreCase);
         foreach (var group in AtlasJobs.Sprites(content).GroupBy(one => one.Atlas, one => one.Sprite))
         {
-            var atlas = new Atlas(new(1, 1, null), 1, group.Select(sprite => new SpriteRecord(sprite.Name, 0, 0, sprite.Width, sprite.Height,
+            var atlas = new Atlas(new(1, 1, null), KitFile.Scale, group.Select(sprite => new SpriteRecord(sprite.Name, 0, 0, sprite.Width, sprite.Height,
                 Sides(sprite.Pad), Sides(sprite.Slice))));
             Library.Put(PathOfAtlas(group.Key), atlas);
             foreach (var sprite in atlas.Sprites) m_atlasOf[sprite.Name] = atlas;
