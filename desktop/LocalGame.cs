@@ -15,6 +15,7 @@ public sealed class LocalGame : IDisposable
     public LocalGame(Scene scene, GameServerOptions server)
     {
         Scene = scene;
+        DeliveredAssets.Load(scene.Assets, server.ContentFolder);
         if (File.Exists(Path.Combine(scene.Device.PackageFolder, "config.json"))) scene.Post(() => Begin(null));
         else _ = Serve(server);
     }
@@ -45,7 +46,12 @@ public sealed class LocalGame : IDisposable
     void Begin(GameServer? server)
     {
         Server = server;
-        if (server != null && Scene.Assets.Get<AppVersionData>(App.VersionAssetName) is { } version) version.ServerAddresses = [server.Address.ToString()];
+        if (server != null)
+        {
+            var version = Scene.Assets.Get<AppVersionData>(App.VersionAssetName) ?? new();
+            version.ServerAddresses = [server.Address.ToString()];
+            Scene.Assets.Put(App.VersionAssetName, version);
+        }
         AppBoot.Start();
         if (!SkipsSplash) return;
         m_skipping = true;

@@ -1,16 +1,44 @@
+using Quorel.Desktop.Plays;
+
 namespace Quorel.Desktop;
 
 static class Program
 {
-    static void Main(string[] arguments)
+    static int Main(string[] arguments)
     {
-        using var window = new Window("Quorel");
-        using var scene = new Scene(new SystemClock(), window.Painter, window.Touches);
-        Sample.Show(arguments[0]);
-        while (!window.IsClosing)
+        if (Options.Read(arguments) is not { } options) return 2;
+        Play? play = null;
+        try { if (options.Play is { } file) play = Play.Read(File.ReadLines(file)); }
+        catch (Exception e) when (e is FormatException or IOException)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 2;
+        }
+        using var window = new Window("Quorel", options.Size.Width, options.Size.Height);
+        var clock = new SystemClock();
+        var speaker = WindowSpeaker.Open(clock);
+        var device = new DesktopDevice(options.Files, Path.Combine(options.Content, "package"));
+        var hands = new HandTouches();
+        var scene = new Scene(clock, window.Painter, play == null ? window.Touches : hands, speaker) { Device = device };
+        // A player goes on after a fault; a play ends with it.
+        if (play == null) scene.Failed = Console.Error.WriteLine;
+        using var game = new LocalGame(scene, new()
+        {
+            ContentFolder = options.Content,
+            DataFolder = play == null ? Path.Combine(options.Files, "server") : null,
+            Profile = play?.Profile ?? options.Profile,
+        }) { SkipsSplash = play != null };
+        var runner = play == null ? null : new PlayRunner(play, hands, window.Painter, options.Pictures);
+
+        bool away = false;
+        while (!window.IsClosing && !device.HasQuit && runner?.Result == null)
         {
             window.Limit(Time.TargetRate);
-            scene.Frame();
+            if (away != window.IsAway) scene.Pause(away = !away);
+            runner?.Frame();
+            game.Frame();
         }
+        (speaker as IDisposable)?.Dispose();
+        return runner?.Result ?? 0;
     }
 }

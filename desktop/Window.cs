@@ -35,6 +35,9 @@ public sealed unsafe class Window : IDisposable
     public WindowTouches Touches { get; }
     public bool IsClosing => Raylib.WindowShouldClose();
 
+    /// <summary>Nobody sees it: it is an icon at the screen's edge.</summary>
+    public bool IsAway => Raylib.IsWindowMinimized();
+
     /// <summary>Frames a second at the most; the painter waits at the end of a frame that was faster.</summary>
     public void Limit(int rate)
     {

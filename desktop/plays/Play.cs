@@ -6,10 +6,10 @@ namespace Quorel.Desktop.Plays;
 
 /// <summary>One line of a play.</summary>
 /// <param name="Do">Null when it is done, otherwise why it can't be done yet. It is asked again in the next frame.</param>
-sealed record PlayStep(int Line, string Text, Func<PlayRunner, Engine.Playing.Player, string?> Do);
+public sealed record PlayStep(int Line, string Text, Func<PlayRunner, Engine.Playing.Player, string?> Do);
 
 /// <summary>What a player does and sees, as a text file with one step a line. README.md lists the steps.</summary>
-sealed partial class Play
+public sealed partial class Play
 {
     readonly List<PlayStep> m_steps = [];
 

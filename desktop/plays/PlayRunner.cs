@@ -3,7 +3,7 @@ using Quorel.Engine.Playing;
 namespace Quorel.Desktop.Plays;
 
 /// <summary>Plays a play in the running game, a step as soon as it can be done.</summary>
-sealed class PlayRunner(Play play, HandTouches hands, WindowPainter painter, string? pictures)
+public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter painter, string? pictures)
 {
     const double LongestStep = 30;
     readonly Player m_player = new(hands);

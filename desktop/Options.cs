@@ -1,0 +1,48 @@
+namespace Quorel.Desktop;
+
+/// <summary>What the program is told on its command line.</summary>
+sealed record Options
+{
+    const string Usage = """
+        --content FOLDER    the packed content
+        --files FOLDER      where the game keeps its files and the local server its players
+        --profile NAME      how a new player starts: new, fresh, middle or full
+        --size WxH          the window's size
+        --play FILE         plays a play and ends
+        --pictures FOLDER   where the play's pictures go
+        """;
+
+    public string Content { get; private set; } = Path.Combine(".build", "content");
+    public string Files { get; private set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quorel");
+    public string Profile { get; private set; } = "new";
+    public (int Width, int Height) Size { get; private set; } = (1136, 640);
+    public string? Play { get; private set; }
+    public string? Pictures { get; private set; }
+
+    /// <summary>Null, with a word about it on the console, when something can't be understood.</summary>
+    public static Options? Read(string[] arguments)
+    {
+        var options = new Options();
+        for (int i = 0; i < arguments.Length; i += 2)
+        {
+            string value = i + 1 < arguments.Length ? arguments[i + 1] : "";
+            bool known = value != "";
+            switch (arguments[i])
+            {
+                case "--content": options.Content = value; break;
+                case "--files": options.Files = value; break;
+                case "--profile": options.Profile = value; break;
+                case "--play": options.Play = value; break;
+                case "--pictures": options.Pictures = value; break;
+                case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height):
+                    options.Size = (width, height);
+                    break;
+                default: known = false; break;
+            }
+            if (known) continue;
+            Console.Error.WriteLine(Usage);
+            return null;
+        }
+        return options;
+    }
+}

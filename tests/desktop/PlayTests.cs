@@ -1,0 +1,43 @@
+using Quorel.Desktop.Plays;
+
+namespace Quorel.Tests.Desktop;
+
+public sealed class PlayTests
+{
+    [Fact]
+    public void Reads_every_kind_of_step()
+    {
+        var play = Play.Read("""
+            # a comment
+            player middle
+
+            wait screen Title_Top
+            wait text "Say \"yes\""
+            tap "OK, go on"
+            tap #Btn_Main
+            drag #List -20 135.5
+            type "Robin"
+            back
+            see "one"
+            not see "two"
+            picture title
+            """.Split('\n'));
+        Assert.Equal("middle", play.Profile);
+        Assert.Equal([4, 5, 6, 7, 8, 9, 10, 11, 12, 13], play.Steps.Select(step => step.Line));
+    }
+
+    [Theory]
+    [InlineData("wait screen Nowhere")]
+    [InlineData("tap Button")]
+    [InlineData("tap")]
+    [InlineData("drag #List 4")]
+    [InlineData("see \"open")]
+    [InlineData("back twice")]
+    [InlineData("jump \"high\"")]
+    [InlineData("back\nplayer full")]
+    public void Says_which_line_is_no_step(string text)
+    {
+        var fault = Assert.Throws<FormatException>(() => Play.Read(text.Split('\n')));
+        Assert.StartsWith($"line {text.Split('\n').Length}: ", fault.Message);
+    }
+}
