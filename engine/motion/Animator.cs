@@ -20,10 +20,12 @@ public sealed class Animator : Component
         get => m_states;
         set
         {
-            if (m_states == value) return;
-            m_states = value;
+            if (ReferenceEquals(m_states, value)) return;
+            (m_states, m_state) = (value, -1);
+            if (value == null) return;
+            // What the last set moved belongs elsewhere.
+            Lift();
             m_targets = [];
-            m_state = -1;
             if (IsMade) Start();
         }
     }

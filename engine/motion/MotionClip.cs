@@ -24,10 +24,7 @@ public sealed record ClipTrack(string Target, string Member, bool Added, ClipKey
 /// <summary>Calls a method of the animated object's components, with a number, a text or nothing, when its time is played through.</summary>
 public sealed record ClipEvent(float Time, string Method, float? Number = null, string? Text = null)
 {
-    internal object? Argument => Text ?? (object?)m_number;
-
-    // Boxed once: events of loops fire for ever.
-    readonly object? m_number = Number is { } number ? number == MathF.Round(number) ? (int)number : number : null;
+    internal object? Argument => Text ?? (Number is not { } number ? null : number == MathF.Round(number) ? (int)number : (object)number);
 }
 
 /// <summary>Values that move over a time in seconds. As a state of an animator it is called by its name.</summary>

@@ -6,8 +6,9 @@ namespace Quorel.Engine.Motion;
 /// <param name="First">The state that an animator is in when it is made.</param>
 public sealed record StateSet(string Name, string First, MotionClip[] Clips)
 {
-    ClipTrack[]? m_channels;
-    ClipTrack?[][]? m_tracks;
+    MotionClip[]? m_preparedFor;
+    ClipTrack[] m_channels = [];
+    ClipTrack?[][] m_tracks = [];
 
     public int IndexOf(string state)
     {
@@ -17,13 +18,35 @@ public sealed record StateSet(string Name, string First, MotionClip[] Clips)
 
     /// <summary>One track for each value that any state moves.</summary>
     [JsonIgnore]
-    internal ClipTrack[] Channels => m_channels ??=
-        [.. Clips.SelectMany(static clip => clip.Tracks).DistinctBy(static track => (track.Target, track.Member, track.Added))];
+    internal ClipTrack[] Channels
+    {
+        get
+        {
+            Prepare();
+            return m_channels;
+        }
+    }
 
     /// <summary>For each clip its track for each channel, or null where the clip leaves the value alone.</summary>
     [JsonIgnore]
-    internal ClipTrack?[][] Tracks => m_tracks ??= [.. Clips.Select(clip => Channels.Select(channel => clip.Tracks.FirstOrDefault(track =>
-        (track.Target, track.Member, track.Added) == (channel.Target, channel.Member, channel.Added))).ToArray())];
+    internal ClipTrack?[][] Tracks
+    {
+        get
+        {
+            Prepare();
+            return m_tracks;
+        }
+    }
+
+    void Prepare()
+    {
+        // A changed copy of the record brings the old lists along.
+        if (m_preparedFor == Clips) return;
+        m_preparedFor = Clips;
+        m_channels = [.. Clips.SelectMany(static clip => clip.Tracks).DistinctBy(static track => (track.Target, track.Member, track.Added))];
+        m_tracks = [.. Clips.Select(clip => Array.ConvertAll(m_channels, channel => Array.Find(clip.Tracks, track =>
+            (track.Target, track.Member, track.Added) == (channel.Target, channel.Member, channel.Added))))];
+    }
 
     /// <summary>Tracks that would move nothing on this object: for the check of a template.</summary>
     public IEnumerable<ClipTrack> Idle(SceneObject animated) => Channels.Where(track => !new ClipTarget(track).Find(animated));

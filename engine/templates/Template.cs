@@ -133,9 +133,11 @@ public sealed partial class Template
         return AuthoredMembers.IsRecord(value.GetType()) ? new RecordValue(value.GetType(), Members(value, value.GetType(), null, places)) : new SharedValue(value);
     }
 
-    static ConstructorInvoker Constructor(Type type) => ConstructorInvoker.Create(
+    static readonly ConcurrentDictionary<Type, ConstructorInvoker> s_constructors = [];
+
+    static ConstructorInvoker Constructor(Type type) => s_constructors.GetOrAdd(type, static type => ConstructorInvoker.Create(
         type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])
-        ?? throw new InvalidOperationException($"{type.Name} needs a constructor without arguments to be part of a template"));
+        ?? throw new InvalidOperationException($"{type.Name} needs a constructor without arguments to be part of a template")));
 
     /// <summary>One untouched component of each class, to tell what was authored.</summary>
     static class Defaults

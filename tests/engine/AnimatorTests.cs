@@ -131,6 +131,19 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void Another_set_begins_where_things_belong()
+    {
+        m_animator.Play("In", 0.25f);
+        var pose = m_door.Place;
+        m_animator.States = null;
+        Frames(3);
+        Assert.Equal((pose, ""), (m_door.Place, m_animator.State));
+        m_animator.States = s_set with { First = "In" };
+        Frames(6);
+        Assert.Equal(("In", new Vector3(10.3f, 20.7f, 0)), (m_animator.State, m_door.Place));
+    }
+
+    [Fact]
     public void Nothing_is_allocated_while_it_plays()
     {
         m_animator.Play("Loop");
