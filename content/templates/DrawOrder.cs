@@ -42,7 +42,8 @@ static class DrawOrder
     static Item Measure(Widget widget)
     {
         var area = widget.Area;
-        if (widget is Sprite { Record.Pad: var pad }) area = Area.Between(area.X - pad.Left, area.Y - pad.Bottom, area.Right + pad.Right, area.Top + pad.Top);
+        if (widget is Sprite { Record.Pad: var pad, Atlas.Scale: var scale })
+            area = Area.Between(area.X - pad.Left / scale, area.Y - pad.Bottom / scale, area.Right + pad.Right / scale, area.Top + pad.Top / scale);
         if (widget is Label && area.Width < LeastText) area = new(area.X - (LeastText - area.Width) / 2, area.Y, LeastText, Math.Max(area.Height, 20));
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (var corner in (ReadOnlySpan<Vector2>)[new(area.X, area.Y), new(area.Right, area.Y), new(area.X, area.Top), new(area.Right, area.Top)])

@@ -26,7 +26,8 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
             else if (thing.Get<CommonButton>() is { m_type: CommonButton.Type.Positive } button) button.m_type = type;
         DrawOrder.Apply(Root);
         foreach (var component in Root.All<Component>())
-            if (PlaysAttribute.IsOn(component) && component.Object.First<Animator>() == null) component.Object.Add<Animator>().States = Moves.Fade;
+            if (PlaysAttribute.IsOn(component) && !component.Object.All<Animator>().Exists(static animator => animator.States is { Clips.Length: > 1 }))
+                component.Object.GetOrAdd<Animator>().States ??= Moves.Fade;
 
         foreach (var animator in Root.All<Animator>())
         {

@@ -4,7 +4,8 @@ namespace Quorel.Engine.Motion;
 
 /// <summary>
 /// States that the code of a component plays, so that a template without them is refused before the game runs. On an authored animator it
-/// counts for that one, on a class for the first animator among its authored members.
+/// counts for that one, on a class for the first animator among its authored members. Without states it only says that the animator plays
+/// some, and gets the usual ones when a template brings none.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Field | AttributeTargets.Property, AllowMultiple = true)]
 public sealed class PlaysAttribute(params string[] states) : Attribute
@@ -12,7 +13,18 @@ public sealed class PlaysAttribute(params string[] states) : Attribute
     public string[] States { get; } = states;
 
     /// <summary>True when the component plays states of an animator that templates give it.</summary>
-    public static bool IsOn(Component component) => Wanted(component).Any();
+    public static bool IsOn(Component component) => component.GetType().IsDefined(typeof(PlaysAttribute), true)
+        || AuthoredMembers.Of(component.GetType()).Any(IsOn);
+
+    internal static bool IsOn(AuthoredMember member) => member.Info.IsDefined(typeof(PlaysAttribute));
+
+    /// <summary>The first animator here or below that has the member's states, or can at least come in.</summary>
+    internal static Animator? Choose(AuthoredMember member, SceneObject scope)
+    {
+        string[] states = [.. member.Info.GetCustomAttributes<PlaysAttribute>().SelectMany(plays => plays.States)];
+        if (states.Length == 0) states = ["In"];
+        return scope.All<Animator>().Find(animator => Array.TrueForAll(states, animator.Has));
+    }
 
     /// <summary>What the component plays and its animators lack.</summary>
     public static IEnumerable<string> Missing(Component component) =>

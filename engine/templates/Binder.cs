@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Quorel.Engine.Motion;
 
 namespace Quorel.Engine.Templates;
 
@@ -57,10 +58,16 @@ public static class Binder
             {
                 if (IsInside(member.Type) && Nearest(scope, Bare(member.Name), member.Type) is { } named)
                     member.Set(owner, One(named, member.Type, here, unbound));
-                else if (!member.IsOptional && IsInside(member.Type) && Only(scope, member.Type) is { } only) member.Set(owner, only);
+                else if (Unnamed(member, scope) is { } unnamed) member.Set(owner, unnamed);
                 else if (!member.IsOptional) unbound.Add(here);
             }
         }
+    }
+
+    static Component? Unnamed(AuthoredMember member, SceneObject scope)
+    {
+        if (member.IsOptional && !PlaysAttribute.IsOn(member) || !IsInside(member.Type)) return null;
+        return (member.Type == typeof(Animator) ? PlaysAttribute.Choose(member, scope) : null) ?? Only(scope, member.Type);
     }
 
     static Component? Only(SceneObject scope, Type type)

@@ -3,7 +3,7 @@ namespace Quorel.Ui.Widgets;
 /// <summary>A panel that comes in, goes out, is there or is away, each by a state of its animator.</summary>
 public class CommonAnimatorObject : AutoHierarchy
 {
-    [Authored] protected Animator? m_anime;
+    [Authored, Plays] protected Animator? m_anime;
     [Authored] public string anim_in = "In", anim_out = "Out", anim_on = "On", anim_off = "Off";
 
     AnimatorHelper? m_animeHelper;
