@@ -115,6 +115,12 @@ public sealed class Camera : Component
         return new(half * pixels.Width / pixels.Height, half);
     }
 
+    internal float PixelsPerScene(Vector3 at)
+    {
+        float distance = Perspective ? Math.Max(Near, Vector3.Dot(at - Object.ScenePlace, Object.Forward)) : 1;
+        return PixelArea.Height / HalfSize(distance).Y / 2;
+    }
+
     /// <summary>From the scene to -1 to 1 on its picture. A straight look falls on whole pixels, so that letters stay sharp.</summary>
     internal Matrix4x4 DrawingMatrix
     {

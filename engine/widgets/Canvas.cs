@@ -33,11 +33,11 @@ public sealed class Canvas : IDisposable
     /// <summary>The window in pixels.</summary>
     public Vector2 Size => m_size;
 
-    /// <summary>Pixels for each unit of the scene where the interface is shown, whose whole height is 2.</summary>
-    internal float PixelsPerScene => m_size.Y / 2;
-
     /// <summary>Pixels for each unit of the interface.</summary>
     internal float PixelsPerUnit => m_size.Y / UiRoot.HeightIn(m_size);
+
+    /// <summary>Grows whenever panels may lie in each other in another way.</summary>
+    internal int PanelNesting { get; set; } = 1;
     internal GlyphAtlas Letters { get; } = new();
 
     /// <summary>The window has a new size; heard before the ticks of the frame.</summary>

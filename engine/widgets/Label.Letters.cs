@@ -169,7 +169,7 @@ public sealed partial class Label
     protected internal override void Place(Span<Vertex> corners)
     {
         var to = Object.ToScene;
-        float perScene = Canvas.Current.PixelsPerScene;
+        float perScene = Sheet!.PixelsPerScene(to.Translation);
         if (MathF.Abs(ScaleNow() - m_scale) > 0.001f * m_scale) Canvas.Current.Settle(this);
         else if (to.M12 == 0)
         {
@@ -182,7 +182,7 @@ public sealed partial class Label
     float ScaleNow()
     {
         ref readonly var to = ref Object.ToScene;
-        return new Vector3(to.M21, to.M22, to.M23).Length() * Canvas.Current.PixelsPerScene;
+        return new Vector3(to.M21, to.M22, to.M23).Length() * Sheet!.PixelsPerScene(to.Translation);
     }
 
     /// <summary>Letters that grow or shrink are stretched, and drawn anew once they stand still. True when there is nothing more to do.</summary>

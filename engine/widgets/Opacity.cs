@@ -4,7 +4,6 @@ namespace Quorel.Engine.Widgets;
 public sealed class Opacity : Component
 {
     float m_value = 1;
-    Opacity? m_above;
 
     /// <summary>0 hides all, 1 shows everything as it is.</summary>
     [Authored] public float Value
@@ -19,16 +18,10 @@ public sealed class Opacity : Component
     }
 
     /// <summary>Its own value times those above it.</summary>
-    public float Total => m_above.Live() is { } above ? m_value * above.Total : m_value;
+    public float Total => m_value * (Object.Parent?.Above<Opacity>()?.Total ?? 1);
 
-    protected override void Made() => OnParentChanged();
+    protected override void Made() => Canvas.Rejoin(Object);
     protected override void Gone() => Canvas.Rejoin(Object);
-
-    protected internal override void OnParentChanged()
-    {
-        m_above = Object.Parent?.Above<Opacity>();
-        Canvas.Rejoin(Object);
-    }
 
     static void Redraw(SceneObject at)
     {

@@ -7,6 +7,8 @@ public sealed class Panel : Component
     readonly List<Sheet> m_sheets = [];
     int m_depth;
     bool m_farToNear;
+    Panel? m_above;
+    int m_nesting;
 
     internal readonly int Serial = ++s_serial;
 
@@ -57,13 +59,31 @@ public sealed class Panel : Component
         }
     }
 
-    protected override void Made() => Canvas.Rejoin(Object);
+    protected override void Made()
+    {
+        Canvas.Current.PanelNesting++;
+        Canvas.Rejoin(Object);
+    }
+
+    protected internal override void OnParentChanged() => Canvas.Current.PanelNesting++;
 
     protected override void Gone()
     {
+        Canvas.Current.PanelNesting++;
         Canvas.Rejoin(Object);
         foreach (var sheet in m_sheets) Canvas.Current.Drop(sheet);
         m_sheets.Clear();
+    }
+
+    /// <summary>The next panel above. It is asked for in every frame, and looked for only after panels came, went or moved.</summary>
+    Panel? Above
+    {
+        get
+        {
+            int nesting = Canvas.Current.PanelNesting;
+            if (m_nesting != nesting) (m_nesting, m_above) = (nesting, Object.Parent?.Above<Panel>());
+            return m_above;
+        }
     }
 
     internal Sheet SheetOf(int layer)
@@ -82,14 +102,14 @@ public sealed class Panel : Component
             var own = Object.FromScene(point);
             if (!FinalClip.Contains(new(own.X, own.Y))) return false;
         }
-        return Object.Parent?.Above<Panel>()?.ShowsPoint(point) ?? true;
+        return Above?.ShowsPoint(point) ?? true;
     }
 
     /// <summary>What this panel and those above it leave to be seen by a camera; null when none of them clips.</summary>
     internal Clip? ClipFor(Camera camera)
     {
         Clip? clip = Clips ? camera.ToPixels(Object, FinalClip, ClipSoftness) : null;
-        var above = Object.Parent?.Above<Panel>()?.ClipFor(camera);
+        var above = Above?.ClipFor(camera);
         return clip is { } own && above is { } outer ? own.Common(outer) : clip ?? above;
     }
 }

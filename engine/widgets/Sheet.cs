@@ -12,6 +12,7 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
     readonly List<Widget> m_stale = [];
     bool m_rebuild, m_sort, m_queued;
     Vector3 m_looking;
+    Camera? m_camera;
 
     public Panel? Panel => panel;
     public int Layer => layer;
@@ -61,9 +62,13 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
 
     bool InDepth => panel is not { FarToNear: false };
 
+    /// <summary>Pixels for each unit of the scene where the point is seen.</summary>
+    public float PixelsPerScene(Vector3 at) => m_camera is { IsActive: true } ? m_camera.PixelsPerScene(at) : canvas.Size.Y / 2;
+
     /// <summary>The order in depth follows the camera when it turns.</summary>
     public void SeenFrom(Camera camera)
     {
+        m_camera = camera;
         if (!InDepth || camera.Object.Forward == m_looking) return;
         m_looking = camera.Object.Forward;
         Reorder();
