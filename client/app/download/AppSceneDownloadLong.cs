@@ -43,11 +43,12 @@ public sealed class AppSceneDownloadLong : AppScene<AppSceneDownloadLong>, IAppS
         AppTagManager.ReleaseTags(TagName);
     }
 
-    /// <summary>What must lie on the device before the title opens. Menus and music ask for their files here.</summary>
+    /// <summary>What must lie on the device before the title opens. Menus ask for their files here.</summary>
     static void downloadAsset()
     {
         int master = ApiCommManager.Instance!.DataStoreReader.VersionResource?.body?.master ?? 0;
         AppResourceManager.Download(master == 0 ? "String/infobasic.bin" : $"String/infobasic_{master}.bin", TagName);
+        AppBgmManager.Instance?.MusicDownload();
         if (!downloadAll) return;
         foreach (string path in AppResourceManager.Instance!.GetAllAssets()) AppResourceManager.Download(path.ToLowerInvariant(), TagName);
         downloadAll = false;

@@ -1,5 +1,6 @@
 using System.Collections;
 using Quorel.Net;
+using Quorel.Platform;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Download;
@@ -31,6 +32,8 @@ public sealed class AppSceneDownloadShortTop : AppScene<AppSceneDownloadShortTop
     public IEnumerator Init()
     {
         ApiCommManager.Instance!.RequestId2 = "0";
+        AppCueSheetManager.Instance?.RemoveCueSheet(true);
+        AppBgmManager.Instance?.BgmReset();
         SysOption.SetLandscape();
         SysOption.SetFrameRate();
         while (!AppSceneManager.IsStaticString) yield return null;

@@ -71,7 +71,7 @@ public sealed class DownloadProgressLong : DownloadProgress
     /// <summary>Falls silent and forgets whom it would tell.</summary>
     public void Resource()
     {
-        StopVoice();
+        AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetDownloadVoice().cueSheetName);
         FinishDel = null;
     }
 
