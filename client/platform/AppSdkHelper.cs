@@ -1,0 +1,16 @@
+using System.Globalization;
+
+namespace Quorel.Platform;
+
+public static class AppSdkHelper
+{
+    public const string DEFAULT_CURRENCY = "CNY";
+
+    /// <summary>Tells the publisher what was earned. The fee is in hundredths.</summary>
+    public static void SendPurchaseSuccessData(string? totalFee, string? gameMoney)
+    {
+        if (string.IsNullOrEmpty(totalFee)) return;
+        _ = decimal.TryParse(totalFee, NumberStyles.Number, CultureInfo.InvariantCulture, out decimal fee);
+        QxSdkManagerAndroid.trackEvent("af_purchase", ["af_revenue", "af_currency"], [(fee / 100).ToString("0.00", CultureInfo.InvariantCulture), DEFAULT_CURRENCY]);
+    }
+}

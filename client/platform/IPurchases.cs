@@ -1,0 +1,18 @@
+namespace Quorel.Platform;
+
+/// <summary>The shop, as payments know it. It stands as a component beside the screen manager.</summary>
+public interface IPurchases
+{
+    /// <param name="titleBack">Closing it leads to the title; else it brings the open shop up to date.</param>
+    void userErrorDialog(string text, bool titleBack);
+
+    /// <summary>A payment was credited: shows what has been bought.</summary>
+    void OnPurchaseOk();
+
+    /// <summary>The product isn't offered to this account any more.</summary>
+    void setIgnoreProductIDs(int productId);
+
+    /// <summary>Products that are not offered, by their ids with commas between them.</summary>
+    void setMypageIgnoreProduceIDs(string ids);
+    void setAlreadyBuyProduceIDs(string ids);
+}

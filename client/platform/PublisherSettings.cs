@@ -1,0 +1,26 @@
+namespace Quorel.Platform;
+
+/// <summary>What the publisher gave this edition; its key stands in the delivered settings, not in the code.</summary>
+sealed record PublisherSettings(string ServerId, string AppId, string MerchantId, string ServerName)
+{
+    /// <summary>The delivered keys, by the name of the edition.</summary>
+    public const string KeysPath = "System/PublisherKeys";
+
+    public static PublisherSettings Current => App.OvoChannnel switch
+    {
+        OvoChannel.android_uo => new("1211", "988", "1", "Nim一区"),
+        OvoChannel.android_cps => new("1212", "990", "1", "Nim一区"),
+        OvoChannel.android_tw_google => new("1331", "1109", "1", "Harlo區"),
+        OvoChannel.android_tw_mycard => new("1333", "1111", "1", "Harlo區"),
+        _ => new("506", "265", "1", "Nim一区"),
+    };
+
+    public static string AppKey
+    {
+        get
+        {
+            if (Scene.Current.Assets.Get<Dictionary<string, string>>(KeysPath) is not { } keys) return "";
+            return keys.GetValueOrDefault(App.OvoChannnel.ToString()) ?? keys.GetValueOrDefault(nameof(OvoChannel.android_nim), "");
+        }
+    }
+}

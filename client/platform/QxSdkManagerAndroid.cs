@@ -1,0 +1,69 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Quorel.Platform;
+
+/// <summary>The editions with the publisher's library. Each call goes out here; what comes of it arrives as a message.</summary>
+public sealed class QxSdkManagerAndroid : WkCallbackListerner
+{
+    /// <summary>The publisher's ways to the players; they travel as their number.</summary>
+    public enum QxSDKChannel
+    {
+        UC九游 = 1, 百度, SLL360, 小米, PPS, 新浪平台, YQB178平台, 当乐 = 15, 豌豆荚, OPPO, 优酷, 拇指玩, 布卡, SSJJ4399, SQ37, vivo, Nimbo, 华为, 联想, 金立,
+        酷派, 滴滴打车, 斗鱼, 酷狗, 今日头条, 应用宝, 偶玩, 魅族, 美图, 乐视, 搜狗, 靠谱, XY助手, 安智, 果盘 = 43, PPTV, 啪啪 = 46, 朋友玩, 应用宝新, 虎扑 = 50, 豌豆荚新,
+        努比亚, 快看,
+    }
+
+    string? mChannel;
+
+    public override string ServerId => PublisherSettings.Current.ServerId;
+    public override string AppId => PublisherSettings.Current.AppId;
+    public override string MerchantId => PublisherSettings.Current.MerchantId;
+    public override string AppKey => PublisherSettings.AppKey;
+    public override string ServerName => PublisherSettings.Current.ServerName;
+
+    /// <summary>Asked for once in a run.</summary>
+    public override string Channel => mChannel ??= App.OvoChannnel switch
+    {
+        OvoChannel.android_uo => WkGameSdk.channel() ?? "",
+        OvoChannel.android_cps => "10",
+        OvoChannel.android_nim => "24",
+        OvoChannel.android_tw_google => "3001",
+        OvoChannel.android_tw_mycard => "3002",
+        _ => "err",
+    };
+
+    /// <summary>Sold in one certain store, under one of its two numbers.</summary>
+    public bool IsDARUV => Channel is "33" or "48";
+    protected override bool IsStoreEdition => App.isAndroidUO && IsDARUV;
+
+    protected override void onAwake()
+    {
+        base.onAwake();
+        // On a machine without the publisher's library a stand-in does its work.
+        if (Object.Get<IPublisherSdk>() == null) Object.Add<PublisherStandIn>();
+    }
+
+    /// <summary>The entry for everything but the end of the program.</summary>
+    public void NativeMessageHandler(string jsonstr)
+    {
+        lock (mSdkMsgLock) Hear(jsonstr, exits: false);
+    }
+
+    public override void SdkInit() => WkGameSdk.init(false, MerchantId, AppId, ServerId, AppKey);
+    public override void SdkLogin(int? type = null) => WkGameSdk.login(type);
+    public override void SdkLogout() => WkGameSdk.logout();
+    public override void SdkRealName() { }
+    public override void SdkCreateRole(string name, string roleid) => WkGameSdk.createRole(name, roleid);
+    public override void SdkUserInfo() => WkGameSdk.getUserInfo();
+
+    public override void SdkNotifyGameServer(string serverId, string serverName, string roleid, string roleName) =>
+        WkGameSdk.notifyZone(serverId, serverName, roleid, roleName);
+
+    public override void SdkPay(string itemId_ios_only, string outTradeNo, string money, string productName, string productCount,
+        string productDescription, string extension, string total_fee) =>
+        WkGameSdk.pay(Uid, Name, Role, ServerId, int.Parse(money, CultureInfo.InvariantCulture), int.Parse(productCount, CultureInfo.InvariantCulture),
+            outTradeNo, productName, productDescription, extension);
+
+    public static void trackEvent(string eventName, string[] eventkeys, string[] eventValues) => WkGameSdk.trackEvent(eventName, eventkeys, eventValues);
+}

@@ -1,0 +1,93 @@
+using System.Collections;
+using System.Text.Json;
+using Quorel.Net;
+using TesselLib;
+
+namespace Quorel.Platform;
+
+// After a payment: the game server is asked until it has credited it.
+public abstract partial class QxSdkManagerBase<T>
+{
+    const int MaxRetryCount = 4, PayCredited = 1, PaymentLate = 100028;
+    const float RetrySeconds = 3;
+
+    /// <summary>What colours the texts of purchase dialogs.</summary>
+    protected const string TextColour = "[323232FF]";
+
+    /// <summary>The shop, once it is there.</summary>
+    protected static IPurchases? Purchases => AppSceneManager.Instance?.Object.Get<IPurchases>();
+
+    sealed class Payed
+    {
+        public int? diamond_num { get; init; }
+        public int? product_id { get; init; }
+        public int? must_delete { get; init; }
+    }
+
+    /// <param name="callback">Hears the result once it is good.</param>
+    public virtual IEnumerator CheckGameServerPayResule(string? out_trade_no, string? wk_trade_no, Action<int>? callback)
+    {
+        bool breakLoop = false;
+        for (int retryCount = 0; ; retryCount++)
+        {
+            if (retryCount > MaxRetryCount)
+            {
+                AppUICollider.Off();
+                Purchases?.userErrorDialog(TextColour + SysString.GetDialog(PaymentLate), false);
+                // A late answer is still heard.
+                yield break;
+            }
+            SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "", out_trade_no ?? "", Hear);
+            yield return null;
+            yield return Wait.Seconds(RetrySeconds);
+            if (breakLoop) yield break;
+        }
+
+        void Hear(enStatusCode status)
+        {
+            if (breakLoop) return;
+            var client = ApiCommManager.Instance!;
+            if (status != enStatusCode.OK)
+            {
+                breakLoop = true;
+                client.Screens?.OpenTop(status);
+                return;
+            }
+            var answer = client.DataStoreReader.ShopCheckGameServerPayResule?.body;
+            if (answer?.pay_result != PayCredited) return;
+            breakLoop = true;
+            if (ReadPayed(answer.result_json) is { must_delete: 1, product_id: { } gone })
+            {
+                Purchases?.setIgnoreProductIDs(gone);
+                updateBuyDialog?.Invoke();
+            }
+            callback?.Invoke(answer.pay_result);
+            SysRequestMypage.Mypage(EndPurchase);
+        }
+    }
+
+    /// <summary>The money has arrived either way, so an answer that can't be read only hides nothing.</summary>
+    static Payed? ReadPayed(string? json)
+    {
+        try { return JsonSerializer.Deserialize<Payed>(json ?? "null"); }
+        catch (JsonException e)
+        {
+            App.LogException(e);
+            return null;
+        }
+    }
+
+    static void EndPurchase(enStatusCode status)
+    {
+        var client = ApiCommManager.Instance!;
+        if (status != enStatusCode.OK)
+        {
+            client.Screens?.OpenTop(status);
+            return;
+        }
+        Purchases?.OnPurchaseOk();
+        if (client.DataStoreReader.MypageMypage?.body is not { } page) return;
+        Purchases?.setMypageIgnoreProduceIDs(page.product_hide ?? "");
+        Purchases?.setAlreadyBuyProduceIDs(page.product_alreadyBuy ?? "");
+    }
+}

@@ -1,0 +1,121 @@
+using System.Text.Json;
+using Quorel.Net;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Platform;
+
+/// <summary>Hears what the publisher's library has to say, as JSON: a kind, a code, and what belongs to it.</summary>
+public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner>
+{
+    public const string CALLBACKTYPE_Login = "Login", CALLBACKTYPE_IsLogin = "IsLogin", CALLBACKTYPE_Logout = "Logout",
+        CALLBACKTYPE_GetUserInfo = "GetUserInfo", CALLBACKTYPE_Register = "Register", CALLBACKTYPE_Pay = "Pay", CALLBACKTYPE_Init = "Init",
+        CALLBACKTYPE_AccountInvalid = "AccountInvalid", CALLBACKTYPE_isRealNameAuth = "IsRealNameAuth", CALLBACKTYPE_Exit = "Exit",
+        CALLBACKTYPE_NotPayExit = "NotPayExit", CALLBACKTYPE_UserCenter = "UserCenter";
+    public const int StatusCode_Success = 10010, StatusCode_Failed = 200, StatusCode_Error = 300;
+
+    const string PaymentFailed = "充值失敗";
+
+    sealed record Message(string? callbackType, int code, JsonElement data);
+
+    sealed record LoginData(string? username, string? uid, string? access_token);
+
+    sealed record PayData(string? message, string? out_trade_no, string? wk_trade_no, string? total_fee, string? game_money);
+
+    /// <summary>The entry for all kinds of messages.</summary>
+    public void OnWkGameSdkCallback(string jsonstr) => Hear(jsonstr, exits: true);
+
+    /// <param name="exits">Whether the library may end the program here.</param>
+    protected void Hear(string json, bool exits)
+    {
+        try
+        {
+            if (JsonSerializer.Deserialize<Message>(json) is { callbackType: not null } message) Hear(message, exits);
+        }
+        // What the library says comes from outside: a message that can't be read changes nothing.
+        catch (Exception e) when (e is JsonException or InvalidOperationException) { App.LogException(e); }
+    }
+
+    void Hear(Message message, bool exits)
+    {
+        var (code, data) = (message.code, message.data);
+        string? text = data.ValueKind is JsonValueKind.String ? data.GetString() : null;
+        switch (message.callbackType)
+        {
+            case CALLBACKTYPE_Login: OnLoginCallback(code, text); break;
+            case CALLBACKTYPE_IsLogin: OnIsLoginCallback(code, data); break;
+            case CALLBACKTYPE_Logout: OnLogoutCallback(code, text); break;
+            case CALLBACKTYPE_GetUserInfo: OnGetUserInfoCallback(code, text); break;
+            case CALLBACKTYPE_Register: OnRegisterCallback(code, text); break;
+            case CALLBACKTYPE_Pay: OnPayCallback(code, text); break;
+            case CALLBACKTYPE_Init: OnInitCallback(code, text); break;
+            case CALLBACKTYPE_AccountInvalid: OnAccountInvalidCallback(code, text); break;
+            case CALLBACKTYPE_isRealNameAuth: OnIsRealNameAuthCallback(code, data); break;
+            case CALLBACKTYPE_Exit when exits: OnExitCallback(text); break;
+            case CALLBACKTYPE_NotPayExit when exits: OnNotPayExitCallback(text); break;
+        }
+    }
+
+    static T Read<T>(string? data) => JsonSerializer.Deserialize<T>(data ?? "")!;
+
+    public void OnLoginCallback(int code, string? data)
+    {
+        if (code != StatusCode_Success)
+        {
+            QxSdkLoginState = QxSdkState.OffLine;
+            return;
+        }
+        var login = Read<LoginData>(data);
+        // The store edition begins with the all-zero id as a real one.
+        if (login.uid == mUid && (IsStoreEdition || mUid != ApiCommManager.DEFAULT_VALUE_UUID)) return;
+        ChangeAccount(login, login.uid ?? "", login.username ?? "");
+    }
+
+    public void OnGetUserInfoCallback(int code, string? data)
+    {
+        if (code != StatusCode_Success) return;
+        var user = Read<LoginData>(data);
+        if (user.uid == mUid && mUid != ApiCommManager.DEFAULT_VALUE_UUID) return;
+        ChangeAccount(user, mUid, mName);
+    }
+
+    /// <summary>Somebody else plays now: their game starts anew.</summary>
+    void ChangeAccount(LoginData login, string uid, string name)
+    {
+        mAccessToken = login.access_token ?? "";
+        ApiCommManager.Instance?.CleanUserInfo();
+        (mUid, mName) = (uid, name);
+        QxSdkLoginState = QxSdkState.OnLine;
+        if (AppSceneManager.CurrentScreen != ScreenType.Title_Top) AppSceneManager.JumpTop();
+    }
+
+    protected virtual bool IsStoreEdition => false;
+
+    public void OnIsLoginCallback(int code, JsonElement data) =>
+        QxSdkLoginState = code == StatusCode_Success ? QxSdkState.LoginLoading : QxSdkState.OffLine;
+
+    public void OnLogoutCallback(int code, string? data)
+    {
+        if (code == StatusCode_Success) ForgetAccount();
+        else QxSdkLoginState = QxSdkState.OnLine;
+    }
+
+    public void OnPayCallback(int code, string? data)
+    {
+        var pay = Read<PayData>(data);
+        if (code == StatusCode_Success)
+        {
+            AppSdkHelper.SendPurchaseSuccessData(pay.total_fee, pay.game_money);
+            Run(CheckGameServerPayResule(pay.out_trade_no, pay.wk_trade_no, static _ => { }));
+        }
+        else Purchases?.userErrorDialog(TextColour + (pay.message ?? PaymentFailed), false);
+    }
+
+    // Nothing depends on these yet.
+    public void OnRegisterCallback(int code, string? data) { }
+    public virtual void OnInitCallback(int code, string? data) { }
+    public void OnAccountInvalidCallback(int code, string? data) { }
+    public void OnIsRealNameAuthCallback(int code, JsonElement data) { }
+
+    public virtual void OnExitCallback(string? data) => Scene.Current.Device.Quit();
+    public void OnNotPayExitCallback(string? data) => Scene.Current.Device.Quit();
+}
