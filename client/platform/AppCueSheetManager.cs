@@ -13,7 +13,7 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
 
     void init()
     {
-        if (SoundServer.Current == null) Object.Add<SoundServer>().ReadSettings(AppPath.Root + Quorel_acf);
+        Object.Add<SoundServer>().ReadSettings(AppPath.Root + Quorel_acf);
         Object.Add<AppBasicCueSheet>();
     }
 

@@ -3,6 +3,9 @@ namespace Quorel.Platform;
 /// <summary>The shop, as payments know it. It stands as a component beside the screen manager.</summary>
 public interface IPurchases
 {
+    /// <summary>The products are known.</summary>
+    void InitializePurchasing();
+
     /// <param name="titleBack">Closing it leads to the title; else it brings the open shop up to date.</param>
     void userErrorDialog(string text, bool titleBack);
 

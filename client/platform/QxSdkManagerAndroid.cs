@@ -42,6 +42,7 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
         base.onAwake();
         // On a machine without the publisher's library a stand-in does its work.
         if (Object.Get<IPublisherSdk>() == null) Object.Add<PublisherStandIn>();
+        SdkInit();
     }
 
     /// <summary>The entry for everything but the end of the program.</summary>

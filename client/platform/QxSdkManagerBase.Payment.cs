@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Text.Json;
 using Quorel.Net;
-using TesselLib;
+using Quorel.Text;
 
 namespace Quorel.Platform;
 

@@ -74,8 +74,7 @@ public abstract partial class QxSdkManagerBase<T> : SingletonComponent<T>, IPlay
     {
     }
 
-    /// <summary>The shop's products are known. The publisher's library asks for none of them beforehand.</summary>
-    public void InitializePurchasing() { }
+    public void InitializePurchasing() => Purchases?.InitializePurchasing();
 
     protected void ForgetAccount()
     {

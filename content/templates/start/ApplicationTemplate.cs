@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quorel.Assets;
 using Quorel.Core;
-using Quorel.Engine.Sound;
 using Quorel.Engine.Widgets;
 using Quorel.Platform;
 using Quorel.Ui.Core;
@@ -25,7 +24,8 @@ public sealed class ApplicationTemplate : ITemplates
     {
         t.Off();
         t.Add<AppTagManager>().Add<AppGlobalManager>().Add<AppAndroidBackManager>();
-        t.Group("Sound").Add<SoundServer>().Add<AppBasicCueSheet>();
+        t.Group("Sound").Add<AppCueSheetManager>().Add<AppBgmManager>().Add<AppAnimationSoundManager>();
+        t.Group("Publisher").Add<QxSdkManagerAndroid>();
         var ui = t.Group("UIRoot").Add<UiRoot>().Add<AppPanelManager>();
         var cameras = t.Group("Cameras").Add<AppCameraManager>();
         foreach (var layer in Enum.GetValues<App.UI>())

@@ -1,0 +1,28 @@
+namespace Quorel.Platform;
+
+/// <summary>The publisher's own window, in which the player pays or doesn't.</summary>
+public sealed class PaymentWindow : Component
+{
+    public const string Path = "Prefab/UI/Payment/Payment.prefab";
+    const string Tag = "Payment";
+
+    [Authored] Label m_subject = null!;
+    [Authored] Label m_price = null!;
+    [Authored] CommonButton m_pay = null!;
+    [Authored] CommonButton m_cancel = null!;
+
+    /// <param name="decided">Hears whether the player pays.</param>
+    public static void Open(string subject, string price, Action<bool> decided) => AppResourceManager.Download(Path, Tag, _ =>
+    {
+        var window = AppUIManager.CreateInstance(Path, App.UI.System, Tag).First<PaymentWindow>()!;
+        (window.m_subject.Text, window.m_price.Text) = (subject, price);
+        window.m_pay.SetDelegate(_ => window.Close(decided, true));
+        window.m_cancel.SetDelegate(_ => window.Close(decided, false));
+    });
+
+    void Close(Action<bool> decided, bool pays)
+    {
+        AppTagManager.ReleaseTags(Tag);
+        decided(pays);
+    }
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+using System.Net.Http;
+using System.Security.Cryptography;
+using System.Text.Json;
+using Quorel.Engine.Net;
+
+namespace Quorel.Platform;
+
+/// <summary>
+/// Does the publisher's work on a machine that has no publisher: remembers who plays here, and asks before it "pays". No money moves; the game
+/// server hears that an order was paid, and only it knows what the order costs and brings.
+/// </summary>
+public sealed class PublisherStandIn : Component, IPublisherSdk
+{
+    sealed record Account(string Uid, string Token, string Name);
+    sealed record Order(string? out_trade_no, string? notify_url, string? order_sign);
+
+    /// <summary>An order as the server has priced it.</summary>
+    sealed record Bill(string subject, int price, int num);
+
+    const int Cancelled = 200;
+    static string AccountsPath => Scene.Current.Device.FileFolder + "/publisher.json";
+
+    Account? m_account;
+
+    /// <summary>What the game has reported, for a look at it.</summary>
+    public List<string> Reports { get; } = [];
+
+    public string? Call(string bridge, string method, params object?[] arguments)
+    {
+        switch (method)
+        {
+            case "init": Answer(WkCallbackListerner.CALLBACKTYPE_Init, ""); break;
+            case "login":
+                m_account = Remembered(arguments is [int kind] ? kind : 0);
+                Answer(WkCallbackListerner.CALLBACKTYPE_Login, Describe(m_account));
+                break;
+            case "checkLogin": Answer(WkCallbackListerner.CALLBACKTYPE_IsLogin, m_account != null); break;
+            case "isRealNameAuth": Answer(WkCallbackListerner.CALLBACKTYPE_isRealNameAuth, true); break;
+            case "getUserInfo" when m_account != null: Answer(WkCallbackListerner.CALLBACKTYPE_GetUserInfo, Describe(m_account)); break;
+            case "logout":
+                m_account = null;
+                Answer(WkCallbackListerner.CALLBACKTYPE_Logout, "");
+                break;
+            case "pay": Pay(JsonSerializer.Deserialize<Order>((string)arguments[0]!)!); break;
+            case "channel": return "24";
+            default: Reports.Add($"{method} {string.Join(' ', arguments)}".Trim()); break;
+        }
+        return null;
+    }
+
+    static string Describe(Account account) =>
+        JsonSerializer.Serialize(new { username = account.Name, uid = account.Uid, access_token = account.Token });
+
+    /// <summary>Messages come later, never inside the call that asks.</summary>
+    void Answer(string kind, object data, int code = WkCallbackListerner.StatusCode_Success) => Scene.Current.Post(() =>
+    {
+        if (!IsDiscarded) Object.Get<QxSdkManagerAndroid>()?.NativeMessageHandler(JsonSerializer.Serialize(new { callbackType = kind, code, data }));
+    });
+
+    /// <summary>The account of this device, one for each kind of login; the first login opens it.</summary>
+    static Account Remembered(int kind)
+    {
+        var accounts = new Dictionary<int, Account>();
+        try
+        {
+            if (File.Exists(AccountsPath)) accounts = JsonSerializer.Deserialize<Dictionary<int, Account>>(File.ReadAllBytes(AccountsPath))!;
+        }
+        catch (JsonException e)
+        {
+            // Kept aside: with it goes the only way back to its players.
+            App.LogException(e);
+            File.Move(AccountsPath, AccountsPath + ".broken", true);
+        }
+        if (accounts.TryGetValue(kind, out var account)) return account;
+        account = accounts[kind] = new(Guid.NewGuid().ToString(), RandomNumberGenerator.GetHexString(32, true), "Keeper");
+        Directory.CreateDirectory(Path.GetDirectoryName(AccountsPath)!);
+        File.WriteAllText(AccountsPath + ".new", JsonSerializer.Serialize(accounts));
+        File.Move(AccountsPath + ".new", AccountsPath, true);
+        return account;
+    }
+
+    void Pay(Order order) => Ask(order, HttpMethod.Get, answer =>
+    {
+        var bill = JsonSerializer.Deserialize<Bill>(answer)!;
+        PaymentWindow.Open(bill.subject, bill.price.ToString("N0", CultureInfo.InvariantCulture), pays =>
+        {
+            if (!pays) Fail(order, "Nothing was paid.");
+            else Ask(order, HttpMethod.Post, _ => Answer(WkCallbackListerner.CALLBACKTYPE_Pay, JsonSerializer.Serialize(new
+            {
+                order.out_trade_no, wk_trade_no = Guid.NewGuid().ToString("N"), total_fee = $"{bill.price}", game_money = $"{bill.num}",
+            })));
+        });
+    });
+
+    void Ask(Order order, HttpMethod method, Action<byte[]> done) =>
+        new HttpTransfer(Scene.Current.Service<HttpConnections>(), method, order.notify_url ?? "")
+        {
+            Timeout = TimeSpan.FromSeconds(10),
+            Heard = answer =>
+            {
+                if (answer is { State: TransferState.Finished, IsSuccess: true }) done(answer.Body);
+                else Fail(order, "The till doesn't answer. Nothing was paid; try again in a minute.");
+            },
+        }.Send();
+
+    void Fail(Order order, string message) =>
+        Answer(WkCallbackListerner.CALLBACKTYPE_Pay, JsonSerializer.Serialize(new { message, order.out_trade_no }), Cancelled);
+}

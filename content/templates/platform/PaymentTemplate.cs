@@ -1,0 +1,20 @@
+using Quorel.Engine.Widgets;
+using Quorel.Platform;
+
+namespace Quorel.Content.Templates.Platform;
+
+/// <summary>The till: a plain window that asks before it takes anything.</summary>
+public sealed class PaymentTemplate : ITemplates
+{
+    public void Write(TemplateBook book) => book.Add("Prefab/UI/Payment/Payment", t =>
+    {
+        t.Add<PaymentWindow>();
+        t.Sprite("Shade", "White", 0, 0, 1600, 1000, Paint.Night with { A = 180 }).Touch(4000, 4000);
+        var window = t.Window("Window", WindowSize.Small, "The Till").Front(60);
+        window.Label("Subject", "Handful of Pearls", Letters.Question, 0, 52, 480, 40);
+        window.Label("Price", "600", Letters.Title.In(Paint.Ink) with { Effect = TextEffect.None }, 0, 6, 480);
+        window.Label("Note", "This is play money. Nothing leaves your pocket.", Letters.Second, 0, -38, 500, 30);
+        window.Ticket("Cancel", "Not now", TicketLook.Negative, -110, -96, true);
+        window.Ticket("Pay", "Pay", TicketLook.Positive, 110, -96, true);
+    });
+}
