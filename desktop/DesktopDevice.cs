@@ -55,6 +55,13 @@ public sealed class DesktopDevice : IDevice
     }
 
     public void Vibrate() { }
+
+    public void Notify(string title, string text)
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try { Process.Start("notify-send", ["--app-name=Quorel", "--", title, text])?.Dispose(); }
+        catch (Win32Exception) { } // this desktop shows no notices
+    }
     public void Quit() => HasQuit = true;
 
     public long FreeBytes(string folder)

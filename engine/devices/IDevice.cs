@@ -43,6 +43,9 @@ public interface IDevice
     /// <summary>Shows an address outside the game.</summary>
     void Open(string address);
     void Vibrate();
+
+    /// <summary>A notice outside the game, where the machine shows such.</summary>
+    void Notify(string title, string text);
     void Quit();
 
     /// <summary>Free bytes where the folder lies; -1 when unknown.</summary>

@@ -19,6 +19,9 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
 
     /// <summary>Addresses that were opened.</summary>
     public List<string> Opened { get; } = [];
+
+    /// <summary>Notices that were shown, as "title: text".</summary>
+    public List<string> Notices { get; } = [];
     public bool HasQuit { get; private set; }
     public int Vibrations { get; private set; }
 
@@ -27,6 +30,7 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
 
     public void Open(string address) => Opened.Add(address);
     public void Vibrate() => Vibrations++;
+    public void Notify(string title, string text) => Notices.Add($"{title}: {text}");
     public void Quit() => HasQuit = true;
     long IDevice.FreeBytes(string folder) => Free;
 }

@@ -1,4 +1,6 @@
 using System.Collections;
+using Quorel.Net;
+using Quorel.Platform;
 using Quorel.Text;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 using TesselLib;
@@ -97,6 +99,11 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     /// <summary>Managers of the whole run. The overlays among them are made in this order.</summary>
     void AddManagers()
     {
+        Object.Add<LocalNotificationsManager>();
+        Object.Add<LtvManager>();
+        ApiCommManager.Instance!.Hooks[RequestHook.PushServiceManager] = Object.Add<PushServiceManager>();
+        Object.Add<CommunityManager>();
+        Object.Add<AttributionManager>();
         Object.Add<AppScreenCollider>();
         Object.Add<AppUICollider>();
         Object.Add<AppConnecting>();

@@ -1,0 +1,18 @@
+namespace Quorel.Platform;
+
+/// <summary>Where a service for chats between players hears of names and pictures. No edition has one; only its picture's state is kept.</summary>
+public sealed class CommunityManager : SingletonComponent<CommunityManager>
+{
+    public const string KEYUPDATECOMMUNITYICON = "KEYUPDATECOMMUNITYICON", KEYUPDATECOMMUNITYNAME = "KEYUPDATECOMMUNITYNAME";
+
+    public void UpdateUserName() { }
+    public void UpdateFriendsList() { }
+    public void OpenChat() { }
+
+    public void UpdateCommunityIcon()
+    {
+        if (AppSaveDataManager.GetInt(KEYUPDATECOMMUNITYICON, 0) != 0) return;
+        AppSaveDataManager.SetInt(KEYUPDATECOMMUNITYICON, 1);
+        AppSaveDataManager.Save();
+    }
+}

@@ -1,0 +1,58 @@
+using Quorel.Data;
+using Quorel.Text;
+
+namespace Quorel.Platform;
+
+/// <summary>Notices outside the game when a stamina is full again, in the words of the player's favourite.</summary>
+public sealed class LocalNotificationsManager : SingletonComponent<LocalNotificationsManager>, IStaminaNotices
+{
+    public sealed record Notice(int Id, double At, string Title, string Text);
+
+    const int LpFull = 1, SpFull = 2, Title = 2666, EverybodysCharacter = 1;
+
+    readonly List<Notice> m_notices = [];
+    Dictionary<int, string>? m_lpMessageDic, m_spMessageDic;
+
+    /// <summary>Characters, and the number of the first one's text; the others follow in order.</summary>
+    static readonly (int[] Characters, int Lp, int Sp)[] s_texts =
+    [
+        ([1, 2, 3, 4, 5, 6], 11429, 11456), ([11, 12, 13, 14, 15, 16], 11435, 11462), ([21, 22, 23, 24, 25, 26], 11441, 11468),
+        ([31, 32, 33, 34, 35, 36], 11447, 11474), ([41, 43, 44], 11453, 11480), ([71, 72, 73, 74, 75, 76, 77, 78, 79, 80, 81, 82], 11682, 11694),
+    ];
+
+    /// <summary>Those to come.</summary>
+    public IReadOnlyList<Notice> Notices => m_notices;
+
+    public void LocalPushReservation(int seconds, int id)
+    {
+        m_lpMessageDic ??= Texts(row => row.Lp);
+        m_spMessageDic ??= Texts(row => row.Sp);
+        if (SysOption.GetOptionPush() != 1) return;
+        var texts = id switch { LpFull => m_lpMessageDic, SpFull => m_spMessageDic, _ => [] };
+        var text = texts.GetValueOrDefault(Favourite) ?? texts.GetValueOrDefault(EverybodysCharacter, "");
+        m_notices.Add(new(id, Scene.Current.Clock.Seconds + seconds, SysString.GetD_Push(Title) ?? "", text));
+    }
+
+    public void LocalPushCancel(int id) => m_notices.RemoveAll(notice => notice.Id == id);
+    public void LocalPushCancel() => m_notices.Clear();
+
+    protected override void Tick(float step)
+    {
+        for (int i = m_notices.Count - 1; i >= 0; i--)
+        {
+            if (m_notices[i].At > Scene.Current.Clock.Seconds) continue;
+            Scene.Current.Device.Notify(m_notices[i].Title, m_notices[i].Text);
+            m_notices.RemoveAt(i);
+        }
+    }
+
+    static Dictionary<int, string> Texts(Func<(int[] Characters, int Lp, int Sp), int> first) => s_texts
+        .SelectMany(row => row.Characters.Select((character, i) => (character, number: first(row) + i)))
+        .ToDictionary(one => one.character, one => SysString.GetD_Push(one.number) ?? "");
+
+    /// <summary>Whose card stands first in the player's favourite line-up; 0 for nobody.</summary>
+    static int Favourite =>
+        SysUser.Instance.u_deck_favorite?.FirstOrDefault()?.card_no_1 is { } number
+        && SysUser.Instance.u_card?.FirstOrDefault(card => card.card_no == number) is { } card
+            ? SysMaster.GetCardObject(card.card_id)?.chara_id ?? 0 : 0;
+}

@@ -1,0 +1,25 @@
+namespace Quorel.Platform;
+
+/// <summary>Facts and services of the device.</summary>
+public sealed class PluginManager : SingletonComponent<PluginManager>
+{
+    public enum SmartPhoneBatteryState { Full, Charging, Unplugged, Unknown }
+
+    static IDevice Device => Scene.Current.Device;
+
+    public static int BatteryState() => (int)Device.Battery;
+
+    /// <summary>0 to 100.</summary>
+    public static int BatteryPercent() => Device.BatteryPercent;
+    public static void ClipboardCopy(string text) => Device.Clipboard = text;
+    public static string ClipboardPaste() => Device.Clipboard;
+
+    /// <summary>Free bytes for downloads; negative when unknown.</summary>
+    public static long GetStorageEmpty() => Device.FreeBytes(Device.CacheFolder + "/");
+
+    // Folders, without a last "/". There is no second storage, so it is the first one.
+    public static string GetFileDir() => Device.FileFolder;
+    public static string GetCacheDir() => Device.CacheFolder;
+    public static string GetSdStorageFileDir() => Device.FileFolder;
+    public static string GetSdStorageCacheDir() => Device.CacheFolder;
+}

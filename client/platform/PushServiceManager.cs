@@ -1,0 +1,10 @@
+namespace Quorel.Platform;
+
+/// <summary>Where a service for messages from the publisher hears of the player. No edition has one.</summary>
+public sealed class PushServiceManager : SingletonComponent<PushServiceManager>, Quorel.Net.IRequestHook
+{
+    public void BeforeRequest(enApiType call) { }
+    public void AfterRequest(enApiType call) { }
+    public void Purchase(int productId) { }
+    public void EnablePushService(bool enable) { }
+}

@@ -1,0 +1,96 @@
+using System.Text.Json;
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Platform;
+
+namespace Quorel.Tests.Platform;
+
+[Collection("scene")]
+public sealed class PublisherTests : IDisposable
+{
+    const string Nobody = "00000000-0000-0000-0000-000000000000";
+
+    sealed class Recorder : Component, IPublisherSdk
+    {
+        public List<string> Calls { get; } = [];
+
+        public string? Call(string bridge, string method, params object?[] arguments)
+        {
+            Calls.Add($"{method} {string.Join(' ', arguments)}".Trim());
+            return "33";
+        }
+    }
+
+    readonly HandClock m_clock = new();
+    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-account").FullName;
+    readonly Scene m_scene;
+
+    public PublisherTests() => m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
+
+    public void Dispose()
+    {
+        m_scene.Dispose();
+        Directory.Delete(m_folder, true);
+    }
+
+    static string Message(string type, int code, object data) => JsonSerializer.Serialize(new { callbackType = type, code, data });
+
+    [Theory]
+    [InlineData("Login", 10010, """{"uid":"b","username":"Bea","access_token":"t"}""", "OnLine b Bea t")]
+    [InlineData("Login", 10010, """{"uid":"a"}""", "LoginLoading a Ada s")]
+    [InlineData("Login", 200, "", "OffLine a Ada s")]
+    [InlineData("GetUserInfo", 10010, """{"uid":"b","access_token":"t"}""", "OnLine a Ada t")]
+    [InlineData("Logout", 10010, "", "OffLine " + Nobody + " Ada s")]
+    [InlineData("Logout", 300, "", "OnLine a Ada s")]
+    [InlineData("Login", 10010, """{"uid":7}""", "LoginLoading a Ada s")]
+    [InlineData("Login", 10010, "no json", "LoginLoading a Ada s")]
+    [InlineData("Exit", 10010, "", "LoginLoading a Ada s")]
+    public void The_account_follows_the_publishers_messages(string type, int code, string data, string expected)
+    {
+        var thing = new SceneObject("Publisher");
+        thing.Add<Recorder>();
+        var account = thing.Add<QxSdkManagerAndroid>();
+        account.NativeMessageHandler(Message("Login", 10010, """{"uid":"a","username":"Ada","access_token":"s"}"""));
+        account.NativeMessageHandler("""{"callbackType":"IsLogin","code":10010,"data":true}""");
+        account.NativeMessageHandler(Message(type, code, data));
+        Assert.Equal(expected, $"{account.QxSdkLoginState} {account.Uid} {account.Name} {account.AccessToken}");
+        Assert.False(((SilentDevice)m_scene.Device).HasQuit);
+        if (type == "Exit")
+        {
+            account.OnWkGameSdkCallback(Message(type, code, data));
+            Assert.True(((SilentDevice)m_scene.Device).HasQuit);
+        }
+    }
+
+    [Fact]
+    public void Earnings_are_told_in_whole_money()
+    {
+        var thing = new SceneObject("Publisher");
+        var sdk = thing.Add<Recorder>();
+        thing.Add<QxSdkManagerAndroid>();
+        foreach (var fee in (string?[])["600", "abc", "", null]) AppSdkHelper.SendPurchaseSuccessData(fee, "60");
+        Assert.Equal(["trackEvent af_purchase af_revenue 6.00 af_currency CNY", "trackEvent af_purchase af_revenue 0.00 af_currency CNY"], sdk.Calls.Skip(1));
+    }
+
+    [Fact]
+    public void The_stand_in_knows_its_player_again()
+    {
+        string Login(int? kind)
+        {
+            var thing = new SceneObject("Publisher");
+            var account = thing.Add<QxSdkManagerAndroid>();
+            account.SdkLogin(kind);
+            Assert.Equal(Nobody, account.Uid);
+            m_clock.Step(0.1);
+            m_scene.Frame();
+            var uid = account.Uid;
+            thing.Discard();
+            m_scene.Frame();
+            return uid;
+        }
+        var first = Login(null);
+        Assert.Equal(first, Login(null));
+        Assert.NotEqual(first, Login(1));
+    }
+}
