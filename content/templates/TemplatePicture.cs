@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Quorel.Content.Pictures;
 using Quorel.Content.Tool;
 using Quorel.Engine.Devices;
@@ -5,8 +6,8 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;
 using Quorel.Engine.Widgets;
+using Quorel.Ui.Core;
 using SkiaSharp;
-using TesselLib;
 
 namespace Quorel.Content.Templates;
 
@@ -34,9 +35,9 @@ public static class TemplatePicture
         new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
         var panel = new SceneObject("Panel", root) { Active = false };
         panel.Add<Panel>();
-        var copy = Template.Parse(template.Json, scene.Assets).Copy(panel, layer: 0);
-        // No texts are loaded here: labels show what they were written with.
-        foreach (var tag in copy.All<FixedStringTagForUILabel>()) tag.Enabled = false;
+        var json = JsonNode.Parse(template.Json)!;
+        RemoveGame(json);
+        var copy = Template.Parse(json.ToJsonString(), scene.Assets).Copy(panel, layer: 0);
         if (copy.First<UiRoot>() != null) copy.PutUnder(null, Keep.Nothing);
         panel.Active = true;
         if (part != null) copy.FirstNamed(part)!.Active = true;
@@ -46,5 +47,15 @@ public static class TemplatePicture
             scene.Frame();
         }
         Drawing.WritePng(bitmap, file);
+    }
+
+    /// <summary>What the game's own components do at their start would only hide what was written; their places on the screen matter.</summary>
+    static void RemoveGame(JsonNode thing)
+    {
+        if (thing["parts"] is JsonArray parts)
+            foreach (var part in parts.ToArray())
+                if ((string)part!["is"]! is var type && !type.StartsWith("Quorel.Engine.", StringComparison.Ordinal) && type != typeof(UIAnchor).FullName) parts.Remove(part);
+        if (thing["children"] is JsonArray children)
+            foreach (var child in children) RemoveGame(child!);
     }
 }
