@@ -45,7 +45,8 @@ public sealed class Samples : ITemplates
             board.Badge("Max", BadgeOf.Max, -300, -20);
             var clip = board.Clip("List", 420, 150, -250, -150, 12);
             for (int i = 0; i < 3; i++) clip.Row($"Row{i + 1}", 400, 76, $"Line {i + 1}", y: 50 - i * 84);
-            board.Label("Outline", "On pictures: an outline", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.CurtainDeep), 220, -180);
+            board.Balloon("Talk", "Last delivery of the\nday: good evening!", 260, 100, "Nell", x: 340, y: -190);
+            board.Label("Outline", "On pictures: an outline", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.CurtainDeep), 60, -240);
         });
     }
 }

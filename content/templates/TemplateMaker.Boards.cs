@@ -1,3 +1,4 @@
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
@@ -40,6 +41,32 @@ public sealed partial class TemplateMaker
     /// <summary>A sheet of paper, or of night.</summary>
     public TemplateMaker Board(string name, float w, float h, float x = 0, float y = 0, bool night = false) =>
         Sprite(name, night ? "Panel_Night" : "Panel", x, y, w, h);
+
+    /// <summary>Somebody speaks. Its tail points to the left; "Speaker" is a ribbon in that person's colour.</summary>
+    public TemplateMaker Balloon(string name, string text, float w, float h, string? speaker = null, Colour? colour = null, float x = 0, float y = 0, bool tail = true)
+    {
+        var balloon = Sprite(name, "Balloon", x, y, w, h);
+        if (tail) balloon.Sprite("Tail", "Balloon_Tail", -w / 2 - 9, Math.Max(h / 2 - 78, 0));
+        balloon.Label("Text", text, Letters.Body, -w / 2 + 26, 0, w - 52, h - 24, TextAlign.Left);
+        if (speaker != null) balloon.NamePlate("Speaker", speaker, colour ?? Paint.Curtain, -w / 2 + 66, h / 2);
+        return balloon;
+    }
+
+    /// <summary>A ribbon with a name.</summary>
+    public TemplateMaker NamePlate(string name, string text, Colour colour, float x = 0, float y = 0, float w = 96)
+    {
+        var plate = Sprite(name, "Name_Plate", x, y, w, 0, colour);
+        plate.Label("Label", text, Letters.Press.In(Paint.PaperWhite), 0, 1);
+        return plate;
+    }
+
+    /// <summary>A picture in a paper frame.</summary>
+    public TemplateMaker Framed(string name, float w, float h, float x = 0, float y = 0, string? path = null)
+    {
+        var picture = Picture(name, w - 8, h - 8, x, y, path);
+        picture.Sprite("Frame", "Banner_Frame", 0, 0, w, h);
+        return picture;
+    }
 
     /// <summary>A row of a list that can be pressed. Its words begin at the left; "Lit" shows that it is chosen.</summary>
     public TemplateMaker Row(string name, float w, float h, string? title = null, string? second = null, string? icon = null, float x = 0, float y = 0)
