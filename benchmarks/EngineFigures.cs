@@ -29,6 +29,7 @@ static class EngineFigures
         var many = InScene(new SilentPainter(), root => RestingLabels(root, Labels), SilentFrames);
         yield return new("1,000 resting labels beside a single one, CPU", "µs", many.Milliseconds * 1000, one.Milliseconds * 1000, 1.5);
         yield return new("1,000 resting labels, memory a frame", "bytes", many.Bytes, 0, 0);
+        yield return new("a scrolling list, memory a frame", "bytes", InScene(new SilentPainter(), ScrollingList, Frames).Bytes, 0, 0);
     }
 
     static (double Milliseconds, double Bytes) InScene(IPainter painter, Func<SceneObject, Action> fill, int frames)
@@ -100,6 +101,16 @@ static class EngineFigures
                 Raylib.DrawTextureRec(picture, new(0, 0, SpriteSide, SpriteSide), Place(i, frame), Color.White);
             Raylib.EndDrawing();
         };
+    }
+
+    static Action ScrollingList(SceneObject root)
+    {
+        var window = new SceneObject("Window", root).Add<Panel>();
+        (window.Clips, window.ClipArea, window.ClipSoftness) = (true, new(-300, -200, 600, 400), new(0, 20));
+        var rows = new SceneObject("Rows", window.Object);
+        RestingLabels(rows, 200);
+        int frame = 0;
+        return () => rows.Place = new(0, frame++ % 100 * 4, 0);
     }
 
     static Action RestingLabels(SceneObject root, int count)

@@ -34,8 +34,8 @@ public sealed partial class SceneObject : IMortal
     public bool IsDiscarded { get; private set; }
 
     /// <summary>In order; objects that were discarded in this frame are still among them.</summary>
-    public IReadOnlyList<SceneObject> Children => m_children;
-    public IReadOnlyList<Component> Components => m_components;
+    public Members<SceneObject> Children => new(m_children);
+    public Members<Component> Components => new(m_components);
 
     /// <summary>What is drawn and touched by which camera. Children keep their own.</summary>
     public int Layer

@@ -47,7 +47,7 @@ public sealed class Camera : Component
     {
         get
         {
-            foreach (var camera in (List<Camera>)Canvas.Current.Cameras) if (camera.IsMain) return camera;
+            foreach (var camera in Canvas.Current.Cameras) if (camera.IsMain) return camera;
             return null;
         }
     }
@@ -55,7 +55,7 @@ public sealed class Camera : Component
     /// <summary>The first camera that is on and draws the layer.</summary>
     public static Camera? Of(int layer)
     {
-        foreach (var camera in (List<Camera>)Canvas.Current.Cameras) if (camera.Sees(layer)) return camera;
+        foreach (var camera in Canvas.Current.Cameras) if (camera.Sees(layer)) return camera;
         return null;
     }
 

@@ -44,13 +44,13 @@ public sealed class Canvas : IDisposable
     public event Action? Resized;
 
     /// <summary>All cameras that are on, those drawn last at the end.</summary>
-    public IReadOnlyList<Camera> Cameras
+    public Members<Camera> Cameras
     {
         get
         {
             if (m_sortCameras) m_cameras.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Serial.CompareTo(b.Serial));
             m_sortCameras = false;
-            return m_cameras;
+            return new(m_cameras);
         }
     }
 

@@ -32,6 +32,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     bool mPressed, mDragStarted, m_quorelCamera, m_isPlayAnime;
     UIScrollViewCameraBase? m_camera;
     Vector2 m_parentLastPos;
+    Action? m_raiseSpring;
 
     /// <summary>After each movement by finger or momentum, and when it is switched on.</summary>
     public event Action? OnCameraDrag;
@@ -168,7 +169,7 @@ public sealed class UIDraggableCamera : Component, IDragged
         }
         if (m_quorelCamera && scale.X == 0) target.X = at.X;
         else if (ConnectCardScene && !m_quorelCamera) target.Y = 0;
-        var spring = Spring.To(Object, target, SpringBack, m_quorelCamera ? () => OnSpring?.Invoke() : null);
+        var spring = Spring.To(Object, target, SpringBack, m_quorelCamera ? m_raiseSpring ??= () => OnSpring?.Invoke() : null);
         (spring.InScene, spring.RealTime) = (true, true);
         spring.OfList |= m_quorelCamera || ConnectCardScene;
         return true;

@@ -163,9 +163,9 @@ public abstract partial class UIScrollViewCameraBase
 
     void hide(SceneObject go)
     {
-        go.Name = UIScrollViewItem.HIDE + go.Name;
-        go.Size = Vector3.Zero;
         var item = go.Get<UIScrollViewItem>()!;
+        go.Name = item.VirtualItem is { } entry && go.Name == Names.Of(entry.index) ? Names.Hidden(entry.index) : UIScrollViewItem.HIDE + go.Name;
+        go.Size = Vector3.Zero;
         item.IsInside = false;
         if (item.VirtualItem != null) item.VirtualItem.uiScrollViewItem = null;
         item.VirtualItem = null;
@@ -186,13 +186,19 @@ public abstract partial class UIScrollViewCameraBase
 
     static class Names
     {
-        static readonly List<string> s_names = [];
+        static readonly List<string> s_names = [], s_hidden = [];
 
         /// <summary>The number as text; made once, since objects change their names while the list moves.</summary>
         public static string Of(int index)
         {
             while (s_names.Count <= index) s_names.Add(s_names.Count.ToString(CultureInfo.InvariantCulture));
             return s_names[index];
+        }
+
+        public static string Hidden(int index)
+        {
+            while (s_hidden.Count <= index) s_hidden.Add(UIScrollViewItem.HIDE + Of(s_hidden.Count));
+            return s_hidden[index];
         }
     }
 

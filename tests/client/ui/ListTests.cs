@@ -131,6 +131,30 @@ public sealed class ListTests : IDisposable
         Assert.Equal([0, 1], m_shown.Keys);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void A_list_that_scrolls_over_known_entries_allocates_nothing(int perLine)
+    {
+        var list = List(perLine);
+        list.OnStart(Item("row"), 5000, "TagDynamic", (_, _) => { }, (_, _) => { });
+        foreach (float way in (float[])[-60, 60, -60]) Move(way);
+        float start = list.Object.ScenePlace.Y;
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Move(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(list.Object.ScenePlace.Y - start > 10 * Cell);
+
+        void Move(float way)
+        {
+            for (int i = 0; i < 100; i++)
+            {
+                list.Object.Get<UIDraggableCamera>()!.currentMomentum = new(0, way);
+                Frames(1);
+            }
+        }
+    }
+
     [Fact]
     public void Past_the_end_it_springs_back_and_rests()
     {
