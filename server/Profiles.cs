@@ -50,10 +50,12 @@ public static class Profiles
         user.u_deck_workspot = [new() { deck_no = 1, deck_name = "Shift", card_no_1 = first[0], card_no_2 = first[1] }];
     }
 
+    public static void EndTutorial(Visit visit) => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (LastTutorialStep, 1);
+
     static void Fresh(Visit visit)
     {
         Register(visit, "Robin", "Ada");
-        (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (LastTutorialStep, 1);
+        EndTutorial(visit);
         for (int episode = 1; episode <= 7; episode++) visit.OpenEpisode(1, episode);
         foreach (var row in visit.User.u_story_episode!) row.read_flag = 1;
     }

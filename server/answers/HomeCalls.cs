@@ -19,7 +19,8 @@ static class HomeCalls
             u_loginbonus = new(), u_loginbonus_rookie = new(), u_loginbonus_just = new(), u_loginbonus_limited = [],
             box_alert_flag = visit.User.u_box?.Length >= 100 ? 1 : 0,
             diamond_alert_flag = visit.IsNearlyFull ? 1 : 0,
-            product_hide = "", product_alreadyBuy = "",
+            product_hide = string.Join(',', ShopCalls.SoldOut(visit)), product_alreadyBuy = string.Join(',', visit.User.u_product?.Select(row => row.product_id) ?? []),
+            pay_type_sdk_report = 1,
         };
         if (notes.bonus_day == visit.Day) return answer;
 

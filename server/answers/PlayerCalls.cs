@@ -26,6 +26,7 @@ static partial class PlayerCalls
         if (!IsName(request.player_name, NameLength) || !IsName(request.heroine_name, HeroineLength)) return enStatusCode.BadRequest;
         if (visit.House.IsBanned(request.player_name!) || visit.House.IsBanned(request.heroine_name!)) return enStatusCode.ContainedNgword;
         Profiles.Register(visit, request.player_name!, request.heroine_name!);
+        Profiles.EndTutorial(visit); // its road leads through screens that don't stand yet
         return enStatusCode.OK;
     }
 

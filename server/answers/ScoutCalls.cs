@@ -12,6 +12,8 @@ static class ScoutCalls
     const int Paid = 1, Once = 2, Ten = 3, Ticket = 4, FreeTen = 5;
     // why a draw is closed to a player: for today, its paid half, all of it, one free day, one card
     const int Today = 1, PaidHalf = 2, Done = 3, FreeDay = 4, Taken = 5;
+    // texts of the shop's history
+    const int OneDraw = 2568, TenDraws = 2569, OneBought = 2570, TenBought = 2583;
     const int StartDashDays = 8, LongestHistory = 100, DrawStep = 6;
 
     public static void Add(CallTable calls)
@@ -55,12 +57,11 @@ static class ScoutCalls
             case Paid when scout.purchase_consume is { } price:
                 int reason = scout.scout_type == Premium ? Today : PaidHalf;
                 if (IsClosed(visit, scout, reason)) return enStatusCode.ConsumeLimit;
-                if (status.diamond_purchase < price) return enStatusCode.NotEnoughItem;
-                status.diamond_purchase -= price;
+                if (!visit.TakeDiamonds(price, scout.scout_name_id, scout.scout_type == Premium ? OneBought : TenBought, boughtOnly: true)) return enStatusCode.NotEnoughItem;
                 Close(visit, scout, reason);
                 return enStatusCode.OK;
             case Once or Ten when (way == Once ? scout.consume_once : scout.consume_continuously) is { } price:
-                if (scout.scout_type != Friend) return visit.TakeDiamonds(price) ? enStatusCode.OK : enStatusCode.NotEnoughItem;
+                if (scout.scout_type != Friend) return visit.TakeDiamonds(price, scout.scout_name_id, way == Once ? OneDraw : TenDraws) ? enStatusCode.OK : enStatusCode.NotEnoughItem;
                 if (status.friend_point < price) return enStatusCode.NotEnoughItem;
                 status.friend_point -= price;
                 return enStatusCode.OK;

@@ -41,6 +41,20 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         await response.Body.WriteAsync(answer, context.RequestAborted);
     }
 
+    /// <summary>Stands in for the house that takes the money: it says here which order was paid.</summary>
+    public Task Pay(HttpContext context, string order)
+    {
+        bool known = store.Use(() =>
+        {
+            if (!uint.TryParse(order.Split('-')[0], out uint id) || store.FindId(id) is not { } player || player.Notes.orders?.FirstOrDefault(note => note.number == order) is not { } note) return false;
+            note.is_paid = 1;
+            store.Save(player);
+            return true;
+        });
+        context.Response.StatusCode = known ? StatusCodes.Status204NoContent : StatusCodes.Status404NotFound;
+        return Task.CompletedTask;
+    }
+
     byte[] Answer(string path, Caller caller, byte[] request)
     {
         if (s_calls.Find(path) is not { } call) return Refuse(enStatusCode.InPreparation, $"{path} isn't served yet");

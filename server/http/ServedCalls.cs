@@ -14,6 +14,8 @@ static class ServedCalls
         HomeCalls.Add(calls);
         ListCalls.Add(calls);
         FriendCalls.Add(calls);
+        ShopCalls.Add(calls);
+        ExchangeCalls.Add(calls);
         BoxCalls.Add(calls);
         TaskCalls.Add(calls);
         StoryCalls.Add(calls);

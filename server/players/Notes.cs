@@ -20,6 +20,9 @@ public partial class Notes
     public EventNote[]? ended_events;
     public LessonNote? lesson;
     public FriendNote[]? friends;
+    /// <summary>Pearls spent and packs bought, the latest first.</summary>
+    public SpentNote[]? spent;
+    public OrderNote[]? orders;
 }
 
 [Message] public partial class LimitedBonusNote { public int id, count; }
@@ -50,4 +53,22 @@ public partial class FriendNote
     public int is_new;
     /// <summary>The day of the last flower, and of the last show together.</summary>
     public string? flower_day, show_day;
+}
+
+[Message]
+public partial class SpentNote
+{
+    public string? date;
+    public uint count;
+    public int reason;
+    public int? option;
+}
+
+/// <summary>An order of pearls. The price and what it brings are the house's, whatever the client says.</summary>
+[Message]
+public partial class OrderNote
+{
+    public string? number, date;
+    public uint product;
+    public int is_paid, is_booked;
 }

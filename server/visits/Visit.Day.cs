@@ -26,7 +26,12 @@ public sealed partial class Visit
         Player.Notes.day = Day;
         User.u_task_daily = [.. House.Master.m_task_daily!.Select(task => new UTaskDailyObject { task_daily_id = task.task_daily_id })];
         if (Week(last) != Week(today)) User.u_task_weekly = [.. House.Master.m_task_weekly!.Select(task => new UTaskWeeklyObject { task_weekly_id = task.task_weekly_id })];
-        if (last.Month != today.Month) SealLetters();
+        if (last.Month != today.Month)
+        {
+            SealLetters();
+            var monthly = House.Master.m_exchange!.Where(offer => offer.monthly_reset_flag == 1).Select(offer => offer.exchange_id).ToHashSet();
+            Rows.Remove(ref User.u_exchange, row => monthly.Contains(row.exchange_id));
+        }
         Rows.Remove(ref User.u_scout_limited, row => row.limited_period_type == 1); // what was used up for a day
         foreach (var item in User.u_item ?? [])
             if (item.consume_date is { } end && string.CompareOrdinal(end, NowText) < 0) (item.num, item.consume_date) = (0, null);

@@ -3,17 +3,19 @@ namespace Quorel.Server.Visits;
 /// <summary>Currencies and things. Nothing ever falls below zero: who takes asks first.</summary>
 public sealed partial class Visit
 {
-    const int DiamondsAtMost = 99_999;
+    public const int DiamondsAtMost = 99_999;
+    const int LongestHistory = 100;
 
     public int Diamonds => Status.diamond_free + Status.diamond_purchase;
 
-    /// <summary>Free ones go first.</summary>
-    public bool TakeDiamonds(int count)
+    /// <summary>Takes pearls, given ones first, and notes what for: the number of a text, or of a text that names the draw <paramref name="option"/>.</summary>
+    public bool TakeDiamonds(int count, int reason, int? option = null, bool boughtOnly = false)
     {
-        if (count < 0 || Diamonds < count) return false;
-        int free = Math.Min(count, Status.diamond_free);
+        if (count < 0 || (boughtOnly ? Status.diamond_purchase : Diamonds) < count) return false;
+        int free = boughtOnly ? 0 : Math.Min(count, Status.diamond_free);
         Status.diamond_free -= free;
         Status.diamond_purchase -= count - free;
+        if (count > 0) Player.Notes.spent = [new() { date = NowText, count = (uint)count, reason = reason, option = option }, .. (Player.Notes.spent ?? []).Take(LongestHistory - 1)];
         return true;
     }
 
@@ -34,10 +36,11 @@ public sealed partial class Visit
     }
 
     /// <summary>Takes a price of several things, or nothing when one of them is short.</summary>
-    public bool Take(ItemEventInfoRootObject? price, int times = 1)
+    /// <param name="reason">What pearls in it are noted for.</param>
+    public bool Take(ItemEventInfoRootObject? price, int times = 1, int reason = 0)
     {
         var costs = price?.item_event_info ?? [];
-        return times > 0 && costs.All(cost => Has(cost) >= (long)cost.num * times) && costs.All(cost => Take(cost, cost.num * times));
+        return times > 0 && costs.All(cost => Has(cost) >= (long)cost.num * times) && costs.All(cost => Take(cost, cost.num * times, reason));
     }
 
     int Has(ItemEventInfoObject thing) => (ItemType)thing.type switch
@@ -48,11 +51,11 @@ public sealed partial class Visit
         _ => Count(thing.option_id ?? 0),
     };
 
-    bool Take(ItemEventInfoObject thing, int count)
+    bool Take(ItemEventInfoObject thing, int count, int reason)
     {
         switch ((ItemType)thing.type)
         {
-            case ItemType.FreeDiamond: return TakeDiamonds(count);
+            case ItemType.FreeDiamond: return TakeDiamonds(count, reason);
             case ItemType.Coin: return TakeCoins(count);
             case ItemType.FriendPoint: Status.friend_point -= count; return true;
             default: return TakeItem(thing.option_id ?? 0, count);

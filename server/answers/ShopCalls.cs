@@ -1,0 +1,134 @@
+namespace Quorel.Server.Answers;
+
+/// <summary>Pearls for money, and food, chairs and experience for pearls.</summary>
+static class ShopCalls
+{
+    const int ByItem = 1, ByPearls = 2;
+    const int LpFood = 1, SpFood = 2, Book = 3;
+    const int PearlsForLp = 5, ChairStep = 5;
+    // texts of the history
+    const int ForLp = 1466, ForSp = 1467, ForChairs = 1469;
+    static readonly int[] s_wholeSp = [7, 37];
+
+    public static void Add(CallTable calls)
+    {
+        calls.On(Calls.ShopLp, Lp);
+        calls.On(Calls.ShopSp, Sp);
+        calls.On(Calls.ShopExp, Exp);
+        calls.On(Calls.ShopCardmax, Chairs);
+        calls.On(Calls.ShopSupport, History);
+        calls.On(Calls.ShopAndroidcheck, (visit, request) => Product(visit, request.product_id) is var (status, _) && status != enStatusCode.OK ? status : new Api.Shop.Androidcheck.Response.Main { token = Codes.New() });
+        calls.On(Calls.ShopIoscheck, (visit, request) => Product(visit, request.product_id).Status);
+        // no phone's own store sells here, so nobody has a receipt of one
+        calls.On(Calls.ShopAndroidverify, (_, _) => enStatusCode.InvalidReceipt);
+        calls.On(Calls.ShopIosverify, (_, _) => enStatusCode.InvalidReceipt);
+        calls.On(Calls.ShopNimbocreateorder, Order);
+        calls.On(Calls.ShopCheckGameServerPayResule, Settle);
+    }
+
+    static Answer<Api.Shop.Lp.Response.Main> Lp(Visit visit, Api.Shop.Lp.Request.Main request)
+    {
+        if (request.count < 1) return enStatusCode.BadRequest;
+        if (visit.Status.lp >= visit.LpMax) return enStatusCode.UpperLimit;
+        int points = visit.LpMax * request.count;
+        if (request.consume_type == ByItem)
+        {
+            if (Eat(visit, request.id, request.count, LpFood, out var item) is var status and not enStatusCode.OK) return status;
+            points = item!.effect_value!.Value * visit.LpMax / 100 * request.count;
+        }
+        else if (!visit.TakeDiamonds(PearlsForLp * request.count, ForLp)) return enStatusCode.NotEnoughDiamond;
+        visit.Status.lp += points;
+        return new Api.Shop.Lp.Response.Main();
+    }
+
+    static Answer<Api.Shop.Sp.Response.Main> Sp(Visit visit, Api.Shop.Sp.Request.Main request)
+    {
+        if (request.count < 1) return enStatusCode.BadRequest;
+        if (visit.Status.sp >= Stamina.SpMax) return enStatusCode.UpperLimit;
+        int points = request.count;
+        if (request.consume_type == ByItem)
+        {
+            if (Eat(visit, request.id, request.count, SpFood, out var item) is var status and not enStatusCode.OK) return status;
+            points = (s_wholeSp.Contains(item!.item_id) ? Stamina.SpMax : item.effect_value!.Value) * request.count;
+        }
+        else if (!visit.TakeDiamonds(request.count, ForSp)) return enStatusCode.NotEnoughDiamond;
+        visit.Status.sp += points;
+        return new Api.Shop.Sp.Response.Main();
+    }
+
+    static Answer<Api.Shop.Exp.Response.Main> Exp(Visit visit, Api.Shop.Exp.Request.Main request)
+    {
+        if (request.count < 1 || request.consume_type != ByItem) return enStatusCode.BadRequest;
+        if (Eat(visit, request.id, request.count, Book, out var item) is var status and not enStatusCode.OK) return status;
+        var growth = visit.GainExp(item!.effect_value!.Value * request.count);
+        return new Api.Shop.Exp.Response.Main
+        {
+            rank_up_flag = growth.Ranks > 0 ? 1 : 0, rank_up = growth.Rewards, loop_rank_up_flag = growth.PastLast ? 1 : 0,
+            rank_up_event_info = new()
+            {
+                story_open_flag = growth.Story ? 1 : 0, program_open_flag = growth.Program ? 1 : 0, spot_open_flag = growth.Spot ? 1 : 0, friend_open_flag = growth.Friends ? 1 : 0,
+            },
+        };
+    }
+
+    /// <summary>Uses things up, when they are of the kind, there, and still good.</summary>
+    static enStatusCode Eat(Visit visit, int? id, int count, int effect, out MItemObject? item)
+    {
+        item = visit.House.Item(id ?? 0);
+        if (item is not { item_category: 1 } || item.effect_type != effect) return enStatusCode.BadRequest;
+        if (visit.User.u_item?.FirstOrDefault(row => row.item_id == id)?.consume_date is { } end && string.CompareOrdinal(end, visit.NowText) < 0) return enStatusCode.ConsumeLimit;
+        return visit.TakeItem(item.item_id, count) ? enStatusCode.OK : enStatusCode.NotEnoughItem;
+    }
+
+    static Answer<Api.Shop.Cardmax.Response.Main> Chairs(Visit visit, Api.Shop.Cardmax.Request.Main request)
+    {
+        int more = request.open_card_max_count;
+        if (more < 1 || more % ChairStep != 0) return enStatusCode.BadRequest;
+        if (visit.Status.card_max + more > visit.House.Low.user!.card_max_extension) return enStatusCode.UpperLimit;
+        if (!visit.TakeDiamonds(more, ForChairs)) return enStatusCode.NotEnoughDiamond;
+        visit.Status.card_max += more;
+        return new Api.Shop.Cardmax.Response.Main();
+    }
+
+    static Answer<Api.Shop.Support.Response.Main> History(Visit visit) => new Api.Shop.Support.Response.Main
+    {
+        get_list = [.. (visit.Player.Notes.orders ?? []).Where(order => order.is_booked == 1).Select(order => (order, product: visit.House.Master.m_product!.First(row => row.product_id == order.product)))
+            .Select(sold => new Api.Shop.Support.Response.GetList.GetListObject { in_date = sold.order.date, price = sold.product.price, num = (uint)sold.product.num })],
+        consume_list = [.. (visit.Player.Notes.spent ?? []).Select(note => new Api.Shop.Support.Response.ConsumeList.ConsumeListObject { in_date = note.date, consume_message_id = note.reason, option_name_id = note.option, num = note.count })],
+    };
+
+    public static IEnumerable<uint> SoldOut(Visit visit) => visit.House.Master.m_product!
+        .Where(product => product.max_count > 0 && visit.User.u_product?.Any(row => row.product_id == product.product_id && row.get_count >= product.max_count) == true).Select(product => product.product_id);
+
+    static (enStatusCode Status, MProductObject? Product) Product(Visit visit, int id)
+    {
+        var product = visit.House.Master.m_product!.FirstOrDefault(row => row.product_id == id);
+        return (product is null ? enStatusCode.BadRequest : SoldOut(visit).Contains(product.product_id) || visit.Diamonds + product.num > Visit.DiamondsAtMost ? enStatusCode.PurchaseLimit : enStatusCode.OK, product);
+    }
+
+    static Answer<Api.Shop.Nimbocreateorder.Response.Main> Order(Visit visit, Api.Shop.Nimbocreateorder.Request.Main request)
+    {
+        var (status, product) = Product(visit, int.TryParse(request.product_id, out int id) ? id : 0);
+        if (status != enStatusCode.OK) return status;
+        var order = new OrderNote { number = $"{visit.User.player_id}-{Codes.New()}", date = visit.NowText, product = product!.product_id };
+        visit.Player.Notes.orders = [order, .. visit.Player.Notes.orders ?? []];
+        return new Api.Shop.Nimbocreateorder.Response.Main { out_trade_no = order.number, extension_info = order.number, notify_url = $"{visit.Server.Address}pay/{order.number}", order_sign = "" };
+    }
+
+    /// <summary>Books a paid order once, however often it is asked for.</summary>
+    static Answer<Api.Shop.CheckGameServerPayResule.Response.Main> Settle(Visit visit, Api.Shop.CheckGameServerPayResule.Request.Main request)
+    {
+        if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == request.out_trade_no) is not { is_paid: 1 } order) return new Api.Shop.CheckGameServerPayResule.Response.Main { result_json = "{}" };
+        var product = visit.House.Master.m_product!.First(row => row.product_id == order.product);
+        if (order.is_booked == 0)
+        {
+            order.is_booked = 1;
+            visit.Status.diamond_purchase += product.num;
+            Rows.Get(ref visit.User.u_product, row => row.product_id == product.product_id, () => new() { product_id = (int)product.product_id }).get_count++;
+            foreach (var bonus in visit.House.Master.m_product_bonus!.Where(row => row.product_id == product.product_id))
+                Rows.Get(ref visit.User.u_product_bonus, row => row.product_bonus_id == bonus.product_bonus_id, () => new() { product_id = (int)product.product_id, product_bonus_id = (int)bonus.product_bonus_id }).get_bonus_count++;
+        }
+        int gone = SoldOut(visit).Contains(product.product_id) ? 1 : 0;
+        return new Api.Shop.CheckGameServerPayResule.Response.Main { pay_result = 1, result_json = $$"""{"diamond_num":{{product.num}},"product_id":{{product.product_id}},"must_delete":{{gone}}}""" };
+    }
+}

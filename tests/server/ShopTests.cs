@@ -1,0 +1,69 @@
+using System.Net;
+using Comm.Api;
+using Comm.Core.Api;
+using Quorel.Rules;
+
+namespace Quorel.Tests.Server;
+
+public sealed class ShopTests
+{
+    /// <summary>Only who was paid says so, and an order is booked once.</summary>
+    [Fact]
+    public async Task Pearls_come_when_they_are_paid()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        var order = await stranger.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
+        var check = new Comm.Core.Api.Shop.CheckGameServerPayResule.Request.Main { out_trade_no = order.out_trade_no };
+        Assert.Equal(0, (await stranger.Get(Calls.ShopCheckGameServerPayResule, check)).pay_result);
+        Assert.Equal(HttpStatusCode.NotFound, (await stranger.Http.PostAsync("pay/1-OTHER", null)).StatusCode);
+        Assert.Equal(HttpStatusCode.NoContent, (await stranger.Http.PostAsync(order.notify_url, null)).StatusCode);
+        for (int i = 0; i < 2; i++)
+        {
+            var paid = await stranger.Get(Calls.ShopCheckGameServerPayResule, check);
+            Assert.Equal((1, """{"diamond_num":60,"product_id":6,"must_delete":1}"""), (paid.pay_result, paid.result_json));
+        }
+        Assert.Equal(60, (await stranger.Get(Calls.InfoBasic)).user!.u_status!.diamond_purchase);
+        Assert.Equal("6", (await stranger.Get(Calls.MypageMypage)).product_hide);
+        Assert.Equal((int)enStatusCode.PurchaseLimit, (await stranger.Ask(Calls.ShopNimbocreateorder, new() { product_id = "6" })).status_code);
+
+        await stranger.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 });
+        var history = await stranger.Get(Calls.ShopSupport);
+        Assert.Equal((999u, 60u, 1469, 5u), (history.get_list![0].price, history.get_list[0].num, history.consume_list![0].consume_message_id, history.consume_list[0].num));
+    }
+
+    [Fact]
+    public async Task Food_and_pearls_bring_strength()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        Assert.Equal((int)enStatusCode.UpperLimit, (await stranger.Ask(Calls.ShopLp, new() { consume_type = 2, count = 1 })).status_code);
+        server.Change(visit =>
+        {
+            (visit.Status.lp, visit.Status.sp) = (10, 0);
+            visit.Receive((int)ItemType.ConsumeItem, 1, 36, out _);
+            visit.Receive((int)ItemType.ConsumeItem, 1, 10, out _);
+        });
+        Assert.Equal(25, (await stranger.Get(Calls.ShopLp, new() { consume_type = 1, id = 4, count = 1 })).item_save_info!.u_status!.lp);
+        Assert.Equal(3, (await stranger.Get(Calls.ShopSp, new() { consume_type = 2, count = 3 })).item_save_info!.u_status!.sp);
+        var grown = await stranger.Get(Calls.ShopExp, new() { consume_type = 1, id = 10, count = 1 });
+        Assert.Equal((1, 1, 1, 1, 1), (grown.rank_up_flag, grown.rank_up_event_info!.story_open_flag, grown.rank_up_event_info.program_open_flag, grown.rank_up_event_info.spot_open_flag, grown.rank_up_event_info.friend_open_flag));
+
+    }
+
+    [Fact]
+    public async Task Things_are_exchanged_while_the_offer_lasts()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => visit.Receive((int)ItemType.OthersItem, 65, 41, out _));
+        async Task<int> Change(int offer, int count) => (await stranger.Ask(Calls.ExchangeChange, new() { exchange_id = offer, count = count })).status_code;
+        Assert.Equal((int)enStatusCode.OK, await Change(11, 5));
+        Assert.Equal((int)enStatusCode.UpperLimit, await Change(11, 1));
+        Assert.Equal((int)enStatusCode.NotEnoughItem, await Change(12, 2));
+        Assert.Equal((int)enStatusCode.Closed, await Change(38, 1));
+    }
+}
