@@ -26,6 +26,9 @@ public partial class WorldData
     public ShowRow[]? s_show;
     public TitleRow[]? s_title;
     public WindowRow[]? s_window;
+    public SkillRow[]? asset_skill;
+    public SkillValueRow[]? asset_skill_value;
+    public SkillLinkRow[]? asset_skill_link;
     public WordRow[]? s_word;
     public NeighbourRow[]? s_neighbour;
 }
@@ -88,6 +91,36 @@ public partial class WindowRow
     public string? table;
     public int id;
     public string? from_date, until_date;
+}
+
+/// <summary>A lead skill (star) or an ad-lib: for which attributes it works, and its kind.</summary>
+[Message]
+public partial class SkillRow
+{
+    public string? set;
+    public int id, comedy, action, serious, effect;
+    public int? rate;
+}
+
+/// <summary>The strength of a kind of skill at a level; a lead skill may serve points (1), experience (2) or coins (3).</summary>
+[Message]
+public partial class SkillValueRow
+{
+    public string? set;
+    public int type, level;
+    public string? value, target;
+    public int? text;
+}
+
+/// <summary>A link skill: three factors, and who has to be there: characters with their section, at events bloom groups.</summary>
+[Message]
+public partial class SkillLinkRow
+{
+    public string? set;
+    public int id;
+    public int? group, section;
+    public string? op_date, comedy, action, serious;
+    public string[]? targets;
 }
 
 /// <summary>A word that no name and no comment may hold.</summary>

@@ -24,21 +24,28 @@ static class DeckCalls
             (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = (change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5);
             deck.main_deck_flag = change.main_deck_flag;
         }
-        // the last one that was made the main unit is it
-        var main = decks.FirstOrDefault(deck => deck.main_deck_flag == 1 && request.deck_lesson!.Any(change => change.deck_no == deck.deck_no)) ?? decks.FirstOrDefault(deck => deck.main_deck_flag == 1) ?? decks[0];
+        // a unit that was made the main one just now takes the place of the old one
+        var main = decks.FirstOrDefault(deck => deck.main_deck_flag == 1 && (request.deck_lesson ?? []).Any(change => change.deck_no == deck.deck_no)) ?? decks.FirstOrDefault(deck => deck.main_deck_flag == 1) ?? decks[0];
         foreach (var deck in decks) deck.main_deck_flag = deck == main ? 1 : 0;
         return new Api.Deck.Lesson.Response.Main();
     }
 
-    static Answer<Api.Deck.Performance.Response.Main> Show(Visit visit, Api.Deck.Performance.Request.Main request)
-    {
-        foreach (var change in request.deck_performance ?? [])
+    static Answer<Api.Deck.Performance.Response.Main> Show(Visit visit, Api.Deck.Performance.Request.Main request) =>
+        SaveShows(visit, request.deck_performance?.Select(change => new UDeckPerformanceObject
         {
-            if (visit.User.u_deck_performance!.FirstOrDefault(row => row.deck_no == change.deck_no) is not { } deck) return enStatusCode.BadRequest;
-            if (!visit.CanStand(change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5)) return enStatusCode.BadRequest;
+            deck_no = change.deck_no, card_no_1 = change.card_no_1, card_no_2 = change.card_no_2, card_no_3 = change.card_no_3, card_no_4 = change.card_no_4, card_no_5 = change.card_no_5,
+        })) ? new Api.Deck.Performance.Response.Main() : enStatusCode.BadRequest;
+
+    /// <summary>Takes over changed line-ups for shows; the start of a show sends them along.</summary>
+    public static bool SaveShows(Visit visit, IEnumerable<UDeckPerformanceObject>? changes)
+    {
+        foreach (var change in changes ?? [])
+        {
+            if (visit.User.u_deck_performance!.FirstOrDefault(row => row.deck_no == change.deck_no) is not { } deck) return false;
+            if (!visit.CanStand(change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5)) return false;
             (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = (change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5);
         }
-        return new Api.Deck.Performance.Response.Main();
+        return true;
     }
 
     static Answer<Api.Deck.Battle.Response.Main> Battle(Visit visit, Api.Deck.Battle.Request.Main request)

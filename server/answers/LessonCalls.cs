@@ -27,7 +27,7 @@ static class LessonCalls
 
         visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
         visit.User.u_continue = new() { continue_main = new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = request.use_deck_no } };
-        visit.Player.Notes.lesson = new() { hash = Codes.New() };
+        visit.Player.Notes.lesson = new() { hash = Codes.New(), show_turn = visit.ShowTurn(lesson) };
         if (visit.User.main_tutorial_id == StartStep) visit.User.main_tutorial_id = PlayStep;
         return new Api.Lesson.Start.Response.Main { hash = visit.Player.Notes.lesson.hash };
     }
@@ -41,8 +41,13 @@ static class LessonCalls
         note.hash = Codes.New();
         var (own, growth) = (visit.StartLessonRow(lesson.program_id, lesson.lesson_id), turn.Growth);
         var close = unit.Select(card => Closeness(visit, card)).ToArray();
+        var show = turn.Story == 0 && note.turns == note.show_turn ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson)) : null;
         return new Step.Main
         {
+            performance_flag = Flag(show?.Kind == Visit.ShowKind.Performance), etude_flag = Flag(show?.Kind == Visit.ShowKind.Duel), outing_flag = Flag(show?.Kind == Visit.ShowKind.Outing),
+            performance_event_info = show is (Visit.ShowKind.Performance, var performance) ? new() { program_id = lesson.program_id, performance_id = performance } : null,
+            etude_event_info = show is (Visit.ShowKind.Duel, var duel) ? new() { program_id = lesson.program_id, etude_id = duel } : null,
+            outing_event_info = show is (Visit.ShowKind.Outing, var outing) ? new() { program_id = lesson.program_id, outing_id = outing, spot_id = visit.SpotOf(lesson) ?? 0 } : null,
             hash = note.hash, next_lesson_count = note.turns + 1, position_no = turn.Position,
             add_point = turn.Points, add_point_actorshigh = turn.StrongPoints, learning = own.learning,
             add_player_exp = turn.Exp, add_player_exp_actorshigh = turn.StrongExp, player_exp = (int)visit.Status.player_exp,

@@ -11,6 +11,7 @@ static class StartCalls
         calls.On(Calls.InfoConfig, visit => Config(visit.Server.Address.ToString()), open: true);
         calls.On(Calls.VersionResource, (visit, _) => new Api.Version.Resource.Response.Main { version = visit.Server.ResourceVersion }, open: true);
         calls.On(Calls.ReportCrashreport, (_, _) => enStatusCode.OK, open: true);
+        calls.On(Calls.GmtoolMakemaster);
         calls.On(Calls.InfoBasic, Basic);
         calls.On(Calls.InfoLow, Low);
         calls.On(Calls.InfoEvent, Event);

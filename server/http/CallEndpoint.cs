@@ -12,13 +12,12 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     const int WorthCompressing = 1024;
 
     static readonly CallTable s_calls = ServedCalls.All();
-    static readonly HashSet<string> s_known = [.. Calls.All.Select(call => call.Path)];
 
     public async Task Answer(HttpContext context)
     {
         var (request, response) = (context.Request, context.Response);
         var path = request.Path.Value!.TrimStart('/');
-        if (!path.EndsWith(Suffix) || !s_known.Contains(path = path[..^Suffix.Length]))
+        if (!path.EndsWith(Suffix) || s_calls.Find(path = path[..^Suffix.Length]) is not { } call)
         {
             response.StatusCode = StatusCodes.Status404NotFound;
             return;
@@ -26,7 +25,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         var body = new MemoryStream();
         await request.Body.CopyToAsync(body, context.RequestAborted);
         var headers = request.Headers;
-        var answer = Answer(path, new(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(), headers["X-Revision-Low"].ToString(), headers["X-Revision-Event"].ToString()), body.ToArray());
+        var answer = Answer(path, call, new(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(), headers["X-Revision-Low"].ToString(), headers["X-Revision-Event"].ToString()), body.ToArray());
         server.Answered?.Invoke(path, answer);
 
         response.ContentType = "application/x-msgpack";
@@ -55,9 +54,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         return Task.CompletedTask;
     }
 
-    byte[] Answer(string path, Caller caller, byte[] request)
+    byte[] Answer(string path, CallTable.Entry call, Caller caller, byte[] request)
     {
-        if (s_calls.Find(path) is not { } call) return Refuse(enStatusCode.InPreparation, $"{path} isn't served yet");
         try
         {
             return store.Use(() =>

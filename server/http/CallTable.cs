@@ -25,6 +25,9 @@ public sealed class CallTable
         where TRequest : class, IMessage, new() =>
         m_entries.Add(call.Path, new(open, (visit, request) => new Root { status_code = (int)answer(visit, Wire.Unpack<TRequest>(request)) }));
 
+    /// <summary>A call that neither brings nor takes anything.</summary>
+    public void On(Call call) => m_entries.Add(call.Path, new(false, (_, _) => new Root { status_code = (int)enStatusCode.OK }));
+
     static Root<TBody> Wrap<TBody>(Visit visit, Answer<TBody> answer) where TBody : class, IMessage, new()
     {
         if (answer.Body is { } body && visit.Player is { } player) player.Report(body);

@@ -23,6 +23,9 @@ static class ServedCalls
         DeckCalls.Add(calls);
         CardCalls.Add(calls);
         LessonCalls.Add(calls);
+        ShowCalls.Add(calls);
+        WorkCalls.Add(calls);
+        EventCalls.Add(calls);
         return calls;
     }
 }

@@ -18,7 +18,12 @@ public partial class Notes
     /// <summary>How often the player did what is counted.</summary>
     public DeedNote[]? deeds;
     public EventNote[]? ended_events;
+    /// <summary>Plays that were given once.</summary>
+    public EventNote[]? plays;
+    /// <summary>The cards tossed after the last duel, until some are exchanged.</summary>
+    public int[]? tips;
     public LessonNote? lesson;
+    public ShiftNote? shift;
     public FriendNote[]? friends;
     /// <summary>Pearls spent and packs bought, the latest first.</summary>
     public SpentNote[]? spent;
@@ -37,6 +42,8 @@ public partial class LessonNote
 {
     public string? hash;
     public int turns, full_steam;
+    /// <summary>The turn in which the event's show opens, 0 for none, and how often the card in training came.</summary>
+    public int show_turn, visits;
     /// <summary>The partner's story that comes next, or 0.</summary>
     public int story;
     public ItemEventInfoObject[]? finds;
@@ -71,4 +78,12 @@ public partial class OrderNote
     public string? number, date;
     public uint product;
     public int is_paid, is_booked;
+}
+
+/// <summary>A shift that was begun.</summary>
+[Message]
+public partial class ShiftNote
+{
+    public string? hash, date;
+    public int place;
 }

@@ -59,7 +59,14 @@ public sealed partial class Visit
         foreach (var own in User.u_event ?? [])
         {
             if (House.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } over || string.CompareOrdinal(NowText, over.event_ed_date) < 0) continue;
-            if (Rows.Ensure(ref Player.Notes.ended_events, note => note.id == own.event_id, () => new() { id = own.event_id })) Announce.event_finish_flag = 1;
+            if (!Rows.Ensure(ref Player.Notes.ended_events, note => note.id == own.event_id, () => new() { id = own.event_id })) continue;
+            Announce.event_finish_flag = 1;
+            int place = Rivals.Ranking(this, over).FindIndex(entry => entry.Id == User.player_id) + 1;
+            var reward = House.Master.m_event_ranking_reward!.Where(row => row.event_id == over.event_id && place > 0 && place <= row.max_event_ranking).MinBy(row => row.max_event_ranking)?.reward;
+            if (reward is not null) Give(reward, $"For place {place}.", asPresent: true);
+            if (User.u_event_training_card?.Any(row => (row.event_id, row.get_flag) == (over.event_id, 1)) != true) continue;
+            Give(House.Reward("camp_end", over.event_id), "Trained at the camp.", asPresent: true);
+            Announce.event_reward_receipt_flag = 1;
         }
     }
 

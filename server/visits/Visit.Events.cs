@@ -13,23 +13,26 @@ public sealed partial class Visit
     }
 
     /// <summary>Adds points and gives what lies between the old sum and the new one, as presents. The result lists it with its marks.</summary>
-    public ItemEventInfoRootObject? GainEventPoints(MEventObject one, int points)
+    /// <param name="spot">The place of an outing, which counts its points and has rewards of its own.</param>
+    public ItemEventInfoRootObject? GainEventPoints(MEventObject one, int points, int spot = 0)
     {
         var own = Rows.Get(ref User.u_event, row => row.event_id == one.event_id, () => new() { event_id = one.event_id });
-        long before = own.event_point;
         own.event_point += points;
         own.remaining_event_point = (own.remaining_event_point ?? 0) + points;
+        long now = own.event_point;
+        if (spot > 0) now = Rows.Get(ref User.u_event_outing_spot, row => (row.event_id, row.spot_id) == (one.event_id, spot), () => new() { event_id = one.event_id, spot_id = spot, open_flag = 1 }).event_point += points;
+        long before = now - points;
 
         var reached = new List<ItemEventInfoObject>();
-        var marks = House.Master.m_event_point_reward!.Where(row => row.event_id == one.event_id && row.spot_id == 0).ToList();
-        foreach (var mark in marks.Where(mark => before < mark.min_event_point && mark.min_event_point <= own.event_point)) Add(mark.reward!, mark.min_event_point);
+        var marks = House.Master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot)).ToList();
+        foreach (var mark in marks.Where(mark => before < mark.min_event_point && mark.min_event_point <= now)) Add(mark.reward!, mark.min_event_point);
 
         // behind the last mark the rewards go round
-        var loop = House.Master.m_event_point_loop_reward!.Where(row => row.event_id == one.event_id && row.spot_id == 0).ToList();
+        var loop = House.Master.m_event_point_loop_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot)).ToList();
         if (loop.Count > 0 && marks.Count > 0 && one.loop_interval_point is > 0 and var interval)
         {
             long last = marks[^1].min_event_point;
-            for (long round = Math.Max(0, before - last) / interval + 1; last + round * interval <= own.event_point; round++)
+            for (long round = Math.Max(0, before - last) / interval + 1; last + round * interval <= now; round++)
                 Add(loop[(int)((round - 1) % loop.Count)].reward!, (int)(last + round * interval));
         }
         return reached.Count == 0 ? null : new() { item_event_info = [.. reached] };

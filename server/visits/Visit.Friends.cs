@@ -15,6 +15,25 @@ public sealed partial class Visit
 
     public FriendListObject[] FriendList(int state) => [.. Friends(state).Select(Show).OfType<FriendListObject>()];
 
+    /// <summary>The player as others see him.</summary>
+    public FriendListObject ShowSelf()
+    {
+        DeckCardObject Line(UCardObject card) => new()
+        {
+            card_id = card.card_id, card_level = card.card_level, star_level = card.star_level, specialtraining = card.specialtraining,
+            intimacy = User.u_card_intimacy!.First(row => row.bloom_group_id == House.Card(card.card_id)!.bloom_group_id).intimacy,
+        };
+        var line = User.u_deck_favorite![0];
+        var favorites = new[] { line.card_no_1, line.card_no_2, line.card_no_3, line.card_no_4, line.card_no_5, line.card_no_6 }.Select(no => no is { } card ? Card(card) : null).OfType<UCardObject>();
+        var best = Attributes.Select(attribute => User.u_card!.Where(card => House.Card(card.card_id)!.attr_type == attribute).MaxBy(card => card.card_level) ?? User.u_card![0]);
+        return new()
+        {
+            player_id = User.player_id, public_id = User.public_id, player_name = User.player_name, self_introduction = User.self_introduction, player_rank = Status.player_rank,
+            title_id = User.title_id, title_id2 = User.title_id2, title_id_list = [.. User.u_title!.Select(title => title.title_id)], in_date = User.in_date, last_access_date = NowText,
+            deck_favorite = [.. favorites.Select(Line)], deck_performance = [.. best.Select(Line)],
+        };
+    }
+
     /// <summary>Neighbours with whom the player has nothing to do yet, others each time.</summary>
     public FriendListObject[] Guests()
     {
@@ -45,6 +64,15 @@ public sealed partial class Visit
         if (!newDay || House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => Friend(id) is null).ToList() is not { Count: > 0 } strangers) return;
         Meet(Pick(strangers), Asking);
         Announce.friend_accept_flag = 1;
+    }
+
+    /// <summary>A show with somebody else brings posies, with a friend more, once a day.</summary>
+    public void PlayWith(uint id)
+    {
+        var note = Friend(id);
+        if (note?.show_day == Day) return;
+        if (note is not null) note.show_day = Day;
+        Receive((int)ItemType.FriendPoint, (int)House.Rule(note is { state: IsFriend } ? "posy_friend" : "posy_guest"), null, out _);
     }
 
     public void Meet(uint id, int state) =>

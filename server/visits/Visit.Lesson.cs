@@ -50,9 +50,16 @@ public sealed partial class Visit
         turn.Growth = GainExp(turn.Exp + turn.StrongExp);
         Steam(note, turn, strong);
         if (Chance(House.Rule("lesson_find") * Campaign(acting, drops))) Find(lesson, note, turn);
+        if (turn.Position == 10) note.visits++;
         note.turns++;
         return turn;
     }
+
+    /// <summary>In half of an event's lessons its show opens, some turns after the beginning.</summary>
+    public int ShowTurn(MProgramLessonObject lesson) => House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type > 2
+        && Chance(House.Rule("lesson_opens_show")) ? Random.Next(3, lesson.max_lesson_count) : 0;
+
+    public int? SpotOf(MProgramLessonObject lesson) => House.Master.m_program_lesson_spot!.FirstOrDefault(spot => (spot.program_id, spot.lesson_id) == (lesson.program_id, lesson.lesson_id))?.spot_id;
 
     /// <summary>The places of those who teach: one actor, two at the vote and the camp, those of the spot on an outing.</summary>
     List<int> Partners(MProgramLessonObject lesson)

@@ -27,7 +27,8 @@ public sealed partial class Visit
         Status.play_lesson_count++;
         Did(Deed.Lessons, program: lesson.program_id);
         FinishProgram(lesson.program_id);
-        OpenShow(lesson.program_id);
+        if (House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type <= 2) OpenShow(lesson.program_id); // those of events open during a lesson
+        TrainAtCamp(lesson, note);
         var (rewards, boost) = SmallTalk(unit);
         var finds = note.finds is { Length: > 0 } found ? Give(Sum(found), "Found in a lesson.") : null;
         return new(finds, first ? Give(House.Reward("lesson_first"), "For your first time.") : null, missions, all,
@@ -57,19 +58,6 @@ public sealed partial class Visit
         if (User.u_program?.FirstOrDefault(row => row.program_id == program) is not { } own) return;
         if (House.Master.m_program_lesson!.Where(lesson => lesson.program_id == program && lesson.lesson_id < 100)
             .All(lesson => User.u_program_lesson!.Any(row => (row.program_id, row.lesson_id, row.lesson_clear_flag) == (program, lesson.lesson_id, 1)))) own.clear_flag = 1;
-    }
-
-    /// <summary>After a lesson of an everyday act its show is on.</summary>
-    void OpenShow(int program)
-    {
-        if (House.Master.m_program!.First(row => row.program_id == program).program_type > 2) return;
-        if (House.Master.m_program_performance!.FirstOrDefault(row => row.program_id == program) is not { } show) return;
-        var own = Rows.Get(ref User.u_program_performance, row => (row.program_id, row.performance_id) == (program, show.performance_id),
-            () => new() { program_id = program, performance_id = show.performance_id, performance_level = 1 });
-        if (own.showing_flag == 1 && string.CompareOrdinal(NowText, own.performance_limited_date) < 0) return;
-        (own.showing_flag, own.attr_type, own.performed_satisfy_point) = (1, Random.Next(1, 4), 0);
-        own.need_satisfy_point = (uint)ShowRules.Need(show.satisfy_point, show.level_coefficient!, own.performance_level);
-        own.performance_limited_date = ServerDate.Text(Now.AddHours(House.Rule("show_hours")));
     }
 
     /// <summary>While Small Talk is on, every lesson counts for it, and more with the cards it favours.</summary>

@@ -61,9 +61,10 @@ public sealed partial class Visit
                 Rows.Get(ref User.u_cheer_point, row => row.event_id == vote.event_id, () => new() { event_id = vote.event_id }).cheer_point += count;
                 return true;
             case ItemType.EventStory: return ReceiveStory(id);
-            case ItemType.TrainingCardTicket or ItemType.TrainingCard:
-                Rows.Get(ref User.u_event_training_card, row => row.event_id == id, () => TrainingCard(id!.Value)).get_flag = 1;
+            case ItemType.TrainingCardTicket:
+                Trained(House.Master.m_event!.First(one => one.event_id == id)).get_flag = 1;
                 return true;
+            case ItemType.TrainingCard: return ReceiveTrained(id!.Value, out isNew);
             default: return ReceiveItem(House.Item(id!.Value)!, count, out isNew);
         }
     }
@@ -98,7 +99,17 @@ public sealed partial class Visit
         return true;
     }
 
-    UEventTrainingCardObject TrainingCard(int id) => new() { event_id = id, card_id = House.Master.m_event!.First(one => one.event_id == id).training_card_id ?? 0, card_level = 1 };
+    /// <summary>The card from the camp comes as it was trained there.</summary>
+    bool ReceiveTrained(int camp, out bool isNew)
+    {
+        var trained = Trained(House.Master.m_event!.First(one => one.event_id == camp));
+        var card = House.Card(trained.card_id)!;
+        if (!ReceiveCards(card, 1, out isNew)) return false;
+        var own = User.u_card![^1];
+        (own.card_level, own.star_level, own.specialtraining) = (Math.Min(trained.card_level, CardGrowth.MaxLevel(House.Low.card!, card)), Math.Max(1, trained.star_level), trained.specialtraining);
+        (own.card_exp, own.star_exp) = ((uint)CardGrowth.TotalExp(House.Low.card!, card, own.card_level), (own.star_level - 1) * CardTraining.StarLevelExp);
+        return true;
+    }
 
     /// <summary>The next episode of the event's own story.</summary>
     bool ReceiveStory(int? story)

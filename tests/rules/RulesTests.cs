@@ -72,4 +72,23 @@ public sealed class RulesTests
         MCharaObject[] unit = [new() { chara_id = 1, team_type = 1 }, new() { chara_id = 22, team_type = 6 }, new() { chara_id = 16, team_type = 4 }];
         Assert.Equal(done, LessonRules.IsDone(new() { mission_type = type, mission_option = option }, unit, fullSteam: true, clears));
     }
+
+    [Fact]
+    public void A_unit_is_worth_what_its_members_skills_and_helpers_make()
+    {
+        var unit = new ShowEstimate.Unit(5200, 3, 1.1, 1, 1.05 * 1.02, 3000);
+        Assert.Equal(7485, unit.Show);
+        Assert.Equal((6469, 1113, 0), (unit with { Lead = 1.2, Guest = 0 }).Duel);
+        Assert.True(ShowEstimate.IsOfTeam(6, 1) && !ShowEstimate.IsOfTeam(5, 1));
+    }
+
+    [Fact]
+    public void A_link_skill_needs_everybody()
+    {
+        (int, int)[] pair = [(5, 2), (5, 0)];
+        Assert.False(LinkSkillRules.IsComplete(pair, [(5, 1)]));
+        Assert.False(LinkSkillRules.IsComplete(pair, [(5, 1), (5, 1)]));
+        Assert.True(LinkSkillRules.IsComplete(pair, [(5, 2), (5, 1)]));
+        Assert.True(LinkSkillRules.IsComplete([], []));
+    }
 }

@@ -68,7 +68,6 @@ public sealed class GameServerTests
     [InlineData("api/title/reward", "\u0001\u0002", 400)]
     [InlineData("api/title/reward", "", 400)]
     [InlineData("api/title/reward", "{\"title_id\": 1}", 400)]
-    [InlineData("api/theater/start", "", 459)]
     public async Task Garbage_is_answered_with_an_error(string path, string body, int status)
     {
         await using var server = await TestServer.Start("fresh");

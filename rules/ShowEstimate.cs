@@ -1,0 +1,40 @@
+namespace Quorel.Rules;
+
+/// <summary>What a unit is expected to earn in a show, counted alike by who plays and by who checks.</summary>
+public static class ShowEstimate
+{
+    /// <summary>How many times the points 0 to 5 SP bring.</summary>
+    public static readonly IReadOnlyList<int> Boosts = [0, 1, 3, 5, 8, 10];
+
+    /// <summary>More for each of the six whose season is the show's.</summary>
+    public const double TeamBonus = 0.025;
+
+    /// <summary>The part of the ten who help from the wings.</summary>
+    public const double SupportShare = 0.3;
+    public const int Supporters = 10, LinkSkills = 3;
+
+    /// <param name="Members">The values of the five and the guest in the show's attribute.</param>
+    /// <param name="Matching">How many of the six share the show's season; none at a vote.</param>
+    /// <param name="Lead">The factor of the lead's skill, <paramref name="Guest"/> that of the guest's, <paramref name="Links"/> that of all link skills.</param>
+    public readonly record struct Unit(double Members, int Matching, double Lead, double Guest, double Links, double Support)
+    {
+        public double Team => 1 + TeamBonus * Matching;
+        public double Skills => Lead * Guest * Links;
+
+        /// <summary>The points of a show or an outing for 1 SP.</summary>
+        public long Show => (long)Math.Floor(Members * Team * Skills + Support * SupportShare);
+
+        /// <summary>The points of a duel for 1 SP, and what the ad-libs of lead and guest add when they come off.</summary>
+        public (long Points, long Lead, long Guest) Duel
+        {
+            get
+            {
+                double members = Members * Links;
+                return ((long)Math.Floor(members + Support * SupportShare), AdLib(Lead), AdLib(Guest));
+                long AdLib(double factor) => factor > 0 ? Math.Max(0, (long)Math.Floor(members * factor - members)) : 0;
+            }
+        }
+    }
+
+    public static bool IsOfTeam(int charaTeam, int showTeam) => (charaTeam > 5 ? charaTeam - 5 : charaTeam) == showTeam;
+}

@@ -1,0 +1,61 @@
+namespace Quorel.Server.Answers;
+
+/// <summary>Shifts in town. What the client counted is believed as far as the place can give it in that time.</summary>
+static class WorkCalls
+{
+    const int Arbeit = 3, CoinsUp = 1, FindsUp = 2, WorkStep = 17;
+
+    public static void Add(CallTable calls)
+    {
+        calls.On(Calls.WorkDeck, (visit, request) =>
+        {
+            if (visit.Card(request.card_no_1) is not { } one || visit.Card(request.card_no_2) is not { } other || visit.House.Card(one.card_id)!.chara_id == visit.House.Card(other.card_id)!.chara_id) return enStatusCode.BadRequest;
+            (visit.User.u_deck_workspot![0].card_no_1, visit.User.u_deck_workspot[0].card_no_2) = (one.card_no, other.card_no);
+            return new Api.Work.Deck.Response.Main();
+        });
+        calls.On(Calls.WorkStart, Start);
+        calls.On(Calls.WorkEnd, End);
+    }
+
+    static Answer<Api.Work.Start.Response.Main> Start(Visit visit, Api.Work.Start.Request.Main request)
+    {
+        if (visit.User.u_workspot?.FirstOrDefault(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id)) is not { } place) return enStatusCode.BadRequest;
+        if (visit.User.main_tutorial_id != WorkStep && string.CompareOrdinal(visit.NowText, place.limited_date) < 0) return enStatusCode.InPreparation;
+        visit.Player.Notes.shift = new() { hash = Codes.New(), place = place.workspot_id, date = visit.NowText };
+        return new Api.Work.Start.Response.Main { hash = visit.Player.Notes.shift.hash };
+    }
+
+    static Answer<Api.Work.End.Response.Main> End(Visit visit, Api.Work.End.Request.Main request)
+    {
+        if (visit.Player.Notes.shift is not { } shift || shift.hash != request.hash || shift.place != request.workspot_id) return enStatusCode.Conflict;
+        var place = visit.House.Master.m_workspot!.First(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id));
+        var things = place.random_reward_item!.item_event_info!;
+        int coins = (int)(Math.Max(visit.House.Rule("shift_coins"), things.First(thing => thing.type == (int)ItemType.Coin).num) * visit.Campaign(Arbeit, CoinsUp));
+        int finds = (int)(visit.House.Rule("shift_finds") * visit.Campaign(Arbeit, FindsUp));
+        bool tooSoon = (visit.Now - ServerDate.Read(shift.date!)).TotalSeconds < visit.House.Rule("shift_seconds") - 1;
+        if (tooSoon || request.get_coin < 0 || request.get_coin > coins || request.get_item_count < 0 || request.get_item_count > finds) return new Api.Work.End.Response.Main { injustice_flag = 1 };
+
+        visit.Player.Notes.shift = null;
+        var own = visit.User.u_workspot!.First(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id));
+        (own.limited_date, own.new_flag) = (ServerDate.Text(visit.Now.AddMinutes(place.standby_time)), 0);
+        bool first = visit.Status.play_work_count++ == 0;
+        visit.Did(Deed.Shifts);
+        RememberPair(visit, own);
+        // the coins stand first, for they are counted up
+        var found = Enumerable.Range(0, request.get_item_count).Select(_ => visit.Pick(things.Where(thing => thing.type != (int)ItemType.Coin).ToList())).ToList();
+        return new Api.Work.End.Response.Main
+        {
+            work_clear = visit.Give([new() { type = (int)ItemType.Coin, num = request.get_coin }, .. Visit.Sum(found)], "From a shift."),
+            work_first_clear = first ? visit.Give(visit.House.Reward("shift_first"), "For your first shift.") : null,
+        };
+    }
+
+    /// <summary>A row for each pair that worked there, with a bit for each of the two.</summary>
+    static void RememberPair(Visit visit, UWorkspotObject place)
+    {
+        var pair = visit.User.u_deck_workspot![0];
+        long bits = new[] { pair.card_no_1, pair.card_no_2 }.Select(visit.Card).OfType<UCardObject>().Aggregate(0L, (sum, card) => sum | 1L << (visit.House.Card(card.card_id)!.chara_id - 1) % 64);
+        Rows.Ensure(ref visit.User.u_workspot_chara, row => (row.workarea_id, row.workspot_id, row.workspot_chara_bit) == (place.workarea_id, place.workspot_id, bits),
+            () => new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id, workspot_chara_bit = bits });
+    }
+}

@@ -1,0 +1,113 @@
+using System.Globalization;
+
+namespace Quorel.Server.Visits;
+
+/// <summary>Shows, duels and outings: when they are on, and what their event gets out of them.</summary>
+public sealed partial class Visit
+{
+    const int EventShow = 2, UrgentShow = 3, SetSize = 3;
+
+    public enum ShowKind { Performance, Duel, Outing }
+
+    public static readonly IReadOnlyList<int> Attributes = [1, 2, 3];
+
+    /// <summary>Puts one of an act's shows on. Nothing happens, and null comes back, while another is on.</summary>
+    /// <param name="spot">Where an outing goes.</param>
+    public (ShowKind Kind, int Id)? OpenShow(int program, int? spot = null, bool urgent = false)
+    {
+        var master = House.Master;
+        var until = ServerDate.Text(Now.AddHours(House.Rule("show_hours")));
+        if (master.m_program_etude!.Where(row => row.program_id == program).ToList() is { Count: > 0 } duels)
+        {
+            if (User.u_program_etude?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.etude_limited_date)) == true) return null;
+            var duel = Pick(Reached(duels, row => User.u_program_etude?.Any(own => (own.program_id, own.etude_id) == (program, row.etude_id) && own.etude_level > 1) == true));
+            var own = Rows.Get(ref User.u_program_etude, row => (row.program_id, row.etude_id) == (program, duel.etude_id), () => new() { program_id = program, etude_id = duel.etude_id, etude_level = 1 });
+            var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (program, duel.etude_id));
+            (own.showing_flag, own.attr_type, own.etude_limited_date) = (1, Pick(Attributes), until);
+            own.need_clear_point = (uint)ShowRules.Need(need.need_point, need.level_coefficient!, own.etude_level);
+            own.gauge_max_point = own.need_clear_point * (uint)need.gauge_max!.Value;
+            return (ShowKind.Duel, duel.etude_id);
+        }
+        if (master.m_program_outing!.Where(row => row.program_id == program && row.outing_type < 99).ToList() is { Count: > 0 } outings)
+        {
+            if (User.u_program_outing?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.outing_limited_date)) == true) return null;
+            var outing = Pick(Reached(outings, row => User.u_program_outing?.Any(own => (own.program_id, own.outing_id) == (program, row.outing_id) && own.outing_level > 1) == true));
+            var own = Rows.Get(ref User.u_program_outing, row => (row.program_id, row.outing_id) == (program, outing.outing_id), () => new() { program_id = program, outing_id = outing.outing_id, outing_level = 1 });
+            var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (program, outing.outing_id));
+            (own.showing_flag, own.attr_type, own.outing_limited_date, own.spot_id, own.outed_satisfy_point) = (1, Pick(Attributes), until, spot, 0);
+            own.need_satisfy_point = (uint)ShowRules.Need(need.need_point, need.level_coefficient!, own.outing_level);
+            return (ShowKind.Outing, outing.outing_id);
+        }
+        int wanted = urgent ? UrgentShow : EventShow;
+        var shows = master.m_program_performance!.Where(row => row.program_id == program && (row.performance_type == 1 || row.performance_type == wanted) && IsOfRevival(row)).ToList();
+        if (shows.Count == 0 || User.u_program_performance?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.performance_limited_date)) == true) return null;
+        var show = Pick(Reached(shows, row => User.u_program_performance?.Any(own => (own.program_id, own.performance_id) == (program, row.performance_id) && own.performance_level > 1) == true));
+        var mine = Rows.Get(ref User.u_program_performance, row => (row.program_id, row.performance_id) == (program, show.performance_id),
+            () => new() { program_id = program, performance_id = show.performance_id, performance_level = 1 });
+        (mine.showing_flag, mine.attr_type, mine.performance_limited_date, mine.performed_satisfy_point) = (1, Pick(Attributes), until, 0);
+        mine.need_satisfy_point = (uint)ShowRules.Need(show.satisfy_point, show.level_coefficient!, mine.performance_level);
+        return (ShowKind.Performance, show.performance_id);
+    }
+
+    /// <summary>An encore has its own four shows within the one act of all encores.</summary>
+    bool IsOfRevival(MProgramPerformanceObject row) => row.performance_id < 1000 || row.performance_id / 10 == User.u_event_revival_select?.event_id;
+
+    /// <summary>The shows up to the first that was never a success; a harder one comes after an easier one.</summary>
+    static List<T> Reached<T>(List<T> shows, Func<T, bool> wasSuccess) => [.. shows.Take(shows.TakeWhile(wasSuccess).Count() + 1)];
+
+    public bool IsShown(int flag, string? until) => flag == 1 && string.CompareOrdinal(NowText, until) <= 0;
+
+    public Stage StageOf(int program, int attribute, int team) => new(program, attribute, team, House.Master.m_event!.FirstOrDefault(one => IsRunning(one) && (one.program_id == program)
+        && (one.event_type < 100 || one.event_id == User.u_event_revival_select?.event_id)));
+
+    /// <summary>What a show brings its event: points for the SP, more for favoured cards, for three groups of them, and for linked skills.</summary>
+    public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? Boost, int? Set, int? Link);
+
+    public EventGain? GainFromShow(Stage stage, Performer[] unit, int sp, bool linked, int spot = 0)
+    {
+        if (stage.Event is not { } one) return null;
+        int factor = ShowEstimate.Boosts[sp];
+        var favoured = unit.Select(card => Boost(stage, card.Card)).OfType<MEventBoostCardObject>().Where(row => row.boost_type is 1 or 2 or 5 or 6).ToList();
+        int boost = favoured.Sum(row => row.bonus_event_point) * factor;
+        bool isSet = favoured.Where(row => row.set_flag == 1).Select(row => House.Card(row.card_id)!.bloom_group_id).Distinct().Count() >= SetSize;
+        int set = isSet ? (int)House.Rule("event_set") * factor : 0, link = linked ? (int)House.Rule("event_link") * factor : 0;
+        int points = (int)House.Rule("event_points") * factor + boost + set + link;
+        if (stage.IsVote) Rows.Get(ref User.u_cheer_point, row => row.event_id == one.event_id, () => new() { event_id = one.event_id }).cheer_point += points;
+        if (stage.IsCamp) Train(one, points);
+        return new(GainEventPoints(one, points, spot), NotZero(boost), NotZero(set), NotZero(link));
+        static int? NotZero(int number) => number == 0 ? null : number;
+    }
+
+    UEventTrainingCardObject Trained(MEventObject camp) =>
+        Rows.Get(ref User.u_event_training_card, row => row.event_id == camp.event_id, () => new() { event_id = camp.event_id, card_id = camp.training_card_id!.Value, card_level = 1 });
+
+    /// <summary>The card in training learns from shows: levels from points, stars from their number. Enough points, and it stays.</summary>
+    void Train(MEventObject camp, int points)
+    {
+        var card = Trained(camp);
+        card.unit_get_point += points;
+        card.performance_clear_count++;
+        card.card_level = House.Master.m_event_card_level!.Where(row => row.event_id == camp.event_id && row.point <= card.unit_get_point).Max(row => row.card_level);
+        card.star_level = House.Master.m_event_card_star!.Where(row => row.event_id == camp.event_id && row.count <= card.performance_clear_count).Max(row => row.star_level);
+        if (card.unit_get_point >= camp.training_card_reward_point) card.get_flag = 1;
+        if (card.unit_get_point >= camp.performance_border_point) Rows.Get(ref User.u_event, row => row.event_id == camp.event_id, () => new() { event_id = camp.event_id }).add_performance_level_flag = 1;
+    }
+
+    /// <summary>At the camp the card in training looks in on lessons, and that trains it too.</summary>
+    void TrainAtCamp(MProgramLessonObject lesson, LessonNote note)
+    {
+        if (note.visits == 0 || House.Master.m_event!.FirstOrDefault(one => one.event_type == 6 && one.program_id == lesson.program_id && IsRunning(one)) is not { } camp) return;
+        var card = Trained(camp);
+        card.cutin_count += note.visits;
+        card.specialtraining = House.Master.m_event_card_specialtraining!.Where(row => row.event_id == camp.event_id && row.count <= card.cutin_count).Select(row => row.specialtraining).DefaultIfEmpty().Max();
+    }
+
+    /// <summary>Coins by level, and some finds.</summary>
+    public ItemEventInfoRootObject GiveForShow(int level)
+    {
+        const int acting = 2, coinsUp = 6;
+        int coins = (int)((House.Rule("show_coins") + House.Rule("show_coins_level") * (level - 1)) * Campaign(acting, coinsUp));
+        var finds = Enumerable.Range(0, (int)House.Rule("show_finds")).Select(_ => Draw(House.Data.s_drop!.Where(drop => drop.from == "show").ToList(), drop => drop.weight).reward!.item_event_info![0]);
+        return Give(new[] { new ItemEventInfoObject { type = (int)ItemType.Coin, num = coins } }.Concat(Sum(finds.ToList())), "From a show.");
+    }
+}

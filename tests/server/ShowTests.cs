@@ -1,0 +1,115 @@
+using Comm.Api;
+using Comm.Core.Api;
+using Quorel.Rules;
+using Quorel.Server;
+using Quorel.Server.Visits;
+using Perform = Comm.Core.Api.Performance.Start.Request.Main;
+
+namespace Quorel.Tests.Server;
+
+public sealed class ShowTests
+{
+    /// <summary>Every call of the game has somebody who answers it.</summary>
+    [Fact]
+    public async Task Nothing_is_left_unanswered()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        var failed = new List<string>();
+        foreach (var call in Calls.All)
+        {
+            var answer = Quorel.Messages.Wire.Unpack<Root>(await stranger.Send(call.Path, call.Request is { } type ? Quorel.Messages.Wire.Pack((Quorel.Messages.IMessage)Activator.CreateInstance(type)!) : []));
+            if (answer.status_code is 0 or (int)enStatusCode.InternalServerError) failed.Add($"{call.Path}: {answer.error_message}");
+        }
+        Assert.Empty(failed);
+    }
+
+    [Fact]
+    public async Task A_show_counts_what_the_unit_is_worth()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        var guest = (await stranger.Get(Calls.PerformanceSupport)).friend_list![0];
+        var (worth, need, card) = (0L, 0L, guest.deck_performance![0].card_id);
+        server.Change(visit =>
+        {
+            visit.OpenShow(1);
+            var show = visit.User.u_program_performance!.Single();
+            var stage = visit.StageOf(1, show.attr_type, 1);
+            (worth, need) = (visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false, out _).Show, show.need_satisfy_point);
+            visit.Status.sp = 5;
+        });
+        Perform Request(long points, int sp) => new() { program_id = 1, performance_id = 1, use_sp = sp, satisfy_point = points, used_deck_no = 1, support_friend_id = guest.player_id, card_id = card };
+
+        Assert.Equal(1, (await stranger.Get(Calls.PerformanceStart, Request(worth + 1, 1))).injustice_flag);
+        int sp = 5;
+        Comm.Core.Api.Performance.Start.Response.Main answer;
+        for (long sum = worth; (answer = await stranger.Get(Calls.PerformanceStart, Request(worth, 1))).performance_clear is null; sum += worth) Assert.True(sum < need && --sp > 0);
+        Assert.Equal((2, 0, 0u), answer.item_save_info!.u_program_performance!.Select(row => (row.performance_level, row.showing_flag, row.performed_satisfy_point)).Single());
+        Assert.Equal(300, answer.performance_clear!.item_event_info!.First(thing => thing.type == 2).num);
+        Assert.Equal(2, answer.performance_first_clear!.item_event_info!.Length);
+        Assert.Equal((int)enStatusCode.TimeOver, (await stranger.Ask(Calls.PerformanceStart, Request(worth, 1))).status_code);
+    }
+
+    /// <summary>An event's lessons call its duel; points buy capsules until the box is empty.</summary>
+    [Fact]
+    public async Task Duels_bring_points_for_capsules()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        var guest = (await stranger.Get(Calls.PerformanceSupport)).friend_list![0];
+        var (points, duel, card) = (0L, 0, guest.deck_performance![1].card_id);
+        server.Change(visit =>
+        {
+            duel = visit.OpenShow(301)!.Value.Id;
+            var own = visit.User.u_program_etude!.Single();
+            own.need_clear_point = 1;
+            var stage = visit.StageOf(301, own.attr_type, 0);
+            var worth = visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false, out _).Duel;
+            points = (worth.Points + worth.Lead) * 3;
+            visit.Status.sp = 2;
+        });
+        var answer = await stranger.Get(Calls.EtudeStart, new() { program_id = 301, etude_id = duel, use_sp = 2, get_gauge_point = points, used_deck_no = 1, support_friend_id = guest.player_id, card_id = card });
+        Assert.Equal((0, 3), (answer.injustice_flag, answer.over_act_list!.Length));
+        Assert.Equal(600 + 750 + (answer.boost_event_point ?? 0), answer.item_save_info!.u_event!.First(row => row.event_id == 301).remaining_event_point);
+
+        server.Change(visit => visit.User.u_event!.First(row => row.event_id == 301).remaining_event_point = 5 * 50);
+        var drawn = await stranger.Get(Calls.ScoutPebbpon, new() { event_id = 301, pebbpon_type = 1, consume_type = 2 });
+        Assert.Equal((5, 1), (drawn.pebbpon!.item_event_info!.Length, drawn.complete_flag));
+        Assert.Equal((int)enStatusCode.NotEnoughItem, (await stranger.Ask(Calls.ScoutPebbpon, new() { event_id = 301, pebbpon_type = 1, consume_type = 1 })).status_code);
+    }
+
+    [Fact]
+    public async Task Rankings_votes_and_shifts()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        var own = await stranger.Get(Calls.MypageEventranking, new() { event_id = 102 });
+        Assert.Contains(own.ranking_list!, row => row.player_name == "Robin" && row.event_ranking == own.self_ranking);
+        var last = await stranger.Get(Calls.MypageEventranking, new() { event_id = 102, page_no = 99 });
+        Assert.Equal(41u, last.ranking_list![^1].event_ranking);
+
+        var hash = (await stranger.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).hash;
+        var shift = new Comm.Core.Api.Work.End.Request.Main { hash = hash, workarea_id = 1, workspot_id = 3, get_coin = 150, get_item_count = 1 };
+        Assert.Equal(1, (await stranger.Get(Calls.WorkEnd, shift)).injustice_flag);
+        server.Clock.Now += TimeSpan.FromSeconds(30);
+        var paid = await stranger.Get(Calls.WorkEnd, shift);
+        Assert.Equal((0, 2, 150), (paid.injustice_flag, paid.work_clear!.item_event_info![0].type, paid.work_clear.item_event_info[0].num));
+        Assert.Equal((int)enStatusCode.InPreparation, (await stranger.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).status_code);
+
+        server.Clock.Now = new(2019, 12, 9, 12, 0, 0);
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => visit.Receive((int)ItemType.VotePoint, 5_000, null, out _));
+        Assert.Equal((int)enStatusCode.NotEnoughCheerPoint, (await stranger.Ask(Calls.CheerVote, new() { event_id = 401, chara_id = 6, cheer_point = 5_001 })).status_code);
+        var vote = await stranger.Get(Calls.CheerVote, new() { event_id = 401, chara_id = 6, cheer_point = 5_000 });
+        Assert.Equal((6, 1u), (vote.ranking_info![0].chara_id, vote.ranking_info[0].ranking));
+        Assert.Contains(vote.item_save_info!.u_title!, title => title.title_id == 104);
+
+        // the ices are over, and everybody gets his place's reward
+        var over = (await stranger.Get(Calls.InfoBasic)).user!;
+        Assert.Contains(over.u_box!, present => present.message!.StartsWith("For place"));
+    }
+}
