@@ -22,12 +22,7 @@ public static class AtlasJobs
         {
             string[] files = [.. kits.Select(kit => Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))];
             string[] inputs = [.. files, .. PictureJobs.Code(content, "AtlasSheet", "Drawing", "KitFile", "Skyline")];
-            yield return new($"art/{name}.png", inputs, "picture", path =>
-            {
-                using var picture = Read(files).Draw();
-                Drawing.WritePng(picture, path);
-            });
-            yield return new($"art/{name}.atlas.json", inputs, "record", path => Read(files).WriteRecord(path));
+            yield return new($"Atlas/{name}.atlas", inputs, "", path => new AtlasSheet(files.SelectMany(KitFile.Read)).Write(path));
         }
     }
 
@@ -37,6 +32,4 @@ public static class AtlasJobs
         from kit in atlas.Value
         from sprite in KitFile.Read(Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))
         select (atlas.Key, sprite);
-
-    static AtlasSheet Read(string[] files) => new(files.SelectMany(KitFile.Read));
 }

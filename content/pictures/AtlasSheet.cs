@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Quorel.Engine.Assets;
 using SkiaSharp;
 
 namespace Quorel.Content.Pictures;
@@ -42,10 +43,16 @@ public sealed class AtlasSheet
         return bitmap;
     }
 
-    /// <summary>All numbers are pixels of the picture; divided by `scale` they are units of the interface.</summary>
-    public void WriteRecord(string path)
+    public void Write(string path)
     {
-        using var file = File.Create(path);
+        using var picture = Draw();
+        File.WriteAllBytes(path, AssetContainer.JoinAtlas(Record(), Drawing.Png(picture)));
+    }
+
+    /// <summary>All numbers are pixels of the picture; divided by `scale` they are units of the interface.</summary>
+    public byte[] Record()
+    {
+        using var file = new MemoryStream();
         using var json = new Utf8JsonWriter(file);
         json.WriteStartObject();
         json.WriteNumber("scale", m_scale);
@@ -54,14 +61,16 @@ public sealed class AtlasSheet
         {
             json.WriteStartObject(sprite.Name);
             foreach (var (name, value) in new[] { ("x", x), ("y", y), ("w", sprite.Width), ("h", sprite.Height) }) json.WriteNumber(name, value);
-            Write("pad", sprite.Pad);
-            Write("slice", sprite.Slice);
+            Sides("pad", sprite.Pad);
+            Sides("slice", sprite.Slice);
             json.WriteEndObject();
         }
         json.WriteEndObject();
         json.WriteEndObject();
+        json.Flush();
+        return file.ToArray();
 
-        void Write(string name, int[] values)
+        void Sides(string name, int[] values)
         {
             json.WriteStartArray(name);
             foreach (int value in values) json.WriteNumberValue(value);

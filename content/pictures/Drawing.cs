@@ -53,12 +53,16 @@ public static class Drawing
 
     public static void WritePng(SKBitmap bitmap, string path)
     {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, Png(bitmap));
+    }
+
+    public static byte[] Png(SKBitmap bitmap)
+    {
         using var plain = Unmultiplied(bitmap);
         using var pixels = plain.PeekPixels();
-        using var data = pixels.Encode(Flat) ?? throw new IOException($"No PNG could be made for {path}.");
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using var file = File.Create(path);
-        data.SaveTo(file);
+        using var data = pixels.Encode(Flat) ?? throw new IOException("No PNG can be made of this picture.");
+        return data.ToArray();
     }
 
     /// <summary>

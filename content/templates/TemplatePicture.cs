@@ -24,12 +24,7 @@ public static class TemplatePicture
         using var bitmap = Drawing.Blank((int)UiRoot.DesignWidth * Scale, (int)UiRoot.DesignHeight * Scale);
         var clock = new HandClock();
         using var scene = new Scene(clock, new PreviewPainter(bitmap), new HandTouches());
-        foreach (string record in Directory.GetFiles(Path.Combine(packed, "preview", "art"), "*.atlas.json"))
-        {
-            string name = Path.GetFileName(record)[..^".atlas.json".Length];
-            var picture = PictureFile.Read(File.ReadAllBytes(Path.ChangeExtension(record[..^".json".Length], ".png")), name)!;
-            scene.Assets.Put(TemplateAssets.PathOfAtlas(name), Atlas.Read(File.ReadAllBytes(record), picture));
-        }
+        scene.Assets.PutAll(Path.Combine(packed, "preview", "resource"));
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
         new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();

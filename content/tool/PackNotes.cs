@@ -16,8 +16,9 @@ public sealed class PackNotes : IDisposable
     {
         // a line cut off by a killed run lacks its last field
         if (File.Exists(path))
-            foreach (var line in File.ReadLines(path))
-                if (line.Split('\t') is [var output, var key, var time, .. var files, "."])
+            foreach (var line in File.ReadLines(path).Select(line => line.Split('\t')))
+                if (line is [var gone, "."]) m_notes.Remove(gone);
+                else if (line is [var output, var key, var time, .. var files, "."])
                     m_notes[output] = new(output, key, int.Parse(time), files.Chunk(2).ToDictionary(file => file[0], file => file[1]));
 
         File.WriteAllText(path + ".new", string.Concat(m_notes.Values.Select(note => note.Line)));
@@ -41,8 +42,12 @@ public sealed class PackNotes : IDisposable
         }
     }
 
-    /// <summary>Forgets a job that is gone; the next run leaves its line out.</summary>
-    public void Remove(string output) => m_notes.Remove(output);
+    /// <summary>Forgets a job that is gone.</summary>
+    public void Remove(string output)
+    {
+        m_notes.Remove(output);
+        m_file.Write($"{output}\t.\n");
+    }
 
     public void Dispose() => m_file.Dispose();
 }

@@ -2,11 +2,12 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
+using Quorel.Content.Delivery;
 
 namespace Quorel.Content.Tool;
 
 /// <summary>
-/// Runs jobs side by side, but only those whose inputs or settings changed. Each writes into an empty folder of its own, and what it
+/// Runs jobs side by side, but only those whose inputs or settings changed, and puts assets into containers. Each writes into an empty folder of its own, and what it
 /// made is moved into place when it is whole, and noted only then: a run that was killed goes on where it stopped.
 /// </summary>
 public sealed class Packer(string folder)
@@ -34,6 +35,7 @@ public sealed class Packer(string folder)
         var faults = new ConcurrentBag<string>();
         Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), one => Make(one.Job, one.Key, notes, faults));
         if (Directory.Exists(Unfinished)) Directory.Delete(Unfinished, recursive: true);
+        Manifest.Update(m_folder);
         return new(due.Count - faults.Count, wanted.Count - due.Count, removed, [.. faults.Order()], watch.Elapsed.TotalSeconds);
     }
 
@@ -46,7 +48,9 @@ public sealed class Packer(string folder)
             var path = Path.Combine(own, job.Output);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             job.Make(path);
-            if (!File.Exists(path)) throw new InvalidOperationException("the job ended without making it");
+            foreach (var file in job.Outputs)
+                if (!File.Exists(Path.Combine(own, file))) throw new InvalidOperationException($"the job ended without making {file}");
+            Containers.Wrap(own);
 
             var made = Directory.GetFiles(own, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(own, file)).ToList();
             foreach (var file in made)
@@ -79,7 +83,7 @@ public sealed class Packer(string folder)
 
     string Key(Job job)
     {
-        var text = new StringBuilder(job.Output).Append('\n').Append(job.Settings);
+        var text = new StringBuilder(Containers.Version).Append(job.Output).Append('\n').Append(job.Settings);
         foreach (var input in job.Inputs) text.Append('\n').Append(input).Append(' ').Append(m_stamps.GetOrAdd(input, Stamp));
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())), 0, 12);
     }

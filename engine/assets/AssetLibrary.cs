@@ -30,8 +30,19 @@ public sealed class AssetLibrary
         m_linkOf.AddOrUpdate(asset, link);
     }
 
+    /// <summary>The asset of a container, which is read when it is first asked for, as what it is asked for.</summary>
+    public void Put(AssetContainer container) => Link(container.Path).Content = container;
+
+    /// <summary>Everything in a folder of containers, such as what is delivered with the program.</summary>
+    public void PutAll(string folder)
+    {
+        if (!Directory.Exists(folder)) return;
+        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+            if (AssetContainer.Open(file) is { } container) Put(container);
+    }
+
     /// <summary>JSON text, which is read when it is first asked for, as what it is asked for.</summary>
-    public void PutJson(string path, byte[] utf8) => Link(path).Content = new JsonText(utf8);
+    public void PutJson(string path, byte[] utf8) => Put(AssetContainer.OfText(path, utf8));
 
     /// <summary>Takes the object out and frees what it holds. Whoever refers to its path finds nothing from now on.</summary>
     public void Remove(string path)
@@ -69,14 +80,7 @@ public sealed class AssetLibrary
 
     internal object? Read(AssetLink link, Type type)
     {
-        if (link.Content is JsonText text && type != typeof(object))
-        {
-            object read = type == typeof(Template) ? Template.Parse(text.Utf8, this)
-                : JsonSerializer.Deserialize(text.Utf8, type, Json) ?? throw new InvalidDataException($"{link.Path} holds no {type.Name}");
-            Put(link.Path, read);
-        }
+        if (link.Content is AssetContainer container && container.Read(type, this) is { } read) Put(link.Path, read);
         return type.IsInstanceOfType(link.Content) ? link.Content : null;
     }
-
-    sealed record JsonText(byte[] Utf8);
 }

@@ -2,8 +2,8 @@ using System.Text.Json;
 
 namespace Quorel.Engine.Widgets;
 
-/// <summary>Sprites by name, cut from one texture.</summary>
-public sealed class Atlas
+/// <summary>Sprites by name, cut from one texture, which goes with them.</summary>
+public sealed class Atlas : IDisposable
 {
     readonly Dictionary<string, SpriteRecord> m_sprites = [];
 
@@ -21,6 +21,8 @@ public sealed class Atlas
     /// <summary>In the order of the file.</summary>
     public IReadOnlyCollection<SpriteRecord> Sprites => m_sprites.Values;
     public SpriteRecord? Find(string? name) => name == null ? null : m_sprites.GetValueOrDefault(name);
+
+    public void Dispose() => Texture.Dispose();
 
     /// <summary>Reads the list beside the picture: <c>{"scale":2,"sprites":{"Name":{"x":0,"y":0,"w":8,"h":8,"pad":[l,t,r,b],"slice":[l,t,r,b]}}}</c>.</summary>
     public static Atlas Read(ReadOnlyMemory<byte> json, Texture texture)

@@ -23,9 +23,8 @@ public sealed class AtlasTests : IDisposable
             </svg>
             """);
         var sheet = new AtlasSheet(KitFile.Read(kit));
-        sheet.WriteRecord(Path.Combine(m_folder, "a.json"));
 
-        using var record = JsonDocument.Parse(File.ReadAllText(Path.Combine(m_folder, "a.json")));
+        using var record = JsonDocument.Parse(sheet.Record());
         var sprites = record.RootElement.GetProperty("sprites");
         var red = sprites.GetProperty("Red");
         Assert.Equal("60 40 [2,4,6,8] [10,12,14,16]", $"{red.GetProperty("w")} {red.GetProperty("h")} {red.GetProperty("pad")} {red.GetProperty("slice")}");

@@ -41,6 +41,7 @@ public sealed class PackerTests : IDisposable
 
         Run(Copy("two", "two", "larger"));
         Assert.False(File.Exists(In("packed/a/one")));
+        Assert.Equal(0, new Packer(In("packed")).Run([Copy("two", "two", "larger")]).Removed);
     }
 
     [Fact]

@@ -28,15 +28,20 @@ public static class CardJobs
     {
         string[] inputs = [.. PartBox.Files(content), .. Frames(content), .. PictureJobs.Code(content, "Drawing", "KitFile", "people/*")];
         var frames = new Lazy<Dictionary<string, AtlasSprite>>(() => Frames(content).SelectMany(KitFile.Read).ToDictionary(sprite => sprite.Name));
-        yield return new("Img/Card01/Card01_000_000.png", inputs, "", path => DrawEmpty(frames.Value, path));
+        yield return new("Img/Card01/Card01_000_000.png", inputs, "", path => DrawEmpty(frames.Value, path)) { Beside = Others("_000_000") };
         foreach (var (card, number, bloom) in Numbered(box))
         {
             int actor = card["actor"].GetInt32();
-            yield return new($"Img/Card01/Card01_{actor:000}_{number:000}.png", inputs, "", path => DrawCard(new(box, card, bloom), frames.Value, path));
-            yield return new($"Img/Chr20/Chr20_{actor:000}_{number:000}.png", inputs, "", path => DrawFigure(only => new CardPicture(box, card, bloom).Figure(only), path));
+            var name = $"_{actor:000}_{number:000}";
+            yield return new($"Img/Card01/Card01{name}.png", inputs, "", path => DrawCard(new(box, card, bloom), frames.Value, path)) { Beside = Others(name) };
+            yield return Figure(name, only => new CardPicture(box, card, bloom).Figure(only));
         }
         foreach (int rival in box.People.Keys.Where(id => id > 70))
-            yield return new($"Img/Chr20/Chr20_{rival:000}_001.png", inputs, "", path => DrawFigure(only => IPerson.Of(box, rival, only: only), path));
+            yield return Figure($"_{rival:000}_001", only => IPerson.Of(box, rival, only: only));
+
+        string[] Others(string name) => [.. Families.Select(family => $"Img/{family.Name}/{family.Name}{name}.png")];
+        Job Figure(string name, Func<string?, IPerson> person) =>
+            new($"Img/Chr20/Chr20{name}.png", inputs, "", path => DrawFigure(person, path)) { Beside = [$"Img/Chr10/Chr10{name}.png"] };
     }
 
     /// <summary>An actor's first card has the pictures 1 and, in bloom, 2, the next 3 and 4. Who can't bloom has one for each card.</summary>

@@ -1,0 +1,61 @@
+namespace Quorel.Assets;
+
+/// <summary>Every file that the content server offers: plain ones and containers.</summary>
+public sealed class AppManifestData
+{
+    public class File
+    {
+        /// <summary>In lower case, relative to the directory.</summary>
+        public string name = "";
+
+        /// <summary>Position in <see cref="dirs"/>.</summary>
+        public ushort dirId;
+    }
+
+    public class Info : File
+    {
+        /// <summary>FNV-1 64 of the file as it is served.</summary>
+        public ulong checksum;
+        public uint size;
+
+        /// <summary>The resource version in which it last changed; its address holds it.</summary>
+        public uint version;
+
+        /// <summary>A copy is delivered with the program.</summary>
+        public bool localStreaming;
+
+        public Info Copy() => (Info)MemberwiseClone();
+    }
+
+    public sealed class Asset : Info
+    {
+        /// <summary>Positions in <see cref="assets"/> of the containers that are opened before this one.</summary>
+        public uint[] dependencies = [];
+
+        /// <summary>The file begins with another mark than a container's signature.</summary>
+        public bool isProtect;
+
+        public new Asset Copy()
+        {
+            var copy = (Asset)MemberwiseClone();
+            copy.dependencies = [.. dependencies];
+            return copy;
+        }
+    }
+
+    public uint version;
+
+    /// <summary>In lower case, without "/" at the end.</summary>
+    public string[] dirs = [];
+    public Info[] binarys = [];
+    public Asset[] assets = [];
+
+    /// <summary>A deep copy, which outlives the container that the source came from.</summary>
+    public static AppManifestData Copy(AppManifestData source) => new()
+    {
+        version = source.version,
+        dirs = [.. source.dirs],
+        binarys = [.. source.binarys.Select(one => one.Copy())],
+        assets = [.. source.assets.Select(one => one.Copy())],
+    };
+}

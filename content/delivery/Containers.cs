@@ -1,0 +1,67 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using Quorel.Engine.Assets;
+
+namespace Quorel.Content.Delivery;
+
+/// <summary>
+/// Turns authored files into containers. A file's name is the asset's path: pictures, atlases, and JSON text with one of the endings below.
+/// What is downloaded goes to `resource/`, what the program brings along to `package/resources/`; some go to both.
+/// </summary>
+public static partial class Containers
+{
+    /// <summary>Another one packs everything again: for changes to the containers or to what goes where.</summary>
+    public const string Version = "1";
+
+    static readonly string[] Texts = [".prefab", ".asset", ".anim", ".shader", ".mat"];
+
+    /// <summary>Folders of assets that are downloaded. All others come with the program.</summary>
+    static readonly string[] Downloaded = ["Atlas/", "DataAsset/", "Img/", "Prefab/", "Shader/"];
+
+    /// <summary>Downloaded assets that are needed before anything is downloaded, or when a download fails.</summary>
+    static readonly string[] NeededAtOnce = ["Atlas/common.", "Prefab/UI/Dialog/", "Prefab/UI/Download/", "Prefab/UI/Freemium/", "Shader/"];
+
+    /// <summary>Folders whose files are delivered as they are.</summary>
+    static readonly string[] Plain = ["resource/", "package/", "server/"];
+
+    /// <summary>Stands in place of the signature in data that shouldn't be opened by others' tools. The loader puts the signature back.</summary>
+    public static ReadOnlySpan<byte> ProtectedMark => "TeslOvo"u8;
+
+    /// <summary>Replaces the authored files in a folder by their containers.</summary>
+    public static void Wrap(string folder)
+    {
+        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            var path = Path.GetRelativePath(folder, file);
+            if (KindOf(path) is not { } kind) continue;
+            var content = File.ReadAllBytes(file);
+            File.Delete(file);
+            var container = AssetContainer.Write(path, kind, kind == AssetKind.Data ? Uses(path, content) : [], content);
+            bool downloaded = Downloaded.Any(path.StartsWith);
+            if (!downloaded || NeededAtOnce.Any(path.StartsWith)) Write(Path.Combine(folder, "package", "resources", path.ToLowerInvariant()), container);
+            if (!downloaded) continue;
+            if (path.StartsWith("DataAsset/")) ProtectedMark.CopyTo(container);
+            Write(Path.Combine(folder, "resource", path.ToLowerInvariant()), container);
+        }
+    }
+
+    static AssetKind? KindOf(string path) =>
+        Plain.Any(path.StartsWith) ? null
+        : Path.GetExtension(path) is var ending && Texts.Contains(ending) ? AssetKind.Data
+        : ending == ".atlas" ? AssetKind.Atlas
+        : ending == ".png" ? AssetKind.Picture
+        : null;
+
+    /// <summary>The paths of other assets that stand in the text.</summary>
+    static string[] Uses(string path, byte[] text) =>
+        [.. AssetPath().Matches(Encoding.UTF8.GetString(text)).Select(match => match.Groups[1].Value).Where(other => other != path).Distinct().Order(StringComparer.Ordinal)];
+
+    static void Write(string file, byte[] container)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, container);
+    }
+
+    [GeneratedRegex("\"((?:Atlas|DataAsset|Img|Prefab|Shader)/[^\"\\\\]+\\.[a-z]+)\"")]
+    private static partial Regex AssetPath();
+}

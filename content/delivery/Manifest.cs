@@ -1,0 +1,84 @@
+using System.Text.Json;
+using Quorel.Assets;
+using Quorel.Engine.Assets;
+
+namespace Quorel.Content.Delivery;
+
+/// <summary>
+/// Lists everything in `resource/` for the client, in the container `manifest`; the file `version` beside it holds the resource version.
+/// Versions are seconds since 2020, so they grow also when the packed folder was deleted in between.
+/// </summary>
+public static class Manifest
+{
+    static readonly DateTime Beginning = new(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>Writes it anew when a file came, changed or went.</summary>
+    public static void Update(string folder)
+    {
+        string resources = Path.Combine(folder, "resource"), file = Path.Combine(folder, "manifest");
+        if (!Directory.Exists(resources)) return;
+        var old = AssetContainer.Open(file)?.Read(typeof(AppManifestData), new()) as AppManifestData;
+        var written = old == null ? default : File.GetLastWriteTimeUtc(file);
+        var known = old == null ? [] : old.binarys.Concat(old.assets).ToDictionary(one => $"{old.dirs[one.dirId]}/{one.name}");
+
+        var found = new DirectoryInfo(resources).GetFiles("*", SearchOption.AllDirectories)
+            .Select(one => (Name: Path.GetRelativePath(resources, one.FullName), File: one)).OrderBy(one => one.Name, StringComparer.Ordinal).ToList();
+        // two seconds, since a file may have changed again right after the list was written
+        if (found.Count == known.Count && found.All(one => known.ContainsKey(one.Name) && one.File.LastWriteTimeUtc < written.AddSeconds(-2))) return;
+
+        var data = new AppManifestData { version = Math.Max(Seconds(DateTime.UtcNow), (old?.version ?? 0) + 1) };
+        data.dirs = [.. found.Select(one => Path.GetDirectoryName(one.Name)!).Distinct()];
+        var entries = found.AsParallel().AsOrdered().Select(one => Entry(one.Name, one.File, data, folder)).ToList();
+        data.binarys = [.. entries.Where(entry => entry.Info is not AppManifestData.Asset).Select(entry => entry.Info)];
+        data.assets = [.. entries.Select(entry => entry.Info).OfType<AppManifestData.Asset>()];
+        Join(data, entries);
+
+        WriteWhole(file, AssetContainer.Write("manifest", AssetKind.Data, [], JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json)));
+        WriteWhole(Path.Combine(folder, "version"), System.Text.Encoding.ASCII.GetBytes(data.version.ToString()));
+    }
+
+    static (AppManifestData.Info Info, IReadOnlyList<string> Uses) Entry(string name, FileInfo file, AppManifestData data, string folder)
+    {
+        var bytes = File.ReadAllBytes(file.FullName);
+        bool isProtected = bytes.AsSpan().StartsWith(Containers.ProtectedMark);
+        ulong checksum = Fnv.Hash64(bytes);
+        if (isProtected) AssetContainer.Signature.CopyTo(bytes);
+        var container = AssetContainer.Open(bytes);
+        var info = container == null ? new AppManifestData.Info() : new AppManifestData.Asset { isProtect = isProtected };
+        info.name = Path.GetFileName(name);
+        info.dirId = (ushort)Array.IndexOf(data.dirs, Path.GetDirectoryName(name));
+        info.checksum = checksum;
+        info.size = (uint)bytes.Length;
+        info.version = Seconds(file.LastWriteTimeUtc);
+        info.localStreaming = File.Exists(Path.Combine(folder, "package", "AssetBundle", name));
+        return (info, container?.Uses ?? []);
+    }
+
+    /// <summary>Turns the paths that containers refer to into their places in the list.</summary>
+    static void Join(AppManifestData data, List<(AppManifestData.Info Info, IReadOnlyList<string> Uses)> entries)
+    {
+        var places = data.assets.Select((asset, place) => (Name: $"{data.dirs[asset.dirId]}/{asset.name}", place)).ToDictionary(one => one.Name, one => (uint)one.place);
+        foreach (var (info, uses) in entries.Where(entry => entry.Uses.Count > 0))
+            ((AppManifestData.Asset)info).dependencies = [.. uses.Select(path => path.ToLowerInvariant()).Where(places.ContainsKey).Select(path => places[path])];
+
+        // 1 while its own dependencies are followed, 2 afterwards
+        var state = new byte[data.assets.Length];
+        void Follow(uint place)
+        {
+            if (state[place] == 2) return;
+            if (state[place] == 1) throw new InvalidDataException($"{data.assets[place].name} refers to itself by way of others: it could never be opened.");
+            state[place] = 1;
+            foreach (uint other in data.assets[place].dependencies) Follow(other);
+            state[place] = 2;
+        }
+        for (uint place = 0; place < state.Length; place++) Follow(place);
+    }
+
+    static uint Seconds(DateTime time) => (uint)(time - Beginning).TotalSeconds;
+
+    static void WriteWhole(string file, byte[] bytes)
+    {
+        File.WriteAllBytes(file + ".new", bytes);
+        File.Move(file + ".new", file, overwrite: true);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+using System.Text;
+using System.Text.Json;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Engine.Assets;
+
+/// <summary>
+/// A file with one asset, as it is delivered and downloaded. It begins with a signature of seven bytes; then come the kind, the path, the
+/// paths of the assets that it refers to, and the content. Put into a library, it is read when the asset is first asked for.
+/// </summary>
+public sealed class AssetContainer
+{
+    readonly ReadOnlyMemory<byte> m_content;
+    object? m_unpacked;
+
+    AssetContainer(string path, AssetKind kind, string[] uses, ReadOnlyMemory<byte> content) => (Path, Kind, Uses, m_content) = (path, kind, uses, content);
+
+    public static ReadOnlySpan<byte> Signature => "QuorelA"u8;
+
+    /// <summary>Where the library keeps the asset.</summary>
+    public string Path { get; }
+    public AssetKind Kind { get; }
+    public IReadOnlyList<string> Uses { get; }
+
+    /// <summary>JSON text that needs no file.</summary>
+    public static AssetContainer OfText(string path, byte[] utf8) => new(path, AssetKind.Data, [], default) { m_unpacked = utf8 };
+
+    /// <summary>Null when there is no such file or it is no container.</summary>
+    public static AssetContainer? Open(string file)
+    {
+        try { return Open(File.ReadAllBytes(file)); }
+        catch (IOException) { return null; }
+    }
+
+    public static AssetContainer? Open(ReadOnlyMemory<byte> file)
+    {
+        if (!file.Span.StartsWith(Signature)) return null;
+        try
+        {
+            using var reader = new BinaryReader(new MemoryStream(file.ToArray(), Signature.Length, file.Length - Signature.Length, writable: false, publiclyVisible: true));
+            var kind = (AssetKind)reader.ReadByte();
+            string path = reader.ReadString();
+            var uses = new string[reader.ReadUInt16()];
+            for (int i = 0; i < uses.Length; i++) uses[i] = reader.ReadString();
+            return new(path, kind, uses, file[(Signature.Length + (int)reader.BaseStream.Position)..]);
+        }
+        catch (Exception e) when (e is EndOfStreamException or FormatException or DecoderFallbackException) { return null; }
+    }
+
+    public static byte[] Write(string path, AssetKind kind, IReadOnlyCollection<string> uses, ReadOnlySpan<byte> content)
+    {
+        using var file = new MemoryStream();
+        using (var writer = new BinaryWriter(file, Encoding.UTF8, leaveOpen: true))
+        {
+            writer.Write(Signature);
+            writer.Write((byte)kind);
+            writer.Write(path);
+            writer.Write((ushort)uses.Count);
+            foreach (string one in uses) writer.Write(one);
+            if (kind != AssetKind.Data) writer.Write(content);
+        }
+        if (kind == AssetKind.Data)
+            using (var packed = new BrotliStream(file, CompressionLevel.Optimal, leaveOpen: true)) packed.Write(content);
+        return file.ToArray();
+    }
+
+    /// <summary>The content of an atlas: its record, as <see cref="Atlas.Read"/> takes it, and its picture.</summary>
+    public static byte[] JoinAtlas(ReadOnlySpan<byte> record, ReadOnlySpan<byte> picture)
+    {
+        var both = new byte[4 + record.Length + picture.Length];
+        BinaryPrimitives.WriteInt32LittleEndian(both, record.Length);
+        record.CopyTo(both.AsSpan(4));
+        picture.CopyTo(both.AsSpan(4 + record.Length));
+        return both;
+    }
+
+    /// <summary>Does the slow part of reading ahead, from any thread.</summary>
+    public void Unpack() => m_unpacked ??= Kind switch
+    {
+        AssetKind.Picture => PictureFile.Read(m_content.Span, Path),
+        AssetKind.Atlas => ReadAtlas(),
+        _ => ReadText(),
+    };
+
+    /// <summary>The asset, or null when it is broken or something else.</summary>
+    public object? Read(Type type, AssetLibrary library)
+    {
+        if (type == typeof(object) && Path.EndsWith(".prefab", StringComparison.OrdinalIgnoreCase)) type = typeof(Template);
+        if (Kind == AssetKind.Data && (type == typeof(object) || type == typeof(Texture) || type == typeof(Atlas))) return null;
+        Unpack();
+        if (m_unpacked is not byte[] text) return type.IsInstanceOfType(m_unpacked) ? m_unpacked : null;
+        if (type == typeof(Template)) return Template.Parse(text, library);
+        return JsonSerializer.Deserialize(text, type, AssetLibrary.Json) ?? throw new InvalidDataException($"{Path} holds no {type.Name}");
+    }
+
+    Atlas? ReadAtlas()
+    {
+        if (m_content.Length < 4) return null;
+        int length = BinaryPrimitives.ReadInt32LittleEndian(m_content.Span);
+        if (length < 0 || length > m_content.Length - 4) return null;
+        return PictureFile.Read(m_content.Span[(4 + length)..], Path) is { } picture ? Atlas.Read(m_content.Slice(4, length), picture) : null;
+    }
+
+    byte[]? ReadText()
+    {
+        using var packed = new BrotliStream(new MemoryStream(m_content.ToArray()), CompressionMode.Decompress);
+        using var text = new MemoryStream();
+        try { packed.CopyTo(text); }
+        catch (Exception e) when (e is InvalidDataException or InvalidOperationException) { return null; }
+        return text.ToArray();
+    }
+}
