@@ -15,7 +15,7 @@ public sealed class LocalGame : IDisposable
     public LocalGame(Scene scene, GameServerOptions server)
     {
         Scene = scene;
-        DeliveredAssets.Load(scene.Assets, server.ContentFolder);
+        scene.Assets.PutAll(Path.Combine(scene.Device.PackageFolder, "resources"));
         if (File.Exists(Path.Combine(scene.Device.PackageFolder, "config.json"))) scene.Post(() => Begin(null));
         else _ = Serve(server);
     }

@@ -11,15 +11,18 @@ namespace Quorel.Content.Delivery;
 public static partial class Containers
 {
     /// <summary>Another one packs everything again: for changes to the containers or to what goes where.</summary>
-    public const string Version = "1";
+    public const string Version = "2";
 
     static readonly string[] Texts = [".prefab", ".asset", ".anim", ".shader", ".mat"];
 
-    /// <summary>Folders of assets that are downloaded. All others come with the program.</summary>
-    static readonly string[] Downloaded = ["Atlas/", "DataAsset/", "Img/", "Prefab/", "Shader/"];
+    /// <summary>Folders of assets that are downloaded. All others come with the program, and stay in its library for good.</summary>
+    static readonly string[] Downloaded = ["DataAsset/", "Img/", "Prefab/"];
 
-    /// <summary>Downloaded assets that are needed before anything is downloaded, or when a download fails.</summary>
-    static readonly string[] NeededAtOnce = ["Atlas/common.", "Prefab/UI/Dialog/", "Prefab/UI/Download/", "Prefab/UI/Freemium/", "Shader/"];
+    /// <summary>
+    /// Downloaded assets of which the program also brings a copy, for the time before and between downloads. It lies under "Asset/", so
+    /// that releasing the downloaded one leaves it alone.
+    /// </summary>
+    static readonly string[] Copied = ["DataAsset/", "Prefab/"];
 
     /// <summary>Folders whose files are delivered as they are.</summary>
     static readonly string[] Plain = ["resource/", "package/", "server/"];
@@ -36,12 +39,17 @@ public static partial class Containers
             if (KindOf(path) is not { } kind) continue;
             var content = File.ReadAllBytes(file);
             File.Delete(file);
-            var container = AssetContainer.Write(path, kind, kind == AssetKind.Data ? Uses(path, content) : [], content);
+            string[] uses = kind == AssetKind.Data ? Uses(path, content) : [];
             bool downloaded = Downloaded.Any(path.StartsWith);
-            if (!downloaded || NeededAtOnce.Any(path.StartsWith)) Write(Path.Combine(folder, "package", "resources", path.ToLowerInvariant()), container);
-            if (!downloaded) continue;
-            if (path.StartsWith("DataAsset/")) ProtectedMark.CopyTo(container);
-            Write(Path.Combine(folder, "resource", path.ToLowerInvariant()), container);
+            if (downloaded)
+            {
+                var container = AssetContainer.Write(path, kind, uses, content);
+                if (path.StartsWith("DataAsset/")) ProtectedMark.CopyTo(container);
+                Write(Path.Combine(folder, "resource", path.ToLowerInvariant()), container);
+            }
+            if (downloaded && !Copied.Any(path.StartsWith)) continue;
+            var delivered = downloaded ? "Asset/" + path : path;
+            Write(Path.Combine(folder, "package", "resources", delivered.ToLowerInvariant()), AssetContainer.Write(delivered, kind, uses, content));
         }
     }
 
@@ -62,6 +70,6 @@ public static partial class Containers
         File.WriteAllBytes(file, container);
     }
 
-    [GeneratedRegex("\"((?:Atlas|DataAsset|Img|Prefab|Shader)/[^\"\\\\]+\\.[a-z]+)\"")]
+    [GeneratedRegex("\"((?:DataAsset|Img|Prefab)/[^\"\\\\]+\\.[a-z]+)\"")]
     private static partial Regex AssetPath();
 }

@@ -26,18 +26,24 @@ public static class Manifest
         // two seconds, since a file may have changed again right after the list was written
         if (found.Count == known.Count && found.All(one => known.ContainsKey(one.Name) && one.File.LastWriteTimeUtc < written.AddSeconds(-2))) return;
 
-        var data = new AppManifestData { version = Math.Max(Seconds(DateTime.UtcNow), (old?.version ?? 0) + 1) };
+        var data = new AppManifestData { version = old?.version ?? 0 };
         data.dirs = [.. found.Select(one => Path.GetDirectoryName(one.Name)!).Distinct()];
-        var entries = found.AsParallel().AsOrdered().Select(one => Entry(one.Name, one.File, data, folder)).ToList();
+        var entries = found.AsParallel().AsOrdered().Select(one => Entry(one.Name, one.File, data, folder, known.GetValueOrDefault(one.Name))).ToList();
         data.binarys = [.. entries.Where(entry => entry.Info is not AppManifestData.Asset).Select(entry => entry.Info)];
         data.assets = [.. entries.Select(entry => entry.Info).OfType<AppManifestData.Asset>()];
         Join(data, entries);
 
-        WriteWhole(file, AssetContainer.Write("manifest", AssetKind.Data, [], JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json)));
+        if (old != null && Json(data).AsSpan().SequenceEqual(Json(old)))   // only the times of files changed
+        {
+            File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
+            return;
+        }
+        data.version = Math.Max(Seconds(DateTime.UtcNow), data.version + 1);
+        WriteWhole(file, AssetContainer.Write("manifest", AssetKind.Data, [], Json(data)));
         WriteWhole(Path.Combine(folder, "version"), System.Text.Encoding.ASCII.GetBytes(data.version.ToString()));
     }
 
-    static (AppManifestData.Info Info, IReadOnlyList<string> Uses) Entry(string name, FileInfo file, AppManifestData data, string folder)
+    static (AppManifestData.Info Info, IReadOnlyList<string> Uses) Entry(string name, FileInfo file, AppManifestData data, string folder, AppManifestData.Info? known)
     {
         var bytes = File.ReadAllBytes(file.FullName);
         bool isProtected = bytes.AsSpan().StartsWith(Containers.ProtectedMark);
@@ -49,7 +55,7 @@ public static class Manifest
         info.dirId = (ushort)Array.IndexOf(data.dirs, Path.GetDirectoryName(name));
         info.checksum = checksum;
         info.size = (uint)bytes.Length;
-        info.version = Seconds(file.LastWriteTimeUtc);
+        info.version = known?.checksum == checksum && known.size == info.size ? known.version : Seconds(file.LastWriteTimeUtc);
         info.localStreaming = File.Exists(Path.Combine(folder, "package", "AssetBundle", name));
         return (info, container?.Uses ?? []);
     }
@@ -73,6 +79,8 @@ public static class Manifest
         }
         for (uint place = 0; place < state.Length; place++) Follow(place);
     }
+
+    static byte[] Json(AppManifestData data) => JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json);
 
     static uint Seconds(DateTime time) => (uint)(time - Beginning).TotalSeconds;
 

@@ -24,7 +24,7 @@ public static class TemplatePicture
         using var bitmap = Drawing.Blank((int)UiRoot.DesignWidth * Scale, (int)UiRoot.DesignHeight * Scale);
         var clock = new HandClock();
         using var scene = new Scene(clock, new PreviewPainter(bitmap), new HandTouches());
-        scene.Assets.PutAll(Path.Combine(packed, "preview", "resource"));
+        scene.Assets.PutAll(Path.Combine(packed, "preview", "package", "resources"));
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
         new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();

@@ -1,0 +1,66 @@
+using Quorel.Assets;
+using Quorel.Content.Tool;
+using Quorel.Engine.Assets;
+
+namespace Quorel.Tests.Content;
+
+public sealed class ContainerTests : IDisposable
+{
+    readonly string m_folder = Directory.CreateTempSubdirectory("containers").FullName;
+
+    public void Dispose() => Directory.Delete(m_folder, recursive: true);
+
+    static Job Text(string path, string text) => new(path, [], text, file => File.WriteAllText(file, text));
+
+    AppManifestData Pack(params Job[] jobs)
+    {
+        Assert.Empty(new Packer(m_folder).Run(jobs).Faults);
+        return (AppManifestData)AssetContainer.Open(Path.Combine(m_folder, "manifest"))!.Read(typeof(AppManifestData), new())!;
+    }
+
+    [Fact]
+    public void Assets_come_in_containers_that_the_manifest_lists_with_what_they_need()
+    {
+        var manifest = Pack(Text("DataAsset/Test/Numbers.asset", "[1,2]"), Text("Prefab/A.prefab", """{"name":"A","x":["DataAsset/Test/Numbers.asset","Img/none.png"]}"""),
+            Text("resource/string/plain.bin", "plain"), Text("server/secret", "odds"));
+
+        Assert.Equal(["dataasset/test", "prefab", "string"], manifest.dirs);
+        var (plain, numbers, template) = (Assert.Single(manifest.binarys), manifest.assets[0], manifest.assets[1]);
+        Assert.Equal(("plain.bin", 2, 5u, Fnv.Hash64("plain"u8)), (plain.name, plain.dirId, plain.size, plain.checksum));
+        Assert.True(numbers.isProtect);
+        Assert.Equal([0u], template.dependencies);
+
+        var library = new AssetLibrary();
+        var file = File.ReadAllBytes(Path.Combine(m_folder, "resource/dataasset/test/numbers.asset"));
+        Assert.Null(AssetContainer.Open(file));
+        AssetContainer.Signature.CopyTo(file);
+        library.Put(AssetContainer.Open(file)!);
+        Assert.Equal([1, 2], library.Get<int[]>("DataAsset/Test/Numbers")!);
+    }
+
+    [Fact]
+    public void The_version_grows_only_with_a_change()
+    {
+        var one = Text("resource/x/a", "1");
+        uint first = Pack(one).version;
+        Assert.Equal(first, Pack(one).version);
+        File.Delete(Path.Combine(m_folder, "resource/x/a"));
+        Assert.Equal(first, Pack(one).version);
+
+        var more = Pack(one, Text("resource/x/b", "2"));
+        Assert.True(more.version > first);
+        Assert.True(more.binarys[0].version <= first);
+        Assert.Single(Pack(one).binarys);
+    }
+
+    [Fact]
+    public void A_broken_container_opens_nothing()
+    {
+        var whole = AssetContainer.Write("Img/a.png", AssetKind.Picture, [], "no picture"u8);
+        Assert.Null(AssetContainer.Open(Path.Combine(m_folder, "none")));
+        Assert.Null(AssetContainer.Open(whole.AsMemory(0, 12)));
+        Assert.Null(AssetContainer.Open(whole)!.Read(typeof(Quorel.Engine.Drawing.Texture), new()));
+        Assert.Equal(14695981039346656037, Fnv.Hash64([]));
+        Assert.Equal(0xaf63bd4c8601b7beul, Fnv.Hash64("a"u8));
+    }
+}
