@@ -91,6 +91,10 @@ public sealed partial class ApiCommManager
         _ => ("channel server id not configed", "channel server id not configed"),
     };
 
+    public string PlatformId => Edition.Platform;
+    public string ServerId => Edition.Server;
+    public static string Model => Scene.Current.Device.Model;
+
     /// <summary>Forgets the player.</summary>
     public void CleanUserInfo() => (Uuid, PlayerId) = (DEFAULT_VALUE_UUID, "0");
 

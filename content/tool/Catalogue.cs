@@ -1,3 +1,4 @@
+using Quorel.Content.Pages;
 using Quorel.Content.Pictures;
 using Quorel.Content.Templates;
 using Quorel.Content.Sound;
@@ -14,6 +15,7 @@ public static class Catalogue
         .. PictureJobs.All(content),
         .. TemplateJobs.All(content),
         .. SoundJobs.All(content),
+        .. PageJobs.All(content),
         .. WorldJobs.All(content),
         .. TextJobs.All(content),
     ];

@@ -22,7 +22,7 @@ public sealed class UiRoot : Component
     protected override void Shown() => Canvas.Current.Resized += Follow;
     protected override void Hidden() => Canvas.Current.Resized -= Follow;
 
-    internal static float HeightIn(Vector2 window) => Math.Max(DesignHeight, DesignWidth * window.Y / Math.Max(1, window.X));
+    public static float HeightIn(Vector2 window) => Math.Max(DesignHeight, DesignWidth * window.Y / Math.Max(1, window.X));
 
     void Follow()
     {

@@ -32,6 +32,8 @@ public sealed class ApplicationTemplate : ITemplates
         {
             var panel = ui.Group(NameOf(layer)).Add<Panel>();
             if (layer == App.UI.System) StartTemplates.LastSplash(panel.Group("Freemium"));
+            // Web pages lie over the dialogs that frame them.
+            if (layer == App.UI.WebView) panel.Group("Pages").Add<AppWebViewManager>().Group("View").Add<Panel>(pages => pages.Depth = 100);
             panel.Object.SetLayerOfAll(AppUIManager.GetLayer(layer));
             cameras.Group(NameOf(layer)).Add<Camera>(camera => Look(camera, layer)).Object.Layer = AppUIManager.GetLayer(layer);
         }

@@ -1,0 +1,114 @@
+using System.Globalization;
+using Quorel.Engine.Pages;
+using Quorel.Net;
+
+namespace Quorel.Platform;
+
+// Where the game's own pages lie, who asks for them, and what their links do.
+public sealed partial class AppWebViewManager
+{
+    /// <summary>What a page is about, and with it where it lies. Store, Scout and Other lie where the caller says.</summary>
+    public enum webViewType
+    {
+        Store, Mainte, NewsAll, NewsEvent, NewsTrouble, Scout, Specified, Settlement, BeforeInquiry, Terms, Privacypolicy, Right, Help, TermsOnly,
+        TransferTwitter, BackupTwitter, dailyLesson, CheerResult, CheerPointDescription, MemberTopHelp, Other,
+    }
+
+    /// <summary>Links of this scheme are meant for the game: <c>quorel://change-scene?screen_id=14</c>.</summary>
+    public const string LinkScheme = "quorel";
+
+    Comm.Core.Api.Info.Config.Response.Main m_pages = new();
+
+    public string storeURL => m_pages.url_store ?? "";
+    public string mainteURL => m_pages.url_mainte ?? "";
+    public string newsAllURL => m_pages.url_news_all ?? "";
+    public string newsEventURL => m_pages.url_news_event ?? "";
+    public string newsTroubleURL => m_pages.url_news_trouble ?? "";
+    public string scoutURL => m_pages.url_scout ?? "";
+    public string specifiedURL => m_pages.url_specified ?? "";
+    public string settlementURL => m_pages.url_settlement ?? "";
+    public string beforeInquiryURL => m_pages.url_before_inquiry ?? "";
+    public string termsURL => m_pages.url_terms ?? "";
+    public string privacypolicyURL => m_pages.url_privacypolicy ?? "";
+    public string rightURL => m_pages.url_right ?? "";
+    public string helpURL => m_pages.url_help ?? "";
+    public string transferTwitterURL => m_pages.url_transfer_twitter ?? "";
+    public string backupTwitterURL => m_pages.url_backup_twitter ?? "";
+    public string dailyLessonURL => m_pages.url_daily_lesson ?? "";
+    public string cheerResultURL => m_pages.url_cheer_result ?? "";
+    public string cheerPointDescriptionURL => m_pages.url_cheer_point_description ?? "";
+    public string memberTopHelpURL => m_pages.url_actors_help ?? "";
+
+    IEnumerable<string> Addresses =>
+    [
+        storeURL, mainteURL, newsAllURL, newsEventURL, newsTroubleURL, scoutURL, specifiedURL, settlementURL, beforeInquiryURL, termsURL, privacypolicyURL,
+        rightURL, helpURL, transferTwitterURL, backupTwitterURL, dailyLessonURL, cheerResultURL, cheerPointDescriptionURL, memberTopHelpURL,
+    ];
+
+    /// <summary>Takes the addresses that the server has named last.</summary>
+    public static void WebViewInit()
+    {
+        if (Instance is { } manager) manager.m_pages = ApiCommManager.Instance?.DataStoreReader.configData ?? new();
+    }
+
+    /// <summary>Opens a page of the game, on the line that the game plays on.</summary>
+    public static bool UrlLoad(string address)
+    {
+        if (Instance is not { } manager) return false;
+        var (current, index) = (ApiType.ServerProduct.Current(), ApiType.ServerProduct.Idx);
+        if (current != "" && !address.StartsWith(current, StringComparison.Ordinal)
+            && ApiType.ServerProduct.All().FirstOrDefault(line => address.StartsWith(line, StringComparison.Ordinal)) is { } other)
+            address = current + address[other.Length..];
+        char mark = address.LastIndexOf('?') > 0 ? '&' : '?';
+        return manager._urlLoad($"{address}{mark}line={(index + 1).ToString(CultureInfo.InvariantCulture)}");
+    }
+
+    bool _urlLoad(string address)
+    {
+        if (!m_webview.IsLive()) createWebView();
+        if (!isAvailablePlatform || !m_webview.IsLive()) return false;
+        setupRequestHeader(address);
+        m_webview.Load(address);
+        dialogWebView?.SetLoading(true);
+        return true;
+    }
+
+    /// <summary>Only the game's own pages hear who asks.</summary>
+    void setupRequestHeader(string address)
+    {
+        m_webview!.ClearHeaders();
+        if (!IsOwn(address) || ApiCommManager.Instance is not { } client) return;
+        m_webview.SetHeader("X-Uuid", client.Uuid == ApiCommManager.DEFAULT_VALUE_UUID ? "" : client.Uuid);
+        m_webview.SetHeader("X-Player-Id", client.PlayerId == "0" ? "" : client.PlayerId);
+        m_webview.SetHeader("X-Platform-Id", client.PlatformId);
+        m_webview.SetHeader("X-Model", ApiCommManager.Model);
+        m_webview.SetHeader("X-Server-Id", client.ServerId);
+        m_webview.SetHeader("X-Channel", WkCallbackListerner.Instance?.Channel ?? "");
+    }
+
+    bool IsOwn(string address) => ApiType.ServerProduct.All().Concat(Addresses).Any(own => own != "" && address.StartsWith(own, StringComparison.Ordinal));
+
+    void OnReceivedMessage(PageMessage message)
+    {
+        if (!AppSceneManager.IsErrorShown) Handle(message);
+        Reveal();
+    }
+
+    void Handle(PageMessage message)
+    {
+        var arguments = message.Arguments;
+        switch (message.Scheme, message.Path)
+        {
+            case (LinkScheme, "change-scene"):
+                if (ulong.TryParse(arguments.GetValueOrDefault("screen_id"), NumberStyles.None, CultureInfo.InvariantCulture, out ulong screen))
+                    m_onPressCallBack?.Invoke(screen, arguments.GetValueOrDefault("type"), arguments.GetValueOrDefault("param"));
+                break;
+            case (LinkScheme, "open_browser_ssl") when arguments.TryGetValue("url", out var safe): Scene.Current.Device.Open("https://" + safe); break;
+            case (LinkScheme, "open_browser") when arguments.TryGetValue("url", out var plain): Scene.Current.Device.Open("http://" + plain); break;
+            case ("http" or "https", _):
+                m_webview!.MessageSchemes.ExceptWith(["https", "http"]);
+                _urlLoad(message.Raw);
+                break;
+        }
+    }
+}

@@ -1,0 +1,129 @@
+using Quorel.Engine.Pages;
+
+namespace Quorel.Platform;
+
+/// <summary>
+/// The one view for web pages: news, help, terms. It lies over the area of a dialog's panel and turns links of the game's own pages into
+/// screens and browser windows.
+/// </summary>
+public sealed partial class AppWebViewManager : Component
+{
+    const int FramesBetweenFits = 10;
+
+    static readonly PageStyle s_style = new(Colour.Parse("B52B3D"), Colour.Parse("2D2145"), Colour.Parse("6F5B78"), Colour.Parse("8E1F32"),
+        Colour.Parse("FFC94D"), Colour.Parse("2D2145"), Colour.Parse("DEC48F"));
+
+    static AppWebViewManager? s_instance;
+    PageView? m_webview;
+    Panel? m_panel;
+    Action<ulong, string?, string?>? m_onPressCallBack;
+    IPageDialog? dialogWebView;
+    bool m_showing, m_hidingForSuspending;
+
+    public static AppWebViewManager? Instance => s_instance.Live();
+
+    /// <summary>Every edition's device has a view.</summary>
+    public static bool isAvailablePlatform => App.isAndroid || App.isIos;
+
+    protected override void Made() => s_instance ??= this;
+
+    protected override void Begin() => createWebView();
+
+    protected override void Gone()
+    {
+        if (s_instance != this) return;
+        reset();
+        s_instance = null;
+    }
+
+    public static void WebViewShow() => Instance?._webviewShow();
+    public static void WebViewHide() => Instance?._webviewHide(false);
+    public static void WebviewReSize(Panel? panel) => Instance?._webviewReSize(panel);
+
+    /// <summary>Forgets the dialog that has gone.</summary>
+    public static void Reset() => Instance?.reset();
+
+    /// <param name="receiver">Hears of a link to a screen: its id, a kind and a parameter.</param>
+    public static void SetOnPressCallBack(Action<ulong, string?, string?>? receiver)
+    {
+        if (Instance is { } manager) manager.m_onPressCallBack = receiver;
+    }
+
+    public static void SetUIDialogWebView(IPageDialog? dialog)
+    {
+        if (Instance is { } manager) manager.dialogWebView = dialog;
+    }
+
+    void reset() => (m_hidingForSuspending, m_showing, m_onPressCallBack, m_panel, dialogWebView) = (false, false, null, null, null);
+
+    void createWebView()
+    {
+        if (!isAvailablePlatform) return;
+        m_webview?.Discard();
+        var carrier = Object.Children.Count > 0 ? Object.Children[0] : new SceneObject("WebView", Object);
+        m_webview = carrier.Add<PageView>();
+        var kit = Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas");
+        (m_webview.Style, m_webview.FailureText, m_webview.Alpha) = (s_style with { Atlas = kit, ButtonSprite = "BtnL_Positive" }, "The harbour doesn't answer. Check your connection, then open the page again.", 0);
+        m_webview.Message = OnReceivedMessage;
+        m_webview.Loaded = (_, _) =>
+        {
+            // From now on the page's links come here first.
+            m_webview.MessageSchemes.UnionWith(["https", "http", LinkScheme]);
+            Reveal();
+        };
+        m_webview.Hide();
+    }
+
+    void Reveal()
+    {
+        m_webview!.Alpha = 1;
+        dialogWebView?.SetLoading(false);
+    }
+
+    void _webviewHide(bool bySuspend)
+    {
+        if (!m_webview.IsLive()) return;
+        if (bySuspend) m_hidingForSuspending = true;
+        else m_webview.Load("");
+        m_showing = false;
+        m_webview.Hide();
+    }
+
+    void _webviewShow()
+    {
+        if (!m_webview.IsLive()) return;
+        (m_hidingForSuspending, m_showing) = (false, true);
+        m_webview.Show();
+    }
+
+    void _webviewReSize(Panel? panel)
+    {
+        if (!isAvailablePlatform) return;
+        _webviewShow();
+        m_panel = panel ?? m_panel;
+        changeInsetsWebView();
+    }
+
+    void changeInsetsWebView()
+    {
+        if (!m_panel.IsLive() || !m_webview.IsLive()) return;
+        if (m_panel.Object.Above<UiRoot>() is not { } root) return;
+        var area = m_panel.FinalClip;
+        var middle = root.Object.FromScene(m_panel.Object.ToScenePoint(new(area.Centre, 0)));
+        var insets = PageInsets.Of(new(AppView.width, AppView.height), new(area.Width, area.Height), middle.Y);
+        m_webview.SetInsets(insets.Top, insets.Left, insets.Bottom, insets.Right);
+    }
+
+    protected override void Tick(float step)
+    {
+        // The panel may be moving.
+        if (m_panel != null && Time.Frame % FramesBetweenFits == 0) changeInsetsWebView();
+    }
+
+    protected override void Paused(bool away)
+    {
+        if (!App.isAndroid) return;
+        if (away && m_showing) _webviewHide(true);
+        else if (!away && m_hidingForSuspending) _webviewShow();
+    }
+}

@@ -1,0 +1,14 @@
+namespace Quorel.Platform;
+
+/// <summary>How far a page keeps from the edges of the screen, in pixels, to lie exactly over a panel.</summary>
+public readonly record struct PageInsets(int Top, int Left, int Bottom, int Right)
+{
+    /// <param name="panel">Width and height in the units of the interface.</param>
+    /// <param name="y">How far its middle lies above that of the screen.</param>
+    public static PageInsets Of(Vector2 screen, Vector2 panel, float y)
+    {
+        float height = UiRoot.HeightIn(screen), pixels = screen.Y / height;
+        int width = (int)screen.X, up = (int)(y * pixels), side = (width - (int)(panel.X * pixels)) >> 1, above = ((int)screen.Y - (int)(panel.Y * pixels)) >> 1;
+        return new(above - up, side, above + up, side);
+    }
+}

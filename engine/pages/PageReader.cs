@@ -1,0 +1,99 @@
+using System.Net;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Quorel.Engine.Pages;
+
+/// <summary>
+/// Reads the plain part of HTML: headings, paragraphs, lists, links, pictures. Whatever else a page holds is left out, scripts and styles first
+/// of all; words within unknown marks stay.
+/// </summary>
+/// <param name="linkColour">Marks links and strong words, as "RRGGBB".</param>
+public sealed partial class PageReader(string linkColour, string strongColour)
+{
+    readonly List<PageBlock> m_blocks = [];
+    readonly StringBuilder m_text = new();
+    BlockKind m_kind = BlockKind.Text;
+    string? m_link;
+
+    public IReadOnlyList<PageBlock> Read(string html)
+    {
+        foreach (Match part in Part().Matches(Hidden().Replace(html, "")))
+        {
+            if (part.Groups["text"] is { Success: true } text) Add(text.Value);
+            else Mark(part.Groups["name"].Value.ToLowerInvariant(), part.Groups["end"].Length > 0, part.Groups["more"].Value);
+        }
+        End();
+        return m_blocks;
+    }
+
+    void Add(string text)
+    {
+        var words = Blank().Replace(WebUtility.HtmlDecode(text), " ");
+        if (m_text.Length == 0 || m_text[^1] is ' ' or '\n') words = words.TrimStart();
+        m_text.Append(words);
+    }
+
+    void Mark(string name, bool ends, string more)
+    {
+        switch (name)
+        {
+            case "h1": Begin(ends ? BlockKind.Text : BlockKind.Title); break;
+            case "h2" or "h3": Begin(ends ? BlockKind.Text : BlockKind.Heading); break;
+            case "li": Begin(ends ? BlockKind.Text : BlockKind.Item); break;
+            case "small": Begin(ends ? BlockKind.Text : BlockKind.Note); break;
+            case "p" or "div" or "section" or "ul" or "ol" or "header" or "footer" or "main" or "article": Begin(BlockKind.Text); break;
+            case "br": m_text.Append('\n'); break;
+            case "b" or "strong": m_text.Append(ends ? "[-]" : $"[{strongColour}]"); break;
+            case "hr":
+                End();
+                m_blocks.Add(new(BlockKind.Rule));
+                break;
+            case "img" when Value(more, "src") is { } source:
+                End();
+                m_blocks.Add(new(BlockKind.Picture, Link: m_link, Picture: source));
+                break;
+            case "a" when !ends && Value(more, "href") is { } address:
+                // One link to a block: a second one begins a block of its own.
+                bool button = Value(more, "class") == "button";
+                if (button || m_link != null && m_text.Length > 0) Begin(button ? BlockKind.Button : m_kind);
+                m_link = address;
+                if (!button) m_text.Append($"[{linkColour}]");
+                break;
+            case "a" when ends && m_kind == BlockKind.Button: Begin(BlockKind.Text); break;
+            case "a" when ends: m_text.Append("[-]"); break;
+        }
+    }
+
+    void Begin(BlockKind kind)
+    {
+        End();
+        m_kind = kind;
+    }
+
+    void End()
+    {
+        var text = m_text.ToString().Trim();
+        if (Marks().Replace(text, "").Length > 0) m_blocks.Add(new(m_kind, text, m_link));
+        m_text.Clear();
+        m_link = null;
+    }
+
+    static string? Value(string attributes, string name) => Attribute().Matches(attributes)
+        .Where(one => one.Groups["name"].Value.Equals(name, StringComparison.OrdinalIgnoreCase)).Select(one => WebUtility.HtmlDecode(one.Groups["value"].Value)).FirstOrDefault();
+
+    [GeneratedRegex("<!--.*?-->|<(script|style|head|title)\\b.*?</\\1\\s*>|<!doctype[^>]*>", RegexOptions.Singleline | RegexOptions.IgnoreCase)]
+    private static partial Regex Hidden();
+
+    [GeneratedRegex("<(?<end>/?)(?<name>[a-zA-Z][a-zA-Z0-9]*)(?<more>[^>]*)>|(?<text>[^<]+)")]
+    private static partial Regex Part();
+
+    [GeneratedRegex("(?<name>[a-zA-Z-]+)\\s*=\\s*\"(?<value>[^\"]*)\"")]
+    private static partial Regex Attribute();
+
+    [GeneratedRegex(@"\s+")]
+    private static partial Regex Blank();
+
+    [GeneratedRegex(@"\[(-|[0-9A-F]{6})\]")]
+    private static partial Regex Marks();
+}

@@ -1,0 +1,224 @@
+using Quorel.Engine.Layout;
+using Quorel.Engine.Text;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Engine.Pages;
+
+// The page as widgets below each other, and the finger that moves it. All in the units of the interface, from the middle of the window.
+public sealed partial class PageView : IDragged
+{
+    const float Side = 28, Top = 20, Bullet = 22, ButtonWidth = 340, ButtonHeight = 52, Friction = 3, WheelStep = 60;
+
+    readonly Texture m_white = new(1, 1, [255, 255, 255, 255], "white");
+    readonly List<Texture> m_pictures = [];
+    readonly List<(SceneObject Thing, BlockKind Kind, float Height)> m_rows = [];
+    SceneObject? m_page;
+    Area m_area = new(-568, -320, 1136, 640);
+    float m_scroll, m_length, m_speed;
+    bool m_held;
+
+    public PageStyle Style { get; set; } = new(Colour.Black, Colour.Black, Colour.Black, Colour.Black, Colour.Black, Colour.White, Colour.Black);
+
+    /// <summary>From 0, unseen, to 1.</summary>
+    public float Alpha { set => Object.GetOrAdd<Opacity>().Value = value; }
+
+    /// <summary>Whether a finger can move it now.</summary>
+    public bool TakesDrags => m_length > m_area.Height;
+
+    /// <summary>The margins of the view, in pixels from the window's edges.</summary>
+    public void SetInsets(int top, int left, int bottom, int right)
+    {
+        if (Object.Above<UiRoot>() is not { } root) return;
+        float unit = root.UnitsPerPixel;
+        var area = new Area(left * unit - root.ActiveWidth / 2, bottom * unit - root.ActiveHeight / 2,
+            root.ActiveWidth - (left + right) * unit, root.ActiveHeight - (top + bottom) * unit);
+        if (area == m_area) return;
+        bool sameWidth = area.Width == m_area.Width;
+        m_area = area;
+        Frame();
+        if (!sameWidth && m_page != null) Stack();
+        Move();
+    }
+
+    void Frame()
+    {
+        var panel = Object.GetOrAdd<Panel>();
+        (panel.Clips, panel.ClipArea, panel.ClipSoftness) = (true, m_area, new(0, 8));
+        var touch = Object.GetOrAdd<TouchArea>();
+        (touch.Centre, touch.Extent) = (new(m_area.Centre, 0), new(m_area.Width, m_area.Height, 1));
+        Object.GetOrAdd<DragForwarder>().Target = this;
+    }
+
+    void Clear()
+    {
+        m_page?.Discard();
+        m_page = null;
+        m_rows.Clear();
+        foreach (var picture in m_pictures) picture.Dispose();
+        m_pictures.Clear();
+        (m_scroll, m_length, m_speed) = (0, 0, 0);
+    }
+
+    void Lay(IReadOnlyList<PageBlock> blocks)
+    {
+        Clear();
+        Frame();
+        m_page = new SceneObject("Page", Object);
+        foreach (var block in blocks)
+        {
+            var row = new SceneObject(block.Kind.ToString(), m_page);
+            m_rows.Add((row, block.Kind, 0));
+            if (block.Kind == BlockKind.Picture) LoadPicture(row, block.Picture!);
+            else if (block.Kind != BlockKind.Rule) Write(row, block);
+            if (block.Kind == BlockKind.Rule) Fill(row, Style.Rule);
+            if (block.Kind == BlockKind.Button) FillButton(row);
+            if (block.Kind == BlockKind.Title) Fill(new SceneObject("Line", row), Style.Title);
+            if (block.Link is { } link) Listen(row, link);
+        }
+        Stack();
+        Move();
+    }
+
+    void Fill(SceneObject thing, Colour colour)
+    {
+        var fill = thing.Add<Picture>();
+        (fill.Texture, fill.Tint, fill.Pivot, fill.Depth) = (m_white, colour, Pivot.Top, -1);
+    }
+
+    void FillButton(SceneObject row)
+    {
+        if (Style.Atlas == null)
+        {
+            Fill(row, Style.Button);
+            return;
+        }
+        var face = row.Add<Sprite>();
+        (face.Atlas, face.Name, face.Kind, face.Pivot, face.Depth) = (Style.Atlas, Style.ButtonSprite, SpriteKind.Bordered, Pivot.Top, -1);
+    }
+
+    void Write(SceneObject row, PageBlock block)
+    {
+        if (block.Kind == BlockKind.Item) Label(new SceneObject("Bullet", row), "•", block.Kind, 20);
+        var (size, weight) = block.Kind switch
+        {
+            BlockKind.Title => (32f, FontWeight.ExtraBold),
+            BlockKind.Heading => (24f, FontWeight.ExtraBold),
+            BlockKind.Button => (22f, FontWeight.ExtraBold),
+            BlockKind.Note => (17f, FontWeight.SemiBold),
+            _ => (20f, FontWeight.SemiBold),
+        };
+        Label(new SceneObject("Text", row), block.Text, block.Kind, size, weight);
+    }
+
+    void Label(SceneObject thing, string text, BlockKind kind, float size, FontWeight weight = FontWeight.SemiBold)
+    {
+        var label = thing.Add<Label>();
+        (label.Text, label.FontSize, label.Weight, label.Fit, label.LineHeight) = (text, size, weight, TextFit.FollowHeight, MathF.Round(size * 1.45f));
+        label.Pivot = kind == BlockKind.Button ? Pivot.Top : Pivot.UpperLeft;
+        label.Align = kind == BlockKind.Button ? TextAlign.Centre : TextAlign.Left;
+        label.Tint = kind switch
+        {
+            BlockKind.Title or BlockKind.Heading => Style.Title,
+            BlockKind.Note => Style.Note,
+            BlockKind.Button => Style.ButtonText,
+            _ => Style.Text,
+        };
+    }
+
+    void LoadPicture(SceneObject row, string source)
+    {
+        if (m_address == null || m_pictures.Count >= MostPictures || !Uri.TryCreate(m_address, source, out var address) || address.Scheme is not ("http" or "https")) return;
+        // Pictures may lie elsewhere, where nobody needs to know who looks.
+        Fetch(address, [], MostPictureBytes, bytes =>
+        {
+            if (row.IsDiscarded || PictureFile.Read(bytes, source) is not { } texture) return;
+            m_pictures.Add(texture);
+            var picture = row.Add<Picture>();
+            (picture.Texture, picture.Pivot) = (texture, Pivot.Top);
+            Stack();
+            Move();
+        }, null);
+    }
+
+    void Listen(SceneObject row, string link)
+    {
+        row.Add<DragForwarder>().Target = this;
+        row.Add<TouchArea>();
+        TouchEvents.Of(row).Click = _ => Follow(link);
+    }
+
+    /// <summary>Puts the rows below each other, as wide as the view allows.</summary>
+    void Stack()
+    {
+        float width = m_area.Width - 2 * Side, y = -Top;
+        for (int i = 0; i < m_rows.Count; i++)
+        {
+            var (row, kind, _) = m_rows[i];
+            float indent = kind == BlockKind.Item ? Bullet : 0, height = kind == BlockKind.Rule ? 2 : 0;
+            if (row.Child("Text")?.Get<Label>() is { } label)
+            {
+                label.Width = width - indent;
+                label.Object.Place = new(kind == BlockKind.Button ? 0 : indent - width / 2, kind == BlockKind.Button ? -10 : 0, -1);
+                height = kind == BlockKind.Button ? ButtonHeight : label.Height;
+            }
+            if (row.Child("Bullet") is { } bullet) bullet.Place = new(-width / 2, 0, -1);
+            if (kind == BlockKind.Picture && row.Get<Picture>() is { } picture)
+            {
+                float scale = Math.Min(1, width / picture.Texture!.Width);
+                (picture.Width, picture.Height) = (picture.Texture.Width * scale, height = picture.Texture.Height * scale);
+            }
+            else if (row.Get<Widget>() is { } face) (face.Width, face.Height) = (kind == BlockKind.Button ? Math.Min(width, ButtonWidth) : width, height);
+            if (row.Child("Line") is { } line)
+            {
+                line.Place = new(0, -height - 4, 0);
+                (line.Get<Picture>()!.Width, line.Get<Picture>()!.Height) = (width, 3);
+                height += 10;
+            }
+            if (row.Get<TouchArea>() is { } touch) (touch.Centre, touch.Extent) = (new(0, -height / 2, -2), new(width, Math.Max(44, height), 1));
+            y -= Before(kind, i);
+            row.Place = new(m_area.Centre.X, y, 0);
+            m_rows[i] = (row, kind, height);
+            y -= height;
+        }
+        m_length = -y + Top;
+    }
+
+    static float Before(BlockKind kind, int row) => row == 0 ? 0 : kind switch
+    {
+        BlockKind.Title or BlockKind.Heading => 26,
+        BlockKind.Item or BlockKind.Note => 6,
+        BlockKind.Rule or BlockKind.Button or BlockKind.Picture => 18,
+        _ => 12,
+    };
+
+    void Move()
+    {
+        m_scroll = Math.Clamp(m_scroll, 0, Math.Max(0, m_length - m_area.Height));
+        if (m_page != null) m_page.Place = new(0, m_area.Top + m_scroll, 0);
+    }
+
+    public void Press(DragForwarder? by) => (m_held, m_speed) = (by != null, by != null ? 0 : m_speed);
+
+    public void Drag(Vector2 way)
+    {
+        float units = way.Y * (Object.Above<UiRoot>()?.UnitsPerPixel ?? 1);
+        m_scroll += units;
+        m_speed = units / Math.Max(Time.RealStep, 0.001f);
+        Move();
+    }
+
+    public void Scroll(float way)
+    {
+        m_scroll -= way * WheelStep;
+        Move();
+    }
+
+    protected override void Tick(float step)
+    {
+        if (m_held || MathF.Abs(m_speed) < 10) return;
+        m_scroll += m_speed * step;
+        m_speed *= MathF.Exp(-Friction * step);
+        Move();
+    }
+}

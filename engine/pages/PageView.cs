@@ -1,0 +1,104 @@
+using System.Net.Http;
+using System.Text;
+using Quorel.Engine.Net;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Engine.Pages;
+
+/// <summary>
+/// Shows web pages of the plain kind within margins of the window. It runs no scripts and keeps no cookies and no copies: every showing asks
+/// the server anew. A link whose scheme stands in <see cref="MessageSchemes"/> is reported instead of followed.
+/// </summary>
+public sealed partial class PageView : Component
+{
+    const int MostBytes = 1 << 20, MostPictureBytes = 4 << 20, MostPictures = 40;
+    static readonly TimeSpan s_timeout = TimeSpan.FromSeconds(15);
+
+    readonly List<(string Name, string Value)> m_headers = [];
+    readonly List<HttpTransfer> m_transfers = [];
+    Uri? m_address;
+
+    public HashSet<string> MessageSchemes { get; } = [];
+    public Action<PageMessage>? Message { get; set; }
+
+    /// <summary>A page stands, or why it doesn't.</summary>
+    public Action<bool, string>? Loaded { get; set; }
+
+    /// <summary>Stands in place of a page that didn't come.</summary>
+    public string FailureText { get; set; } = "";
+
+    public void SetHeader(string name, string value)
+    {
+        m_headers.RemoveAll(header => header.Name == name);
+        m_headers.Add((name, value));
+    }
+
+    public void ClearHeaders() => m_headers.Clear();
+    public void Show() => Object.Active = true;
+    public void Hide() => Object.Active = false;
+
+    /// <param name="address">Empty for an empty page.</param>
+    public void Load(string address)
+    {
+        Stop();
+        if (address == "")
+        {
+            Clear();
+            return;
+        }
+        if (!Uri.TryCreate(address, UriKind.Absolute, out m_address) || m_address.Scheme is not ("http" or "https")) Fail($"{address} is no page");
+        else Fetch(m_address, m_headers, MostBytes, page => Lay(Encoding.UTF8.GetString(page)), Fail);
+    }
+
+    void Fetch(Uri address, IEnumerable<(string Name, string Value)> headers, int most, Action<byte[]> done, Action<string>? failed)
+    {
+        var transfer = new HttpTransfer(Scene.Current.Service<HttpConnections>(), HttpMethod.Get, address.AbsoluteUri)
+        {
+            Timeout = s_timeout, MostBytes = most,
+            Heard = answer =>
+            {
+                m_transfers.Remove(answer);
+                if (IsDiscarded) return;
+                if (answer is { State: TransferState.Finished, IsSuccess: true }) done(answer.Body);
+                else failed?.Invoke(answer.Failure?.Message ?? $"{answer.Status} for {address}");
+            },
+        };
+        foreach (var (name, value) in headers) transfer.Add(name, value);
+        m_transfers.Add(transfer);
+        transfer.Send();
+    }
+
+    void Fail(string why)
+    {
+        Clear();
+        if (FailureText != "") Lay([new(BlockKind.Text, FailureText)]);
+        Loaded?.Invoke(false, why);
+    }
+
+    void Lay(string html)
+    {
+        Lay(new PageReader($"{Style.Link}"[..6], $"{Style.Title}"[..6]).Read(html));
+        Loaded?.Invoke(true, "");
+    }
+
+    void Follow(string link)
+    {
+        var address = m_address != null && Uri.TryCreate(m_address, link, out var whole) ? whole.AbsoluteUri : link;
+        var message = PageMessage.Read(address);
+        if (MessageSchemes.Contains(message.Scheme)) Message?.Invoke(message);
+        else Load(address);
+    }
+
+    void Stop()
+    {
+        foreach (var transfer in m_transfers) transfer.Abort();
+        m_transfers.Clear();
+    }
+
+    protected override void Gone()
+    {
+        Stop();
+        Clear();
+        m_white.Dispose();
+    }
+}

@@ -1,0 +1,124 @@
+using System.Net;
+using System.Numerics;
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Pages;
+using Quorel.Engine.Playing;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Net;
+using Quorel.Platform;
+
+namespace Quorel.Tests.Platform;
+
+[Collection("scene")]
+public sealed class PageTests : IDisposable
+{
+    readonly HandClock m_clock = new();
+    readonly HandTouches m_hands = new();
+    readonly Scene m_scene;
+    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-pages").FullName;
+    readonly HttpListener m_server = new();
+    readonly List<string> m_asked = [];
+    readonly string m_address;
+
+    public PageTests()
+    {
+        m_scene = new Scene(m_clock, new SilentPainter(), m_hands) { Device = new SilentDevice(m_folder) };
+        var root = new SceneObject("UIRoot");
+        root.Add<UiRoot>();
+        root.Add<Panel>();
+        new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
+        using (var free = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0))
+        {
+            free.Start();
+            m_address = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/";
+        }
+        m_server.Prefixes.Add(m_address);
+        m_server.Start();
+        _ = Serve();
+        ApiType.ServerProduct = new(["http://old.example/", m_address]);
+        ApiType.ServerProduct.Next();
+        ApiType.ServerProduct.Next();
+        new SceneObject("Resource").Add<ApiCommManager>();
+        new SceneObject("Pages", root).Add<AppWebViewManager>();
+        m_scene.Frame();
+    }
+
+    public void Dispose()
+    {
+        ApiType.ServerProduct = new([]);
+        m_scene.Dispose();
+        m_server.Close();
+        Directory.Delete(m_folder, true);
+    }
+
+    async Task Serve()
+    {
+        while (m_server.IsListening)
+        {
+            HttpListenerContext call;
+            try { call = await m_server.GetContextAsync(); }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
+            lock (m_asked) m_asked.Add($"{call.Request.RawUrl} {call.Request.Headers["X-Server-Id"]}".Trim());
+            call.Response.Close("""
+                <html><head><title>No</title></head><body><h1>News &amp; weather</h1><script>alert(1)</script><p>Fog. <a href="/more.html">More</a></p>
+                <a class="button" href="quorel://change-scene?screen_id=1030&type=event&param=7">Home</a></body></html>
+                """u8.ToArray(), false);
+        }
+    }
+
+    void Until(Func<bool> state)
+    {
+        for (int i = 0; i < 500 && !state(); i++)
+        {
+            Thread.Sleep(2);
+            m_clock.Step(0.016);
+            m_scene.Frame();
+        }
+        Assert.True(state());
+    }
+
+    [Fact]
+    public void Links_lead_to_screens_and_to_other_pages()
+    {
+        string? heard = null;
+        AppWebViewManager.SetOnPressCallBack((screen, type, param) => heard = $"{screen} {type} {param}");
+        Assert.True(AppWebViewManager.UrlLoad("http://old.example/news.html?day=1"));
+        AppWebViewManager.WebviewReSize(null);
+        var player = new Player(m_hands);
+        Until(() => player.Sees("News & weather"));
+        Assert.False(player.Sees("alert"));
+        Assert.Equal(["/news.html?day=1&line=2 10001"], m_asked);
+
+        Until(() => player.Tap("Home"));
+        Until(() => heard != null);
+        Assert.Equal("1030 event 7", heard);
+        Until(() => player.Tap("More"));
+        Until(() => m_asked.Count == 2);
+        Assert.Equal("/more.html 10001", m_asked[1]);
+
+        AppWebViewManager.WebViewHide();
+        Assert.False(player.Sees("News & weather"));
+    }
+
+    [Theory]
+    [InlineData("<p>a <b>b</b> c", "Text a [AA0000]b[-] c")]
+    [InlineData("<ul><li>one<li>two</ul>x<br>y", "Item one|Item two|Text x\ny")]
+    [InlineData("<h2>t</h2><hr><img src=\"p.png\"><style>h1{}</style>", "Heading t|Rule |Picture p.png")]
+    [InlineData("see <a href=\"1\">this</a> or <a href=\"2\">that</a>", "Text see [0000AA]this[-] or >1|Text [0000AA]that[-] >2")]
+    [InlineData("<!-- no --><unknown x=\"1\">words</unknown> 1 < 2 <", "Text words 1 2")]
+    public void Plain_html_becomes_blocks(string html, string expected) => Assert.Equal(expected, string.Join('|',
+        new PageReader("0000AA", "AA0000").Read(html).Select(block => $"{block.Kind} {block.Text}{block.Picture}{(block.Link == null ? "" : $" >{block.Link}")}")));
+
+    [Theory]
+    [InlineData(1136, 640, 1136, 640, 0, "0 0 0 0")]
+    [InlineData(1136, 640, 800, 400, 20, "100 168 140 168")]
+    [InlineData(2272, 1280, 800, 400, 20, "200 336 280 336")]
+    [InlineData(1440, 640, 1136, 640, 0, "0 152 0 152")]
+    public void A_page_lies_over_its_panel(int width, int height, float panelWidth, float panelHeight, float y, string expected)
+    {
+        var insets = PageInsets.Of(new Vector2(width, height), new(panelWidth, panelHeight), y);
+        Assert.Equal(expected, $"{insets.Top} {insets.Left} {insets.Bottom} {insets.Right}");
+    }
+}
