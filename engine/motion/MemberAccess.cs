@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Reflection.Emit;
 
@@ -6,7 +7,8 @@ namespace Quorel.Engine.Motion;
 /// <summary>Reads and writes one member of a class as clips do: by name, without boxing.</summary>
 abstract class MemberAccess
 {
-    static readonly Dictionary<(Type, string), MemberAccess?> s_known = new()
+    // The content tool asks from several threads.
+    static readonly ConcurrentDictionary<(Type, string), MemberAccess?> s_known = new()
     {
         [(typeof(SceneObject), "Place")] = Of(static o => o.Place, static (o, v) => o.Place = v),
         [(typeof(SceneObject), "Turn")] = Of(static o => o.TurnDegrees, static (o, v) => o.TurnDegrees = v),
@@ -18,11 +20,8 @@ abstract class MemberAccess
     public abstract ClipValue Get(object owner);
     public abstract void Set(object owner, in ClipValue value);
 
-    public static MemberAccess? Find(Type type, string name)
-    {
-        if (s_known.TryGetValue((type, name), out var known)) return known;
-        return s_known[(type, name)] = typeof(Component).IsAssignableFrom(type) ? Make(type, name) : null;
-    }
+    public static MemberAccess? Find(Type type, string name) =>
+        s_known.GetOrAdd((type, name), static key => typeof(Component).IsAssignableFrom(key.Item1) ? Make(key.Item1, key.Item2) : null);
 
     static MemberAccess<Vector3> Of(Func<SceneObject, Vector3> get, Action<SceneObject, Vector3> set) =>
         new(o => get((SceneObject)o), (o, v) => set((SceneObject)o, v), static v => v, static v => v.Numbers.AsVector3());

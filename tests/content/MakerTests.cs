@@ -62,6 +62,7 @@ public sealed class MakerTests
     [InlineData("state", "plays \"Out\", which the animator of Door lacks")]
     [InlineData("target", "Lamp Place.Y, which isn't there")]
     [InlineData("sprite", "Row/Icon: no sprite is called \"Ic_Nothing\"")]
+    [InlineData("shown", "a sprite \"Star_9\", which the atlas of Star lacks")]
     [InlineData("picture", "Photo: no picture is packed as \"Img/Nothing\"")]
     public void A_faulty_template_is_refused_and_says_where(string what, string fault)
     {
@@ -72,6 +73,11 @@ public sealed class MakerTests
             else t.Group("Title");
             if (what == "state") t.Moves(new("Half", "In", [new("In", 0, false, [])]));
             if (what == "target") t.Moves(new("Lamp", "In", [new("In", 0, false, [new("Lamp", "Place.Y", true, [new(0, 4)])]), new("Out", 0, false, [])]));
+            if (what == "shown")
+            {
+                t.Sprite("Star", "Star_0");
+                t.Moves(new("Shine", "In", [new("In", 0.5f, true, [new("Star", "Name", false, [new(0, "Star_1"), new(0.2f, "Star_9")])]), new("Out", 0, false, [])]));
+            }
             if (what == "sprite") t.Row("Row", 300, 80, icon: "Ic_Nothing");
             if (what == "picture") t.Picture("Photo", 100, 100, path: "Img/Nothing");
         }, s_assets);
