@@ -15,6 +15,7 @@ public sealed class Canvas : IDisposable
     readonly Sheet?[] m_loose = new Sheet?[32];
     readonly List<Label> m_rebuilt = [], m_settling = [];
     readonly LettersAhead m_ahead = new();
+    Texture? m_lettersDrawn;
     Vector2 m_size;
     bool m_sortCameras, m_sortSheets, m_lettersFull;
 
@@ -127,7 +128,6 @@ public sealed class Canvas : IDisposable
                 if (cameras[i].Sees(m_sheets[s].Layer)) m_sheets[s].SeenFrom(cameras[i]);
         for (int i = m_settling.Count - 1; i >= 0; i--) if (m_settling[i].TrySettle()) m_settling.RemoveAt(i);
         Update();
-        m_ahead.Work(Letters);
         if (m_sortSheets) m_sheets.Sort(Compare);
         m_sortSheets = false;
 
@@ -141,10 +141,16 @@ public sealed class Canvas : IDisposable
     /// <summary>Brings all quads up to date. Labels may tell that they are ready, which may change others again.</summary>
     void Update()
     {
+        m_ahead.Work(Letters);
         bool restarted = false;
-        for (int round = 0; round < 8 && m_stale.Count > 0; round++)
+        for (int round = 0; round < 8; round++)
         {
-            var letters = Letters.Texture;
+            if (m_lettersDrawn != Letters.Texture)
+            {
+                m_lettersDrawn = Letters.Texture;
+                StaleAll();
+            }
+            if (m_stale.Count == 0) return;
             for (int i = 0; i < m_stale.Count; i++) m_stale[i].Update();
             m_stale.Clear();
             if (m_lettersFull && !restarted)
@@ -154,7 +160,6 @@ public sealed class Canvas : IDisposable
                 Letters.Restart();
                 StaleAll();
             }
-            else if (letters != Letters.Texture) StaleAll();
             m_lettersFull = false;
             for (int i = 0; i < m_rebuilt.Count; i++) m_rebuilt[i].TellRebuilt();
             m_rebuilt.Clear();

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Text;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Tests.Engine;
+
+/// <summary>Labels while the picture of all letters grows and starts anew.</summary>
+[Collection("scene")]
+public sealed class LettersTests : IDisposable
+{
+    /// <summary>Sees whether every quad that is drawn still shows the letter it was made for.</summary>
+    sealed class WatchingPainter : IPainter
+    {
+        public int Seen, Empty;
+        public Vector2 Size => new(1920, 1080);
+        public int DrawCalls => 0;
+        public void Begin(Colour ground) => Seen = Empty = 0;
+        public void View(Texture? target, Area pixels, bool clear) { }
+        public void End() { }
+
+        public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
+        {
+            foreach (var run in geometry.Runs)
+                for (int quad = run.FirstQuad; quad < run.FirstQuad + run.Quads; quad++)
+                {
+                    var (low, high) = (geometry.Corners[quad * 4], geometry.Corners[quad * 4 + 2]);
+                    if (low.Place == high.Place) continue;
+                    Seen++;
+                    if (run.Texture.IsDisposed || !HasInk(run.Texture, low.Cut, high.Cut)) Empty++;
+                }
+        }
+
+        static bool HasInk(Texture texture, Vector2 low, Vector2 high)
+        {
+            for (int y = (int)MathF.Round(high.Y * texture.Height); y < low.Y * texture.Height; y++)
+                for (int x = (int)MathF.Round(low.X * texture.Width); x < high.X * texture.Width; x++)
+                    if (texture.Pixels![(y * texture.Width + x) * 4 + 3] > 0) return true;
+            return false;
+        }
+    }
+
+    readonly WatchingPainter m_painter = new();
+    readonly HandClock m_clock = new();
+    readonly Scene m_scene;
+
+    public LettersTests()
+    {
+        m_scene = new Scene(m_clock, m_painter, new HandTouches());
+        var root = new SceneObject("root");
+        root.Add<UiRoot>();
+        root.Add<Panel>();
+        new SceneObject("camera").Add<Camera>();
+    }
+
+    public void Dispose() => m_scene.Dispose();
+
+    [Fact]
+    public void Labels_stay_readable_whatever_letters_come()
+    {
+        var rest = Add("船は今夜も出ません", 30);
+        var changing = Add("", 60);
+        Canvas.Current.PrepareLetters(Kanji(0x5000, 400), FontWeight.ExtraBold, 60);
+        for (int page = 0; page < 60; page++)
+        {
+            changing.Text = Kanji(0x4E00 + page * 60, 60);
+            m_clock.Step(0.016);
+            m_scene.Frame();
+            Assert.Equal((69, 0), (m_painter.Seen, m_painter.Empty));
+        }
+        Assert.Equal(9, rest.LetterCount);
+
+        static string Kanji(int first, int count) => string.Concat(Enumerable.Range(first, count).Select(code => (char)code));
+    }
+
+    static Label Add(string text, float size)
+    {
+        var label = new SceneObject(text, Scene.Current.Find("root")).Add<Label>();
+        (label.Text, label.FontSize, label.Width) = (text, size, 1000);
+        return label;
+    }
+}
