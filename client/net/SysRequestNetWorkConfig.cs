@@ -10,7 +10,7 @@ public static class SysRequestNetWorkConfig
     public static bool IsNetworkConfigOk { get; private set; }
 
     /// <summary>The lines of the content server.</summary>
-    public static LocalizedString.ServerURL Resource { get; private set; } = new([]);
+    public static LocalizedString.ServerURL Resource { get; set; } = new([]);
 
     /// <summary>Where to ask first: the delivered config.json, else the version data of this build.</summary>
     public static IReadOnlyList<string> GetConfigUrl()

@@ -1,7 +1,8 @@
+using Quorel.Content.Data;
 using Quorel.Content.Pages;
 using Quorel.Content.Pictures;
-using Quorel.Content.Templates;
 using Quorel.Content.Sound;
+using Quorel.Content.Templates;
 using Quorel.Content.Text;
 using Quorel.Content.World;
 
@@ -18,6 +19,7 @@ public static class Catalogue
         .. PageJobs.All(content),
         .. WorldJobs.All(content),
         .. TextJobs.All(content),
+        .. DataJobs.All(content),
     ];
 
     public static IEnumerable<Check> Checks(string content) =>

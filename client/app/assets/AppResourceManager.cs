@@ -124,6 +124,8 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
         if (obj != null && tagName != null) AssetManager?.Release(obj, tagName);
     }
 
+    protected override void onAwake() => m_assetManager = new AppAssetManager();
+
     protected override void Begin() => Run(UnloadAtFrameEnds());
 
     protected override void Tick(float step)

@@ -108,6 +108,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
         Object.Add<AppUICollider>();
         Object.Add<AppConnecting>();
         Object.Add<AppLoading>();
+        Object.Add<AppDownloadProgress>();
     }
 
     protected override void Begin()

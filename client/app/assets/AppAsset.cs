@@ -1,0 +1,126 @@
+using System.Globalization;
+using Quorel.Engine.Assets;
+using Request = Quorel.Assets.AppResourceManager.Request;
+
+namespace Quorel.Assets;
+
+/// <summary>One file of the manifest: where it is, whether it is whole, and how to get it.</summary>
+public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint size, uint version, bool localStreaming)
+{
+    /// <summary>Checked files whose marks are kept in memory before the settings are written.</summary>
+    const int MaxDownloadCheckNum = 1000;
+
+    /// <summary>Files of these kinds are copied out of the package before they are used.</summary>
+    static readonly string[] s_rawKinds = ["sound/", "movie/", "infobasic_", ".lua"];
+    static int s_checked;
+
+    readonly string m_mark = checksum.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The file once it is known to be whole. Also set by the threads that look pictures over, so it is written last.</summary>
+    volatile AppFileInfo? m_fileInfo;
+    AppAssetOrder.Order? m_order;
+
+    public string Name => name;
+    public uint Size => size;
+    public uint ResourceVersion => version;
+    public AppFileInfo? Filer => m_fileInfo;
+    public bool IsFile => m_fileInfo != null;
+    public string FullName => m_fileInfo!.FullName;
+
+    /// <summary>The newer manifest hasn't named it yet.</summary>
+    public bool IsDestroyEntry { get; set; }
+
+    /// <summary>The copy in the package is the current one.</summary>
+    public bool LocalStreaming => localStreaming && App.ManifestSupportVersion >= version;
+
+    /// <summary>Where the file is kept.</summary>
+    protected string StoragePath => AppAssetManager.StorageName + AppAssetManager.PathResource + name;
+    protected virtual bool IsRaw => s_rawKinds.Any(name.Contains);
+
+    /// <summary>The file is there and whole. From any thread.</summary>
+    public bool IsDownloaded()
+    {
+        if (LocalStreaming)
+        {
+            if (IsRaw) CopyBaniry();
+            else m_fileInfo = new(name, AppPath.Type.Streaming);
+            return m_fileInfo is { Exists: true };
+        }
+        return AppSceneDownloadLong.downloadAll ? AppSaveDataManager.GetString(StoragePath, "") == m_mark : Verify();
+    }
+
+    /// <summary>Looks the stored file over; a bad one is deleted. From any thread.</summary>
+    public bool Verify()
+    {
+        if (IsFile) return true;
+        var file = new AppFileInfo(StoragePath);
+        if (!file.Exists) return false;
+        try
+        {
+            if (file.Length == size && (AppSceneDownloadLong.downloadAll || Fnv.Hash64(File.ReadAllBytes(file.FullName)) == checksum))
+            {
+                if (!AppSceneDownloadLong.downloadAll) Mark();
+                m_fileInfo = file;
+                return true;
+            }
+            file.Delete();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { App.LogWarning($"{name} can't be read: {e.Message}"); }
+        return false;
+    }
+
+    void Mark()
+    {
+        AppSaveDataManager.SetString(StoragePath, m_mark);
+        if (Interlocked.Increment(ref s_checked) % (MaxDownloadCheckNum + 1) == 0) AppSaveDataManager.Save();
+    }
+
+    /// <summary>Copies the file out of the package, unless that was done before.</summary>
+    public void CopyBaniry()
+    {
+        var file = new AppFileInfo(StoragePath);
+        if (!file.Exists)
+        {
+            var packaged = new AppFileInfo(name, AppPath.Type.Streaming);
+            if (packaged.Read() is not { } bytes || !file.Write(bytes))
+            {
+                App.Assert(packaged.FullName);
+                return;
+            }
+        }
+        m_fileInfo = file;
+    }
+
+    /// <summary>Sees to it that the file is there. Callers who ask for the same file share one transfer.</summary>
+    public Request Download(string tagName, Action<string>? finishDel)
+    {
+        if (tagName == null) App.LogFatal("Download tagName null");
+        if (IsDownloaded())
+        {
+            var done = new Request();
+            done.Finish();
+            finishDel?.Invoke(name);
+            return done;
+        }
+        if (m_order == null) parent.AddOrder(m_order = new AppAssetOrder.Download(version, this));
+        return m_order.Add(tagName!, finishDel);
+    }
+
+    public void ClearOrder() => m_order = null;
+    public bool IsDiff(uint otherSize, ulong otherChecksum) => size == otherSize && checksum == otherChecksum;
+
+    /// <summary>Forgets that the file was found whole.</summary>
+    public void ClearVerify() => m_fileInfo = null;
+
+    /// <summary>Gives back what was loaded from it.</summary>
+    public virtual void Release() { }
+
+    /// <summary>The file goes, with all that was loaded from it.</summary>
+    public void Destroy()
+    {
+        Release();
+        var file = new AppFileInfo(StoragePath);
+        if (file.Exists) file.Delete();
+        m_fileInfo = null;
+    }
+}

@@ -1,0 +1,88 @@
+using Quorel.Engine.Assets;
+
+namespace Quorel.Assets;
+
+/// <summary>
+/// A container with one asset. The asset stands in the library as long as somebody holds it, or holds another that refers to it.
+/// </summary>
+public sealed class AppAssetBundle : AppAsset
+{
+    readonly bool m_isProtect;
+    readonly AppTagPointer m_tagObject, m_tagDependencyOpen;
+    AssetContainer? m_container;
+
+    public AppAssetBundle(AppAssetManager parent, string name, ulong checksum, uint size, bool isProtect, uint version, bool localStreaming)
+        : base(parent, name, checksum, size, version, localStreaming)
+    {
+        m_isProtect = isProtect;
+        m_tagObject = new(CloseUnused);
+        m_tagDependencyOpen = new(CloseUnused);
+    }
+
+    /// <summary>What has to be open while this one is used.</summary>
+    public AppAssetBundle[] Dependencies { get; set; } = [];
+
+    /// <summary>The asset's path in the library, once it is open.</summary>
+    public string? Path => m_container?.Path;
+    public AssetContainer? Container => m_container;
+    protected override bool IsRaw => false;
+
+    /// <summary>Opens the container after those that it needs. False when it can't be opened.</summary>
+    public bool Open(string tagName, bool isDependencies)
+    {
+        foreach (var other in Dependencies) other.Open(tagName, true);
+        if (isDependencies) m_tagDependencyOpen.Add(tagName);
+        if (m_container != null) return true;
+        if (!IsFile && !IsDownloaded())
+        {
+            App.LogFatal($"未ダウンロードです: {Name}/{Sys.GetLastScene()}/残り:{Scene.Current.Device.FreeBytes(AppPath.Private) / 1048576f:0.00}MB/NetworkError:{AppSceneManager.IsErrorShown}/ResourceError:{AppResource.IsErrorShown}");
+            return false;
+        }
+        m_container = Read();
+        if (m_container == null) App.LogError($"{Name} holds no asset");
+        else Scene.Current.Assets.Put(m_container);
+        return m_container != null;
+    }
+
+    AssetContainer? Read()
+    {
+        if (!m_isProtect || LocalStreaming) return AssetContainer.Open(FullName);
+        try
+        {
+            byte[] bytes = File.ReadAllBytes(FullName);
+            if (bytes.Length < AssetContainer.Signature.Length) return null;
+            AssetContainer.Signature.CopyTo(bytes);
+            return AssetContainer.Open(bytes);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+    }
+
+    /// <summary>The asset, held under the tag from now on.</summary>
+    public T? GetObj<T>(string tagName) where T : class
+    {
+        m_tagObject.Add(tagName);
+        return m_container == null ? null : Scene.Current.Assets.Get<T>(m_container.Path);
+    }
+
+    /// <summary>Takes back one hold of the asset.</summary>
+    public void ReleaseObject(string tagName) => m_tagObject.Sub(tagName);
+
+    public void ReleaseTag(string tagName)
+    {
+        m_tagObject.Clear(tagName);
+        m_tagDependencyOpen.Clear(tagName);
+    }
+
+    public override void Release()
+    {
+        m_tagObject.Clear();
+        m_tagDependencyOpen.Clear();
+    }
+
+    void CloseUnused()
+    {
+        if (m_container == null || m_tagObject.IsUse || m_tagDependencyOpen.IsUse) return;
+        Scene.Current.Assets.Remove(m_container.Path);
+        m_container = null;
+    }
+}

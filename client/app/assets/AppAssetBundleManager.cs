@@ -1,0 +1,102 @@
+using Request = Quorel.Assets.AppResourceManager.Request;
+
+namespace Quorel.Assets;
+
+/// <summary>Opens containers and hands out their assets, at once, beside the game, or one after another.</summary>
+public sealed class AppAssetBundleManager(AppAssetManager parent)
+{
+    /// <summary>Unfinished jobs that are looked at in a frame.</summary>
+    const int AsyncCountMax = 3, QueueCountMax = 2;
+
+    readonly LinkedList<AppAssetJob> m_asyncs = [], m_queues = [];
+
+    public T? Load<T>(string tagName, AppAssetBundle asset) where T : class
+    {
+        if (tagName == null) App.LogFatal($"Load:{asset.Name} tagName null / AppSceneManager.CurrentScreen = {AppSceneManager.CurrentScreen}");
+        return asset.Open(tagName!, false) ? asset.GetObj<T>(tagName!) : null;
+    }
+
+    /// <summary>Reads and unpacks on another thread; the asset is held from the moment the caller gets it.</summary>
+    public Request LoadAsync<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class
+    {
+        if (tagName == null) App.LogFatal($"LoadAsync:{asset.Name} tagName null");
+        if (asset.Container != null || !asset.Open(tagName!, false)) return Now(tagName!, asset, del);
+        var unpacking = Task.Run(asset.Container!.Unpack);
+        return Add(m_asyncs, new(tagName!, () => unpacking.IsCompleted, () => del?.Invoke(Load<T>(tagName!, asset))));
+    }
+
+    public Request LoadQueue<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class
+    {
+        if (tagName == null) App.LogFatal($"LoadQueue:{asset.Name} tagName == null");
+        return asset.Container != null ? Now(tagName!, asset, del) : Add(m_queues, new(tagName!, static () => true, () => del?.Invoke(Load<T>(tagName!, asset))));
+    }
+
+    static Request Add(LinkedList<AppAssetJob> jobs, AppAssetJob job)
+    {
+        jobs.AddLast(job);
+        return job.Request;
+    }
+
+    Request Now<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class
+    {
+        var request = new Request();
+        request.Finish();
+        del?.Invoke(Load<T>(tagName, asset));
+        return request;
+    }
+
+    /// <summary>Fetches the container and all that it needs.</summary>
+    public Request Download(string tagName, AppAssetBundle asset, Action<string>? finishDel)
+    {
+        var others = asset.Dependencies.Select(other => Download(tagName, other, null)).ToList();
+        var request = asset.Download(tagName, finishDel);
+        request.AddChild(others);
+        return request;
+    }
+
+    public void Release(object obj, string tagName)
+    {
+        if (Scene.Current.Assets.PathOf(obj) is { } path) parent.getAssetBundle(path)?.ReleaseObject(tagName);
+    }
+
+    public void ReleaseTags(string tagName)
+    {
+        foreach (var jobs in (LinkedList<AppAssetJob>[])[m_asyncs, m_queues])
+            foreach (var job in jobs) job.Abort(tagName);
+        foreach (var asset in parent.Bundles.Values) asset.ReleaseTag(tagName);
+    }
+
+    public void ReleaseAll()
+    {
+        AbortAll();
+        foreach (var asset in parent.Bundles.Values) asset.Release();
+    }
+
+    public void AbortAll()
+    {
+        foreach (var jobs in (LinkedList<AppAssetJob>[])[m_asyncs, m_queues])
+        {
+            foreach (var job in jobs) job.Abort();
+            jobs.Clear();
+        }
+    }
+
+    public void Update()
+    {
+        Update(m_asyncs, AsyncCountMax);
+        Update(m_queues, QueueCountMax);
+    }
+
+    static void Update(LinkedList<AppAssetJob> jobs, int most)
+    {
+        // A callback may release everything, and with it this list: each job leaves it before it is told to finish.
+        for (var node = jobs.First; node != null && most > 0;)
+        {
+            var next = node.Next;
+            node.Value.Update();
+            if (!node.Value.IsDone) most--;
+            else if (node.List == jobs) jobs.Remove(node);
+            node = next?.List == jobs ? next : null;
+        }
+    }
+}

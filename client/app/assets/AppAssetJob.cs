@@ -1,0 +1,42 @@
+using Request = Quorel.Assets.AppResourceManager.Request;
+
+namespace Quorel.Assets;
+
+/// <summary>A load that takes more than one frame, or waits for its turn.</summary>
+sealed class AppAssetJob
+{
+    readonly Func<bool> m_isReady;
+    readonly string m_tagName;
+    Action? m_finishDel;
+
+    /// <param name="isReady">Asked once a frame.</param>
+    public AppAssetJob(string tagName, Func<bool> isReady, Action finishDel)
+    {
+        (m_tagName, m_isReady, m_finishDel) = (tagName, isReady, finishDel);
+        Request = new(Abort);
+    }
+
+    public Request Request { get; }
+    public bool IsDone => m_finishDel == null;
+
+    /// <summary>The request is done before the caller hears of it.</summary>
+    public void Update()
+    {
+        if (m_finishDel is not { } finish || !m_isReady()) return;
+        m_finishDel = null;
+        Request.Finish();
+        finish();
+    }
+
+    public void Abort()
+    {
+        if (IsDone) return;
+        m_finishDel = null;
+        Request.Finish();
+    }
+
+    public void Abort(string tagName)
+    {
+        if (tagName == m_tagName) Abort();
+    }
+}

@@ -1,0 +1,136 @@
+using System.Globalization;
+using Quorel.Engine.Assets;
+
+namespace Quorel.Assets;
+
+// The manifest in use, its record in the settings, and the table that is made of it.
+public sealed partial class AppAssetManager
+{
+    AppManifestData? m_manifest;
+
+    public uint Version => m_manifest?.version ?? 0;
+    public bool IsManifestChecksum => getChecksum(out _, out _);
+
+    /// <summary>Takes the stored manifest into use. One that is broken or too old for this program goes.</summary>
+    public void LoadStorageManifest()
+    {
+        if (File.Exists(PathManifest))
+        {
+            byte[] bytes = File.ReadAllBytes(PathManifest);
+            if (getChecksum(out ulong checksum, out int version) && checksum == Fnv.Hash64(bytes) && version >= App.ManifestSupportVersion && loadManifest(bytes) is { } manifest)
+            {
+                Use(manifest);
+                return;
+            }
+            File.Delete(PathManifest);
+        }
+        DeleteSaveData();
+    }
+
+    /// <summary>Fetches the manifest, unless one is in use.</summary>
+    public void DownloadManifest()
+    {
+        IsLocalOnly = !IsManifestChecksum;
+        if (IsLocalOnly) DownloadUrl(UrlRoot + ManifestName, PathManifestTemp, "TagSingleton", setupManifest);
+    }
+
+    void setupManifest(string path)
+    {
+        if (!File.Exists(path))
+        {
+            AppResource.OpenErrorDialog(AppResource.ErrorType.FileNotFound, path);
+            return;
+        }
+        byte[] bytes = File.ReadAllBytes(path);
+        if (loadManifest(bytes) is not { } manifest)
+        {
+            File.Delete(path);
+            AppResource.OpenErrorDialog(AppResource.ErrorType.NoAssetBundle, path);
+            return;
+        }
+        Use(manifest);
+        File.Move(path, PathManifest, overwrite: true);
+        AppSaveDataManager.SetString(SaveKeyChecksum, Fnv.Hash64(bytes).ToString(CultureInfo.InvariantCulture));
+        AppSaveDataManager.SetInt(SaveKeyVersion, (int)manifest.version);
+        AppSaveDataManager.Save();
+        IsLocalOnly = false;
+    }
+
+    /// <summary>Null when the bytes are no manifest, or one that names files outside of its folder.</summary>
+    static AppManifestData? loadManifest(byte[] bytes)
+    {
+        try
+        {
+            return AssetContainer.Open(bytes)?.Read(typeof(AppManifestData), Scene.Current.Assets) is AppManifestData data && IsSound(data) ? data : null;
+        }
+        catch (Exception e) when (e is InvalidDataException or System.Text.Json.JsonException)
+        {
+            App.LogWarning($"The manifest can't be read: {e.Message}");
+            return null;
+        }
+    }
+
+    static bool IsSound(AppManifestData data) =>
+        data.binarys.Concat(data.assets).All(file => file.dirId < data.dirs.Length && IsInside($"{data.dirs[file.dirId]}/{file.name}"))
+        && data.assets.All(asset => asset.dependencies.All(place => place < data.assets.Length));
+
+    static bool IsInside(string name) =>
+        name.Length > 0 && !name.Contains('\\') && !name.Contains(':') && !name.Contains('\0') && name.Split('/').All(static part => part is not ("" or "." or ".."));
+
+    bool getChecksum(out ulong checksum, out int version)
+    {
+        (checksum, version) = (0, 0);
+        if (!AppSaveDataManager.IsString(SaveKeyChecksum) || !AppSaveDataManager.IsInt(SaveKeyVersion)) return false;
+        if (ulong.TryParse(AppSaveDataManager.GetString(SaveKeyChecksum, ""), NumberStyles.None, CultureInfo.InvariantCulture, out checksum))
+        {
+            version = AppSaveDataManager.GetInt(SaveKeyVersion, 0);
+            return true;
+        }
+        DeleteSaveData();
+        return false;
+    }
+
+    public void DeleteSaveData()
+    {
+        AppSaveDataManager.DeleteString(SaveKeyChecksum);
+        AppSaveDataManager.DeleteInt(SaveKeyVersion);
+        AppSaveDataManager.Save();
+        IsLocalOnly = true;
+    }
+
+    /// <summary>Brings the table to the manifest's state: unchanged files stay as they are, changed and missing ones are deleted.</summary>
+    void Use(AppManifestData data)
+    {
+        m_manifest = data;
+        m_bundleManager.ReleaseAll();
+        foreach (var asset in m_assets.Values) asset.IsDestroyEntry = true;
+        foreach (var file in data.binarys)
+            Enter(data, file, name => new AppAsset(this, name, file.checksum, file.size, file.version, file.localStreaming));
+        var bundles = data.assets.Select(file => (AppAssetBundle)Enter(data, file,
+            name => new AppAssetBundle(this, name, file.checksum, file.size, file.isProtect, file.version, file.localStreaming))).ToList();
+        for (int i = 0; i < bundles.Count; i++) bundles[i].Dependencies = [.. data.assets[i].dependencies.Select(place => bundles[(int)place])];
+
+        foreach (var (name, asset) in m_assets.Where(static entry => entry.Value.IsDestroyEntry).ToList())
+        {
+            asset.Destroy();
+            m_assets.Remove(name);
+        }
+        m_bundles.Clear();
+        foreach (var bundle in bundles) m_bundles[bundle.Name] = bundle;
+    }
+
+    AppAsset Enter(AppManifestData data, AppManifestData.Info file, Func<string, AppAsset> make)
+    {
+        string name = $"{data.dirs[file.dirId]}/{file.name}";
+        if (m_assets.TryGetValue(name, out var known))
+        {
+            if (known.IsDiff(file.size, file.checksum) && known is AppAssetBundle == file is AppManifestData.Asset)
+            {
+                known.IsDestroyEntry = false;
+                return known;
+            }
+            known.Destroy();
+        }
+        return m_assets[name] = make(name);
+    }
+}

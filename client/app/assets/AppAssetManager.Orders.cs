@@ -1,0 +1,118 @@
+using Request = Quorel.Assets.AppResourceManager.Request;
+
+namespace Quorel.Assets;
+
+// The downloads that are queued or running. They leave the list together, when the last one is done.
+public sealed partial class AppAssetManager
+{
+    /// <summary>Downloads begun in a frame, less those that ended in it.</summary>
+    const int OrderCountMax = 3;
+
+    readonly List<AppAssetOrder.Order> m_orders = [];
+
+    public bool IsDownload => m_orders.Count > 0;
+
+    /// <summary>So many bytes fit on the device, as far as it can tell.</summary>
+    public static bool IsStorageSize(uint size) => Scene.Current.Device.FreeBytes(AppPath.Private) is var free && (free < 0 || free > size);
+
+    public void AddOrder(AppAssetOrder.Order order) => m_orders.Add(order);
+
+    public Request DownloadUrl(string url, string pathStorage, string tagName, Action<string>? del) => downloadUrl(url, pathStorage, tagName, false, del);
+    public Request DownloadUrlNoUI(string url, string pathStorage, string tagName, Action<string>? del) => downloadUrl(url, pathStorage, tagName, true, del);
+
+    Request downloadUrl(string url, string pathStorage, string tagName, bool isNoUI, Action<string>? del)
+    {
+        var order = new AppAssetOrder.Download(url, pathStorage, isNoUI);
+        AddOrder(order);
+        return order.Add(tagName, del);
+    }
+
+    void updateOrder()
+    {
+        if (m_orders.Count == 0) return;
+        int busy = 0;
+        for (int i = 0; i < m_orders.Count; i++)
+        {
+            var order = m_orders[i];
+            if (order.IsDone || !order.IsSend) continue;
+            order.Update();
+            if (order.IsDone) busy++;
+        }
+        bool allDone = true;
+        for (int i = 0; i < m_orders.Count; i++)
+        {
+            var order = m_orders[i];
+            if (order.IsDone) continue;
+            allDone = false;
+            if (busy >= OrderCountMax || order.IsSend) continue;
+            order.Send();
+            busy++;
+        }
+        if (allDone)
+        {
+            m_orders.Clear();
+            AppDownloadProgress.Off();
+            return;
+        }
+        var info = GetOrderInfo();
+        if (info.uiCount < 1) AppDownloadProgress.Off();
+        else
+        {
+            if (!AppDownloadProgress.IsOn) AppDownloadProgress.OnShort();
+            AppDownloadProgress.SetProgress(info);
+        }
+    }
+
+    /// <summary>How far all downloads of the list are.</summary>
+    public AppAssetOrder.Info GetOrderInfo()
+    {
+        var info = new AppAssetOrder.Info { totalCount = m_orders.Count };
+        if (m_orders.Count == 0) return info;
+        AppAssetOrder.Order? now = null;
+        foreach (var order in m_orders)
+        {
+            if (order.IsDone) info.finishCount++;
+            else
+            {
+                if (order.Progress != 0) now ??= order;
+                if (!order.IsNoUI) info.uiCount++;
+            }
+            info.totalProgress += order.Progress;
+            info.totalSize += order.Size;
+            info.totalSizeMax += order.SizeMax;
+        }
+        info.totalProgress = info.totalSizeMax == 0 ? info.totalProgress / info.totalCount : (float)((double)info.totalSize / info.totalSizeMax);
+        now ??= m_orders[^1];
+        (info.nowProgress, info.nowSize, info.nowSizeMax) = (now.Progress, now.Size, now.SizeMax);
+        return info;
+    }
+
+    void abortOrder(string tagName) => ForAll(order => order.AbortTag(tagName));
+    public void AbortNoUIAll() => ForAll(static order => { if (order.IsNoUI) order.Abort(); });
+    public void FreezeOrder() => ForAll(static order => order.Freeze());
+
+    public void AbortAll()
+    {
+        m_bundleManager.AbortAll();
+        ForAll(static order => order.Abort());
+        m_orders.Clear();
+        AppDownloadProgress.Off();
+    }
+
+    /// <summary>Stops the running transfers, which <see cref="RetryOrder"/> begins again.</summary>
+    public void CancelOrder() => ForAll(static order => order.Cancel());
+
+    /// <summary>Begins all again that isn't done: first over the same line, then over the next.</summary>
+    public void RetryOrder()
+    {
+        string? url = ResourceUrl.CurrentRetryCount() < 1 ? null : ResourceUrl.Next();
+        ResourceUrl.AddCurrentRetryCount();
+        ForAll(order => order.Retry(url));
+    }
+
+    /// <summary>An order that ends may add others.</summary>
+    void ForAll(Action<AppAssetOrder.Order> action)
+    {
+        for (int i = 0; i < m_orders.Count; i++) action(m_orders[i]);
+    }
+}

@@ -1,0 +1,113 @@
+using System.Globalization;
+using Request = Quorel.Assets.AppResourceManager.Request;
+
+namespace Quorel.Assets;
+
+/// <summary>What the content server offers, what of it lies on the device, and how the rest comes here.</summary>
+public sealed partial class AppAssetManager : IAppAssetManager
+{
+    public const string StorageName = "Asset/", PathResource = "resource/", PlatformName = "Android";
+    const string ManifestName = "manifest", ManifestTempName = "manifest.temp", SaveKeyChecksum = "ManifestChecksum", SaveKeyVersion = "ManifestVersion";
+
+    static LocalizedString.ServerURL? s_lines;
+    static string s_serverUrl = "";
+
+    /// <summary>By full name, in lower case.</summary>
+    readonly Dictionary<string, AppAsset> m_assets = [];
+    readonly Dictionary<string, AppAssetBundle> m_bundles = [];
+    readonly AppAssetBundleManager m_bundleManager;
+
+    public AppAssetManager() => m_bundleManager = new(this);
+
+    /// <summary>The lines of the content server.</summary>
+    public static LocalizedString.ServerURL ResourceUrl => SysRequestNetWorkConfig.Resource;
+
+    /// <summary>The line that new downloads use.</summary>
+    public static string ServerUrl
+    {
+        get
+        {
+            if (s_lines != ResourceUrl) (s_lines, s_serverUrl) = (ResourceUrl, ResourceUrl.Next());
+            return s_serverUrl;
+        }
+    }
+
+    public static string PathPrivate => AppPath.Private + StorageName;
+    public static string PathCache => AppPath.Cache + StorageName;
+    public static string BannerUrl => ApiCommManager.Instance?.DataStoreReader.InfoConfig?.body?.base_url_image ?? "";
+    public string PathManifest => PathPrivate + ManifestName;
+    static string PathManifestTemp => PathPrivate + ManifestTempName;
+
+    public uint SeverResourseVersion =>
+        uint.TryParse(ApiCommManager.Instance?.DataStoreReader.VersionResource?.body?.version, NumberStyles.None, CultureInfo.InvariantCulture, out uint version) ? version : 0;
+
+    /// <summary>Where the present manifest lies.</summary>
+    public string UrlRoot => $"{ServerUrl}{PlatformName}/{SeverResourseVersion}/";
+
+    /// <param name="resourceVersion">That of the file, or 0.</param>
+    public static string GetUrl(uint resourceVersion) =>
+        ServerUrl + PlatformName + (resourceVersion == 0 ? "" : $"/{resourceVersion}") + "/" + PathResource;
+
+    public bool IsLocalOnly { get; set; } = true;
+    public bool IsCacheClear { get; set; }
+    public bool IsDownloadLocalAsset { get; set; }
+    public IReadOnlyDictionary<string, AppAsset> Assets => m_assets;
+    public IReadOnlyDictionary<string, AppAssetBundle> Bundles => m_bundles;
+
+    public AppAsset? getAsset(string path) => m_assets.GetValueOrDefault(path.ToLowerInvariant());
+    public AppAssetBundle? getAssetBundle(string path) => m_bundles.GetValueOrDefault(path.ToLowerInvariant());
+    public bool IsDownloaded(string path) => getAsset(path)?.IsDownloaded() ?? false;
+    public bool IsNeedVerify(string path) => getAsset(path) is { IsFile: false } asset && new AppFileInfo(StorageName + PathResource + asset.Name).Exists;
+    public uint GetAssetSize(string path) => getAsset(path)?.Size ?? 0;
+    public List<string> GetAllAssets() => [.. m_assets.Keys];
+
+    public Request? Download(string path, string tagName, Action<string>? del) => getAsset(path) switch
+    {
+        AppAssetBundle bundle => m_bundleManager.Download(tagName, bundle, del),
+        { } asset => asset.Download(tagName, del),
+        _ => null,
+    };
+
+    public T? Load<T>(string path, string tagName) where T : class =>
+        getAssetBundle(path) is { } bundle ? m_bundleManager.Load<T>(tagName, bundle) : null;
+
+    public Request? LoadAsync<T>(string path, string tagName, Action<T?>? del) where T : class =>
+        getAssetBundle(path) is { } bundle ? m_bundleManager.LoadAsync(tagName, bundle, del) : null;
+
+    public Request? LoadRequest<T>(string path, string tagName, Action<T?>? del) where T : class =>
+        getAssetBundle(path) is { } bundle ? m_bundleManager.LoadQueue(tagName, bundle, del) : null;
+
+    public void Release(object obj, string tagName) => m_bundleManager.Release(obj, tagName);
+    public void ReleaseAll() => m_bundleManager.ReleaseAll();
+
+    public void ReleaseTags(string tagName)
+    {
+        m_bundleManager.ReleaseTags(tagName);
+        abortOrder(tagName);
+    }
+
+    /// <summary>Containers are read whole when they open, so that no file is left to be closed.</summary>
+    public void Unload() { }
+
+    public void Update()
+    {
+        updateOrder();
+        m_bundleManager.Update();
+    }
+
+    /// <summary>Deletes the folders that the player's wish to clear the cache names.</summary>
+    public void CacheClear(string tagName)
+    {
+        if (!IsCacheClear) return;
+        IsCacheClear = false;
+        if (Load<CacheClearAsset>(CacheClearAsset.AssetPath, tagName) is not { } list) return;
+        foreach (string path in list.paths)
+        {
+            string folder = path.ToLowerInvariant().Trim('/');
+            if (!IsInside(folder)) continue;
+            foreach (var (name, asset) in m_assets) if (name.StartsWith(folder + "/", StringComparison.Ordinal)) asset.ClearVerify();
+            var stored = new AppDirectoryInfo(StorageName + PathResource + folder);
+            if (stored.Exists) stored.Delete(recursive: true);
+        }
+    }
+}

@@ -1,0 +1,207 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Engine.Assets;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Net;
+
+namespace Quorel.Tests.Assets;
+
+/// <summary>The client's downloads against a content server that fails in every way.</summary>
+[Collection("scene")]
+public sealed class DownloadTests : IDisposable
+{
+    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-download").FullName;
+    readonly HandClock m_clock = new();
+    readonly SilentDevice m_device;
+    readonly Scene m_scene;
+    readonly HttpListener m_server = new();
+    readonly string m_address;
+    readonly Dictionary<string, byte[]> m_files = [];
+
+    /// <summary>Bytes after which an answer breaks off, one for each request; then all comes.</summary>
+    readonly Queue<int> m_breaks = [];
+    readonly List<string?> m_ranges = [];
+
+    public DownloadTests()
+    {
+        m_device = new(m_folder + "/device", m_folder + "/package");
+        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = m_device };
+        using (var probe = new TcpListener(IPAddress.Loopback, 0))
+        {
+            probe.Start();
+            m_address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+        }
+        m_server.Prefixes.Add(m_address);
+        m_server.Start();
+        _ = Serve();
+        var resource = new SceneObject("Resource");
+        resource.Add<App>();
+        resource.Add<AppSaveDataManager>();
+        resource.Add<AppResourceManager>();
+        SysRequestNetWorkConfig.Resource = new([m_address]);
+    }
+
+    public void Dispose()
+    {
+        m_server.Close();
+        m_scene.Dispose();
+        Directory.Delete(m_folder, recursive: true);
+    }
+
+    async Task Serve()
+    {
+        while (true)
+        {
+            HttpListenerContext call;
+            try { call = await m_server.GetContextAsync(); }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
+            string? range = call.Request.Headers["Range"];
+            lock (m_ranges) m_ranges.Add(range);
+            if (!m_files.TryGetValue(call.Request.Url!.AbsolutePath, out var bytes)) { call.Response.StatusCode = 404; call.Response.Close(); continue; }
+            int start = range == null ? 0 : int.Parse(range["bytes=".Length..^1]);
+            call.Response.StatusCode = range == null ? 200 : 206;
+            call.Response.ContentLength64 = bytes.Length - start;
+            int end = m_breaks.TryDequeue(out int length) ? Math.Min(bytes.Length, start + length) : bytes.Length;
+            try
+            {
+                await call.Response.OutputStream.WriteAsync(bytes.AsMemory(start, end - start));
+                if (end < bytes.Length) call.Response.Abort();
+                else call.Response.Close();
+            }
+            catch (HttpListenerException) { }
+        }
+    }
+
+    static AppAssetManager Manager => (AppAssetManager)AppResourceManager.AssetManager!;
+
+    void Until(Func<bool> state)
+    {
+        for (int i = 0; !state(); i++)
+        {
+            Assert.True(i < 4000, "still waiting after 4000 frames");
+            Thread.Sleep(1);
+            m_clock.Step(0.016);
+            m_scene.Frame();
+        }
+    }
+
+    /// <summary>A manifest of these files, taken into use. Names that end with ".asset" are containers, each of which needs the one before.</summary>
+    void Offer(params (string Name, byte[] Bytes)[] files)
+    {
+        var data = new AppManifestData { version = 5, dirs = ["data"] };
+        var assets = new List<AppManifestData.Asset>();
+        foreach (var (name, bytes) in files)
+        {
+            m_files[$"/Android/5/resource/data/{name}"] = bytes;
+            if (name.EndsWith(".asset"))
+                assets.Add(new() { name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = 5, dependencies = assets.Count == 0 ? [] : [(uint)assets.Count - 1] });
+            else data.binarys = [.. data.binarys, new() { name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = 5 }];
+        }
+        data.assets = [.. assets];
+        m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [], System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
+        Manager.DownloadManifest();
+        Until(() => !Manager.IsLocalOnly);
+        m_ranges.Clear();
+    }
+
+    static byte[] Bytes(int count)
+    {
+        var bytes = new byte[count];
+        new Random(count).NextBytes(bytes);
+        return bytes;
+    }
+
+    string Stored(string name) => $"{AppPath.Private}Asset/resource/data/{name}";
+
+    [Fact]
+    public void A_download_that_breaks_off_goes_on_where_it_stood()
+    {
+        var bytes = Bytes(900_000);
+        Offer(("song", bytes));
+        m_breaks.Enqueue(300_000);
+        m_breaks.Enqueue(270_000);
+        var request = Manager.Download("data/SONG", "TagStatic", null)!;
+        Until(() => request.IsDone);
+        Assert.False(request.IsError);
+        Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
+        // whole pieces are kept, so the second request begins with the second piece
+        Assert.Equal([null, "bytes=262144-", "bytes=524288-"], m_ranges);
+        Assert.True(Manager.IsDownloaded("data/song"));
+    }
+
+    [Fact]
+    public void A_broken_file_is_fetched_anew_and_never_used()
+    {
+        var good = Bytes(5000);
+        Offer(("song", good));
+        m_files["/Android/5/resource/data/song"] = Bytes(5000)[..4999].Append((byte)(good[^1] + 1)).ToArray();
+        var request = Manager.Download("data/song", "TagStatic", null)!;
+        Until(() => m_ranges.Count > 0 && !File.Exists(Stored("song")));
+        Assert.False(Manager.IsDownloaded("data/song"));
+        m_files["/Android/5/resource/data/song"] = good;
+        Until(() => request.IsDone);
+        Assert.Equal(good, File.ReadAllBytes(Stored("song")));
+    }
+
+    [Fact]
+    public void A_full_device_gets_nothing_written()
+    {
+        m_device.Free = 900;
+        string target = AppPath.Private + "banner.png";
+        m_files["/banner.png"] = Bytes(1000);
+        var request = Manager.DownloadUrlNoUI(m_address + "banner.png", target, "TagStatic", _ => Assert.Fail("it can't have come"));
+        Until(() => request.IsDone);
+        Assert.Equal(AppResource.ErrorType.Storage, request.errorType);
+        Assert.False(File.Exists(target));
+    }
+
+    [Fact]
+    public void The_next_line_takes_over_from_a_dead_one()
+    {
+        Offer(("song", Bytes(100)));
+        SysRequestNetWorkConfig.Resource = new(["http://127.0.0.1:9/", m_address]);
+        var request = Manager.Download("data/song", "TagStatic", null)!;
+        Until(() => request.IsDone);
+        Assert.True(Manager.IsDownloaded("data/song"));
+    }
+
+    [Fact]
+    public void A_container_stays_while_one_tag_holds_it()
+    {
+        static byte[] Container(string name) => AssetContainer.Write($"data/{name}", AssetKind.Data, [], Encoding.UTF8.GetBytes("""{"paths":["x"]}"""));
+        Offer(("base.asset", Container("base.asset")), ("top.asset", Container("top.asset")));
+        var request = Manager.Download("data/top.asset", "TagStatic", null)!;
+        Until(() => request.IsDone);
+        Assert.True(Manager.IsDownloaded("data/base.asset"));
+
+        var one = Manager.Load<CacheClearAsset>("data/top.asset", "A");
+        Assert.Equal(["x"], one!.paths);
+        Assert.Same(one, Manager.Load<CacheClearAsset>("Data/Top.asset", "B"));
+        bool Has(string name) => m_scene.Assets.Has($"data/{name}.asset");
+        Manager.ReleaseTags("A");
+        Assert.True(Has("top") && Has("base"));
+        Manager.Release(one, "B");
+        Assert.False(Has("top"));
+        Manager.ReleaseTags("B");
+        Assert.False(Has("base"));
+    }
+
+    [Theory]
+    [InlineData("..")]
+    [InlineData("a/../../b")]
+    [InlineData("/etc/passwd")]
+    [InlineData("c:\\x")]
+    public void A_manifest_that_names_other_folders_is_refused(string name)
+    {
+        var data = new AppManifestData { version = 1, dirs = ["data"], binarys = [new() { name = name }] };
+        m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [], System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
+        Manager.DownloadManifest();
+        Until(() => m_ranges.Count > 0 && !Manager.IsDownload);
+        Assert.True(Manager.IsLocalOnly);
+        Assert.Empty(Manager.Assets);
+    }
+}
