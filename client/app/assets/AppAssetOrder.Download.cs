@@ -58,10 +58,12 @@ public static partial class AppAssetOrder
         void response(HttpTransfer request)
         {
             if (request != m_request || IsError) return;
-            switch (request.State)
+            if (request.State is TransferState.Failed or TransferState.ConnectionTimedOut or TransferState.TimedOut)
             {
-                case TransferState.Failed: onError(AppResource.ErrorType.Web); return;
-                case TransferState.ConnectionTimedOut or TransferState.TimedOut: onError(AppResource.ErrorType.TimeOut); return;
+                // What came before the break is kept.
+                if (request.IsSuccess) Write(request);
+                onError(request.State == TransferState.Failed ? AppResource.ErrorType.Web : AppResource.ErrorType.TimeOut);
+                return;
             }
             SetSizeMax(request);
             if (!request.IsSuccess) onError(AppResource.ErrorType.Web);
