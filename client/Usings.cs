@@ -13,6 +13,7 @@ global using Quorel.Engine.Widgets;
 global using Quorel.Messages;
 global using Quorel.Net.Requests;
 global using Quorel.Net;
+global using Quorel.Rules;
 global using Quorel.Ui.Core;
 global using Quorel.Ui.Widgets;
 global using System.Numerics;

@@ -1,21 +1,44 @@
 namespace Quorel.Rules;
 
-/// <summary>LP and SP come back by themselves, a point at a time, up to their maximum. What stands above it stays.</summary>
-public static class Stamina
+/// <summary>Points that come back one by one, as the server reported them last.</summary>
+/// <param name="NextPoint">Seconds from the report to the next point.</param>
+/// <param name="Interval">Seconds for each further one.</param>
+public readonly record struct Stamina(int Points, int NextPoint, int Interval)
 {
     public const int LpSeconds = 180, SpSeconds = 1200, SpMax = 5;
 
-    /// <param name="next">Seconds to the next point, 0 when the value is full.</param>
-    public static (int Value, int Next) After(int seconds, int value, int next, int max, int step)
+    /// <param name="passed">Seconds since the report.</param>
+    public int At(double passed, int max)
     {
-        if (value >= max) return (value, 0);
-        if (next <= 0) next = step;
-        if (seconds < next) return (value, next - seconds);
-        int late = seconds - next, gained = Math.Min(1 + late / step, max - value);
-        return value + gained == max ? (max, 0) : (value + gained, step - late % step);
+        if (Points >= max) return Points;
+        double beyond = passed - NextPoint;
+        return beyond < 0 ? Points : (int)Math.Min(max, Points + 1 + Math.Floor(beyond / Interval));
     }
 
-    /// <summary>Takes points away; the clock of the next one starts when there was none.</summary>
-    public static (int Value, int Next) Spend(int points, int value, int next, int max, int step) =>
-        (value - points, value - points < max && next <= 0 ? step : next);
+    /// <summary>Whole seconds to the next point.</summary>
+    public int Wait(double passed)
+    {
+        double beyond = passed - NextPoint;
+        return (int)(beyond < 0 ? -beyond : Interval - beyond % Interval);
+    }
+
+    /// <summary>Seconds until all points are there.</summary>
+    public int Full(double passed, int max)
+    {
+        int points = At(passed, max);
+        return points >= max ? 0 : Wait(passed) + (max - points - 1) * Interval;
+    }
+
+    /// <summary>A new report, some seconds later. Full stamina has no next point.</summary>
+    public Stamina After(int passed, int max)
+    {
+        if (Points >= max) return this with { NextPoint = 0 };
+        var counting = NextPoint > 0 ? this : this with { NextPoint = Interval }; // the most has grown since
+        int points = counting.At(passed, max);
+        return this with { Points = points, NextPoint = points < max ? counting.Wait(passed) : 0 };
+    }
+
+    /// <summary>Takes points away. The clock of the next one starts when it stood still.</summary>
+    public Stamina Spend(int points, int max) =>
+        this with { Points = Points - points, NextPoint = Points - points < max && NextPoint <= 0 ? Interval : NextPoint };
 }

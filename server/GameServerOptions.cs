@@ -17,6 +17,9 @@ public sealed record GameServerOptions
     /// <summary>The time at the first start. Kept players find the time that has passed since.</summary>
     public DateTime Start { get; init; } = new(2019, 12, 1, 12, 0, 0);
 
+    /// <summary>Whether a lesson may be left for its partner's stories and for shows. The client has no screens for them yet.</summary>
+    public bool LessonsLeadOn { get; init; }
+
     /// <summary>Makes chance repeatable.</summary>
     public int? Seed { get; init; }
 }

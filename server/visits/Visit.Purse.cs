@@ -64,17 +64,29 @@ public sealed partial class Visit
 
     public int LpMax => House.Rank(Status.player_rank).lp_max;
 
+    Stamina Lp
+    {
+        get => new(Status.lp, Status.lp_next_recovery_time, Stamina.LpSeconds);
+        set => (Status.lp, Status.lp_next_recovery_time) = (value.Points, value.NextPoint);
+    }
+
+    Stamina Sp
+    {
+        get => new(Status.sp, Status.sp_next_recovery_time, Stamina.SpSeconds);
+        set => (Status.sp, Status.sp_next_recovery_time) = (value.Points, value.NextPoint);
+    }
+
     public bool TakeLp(int points)
     {
         if (Status.lp < points) return false;
-        (Status.lp, Status.lp_next_recovery_time) = Stamina.Spend(points, Status.lp, Status.lp_next_recovery_time, LpMax, Stamina.LpSeconds);
+        Lp = Lp.Spend(points, LpMax);
         return true;
     }
 
     public bool TakeSp(int points)
     {
         if (Status.sp < points) return false;
-        (Status.sp, Status.sp_next_recovery_time) = Stamina.Spend(points, Status.sp, Status.sp_next_recovery_time, Stamina.SpMax, Stamina.SpSeconds);
+        Sp = Sp.Spend(points, Stamina.SpMax);
         return true;
     }
 
@@ -84,8 +96,7 @@ public sealed partial class Visit
         if (Player.Notes.stamina_date is { } from)
         {
             int seconds = (int)Math.Clamp((ServerDate.Read(NowText) - ServerDate.Read(from)).TotalSeconds, 0, int.MaxValue / 2);
-            (Status.lp, Status.lp_next_recovery_time) = Stamina.After(seconds, Status.lp, Status.lp_next_recovery_time, LpMax, Stamina.LpSeconds);
-            (Status.sp, Status.sp_next_recovery_time) = Stamina.After(seconds, Status.sp, Status.sp_next_recovery_time, Stamina.SpMax, Stamina.SpSeconds);
+            (Lp, Sp) = (Lp.After(seconds, LpMax), Sp.After(seconds, Stamina.SpMax));
         }
         Player.Notes.stamina_date = NowText;
     }

@@ -50,7 +50,7 @@ public sealed class RulesTests
     [InlineData(10, 100, 100_000, 60, 0)]
     [InlineData(65, 0, 100, 65, 0)]
     public void Stamina_comes_back(int value, int next, int seconds, int newValue, int newNext) =>
-        Assert.Equal((newValue, newNext), Stamina.After(seconds, value, next, 60, 180));
+        Assert.Equal(new Stamina(newValue, newNext, 180), new Stamina(value, next, 180).After(seconds, 60));
 
     [Theory]
     [InlineData(25, 7, 1)]

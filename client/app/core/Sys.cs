@@ -16,8 +16,8 @@ public static partial class Sys
     public const string MailAddress = "help@quorel.example", PaymentServiceUrl = "", SpecifiedCommercialTransactionsLawUrl = "";
 
     /// <summary>Seconds for each point of stamina: LP for lessons, SP for shows.</summary>
-    public const int LpRecoveryTime = 180, SpRecoveryTime = 1200;
-    public const int SpMaxNum = 5;
+    public const int LpRecoveryTime = Stamina.LpSeconds, SpRecoveryTime = Stamina.SpSeconds;
+    public const int SpMaxNum = Stamina.SpMax;
 
     /// <summary>The first day of the troupe; years are counted from it.</summary>
     public static readonly DateTime AppYearDate = new(2018, 8, 30);

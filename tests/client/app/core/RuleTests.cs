@@ -1,4 +1,5 @@
 using Quorel.Core;
+using Quorel.Rules;
 using static Quorel.Core.AppScreen;
 
 namespace Quorel.Tests.Core;
