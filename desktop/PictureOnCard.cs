@@ -16,20 +16,16 @@ sealed unsafe class PictureOnCard : IDisposable
     PictureOnCard(WindowPainter painter, Texture texture)
     {
         (m_painter, m_width, m_height, m_version) = (painter, texture.Width, texture.Height, texture.Version);
-        if (texture.Pixels is { } pixels)
+        if (texture is { Changes: false, Pixels: { } still })
         {
-            if (!texture.Changes) Premultiply(pixels, pixels);
-            fixed (byte* data = texture.Changes ? Premultiplied(pixels) : pixels) Load(data);
-        }
-        else Load(null);
-        if (!texture.Changes && texture.Pixels != null)
-        {
-            int levels = 1;
-            Rlgl.GenTextureMipmaps(Id, m_width, m_height, PixelFormat.UncompressedR8G8B8A8, &levels);
+            fixed (byte* data = Pixels.WithSmaller(still, m_width, m_height, out int levels)) Load(data, levels);
             // Pictures are cut larger than they are shown. One level alone is crisper than a mix of two, and the bias prefers the larger.
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, -40);
         }
+        else if (texture.Pixels is { } changing)
+            fixed (byte* data = Premultiplied(changing)) Load(data, 1);
+        else Load(null, 1);
         texture.Taken();
     }
 
@@ -47,9 +43,9 @@ sealed unsafe class PictureOnCard : IDisposable
         return picture;
     }
 
-    void Load(byte* data)
+    void Load(byte* data, int levels)
     {
-        Id = Rlgl.LoadTexture(data, m_width, m_height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Id = Rlgl.LoadTexture(data, m_width, m_height, PixelFormat.UncompressedR8G8B8A8, levels);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
@@ -71,24 +67,8 @@ sealed unsafe class PictureOnCard : IDisposable
     Span<byte> Premultiplied(ReadOnlySpan<byte> pixels)
     {
         var room = m_painter.Room(pixels.Length);
-        Premultiply(pixels, room);
+        Pixels.Premultiply(pixels, room);
         return room;
-    }
-
-    static void Premultiply(ReadOnlySpan<byte> from, Span<byte> to)
-    {
-        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(from);
-        var room = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(to);
-        for (int i = 0; i < pixels.Length; i++)
-        {
-            uint pixel = pixels[i], alpha = pixel >> 24;
-            if (alpha == 255) { room[i] = pixel; continue; }
-            // Two channels at once; x / 255 is (x + 1 + (x >> 8)) >> 8.
-            uint redBlue = (pixel & 0xFF00FF) * alpha + 0x800080, green = ((pixel >> 8) & 0xFF) * alpha + 0x80;
-            redBlue = (redBlue + ((redBlue >> 8) & 0xFF00FF)) >> 8 & 0xFF00FF;
-            green = (green + (green >> 8)) & 0xFF00;
-            room[i] = alpha << 24 | redBlue | green;
-        }
     }
 
     /// <summary>Lets the next draws go into this picture.</summary>
