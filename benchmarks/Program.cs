@@ -6,10 +6,16 @@ static class Program
     static readonly Dictionary<string, Func<IEnumerable<Figure>>> s_groups = new()
     {
         ["engine"] = EngineFigures.All,
+        ["start"] = StartFigures.All,
     };
 
     static int Main(string[] groups)
     {
+        if (groups is [StartFigures.EmptyWindow])
+        {
+            StartFigures.OpenEmptyWindow();
+            return 0;
+        }
         if (groups.FirstOrDefault(name => !s_groups.ContainsKey(name)) is { } unknown)
         {
             Console.Error.WriteLine($"There is no group \"{unknown}\"; there are {string.Join(", ", s_groups.Keys)}");

@@ -1,23 +1,51 @@
 using System.Runtime.ExceptionServices;
 using Quorel.Core;
+using Quorel.Engine.Assets;
 using Quorel.Server;
 
 namespace Quorel.Desktop;
 
 /// <summary>
-/// The game in a scene of its own. When the delivered files name no server, one runs beside it in this process; the game begins as soon
-/// as that listens.
+/// The game in a scene of its own. When the delivered files name no server, one runs beside it in this process. The game begins as soon
+/// as everything is there.
 /// </summary>
 public sealed class LocalGame : IDisposable
 {
+    /// <summary>What the game begins with.</summary>
+    public sealed class Ready
+    {
+        internal Ready(GameServer? server, IReadOnlyList<AssetContainer> assets) => (Server, Assets) = (server, assets);
+        internal GameServer? Server { get; }
+        internal IReadOnlyList<AssetContainer> Assets { get; }
+    }
+
     bool m_disposed, m_skipping;
 
-    public LocalGame(Scene scene, GameServerOptions server)
+    public LocalGame(Scene scene, Task<Ready> ready)
     {
         Scene = scene;
-        scene.Assets.PutAll(Path.Combine(scene.Device.PackageFolder, "resources"));
-        if (File.Exists(Path.Combine(scene.Device.PackageFolder, "config.json"))) scene.Post(() => Begin(null));
-        else _ = Serve(server);
+        _ = Await(ready);
+    }
+
+    /// <summary>Starts the server and reads the delivered files, while the caller opens a window.</summary>
+    public static Task<Ready> Prepare(GameServerOptions options) => Task.Run(async () =>
+    {
+        var assets = Task.Run(() => ReadDelivered(PackageOf(options.ContentFolder)));
+        bool hasOther = File.Exists(Path.Combine(PackageOf(options.ContentFolder), "config.json"));
+        return new Ready(hasOther ? null : await GameServer.Start(options), await assets);
+    });
+
+    /// <summary>The files that come with the program, within the packed content.</summary>
+    public static string PackageOf(string content) => Path.Combine(content, "package");
+
+    static IReadOnlyList<AssetContainer> ReadDelivered(string package)
+    {
+        AssetContainer[] all = [.. Directory.EnumerateFiles(Path.Combine(package, "resources"), "*", SearchOption.AllDirectories)
+            .Select(AssetContainer.Open).OfType<AssetContainer>()];
+        // The pictures of the first template take longest to read, and are needed at once.
+        var first = all.FirstOrDefault(container => container.Path.StartsWith(AppBoot.StartTemplate, StringComparison.OrdinalIgnoreCase))?.Uses ?? [];
+        Parallel.ForEach(all.Where(container => first.Contains(container.Path)), container => container.Unpack());
+        return all;
     }
 
     public Scene Scene { get; }
@@ -28,13 +56,13 @@ public sealed class LocalGame : IDisposable
     /// <summary>Lets the time of the splash pictures fly.</summary>
     public bool SkipsSplash { get; init; }
 
-    async Task Serve(GameServerOptions options)
+    async Task Await(Task<Ready> coming)
     {
         try
         {
-            var server = await GameServer.Start(options);
-            if (m_disposed) await server.DisposeAsync();
-            else Scene.Post(() => Begin(server));
+            var ready = await coming;
+            if (!m_disposed) Scene.Post(() => Begin(ready));
+            else if (ready.Server is { } server) await server.DisposeAsync();
         }
         catch (Exception e)
         {
@@ -43,13 +71,14 @@ public sealed class LocalGame : IDisposable
         }
     }
 
-    void Begin(GameServer? server)
+    void Begin(Ready ready)
     {
-        Server = server;
-        if (server != null)
+        Server = ready.Server;
+        foreach (var container in ready.Assets) Scene.Assets.Put(container);
+        if (Server != null)
         {
             var version = Scene.Assets.Get<AppVersionData>(App.VersionAssetName) ?? new();
-            version.ServerAddresses = [server.Address.ToString()];
+            version.ServerAddresses = [Server.Address.ToString()];
             Scene.Assets.Put(App.VersionAssetName, version);
         }
         AppBoot.Start();

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Quorel.Desktop;
@@ -5,6 +6,8 @@ namespace Quorel.Desktop;
 /// <summary>Work on RGBA pixels before they go to the graphics card.</summary>
 static class Pixels
 {
+    // These loops run for a few pictures only, too few to be compiled well by and by.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Premultiply(ReadOnlySpan<byte> from, Span<byte> to)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(from);
@@ -25,37 +28,49 @@ static class Pixels
     /// The premultiplied picture with all its smaller copies behind it, each half as large, down to one pixel. Without a graphics card
     /// this is many times faster than letting the driver make them.
     /// </summary>
-    public static byte[] WithSmaller(ReadOnlySpan<byte> pixels, int width, int height, out int levels)
+    public static byte[] WithSmaller(byte[] pixels, int width, int height, out int levels)
     {
         levels = 1 + BitOperations.Log2((uint)Math.Max(width, height));
         int length = 0;
         for (int level = 0; level < levels; level++) length += Math.Max(1, width >> level) * Math.Max(1, height >> level);
         byte[] all = GC.AllocateUninitializedArray<byte>(length * 4);
-        Premultiply(pixels, all);
-        var room = MemoryMarshal.Cast<byte, uint>(all.AsSpan());
+        InBands(height, (first, end) => Premultiply(pixels.AsSpan(first * width * 4, (end - first) * width * 4), all.AsSpan(first * width * 4)));
+        int start = 0;
         for (int level = 1; level < levels; level++)
         {
-            var next = room[(width * height)..];
-            Halve(room, width, height, next);
-            room = next;
+            int from = start, fullWidth = width, fullHeight = height;
+            start += width * height;
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            int to = start;
+            InBands(height, (first, end) => Halve(all, from, fullWidth, fullHeight, to, first, end));
         }
         return all;
     }
 
-    static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to)
+    /// <summary>Works on many rows side by side.</summary>
+    static void InBands(int rows, Action<int, int> work)
     {
-        int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0, at = 0;
-        for (int y = 0; y < Math.Max(1, height / 2); y++)
+        const int band = 128;
+        if (rows <= band) work(0, rows);
+        else Parallel.For(0, (rows + band - 1) / band, i => work(i * band, Math.Min(rows, (i + 1) * band)));
+    }
+
+    /// <summary>Fills rows of the smaller copy, each pixel from four.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Halve(byte[] all, int from, int width, int height, int to, int firstRow, int endRow)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(all.AsSpan());
+        int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0, newWidth = Math.Max(1, width / 2);
+        for (int y = firstRow; y < endRow; y++)
         {
-            int start = y * 2 * width;
-            for (int x = 0; x < Math.Max(1, width / 2); x++, start += 2)
+            int at = to + y * newWidth, start = from + y * 2 * width;
+            for (int x = 0; x < newWidth; x++, start += 2)
             {
-                uint a = from[start], b = from[start + right], c = from[start + below], d = from[start + below + right];
-                if ((a | b | c | d) == 0) { to[at++] = 0; continue; }
+                uint a = pixels[start], b = pixels[start + right], c = pixels[start + below], d = pixels[start + below + right];
+                // Red and blue in one number, green and alpha in the other.
                 uint redBlue = (a & 0xFF00FF) + (b & 0xFF00FF) + (c & 0xFF00FF) + (d & 0xFF00FF) + 0x20002;
                 uint others = (a >> 8 & 0xFF00FF) + (b >> 8 & 0xFF00FF) + (c >> 8 & 0xFF00FF) + (d >> 8 & 0xFF00FF) + 0x20002;
-                to[at++] = (redBlue >> 2 & 0xFF00FF) | (others >> 2 & 0xFF00FF) << 8;
+                pixels[at++] = (redBlue >> 2 & 0xFF00FF) | (others >> 2 & 0xFF00FF) << 8;
             }
         }
     }

@@ -14,20 +14,21 @@ static class Program
             Console.Error.WriteLine(e.Message);
             return 2;
         }
-        using var window = new Window("Quorel", options.Size.Width, options.Size.Height);
-        var clock = new SystemClock();
-        var speaker = WindowSpeaker.Open(clock);
-        var device = new DesktopDevice(options.Files, Path.Combine(options.Content, "package"));
-        var hands = new HandTouches();
-        var scene = new Scene(clock, window.Painter, play == null ? window.Touches : hands, speaker) { Device = device };
-        // A player goes on after a fault; a play ends with it.
-        if (play == null) scene.Failed = Console.Error.WriteLine;
-        using var game = new LocalGame(scene, new()
+        var ready = LocalGame.Prepare(new()
         {
             ContentFolder = options.Content,
             DataFolder = play == null ? Path.Combine(options.Files, "server") : null,
             Profile = play?.Profile ?? options.Profile,
-        }) { SkipsSplash = play != null };
+        });
+        using var window = new Window("Quorel", options.Size.Width, options.Size.Height);
+        var clock = new SystemClock();
+        var speaker = WindowSpeaker.Open(clock);
+        var device = new DesktopDevice(options.Files, LocalGame.PackageOf(options.Content));
+        var hands = new HandTouches();
+        var scene = new Scene(clock, window.Painter, play == null ? window.Touches : hands, speaker) { Device = device };
+        // A player goes on after a fault; a play ends with it.
+        if (play == null) scene.Failed = Console.Error.WriteLine;
+        using var game = new LocalGame(scene, ready) { SkipsSplash = play != null };
         var runner = play == null ? null : new PlayRunner(play, hands, window.Painter, options.Pictures);
 
         bool away = false;

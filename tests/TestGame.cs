@@ -42,8 +42,8 @@ public sealed class TestGame : IDisposable
 
     TestGame(string profile)
     {
-        var scene = new Scene(m_clock, new SilentPainter(), m_hands) { Device = new SilentDevice(m_folder, Path.Combine(s_content.Value, "package")) };
-        m_game = new(scene, new() { ContentFolder = s_content.Value, Profile = profile, Seed = 1 }) { SkipsSplash = true };
+        var scene = new Scene(m_clock, new SilentPainter(), m_hands) { Device = new SilentDevice(m_folder, LocalGame.PackageOf(s_content.Value)) };
+        m_game = new(scene, LocalGame.Prepare(new() { ContentFolder = s_content.Value, Profile = profile, Seed = 1 })) { SkipsSplash = true };
         m_player = new(m_hands);
     }
 

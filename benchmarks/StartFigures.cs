@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using Quorel.Desktop;
+using Raylib_cs;
+
+namespace Quorel.Benchmarks;
+
+/// <summary>The whole program from its start to its first screen and its end, without the waits of the splash, beside an empty window.</summary>
+static class StartFigures
+{
+    /// <summary>Starts this program as the rival.</summary>
+    public const string EmptyWindow = "empty-window";
+    const string Screen = "DownloadShort_Top";
+    const int Tries = 5;
+    const double MostMilliseconds = 2000;
+
+    public static IEnumerable<Figure> All()
+    {
+        var folder = Directory.CreateTempSubdirectory("quorel-bench-");
+        try
+        {
+            string play = Path.Combine(folder.FullName, "start.play");
+            File.WriteAllText(play, $"wait screen {Screen}\n");
+            string game = Path.Combine("desktop", "bin", "Release", "net10.0", Path.GetFileName(typeof(Window).Assembly.Location));
+            double ours = Best(game, "--files", folder.FullName, "--play", play), rival = Best(typeof(StartFigures).Assembly.Location, EmptyWindow);
+            yield return new("From process start to the first screen", "ms", ours, rival, MostMilliseconds / rival);
+        }
+        finally { folder.Delete(true); }
+    }
+
+    /// <summary>The quickest of several runs in milliseconds. The first one also warms the files.</summary>
+    static double Best(params string[] arguments)
+    {
+        double best = double.MaxValue;
+        for (int i = 0; i < Tries; i++)
+        {
+            var watch = Stopwatch.StartNew();
+            using var run = Process.Start("dotnet", arguments);
+            run.WaitForExit();
+            if (run.ExitCode != 0) throw new InvalidOperationException($"{string.Join(' ', arguments)} ended with {run.ExitCode}");
+            best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
+        }
+        return best;
+    }
+
+    public static void OpenEmptyWindow()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.InitWindow(1136, 640, "Empty");
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Color.Black);
+        Raylib.EndDrawing();
+        Raylib.CloseWindow();
+    }
+}
