@@ -62,32 +62,26 @@ public sealed class GlyphAtlas : IDisposable
     Glyph? Draw(in GlyphKey key)
     {
         using var font = Font.Of(key.Weight).For(key.Code, key.Pixels);
-        ushort glyph = font.GetGlyph(key.Code);
+        // Drawn as shapes: as text they would be made bolder or thinner for one colour, and letters here take any.
+        using var shape = font.GetGlyphPath(font.GetGlyph(key.Code));
+        if (shape == null || shape.IsEmpty) return Glyph.Empty;
         using var line = new SKPaint { IsAntialias = true, Color = SKColors.White };
         float around = key.Outline / 4f;
         if (around > 0) (line.Style, line.StrokeWidth, line.StrokeJoin) = (SKPaintStyle.StrokeAndFill, around * 2, SKStrokeJoin.Round);
-        Span<SKRect> bounds = stackalloc SKRect[1];
-        font.GetGlyphWidths([glyph], [], bounds);
-        if (bounds[0].Width <= 0) return Glyph.Empty;
 
+        var bounds = shape.Bounds;
         float phase = key.Phase / 4f;
-        int left = (int)MathF.Floor(bounds[0].Left + phase - around) - 1, top = (int)MathF.Floor(bounds[0].Top - around) - 1;
-        int width = (int)MathF.Ceiling(bounds[0].Right + phase + around) + 1 - left, height = (int)MathF.Ceiling(bounds[0].Bottom + around) + 1 - top;
+        int left = (int)MathF.Floor(bounds.Left + phase - around) - 1, top = (int)MathF.Floor(bounds.Top - around) - 1;
+        int width = (int)MathF.Ceiling(bounds.Right + phase + around) + 1 - left, height = (int)MathF.Ceiling(bounds.Bottom + around) + 1 - top;
         if (Place(width, height) is not var (x, y)) return null;
 
         if (width > m_paper.Width || height > m_paper.Height) RenewPaper(Math.Max(width, m_paper.Width), Math.Max(height, m_paper.Height));
         m_pen.Clear(SKColors.Transparent);
-        DrawGlyph(glyph, phase - left, -top, font, line);
+        m_pen.ResetMatrix();
+        m_pen.Translate(phase - left, -top);
+        m_pen.DrawPath(shape, line);
         Copy(x, y, width, height);
         return new(x, y, width, height, left, -top);
-    }
-
-    void DrawGlyph(ushort glyph, float x, float y, SKFont font, SKPaint paint)
-    {
-        using var builder = new SKTextBlobBuilder();
-        builder.AddRun([glyph], font);
-        using var blob = builder.Build();
-        m_pen.DrawText(blob, x, y, paint);
     }
 
     void RenewPaper(int width, int height)
