@@ -1,0 +1,43 @@
+namespace Quorel.Engine.Scripts;
+
+/// <summary>What scripts may do with objects of one class. Everything else about them stays out of reach.</summary>
+public sealed class ScriptClass<T> : IScriptClass where T : class
+{
+    readonly Dictionary<string, Func<T, object?>> m_reads = [];
+    readonly Dictionary<string, Action<T, object?>> m_writes = [];
+
+    public ScriptClass<T> Value(string name, Func<T, object?> read, Action<T, object?>? write = null)
+    {
+        m_reads[name] = read;
+        if (write != null) m_writes[name] = write;
+        return this;
+    }
+
+    /// <summary>Called as <c>thing:name(...)</c>.</summary>
+    public ScriptClass<T> Method(string name, Func<T, object?[], object?> call)
+    {
+        ScriptCall method = arguments => arguments is [T thing, .. var rest] ? call(thing, rest) : throw new ArgumentException($"call it as thing:{name}()");
+        return Value(name, _ => method);
+    }
+
+    bool IScriptClass.Has(object thing) => thing is T;
+
+    object? IScriptClass.Read(object thing, string name) =>
+        m_reads.TryGetValue(name, out var read) ? read((T)thing) : throw new ArgumentException($"{typeof(T).Name} has no {name}");
+
+    void IScriptClass.Write(object thing, string name, object? value)
+    {
+        if (!m_writes.TryGetValue(name, out var write)) throw new ArgumentException($"{name} of {typeof(T).Name} can't be changed");
+        write((T)thing, value);
+    }
+}
+
+interface IScriptClass
+{
+    bool Has(object thing);
+    object? Read(object thing, string name);
+    void Write(object thing, string name, object? value);
+}
+
+/// <summary>A function of the program that scripts may call.</summary>
+public delegate object? ScriptCall(object?[] arguments);

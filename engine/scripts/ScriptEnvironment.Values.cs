@@ -1,0 +1,171 @@
+using System.Runtime.InteropServices;
+using System.Text;
+using KeraLua;
+
+namespace Quorel.Engine.Scripts;
+
+// What goes in and out. An object of the program is a number to Lua, which only these functions can turn back.
+public sealed partial class ScriptEnvironment
+{
+    readonly List<IScriptClass> m_classes = [];
+    readonly Dictionary<int, object> m_things = [];
+    readonly Dictionary<ScriptCall, int> m_calls = [];
+    int m_lastThing;
+
+    /// <summary>Says what scripts may do with objects of a class; the first class that fits counts.</summary>
+    public ScriptClass<T> Allow<T>() where T : class
+    {
+        var allowed = new ScriptClass<T>();
+        m_classes.Add(allowed);
+        return allowed;
+    }
+
+    void Push(Lua lua, object? value)
+    {
+        switch (value)
+        {
+            case null: lua.PushNil(); break;
+            case bool yes: lua.PushBoolean(yes); break;
+            case string text: lua.PushString(text); break;
+            case int or long or short or byte or uint: lua.PushInteger(Convert.ToInt64(value)); break;
+            case float or double or decimal or ulong: lua.PushNumber(Convert.ToDouble(value)); break;
+            case ScriptValue known when known.Environment == this: lua.RawGetInteger(LuaRegistry.Index, known.Reference); break;
+            case ScriptCall call: lua.RawGetInteger(LuaRegistry.Index, ReferenceOf(call)); break;
+            default:
+                if (!m_classes.Exists(one => one.Has(value))) throw new ArgumentException($"Scripts may not reach a {value.GetType().Name}");
+                Marshal.WriteInt32(lua.NewUserData(sizeof(int)), ++m_lastThing);
+                m_things[m_lastThing] = value;
+                lua.RawGetInteger(LuaRegistry.Index, m_thing);
+                lua.SetMetaTable(-2);
+                break;
+        }
+    }
+
+    /// <summary>The function as Lua knows it; made once and kept as long as Lua lives.</summary>
+    int ReferenceOf(ScriptCall call)
+    {
+        if (m_calls.TryGetValue(call, out int reference)) return reference;
+        LuaFunction function = state => Answer(State(state), (lua, count) =>
+        {
+            var arguments = new object?[count];
+            for (int i = 0; i < count; i++) arguments[i] = Read(lua, i + 1);
+            return call(arguments);
+        });
+        m_functions.Add(function);
+        m_lua.RawGetInteger(LuaRegistry.Index, m_wrap);
+        m_lua.PushCFunction(function);
+        m_lua.Call(1, 1);
+        return m_calls[call] = m_lua.Ref(LuaRegistry.Index);
+    }
+
+    /// <summary>The main one or that of a coroutine.</summary>
+    static Lua State(nint state)
+    {
+        var lua = Lua.FromIntPtr(state);
+        lua.Encoding = Encoding.UTF8;
+        return lua;
+    }
+
+    object? Read(Lua lua, int index)
+    {
+        switch (lua.Type(index))
+        {
+            case LuaType.Boolean: return lua.ToBoolean(index);
+            case LuaType.Number: return lua.IsInteger(index) ? (object)lua.ToInteger(index) : lua.ToNumber(index);
+            case LuaType.String: return lua.ToString(index);
+            case LuaType.Table:
+                lua.PushCopy(index);
+                return new ScriptTable(this, lua.Ref(LuaRegistry.Index));
+            case LuaType.Function:
+                lua.PushCopy(index);
+                return new ScriptFunction(this, lua.Ref(LuaRegistry.Index));
+            case LuaType.UserData: return m_things.GetValueOrDefault(Marshal.ReadInt32(lua.ToUserData(index)));
+            default: return null;
+        }
+    }
+
+    object? Pop(Lua lua)
+    {
+        var value = Read(lua, -1);
+        lua.Pop(1);
+        return value;
+    }
+
+    internal object? Get(ScriptTable table, object key)
+    {
+        Push(m_lua, table);
+        Push(m_lua, key);
+        m_lua.RawGet(-2);
+        var value = Pop(m_lua);
+        m_lua.Pop(1);
+        return value;
+    }
+
+    internal void Set(ScriptTable table, object key, object? value)
+    {
+        Push(m_lua, table);
+        Push(m_lua, key);
+        Push(m_lua, value);
+        m_lua.RawSet(-3);
+        m_lua.Pop(1);
+    }
+
+    internal IReadOnlyList<(object, object?)> Entries(ScriptTable table)
+    {
+        var entries = new List<(object Key, object? Value)>();
+        Push(m_lua, table);
+        for (m_lua.PushNil(); m_lua.Next(-2); m_lua.Pop(1)) entries.Add((Read(m_lua, -2)!, Read(m_lua, -1)));
+        m_lua.Pop(1);
+        return [.. entries.OrderBy(entry => entry.Key is long number ? number : long.MaxValue)];
+    }
+
+    /// <summary>Runs a function of the program for Lua. Whatever goes wrong stays on this side and arrives there as a message.</summary>
+    int Answer(Lua lua, Func<Lua, int, object?> call)
+    {
+        try
+        {
+            var value = call(lua, lua.GetTop());
+            lua.SetTop(0);
+            lua.PushBoolean(true);
+            Push(lua, value);
+        }
+        catch (Exception e)
+        {
+            lua.SetTop(0);
+            lua.PushBoolean(false);
+            lua.PushString(e.Message);
+        }
+        return 2;
+    }
+
+    int ReadThing(nint state) => Answer(State(state), (lua, _) => Read(lua, 1) is { } thing && Read(lua, 2) is string name ? ClassOf(thing).Read(thing, name) : null);
+
+    int WriteThing(nint state) => Answer(State(state), (lua, _) =>
+    {
+        if (Read(lua, 1) is { } thing && Read(lua, 2) is string name) ClassOf(thing).Write(thing, name, Read(lua, 3));
+        return null;
+    });
+
+    IScriptClass ClassOf(object thing) => m_classes.Find(one => one.Has(thing))!;
+
+    int ForgetThing(nint state)
+    {
+        m_things.Remove(Marshal.ReadInt32(Lua.FromIntPtr(state).ToUserData(1)));
+        return 0;
+    }
+
+    int IsSameThing(nint state)
+    {
+        var lua = State(state);
+        lua.PushBoolean(ReferenceEquals(Read(lua, 1), Read(lua, 2)));
+        return 1;
+    }
+
+    int FindModule(nint state) => Answer(State(state), (lua, _) =>
+    {
+        var name = lua.ToString(1) ?? "";
+        var text = Loader?.Invoke(name) ?? throw new ArgumentException($"module '{name}' not found");
+        if (m_lua.LoadBuffer(text, "=" + name, "t") != LuaStatus.OK) throw Failure();
+        return Pop(m_lua);
+    });
+}

@@ -1,0 +1,124 @@
+using System.Collections.Concurrent;
+using System.Text;
+using KeraLua;
+
+namespace Quorel.Engine.Scripts;
+
+/// <summary>
+/// Runs Lua. Scripts have the plain parts of the language: no files, no other programs, no network, no compiled code. Of the program they reach
+/// what was given to them, and only in the way in which it was allowed. It belongs to the main thread.
+/// </summary>
+public sealed partial class ScriptEnvironment : IDisposable
+{
+    /// <summary>An exception must not travel through Lua: functions of the program answer whether they went well, and this turns a "no" into an error there.</summary>
+    const string Prelude = """
+        local error, load, type, setmetatable = error, load, type, setmetatable
+        local read, write, forget, same, find = ...
+        local function check(ok, ...) if ok then return ... end error((...), 3) end
+        local function wrap(call) return function(...) return (check(call(...))) end end
+        local thing = { __index = wrap(read), __newindex = wrap(write), __gc = forget, __eq = same, __metatable = false }
+        local loaded = {}
+        function require(name)
+            if loaded[name] == nil then
+                local chunk = wrap(find)(name)
+                local value = chunk(name)
+                loaded[name] = value == nil and true or value
+            end
+            return loaded[name]
+        end
+        _G.load = function(text, name, _, environment)
+            if environment == nil then return load(text, name, "t") end
+            return load(text, name, "t", environment)
+        end
+        os = { time = os.time, date = os.date, clock = os.clock, difftime = os.difftime }
+        io, package, debug, dofile, loadfile, string.dump = nil
+        return wrap, thing
+        """;
+
+    readonly Lua m_lua = new();
+    readonly List<LuaFunction> m_functions = [];
+    readonly ConcurrentQueue<int> m_forgotten = [];
+    readonly int m_wrap, m_thing;
+
+    public ScriptEnvironment()
+    {
+        m_lua.Encoding = Encoding.UTF8;
+        if (m_lua.LoadString(Prelude, "prelude") != LuaStatus.OK) throw Failure();
+        foreach (var call in (LuaFunction[])[ReadThing, WriteThing, ForgetThing, IsSameThing, FindModule])
+        {
+            m_functions.Add(call);
+            m_lua.PushCFunction(call);
+        }
+        if (m_lua.PCall(5, 2, 0) != LuaStatus.OK) throw Failure();
+        m_thing = m_lua.Ref(LuaRegistry.Index);
+        m_wrap = m_lua.Ref(LuaRegistry.Index);
+        m_lua.PushGlobalTable();
+        Globals = new(this, m_lua.Ref(LuaRegistry.Index));
+    }
+
+    public ScriptTable Globals { get; }
+
+    /// <summary>Finds the text of a module by the name that a script asks for.</summary>
+    public Func<string, byte[]?>? Loader { get; set; }
+
+    /// <summary>A table that reads what it lacks from the globals, so that a script in it can't spoil theirs.</summary>
+    public ScriptTable NewEnvironment()
+    {
+        m_lua.NewTable();
+        m_lua.NewTable();
+        Push(m_lua, Globals);
+        m_lua.SetField(-2, "__index");
+        m_lua.SetMetaTable(-2);
+        return (ScriptTable)Pop(m_lua)!;
+    }
+
+    /// <summary>Runs a text and gives what it returns.</summary>
+    /// <param name="name">Stands in messages about failures.</param>
+    /// <exception cref="ScriptException">The text isn't Lua, or has failed.</exception>
+    public object?[] Run(byte[] text, string name, ScriptTable? environment = null)
+    {
+        int top = m_lua.GetTop();
+        if (m_lua.LoadBuffer(text, "=" + name, "t") != LuaStatus.OK) throw Failure();
+        if (environment != null)
+        {
+            Push(m_lua, environment);
+            m_lua.SetUpValue(-2, 1);
+        }
+        return Call(top, 0);
+    }
+
+    /// <summary>Lets go of what scripts and program no longer hold.</summary>
+    public void Tick()
+    {
+        while (m_forgotten.TryDequeue(out int reference)) m_lua.Unref(LuaRegistry.Index, reference);
+        m_lua.GarbageCollector(LuaGC.Step, 0);
+    }
+
+    internal void Forget(int reference) => m_forgotten.Enqueue(reference);
+
+    internal object?[] Call(ScriptFunction function, ReadOnlySpan<object?> arguments)
+    {
+        int top = m_lua.GetTop();
+        Push(m_lua, function);
+        foreach (var argument in arguments) Push(m_lua, argument);
+        return Call(top, arguments.Length);
+    }
+
+    object?[] Call(int top, int arguments)
+    {
+        if (m_lua.PCall(arguments, -1, 0) != LuaStatus.OK) throw Failure();
+        var results = new object?[m_lua.GetTop() - top];
+        for (int i = 0; i < results.Length; i++) results[i] = Read(m_lua, top + 1 + i);
+        m_lua.SetTop(top);
+        return results;
+    }
+
+    ScriptException Failure()
+    {
+        var message = m_lua.ToString(-1) ?? "unknown";
+        m_lua.Pop(1);
+        return new(message);
+    }
+
+    public void Dispose() => m_lua.Dispose();
+}
