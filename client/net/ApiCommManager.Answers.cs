@@ -1,6 +1,7 @@
 using Comm.Core.Api;
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Assets;
+using Quorel.Platform;
 
 namespace Quorel.Net;
 
@@ -50,6 +51,7 @@ public sealed partial class ApiCommManager
 
     static Answer Read(Call call, byte[] body, AppFileInfo delivered)
     {
+        if (call.Type == enApiType.GmtoolMakemaster) GMTools.SaveStreamToFiles(body);
         var root = call.ReadAnswer(body);
         if (root is not { status_code: (int)enStatusCode.OK }) return new(root);
         switch (root.Body)

@@ -5,7 +5,7 @@ namespace Quorel.Platform;
 /// <summary>Plays effects out of a list that somebody else fills, chosen by their place in it.</summary>
 public sealed class SoundPlayerEffectSe : Component
 {
-    public sealed class CueSheetSet
+    [Authored] public sealed class CueSheetSet
     {
         public string cueSheetName = "", cueName = "";
     }

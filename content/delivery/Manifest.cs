@@ -56,6 +56,7 @@ public static class Manifest
         info.checksum = checksum;
         info.size = (uint)bytes.Length;
         info.version = known?.checksum == checksum && known.size == info.size ? known.version : Seconds(file.LastWriteTimeUtc);
+        if (CodeKey.IsCode(name)) info.signature = known?.signature is { } old && CodeKey.HasSigned(bytes, old) ? old : CodeKey.Sign(bytes);
         info.localStreaming = File.Exists(Path.Combine(folder, "package", "AssetBundle", name));
         return (info, container?.Uses ?? []);
     }

@@ -1,6 +1,7 @@
 using Quorel.Content.Data;
 using Quorel.Content.Pages;
 using Quorel.Content.Pictures;
+using Quorel.Content.Scripts;
 using Quorel.Content.Sound;
 using Quorel.Content.Templates;
 using Quorel.Content.Text;
@@ -17,6 +18,7 @@ public static class Catalogue
         .. TemplateJobs.All(content),
         .. SoundJobs.All(content),
         .. PageJobs.All(content),
+        .. ScriptJobs.All(content),
         .. WorldJobs.All(content),
         .. TextJobs.All(content),
         .. DataJobs.All(content),

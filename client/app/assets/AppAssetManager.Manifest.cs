@@ -11,6 +11,9 @@ public sealed partial class AppAssetManager
     public uint Version => m_manifest?.version ?? 0;
     public bool IsManifestChecksum => getChecksum(out _, out _);
 
+    public byte[]? GetSignature(string name) =>
+        m_manifest?.binarys.FirstOrDefault(file => $"{m_manifest.dirs[file.dirId]}/{file.name}".Equals(name, StringComparison.OrdinalIgnoreCase))?.signature;
+
     /// <summary>Takes the stored manifest into use. One that is broken or too old for this program goes.</summary>
     public void LoadStorageManifest()
     {

@@ -21,6 +21,9 @@ public sealed class AppManifestData
         /// <summary>The resource version in which it last changed; its address holds it.</summary>
         public uint version;
 
+        /// <summary>Only files with code have one, and run by it.</summary>
+        public byte[]? signature;
+
         /// <summary>A copy is delivered with the program.</summary>
         public bool localStreaming;
 

@@ -49,6 +49,10 @@ public interface IAppAssetManager
     bool IsDownloaded(string path);
     bool IsNeedVerify(string path);
     uint GetAssetSize(string path);
+
+    /// <summary>The signature that the manifest lists for a file with code; null for any other.</summary>
+    /// <param name="name">As the manifest spells it.</param>
+    byte[]? GetSignature(string name);
     List<string> GetAllAssets();
 
     void Release(object obj, string tagName);

@@ -1,4 +1,6 @@
 using System.Collections;
+using Quorel.Engine.Scripts;
+using Quorel.Platform;
 using Quorel.Text;
 using TesselLib;
 
@@ -38,14 +40,12 @@ public sealed partial class DownloadShort
         AppResourceManager.DownloadCacheClear(AppSceneDownloadShortTop.TagName);
         while (AppResourceManager.IsDownload || AppResource.IsErrorShown) yield return null;
 
-        if (Scene.Current.Root.First<IScriptRuntime>() is { } scripts)
-        {
-            var list = scripts.ReadList(ScriptList) ?? [];
-            foreach (string path in list) AppSceneDownloadShortTop.Download(path);
-            while (AppResourceManager.IsDownload || AppResource.IsErrorShown) yield return null;
-            RunScripts(scripts, list);
-            AppSceneDownloadShortTop.Download(Patch, scripts.ApplyPatch);
-        }
+        var scripts = Guarded(() => LuaSys.ReadList(ScriptList)) ?? [];
+        foreach (string path in scripts) AppSceneDownloadShortTop.Download(path);
+        while (AppResourceManager.IsDownload || AppResource.IsErrorShown) yield return null;
+        Guarded(() => scripts.Count(path => LuaSys.GetLuaTable(path, null, path) != null));
+        HotPatch.ApplyDelivered();
+        AppSceneDownloadShortTop.Download(Patch, HotPatch.ApplyDownloaded);
 
         AppLoading.On();
         AppSceneManager.Instance!.DeleteSingletonAsset();
@@ -63,16 +63,14 @@ public sealed partial class DownloadShort
         AppLoading.Off();
     }
 
-    static void RunScripts(IScriptRuntime scripts, IReadOnlyList<string> list)
+    /// <summary>Scripts come from outside: a faulty one ends the list, not the start.</summary>
+    static T? Guarded<T>(Func<T> scripts)
     {
-        try
+        try { return scripts(); }
+        catch (ScriptException e)
         {
-            foreach (string path in list) scripts.Run(path);
-        }
-        catch (Exception e)
-        {
-            // Scripts come from outside: a faulty one ends the list, not the start.
             App.LogException(e);
+            return default;
         }
     }
 }

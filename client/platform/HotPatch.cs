@@ -1,0 +1,58 @@
+using System.Diagnostics;
+using System.Reflection;
+using System.Security.Cryptography;
+using HarmonyLib;
+
+namespace Quorel.Platform;
+
+/// <summary>
+/// Replaces operations of the program by those of a patch: an assembly whose classes say with Harmony's attributes what they replace. A newer
+/// patch takes the place of the older one.
+/// </summary>
+public static class HotPatch
+{
+    const string Owner = "quorel.patch", DeliveredName = "patch.dll";
+    static byte[]? s_applied;
+
+    /// <summary>The patch that came with the program, if any.</summary>
+    public static void ApplyDelivered()
+    {
+        if (File.Exists(AppPath.Root + DeliveredName)) Apply(File.ReadAllBytes(AppPath.Root + DeliveredName), DeliveredName);
+    }
+
+    /// <summary>A downloaded patch, if its signature is good.</summary>
+    /// <param name="name">As the manifest spells it.</param>
+    public static void ApplyDownloaded(string name)
+    {
+        if (DownloadedCode.Read(name) is { } code) Apply(code, name);
+    }
+
+    public static void Apply(byte[] code, string name)
+    {
+        var hash = SHA256.HashData(code);
+        // Every return to the start asks for it again.
+        if (s_applied.AsSpan().SequenceEqual(hash)) return;
+        var watch = Stopwatch.StartNew();
+        try
+        {
+            var assembly = Assembly.Load(code);
+            Remove();
+            new Harmony(Owner).PatchAll(assembly);
+            s_applied = hash;
+            App.Log($"{name} applied in {watch.ElapsedMilliseconds} ms");
+        }
+        catch (Exception e) when (e is BadImageFormatException or HarmonyException or FileLoadException or ReflectionTypeLoadException)
+        {
+            // A patch for another version: the game goes on as it was delivered.
+            Remove();
+            App.LogException(e);
+        }
+    }
+
+    /// <summary>Brings the replaced operations back.</summary>
+    public static void Remove()
+    {
+        new Harmony(Owner).UnpatchAll(Owner);
+        s_applied = null;
+    }
+}

@@ -1,0 +1,61 @@
+using System.Text;
+using Quorel.Engine.Scripts;
+
+namespace Quorel.Platform;
+
+/// <summary>The one script environment of the run, and the way of downloaded scripts into it.</summary>
+public sealed partial class LuaSys : Component
+{
+    const string ObjectName = "Global", TagName = "DownloadShortTop", PasswordName = "scripts.key";
+
+    static LuaSys? mInstance;
+    static SceneObject? mG;
+
+    public static SceneObject Global => mG.Live() ?? (mG = Scene.Current.Find(ObjectName) ?? new SceneObject(ObjectName));
+    public static LuaSys Instance => mInstance.Live() ?? (mInstance = Global.GetOrAdd<LuaSys>());
+
+    public ScriptEnvironment luaEnv { get; } = new();
+    public static ScriptEnvironment GlobalEnv => Instance.luaEnv;
+
+    /// <summary>Of the stored scripts; delivered with the program.</summary>
+    static string LuaPassword => File.Exists(AppPath.Root + PasswordName) ? File.ReadAllText(AppPath.Root + PasswordName).Trim() : "";
+
+    protected override void Made()
+    {
+        luaEnv.Loader = LuaLoader;
+        Allow(luaEnv);
+    }
+
+    protected override void Gone() => luaEnv.Dispose();
+
+    /// <summary>Runs a script, in an environment of its own when it belongs to a behaviour.</summary>
+    /// <returns>The table that it returns; null when there is no such script, or no table.</returns>
+    /// <exception cref="ScriptException">The script has failed.</exception>
+    public static ScriptTable? GetLuaTable(string path, ScriptBehaviour? behaviour = null, string? name = null)
+    {
+        ScriptTable? own = null;
+        if (behaviour != null)
+        {
+            own = GlobalEnv.NewEnvironment();
+            own["mono"] = behaviour;
+            foreach (var injection in behaviour.injections)
+                if (injection.obj is { } thing) own[thing.Name] = thing;
+        }
+        if (LuaLoader(path) is not { } text) return null;
+        if (text is [0xEF, ..]) text.AsSpan(0, Math.Min(3, text.Length)).Fill((byte)' ');
+        return GlobalEnv.Run(text, name ?? path, own) is [ScriptTable table, ..] ? table : null;
+    }
+
+    /// <summary>The text of a script that lies on the device, by its path or as a module's name with dots.</summary>
+    public static byte[]? LuaLoader(string name)
+    {
+        if (name.EndsWith(LuaAsset.LuaExtension, StringComparison.Ordinal)) name = name[..^LuaAsset.LuaExtension.Length];
+        string? stored = null;
+        AppResourceManager.Download(name.Replace('.', '/') + LuaAsset.LuaExtension, TagName, found => stored = found);
+        return stored != null && DownloadedCode.Read(stored) is { } code ? Xxtea.Decrypt(code, LuaPassword) : null;
+    }
+
+    /// <summary>The paths in the list script's table, in its order.</summary>
+    public static IReadOnlyList<string> ReadList(string path) =>
+        GetLuaTable(path) is { } list ? [.. list.Entries.Where(entry => entry.Key is long).Select(entry => entry.Value).OfType<string>()] : [];
+}

@@ -1,0 +1,57 @@
+using System.Buffers.Binary;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Quorel.Platform;
+
+/// <summary>
+/// The cipher of stored scripts, which only keeps them from idle reading; what they may run by is their signature. A text is packed into words
+/// of 32 bits, its length is the last one.
+/// </summary>
+public static class Xxtea
+{
+    const uint Delta = 0x9E3779B9;
+
+    public static byte[] Encrypt(ReadOnlySpan<byte> text, string password)
+    {
+        var words = new uint[(text.Length + 3) / 4 + 1];
+        text.CopyTo(MemoryMarshal.AsBytes(words.AsSpan()));
+        words[^1] = (uint)text.Length;
+        var key = Key(password);
+        int count = words.Length;
+        uint sum = 0, last = words[^1];
+        for (int round = 6 + 52 / count; round > 0; round--)
+        {
+            sum += Delta;
+            for (int i = 0; i < count; i++) last = words[i] += Mix(last, words[(i + 1) % count], sum, key, i);
+        }
+        return MemoryMarshal.AsBytes(words.AsSpan()).ToArray();
+    }
+
+    /// <returns>Null for what was enciphered otherwise, or damaged.</returns>
+    public static byte[]? Decrypt(ReadOnlySpan<byte> data, string password)
+    {
+        if (data.Length < 8 || data.Length % 4 != 0) return null;
+        var words = new uint[data.Length / 4];
+        data.CopyTo(MemoryMarshal.AsBytes(words.AsSpan()));
+        var key = Key(password);
+        int count = words.Length;
+        uint next = words[0];
+        for (uint sum = (uint)(6 + 52 / count) * Delta; sum != 0; sum -= Delta)
+            for (int i = count - 1; i >= 0; i--) next = words[i] -= Mix(words[(i + count - 1) % count], next, sum, key, i);
+        long length = words[^1];
+        if (length < 4L * count - 7 || length > 4L * count - 4) return null;
+        return MemoryMarshal.AsBytes(words.AsSpan())[..(int)length].ToArray();
+    }
+
+    static uint Mix(uint before, uint after, uint sum, uint[] key, int place) =>
+        ((before >> 5 ^ after << 2) + (after >> 3 ^ before << 4)) ^ ((sum ^ after) + (key[place & 3 ^ (int)(sum >> 2 & 3)] ^ before));
+
+    static uint[] Key(string password)
+    {
+        var bytes = new byte[16];
+        var text = Encoding.UTF8.GetBytes(password);
+        text.AsSpan(0, Math.Min(16, text.Length)).CopyTo(bytes);
+        return [.. Enumerable.Range(0, 4).Select(i => BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(i * 4)))];
+    }
+}

@@ -1,0 +1,156 @@
+using System.Reflection;
+using System.Text;
+using Quorel.Assets;
+using Quorel.Content.Delivery;
+using Quorel.Content.Scripts;
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Platform;
+
+namespace Quorel.Tests.Platform;
+
+[Collection("scene")]
+public sealed class CodeTests : IDisposable
+{
+    /// <summary>Knows signatures and what lies on the device; nobody asks it for more here.</summary>
+    public class Files : DispatchProxy
+    {
+        public Dictionary<string, byte[]> Signatures { get; } = [];
+
+        protected override object? Invoke(MethodInfo? method, object?[]? arguments)
+        {
+            if (method!.Name == nameof(IAppAssetManager.GetSignature)) return Signatures.GetValueOrDefault((string)arguments![0]!);
+            if (method.Name == nameof(IAppAssetManager.Download)) ((Action<string>)arguments![2]!)(((string)arguments[0]!).ToLowerInvariant());
+            return method.ReturnType.IsValueType && method.ReturnType != typeof(void) ? Activator.CreateInstance(method.ReturnType) : null;
+        }
+    }
+
+    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-code").FullName;
+    readonly HandClock m_clock = new();
+    readonly Scene m_scene;
+    readonly Files m_files;
+    readonly StringWriter m_log = new();
+
+    public CodeTests()
+    {
+        App.Logger = m_log;
+        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder, m_folder) };
+        File.WriteAllBytes(AppPath.Root + "code.key", CodeKey.PublicHalf);
+        File.WriteAllText(AppPath.Root + "scripts.key", "seaside");
+        new SceneObject("Resource").Add<AppResourceManager>();
+        var manager = DispatchProxy.Create<IAppAssetManager, Files>();
+        m_files = (Files)(object)manager;
+        AppResourceManager.AssetManager = manager;
+    }
+
+    public void Dispose()
+    {
+        HotPatch.Remove();
+        m_scene.Dispose();
+        App.Logger = Console.Error;
+        Directory.Delete(m_folder, true);
+    }
+
+    void Deliver(string name, byte[] code, bool signed = true)
+    {
+        var path = AppPath.Private + "Asset/resource/" + name;
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, code);
+        if (signed) m_files.Signatures[name] = CodeKey.Sign(code);
+    }
+
+    void Script(string name, string text, bool signed = true) => Deliver($"lua/{name}.lua", Xxtea.Encrypt(Encoding.UTF8.GetBytes(text), "seaside"), signed);
+
+    [Theory]
+    [InlineData("x")]
+    [InlineData("four")]
+    [InlineData("Twenty-one letters, é")]
+    public void Enciphered_texts_come_back(string text)
+    {
+        var bytes = Encoding.UTF8.GetBytes(text);
+        var data = Xxtea.Encrypt(bytes, "seaside");
+        Assert.Equal(bytes, Xxtea.Decrypt(data, "seaside"));
+        Assert.Null(Xxtea.Decrypt(data, "seabed"));
+        Assert.Null(Xxtea.Decrypt(data.AsSpan(1), "seaside"));
+    }
+
+    [Fact]
+    public void Scripts_run_by_their_signature()
+    {
+        Script("good", "\uFEFFreturn { 'one', 'two', x = 3 }");
+        Script("stranger", "return {}", signed: false);
+        Script("changed", "return {}");
+        File.AppendAllText(AppPath.Private + "Asset/resource/lua/changed.lua", "1234");
+        foreach (var name in (string[])["Lua.good", "Lua/good", "Lua/good.lua"]) Assert.Equal(["one", "two"], LuaSys.ReadList(name));
+        Assert.Null(LuaSys.GetLuaTable("Lua/stranger.lua"));
+        Assert.Null(LuaSys.GetLuaTable("Lua/changed.lua"));
+        Assert.Null(LuaSys.GetLuaTable("Lua/nowhere.lua"));
+        Assert.Contains("lua/stranger.lua has no good signature", m_log.ToString());
+    }
+
+    [Fact]
+    public void A_behaviour_lets_its_script_hear_of_its_object()
+    {
+        Script("door", """
+            local steps = 0
+            return {
+                Made = function() print("made " .. mono.object.name .. " with " .. Lamp.name) end,
+                Shown = function() print("shown") end,
+                Tick = function(step) steps = steps + 1 if steps == 2 then error("stuck") end end,
+                Hidden = function() print("hidden") end,
+            }
+            """);
+        var thing = new SceneObject("Door") { Active = false };
+        var behaviour = thing.Add<ScriptBehaviour>();
+        behaviour.luaScript.path = "Lua/door.lua";
+        behaviour.injections = [new() { obj = new SceneObject("Lamp") }];
+        thing.Active = true;
+        for (int i = 0; i < 3; i++)
+        {
+            m_clock.Step(0.1);
+            m_scene.Frame();
+        }
+        thing.Active = false;
+        thing.Active = true;
+        var log = m_log.ToString();
+        Assert.Equal(2, log.Split("made Door with Lamp").Length - 1);
+        Assert.Equal((2, 1, 1), (log.Split("shown").Length - 1, log.Split("hidden").Length - 1, log.Split("Lua/door.lua:5: stuck").Length - 1));
+    }
+
+    [Fact]
+    public void A_patch_replaces_what_is_shown_if_its_makers_signed_it()
+    {
+        static byte[] Patch(string answer) => ScriptJobs.Compile([$$"""
+            using HarmonyLib;
+            [HarmonyPatch(typeof(Quorel.Platform.GMToolPanel), "checkTimeFormat")]
+            static class Answer { static void Postfix(ref string __result) => __result = "{{answer}}"; }
+            """]);
+        Deliver("patch/bad.dll", Patch("from a stranger"), signed: false);
+        Deliver("patch/good.dll", Patch("patched"));
+        Deliver("patch/newer.dll", Patch("patched again"));
+        Deliver("patch/broken.dll", [1, 2, 3]);
+        string Shown() => GMToolPanel.checkTimeFormat("2018-01-01 00:00:00");
+
+        HotPatch.ApplyDownloaded("patch/bad.dll");
+        Assert.Equal("", Shown());
+        HotPatch.ApplyDownloaded("patch/good.dll");
+        Assert.Equal("patched", Shown());
+        HotPatch.ApplyDownloaded("patch/newer.dll");
+        Assert.Equal("patched again", Shown());
+        HotPatch.ApplyDownloaded("patch/broken.dll");
+        Assert.Equal("", Shown());
+    }
+
+    [Theory]
+    [InlineData("2050-12-31 24:60:60", "")]
+    [InlineData("2017-12-31 10:00:00", "{年}")]
+    [InlineData("2018-1-01 10:00:00", "年月日的位数")]
+    [InlineData("2018-01-01  10:00:00", "空格")]
+    [InlineData("2018-01-01 10:0x:00", "时{分}秒")]
+    public void Developers_hear_what_is_wrong_with_a_time(string time, string fault)
+    {
+        if (fault == "") Assert.Equal("", GMToolPanel.checkTimeFormat(time));
+        else Assert.Contains(fault, GMToolPanel.checkTimeFormat(time));
+    }
+}
