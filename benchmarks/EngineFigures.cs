@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Quorel.Desktop;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Drawing;
@@ -52,22 +51,11 @@ static class EngineFigures
     {
         for (int i = 0; i < WarmFrames; i++) frame();
         long bytes = GC.GetAllocatedBytesForCurrentThread();
-        double time = ThreadTime();
+        double time = ThreadClock.Seconds;
         for (int i = 0; i < frames; i++) frame();
-        time = ThreadTime() - time;
+        time = ThreadClock.Seconds - time;
         return (time * 1000 / frames, (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)frames);
     }
-
-    static double ThreadTime()
-    {
-        const int ofThisThread = 3;
-        Span<long> time = stackalloc long[2];
-        GetTime(ofThisThread, ref time[0]);
-        return time[0] + time[1] / 1e9;
-    }
-
-    [DllImport("libc", EntryPoint = "clock_gettime")]
-    static extern int GetTime(int clock, ref long secondsAndNanoseconds);
 
     static Action MovingSprites(SceneObject root)
     {

@@ -1,3 +1,5 @@
+using Quorel.Benchmarks.Messages;
+
 namespace Quorel.Benchmarks;
 
 /// <summary>Prints the figures of all groups, or of those named. The exit code is 1 when one is above its limit.</summary>
@@ -6,6 +8,7 @@ static class Program
     static readonly Dictionary<string, Func<IEnumerable<Figure>>> s_groups = new()
     {
         ["engine"] = EngineFigures.All,
+        ["messages"] = MessageFigures.All,
         ["start"] = StartFigures.All,
     };
 

@@ -4,6 +4,12 @@ namespace Quorel.Messages;
 public interface IMessage
 {
     Layout Layout { get; }
+
+    /// <summary>An empty record. <c>new T()</c> would look its constructor up again after every garbage collection.</summary>
+    static virtual IMessage New() => throw new NotSupportedException();
+
+    /// <summary>All members with their keys, in wire order.</summary>
+    void Pack(ref Packer packer);
     void Pack(ref Packer packer, int member);
     void Unpack(ref Unpacker unpacker, int member);
 }

@@ -12,12 +12,12 @@ public sealed class Layout(string keys, int[] wireOrder)
     public ReadOnlySpan<byte> Key(int member) => m_keys[member];
     public string Name(int member) => Encoding.UTF8.GetString(m_keys[member]);
 
-    /// <summary>The member with this key, or -1. Keys mostly come in wire order, so the search starts at that place.</summary>
+    /// <summary>The member with this key, or -1. Keys mostly come in wire order, so that place is tried first.</summary>
     public int Find(ReadOnlySpan<byte> key, int place)
     {
-        for (int i = 0; i < Count; i++)
+        if (place < wireOrder.Length && key.SequenceEqual(m_keys[wireOrder[place]])) return wireOrder[place];
+        for (int member = 0; member < m_keys.Length; member++)
         {
-            int member = wireOrder[(place + i) % Count];
             if (key.SequenceEqual(m_keys[member])) return member;
         }
         return -1;

@@ -32,4 +32,8 @@ public static class Wire
 }
 
 /// <summary>Data from outside that is not the record it should be.</summary>
-public sealed class WireException(string message, Exception? cause = null) : Exception(message, cause);
+public sealed class WireException(string message, Exception? cause = null) : Exception(message, cause)
+{
+    /// <summary>The message already says in which record.</summary>
+    internal bool IsPlaced { get; init; }
+}

@@ -1,0 +1,22 @@
+using System.Runtime.InteropServices;
+
+namespace Quorel.Benchmarks;
+
+/// <summary>The time that this thread itself has worked, whatever else the machine does.</summary>
+static class ThreadClock
+{
+    const int OfThisThread = 3;
+
+    public static double Seconds
+    {
+        get
+        {
+            Span<long> time = stackalloc long[2];
+            GetTime(OfThisThread, ref time[0]);
+            return time[0] + time[1] / 1e9;
+        }
+    }
+
+    [DllImport("libc", EntryPoint = "clock_gettime")]
+    static extern int GetTime(int clock, ref long secondsAndNanoseconds);
+}

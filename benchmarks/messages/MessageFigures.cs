@@ -1,0 +1,51 @@
+extern alias rival;
+using System.Buffers;
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using MessagePack;
+using Quorel.Content.Tool;
+using Quorel.Content.World;
+using Quorel.Messages;
+using InfoBasic = Comm.Core.Api.Info.Basic.Response.Main;
+using RivalBasic = rival::Comm.Core.Api.Info.Basic.Response.Main;
+using RivalMaster = rival::Comm.Core.Api.GenericObjects.Master.MasterObject;
+
+namespace Quorel.Benchmarks.Messages;
+
+/// <summary>The wire against the formatters that MessagePack-CSharp generates for the same records.</summary>
+static class MessageFigures
+{
+    public static IEnumerable<Figure> All()
+    {
+        var master = new WorldSource(ProjectFolder.Content).Master;
+        var cards = Enumerable.Range(0, 100_000).Select(i => master.m_card![i % master.m_card.Length]).ToArray();
+        var user = new UserObject { player_name = "Haru", u_status = new() { coin = 12000 }, u_card = Cards(500) };
+        return
+        [
+            .. Race<MasterObject, RivalMaster>("100,000 card rows", new() { m_card = cards }),
+            .. Race<InfoBasic, RivalBasic>("Info.Basic", new() { basic_revision = 1, master = master, user = user }),
+        ];
+    }
+
+    static UCardObject[] Cards(int count) =>
+        [.. Enumerable.Range(1, count).Select(number => new UCardObject { card_no = 100_000 + number, card_id = 1000 + number, card_level = number % 80 })];
+
+    static IEnumerable<Figure> Race<TOurs, TRival>(string name, TOurs record) where TOurs : class, IMessage, new()
+    {
+        byte[] bytes = Wire.Pack(record);
+        var other = MessagePackSerializer.Deserialize<TRival>(bytes);
+        byte[] theirs = MessagePackSerializer.Serialize(other);
+        if (!bytes.AsSpan().SequenceEqual(Wire.Pack(Wire.Unpack<TOurs>(theirs)))) throw new InvalidDataException($"{name}: the two don't read the same");
+
+        var output = new ArrayBufferWriter<byte>(bytes.Length * 2);
+        return
+        [
+            .. Benchmarks.Race.Run($"pack {name}",
+                () => { output.ResetWrittenCount(); Wire.Pack(output, record); },
+                () => { output.ResetWrittenCount(); MessagePackSerializer.Serialize(output, other); }, 1),
+            .. Benchmarks.Race.Run($"unpack {name}",
+                () => Wire.Unpack<TOurs>(bytes),
+                () => MessagePackSerializer.Deserialize<TRival>(bytes), 1),
+        ];
+    }
+}

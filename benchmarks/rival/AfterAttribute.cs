@@ -1,0 +1,7 @@
+using System;
+
+[AttributeUsage(AttributeTargets.Field)]
+sealed class AfterAttribute(string member) : Attribute
+{
+    public string Member => member;
+}
