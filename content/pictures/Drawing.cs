@@ -57,6 +57,26 @@ public static class Drawing
         File.WriteAllBytes(path, Png(bitmap));
     }
 
+    /// <summary>For pictures without clear parts.</summary>
+    public static void WriteJpeg(SKBitmap bitmap, string path)
+    {
+        using var pixels = bitmap.PeekPixels();
+        using var data = pixels.Encode(new SKJpegEncoderOptions(92, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore)) ?? throw new IOException("No JPEG can be made of this picture.");
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using var file = File.Create(path);
+        data.SaveTo(file);
+    }
+
+    /// <summary>The lower part of the same pixels.</summary>
+    public static SKBitmap WithoutClearRowsAbove(SKBitmap bitmap)
+    {
+        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        int top = Math.Min(pixels.IndexOfAnyExcept(0u) is var first && first < 0 ? 0 : first / bitmap.Width, bitmap.Height - 1);
+        var part = new SKBitmap();
+        bitmap.ExtractSubset(part, new SKRectI(0, top, bitmap.Width, bitmap.Height));
+        return part;
+    }
+
     public static byte[] Png(SKBitmap bitmap)
     {
         using var plain = Unmultiplied(bitmap);

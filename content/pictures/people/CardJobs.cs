@@ -14,7 +14,7 @@ public static class CardJobs
 
     static readonly Family[] Families =
     [
-        new("Card02", 492, 656, "FrameM_", new(6, 176), .62f),
+        new("Card02", 480, 640, "FrameM_", new(6, 176), .62f),
         new("Card03", 960, 1280, "FrameM_", new(6, 180), .5f),
         new("Card04", 372, 496, "FrameM_", new(6, 174), .7f),
         new("Card05", 372, 496, null, default, 0),
@@ -26,7 +26,7 @@ public static class CardJobs
 
     public static IEnumerable<Job> All(string content, PartBox box)
     {
-        string[] inputs = [.. PartBox.Files(content), .. Frames(content), .. PictureJobs.Code(content, "Drawing", "KitFile", "people/*")];
+        string[] inputs = [.. PartBox.Files(content), .. Frames(content), .. PictureJobs.Code(content, "Drawing", "KitFile", "SvgFile", "people/*")];
         var frames = new Lazy<Dictionary<string, AtlasSprite>>(() => Frames(content).SelectMany(KitFile.Read).ToDictionary(sprite => sprite.Name));
         yield return new("Img/Card01/Card01_000_000.png", inputs, "", path => DrawEmpty(frames.Value, path)) { Beside = Others("_000_000") };
         foreach (var (card, number, bloom) in Numbered(box))
@@ -76,6 +76,7 @@ public static class CardJobs
             card.Draw(canvas);
         }
         using var picture = SKImage.FromBitmap(whole);
+        using var half = Half(picture);
 
         var icon = card.Icon;
         icon.Offset(0, Math.Max(0, -icon.Top));
@@ -84,7 +85,7 @@ public static class CardJobs
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Scale(KitFile.Scale);
-                Fill(canvas, picture, SKRect.Create(icon.Left * Scale, icon.Top * Scale, icon.Width * Scale, icon.Height * Scale), new(0, 0, 116, 116));
+                Fill(canvas, half, SKRect.Create(icon.Left * Scale / 2, icon.Top * Scale / 2, icon.Width * Scale / 2, icon.Height * Scale / 2), new(0, 0, 116, 116));
                 var belt = kit["Belt_Level"];
                 Put(canvas, belt, 4, 84, 1);
                 Put(canvas, kit["Frame_" + card.Rarity], 0, 0, 1);
@@ -99,7 +100,8 @@ public static class CardJobs
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Scale(family.Width / 150f);
-                Fill(canvas, picture, new(0, 0, picture.Width, picture.Height), new(0, 0, 150, 200));
+                var source = family.Width > half.Width ? picture : half;
+                Fill(canvas, source, new(0, 0, source.Width, source.Height), new(0, 0, 150, 200));
                 if (family.Frame != null)
                 {
                     Put(canvas, kit[family.Frame + card.Rarity], 0, 0, 1);
@@ -110,13 +112,21 @@ public static class CardJobs
         }
     }
 
+    /// <summary>At exactly half the size each pixel is the mean of four, so that smaller pictures stay smooth.</summary>
+    static SKImage Half(SKImage picture)
+    {
+        using var half = Drawing.Blank(picture.Width / 2, picture.Height / 2);
+        using (var canvas = new SKCanvas(half)) canvas.DrawImage(picture, new SKRect(0, 0, half.Width, half.Height), new SKSamplingOptions(SKFilterMode.Linear));
+        return SKImage.FromBitmap(half);
+    }
+
     /// <summary>The picture under a frame: its corners are as round as the frame's.</summary>
     static void Fill(SKCanvas canvas, SKImage picture, SKRect from, SKRect to)
     {
         canvas.Save();
         using var shape = new SKRoundRect(SKRect.Inflate(to, -2, -2), 14);
         canvas.ClipRoundRect(shape, SKClipOperation.Intersect, antialias: true);
-        canvas.DrawImage(picture, from, to, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(picture, from, to, new SKSamplingOptions(SKFilterMode.Linear));
         canvas.Restore();
     }
 

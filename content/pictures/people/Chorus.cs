@@ -22,6 +22,9 @@ public sealed class Chorus : IPerson
         }
     }
 
+    /// <summary>Somebody of the chorus, alone.</summary>
+    public static Figure OneOf(PartBox box, int id, string? face, string? only) => new Chorus(box, Traits.Of(box.People[id]["look"]), face, only).m_rows[id % 4 + 4].Figure;
+
     public string Large() =>
         string.Concat(m_rows.Select(one => SvgText.Of($"<g transform=\"translate({one.X},{one.Y}) scale({one.Size})\">{one.Figure.Large()}</g>")));
 

@@ -1,0 +1,55 @@
+using Quorel.Content.Tool;
+using SkiaSharp;
+
+namespace Quorel.Content.Pictures;
+
+/// <summary>
+/// The places of the game, each as five sheets that slide against each other. All sheets are as wide as <see cref="Width"/> units and end at
+/// the scene's lower edge; clear rows above are cut off, so a sheet is placed by its lower edge. The same place also lies flat, for stories.
+/// </summary>
+public static class SceneJobs
+{
+    public const int Width = 1720, Height = 900;
+
+    /// <summary>Pixels for each unit of the interface.</summary>
+    public const float Scale = 1.25f;
+
+    /// <summary>What a window of the usual shape shows, in units of the sheets.</summary>
+    static readonly SKRect Window = SKRect.Create(292, 220, 1136, 640);
+    static readonly string[] Layers = ["sky", "far", "middle", "near", "front"];
+
+    public static IEnumerable<Job> All(string content)
+    {
+        foreach (var file in Directory.GetFiles(Path.Combine(content, "art", "scenes"), "*.svg").Order(StringComparer.Ordinal))
+        {
+            var name = Path.GetFileNameWithoutExtension(file);
+            yield return new($"Img/StoryBg01/StoryBg01_{name}.png", [file, .. PictureJobs.Code(content, "SceneJobs", "Drawing", "SvgFile")], "", path => Draw(file, path))
+            {
+                Beside = [.. Layers.Select(layer => $"Img/Scene/{name}_{layer}.png")],
+            };
+        }
+    }
+
+    static void Draw(string file, string path)
+    {
+        var scene = new SvgFile(file);
+        var groups = scene.Groups.ToDictionary(group => group.Attribute("id")!.Value);
+        using var flat = Drawing.Blank((int)(Window.Width * Scale), (int)(Window.Height * Scale));
+        using var all = new SKCanvas(flat);
+        foreach (var layer in Layers)
+        {
+            using var sheet = Drawing.Blank((int)(Width * Scale), (int)(Height * Scale));
+            using (var canvas = new SKCanvas(sheet))
+            {
+                canvas.Scale(Scale);
+                Drawing.DrawDocument(canvas, scene.Document(groups[layer], -60, 720 - Height, Width, Height));
+            }
+            using (var image = SKImage.FromBitmap(sheet)) all.DrawImage(image, -Window.Left * Scale, -Window.Top * Scale, SKSamplingOptions.Default);
+            using var part = Drawing.WithoutClearRowsAbove(sheet);
+            var target = Path.Combine(Path.GetDirectoryName(path)!, "..", "Scene", $"{Path.GetFileNameWithoutExtension(file)}_{layer}.png");
+            if (layer == "sky") Drawing.WriteJpeg(part, target);
+            else Drawing.WritePng(part, target);
+        }
+        Drawing.WriteJpeg(flat, path);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace Quorel.Content.Pictures;
+
+/// <summary>An authored SVG file, of which single groups are drawn.</summary>
+public sealed partial class SvgFile
+{
+    static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
+    readonly XElement m_root;
+    readonly Dictionary<string, XElement> m_shared;
+
+    public SvgFile(string path)
+    {
+        m_root = XDocument.Load(path).Root!;
+        m_shared = m_root.Descendants(Svg + "defs").Elements().Where(one => one.Attribute("id") != null).ToDictionary(one => one.Attribute("id")!.Value);
+    }
+
+    /// <summary>The groups at the top of the file that have a name.</summary>
+    public IEnumerable<XElement> Groups => m_root.Elements(Svg + "g").Where(group => group.Attribute("id") != null);
+
+    /// <summary>A document of one group. It comes with those shared definitions that it uses, and no others: parsing them all is slow.</summary>
+    public string Document(XElement group, float x, float y, float width, float height)
+    {
+        var used = new Dictionary<string, XElement>();
+        Collect(group, used);
+        var document = new XElement(Svg + "svg", m_root.Attribute("font-family"), new XAttribute("width", width), new XAttribute("height", height),
+            new XAttribute("viewBox", SvgText.Of($"{x} {y} {width} {height}")), new XElement(Svg + "defs", used.Values), group);
+        return document.ToString(SaveOptions.DisableFormatting);
+    }
+
+    void Collect(XElement element, Dictionary<string, XElement> used)
+    {
+        foreach (var attribute in element.DescendantsAndSelf().Attributes())
+            if (Reference().Match(attribute.Value) is { Success: true } match && m_shared.TryGetValue(match.Groups["id"].Value, out var found)
+                && used.TryAdd(match.Groups["id"].Value, found)) Collect(found, used);
+    }
+
+    [GeneratedRegex(@"^#(?<id>[\w.-]+)$|url\(#(?<id>[\w.-]+)\)")]
+    private static partial Regex Reference();
+}
