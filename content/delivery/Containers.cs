@@ -25,7 +25,7 @@ public static partial class Containers
     static readonly string[] Copied = ["DataAsset/", "Prefab/"];
 
     /// <summary>Folders whose files are delivered as they are.</summary>
-    static readonly string[] Plain = ["resource/", "package/", "server/"];
+    static readonly string[] Plain = ["resource/", "package/", "server/", "banner/", "scout/", "news/"];
 
     /// <summary>Stands in place of the signature in data that shouldn't be opened by others' tools. The loader puts the signature back.</summary>
     public static ReadOnlySpan<byte> ProtectedMark => "TeslOvo"u8;

@@ -9,7 +9,11 @@ public static class PictureJobs
     public static IEnumerable<Job> All(string content)
     {
         var box = new PartBox(content);
-        return [.. AtlasJobs.All(content), .. CardJobs.All(content, box), .. PuppetJobs.All(content, box), .. SceneJobs.All(content)];
+        return
+        [
+            .. AtlasJobs.All(content), .. CardJobs.All(content, box), .. PuppetJobs.All(content, box), .. MotifJobs.All(content, box), .. PortraitJobs.All(content, box),
+            .. SceneJobs.All(content), .. ThingJobs.All(content),
+        ];
     }
 
     /// <summary>Source files by name without their ending; "*" takes a whole folder.</summary>

@@ -15,8 +15,13 @@ public static class CutOut
     public static void Draw(SKCanvas canvas, Func<string?, IPerson> person, Traits? position = null, float rim = 5, string colour = Cream)
     {
         DrawBorder(canvas, Body(person("#FFFFFF"), position), rim, colour);
-        Drawing.Draw(canvas, Body(person(null), position));
+        DrawBody(canvas, person(null), position);
     }
+
+    public static void DrawBody(SKCanvas canvas, IPerson person, Traits? position = null) => Drawing.Draw(canvas, Body(person, position));
+
+    /// <summary>Only what lies behind the figure.</summary>
+    public static void DrawBorder(SKCanvas canvas, Func<string?, IPerson> person) => DrawBorder(canvas, Body(person("#FFFFFF"), null), 5, Cream);
 
     static string Body(IPerson person, Traits? position) => SvgText.Strokes(position == null ? person.Large() : person.Small(position));
 

@@ -1,0 +1,63 @@
+using SkiaSharp;
+
+namespace Quorel.Content.Pictures;
+
+/// <summary>Large words as on a poster: white letters with a lit and a curtain edge.</summary>
+public static class Lettering
+{
+    const string Family = "M PLUS 1";
+    const float LargestShare = .46f;
+
+    /// <summary>Fills the box with one to three lines, as large as they fit.</summary>
+    public static void Draw(SKCanvas canvas, string words, SKRect box)
+    {
+        using var face = SKTypeface.FromFamilyName(Family, SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        using var font = new SKFont(face, 100);
+        var lines = Enumerable.Range(1, 3).Select(count => Break(words, count, font)).MaxBy(lines => Size(lines))!;
+        float size = Size(lines);
+        font.Size = size;
+        float y = box.MidY - lines.Count * size * .55f + size * .9f;
+        foreach (var line in lines)
+        {
+            using var path = font.GetTextPath(line, new SKPoint(box.MidX - font.MeasureText(line) / 2, y));
+            Edge(path, size * .34f, "#8E1F32", size * .05f);
+            Edge(path, size * .34f, "#B52B3D", 0);
+            Edge(path, size * .14f, "#FFC94D", 0);
+            using (var paint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true }) canvas.DrawPath(path, paint);
+            y += size * 1.1f;
+        }
+
+        float Size(List<string> lines) =>
+            MathF.Min(MathF.Min(box.Height / lines.Count / 1.2f, box.Height * LargestShare), box.Width / (lines.Max(line => font.MeasureText(line)) / font.Size + .4f));
+
+        void Edge(SKPath path, float width, string colour, float down)
+        {
+            using var paint = new SKPaint { Color = SKColor.Parse(colour), Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, IsAntialias = true };
+            canvas.Save();
+            canvas.Translate(0, down);
+            canvas.DrawPath(path, paint);
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>One plain line in the middle of the box.</summary>
+    public static void DrawLine(SKCanvas canvas, string words, SKRect box, float size)
+    {
+        using var face = SKTypeface.FromFamilyName(Family, SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        using var font = new SKFont(face, size);
+        font.Size = MathF.Min(size, size * box.Width / font.MeasureText(words));
+        using var paint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };
+        canvas.DrawText(words, box.MidX, box.MidY + font.Size * .35f, SKTextAlign.Center, font, paint);
+    }
+
+    /// <summary>Lines of about the same length.</summary>
+    static List<string> Break(string words, int count, SKFont font)
+    {
+        var lines = new List<string> { "" };
+        float part = font.MeasureText(words) / count;
+        foreach (var word in words.Split(' '))
+            if (lines[^1] != "" && lines.Count < count && font.MeasureText(lines[^1] + " " + word) > part * 1.15f) lines.Add(word);
+            else lines[^1] = (lines[^1] + " " + word).Trim();
+        return lines;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text.RegularExpressions;
+using SkiaSharp;
+
+namespace Quorel.Content.Pictures.People;
+
+/// <summary>A place, who stands there, and what is written over it. One motif gives posters, banners and panels in their own shapes.</summary>
+/// <param name="Pictures">"family:name", as the families are called in <see cref="MotifJobs"/>.</param>
+public sealed record Motif(string[] Pictures, string Words, string Scene, (int Id, string? Face)[] People)
+{
+    /// <summary>Height of the large figure's head and shoulders, and the room beside each other, in its own units.</summary>
+    const float Head = 470, Apart = 250;
+
+    public static List<Motif> Read(string file) =>
+    [
+        .. File.ReadLines(file).Skip(1).Select(line => line.Split('\t')).Select(row => new Motif(row[0].Split(' '), row[1], row[2],
+            [.. row[3].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(one => one.Split(':')).Select(one => (int.Parse(one[0]), one.Length > 1 ? one[1] : null))])),
+    ];
+
+    /// <param name="room">Where the people stand, in parts of the width.</param>
+    /// <param name="words">Where the words lie, in parts of both lengths; empty for none.</param>
+    public void Draw(SKCanvas canvas, PartBox box, string scenes, float width, float height, (float From, float To) room, SKRect words)
+    {
+        DrawScene(canvas, Path.Combine(scenes, Scene + ".svg"), width, height);
+        float left = room.From * width, space = (room.To - room.From) * width;
+        float size = MathF.Min(height / Head, space / (Apart * People.Length + 90));
+        // who is named first stands in front
+        for (int i = People.Length - 1; i >= 0; i--)
+        {
+            var (id, face) = People[i];
+            canvas.Save();
+            canvas.Translate(left + space / 2 + (i - (People.Length - 1) / 2f) * Apart * size, height - 150 * size);
+            canvas.Scale(size);
+            CutOut.Draw(canvas, only => IPerson.Of(box, id, face, null, only));
+            canvas.Restore();
+        }
+        if (!words.IsEmpty && Words != "") Lettering.Draw(canvas, Words, new(words.Left * width, words.Top * height, words.Right * width, words.Bottom * height));
+    }
+
+    /// <summary>The middle of the scene, in the shape of the picture.</summary>
+    static void DrawScene(SKCanvas canvas, string file, float width, float height)
+    {
+        var scene = new SvgFile(file);
+        float scale = MathF.Max(width / 1136, height / 640);
+        canvas.Save();
+        canvas.Translate(width / 2, height);
+        canvas.Scale(scale);
+        canvas.Translate(-568, -640);
+        foreach (var layer in scene.Groups) Drawing.DrawDocument(canvas, scene.Document(layer, 232, 40, 1136, 640));
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,68 @@
+using Quorel.Content.Tool;
+using SkiaSharp;
+
+namespace Quorel.Content.Pictures.People;
+
+/// <summary>Posters, banners, panels and illustrations, from the list of motifs.</summary>
+public static class MotifJobs
+{
+    /// <summary>The path with its name, the size in units, where people stand and where words lie, in parts of it.</summary>
+    sealed record Family(string Path, int Width, int Height, (float, float) People, SKRect Words);
+
+    static readonly (float, float) s_all = (0, 1);
+    static readonly Dictionary<string, Family> s_families = new()
+    {
+        ["flyer"] = new("Img/Flyer01/Flyer01_{0}.png", 284, 280, s_all, default),
+        ["panel1"] = new("Img/StoryPanel01/StoryPanel01_{0}.png", 336, 240, s_all, default),
+        ["panel3"] = new("Img/StoryPanel03/StoryPanel03_{0}.png", 336, 240, s_all, default),
+        ["event"] = new("Img/EventBg01/EventBg01_{0}.png", 1136, 640, (.06f, .56f), new(.06f, .58f, .52f, .84f)),
+        ["event2"] = new("Img/EventBg02/EventBg02_{0}.png", 1136, 640, (.06f, .56f), new(.06f, .58f, .52f, .84f)),
+        ["petit"] = new("Img/PetitBg/PetitBg_0{0}.png", 1136, 640, s_all, default),
+        ["banner"] = new("banner/{0}.png", 316, 148, (.5f, 1), new(.02f, .06f, .56f, .62f)),
+        ["banner-small"] = new("banner/{0}.png", 316, 72, (.66f, 1), new(.02f, .08f, .7f, .92f)),
+        ["event-banner"] = new("banner/{0}.png", 316, 148, (.5f, 1), new(.02f, .06f, .56f, .62f)),
+        ["scout"] = new("scout/{0}.png", 480, 270, (.45f, 1), new(.03f, .06f, .55f, .62f)),
+        ["illustration"] = new("Img/StoryIllust01/StoryIllust01_{0}.png", 1136, 640, (.14f, .86f), default),
+        ["title"] = new("Img/TitleScreen/TitleScreen_{0}.png", 300, 168, s_all, default),
+        ["login1"] = new("Img/LoginBns01/LoginBns01_{0}.png", 480, 270, (.4f, 1), new(.04f, .1f, .6f, .6f)),
+        ["login2"] = new("Img/LoginBns02/LoginBns02_{0}.png", 1136, 640, (0, .4f), default),
+        ["nine"] = new("Img/ChallengeImg/ChallengeImg_{0}.png", 708, 420, s_all, default),
+        ["outing"] = new("Img/OutingSpot/OutingSpot_{0}.png", 194, 140, s_all, default),
+        ["home"] = new("Img/MypageBg/MypageBg_0{0}.png", 1136, 640, s_all, default),
+        ["prep"] = new("Img/3D/Mypage/{0}.png", 1136, 640, s_all, default),
+        ["story"] = new("Img/StoryBg01/StoryBg01_{0}.png", 1136, 640, s_all, default),
+    };
+
+    /// <summary>Large pictures are drawn less finely than small ones.</summary>
+    static float Scale(Family family) => family.Width > 600 ? 1.25f : 2;
+
+    public static IEnumerable<Job> All(string content, PartBox box)
+    {
+        string file = Path.Combine(content, "art", "motifs.tsv"), scenes = Path.Combine(content, "art", "scenes");
+        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "Drawing", "Lettering", "SvgFile", "people/*")];
+        foreach (var motif in Motif.Read(file))
+            foreach (var picture in motif.Pictures.Select(one => one.Split(':')))
+            {
+                var (family, name) = (s_families[picture[0]], picture[1]);
+                string path = string.Format(family.Path, name), scene = Path.Combine(scenes, motif.Scene + ".svg");
+                var thumbnail = path.Replace("StoryIllust01", "StoryIllust02");
+                yield return new(path, [scene, .. inputs], $"{motif.Words} {string.Join(' ', motif.People)}", target =>
+                {
+                    using var bitmap = Draw(motif, family, box, scenes, Scale(family));
+                    Drawing.WriteJpeg(bitmap, target);
+                    if (thumbnail == path) return;
+                    using var small = Draw(motif, family, box, scenes, .55f);
+                    Drawing.WriteJpeg(small, target.Replace("StoryIllust01", "StoryIllust02"));
+                }) { Beside = thumbnail == path ? [] : [thumbnail] };
+            }
+    }
+
+    static SKBitmap Draw(Motif motif, Family family, PartBox box, string scenes, float scale)
+    {
+        var bitmap = Drawing.Blank((int)(family.Width * scale), (int)(family.Height * scale));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Scale(scale);
+        motif.Draw(canvas, box, scenes, family.Width, family.Height, family.People, family.Words);
+        return bitmap;
+    }
+}

@@ -1,0 +1,120 @@
+using System.Runtime.InteropServices;
+using Quorel.Content.Tool;
+using SkiaSharp;
+
+namespace Quorel.Content.Pictures.People;
+
+/// <summary>
+/// Pictures of a character that don't depend on a card. The story's figure comes with an atlas of its ten faces, each the piece of the whole
+/// picture that differs, placed by how far it lies from the right and lower edge.
+/// </summary>
+public static class PortraitJobs
+{
+    const float StoryScale = 1.5f;
+    const int StoryWidth = 1200, StoryHeight = 1500;
+
+    /// <summary>No face lies below this row.</summary>
+    const int FaceHeight = 1000;
+
+    public static IEnumerable<Job> All(string content, PartBox box)
+    {
+        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "AtlasSheet", "Drawing", "Skyline", "people/*")];
+        foreach (var (id, person) in box.People)
+        {
+            var ground = SKColor.Parse(person.Text("plate", "#7D5F42"));
+            yield return new($"Img/SdIcon/SdIcon_{id:000}.png", inputs, "", path =>
+            {
+                string In(string family) => path.Replace("SdIcon", family);
+                Head(box, id, path, 128, 128, null);
+                Head(box, id, In("BlogIcon"), 128, 128, ground);
+                Head(box, id, In("VoteIcon"), 232, 184, ground);
+                Head(box, id, In("StoryPanel02"), 672, 480, ground);
+                Poster(box, id, In("VotePoster"), ground);
+            }) { Beside = [.. new[] { "BlogIcon", "VoteIcon", "StoryPanel02", "VotePoster" }.Select(family => $"Img/{family}/{family}_{id:000}.png")] };
+            yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs, "", path => DrawStory(box, id, path)) { Beside = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
+        }
+    }
+
+    static void Head(PartBox box, int id, string path, int width, int height, SKColor? ground)
+    {
+        using var bitmap = Drawing.Blank(width, height);
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            if (ground is { } colour) Ground(canvas, colour);
+            bool form = box.People[id]["look"].TryGetProperty("form", out _);
+            float size = height / (form ? 640f : 400f);
+            canvas.Translate(width / 2f, height * (form ? .6f : .78f));
+            canvas.Scale(size);
+            CutOut.Draw(canvas, only => IPerson.Of(box, id, null, null, only), null, 4 + 2 / size);
+        }
+        Drawing.WritePng(bitmap, path);
+    }
+
+    static void Poster(PartBox box, int id, string path, SKColor ground)
+    {
+        using var bitmap = Drawing.Blank(600, 800);
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            Ground(canvas, ground);
+            canvas.Translate(300, 360);
+            canvas.Scale(1.05f);
+            CutOut.Draw(canvas, only => IPerson.Of(box, id, "laugh", null, only));
+        }
+        Drawing.WritePng(bitmap, path);
+    }
+
+    /// <summary>Somebody's own colour, faded like old paper.</summary>
+    static void Ground(SKCanvas canvas, SKColor colour)
+    {
+        canvas.Clear(SKColor.Parse(CutOut.Cream));
+        canvas.DrawColor(colour.WithAlpha(90));
+    }
+
+    static void DrawStory(PartBox box, int id, string path)
+    {
+        using var rim = Story(null, StoryHeight, canvas => CutOut.DrawBorder(canvas, only => IPerson.Of(box, id, null, null, only)));
+        SKBitmap Figure(string face, int height) => Story(rim, height, canvas => CutOut.DrawBody(canvas, IPerson.Of(box, id, face)));
+
+        using (var whole = Figure(box.Faces[0], StoryHeight)) Drawing.WritePng(whole, path);
+        var faces = box.Faces.Select(face => Figure(face, FaceHeight)).ToList();
+        var area = Difference(faces);
+        var sprites = faces.Select((face, i) => new AtlasSprite($"Face_{id:000}_{i + 1:00}", area.Width, area.Height,
+            [area.Left, area.Top, StoryWidth - area.Right, StoryHeight - area.Bottom], new int[4], canvas =>
+            {
+                using var image = SKImage.FromBitmap(face);
+                canvas.DrawImage(image, -area.Left, -area.Top, SKSamplingOptions.Default);
+            }));
+        new AtlasSheet(sprites, StoryScale, 4 * (area.Width + 8)).Write(Path.ChangeExtension(path, null) + "_Face.atlas");
+        foreach (var face in faces) face.Dispose();
+    }
+
+    static SKBitmap Story(SKBitmap? under, int height, Action<SKCanvas> draw)
+    {
+        var bitmap = Drawing.Blank(StoryWidth, height);
+        under?.GetPixelSpan()[..bitmap.ByteCount].CopyTo(bitmap.GetPixelSpan());
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Scale(StoryScale);
+        canvas.Translate(400, 400);
+        draw(canvas);
+        return bitmap;
+    }
+
+    /// <summary>The smallest area outside which all pictures are the same.</summary>
+    static SKRectI Difference(List<SKBitmap> pictures)
+    {
+        int width = pictures[0].Width, height = pictures[0].Height;
+        int left = width, top = height, right = 0, bottom = 0;
+        foreach (var other in pictures.Skip(1))
+            for (int y = 0; y < height; y++)
+            {
+                var one = MemoryMarshal.Cast<byte, uint>(pictures[0].GetPixelSpan()).Slice(y * width, width);
+                var two = MemoryMarshal.Cast<byte, uint>(other.GetPixelSpan()).Slice(y * width, width);
+                int first = one.CommonPrefixLength(two);
+                if (first == width) continue;
+                int last = width - 1;
+                while (one[last] == two[last]) last--;
+                (left, right, top, bottom) = (Math.Min(left, first), Math.Max(right, last + 1), Math.Min(top, y), Math.Max(bottom, y + 1));
+            }
+        return right == 0 ? new(0, 0, 4, 4) : new(left, top, right, bottom);
+    }
+}
