@@ -134,8 +134,9 @@ public sealed class TestGame : IDisposable
 
     static string Pack()
     {
-        var report = new ContentPacker(ProjectFolder.Packed).Run(Catalogue.Jobs(ProjectFolder.Content));
-        return report.Faults.Count == 0 ? ProjectFolder.Packed : throw new InvalidDataException(string.Join('\n', report.Faults));
+        string folder = Path.Combine(ProjectFolder.Root, ".build", "test-content");
+        var report = new ContentPacker(folder).Run(Catalogue.JobsWithDots(ProjectFolder.Content));
+        return report.Faults.Count == 0 ? folder : throw new InvalidDataException(string.Join('\n', report.Faults));
     }
 
     public void Dispose()

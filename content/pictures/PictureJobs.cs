@@ -16,6 +16,18 @@ public static class PictureJobs
         ];
     }
 
+    /// <summary>Makes the same files with next to nothing in them.</summary>
+    public static Job Dot(Job job) => new(job.Output, [], "dot", path =>
+    {
+        var folder = path[..^job.Output.Length];
+        using var dot = Drawing.Blank(4, 4);
+        foreach (var output in job.Outputs)
+        {
+            if (Path.GetExtension(output) != ".atlas") Drawing.WritePng(dot, folder + output);
+            else new AtlasSheet([new("Dot_01", 4, 4, new int[4], new int[4], _ => { })], 1, 16).Write(folder + output);
+        }
+    }) { Beside = job.Beside };
+
     /// <summary>Source files by name without their ending; "*" takes a whole folder.</summary>
     public static IEnumerable<string> Code(string content, params string[] names) =>
         names.SelectMany(name => Directory.GetFiles(Path.Combine(content, "pictures", Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")).Order(StringComparer.Ordinal);

@@ -24,6 +24,9 @@ public static class Catalogue
         .. DataJobs.All(content),
     ];
 
+    /// <summary>The same files for tests, which don't look at pictures: each is a dot. Packing and downloading them takes no time.</summary>
+    public static IEnumerable<Job> JobsWithDots(string content) => Jobs(content).Select(job => Path.GetExtension(job.Output) == ".png" ? PictureJobs.Dot(job) : job);
+
     public static IEnumerable<Check> Checks(string content) =>
     [
         .. PictureChecks.All(content),

@@ -67,7 +67,7 @@ public static class PortraitJobs
     static void Ground(SKCanvas canvas, SKColor colour)
     {
         canvas.Clear(SKColor.Parse(CutOut.Cream));
-        canvas.DrawColor(colour.WithAlpha(90));
+        canvas.DrawColor(colour.WithAlpha(90), SKBlendMode.SrcOver);
     }
 
     static void DrawStory(PartBox box, int id, string path)
@@ -76,7 +76,8 @@ public static class PortraitJobs
         SKBitmap Figure(string face, int height) => Story(rim, height, canvas => CutOut.DrawBody(canvas, IPerson.Of(box, id, face)));
 
         using (var whole = Figure(box.Faces[0], StoryHeight)) Drawing.WritePng(whole, path);
-        var faces = box.Faces.Select(face => Figure(face, FaceHeight)).ToList();
+        bool crowd = Traits.Of(box.People[id]["look"]).Text("form") == "crowd";   // its faces are too small to tell apart
+        var faces = box.Faces.Select(face => Figure(crowd ? box.Faces[0] : face, FaceHeight)).ToList();
         var area = Difference(faces);
         var sprites = faces.Select((face, i) => new AtlasSprite($"Face_{id:000}_{i + 1:00}", area.Width, area.Height,
             [area.Left, area.Top, StoryWidth - area.Right, StoryHeight - area.Bottom], new int[4], canvas =>
