@@ -42,14 +42,6 @@ public sealed class Font
         return float.IsNaN(known) ? m_widths[letter] = Measure(letter) : known;
     }
 
-    /// <summary>The width of a line of text at this size.</summary>
-    public float Width(ReadOnlySpan<char> text, float size)
-    {
-        float width = 0;
-        foreach (var letter in text.EnumerateRunes()) width += Width(letter.Value);
-        return width * size;
-    }
-
     float Measure(int letter)
     {
         lock (m_lock)

@@ -36,7 +36,6 @@ public sealed class GlyphAtlas : IDisposable
 
     /// <summary>Grows when the glyphs handed out before have lost their place.</summary>
     public int Generation { get; private set; } = 1;
-    public int Count => m_glyphs.Count;
 
     /// <summary>The letter's picture; null when there is no more room, and only <see cref="Restart"/> helps.</summary>
     public Glyph? Find(in GlyphKey key)
@@ -46,8 +45,6 @@ public sealed class GlyphAtlas : IDisposable
         if (made != null) m_glyphs[key] = made;
         return made;
     }
-
-    public bool Has(in GlyphKey key) => m_glyphs.ContainsKey(key);
 
     /// <summary>Throws all pictures away.</summary>
     public void Restart()

@@ -12,16 +12,6 @@ public sealed partial class Label
     // Pixels for each own unit in which the letters are drawn.
     float m_scale, m_lastScale;
 
-    /// <summary>The size of the text itself.</summary>
-    public Vector2 TextSize
-    {
-        get
-        {
-            Layout();
-            return new(m_layout.Width, m_layout.Lines.Length * LineStep);
-        }
-    }
-
     public int Lines
     {
         get

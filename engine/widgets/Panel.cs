@@ -48,17 +48,6 @@ public sealed class Panel : Component
         }
     }
 
-    /// <summary>Draw calls that its widgets need.</summary>
-    public int DrawCalls
-    {
-        get
-        {
-            int calls = 0;
-            foreach (var sheet in m_sheets) calls += sheet.Geometry.Runs.Length;
-            return calls;
-        }
-    }
-
     protected override void Made()
     {
         Canvas.Current.PanelNesting++;

@@ -12,7 +12,7 @@ public class Sprite : Widget
     SpriteKind m_kind;
     FillWay m_fillWay;
     float m_filled = 1;
-    bool m_mirrored, m_upsideDown;
+    bool m_mirrored;
 
     [Authored] public Atlas? Atlas
     {
@@ -69,12 +69,6 @@ public class Sprite : Widget
         set { if (m_mirrored != value) { m_mirrored = value; Redraw(); } }
     }
 
-    [Authored] public bool UpsideDown
-    {
-        get => m_upsideDown;
-        set { if (m_upsideDown != value) { m_upsideDown = value; Redraw(); } }
-    }
-
     /// <summary>Takes the sprite's own size.</summary>
     public void Fit()
     {
@@ -128,8 +122,7 @@ public class Sprite : Widget
             (left, bottom, right, top) = (left - pad.Left * x, bottom - pad.Bottom * y, right + pad.Right * x, top + pad.Top * y);
         }
         var (u0, u1) = m_mirrored ? (m_cut.Z, m_cut.X) : (m_cut.X, m_cut.Z);
-        var (v0, v1) = m_upsideDown ? (m_cut.W, m_cut.Y) : (m_cut.Y, m_cut.W);
-        Quads.Set(corners, left, bottom, right, top, u0, v0, u1, v1, Tint);
+        Quads.Set(corners, left, bottom, right, top, u0, m_cut.Y, u1, m_cut.W, Tint);
         return 1;
     }
 
@@ -142,7 +135,7 @@ public class Sprite : Widget
         Stops(xs, area.X - pad.Left * unit, area.Right + pad.Right * unit, slice.Left * unit, slice.Right * unit);
         Stops(ys, area.Top + pad.Top * unit, area.Y - pad.Bottom * unit, -slice.Top * unit, -slice.Bottom * unit);
         Cuts(us, record.X, record.Width, slice.Left, slice.Right, texture.Width, m_mirrored);
-        Cuts(vs, record.Y, record.Height, slice.Top, slice.Bottom, texture.Height, m_upsideDown);
+        Cuts(vs, record.Y, record.Height, slice.Top, slice.Bottom, texture.Height, false);
         int quads = 0;
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
@@ -185,9 +178,5 @@ public class Sprite : Widget
         return quads;
     }
 
-    Edges Seen(Edges edges)
-    {
-        if (m_mirrored) edges = edges with { Left = edges.Right, Right = edges.Left };
-        return m_upsideDown ? edges with { Top = edges.Bottom, Bottom = edges.Top } : edges;
-    }
+    Edges Seen(Edges edges) => m_mirrored ? edges with { Left = edges.Right, Right = edges.Left } : edges;
 }

@@ -14,10 +14,10 @@ public sealed class LettersTests : IDisposable
     /// <summary>Sees whether every quad that is drawn still shows the letter it was made for.</summary>
     sealed class WatchingPainter : IPainter
     {
-        public int Seen, Empty;
-        public Vector2 Size => new(1920, 1080);
+        public int Seen, Empty, Blurred;
+        public Vector2 Size { get; set; } = new(1920, 1080);
         public int DrawCalls => 0;
-        public void Begin(Colour ground) => Seen = Empty = 0;
+        public void Begin(Colour ground) => Seen = Empty = Blurred = 0;
         public void View(Texture? target, Area pixels, bool clear) { }
         public void End() { }
 
@@ -29,9 +29,20 @@ public sealed class LettersTests : IDisposable
                     var (low, high) = (geometry.Corners[quad * 4], geometry.Corners[quad * 4 + 2]);
                     if (low.Place == high.Place) continue;
                     Seen++;
+                    Vector2 first = OnScreen(low.Place, toClip), size = OnScreen(high.Place, toClip) - first;
+                    var cut = new Vector2(high.Cut.X - low.Cut.X, low.Cut.Y - high.Cut.Y) * new Vector2(run.Texture.Width, run.Texture.Height);
+                    if (Off(first) > 0.02f || (size - cut).Length() > 0.02f) Blurred++;
                     if (run.Texture.IsDisposed || !HasInk(run.Texture, low.Cut, high.Cut)) Empty++;
                 }
         }
+
+        Vector2 OnScreen(Vector3 place, in Matrix4x4 toClip)
+        {
+            var clip = Vector3.Transform(place, toClip);
+            return (new Vector2(clip.X, clip.Y) + Vector2.One) * Size / 2;
+        }
+
+        static float Off(Vector2 pixel) => (pixel - new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y))).Length();
 
         static bool HasInk(Texture texture, Vector2 low, Vector2 high)
         {
@@ -73,6 +84,25 @@ public sealed class LettersTests : IDisposable
         Assert.Equal(9, rest.LetterCount);
 
         static string Kanji(int first, int count) => string.Concat(Enumerable.Range(first, count).Select(code => (char)code));
+    }
+
+    [Fact]
+    public void Letters_fall_on_the_pixels_in_every_window_and_size()
+    {
+        var label = Add("Good evening, 今夜", 22);
+        label.Object.Place = new(13.37f, -7.77f, 0);
+        foreach (var window in (Vector2[])[new(1136, 640), new(1024, 768), new(1911, 1077)])
+            foreach (float scale in (float[])[1, 0.83f])
+            {
+                m_painter.Size = window;
+                label.Object.Size = new(scale);
+                for (int i = 0; i < 4; i++)
+                {
+                    m_clock.Step(0.016);
+                    m_scene.Frame();
+                }
+                Assert.Equal((14, 0), (m_painter.Seen, m_painter.Blurred));
+            }
     }
 
     static Label Add(string text, float size)
