@@ -1,16 +1,82 @@
+using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonus;
+using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusJust;
+using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusLimited;
+using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusRookie;
 using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Net;
+using HomePageAnswer = Comm.Core.Api.Mypage.Mypage.Response.Main;
+using LowAnswer = Comm.Core.Api.Info.Low.Response.Main;
 
 namespace Quorel.Data;
 
-/// <summary>The game's rules and catalogues.</summary>
+/// <summary>The game's rules and catalogues. Rows belong to the data store: they are read and never changed.</summary>
 public static partial class SysMaster
 {
+    /// <summary>Characters that only feed others.</summary>
+    public static readonly IReadOnlyList<Sys.CharaType> CharaType_Material = [Sys.CharaType.ExpOthers, Sys.CharaType.SkillOthers];
+
+    const int TutorialProgram = 1, TutorialLesson = 100;
+
     public static MasterObject Instance => ApiCommManager.Instance!.DataStoreReader.masterData;
+    public static MasterObject master => Instance;
 
-    public static MPlayerRankObject? GetPlayerRankObject(int rank) =>
-        Instance.m_player_rank is { } rows ? Sys.GetBinarySearch(rank, rows.Length, index => rows[index], row => row.player_rank) : null;
+    /// <summary>How cards grow.</summary>
+    public static LowAnswer lowData => ApiCommManager.Instance!.DataStoreReader.lowData!;
 
-    public static MCardObject? GetCardObject(int card_id) =>
-        Instance.m_card is { } rows ? Sys.GetBinarySearch(card_id, rows.Length, index => rows[index], row => row.card_id) : null;
+    /// <summary>The last answer for the home page, which brings the tables of the login bonus.</summary>
+    static HomePageAnswer? HomePage => ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body;
+
+    internal static T? Find<T>(T[]? rows, long key, Func<T, long> keyOf) where T : class
+    {
+        if (rows == null || key <= 0) return null;
+        for (int low = 0, high = rows.Length - 1; low <= high;)
+        {
+            int middle = (low + high) / 2;
+            long found = keyOf(rows[middle]);
+            if (found == key) return rows[middle];
+            if (found < key) low = middle + 1;
+            else high = middle - 1;
+        }
+        return null;
+    }
+
+    internal static T? First<T>(T[]? rows, Func<T, bool> fits) where T : class => rows?.FirstOrDefault(fits);
+
+    static T? First<T>(T[]? rows, Func<T, bool> fits, string missing) where T : class
+    {
+        var found = First(rows, fits);
+        if (found == null && rows is { Length: > 0 }) App.Assert("[SysMaster] " + missing);
+        return found;
+    }
+
+    static List<T>? List<T>(T[]? rows, Func<T, bool> fits, Func<T, int>? order = null)
+    {
+        if (rows == null || rows.Length == 0) return null;
+        var found = rows.Where(fits);
+        return [.. order == null ? found : found.OrderBy(order)];
+    }
+
+    public static MCharaObject? GetCharaObject(MCardObject m_card) => GetCharaObject(m_card.chara_id);
+    public static MCharaObject? GetCharaObjectFromCardID(int card_id) => GetCardObject(card_id) is { } card ? GetCharaObject(card) : null;
+    public static MEventObject? GetPetitEventObject() => First(Instance.m_event, static row => row.event_type == (int)Sys.EventType.Petit);
+    public static MEventCheerPlaceObject? GetEventVoteChara(int event_id, int chara_id) => GetEventVoteCharaList(event_id).Find(row => row.chara_id == chara_id);
+
+    /// <summary>The lesson that new players begin with.</summary>
+    public static MProgramLessonObject? GeTTutorialtProgramLessonObjectList() => GetProgramLessonObject(TutorialProgram, TutorialLesson);
+
+    public static List<MProgramLessonObject> GetProgramLessonObjectList(int program_id) =>
+        List(Instance.m_program_lesson, row => row.program_id == program_id && (program_id != TutorialProgram || row.lesson_id != TutorialLesson)) ?? [];
+
+    public static List<MVoiceObject>? GetVoiceObjectList(int voice_package_id) =>
+        List(Instance.m_voice, row => row.voice_package_id == voice_package_id, static row => row.chara_id);
+
+    /// <summary>The next episode, which may be the first of the next act.</summary>
+    public static MStoryEpisodeObject? GetNextStoryEpisodeObject(int act_id, int episode_id)
+    {
+        var rows = Instance.m_story_episode ?? [];
+        int at = Array.FindIndex(rows, row => row.act_id == act_id && row.episode_id == episode_id);
+        return at < 0 ? null : rows.ElementAtOrDefault(at + 1);
+    }
+
+    /// <summary>The next milestone of all login days.</summary>
+    public static MLoginbonusJustObject? GetJustNearestMoreThan(int loginCount) => First(HomePage?.m_loginbonus_just, row => row.just_num >= loginCount);
 }

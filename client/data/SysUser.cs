@@ -1,10 +1,110 @@
+using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Net;
 
 namespace Quorel.Data;
 
-/// <summary>What the player has.</summary>
+/// <summary>What the player has. Rows belong to the data store: they are read and never changed.</summary>
 public static partial class SysUser
 {
+    const int DiamondMost = 99999, FullAge = 20;
+
+    /// <summary>From this rank on the story asks for experience.</summary>
+    const int StoryRank = 55;
+
     public static UserObject Instance => ApiCommManager.Instance!.DataStoreReader.userData;
+    public static UserObject User => Instance;
+    public static MasterObject Master => SysMaster.Instance;
+
+    /// <summary>The server's time of the last answer.</summary>
+    public static DateTime LatestExecuteDate => SysRequest.LastRequestDate();
+    public static bool TutorialClear => User.main_tutorial_clear_flag == 1;
+    public static int GetMainTutorialID => User.main_tutorial_id;
+
+    public static int DiamondCount => User.u_status is { } status ? Math.Min(status.diamond_purchase + status.diamond_free, DiamondMost) : 0;
+    public static int CoinCount => User.u_status?.coin ?? 0;
+    public static int FriendPt => User.u_status?.friend_point ?? 0;
+    public static int CardCount => User.u_card?.Length ?? 0;
+    public static int CardCountMax => User.u_status?.card_max ?? 0;
+    public static int FrinedCountMax => SysMaster.GetPlayerRankObject(AppUser.Rank)?.friend_max ?? 0;
+
+    static int CountOf(int item_id) => GetItemObject(item_id)?.num ?? 0;
+
+    public static int TicketCount => getTicket(13);
+    public static int TicketMixCount => getTicket(14);
+    public static int TicketSpringCount => getTicket(30);
+    public static int TicketSummerCount => getTicket(31);
+    public static int TicketAutumnCount => getTicket(32);
+    public static int TicketWinterCount => getTicket(33);
+    public static int ScoutLetterCount => CountOf(41);
+    public static int ScoutLetterS_Count => CountOf(42);
+    public static int GetBookmarkItemCount() => CountOf(15);
+    public static int getTicket(int ticket_id) => ticket_id is 13 or 14 or >= 30 and <= 33 ? CountOf(ticket_id) : 0;
+
+    /// <summary>How much the player has of what a reward brings.</summary>
+    public static int GetRewardItemCount(int itemType, int? option_id) => (Sys.ItemType)itemType switch
+    {
+        Sys.ItemType.FreeDiamond => DiamondCount,
+        Sys.ItemType.Coin => CoinCount,
+        Sys.ItemType.FriendPoint => FriendPt,
+        Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem => CountOf(option_id ?? 0),
+        _ => 0,
+    };
+
+    /// <summary>Things to use up that still keep; null while nothing of the table has come.</summary>
+    static List<UItemObject>? getItemList(Sys.ItemEffectType effectType)
+    {
+        if (User.u_item is not { Length: > 0 } rows) return null;
+        return [.. rows.Where(row => SysMaster.GetItemObject(row.item_id) is { item_category: (int)Sys.ItemCategory.Consume } item && item.effect_type == (int)effectType
+            && (string.IsNullOrEmpty(row.consume_date) || AppUser.Date < SysRequest.StringToDate(row.consume_date)))];
+    }
+
+    public static List<UItemObject>? GetLpItemList() => getItemList(Sys.ItemEffectType.LP);
+    public static List<UItemObject>? GetSpItemList() => getItemList(Sys.ItemEffectType.SP);
+    public static List<UItemObject>? GetEXPItemList() => getItemList(Sys.ItemEffectType.EXP);
+
+    /// <summary>Under 20 today. Who hasn't told a birthday counts as a minor.</summary>
+    public static bool IsMinor => User.birthday?.Split('-') is not [var year, var month, var day]
+        || !int.TryParse(year, out int y) || !int.TryParse(month, out int m) || !int.TryParse(day, out int d)
+        || (AppUser.Date.Year - y) * 10000 + (AppUser.Date.Month - m) * 100 + AppUser.Date.Day - d < FullAge * 10000;
+
+    /// <summary>Days from the first one to the last home page, both counted.</summary>
+    public static int GetTotalLoginCount() =>
+        (SysRequest.StringToDate(ApiCommManager.Instance!.DataStoreReader.MypageMypage!.execute_date!) - SysRequest.StringToDate(User.in_date!).Date).Days + 1;
+
+    /// <summary>Nothing is left of the gifts that come with purchases.</summary>
+    public static bool IsAllGetProductBonusObject() =>
+        User.u_product_bonus is { Length: > 0 } got && Master.m_product_bonus is { Length: > 0 } all
+        && all[0].max_bonus_count != 0 && all.Sum(static row => row.max_bonus_count) == got.Sum(static row => row.get_bonus_count);
+
+    static long PlayerExp => User.u_status?.player_exp ?? 0;
+    static long ExpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.exp ?? 0;
+
+    /// <summary>To the next rank. Past the last one the steps stay as long as the last.</summary>
+    public static long NeedEXP => AppUser.Rank < AppUser.RankMax
+        ? ExpOf(AppUser.Rank + 1) - PlayerExp
+        : ExpOf(AppUser.RankMax) * 2 - ExpOf(AppUser.RankMax - 1) - PlayerExp;
+
+    /// <summary>The part of the present rank that is done.</summary>
+    public static float ExpFillAmount
+    {
+        get
+        {
+            int rank = AppUser.Rank, top = AppUser.RankMax, from = rank < top ? rank : top - 1;
+            if (SysMaster.GetPlayerRankObject(from) is not { } first || SysMaster.GetPlayerRankObject(from + 1) is not { } next) return 0;
+            return (float)((double)(PlayerExp - ExpOf(Math.Min(rank, top))) / (next.exp - first.exp));
+        }
+    }
+
+    /// <summary>Ranks that such a gain brings.</summary>
+    public static int GetRankUpNum(int getEXP)
+    {
+        int count = 0;
+        while (AppUser.Rank + count < AppUser.RankMax && PlayerExp + getEXP >= ExpOf(AppUser.Rank + count + 1)) count++;
+        return count;
+    }
+
+    /// <summary>What the next episode of the main story still asks for; 0 when it asks for nothing.</summary>
+    public static long GetNeedExp_2ndStory() =>
+        AppUser.Rank >= StoryRank && User.u_story_episode?.LastOrDefault() is { } last && SysMaster.GetNextStoryEpisodeObject(last.act_id, last.episode_id) is { } next
+            ? next.story_open_value - (User.u_status?.story_exp ?? 0) : 0;
 }

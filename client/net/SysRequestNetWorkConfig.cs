@@ -6,8 +6,10 @@ namespace Quorel.Net;
 /// <summary>Finds the game server and the content server. It is the first call of every run.</summary>
 public static class SysRequestNetWorkConfig
 {
+    static ApiCommManager? s_foundFor;
+
     /// <summary>The servers have been found in this run.</summary>
-    public static bool IsNetworkConfigOk { get; private set; }
+    public static bool IsNetworkConfigOk => s_foundFor.Live() is { } client && client == ApiCommManager.Instance;
 
     /// <summary>The lines of the content server.</summary>
     public static LocalizedString.ServerURL Resource { get; set; } = new([]);
@@ -55,6 +57,6 @@ public static class SysRequestNetWorkConfig
         Resource = new(found?.resource ?? []);
         client.CleanUserInfo();
         client.ResetRequestId();
-        IsNetworkConfigOk = true;
+        s_foundFor = client;
     }
 }

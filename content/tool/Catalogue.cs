@@ -22,6 +22,7 @@ public static class Catalogue
         .. WorldJobs.All(content),
         .. TextJobs.All(content),
         .. DataJobs.All(content),
+        .. SkillJobs.All(content),
     ];
 
     /// <summary>The same files for tests, which don't look at pictures: each is a dot. Packing and downloading them takes no time.</summary>

@@ -1,0 +1,102 @@
+using Quorel.Data;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using DialogText = Quorel.Text.FixedStringAppStringDialog.ID;
+using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Text;
+
+// Rewards in words, and numbers as players read them.
+public static partial class SysString
+{
+    /// <summary>What the reward is. Songs need the texts of their category, and event stories those of events.</summary>
+    public static string GetRewardItem(int type, int? option_id, CardNameType cardType, TitleNameType nameType) => (Sys.ItemType)type switch
+    {
+        Sys.ItemType.FreeDiamond => Diamond,
+        Sys.ItemType.Coin => Coin,
+        Sys.ItemType.FriendPoint => FriendPoint,
+        Sys.ItemType.Card => getCardRewardName(type, option_id, cardType),
+        Sys.ItemType.Music => SysMaster.GetMusicObject(option_id ?? 0) is { } music ? GetD_Music(music.music_name_id) : "",
+        Sys.ItemType.EventStory => getEventStory(option_id),
+        Sys.ItemType.Title => SysMaster.GetTitleObject(option_id ?? 0) is { } title
+            ? $"{Title}{(nameType == TitleNameType.TwoLine ? "\n" : "")}『{GetD_Title(title.title_name_id)}』" : "",
+        Sys.ItemType.VotePoint => YellPoint,
+        Sys.ItemType.VoiceSet => GetVoicePackageName(option_id ?? 0),
+        Sys.ItemType.TrainingCard => SysUser.GetEventTrainingCardObject(option_id ?? 0) is { } card ? getCardRewardName(type, card.card_id, cardType) : "",
+        Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem => GetItemName(option_id ?? 0),
+        Sys.ItemType.PaidDiamomd => PaidDiamond,
+        _ => "",
+    } ?? "";
+
+    public static string getCardRewardName(int itemType, int? option_id, CardNameType type)
+    {
+        if (SysMaster.GetCardObject(option_id ?? 0) is not { } card) return "";
+        return type switch
+        {
+            CardNameType.CharaNameOnly => GetCharaFullName(card.chara_id),
+            CardNameType.CardNameOnlyBracket => GetCardName_bracket(card.card_id),
+            CardNameType.CardName_CharaName_oneLine => GetCardNameFull_oneLine(card.card_id),
+            CardNameType.CardName_CharaName_twoLine => GetCardNameFull_twoLine(card.card_id),
+            CardNameType.Default or CardNameType.CardNameOnly => GetCardName(card.card_id),
+            _ => "",
+        };
+    }
+
+    public static string getEventStory(int? option_id) => (option_id is { } id ? GetCommon(id) : GetEvent(EventText.Ev_EventStory)) ?? "";
+
+    /// <summary>How many; nothing for what there is only one of.</summary>
+    public static string GetRewardNum(int itemType, int num, int? option_id) =>
+        (Sys.ItemType)itemType is Sys.ItemType.Music or Sys.ItemType.EventStory or Sys.ItemType.Title ? "" : num.ToString();
+
+    /// <summary>The word behind the number.</summary>
+    public static string GetRewardUnit(int itemType, int? option_id) => (Sys.ItemType)itemType switch
+    {
+        Sys.ItemType.FreeDiamond or Sys.ItemType.PaidDiamomd => GetCommon(Common.UnitPiece),
+        Sys.ItemType.Coin or Sys.ItemType.Card or Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard => GetCommon(Common.UnitSheet),
+        Sys.ItemType.FriendPoint or Sys.ItemType.VotePoint => GetCommon(Common.UnitPt),
+        Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem => SysMaster.GetItemObject(option_id ?? 0) is { } item ? GetCommon(item.unit_id) : "",
+        _ => "",
+    } ?? "";
+
+    public static string GetRewardDetail(int itemType, int? option_id) =>
+        (Sys.ItemType)itemType is Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem ? GetItemDetail(option_id ?? 0) : "";
+
+    /// <summary>A coloured line for each kind; null when nothing is to be told.</summary>
+    public static string? GetRewardMany(Sys.RewardItem[] reward)
+    {
+        if (reward.Length == 0) return "";
+        var lines = new List<string>();
+        Line(Diamond, Common.UnitPiece, static type => type == Sys.ItemType.FreeDiamond);
+        Line(FriendPoint, Common.UnitPt, static type => type == Sys.ItemType.FriendPoint);
+        Line(GetCommon(Common.Card), Common.UnitSheet, static type => type == Sys.ItemType.Card, each: 1);
+        Line(Coin, Common.UnitSheet, static type => type == Sys.ItemType.Coin);
+        Line(YellPoint, Common.UnitPt, static type => type == Sys.ItemType.VotePoint);
+        Line(GetCommon(Common.Item), Common.UnitPiece, static type => type is Sys.ItemType.Music or Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem);
+        return lines.Count == 0 ? null : string.Join('\n', lines);
+
+        void Line(string? label, Common unit, Func<Sys.ItemType, bool> counts, int? each = null)
+        {
+            int total = reward.Where(one => counts((Sys.ItemType)one.type)).Sum(one => each ?? one.num);
+            if (total != 0) lines.Add($"{LabelColor_Black}{label}{LabelColor_Positive}{total}{LabelColor_Black}{GetCommon(unit)}");
+        }
+    }
+
+    public static string GetEventPointName(int? eventPointNameId_) =>
+        (eventPointNameId_ is { } id ? GetD_EventPointName(id) : GetEvent(EventText.Ev_EventPt)) ?? "";
+
+    public static string GetEventUnitName(int? unitNameId_) => (unitNameId_ is { } id ? GetCommon(id) : GetCommon(Common.UnitPt)) ?? "";
+
+    public static string CreateSeparatedString(long point) => point.ToString("#,0");
+    public static string CreateSeparatedString(uint point) => point.ToString("#,0");
+    public static string CreateSeparatedString(int point) => point.ToString("#,0");
+    public static string CreateSeparatedStringOrhyphen(long point) => point < 1 ? "- " : CreateSeparatedString(point);
+    public static string CreateSeparatedStringOrhyphen(int point) => point < 1 ? "- " : CreateSeparatedString(point);
+    public static string CreateSeparatedStringOrhyphen(uint point) => point == 0 ? "- " : CreateSeparatedString(point);
+
+    public static string GetNeedEXPForAct2()
+    {
+        long need = SysUser.GetNeedExp_2ndStory();
+        return need == 0 ? GetDialog(DialogText.Di_Dialog_RankUp_Text07) ?? "" : string.Format(GetDialog(DialogText.Di_Dialog_RankUp_Text06) ?? "{0}", need);
+    }
+
+    public static List<string> GetLineList(string text) => [.. text.Split('\n')];
+}

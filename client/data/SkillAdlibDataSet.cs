@@ -1,0 +1,15 @@
+namespace Quorel.Data;
+
+/// <summary>What ad-lib skills raise, how often and by how much at each level; a data asset.</summary>
+public sealed class SkillAdlibDataSet
+{
+    public const string Path = "Skill/SkillAdlib";
+
+    public sealed record SkillAdlibData(int mSkillAdlibID, bool mComedy, bool mAction, bool mSerious, int mEffectId, int mRateId);
+    public sealed record SkillAdlibLevelProbabilityData(int mRateId, int mSkillLevel, double mRate);
+    public sealed record SkillAdlibLevelEffectData(int mEffectId, int mSkillLevel, string? mStringId, double mEffectValue);
+
+    public List<SkillAdlibData> skillAdlibDataList = [];
+    public List<SkillAdlibLevelProbabilityData> skillAdlibLevelProbabilityDataList = [];
+    public List<SkillAdlibLevelEffectData> skillAdlibLevelEffectDataList = [];
+}

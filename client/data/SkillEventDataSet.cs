@@ -1,0 +1,20 @@
+namespace Quorel.Data;
+
+/// <summary>Which cards link in an event, and what that raises; a data asset.</summary>
+public sealed class SkillEventDataSet
+{
+    public const string Path = "Skill/SkillEvent";
+
+    public sealed class SkillEventData
+    {
+        public int mSkillEventID;
+        public double mComedy, mAction, mSerious;
+
+        // Bloom groups, 0 for none.
+        public int mTartget1, mTartget2, mTartget3, mTartget4, mTartget5, mTartget6;
+
+        public IEnumerable<int> Targets => new[] { mTartget1, mTartget2, mTartget3, mTartget4, mTartget5, mTartget6 }.Where(static target => target > 0);
+    }
+
+    public List<SkillEventData> skillEventDataList = [];
+}

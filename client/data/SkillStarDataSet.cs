@@ -1,0 +1,13 @@
+namespace Quorel.Data;
+
+/// <summary>What star skills raise, and by how much at each level; a data asset.</summary>
+public sealed class SkillStarDataSet
+{
+    public const string Path = "Skill/SkillStar";
+
+    public sealed record SkillStarData(int mSkillStartID, bool mComedy, bool mAction, bool mSerious, int mEffectType);
+    public sealed record SkillStarEffectData(int mEffectTypeId, int mSkillLevel, double mEffectValue, string? mTargetType, string? mStringId);
+
+    public List<SkillStarData> skillStarDataList = [];
+    public List<SkillStarEffectData> skillStarEffectDataList = [];
+}

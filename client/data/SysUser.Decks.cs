@@ -1,0 +1,50 @@
+using Comm.Core.Api.GenericObjects.User;
+
+namespace Quorel.Data;
+
+// Decks as arrays of card numbers, slot by slot, and the player's cards by kind.
+public static partial class SysUser
+{
+    /// <summary>Slots from left to right as screens show them: the first stands in the middle.</summary>
+    static readonly int[] s_shown = [4, 2, 1, 3, 5];
+
+    public static long?[]? GetUnitArray(Sys.UnitType unitType, int deckNo) => unitType switch
+    {
+        Sys.UnitType.Performance => getPerformanceDeck(deckNo),
+        Sys.UnitType.Lesson => getLessonDeck(deckNo),
+        Sys.UnitType.Favorite => getFavoriteDeck(deckNo),
+        Sys.UnitType.Work => getWorkDeck(),
+        _ => null,
+    };
+
+    public static long?[]? getPerformanceDeck(int deck_no) =>
+        Deck(User.u_deck_performance, row => row.deck_no == deck_no, static row => [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5], 5);
+
+    public static long?[]? getLessonDeck(int deck_no) =>
+        Deck(User.u_deck_lesson, row => row.deck_no == deck_no, static row => [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5], 5);
+
+    public static long?[]? getFavoriteDeck(int deck_no) =>
+        Deck(User.u_deck_favorite, row => row.deck_no == deck_no, static row => [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5, row.card_no_6], 6);
+
+    public static long?[]? getWorkDeck() => Deck(User.u_deck_workspot, static _ => true, static row => [row.card_no_1, row.card_no_2], 2);
+
+    static long?[]? Deck<T>(T[]? rows, Func<T, bool> fits, Func<T, long?[]> slots, int length) where T : class =>
+        rows is not { Length: > 0 } ? null : rows.FirstOrDefault(fits) is { } row ? slots(row) : new long?[length];
+
+    /// <summary>Where a card stands in the deck as it is shown, from 0; -1 when it isn't in it.</summary>
+    public static int SumUnitCardCheck(long card_no, Sys.UnitType unitType, int deck_no)
+    {
+        int slot = Array.IndexOf(GetUnitArray(unitType, deck_no) ?? [], card_no);
+        return slot >= 0 && unitType is Sys.UnitType.Performance or Sys.UnitType.Lesson ? Array.IndexOf(s_shown, slot + 1) : slot;
+    }
+
+    static List<UCardObject> Cards(Func<UCardObject, bool> fits) => [.. (User.u_card ?? []).Where(fits)];
+    static Sys.CharaType KindOf(UCardObject card) => (Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0);
+
+    public static List<UCardObject> GetOthersList() => Cards(static card => KindOf(card) is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers or Sys.CharaType.SellOthers);
+    public static List<UCardObject> GetMainList() => Cards(static card => KindOf(card) == Sys.CharaType.Main);
+    public static List<UCardObject> GetTeamList(Sys.TeamType team_type) => Cards(card => SysMaster.GetCharaObjectFromCardID(card.card_id)?.team_type == (int)team_type);
+
+    /// <summary>Cards of the other attributes, which can't lead such a unit.</summary>
+    public static List<UCardObject> GetAttrList(Sys.AttrType attr_type) => Cards(card => SysMaster.GetCardObject(card.card_id)?.attr_type != (int)attr_type);
+}

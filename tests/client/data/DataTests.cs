@@ -1,0 +1,61 @@
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Text;
+using RewardItem = Quorel.Core.Sys.RewardItem;
+
+namespace Quorel.Tests.Data;
+
+/// <summary>What screens ask about the world and the player, with the sample world's data.</summary>
+[Collection("scene")]
+public sealed class DataTests
+{
+    [Fact]
+    public void Rules_rows_and_names_fit_together()
+    {
+        using var game = TestGame.Start("middle");
+        game.Until(() => SysUser.User.u_card is { Length: > 0 } && SysMaster.Instance.m_card is { Length: > 0 });
+
+        var card = SysMaster.GetCardObject(1)!;
+        Assert.Same(card, SysMaster.Instance.m_card!.First(row => row.card_id == 1));
+        Assert.Null(SysMaster.GetCardObject(0));
+        Assert.Equal("Abara\u3000Nell", SysString.GetCharaFullName(1));
+        Assert.Equal($"{SysString.GetCardName_bracket(1)}\n{SysString.GetCharaFullName(card.chara_id)}", SysString.GetCardNameFull_twoLine(1));
+
+        var deck = SysUser.getLessonDeck(1)!;
+        Assert.Equal(2, SysUser.SumUnitCardCheck(deck[0]!.Value, Sys.UnitType.Lesson, 1));
+        Assert.Equal(-1, SysUser.SumUnitCardCheck(long.MaxValue, Sys.UnitType.Lesson, 1));
+        Assert.Null(SysUser.GetUnitArray(Sys.UnitType.Battle, 1));
+
+        Assert.DoesNotContain(SysMaster.GetProgramLessonObjectList(1), static row => row.lesson_id == 100);
+        Assert.Equal(100, SysMaster.GeTTutorialtProgramLessonObjectList()!.lesson_id);
+        Assert.True(SysUser.NeedEXP > 0);
+        Assert.InRange(SysUser.ExpFillAmount, 0, 1);
+        Assert.Equal(0, SysUser.GetRankUpNum((int)SysUser.NeedEXP - 1));
+        Assert.True(SysUser.GetRankUpNum((int)SysUser.NeedEXP) >= 1);
+    }
+
+    [Fact]
+    public void Links_need_all_their_characters_and_the_best_of_a_group_counts()
+    {
+        using var game = TestGame.Start("middle");
+        game.Until(() => SysMaster.Instance.m_card is { Length: > 0 });
+        SkillLinkDataSet.SkillLinkData Link(int id, double comedy, int section = 0) =>
+            new() { mSkillLinkID = id, mSkillLinkGroupID = 7, mComedy = comedy, mAction = 1, mSerious = 1, mTartget1 = 1, mTartget1Section = section, mTartget2 = 2 };
+        int nell = SysMaster.Instance.m_card!.First(row => row.chara_id == 1).card_id, jonas = SysMaster.Instance.m_card!.First(row => row.chara_id == 2).card_id;
+        List<SysUser.SkillParamator> Active(params int[] cards) => SysUser.getLinkSkillParamator([.. cards], [Link(1, 1.1), Link(2, 1.2), Link(1, 1.0), Link(2, 9, section: 99)]);
+        Assert.Equal([1.2], Active(nell, jonas).Select(link => link.comedy));
+        Assert.Empty(Active(nell));
+    }
+
+    [Fact]
+    public void Rewards_are_summed_by_kind()
+    {
+        using var game = TestGame.Start("middle");
+        game.Until(() => SysMaster.Instance.m_card is { Length: > 0 });
+        static RewardItem One(Sys.ItemType type, int num) => new() { type = (int)type, num = num };
+        Assert.Equal("", SysString.GetRewardMany([]));
+        Assert.Null(SysString.GetRewardMany([One(Sys.ItemType.PaidDiamomd, 1)]));
+        var lines = SysString.GetRewardMany([One(Sys.ItemType.Coin, 100), One(Sys.ItemType.Card, 5), One(Sys.ItemType.Card, 5), One(Sys.ItemType.FreeDiamond, 5)])!.Split('\n');
+        Assert.Equal(["5", "2", "100"], lines.Select(line => line.Split(']')[2].Split('[')[0]));
+    }
+}
