@@ -1,4 +1,5 @@
 using Quorel.Content.Data;
+using Quorel.Content.Movies;
 using Quorel.Content.Pages;
 using Quorel.Content.Pictures;
 using Quorel.Content.Scripts;
@@ -17,6 +18,7 @@ public static class Catalogue
         .. PictureJobs.All(content),
         .. TemplateJobs.All(content),
         .. SoundJobs.All(content),
+        .. MovieJobs.All(content),
         .. PageJobs.All(content),
         .. ScriptJobs.All(content),
         .. WorldJobs.All(content),

@@ -1,0 +1,79 @@
+using System.Collections;
+using Quorel.Engine.Movies;
+
+namespace Quorel.Platform;
+
+/// <summary>Shows a movie on the picture of its object. Its owner sets it up and moves it on.</summary>
+public sealed class AppMoviePlayer : MoviePlayer
+{
+    /// <summary>Where there is no movie, the picture stays with what it showed before.</summary>
+    [Authored] bool m_useOriginalMaterial;
+
+    Picture? m_render;
+    SpriteTexture? m_spriteTexture;
+    Texture? m_originalMaterial;
+
+    public float Volume => SoundVolume;
+
+    public void onAwake()
+    {
+        Close();
+        SetVolume(1);
+        SetLoop(false);
+    }
+
+    /// <param name="mode">Movies are only read from files.</param>
+    public void SetMoviePath(string path, int mode = 0) => Open(path);
+
+    public void onStart()
+    {
+        m_spriteTexture = Object.Get<SpriteTexture>();
+        m_render ??= Object.Get<Picture>();
+        if (m_render == null && m_spriteTexture == null) Discard();
+        else m_originalMaterial = m_render?.Texture;
+    }
+
+    public void onUpdate() => Advance();
+
+    /// <param name="callback">Runs once, when the movie has ended by itself.</param>
+    public void Play(Action? callback = null)
+    {
+        Start();
+        if (callback != null) Run(CheckEnd(callback));
+    }
+
+    IEnumerator CheckEnd(Action callback)
+    {
+        yield return null;
+        do yield return Wait.FrameEnd;
+        while (State != MovieState.Ended);
+        callback();
+    }
+
+    public void Pause()
+    {
+        if (!IsPaused) Pause(true);
+    }
+
+    public void Resume()
+    {
+        if (IsPaused) Pause(false);
+    }
+
+    public bool IsPause() => IsPaused || State == MovieState.Stopped;
+    public MovieState Status() => State;
+    public void SetLoop(bool loop) => Loops = loop;
+    public void SetVolume(float volume) => SoundVolume = volume;
+
+    public void onDestroy()
+    {
+        Close();
+        m_originalMaterial = null;
+    }
+
+    protected override void OnFrameChanged()
+    {
+        if (m_spriteTexture.IsLive() && Frame != null) m_spriteTexture.Texture = Frame;
+        else if (m_render.IsLive()) (m_render.Texture, m_render.Enabled) = (Frame ?? m_originalMaterial, Frame != null || m_useOriginalMaterial);
+    }
+}

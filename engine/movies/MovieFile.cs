@@ -1,0 +1,81 @@
+using System.Text;
+using Quorel.Engine.Sound;
+
+namespace Quorel.Engine.Movies;
+
+/// <summary>
+/// A movie: pictures of one size in files of their own kind (JPEG or WebP), one after another, and one sound. The head lists where each picture ends,
+/// so that any of them can be read.
+/// </summary>
+public sealed class MovieFile : IDisposable
+{
+    static readonly byte[] s_mark = "QMOVI1"u8.ToArray();
+    readonly FileStream m_file;
+    readonly long[] m_ends;
+    readonly long m_start;
+
+    MovieFile(FileStream file, int width, int height, float rate, long[] ends, Wave sound)
+    {
+        (m_file, Width, Height, Rate, m_ends, Sound, m_start) = (file, width, height, rate, ends, sound, file.Position);
+        if (m_start + (ends.Length == 0 ? 0 : ends[^1]) > file.Length) throw new InvalidDataException($"{file.Name} is cut off");
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>Pictures a second.</summary>
+    public float Rate { get; }
+    public int Count => m_ends.Length;
+    public Wave Sound { get; }
+
+    public byte[] Picture(int number)
+    {
+        long start = number == 0 ? 0 : m_ends[number - 1];
+        var bytes = new byte[m_ends[number] - start];
+        RandomAccess.Read(m_file.SafeFileHandle, bytes, m_start + start);
+        return bytes;
+    }
+
+    /// <exception cref="InvalidDataException">The file is no movie.</exception>
+    public static MovieFile Open(string path)
+    {
+        var file = File.OpenRead(path);
+        try
+        {
+            using var reader = new BinaryReader(file, Encoding.UTF8, leaveOpen: true);
+            if (!reader.ReadBytes(s_mark.Length).AsSpan().SequenceEqual(s_mark)) throw new InvalidDataException($"{path} is no movie");
+            var (width, height, rate, count, soundLength) = (reader.ReadUInt16(), reader.ReadUInt16(), reader.ReadSingle(), reader.ReadInt32(), reader.ReadInt32());
+            if (width == 0 || height == 0 || !(rate > 0) || count < 0 || count > file.Length / 8 || soundLength < 0 || soundLength > file.Length)
+                throw new InvalidDataException($"{path} is damaged");
+            var ends = new long[count];
+            for (int i = 0; i < count; i++)
+                if ((ends[i] = reader.ReadInt64()) < (i == 0 ? 0 : ends[i - 1])) throw new InvalidDataException($"{path} is damaged");
+            return WaveFile.Read(reader.ReadBytes(soundLength)) is [var sound] ? new(file, width, height, rate, ends, sound) : throw new InvalidDataException($"{path} has no sound");
+        }
+        catch (Exception e)
+        {
+            file.Dispose();
+            if (e is EndOfStreamException) throw new InvalidDataException($"{path} is cut off");
+            throw;
+        }
+    }
+
+    public static void Write(Stream to, int width, int height, float rate, IReadOnlyList<byte[]> pictures, Wave sound)
+    {
+        using var writer = new BinaryWriter(to, Encoding.UTF8, leaveOpen: true);
+        using var waves = new MemoryStream();
+        WaveFile.Write(waves, [sound]);
+        writer.Write(s_mark);
+        writer.Write((ushort)width);
+        writer.Write((ushort)height);
+        writer.Write(rate);
+        writer.Write(pictures.Count);
+        writer.Write((int)waves.Length);
+        long end = 0;
+        foreach (var picture in pictures) writer.Write(end += picture.Length);
+        writer.Write(waves.ToArray());
+        foreach (var picture in pictures) writer.Write(picture);
+    }
+
+    public void Dispose() => m_file.Dispose();
+}

@@ -1,0 +1,122 @@
+using Quorel.Engine.Sound;
+using SkiaSharp;
+
+namespace Quorel.Engine.Movies;
+
+public enum MovieState { Stopped, Playing, Ended, Failed }
+
+/// <summary>
+/// Plays a movie into a texture, at the pace of its sound. The owner moves it on once a frame. Pictures are read ahead by another thread; one that
+/// isn't ready in time is left out.
+/// </summary>
+public class MoviePlayer : Component
+{
+    readonly SoundGroup m_group = new();
+    MovieFile? m_movie;
+    Task<byte[]?>? m_coming;
+    Playback m_sound;
+    int m_shown = -1, m_asked = -1;
+    double m_time;
+    float m_volume = 1;
+
+    public MovieState State { get; private set; }
+
+    /// <summary>The picture that is shown now; null before the first.</summary>
+    public Texture? Frame { get; private set; }
+    public bool Loops { get; set; }
+    public bool IsPaused { get; private set; }
+
+    /// <summary>Seconds since the beginning.</summary>
+    public double Time => m_time;
+
+    /// <summary>From 0 to 1.</summary>
+    protected float SoundVolume
+    {
+        get => m_volume;
+        set => m_group.Volume = m_volume = value;
+    }
+
+    /// <summary>The picture has come, or is there no longer.</summary>
+    protected virtual void OnFrameChanged() { }
+
+    /// <summary>Takes a file, in place of the last one. A file that can't be played leaves the state <see cref="MovieState.Failed"/>.</summary>
+    public void Open(string path)
+    {
+        Close();
+        try { m_movie = MovieFile.Open(path); }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException) { State = MovieState.Failed; }
+    }
+
+    public void Start()
+    {
+        if (m_movie == null) return;
+        (State, IsPaused, m_time, m_shown, m_asked) = (MovieState.Playing, false, 0, -1, -1);
+        m_sound.Stop(false);
+        var cue = new Cue("movie", CueKind.Effect, 0, 0);
+        m_sound = SoundServer.Current is { } server ? new(server.Mixer.Start(cue, m_movie.Sound, new(Loop: false, Priority: 100), m_group)) : default;
+    }
+
+    public void Pause(bool pause) => m_group.Paused = IsPaused = pause;
+
+    public void Close()
+    {
+        m_sound.Stop(false);
+        m_movie?.Dispose();
+        (m_movie, m_coming) = (null, null);
+        State = MovieState.Stopped;
+        if (Frame == null) return;
+        Frame.Dispose();
+        Frame = null;
+        OnFrameChanged();
+    }
+
+    /// <summary>One frame's work.</summary>
+    public void Advance()
+    {
+        if (m_movie == null || State != MovieState.Playing) return;
+        if (!IsPaused) m_time = m_sound.IsPlaying ? m_sound.Time : m_time + Scenes.Time.RealStep;
+        int due = (int)(m_time * m_movie.Rate);
+        if (due >= m_movie.Count)
+        {
+            if (Loops) Start();
+            else State = MovieState.Ended;
+            return;
+        }
+        if (m_coming is { IsCompleted: true })
+        {
+            Show(m_coming.IsCompletedSuccessfully ? m_coming.GetAwaiter().GetResult() : null);
+            m_coming = null;
+        }
+        if (m_coming != null || due <= m_shown) return;
+        int next = Math.Min(m_movie.Count - 1, Math.Max(due, m_shown + 1));
+        var movie = m_movie;
+        m_asked = next;
+        m_coming = Task.Run(() => Read(movie, next));
+    }
+
+    void Show(byte[]? pixels)
+    {
+        m_shown = m_asked;
+        if (pixels == null || m_movie == null) return;
+        if (Frame == null)
+        {
+            Frame = new(m_movie.Width, m_movie.Height, pixels, "movie") { Changes = true };
+            OnFrameChanged();
+            return;
+        }
+        pixels.CopyTo(Frame.Pixels!, 0);
+        Frame.Touch(0, Frame.Height);
+    }
+
+    static unsafe byte[]? Read(MovieFile movie, int number)
+    {
+        using var data = SKData.CreateCopy(movie.Picture(number));
+        using var codec = SKCodec.Create(data);
+        if (codec == null || codec.Info.Width != movie.Width || codec.Info.Height != movie.Height) return null;
+        var form = new SKImageInfo(movie.Width, movie.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var pixels = new byte[form.BytesSize];
+        fixed (byte* into = pixels) return codec.GetPixels(form, (nint)into) == SKCodecResult.Success ? pixels : null;
+    }
+
+    protected override void Gone() => Close();
+}

@@ -1,0 +1,85 @@
+using Quorel.Assets;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Movies;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Sound;
+using Quorel.Engine.Widgets;
+using Quorel.Platform;
+using SkiaSharp;
+
+namespace Quorel.Tests.Platform;
+
+[Collection("scene")]
+public sealed class MovieTests : IDisposable
+{
+    readonly HandClock m_clock = new();
+    readonly Scene m_scene;
+    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-movie").FullName;
+    readonly AppMovieManager m_movies;
+
+    public MovieTests()
+    {
+        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
+        new SceneObject("sound").Add<SoundServer>();
+        m_movies = new SceneObject("screen").Add<AppMovieManager>();
+        Directory.CreateDirectory(AppAssetManager.PathPrivate + "resource/movie");
+        using var file = File.Create(AppAssetManager.PathPrivate + "resource/movie/clip.mp4");
+        using var bitmap = new SKBitmap(8, 4);
+        bitmap.Erase(SKColors.Red);
+        using var picture = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        MovieFile.Write(file, 8, 4, 10, [.. Enumerable.Repeat(picture.ToArray(), 10)], Wave.Pack(8000, [new float[8000]]));
+    }
+
+    public void Dispose()
+    {
+        m_scene.Dispose();
+        Directory.Delete(m_folder, true);
+    }
+
+    void Pass(double seconds)
+    {
+        for (int i = 0; i < 10; i++)
+        {
+            Thread.Sleep(1); // pictures are read beside the game
+            m_clock.Step(seconds / 10);
+            m_scene.Frame();
+        }
+    }
+
+    [Fact]
+    public void A_movie_shows_itself_and_tells_its_end_once()
+    {
+        var picture = new SceneObject("picture").Add<Picture>();
+        var player = m_movies.CreatePlayer("films/clip.avi", picture.Object);
+        int ends = 0;
+        player.Play(() => ends++);
+        Pass(0.5);
+        Assert.Equal((8, 4), (picture.Texture?.Width, picture.Texture?.Height));
+        player.Pause();
+        Pass(2);
+        Assert.Equal((MovieState.Playing, 0), (player.Status(), ends));
+        player.Resume();
+        Pass(0.7);
+        Pass(0.1);
+        Assert.Equal((MovieState.Ended, 1), (player.Status(), ends));
+
+        m_movies.RemovePlayerAll();
+        Assert.Null(picture.Texture);
+        Assert.False(picture.Enabled);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    [InlineData(200)]
+    public void A_broken_movie_fails_without_an_end(int length)
+    {
+        var path = AppAssetManager.PathPrivate + "resource/movie/clip.mp4";
+        File.WriteAllBytes(path, File.ReadAllBytes(path)[..length]);
+        bool ended = false;
+        var player = m_movies.CreatePlayer("clip", new SceneObject("picture").Add<Picture>().Object);
+        player.Play(() => ended = true);
+        Pass(2);
+        Assert.Equal((MovieState.Failed, false), (player.Status(), ended));
+    }
+}
