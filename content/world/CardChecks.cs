@@ -1,11 +1,12 @@
 using System.Text.Json;
+using Quorel.Content.Pictures.People;
 
 namespace Quorel.Content.World;
 
 static class CardChecks
 {
     public static IEnumerable<string> All(WorldSource world, WorldTexts texts, string content) =>
-        [.. People(world, texts, content), .. Groups(world), .. Skills(world)];
+        [.. People(world, texts, content), .. Groups(world), .. Pictures(world, texts, content), .. Skills(world)];
 
     static IEnumerable<string> People(WorldSource world, WorldTexts texts, string content)
     {
@@ -36,6 +37,18 @@ static class CardChecks
         }
         int pairs = world.Master.m_card!.Where(card => card.chara_id < 21).Select(card => (card.rarity, card.attr_type)).Distinct().Count();
         if (pairs < 12) yield return $"m_card: only {pairs} of 12 pairs of rarity and attribute among the actors";
+    }
+
+    /// <summary>Every card is drawn, and shows what its name says.</summary>
+    static IEnumerable<string> Pictures(WorldSource world, WorldTexts texts, string content)
+    {
+        var titles = CardJobs.Numbered(new(content)).ToDictionary(picture => (picture.Card["actor"].GetInt32(), picture.Number),
+            picture => picture.Bloom ? picture.Card["bloom"].GetProperty("title").GetString() : picture.Card.Text("title"));
+        foreach (var card in world.Master.m_card!)
+        {
+            string? name = texts.Find("D_CardName", card.card_name_id), title = titles.GetValueOrDefault((card.chara_id, card.variation_no));
+            if (name != title) yield return $"m_card: {card.card_id} \"{name}\" has the picture \"{title}\"";
+        }
     }
 
     /// <summary>A skill's name stands in a master table, its strength at every level beside it.</summary>
