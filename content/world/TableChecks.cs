@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Reflection;
 using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Core;
 
 namespace Quorel.Content.World;
 
@@ -91,18 +92,19 @@ sealed class TableChecks
     /// <summary>Banners, missions and items open screens that exist.</summary>
     public IEnumerable<string> Screens()
     {
-        var screens = m_lists.Cells("screens").Select(row => long.Parse(row["screen"])).ToHashSet();
         foreach (var (table, rows) in m_tables)
             foreach (var row in rows)
             {
-                if (Get(row, "transition_link") is long link && !screens.Contains(link)) yield return $"{table} {Name(row)}: there is no screen {link}";
-                if (Get(row, "transition_type") is 4 && !Leads(Get(row, "url") as string, screens)) yield return $"{table} {Name(row)}: leads nowhere: {Get(row, "url")}";
+                if (Get(row, "transition_link") is long link && !IsScreen(link)) yield return $"{table} {Name(row)}: there is no screen {link}";
+                if (Get(row, "transition_type") is 4 && !Leads(Get(row, "url") as string)) yield return $"{table} {Name(row)}: leads nowhere: {Get(row, "url")}";
             }
     }
 
-    static bool Leads(string? url, HashSet<long> screens) =>
+    static bool IsScreen(long id) => AppScreen.GetScreen((ulong)id) != AppScreen.ScreenType.Free;
+
+    static bool Leads(string? url) =>
         (url ?? "").Split('&').Select(part => part.Split('=')).ToArray() is [["screen_id", var screen], ["type", _], ["param", var number]]
-        && screens.Contains(long.Parse(screen)) && int.TryParse(number, out _);
+        && IsScreen(long.Parse(screen)) && int.TryParse(number, out _);
 
     public bool Has(string table, string? column, long id)
     {

@@ -17,9 +17,14 @@ public sealed class WorldSource
         Tables = new(Path.Combine(content, "world", "tables"));
         Tables.Fill(Data);
         Tables.Fill(Master);
+        // what the client hides in names and texts, the server doesn't take
+        Data.s_word = [.. Data.s_word ?? [], .. File.ReadLines(Words(content, "wordfilter")).Except(File.ReadLines(Words(content, "wordfilterout"))).Select(word => new WordRow { word = word })];
         CardRules.Fill(Data.low!, Tables.Cells("info_low").Select(row => (row["member"], row["value"])), fault => Faults.Add($"info_low: {fault}"));
         Faults.InsertRange(0, Tables.Faults);
     }
 
-    public static IReadOnlyList<string> Files(string content) => Directory.GetFiles(Path.Combine(content, "world", "tables"), "*.tsv").Order().ToArray();
+    public static IReadOnlyList<string> Files(string content) =>
+        [.. Directory.GetFiles(Path.Combine(content, "world", "tables"), "*.tsv").Order(), Words(content, "wordfilter"), Words(content, "wordfilterout")];
+
+    static string Words(string content, string list) => Path.Combine(content, "texts", list + ".txt");
 }
