@@ -63,6 +63,7 @@ public sealed partial class Player
     /// <summary>Puts into an answer what it has room for: tables and profile under their names, and every other changed table.</summary>
     public void Report(IMessage body)
     {
+        UserTables.Sort(User);
         var type = body.GetType();
         UserTables.Copy(User, body, name => name.StartsWith("u_"));
         if (type.GetField("user") is { } profile && profile.FieldType != typeof(UserObject))

@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.RegularExpressions;
 using Comm.Api;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Assets;
@@ -36,33 +37,38 @@ public sealed class ClientTests : IDisposable
     readonly string m_folder = Directory.CreateTempSubdirectory("quorel-client").FullName;
     readonly HandClock m_clock = new();
     readonly Scene m_scene;
+    readonly GameServer m_server;
+    readonly List<string> m_apart = [];
 
-    public ClientTests() => m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
-
-    public void Dispose()
+    public ClientTests()
     {
-        m_scene.Dispose();
-        Directory.Delete(m_folder, true);
-    }
-
-    /// <summary>After every call of an ordinary day the client knows what the server knows.</summary>
-    [Fact]
-    public async Task Both_sides_agree_on_what_the_player_has()
-    {
-        await using var server = await TestServer.Start("middle");
+        m_server = TestServer.Start("middle").GetAwaiter().GetResult();
+        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
         var thing = new SceneObject("Net");
         thing.Add<AppResourceManager>();
         thing.Add<AppSaveDataManager>();
         var client = thing.Add<ApiCommManager>();
-        (client.Account, client.ServerUrl) = (new Robin(), server.Address.ToString());
+        (client.Account, client.ServerUrl) = (new Robin(), m_server.Address.ToString());
         AppPath.CreateDirectory("", AppPath.Type.Private);
         new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource", "string", "infobasic.bin")));
-        var apart = new List<string>();
-        var own = client.DataStoreReader;
+    }
 
+    static DataStore Store => ApiCommManager.Instance!.DataStoreReader;
+    static UserObject Own => Store.userData;
+
+    public void Dispose()
+    {
+        m_scene.Dispose();
+        m_server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        Directory.Delete(m_folder, true);
+    }
+
+    [Fact]
+    public void Both_sides_know_the_same_all_day()
+    {
         Call(SysRequestInfo.Config);
         Call(SysRequestInfo.Basic);
-        server.Change(visit => visit.Receive((int)ItemType.OthersItem, 65, 10, out _));
+        m_server.Change(visit => visit.Receive((int)ItemType.OthersItem, 65, 10, out _));
         Call(SysRequestInfo.Basic);
         Call(SysRequestInfo.Low);
         Call(SysRequestInfo.Event);
@@ -72,66 +78,106 @@ public sealed class ClientTests : IDisposable
         Call(SysRequestAnnounce.StoryOpenAnnounceDown);
         Call(done => SysRequestInfo.Friend(1, done));
         Call(SysRequestTitle.Get);
-        Call(done => SysRequestTitle.Reward(own.userData.u_title!.First(title => title.receipt_flag == 0).title_id, done));
-        Call(done => SysRequestBox.Get([own.userData.u_box![0].box_no], done));
+        Call(done => SysRequestTitle.Reward(Own.u_title!.First(title => title.receipt_flag == 0).title_id, done));
+        Call(done => SysRequestBox.Get([Own.u_box![0].box_no], done));
         Call(SysRequestExchange.Get);
         Call(SysRequestMusic.Get);
         Call(SysRequestIllustAlbum.IllustAlbumGet);
         Call(SysRequestMember.CardAlbum);
         Call(SysRequestMember.CardIntimacy);
-        Call(done => SysRequestCardLock.Lock(own.userData.u_card![0].card_no, 1, done));
+        Call(done => SysRequestCardLock.Lock(Own.u_card![0].card_no, 1, done));
         Call(done => SysRequestRecover.Lp(2, null, 1, done));
         Call(done => SysRequestScout.Play(2, 3, done));
-        var story = own.userData.u_story_episode!.First(episode => episode.read_flag == 0);
+        var story = Own.u_story_episode!.First(episode => episode.read_flag == 0);
         Call(done => SysRequestStory.Main(story.act_id, story.episode_id, done));
         Call(done => SysRequestExchange.Exchange(11, 1, done));
 
         Call(done => SysRequestLesson.Start(1, 1, 1, done));
-        string hash = own.LessonStart!.body!.hash!;
+        string hash = Store.LessonStart!.body!.hash!;
         for (int turn = 1; turn <= 10; turn++)
         {
             Call(done => SysRequestLesson.Step(1, 1, hash, turn, done), compare: false);
-            hash = own.LessonStep!.body!.hash!;
-            if (own.LessonStep.body.lesson_adv_event_info is not { } met) continue;
+            hash = Store.LessonStep!.body!.hash!;
+            if (Store.LessonStep.body.lesson_adv_event_info is not { } met) continue;
             Call(done => SysRequestLesson.Advend(1, 1, met.lesson_episode_id, done), compare: false);
             Call(done => SysRequestLesson.Resume(1, 1, done), compare: false);
-            hash = own.LessonResume!.body!.hash!;
+            hash = Store.LessonResume!.body!.hash!;
         }
         Call(done => SysRequestLesson.End(1, 1, hash, 11, done));
         Call(done => SysRequestLesson.Sweep(1, 1, 1, done));
 
-        var cards = own.userData.u_card!;
+        var cards = Own.u_card!;
         long spare = cards.Last(card => card.favorite_flag == 0).card_no;
         Call(done => SysRequestMember.CardSelfTraining(cards[0].card_no, [spare], [], done));
-        Call(done => SysRequestMember.CardStorageMove(1, [own.userData.u_card![^1].card_no], done));
-        Call(done => SysRequestMember.CardSell([own.userData.u_card!.Last(card => card.favorite_flag == 0).card_no], [], done));
+        Call(done => SysRequestMember.CardStorageMove(1, [Own.u_card![^1].card_no], done));
+        Call(done => SysRequestMember.CardSell([Own.u_card!.Last(card => card.favorite_flag == 0).card_no], [], done));
 
         Call(SysRequestPerformance.Support);
-        Call(done => SysRequestChallenge.Receive(SysRequestChallenge.ChallengeType.Daily, own.userData.u_task_daily!.First(task => task is { clear_flag: 1, receipt_flag: 0 }).task_daily_id, done));
+        Call(done => SysRequestChallenge.Receive(SysRequestChallenge.ChallengeType.Daily, Own.u_task_daily!.First(task => task is { clear_flag: 1, receipt_flag: 0 }).task_daily_id, done));
         Call(done => SysRequestInfo.Friend(1, done));
-        Call(done => SysRequestFriend.Good([own.friendBundleData.friendList![0].player_id], (status, _, _) => done(status)));
-        Call(done => SysRequestFriend.Request(own.friendBundleData.guestList![0].player_id, done));
+        Call(done => SysRequestFriend.Good([Store.friendBundleData.friendList![0].player_id], (status, _, _) => done(status)));
+        Call(done => SysRequestFriend.Request(Store.friendBundleData.guestList![0].player_id, done));
         Call(SysRequestInfo.Basic);
-        Assert.True(apart.Count == 0, string.Join('\n', apart));
+        Assert.True(m_apart.Count == 0, string.Join('\n', m_apart));
+    }
 
-        void Call(Action<Action<enStatusCode>> call, [CallerArgumentExpression(nameof(call))] string name = "", bool compare = true)
+    [Fact]
+    public void Both_sides_know_the_same_all_evening()
+    {
+        var need = new Dictionary<int, (int Show, long Points)>();
+        Call(SysRequestInfo.Basic);
+        Call(SysRequestPerformance.Support);
+        var guest = Store.friendBundleData.friendList![0];
+        int card = guest.deck_performance![0].card_id;
+        m_server.Change(visit =>
         {
-            enStatusCode? status = null;
-            call(answer => status = answer);
-            for (var end = DateTime.UtcNow.AddSeconds(10); status == null && DateTime.UtcNow < end; Thread.Sleep(1)) m_scene.Frame();
-            if (status != enStatusCode.OK) apart.Add($"{name}: {status}");
-            if (!compare || own.userData.u_status == null) return;
-            server.Change(visit =>
+            visit.Status.sp = 5;
+            foreach (int program in (int[])[1, 301])
             {
-                foreach (var table in typeof(UserObject).GetFields().Where(table => !s_asked.Contains(table.Name)))
-                {
-                    string[] known = Rows(table.GetValue(own.userData)), right = Rows(table.GetValue(visit.User));
-                    if (!known.SequenceEqual(right)) apart.Add($"{name} {table.Name}: {string.Join(' ', known.Except(right))} should be {string.Join(' ', right.Except(known))}");
-                }
-            });
-        }
+                int show = visit.OpenShow(program)!.Value.Id;
+                int genre = program == 1 ? visit.User.u_program_performance!.Single().attr_type : visit.User.u_program_etude!.Single().attr_type;
+                var stage = visit.StageOf(program, genre, program == 1 ? 1 : 0);
+                var worth = visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false, out _);
+                need[program] = (show, program == 1 ? worth.Show : worth.Duel.Points);
+            }
+        });
+        Call(SysRequestInfo.Basic);
+        Call(done => SysRequestActing.SelectProgram(1, done));
+        Call(done => SysRequestPerformance.Start(1, need[1].Show, 1, need[1].Points, 1, Own.u_deck_performance!, guest.player_id, card, [], done));
+        Call(done => SysRequestEtude.Start(301, need[301].Show, 1, need[301].Points, 1, Own.u_deck_performance!, guest.player_id, card, done));
+        Call(done => SysRequestEtude.Retire(301, need[301].Show, done));
+        Call(done => SysRequestEventTop.Event(301, done));
+        Call(done => SysRequestEventRanking.EventRanking(301, 0, done));
+        Call(done => SysRequestScout.Pebbpon(301, 1, 2, done));
+
+        Call(done => SysRequestWork.Deck([Own.u_card![0].card_no, Own.u_card[5].card_no], done));
+        Call(done => SysRequestWork.Start(1, 3, done));
+        m_server.Clock.Now += TimeSpan.FromSeconds(30);
+        Call(done => SysRequestWork.End(Store.WorkStart!.body!.hash!, 1, 3, 100, 1, done));
+        var play = Store.masterData.m_program_theater!.First(row => row.program_id == 1);
+        Call(done => SysRequestTheater.Start(1, play.theater_id, [.. Own.u_card_album!.Where(row => row.get_type == 1).Take(6).Select(row => row.card_id)], done));
+        Assert.True(m_apart.Count == 0, string.Join('\n', m_apart));
+    }
+
+    void Call(Action<Action<enStatusCode>> call, [CallerArgumentExpression(nameof(call))] string name = "", bool compare = true)
+    {
+        enStatusCode? status = null;
+        call(answer => status = answer);
+        for (var end = DateTime.UtcNow.AddSeconds(10); status == null && DateTime.UtcNow < end; Thread.Sleep(1)) m_scene.Frame();
+        if (status != enStatusCode.OK) m_apart.Add($"{name}: {status}");
+        if (!compare || Own.u_status == null) return;
+        m_server.Change(visit =>
+        {
+            foreach (var table in typeof(UserObject).GetFields().Where(table => !s_asked.Contains(table.Name)))
+            {
+                string[] known = Rows(table.GetValue(Own)), right = Rows(table.GetValue(visit.User));
+                if (!known.SequenceEqual(right)) m_apart.Add($"{name} {table.Name}: {string.Join(' ', known.Except(right))} should be {string.Join(' ', right.Except(known))}");
+            }
+        });
     }
 
     static string[] Rows(object? value) => value is IMessage[] rows ? [.. rows.Select(Text)] : [Text(value)];
-    static string Text(object? value) => JsonSerializer.Serialize(value, value?.GetType() ?? typeof(object), s_json);
+
+    /// <summary>The seconds to the next LP and SP run on while the test does.</summary>
+    static string Text(object? value) => Regex.Replace(JsonSerializer.Serialize(value, value?.GetType() ?? typeof(object), s_json), "next_recovery_time.:[0-9]+", "");
 }
