@@ -1,4 +1,5 @@
 using Quorel.Assets;
+using Quorel.Platform;
 
 namespace Quorel.Core;
 
@@ -31,6 +32,9 @@ public sealed partial class App : SingletonComponent<App>
     public static bool isAndroidTw => OvoChannnel.isAndroidTw();
     public static bool isAndroidTwGoogle => OvoChannnel.isAndroidTWGp();
     public static bool isAndroidTwMycard => OvoChannnel.isAndroidTWMc();
+
+    /// <summary>The uo edition in one certain store, under one of its two numbers.</summary>
+    public static bool isAndroidDARUV => isAndroidUO && WkCallbackListerner.Instance?.Channel is ("33" or "48");
     public static bool isTw => isAndroidTw || isIosTw;
 
     /// <summary>What the edition is called on its device.</summary>
@@ -46,6 +50,10 @@ public sealed partial class App : SingletonComponent<App>
 
     /// <summary>The share function is switched off in all builds.</summary>
     public static bool hideShareFun => true;
+
+    /// <summary>The player hasn't agreed to the present terms on this device.</summary>
+    public bool NeedShowTerms => ApiCommManager.Instance is { } client
+        && AppSaveDataManager.GetString(ApiCommManager.SAVE_KEY_REVISION_TERMS + client.Uuid, "0") != client.RevTerms;
 
     /// <summary>Lets the screen turn between its two wide sides.</summary>
     public static void SetOrientation() => Scene.Current.Device.AllowedSides = ScreenSides.LandscapeLeft | ScreenSides.LandscapeRight;

@@ -69,6 +69,7 @@ public sealed class AppBoot : Component
         m_static.Add<AppResourceManager>();
         m_static.Add<AppSaveDataManager>();
         m_static.Add<ApiCommManager>();
+        m_static.Add<QxSdkManagerAndroid>();
         m_static.Add<FixedStringManager>();
         m_static.Add<GreatWallFilter>();
         App.SetOrientation();

@@ -57,12 +57,14 @@ public sealed class AppSceneDownloadLong : AppScene<AppSceneDownloadLong>, IAppS
     void afterSetup() => Run(afterSetupAsync());
 
     /// <summary>The persistent menus are made here, once the texts are there and before the player's data comes.</summary>
-    static IEnumerator afterSetupAsync()
+    IEnumerator afterSetupAsync()
     {
         AppSceneManager.CreateStaticString();
         while (!AppSceneManager.IsStaticString) yield return null;
         SysRequestInfo.Basic(status =>
         {
+            // The player may have gone back to the start while the server thought.
+            if (IsDiscarded) return;
             if (status is enStatusCode.OK or enStatusCode.RequiredPlayerInfo) AppSceneManager.Next(ScreenType.Title_Top);
             else ApiCommManager.Instance!.Screens?.OpenTop(status);
         });

@@ -34,7 +34,7 @@ public sealed partial class DownloadShort
         }
     }
 
-    static IEnumerator localAssetAsync(IAppAssetManager assets)
+    IEnumerator localAssetAsync(IAppAssetManager assets)
     {
         foreach (string path in s_coreFiles) AppSceneDownloadShortTop.Download(path);
         AppResourceManager.DownloadCacheClear(AppSceneDownloadShortTop.TagName);
@@ -47,7 +47,8 @@ public sealed partial class DownloadShort
         HotPatch.ApplyDelivered();
         AppSceneDownloadShortTop.Download(Patch, HotPatch.ApplyDownloaded);
 
-        AppLoading.On();
+        // The loading indicator is one of the overlays that are made anew, so it can't show here.
+        HoldTouches(true);
         AppSceneManager.Instance!.DeleteSingletonAsset();
         assets.ReleaseAll();
         AppTagManager.ReleaseTags(AppTag.Singleton);
@@ -60,7 +61,7 @@ public sealed partial class DownloadShort
         while (!AppSceneManager.IsStaticString) yield return null;
         AppSceneManager.Instance.CreateSingletonAsset();
         assets.IsDownloadLocalAsset = true;
-        AppLoading.Off();
+        HoldTouches(false);
     }
 
     /// <summary>Scripts come from outside: a faulty one ends the list, not the start.</summary>

@@ -16,14 +16,21 @@ public sealed partial class DownloadShort : Component
     readonly Procedure m_proc = new();
     IEnumerator? m_enumerator;
 
+    /// <summary>Counts the starts, so that answers to an earlier one lead nowhere.</summary>
+    int m_pass;
+    bool m_holdsTouches;
+
     /// <summary>Starts over. The servers' addresses are asked for once in a run.</summary>
     public void FromJumpTop()
     {
         m_enumerator = null;
+        m_pass++;
+        HoldTouches(false);
         m_proc.FuncUpdate = SysRequestNetWorkConfig.IsNetworkConfigOk ? infoConfigWait : networkConfigWait;
     }
 
     protected override void Begin() => FromJumpTop();
+    protected override void Gone() => HoldTouches(false);
     protected override void Tick(float step) => m_proc.Update();
 
     void networkConfigWait()
@@ -31,10 +38,10 @@ public sealed partial class DownloadShort : Component
         if (AppConnecting.IsOn) return;
         m_proc.Func = null;
         ApiCommManager.Instance!.RequestId2 = "0";
-        SysRequestNetWorkConfig.go(status =>
+        SysRequestNetWorkConfig.go(OfThisPass(status =>
         {
             if (status == enStatusCode.OK) m_proc.FuncUpdate = infoConfigWait;
-        });
+        }));
     }
 
     void infoConfigWait()
@@ -52,11 +59,11 @@ public sealed partial class DownloadShort : Component
             inVersionUp();
             return;
         }
-        SysRequestInfo.Config(status =>
+        SysRequestInfo.Config(OfThisPass(status =>
         {
-            if (status == enStatusCode.OK) SysRequestVersion.GetVersionResource(versionResource);
+            if (status == enStatusCode.OK) SysRequestVersion.GetVersionResource(OfThisPass(versionResource));
             else client.Screens?.OpenTop(status);
-        });
+        }));
     }
 
     void versionResource(enStatusCode status)
@@ -99,6 +106,23 @@ public sealed partial class DownloadShort : Component
     {
         m_proc.Func = null;
         AppSceneManager.Next(ScreenType.DownloadShort_Wait);
+    }
+
+    void HoldTouches(bool hold)
+    {
+        if (m_holdsTouches == hold) return;
+        m_holdsTouches = hold;
+        if (hold) AppScreenCollider.On();
+        else AppScreenCollider.Off(1);
+    }
+
+    Action<enStatusCode> OfThisPass(Action<enStatusCode> answered)
+    {
+        int pass = m_pass;
+        return status =>
+        {
+            if (pass == m_pass && !IsDiscarded) answered(status);
+        };
     }
 
     /// <summary>Runs the steps, one a frame, and then what comes after them.</summary>

@@ -1,7 +1,7 @@
 namespace Quorel.Ui.Core;
 
 /// <summary>Shows that the server is being asked, and keeps touches away.</summary>
-public sealed class AppConnecting : SingletonComponent<AppConnecting>
+public sealed class AppConnecting : SingletonComponent<AppConnecting>, ISingletonAsset
 {
     SmartPointerObject? m_ui;
 

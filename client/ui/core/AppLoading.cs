@@ -1,7 +1,7 @@
 namespace Quorel.Ui.Core;
 
 /// <summary>Shows that something is being made ready, and keeps touches away.</summary>
-public sealed class AppLoading : SingletonComponent<AppLoading>
+public sealed class AppLoading : SingletonComponent<AppLoading>, ISingletonAsset
 {
     SmartPointerObject? m_ui;
 

@@ -21,7 +21,7 @@ public sealed class DownloadTemplates : ITemplates
             OverlayTemplates.Half(t.Group("Right", 416), 832, 1000, -1);
             var page = t.Sprite("Button", "Window", 0, 88, 800, 286).Front(10).Touch();
             page.Picture("Icon", 200, 200, -260, 2);
-            page.Label("Text", "", Letters.Question, -128, 14, 460, 190, TextAlign.Left);
+            page.Label("Text", "", Letters.Question, -128, 14, 500, 190, TextAlign.Left);
             page.Label("Next", "Tap for somebody else", Letters.Second, -128, -94, align: TextAlign.Left);
             page.Sprite("Arrow", "Arrow_R", 396, 0).Front(2);
             Bars(t.Sprite("Plate", "Plate_Night", 0, -169, 848, 186).Front(10), 800, 0, Paint.PaperWhite, Paint.Paper);

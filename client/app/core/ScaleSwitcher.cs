@@ -1,0 +1,10 @@
+namespace Quorel.Core;
+
+/// <summary>Gives its object one of several sizes.</summary>
+public sealed class ScaleSwitcher : Component
+{
+    [Authored] public Vector2[] m_vecs = [];
+
+    // Without depth nothing on it could be touched.
+    public void SwitchScale(int index) => Object.Size = new(m_vecs[index], 1);
+}

@@ -1,0 +1,68 @@
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Download;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Ui.Core;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Core;
+
+[Collection("scene")]
+public sealed class StartTests
+{
+    [Fact]
+    public void The_start_leads_through_the_downloads_to_the_title()
+    {
+        using var game = TestGame.Start();
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadLong);
+        Assert.False(AppResourceManager.IsLocalOnly);
+        Assert.True(game.Sees("Tap for somebody else"));
+        game.Until(() => AppSceneManager.ScreenList!.Contains(ScreenType.Title_Top));
+    }
+
+    [Theory]
+    [InlineData(ScreenType.DownloadShort_Top, 12)]
+    [InlineData(ScreenType.DownloadShort_Wait, 6)]
+    [InlineData(ScreenType.DownloadLong, 4)]
+    public void A_return_to_the_start_begins_anew_from_any_moment(ScreenType from, int frames)
+    {
+        using var game = TestGame.Start();
+        // At every frame of the way into the screen, twice in a row.
+        game.Until(() => AppSceneManager.NextScreen == from);
+        for (int later = 0; later < frames; later++)
+        {
+            for (int i = 0; i < later; i++) game.Frame();
+            AppSceneManager.JumpTop();
+            AppSceneManager.JumpTop();
+            game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Top && AppSceneManager.IsIdle);
+            Assert.False(AppLoading.IsOn);
+            game.Until(() => AppSceneManager.NextScreen == from);
+        }
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadLong && AppSceneManager.IsIdle);
+        Assert.Equal((false, false, false, false), (AppLoading.IsOn, AppUICollider.IsOn, AppScreenCollider.IsOn, AppFade.IsFade));
+    }
+
+    [Fact]
+    public void Of_two_requests_the_first_counts_and_both_are_remembered()
+    {
+        using var game = TestGame.Start();
+        AppSceneManager.Next(ScreenType.DownloadShort_Wait);
+        AppSceneManager.Next(ScreenType.DownloadLong);
+        Assert.Equal((ScreenType.DownloadShort_Top, ScreenType.DownloadShort_Wait), (AppSceneManager.CurrentScreen, AppSceneManager.NextScreen));
+        Assert.EndsWith("DownloadShort_Top->DownloadShort_Wait->DownloadLong", Sys.GetLastScene());
+        for (int i = 0; i < 7; i++) AppSceneManager.Next(ScreenType.DownloadLong);
+        Assert.Equal(Enumerable.Repeat(ScreenType.DownloadLong, 7), AppSceneManager.ScreenList);
+    }
+
+    [Fact]
+    public void A_fatal_error_shows_its_panel_alone_and_leaves_a_report()
+    {
+        using var game = TestGame.Start();
+        App.LogFatal("the mast broke");
+        game.Frame();
+        Assert.True(game.Sees("Something came loose."));
+        Assert.EndsWith("the mast broke", AppErrorReportManager.Read());
+        Assert.False(AppSceneManager.Instance!.IsActive);
+    }
+}
