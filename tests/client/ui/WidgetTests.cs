@@ -1,0 +1,158 @@
+using System.Numerics;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
+using TesselLib;
+
+namespace Quorel.Tests.Ui;
+
+/// <summary>Panels, buttons and what keeps touches away, in the running game.</summary>
+[Collection("scene")]
+public sealed class WidgetTests : IDisposable
+{
+    static readonly StateSet s_states = new("Test", "On", [new("In", 0.2f, false, []), new("Out", 0.2f, false, []), new("On", 0, false, []), new("Off", 0, false, [])]);
+    readonly TestGame m_game = TestGame.Start();
+    readonly List<string> m_heard = [];
+
+    public WidgetTests()
+    {
+        // The start must not go on under the tests.
+        AppSceneManager.CurrentObject!.Discard();
+        AppResourceManager.AssetManager!.AbortAll();
+        m_game.Until(() => !AppScreenCollider.IsOn);
+    }
+
+    public void Dispose() => m_game.Dispose();
+
+    static SceneObject Place(string name, App.UI layer) => new(name, AppUIManager.GetPanel(layer).Object);
+
+    CommonAnimatorObject Panel()
+    {
+        var thing = Place("Panel", App.UI.Front);
+        thing.Add<Animator>().States = s_states;
+        var panel = thing.Add<CommonAnimatorObject>();
+        typeof(CommonAnimatorObject).GetMethod("Reset", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(panel, null);
+        return panel;
+    }
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_moving_panel_keeps_touches_away(bool colliderOff, bool stays)
+    {
+        var panel = Panel();
+        panel.Object.Active = false;
+        panel.In(() => m_heard.Add("dropped"), colliderOff: true);
+        Assert.True(panel.Object.Active && AppUICollider.IsOn);
+        panel.Out(() => m_heard.Add("out"), colliderOff);
+        m_game.Until(() => m_heard.Count > 0);
+        Assert.Equal(["out"], m_heard);
+        // The interrupted play gives its hold back only when the new one would.
+        Assert.Equal(stays, AppUICollider.IsOn);
+    }
+
+    [Fact]
+    public void A_button_rests_after_a_press_and_a_sleeping_one_says_so()
+    {
+        var thing = Place("Button", App.UI.Front);
+        thing.Add<Label>().Text = "Press";
+        thing.Add<TouchArea>().Extent = new(200, 60, 1);
+        thing.Add<WidgetColorContainer>();
+        var button = thing.Add<CommonButton>();
+        typeof(CommonButton).GetMethod("Reset", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(button, null);
+        button.SetDelegate(state => m_heard.Add(state.ToString()));
+        button.SetTimer(0.5f);
+        m_game.Tap("#Button");
+        Assert.Equal((false, CommonButton.State.GreyedOut), (button.IsCollider, button.CurrentState));
+        m_game.Until(() => button.IsCollider);
+        button.SetGreyedOut(true);
+        m_game.Tap("#Button");
+        Assert.Equal(["NonGreyedOut", "GreyedOut"], m_heard);
+        Assert.True(button.IsCollider);
+    }
+
+    [Fact]
+    public void Holds_are_counted_and_the_indicators_bring_one_each()
+    {
+        AppScreenCollider.On();
+        AppLoading.On();
+        AppLoading.On();
+        AppLoading.Off();
+        Assert.True(AppLoading.IsOn);
+        AppLoading.Clear();
+        Assert.Equal((false, true), (AppLoading.IsOn, AppScreenCollider.IsOn));
+        AppScreenCollider.Off(1);
+        AppScreenCollider.Off(1);
+        AppScreenCollider.On();
+        Assert.True(AppScreenCollider.IsOn);
+        AppScreenCollider.Off(1);
+    }
+
+    [Fact]
+    public void A_fade_counts_as_done_after_its_callback()
+    {
+        AppFade.FadeIn(() =>
+        {
+            m_heard.Add($"in {AppFade.IsDone}");
+            AppFade.FadeOut(() => m_heard.Add("undone"));
+        });
+        m_game.Until(() => AppFade.IsDone);
+        Assert.Equal(["in False"], m_heard);
+        Assert.True(AppFade.IsFade);
+        AppFade.FadeIn(() => m_heard.Add("dropped"));
+        AppFade.FadeOff();
+        for (int i = 0; i < 60; i++) m_game.Frame();
+        Assert.Equal((1, false), (m_heard.Count, AppFade.IsFade));
+    }
+
+    sealed class Bar : Component, IDialogButtonBar
+    {
+        public Action Pressed = () => { };
+        public bool IsPress => Object.First<TouchArea>() is { IsActive: true } area && !AppAndroidBackManager.IsOverlapInList(area);
+        public void ForcePress() => Pressed();
+        public bool Offers(string? caption) => false;
+    }
+
+    [Theory]
+    [InlineData(App.UI.Front, 0, 1, "dialog")]
+    [InlineData(App.UI.Overlay, 0, 1, "screen")]
+    [InlineData(App.UI.Footer, 0, 1, "dialog")]
+    [InlineData(App.UI.MainScrollView, 0, 1, "dialog")]
+    [InlineData(App.UI.Fore, 0, 1, "dialog")]
+    [InlineData(App.UI.Fore, 0, 3, "screen")]
+    [InlineData(App.UI.Fore, -1, 1, "screen")]
+    [InlineData(App.UI.Fore, 1, 3, "dialog")]
+    public void The_back_key_closes_the_dialog_that_nothing_covers(App.UI other, float z, float depth, string closed)
+    {
+        AppAndroidBackManager.SetDelegate(() => m_heard.Add("screen"));
+        var dialog = AppUIManager.CreateInstance(App.UI.Fore, "Test");
+        dialog.Add<Bar>().Pressed = () => m_heard.Add("dialog");
+        dialog.Add<TouchArea>().Extent = new(100, 40, 2);
+        AppAndroidBackManager.OnCreateInstance(dialog, "Test");
+        var cover = AppUIManager.CreateInstance(other, "Test");
+        (cover.Add<TouchArea>().Extent, cover.Get<TouchArea>()!.Centre) = (new(1000, 600, depth), new(0, 0, z));
+        AppAndroidBackManager.OnCreateInstance(cover, "Test");
+        m_game.Back();
+        cover.Discard();
+        m_game.Back();
+        Assert.Equal([closed, "dialog"], m_heard);
+    }
+
+    [Fact]
+    public void A_copy_lies_on_the_layer_that_it_is_put_on()
+    {
+        var template = Quorel.Engine.Templates.Template.Of(Place("Row", App.UI.Back));
+        var copy = AppUIManager.CreateInstance(template, AppUIManager.GetPanel(App.UI.Fore).Object, "Test");
+        Assert.Equal(("Row", App.UI.Fore, Vector3.Zero), (copy.Name, AppUIManager.GetUI(copy), copy.Place));
+        var missing = AppUIManager.CreateInstance("Prefab/UI/Nothing", App.UI.Main, "Test");
+        Assert.Equal(App.UI.Main, AppUIManager.GetUI(missing));
+        var anchor = AppUIManager.CreateInstance(template, copy, UIAnchor.Side.TopLeft, "Test").Parent!;
+        Assert.Equal(("AnchorLT", copy), (anchor.Name, anchor.Parent));
+        Assert.Equal(App.UI.BackScrollView, AppUIManager.GetUpperLayer(App.UI.RenderTexFore));
+    }
+}
