@@ -1,6 +1,6 @@
 namespace Quorel.Platform;
 
-/// <summary>The shop, as payments know it. It stands as a component beside the screen manager.</summary>
+/// <summary>The shop, as payments know it. It is a component, wherever it stands.</summary>
 public interface IPurchases
 {
     /// <summary>The products are known.</summary>

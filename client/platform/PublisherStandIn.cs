@@ -15,7 +15,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     sealed record Account(string Uid, string Token, string Name);
     sealed record Order(string? out_trade_no, string? notify_url, string? order_sign);
 
-    /// <summary>An order as the server has priced it.</summary>
+    /// <summary>An order as the server has priced it, in hundredths.</summary>
     sealed record Bill(string subject, int price, int num);
 
     const int Cancelled = 200;
@@ -83,7 +83,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     void Pay(Order order) => Ask(order, HttpMethod.Get, answer =>
     {
         var bill = JsonSerializer.Deserialize<Bill>(answer)!;
-        PaymentWindow.Open(bill.subject, bill.price.ToString("N0", CultureInfo.InvariantCulture), pays =>
+        PaymentWindow.Open(bill.subject, (bill.price / 100m).ToString("0.00", CultureInfo.InvariantCulture), pays =>
         {
             if (!pays) Fail(order, "Nothing was paid.");
             else Ask(order, HttpMethod.Post, _ => Answer(WkCallbackListerner.CALLBACKTYPE_Pay, JsonSerializer.Serialize(new

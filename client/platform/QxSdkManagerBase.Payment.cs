@@ -15,7 +15,7 @@ public abstract partial class QxSdkManagerBase<T>
     protected const string TextColour = "[323232FF]";
 
     /// <summary>The shop, once it is there.</summary>
-    protected static IPurchases? Purchases => AppSceneManager.Instance?.Object.Get<IPurchases>();
+    protected static IPurchases? Purchases => Scene.Current.Root.First<IPurchases>();
 
     sealed class Payed
     {

@@ -40,18 +40,24 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         await response.Body.WriteAsync(answer, context.RequestAborted);
     }
 
-    /// <summary>Stands in for the house that takes the money: it says here which order was paid.</summary>
-    public Task Pay(HttpContext context, string order)
+    /// <summary>Stands in for the house that takes the money: it hears here what an order costs and brings, and says that it was paid.</summary>
+    public async Task Pay(HttpContext context, string number)
     {
-        bool known = store.Use(() =>
+        bool pays = HttpMethods.IsPost(context.Request.Method);
+        var product = store.Use(() =>
         {
-            if (!uint.TryParse(order.Split('-')[0], out uint id) || store.FindId(id) is not { } player || player.Notes.orders?.FirstOrDefault(note => note.number == order) is not { } note) return false;
-            note.is_paid = 1;
-            store.Save(player);
-            return true;
+            if (!uint.TryParse(number.Split('-')[0], out uint id) || store.FindId(id) is not { } player
+                || player.Notes.orders?.FirstOrDefault(order => order.number == number) is not { } order) return null;
+            if (pays)
+            {
+                order.is_paid = 1;
+                store.Save(player);
+            }
+            return server.House.Master.m_product!.First(row => row.product_id == order.product);
         });
-        context.Response.StatusCode = known ? StatusCodes.Status204NoContent : StatusCodes.Status404NotFound;
-        return Task.CompletedTask;
+        if (product is null) context.Response.StatusCode = StatusCodes.Status404NotFound;
+        else if (pays) context.Response.StatusCode = StatusCodes.Status204NoContent;
+        else await context.Response.WriteAsJsonAsync(new { subject = $"{product.num} pearls", product.price, product.num });
     }
 
     byte[] Answer(string path, CallTable.Entry call, Caller caller, byte[] request)

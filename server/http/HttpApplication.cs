@@ -10,7 +10,8 @@ sealed class HttpApplication(CallEndpoint calls, FileEndpoint files) : IHttpAppl
 
     public Task ProcessRequestAsync(HttpContext context)
     {
-        if (HttpMethods.IsPost(context.Request.Method)) return context.Request.Path.StartsWithSegments("/pay", out var order) ? calls.Pay(context, order.Value!.Trim('/')) : calls.Answer(context);
+        if (context.Request.Path.StartsWithSegments("/pay", out var order)) return calls.Pay(context, order.Value!.Trim('/'));
+        if (HttpMethods.IsPost(context.Request.Method)) return calls.Answer(context);
         if (HttpMethods.IsGet(context.Request.Method) || HttpMethods.IsHead(context.Request.Method)) return files.Answer(context);
         context.Response.StatusCode = StatusCodes.Status405MethodNotAllowed;
         return Task.CompletedTask;

@@ -18,6 +18,7 @@ public sealed class ShopTests
         var check = new Comm.Core.Api.Shop.CheckGameServerPayResule.Request.Main { out_trade_no = order.out_trade_no };
         Assert.Equal(0, (await stranger.Get(Calls.ShopCheckGameServerPayResule, check)).pay_result);
         Assert.Equal(HttpStatusCode.NotFound, (await stranger.Http.PostAsync("pay/1-OTHER", null)).StatusCode);
+        Assert.Equal("""{"subject":"60 pearls","price":999,"num":60}""", await stranger.Http.GetStringAsync(order.notify_url));
         Assert.Equal(HttpStatusCode.NoContent, (await stranger.Http.PostAsync(order.notify_url, null)).StatusCode);
         for (int i = 0; i < 2; i++)
         {

@@ -11,8 +11,8 @@ public sealed class PaymentTemplate : ITemplates
         t.Add<PaymentWindow>();
         t.Sprite("Shade", "White", 0, 0, 1600, 1000, Paint.Night with { A = 180 }).Touch(4000, 4000);
         var window = t.Window("Window", WindowSize.Small, "The Till").Front(60);
-        window.Label("Subject", "Handful of Pearls", Letters.Question, 0, 52, 480, 40);
-        window.Label("Price", "600", Letters.Title.In(Paint.Ink) with { Effect = TextEffect.None }, 0, 6, 480);
+        window.Label("Subject", "60 pearls", Letters.Question, 0, 52, 480, 40);
+        window.Label("Price", "9.99", Letters.Title.In(Paint.Ink) with { Effect = TextEffect.None }, 0, 6, 480);
         window.Label("Note", "This is play money. Nothing leaves your pocket.", Letters.Second, 0, -38, 500, 30);
         window.Ticket("Cancel", "Not now", TicketLook.Negative, -110, -96, true);
         window.Ticket("Pay", "Pay", TicketLook.Positive, 110, -96, true);

@@ -25,7 +25,6 @@ public sealed class ApplicationTemplate : ITemplates
         t.Off();
         t.Add<AppTagManager>().Add<AppGlobalManager>().Add<AppAndroidBackManager>();
         t.Group("Sound").Add<AppCueSheetManager>().Add<AppBgmManager>().Add<AppAnimationSoundManager>();
-        t.Group("Publisher").Add<QxSdkManagerAndroid>();
         var ui = t.Group("UIRoot").Add<UiRoot>().Add<AppPanelManager>();
         var cameras = t.Group("Cameras").Add<AppCameraManager>();
         foreach (var layer in Enum.GetValues<App.UI>())

@@ -1,0 +1,126 @@
+using System.Text.Json;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Net;
+using Quorel.Net.Requests;
+using Quorel.Platform;
+using Quorel.Server;
+using Quorel.Tests.Server;
+using TesselLib;
+
+namespace Quorel.Tests.Platform;
+
+/// <summary>The way of the money, from the order to the purse, against the real server.</summary>
+[Collection("scene")]
+public sealed class PaymentTests : IDisposable
+{
+    sealed class Shop : Component, IPurchases
+    {
+        public List<string> Heard { get; } = [];
+        public void InitializePurchasing() { }
+        public void userErrorDialog(string text, bool titleBack) => Heard.Add($"error {text}");
+        public void OnPurchaseOk() => Heard.Add("bought");
+        public void setIgnoreProductIDs(int productId) => Heard.Add($"gone {productId}");
+        public void setMypageIgnoreProduceIDs(string ids) => Heard.Add($"hidden {ids}");
+        public void setAlreadyBuyProduceIDs(string ids) { }
+    }
+
+    /// <summary>Keeps what the player would pay.</summary>
+    sealed class Till : Component, IPublisherSdk
+    {
+        public JsonElement Order { get; private set; }
+
+        public string? Call(string bridge, string method, params object?[] arguments)
+        {
+            if (method == "pay") Order = JsonDocument.Parse((string)arguments[0]!).RootElement;
+            return null;
+        }
+    }
+
+    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-pay").FullName;
+    readonly HandClock m_clock = new();
+    readonly Scene m_scene;
+    readonly GameServer m_server;
+    readonly Shop m_shop;
+    readonly Till m_till;
+    readonly QxSdkManagerAndroid m_account;
+    int m_checks;
+
+    public PaymentTests()
+    {
+        m_server = TestServer.Start("middle").GetAwaiter().GetResult();
+        m_server.Answered = (path, _) => m_checks += path.EndsWith("nimboqueryorder") ? 1 : 0;
+        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
+        var thing = new SceneObject("Resource");
+        thing.Add<AppResourceManager>();
+        thing.Add<AppSaveDataManager>();
+        thing.Add<ApiCommManager>().ServerUrl = m_server.Address.ToString();
+        thing.Add<FixedStringManager>();
+        (m_shop, m_till) = (thing.Add<Shop>(), thing.Add<Till>());
+        m_account = thing.Add<QxSdkManagerAndroid>();
+        AppPath.CreateDirectory("", AppPath.Type.Private);
+        new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource", "string", "infobasic.bin")));
+        Say("Login", 10010, new { uid = "robin", username = "Robin", access_token = "t" });
+        Wait(SysRequestInfo.Basic);
+        Wait(done => SysRequestPurchase.Nimbocreateorder("6", done));
+        m_account.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!, "1", "Everything", "1000000", "", "", "1");
+    }
+
+    static DataStore Store => ApiCommManager.Instance!.DataStoreReader;
+
+    public void Dispose()
+    {
+        m_scene.Dispose();
+        m_server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        Directory.Delete(m_folder, true);
+    }
+
+    void Say(string kind, int code, object data) =>
+        m_account.NativeMessageHandler(JsonSerializer.Serialize(new { callbackType = kind, code, data = JsonSerializer.Serialize(data) }));
+
+    void Wait(Action<Action<Comm.Api.enStatusCode>> call)
+    {
+        bool done = false;
+        call(_ => done = true);
+        Until(() => done);
+    }
+
+    void Until(Func<bool> state)
+    {
+        for (int i = 0; i < 3000 && !state(); i++)
+        {
+            Thread.Sleep(1);
+            m_clock.Step(0.05);
+            m_scene.Frame();
+        }
+        Assert.True(state());
+    }
+
+    [Fact]
+    public async Task What_was_paid_is_credited_once_and_at_the_servers_price()
+    {
+        string address = m_till.Order.GetProperty("notify_url").GetString()!, number = m_till.Order.GetProperty("out_trade_no").GetString()!;
+        uint before = Store.userData.u_status!.diamond_purchase is var pearls ? (uint)pearls : 0;
+        using (var bank = new HttpClient()) await bank.PostAsync(address, null);
+        Say("Pay", 10010, new { out_trade_no = number, wk_trade_no = "1", total_fee = "1", game_money = "1000000" });
+        Until(() => m_shop.Heard.Contains("bought"));
+        Until(() => m_shop.Heard.Count >= 3);
+        Assert.Equal(["gone 6", "bought", "hidden 6"], m_shop.Heard);
+        Wait(SysRequestInfo.Basic);
+        Assert.Equal(before + 60, (uint)Store.userData.u_status!.diamond_purchase);
+    }
+
+    [Fact]
+    public void What_was_not_paid_is_asked_for_five_times()
+    {
+        Say("Pay", 10010, new { out_trade_no = m_till.Order.GetProperty("out_trade_no").GetString(), wk_trade_no = "1" });
+        Until(() => m_shop.Heard.Count > 0);
+        Assert.StartsWith("error [323232FF]", m_shop.Heard[0]);
+        Assert.Equal(5, m_checks);
+        Say("Pay", 200, new { message = "Nothing was paid." });
+        Say("Pay", 200, new { });
+        Assert.Equal(["error [323232FF]Nothing was paid.", "error [323232FF]充值失敗"], m_shop.Heard.Skip(1));
+    }
+}
