@@ -15,5 +15,6 @@ global using Quorel.Net.Requests;
 global using Quorel.Net;
 global using Quorel.Rules;
 global using Quorel.Ui.Core;
+global using Quorel.Ui.Dialog;
 global using Quorel.Ui.Widgets;
 global using System.Numerics;

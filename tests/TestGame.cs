@@ -37,12 +37,13 @@ public sealed class TestGame : IDisposable
     readonly ConcurrentQueue<string> m_calls = [];
     readonly HandClock m_clock = new();
     readonly HandTouches m_hands = new();
+    readonly CameraPainter m_painter = new();
     readonly LocalGame m_game;
     readonly Player m_player;
 
     TestGame(string profile)
     {
-        var scene = new Scene(m_clock, new SilentPainter(), m_hands) { Device = new SilentDevice(m_folder, LocalGame.PackageOf(s_content.Value)) };
+        var scene = new Scene(m_clock, m_painter, m_hands) { Device = new SilentDevice(m_folder, LocalGame.PackageOf(s_content.Value)) };
         m_game = new(scene, LocalGame.Prepare(new() { ContentFolder = s_content.Value, Profile = profile, Seed = 1 })) { SkipsSplash = true };
         m_player = new(m_hands);
     }
@@ -97,6 +98,13 @@ public sealed class TestGame : IDisposable
 
     /// <summary>What each visible object of this name says.</summary>
     public List<string> Texts(string name) => Player.Texts(name);
+
+    /// <summary>Draws the next frame into a file, to look at while a test is written.</summary>
+    public void Picture(string file)
+    {
+        m_painter.File = file;
+        Frame();
+    }
 
     void Do(Func<bool> step, [CallerMemberName] string what = "")
     {

@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Quorel.Content.Templates;
 
 /// <summary>Draws a frame on a bitmap, on night, without a window. Materials are left out.</summary>
-sealed class PreviewPainter(SKBitmap bitmap) : IPainter
+public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
 {
     readonly SKCanvas m_canvas = new(bitmap);
     Area m_view;

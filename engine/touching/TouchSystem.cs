@@ -179,7 +179,7 @@ public sealed class TouchSystem
             Vector3 from = one.ScreenToScene(new(place, -Reach)), to = one.ScreenToScene(new(place, Reach));
             if (one.Perspective) from = one.Object.ScenePlace;
             TouchArea? best = null;
-            (int Panel, int Widget, float Near) rank = default;
+            (int Depth, int Panel, int Widget, float Near) rank = default;
             foreach (var area in m_areas)
             {
                 if (!one.Sees(area.Object.Layer) || area.Hit(from, to) is not { } near) continue;
@@ -196,12 +196,12 @@ public sealed class TouchSystem
     }
 
     /// <summary>How far in front an object is drawn; null where its panel cuts it off.</summary>
-    static (int, int, float)? Rank(SceneObject thing, Vector3 point, float near)
+    static (int, int, int, float)? Rank(SceneObject thing, Vector3 point, float near)
     {
         var panel = thing.Above<Panel>();
         if (panel != null && !panel.ShowsPoint(point)) return null;
         var widget = thing.Get<Widget>();
-        return (panel?.Depth ?? int.MinValue, widget?.Depth ?? LowestDepth(thing) ?? 0, -near);
+        return (panel?.Depth ?? int.MinValue, panel?.Serial ?? 0, widget?.Depth ?? LowestDepth(thing) ?? 0, -near);
     }
 
     static int? LowestDepth(SceneObject thing)

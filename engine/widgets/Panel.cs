@@ -10,7 +10,8 @@ public sealed class Panel : Component
     Panel? m_above;
     int m_nesting;
 
-    internal readonly int Serial = ++s_serial;
+    /// <summary>Of panels of equal depth the later one lies in front.</summary>
+    internal int Serial { get; private set; } = ++s_serial;
 
     /// <summary>Higher lies in front of lower.</summary>
     [Authored] public int Depth
@@ -46,6 +47,13 @@ public sealed class Panel : Component
             m_farToNear = value;
             foreach (var sheet in m_sheets) sheet.Reorder();
         }
+    }
+
+    /// <summary>Puts the panels of this tree, in their order, in front of all others of equal depth.</summary>
+    public static void Raise(SceneObject tree)
+    {
+        foreach (var panel in tree.All<Panel>().OrderBy(static panel => panel.Serial)) panel.Serial = ++s_serial;
+        Canvas.Current.ReorderSheets();
     }
 
     protected override void Made()

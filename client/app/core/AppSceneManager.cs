@@ -109,6 +109,9 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
         Object.Add<AppConnecting>();
         Object.Add<AppLoading>();
         Object.Add<AppDownloadProgress>();
+        Object.Add<DialogNetworkError>();
+        Object.Add<DialogResourceError>();
+        Object.Add<SimpleDialogs>();
     }
 
     protected override void Begin()

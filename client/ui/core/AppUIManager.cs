@@ -57,7 +57,10 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
 
     static string OrCurrent(string? tagName) => tagName ?? AppTagManager.Tag!;
 
-    static Template? load(string path, string? tagName) => AppResourceManager.Load<Template>(path, OrCurrent(tagName));
+    /// <summary>Callers leave the ending out.</summary>
+    const string Ending = ".prefab";
+
+    static Template? load(string path, string? tagName) => AppResourceManager.Load<Template>(path + Ending, OrCurrent(tagName));
 
     static SceneObject createInstance(Template? template, SceneObject parent, string? tagName)
     {

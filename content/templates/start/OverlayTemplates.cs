@@ -31,10 +31,10 @@ public sealed class OverlayTemplates : ITemplates
             Half(root.Group("Left", -HalfWidth / 2), HalfWidth, Height, 1);
             Half(root.Group("Right", HalfWidth / 2), HalfWidth, Height, -1);
         });
-        book.Add("Prefab/UI/Dialog/Collider", t => t.Add<SmartPointerObject>().Touch(4000, 4000));
+        book.Add("Prefab/UI/Dialog/Collider", t => t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Touch(4000, 4000, 100));
         book.Add("Prefab/UI/Dialog/Loading", t =>
         {
-            t.Add<SmartPointerObject>();
+            t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs);
             var plate = t.Sprite("Plate", "Load_Plate", 0, -10, 300, 60).Front(40);
             plate.Label("Label", "Waking the seal...", Letters.Press.In(Paint.PaperWhite), 24, 2)
                 .Add<FixedStringTagForUILabel>(text => (text.Category, text.EnumString) = (FixedStringAppCategory.ID.Cmn, 2474));
@@ -43,7 +43,7 @@ public sealed class OverlayTemplates : ITemplates
         });
         book.Add("Prefab/UI/Dialog/Connecting", t =>
         {
-            t.Add<SmartPointerObject>();
+            t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs);
             var plate = t.Group("Place").Add<UIAnchor>(anchor => anchor.side = UIAnchor.Side.TopRight)
                 .Sprite("Plate", "Plate_Night", -88, -116, 136, 64).Front(40).Moves(s_chase);
             for (int i = 0; i < 3; i++)
@@ -53,6 +53,8 @@ public sealed class OverlayTemplates : ITemplates
             }
         });
     }
+
+    static void BeforeDialogs(Panel panel) => panel.Depth = 100;
 
     /// <summary>One half of the closed curtain, with the harbour on it.</summary>
     /// <param name="edge">Where the golden edge is: 1 at the right, -1 at the left, 0 for none.</param>

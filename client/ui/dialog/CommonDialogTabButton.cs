@@ -1,0 +1,68 @@
+using System.Globalization;
+using Quorel.Platform;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>A tab in a dialog. It tells of a press; its owner lights it.</summary>
+public sealed class CommonDialogTabButton : AutoHierarchy
+{
+    public enum State { On, Off }
+
+    public const string Tab_OnSpriteName = "TabBtn_1", Tab_OffSpriteName = "TabBtn_0";
+
+    [Authored] TouchArea? m_collider;
+    [Authored] Sprite? m_sprite;
+    [Authored] Label? m_label;
+    Action<State>? onPress;
+    bool m_isInitializedOnPress;
+
+    public State CurrentState
+    {
+        get
+        {
+            if (m_sprite?.Name == Tab_OnSpriteName) return State.On;
+            App.Assert(m_sprite?.Name == Tab_OffSpriteName, "[CommonDialogTabButton]予期しない分岐です. :" + m_sprite?.Name);
+            return State.Off;
+        }
+    }
+
+    public void EnableTabColor(bool enabled)
+    {
+        if (m_sprite != null) m_sprite.Name = enabled ? Tab_OnSpriteName : Tab_OffSpriteName;
+    }
+
+    /// <summary>Adds to what a press does. It hears the state from before the press.</summary>
+    public void SetDelegate(Action<State>? onPress)
+    {
+        if (m_collider == null) return;
+        if (!m_isInitializedOnPress) TouchEvents.Of(m_collider).Click = Press;
+        m_isInitializedOnPress = true;
+        this.onPress += onPress;
+    }
+
+    public void SetFormatTablabel(string format, params object?[] texts) => SetTabLabel(string.Format(CultureInfo.InvariantCulture, format, texts));
+
+    public void SetTabLabel(string text)
+    {
+        if (m_label != null) m_label.Text = text;
+    }
+
+    public bool GetIsTabSelect()
+    {
+        App.Assert(m_sprite != null, "報酬タブにスプライトがありません " + Object.Name);
+        return m_sprite?.Name == Tab_OnSpriteName;
+    }
+
+    protected override void Reset()
+    {
+        setHierarchy(out m_sprite, "Base");
+        setHierarchy(out m_collider, "Base");
+        setHierarchy(out m_label);
+    }
+
+    void Press(SceneObject? thing)
+    {
+        AppBasicCueSheet.TabPlay();
+        onPress?.Invoke(CurrentState);
+    }
+}

@@ -1,0 +1,65 @@
+using Quorel.Text;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>Tells the player that a call failed, and what can be done about it.</summary>
+public sealed class DialogNetworkError : SingletonComponent<DialogNetworkError>, ISingletonAsset, IErrorDialog, INetworkScreens
+{
+    LoadingRequestDialogError? m_dialog;
+
+    public static new bool IsActive => Instance?.m_dialog.Live() is { IsActive: true };
+
+    static LoadingRequestDialogError Shared => Instance!.m_dialog!;
+
+    bool IErrorDialog.IsActive => IsActive;
+    bool INetworkScreens.IsConnecting => AppConnecting.IsOn;
+
+    public void Create(string tagName) => m_dialog = LoadingRequestDialogError.Create(nameof(DialogNetworkError));
+    public void Delete() => m_dialog = null;
+
+    public static string? GetTitleText(enStatusCode statusCode) => SysString.GetErrorNetWorkTitle(statusCode);
+    public static string? GetErrorText(enStatusCode statusCode) => SysString.GetErrorNetWork(statusCode);
+
+    /// <summary>With the way back to the title. An error without a text shows its number.</summary>
+    public static void OpenTop(enStatusCode statusCode)
+    {
+        string? text = GetErrorText(statusCode);
+        if (string.IsNullOrEmpty(text)) text = ((int)statusCode).ToString();
+        Shared.OpenTop(GetTitleText(statusCode), SysString.LabelColor_Black + text, null);
+    }
+
+    /// <param name="topDel">Runs before the way back.</param>
+    public static void OpenTop(enStatusCode statusCode, Action? topDel, string? extraMsg) =>
+        Shared.OpenTop(GetTitleText(statusCode), $"{GetErrorText(statusCode)}\n{extraMsg}", topDel);
+
+    public static void OpenClose(enStatusCode statusCode, Action? del) => Shared.OpenClose(GetTitleText(statusCode), GetErrorText(statusCode), del);
+    public static void OpenRetry(Action? del) => OpenRetry(enStatusCode.PhysicalError, del);
+    public static void OpenRetry(enStatusCode statusCode, Action? del) => Shared.OpenRetry(GetTitleText(statusCode), GetErrorText(statusCode), del);
+
+    public static void OpenRetry(enStatusCode statusCode, Action? del, string? extraMsg) =>
+        Shared.OpenRetry(GetTitleText(statusCode), $"{GetErrorText(statusCode)}\n{extraMsg}", del);
+
+    public static void OpenRetryTop(Action? del) => OpenRetryTop(enStatusCode.PhysicalError, del);
+    public static void OpenRetryTop(enStatusCode statusCode, Action? del) =>
+        Shared.OpenRetryTop(GetTitleText(statusCode), GetErrorText(statusCode), del, null);
+
+    void INetworkScreens.SetConnecting(bool on)
+    {
+        if (on) AppConnecting.On();
+        else AppConnecting.Off();
+    }
+
+    void INetworkScreens.SetUnavailable(bool on) => UIServerUnavailableEx.SetActive(on);
+    void INetworkScreens.OpenRetry(enStatusCode status, Action retry) => OpenRetry(status, retry);
+
+    void INetworkScreens.OpenTop(enStatusCode status, Action? closed, string? extra)
+    {
+        if (closed == null && extra == null) OpenTop(status);
+        else OpenTop(status, closed, extra);
+    }
+
+    protected override void onAwake()
+    {
+        if (ApiCommManager.Instance is { } client) client.Screens = this;
+    }
+}

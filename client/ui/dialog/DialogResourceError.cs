@@ -1,0 +1,35 @@
+using Quorel.Text;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>Tells the player that a download failed, and what can be done about it.</summary>
+public sealed class DialogResourceError : SingletonComponent<DialogResourceError>, ISingletonAsset, IResourceErrorDialog
+{
+    LoadingRequestDialogError? m_dialog;
+
+    public static new bool IsActive => Instance?.m_dialog.Live() is { IsActive: true };
+
+    static LoadingRequestDialogError Shared => Instance!.m_dialog!;
+    static string? Title => SysString.GetCommon(FixedStringAppStringCmn.ID.Error);
+
+    bool IErrorDialog.IsActive => IsActive;
+
+    public void Create(string tagName) => m_dialog = LoadingRequestDialogError.Create(nameof(DialogResourceError));
+    public void Delete() => m_dialog = null;
+
+    public static string? GetErrorText(AppResource.ErrorType type) => SysString.GetErrorResource(type);
+
+    public static void OpenClose(string? title, string? text, Action? del) => Shared.OpenClose(title, text, del);
+    public static void OpenClose(AppResource.ErrorType type, Action? del) => OpenClose(Title, GetErrorText(type), del);
+    public static void OpenRetry(string? title, string? text, Action? del) => Shared.OpenRetry(title, text, del);
+    public static void OpenRetry(AppResource.ErrorType type, Action? del) => OpenRetry(Title, GetErrorText(type), del);
+    public static void OpenRetryTop(string? title, string? text, Action? del) => Shared.OpenRetryTop(title, text, del, null);
+
+    public static void OpenRetryTop(AppResource.ErrorType type, Action? retryDel, Action? topDel) =>
+        Shared.OpenRetryTop(Title, GetErrorText(type), retryDel, topDel);
+
+    public static void OpenTop(string? title, string? text) => Shared.OpenTop(title, text, null);
+    public static void OpenTop(AppResource.ErrorType type) => OpenTop(Title, GetErrorText(type));
+
+    void IResourceErrorDialog.OpenRetryTop(AppResource.ErrorType errorType, Action retry, Action top) => OpenRetryTop(errorType, retry, top);
+}

@@ -1,0 +1,50 @@
+using System.Collections;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>Runs steps, one a frame and the first at once, under the loading indicator.</summary>
+public class LoadingRequest : IDisposable
+{
+    readonly Procedure m_proc = new();
+    IEnumerator? m_enumerator;
+    bool m_nowloading;
+
+    public LoadingRequest(IEnumerator? enumerator)
+    {
+        nowloading(true);
+        m_enumerator = enumerator;
+        m_proc.FuncUpdate = loadProc;
+    }
+
+    /// <returns>False once all steps are done.</returns>
+    public bool Update()
+    {
+        m_proc.Update();
+        return m_proc.Func != null;
+    }
+
+    public virtual void Dispose()
+    {
+        nowloading(false);
+        onDispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected virtual void onDispose() { }
+
+    void loadProc()
+    {
+        if (m_enumerator?.MoveNext() == true) return;
+        m_enumerator = null;
+        nowloading(false);
+        m_proc.Func = null;
+    }
+
+    void nowloading(bool on)
+    {
+        if (m_nowloading == on) return;
+        m_nowloading = on;
+        if (on) AppLoading.On();
+        else AppLoading.Off();
+    }
+}

@@ -1,0 +1,90 @@
+using Quorel.Text;
+using Label = Quorel.Ui.Dialog.UIDialog.ButtonLabel;
+using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>What a dialog with content does. It is a component of that content; a press closes the dialog unless the class says otherwise.</summary>
+public class LoadingRequestDialog : LoadingRequestObject
+{
+    /// <summary>The dialog that one step of a routine made, for the next one.</summary>
+    public sealed class Request
+    {
+        public UIDialog Dialog { get; init; } = null!;
+    }
+
+    UIDialog? m_dialog;
+
+    /// <summary>Run when the dialog has closed.</summary>
+    public Action? FinishDel { get; set; }
+    public UIDialog? Dialog => m_dialog;
+
+    public static Request CreateDialog(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button, string? title, string? contentPath, App.UI layer, string? tagName) =>
+        new() { Dialog = UIDialogManager.Create(window, icon, title, contentPath, button, (string?)null, null, null, null, null, null, layer, tagName) };
+
+    public static Request CreateDialogSimple(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button, string? title, App.UI layer, string? tagName) =>
+        new() { Dialog = UIDialogManager.CreateSimple(window, icon, title, null, button, null, null, null, null, null, null, layer, tagName) };
+
+    /// <summary>One more bar of buttons for a dialog.</summary>
+    public static UIDialogButton CreateButton(UIDialog.Button button, SceneObject parent, string? tagName) =>
+        AppUIManager.CreateInstance(UIDialogManagerBase.GetButtonPath(button), parent, tagName).Get<UIDialogButton>()!;
+
+    public void SetDialog(UIDialog dialog, Action? finishDel) => (FinishDel, m_dialog) = (finishDel, dialog);
+
+    public void SetDialogSingle(UIDialog dialog, Action? finishDel, string? label)
+    {
+        SetDialog(dialog, finishDel);
+        Bind(Position.Center, label, OnOk);
+    }
+
+    public void SetDialogSingle(UIDialog dialog, Action? finishDel, Label buttonLabel) => SetDialogSingle(dialog, finishDel, Text(buttonLabel));
+    public void SetDialogClose(UIDialog dialog, Action? finishDel) => SetDialogSingle(dialog, finishDel, Label.Close);
+    public void SetDialogOk(UIDialog dialog, Action? finishDel) => SetDialogSingle(dialog, finishDel, Label.Ok);
+    public void SetDialogStartGame(UIDialog dialog, Action? finishDel) => SetDialogSingle(dialog, finishDel, SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_GameStart));
+
+    public void SetDialogDouble(UIDialog dialog, Action? finishDel, string? cancel, string? ok)
+    {
+        SetDialog(dialog, finishDel);
+        Bind(Position.Left, cancel, OnCancel);
+        Bind(Position.Right, ok, OnOk);
+    }
+
+    public void SetDialogDouble(UIDialog dialog, Action? finishDel, Label cancelLabel, Label okLabel) => SetDialogDouble(dialog, finishDel, Text(cancelLabel), Text(okLabel));
+    public void SetDialogOkCancel(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel, Label.Cancel, Label.Ok);
+    public void SetDialogYesNo(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel, Label.No, Label.Yes);
+
+    public void SetDialogAgreeDis(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel,
+        SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Disagree), SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Agree));
+
+    public void SetDialogReadSkip(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel,
+        SysString.GetCommon(FixedStringAppStringCmn.ID.Skip), SysString.GetTutorial(FixedStringAppStringTutorial.ID.Tu_Read));
+
+    public void OnOk()
+    {
+        if (onOk()) OnFinish();
+    }
+
+    public void OnCancel()
+    {
+        if (onCancel()) OnFinish();
+    }
+
+    /// <summary>Closes the dialog.</summary>
+    public void OnFinish()
+    {
+        if (m_dialog == null) FinishDel?.Invoke();
+        else m_dialog.Out(_ => FinishDel?.Invoke());
+    }
+
+    /// <returns>False keeps the dialog open.</returns>
+    protected virtual bool onCancel() => true;
+    protected virtual bool onOk() => true;
+
+    static string Text(Label label) => UIDialogManagerBase.GetButtonLabel(label);
+
+    void Bind(Position position, string? label, Action pressed)
+    {
+        m_dialog!.button.SetLabel(position, label ?? "");
+        m_dialog.button.SetDelegate(position, pressed);
+    }
+}

@@ -1,0 +1,95 @@
+using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>An error dialog that is made once and shown for every error, with one of four bars of buttons.</summary>
+public sealed class LoadingRequestDialogError : LoadingRequestDialog
+{
+    enum ButtonType { Close, Retry, RetryTop, Top }
+
+    readonly List<UIDialogButton> m_buttons = [];
+    Action? m_finishDel, m_topDel;
+
+    public new bool IsActive
+    {
+        get => Dialog!.window.Object.Active;
+        private set => Dialog!.window.Object.Active = value;
+    }
+
+    public static LoadingRequestDialogError Create(string name)
+    {
+        var dialog = CreateDialogSimple(UIDialog.Window.Error, UIDialog.Icon.Caution, UIDialog.Button.S_Mi, "", App.UI.System, AppTag.Singleton).Dialog;
+        dialog.Object.Name = name;
+        var error = dialog.ui!.Add<LoadingRequestDialogError>();
+        error.SetDialog(dialog, error.onFinish);
+        error.init();
+        return error;
+    }
+
+    public void OpenClose(string? title, string? text, Action? finishDel) => setup(title, text, ButtonType.Close, finishDel, m_topDel);
+    public void OpenRetry(string? title, string? text, Action? retryDel) => setup(title, text, ButtonType.Retry, retryDel, m_topDel);
+    public void OpenRetryTop(string? title, string? text, Action? retryDel, Action? topDel) => setup(title, text, ButtonType.RetryTop, retryDel, topDel);
+
+    /// <param name="topDel">Runs before the way back to the start.</param>
+    public void OpenTop(string? title, string? text, Action? topDel) => setup(title, text, ButtonType.Top, m_finishDel, topDel);
+
+    public void Clear() => m_finishDel = null;
+
+    void init()
+    {
+        IsActive = false;
+        m_buttons.Add(Dialog!.button);
+        foreach (var layout in (UIDialog.Button[])[UIDialog.Button.S_Po, UIDialog.Button.S_Mi_Po, UIDialog.Button.S_Mi])
+            m_buttons.Add(CreateButton(layout, Dialog.window.linkButton, AppTag.Singleton));
+        Bind(ButtonType.Close, Position.Center, "Close", onClose);
+        Bind(ButtonType.Retry, Position.Center, "Retry", onClose);
+        Bind(ButtonType.RetryTop, Position.Left, "Top", onTop);
+        Bind(ButtonType.RetryTop, Position.Right, "Retry", onClose);
+        Bind(ButtonType.Top, Position.Center, "Top", onTop);
+    }
+
+    void Bind(ButtonType type, Position position, string caption, Action pressed)
+    {
+        m_buttons[(int)type].SetLabel(position, caption);
+        m_buttons[(int)type].SetDelegate(position, pressed);
+    }
+
+    void setup(string? title, string? msg, ButtonType type, Action? finishDel, Action? topDel)
+    {
+        IsActive = true;
+        Dialog!.In();
+        Dialog.SetTitleText(title ?? "");
+        ((UIDialogSimple)Dialog).Text = msg ?? "";
+        for (int i = 0; i < m_buttons.Count; i++) m_buttons[i].Object.Active = i == (int)type;
+        (m_finishDel, m_topDel) = (finishDel, topDel);
+    }
+
+    // Presses that come while it moves are ignored.
+
+    void onClose()
+    {
+        if (!Dialog!.IsCollider) OnFinish();
+    }
+
+    void onTop()
+    {
+        if (Dialog!.IsCollider) return;
+        Clear();
+        OnFinish();
+        Take(ref m_topDel)?.Invoke();
+        AppSceneManager.JumpTop();
+    }
+
+    void onFinish()
+    {
+        IsActive = false;
+        Take(ref m_finishDel)?.Invoke();
+    }
+
+    static Action? Take(ref Action? action)
+    {
+        var taken = action;
+        action = null;
+        return taken;
+    }
+}

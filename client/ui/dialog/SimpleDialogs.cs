@@ -1,0 +1,31 @@
+namespace Quorel.Ui.Dialog;
+
+/// <summary>The dialogs that the program itself needs before and between screens.</summary>
+public sealed class SimpleDialogs : Component, ISimpleDialogs
+{
+    static readonly App.UI[] s_front = [App.UI.Front, App.UI.Fore, App.UI.Overlay, App.UI.WebView, App.UI.Footer];
+
+    // Kept as long as their owner lives, so that asking again opens no second one.
+    UIDialogSimple? m_question, m_notice;
+
+    public bool IsAnyOpen => Array.Exists(s_front, static layer =>
+    {
+        foreach (var child in AppUIManager.GetPanel(layer).Object.Children)
+            if (child.ActiveInScene && child.Get<UIDialog>() != null) return true;
+        return false;
+    });
+
+    public void Ask(string title, string text, Action ok, string tagName)
+    {
+        UIDialogSimple dialog = null!;
+        dialog = m_question.Live() ?? UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, title, text, _ => dialog.Out(), _ => dialog.Out(_ => ok()), App.UI.Overlay, tagName);
+        (m_question = dialog).In();
+    }
+
+    public void Tell(string title, string text, string button, Action pressed, string tagName)
+    {
+        m_notice = m_notice.Live() ?? UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, text, UIDialog.Button.L_Po,
+            null, null, button, _ => pressed(), null, null, App.UI.Overlay, tagName);
+        m_notice.In();
+    }
+}

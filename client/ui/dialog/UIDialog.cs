@@ -1,0 +1,126 @@
+namespace Quorel.Ui.Dialog;
+
+/// <summary>
+/// A window before the screen, put together by <see cref="UIDialogManager"/>. It comes with <see cref="In"/> and leaves with
+/// <see cref="Out"/>, which only switches it off: its owner may show it again. It ends with its tag.
+/// </summary>
+public class UIDialog : Component
+{
+    public enum Window { Large, Middle, Small, Wide, Error, LargeLong }
+    public enum Icon { Caution, Edit, Info, Reward, None }
+
+    /// <summary>Large or small buttons, from left to right: a middle way, a refusal, a yes.</summary>
+    public enum Button
+    {
+        L_Mi, L_Mi_Mi, L_Mi_Po, L_Mi_Ne, L_Ne_Po, L_Po,
+        S_Mi, S_Mi_Mi, S_Mi_Mi_Mi, S_Mi_Mi_Po, S_Mi_Ne, S_Mi_Ne_Po, S_Mi_Po, S_Mi_Po_Po, S_Ne_Po, S_Po,
+    }
+
+    public enum ButtonLabel { Ok, Cancel, Yes, No, Close, Use }
+
+    /// <summary>What a web page in a dialog is told about.</summary>
+    public enum ParameterType { Scout, EventVote }
+
+    static int s_opened;
+    int m_opened;
+
+    public UIDialogWindow window = null!;
+
+    /// <summary>Absent when the dialog was made without a title.</summary>
+    public UIDialogTitle? title;
+    public SceneObject? ui;
+    public UIDialogButton button = null!;
+
+    /// <summary>Run after every time it has come in or gone out, behind the callback of that time.</summary>
+    public Action? FinishIn, FinishOut;
+
+    /// <summary>The tutorial darkens the screen by itself, so that dialogs needn't.</summary>
+    public static Func<bool>? IsTutorialFilter { get; set; }
+
+    /// <summary>From the start of its coming to the end of its leaving.</summary>
+    public new bool IsActive { get; private set; }
+
+    /// <summary>It moves, and no finger reaches anything.</summary>
+    public bool IsCollider { get; private set; }
+
+    public string TagName => Object.Get<AppTag>()?.Tag ?? "";
+
+    public virtual void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
+    {
+        IsActive = true;
+        HoldTouches();
+        Object.Active = true;
+        window.backCollider.Enabled = true;
+        Raise();
+        enableFilter(false);
+        var anime = AnimatorHelper.Get(window.anime);
+        anime.Stop();
+        anime.Play("In", thing =>
+        {
+            ReleaseTouches();
+            finishDel?.Invoke(thing);
+            FinishIn?.Invoke();
+        }, updateDel);
+    }
+
+    public virtual void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
+    {
+        HoldTouches();
+        var anime = AnimatorHelper.Get(window.anime);
+        anime.Stop();
+        anime.Play("Out", thing =>
+        {
+            IsActive = false;
+            ReleaseTouches();
+            window.backCollider.Enabled = false;
+            Object.Active = false;
+            enableFilter(true);
+            finishDel?.Invoke(thing);
+            FinishOut?.Invoke();
+        }, updateDel);
+    }
+
+    /// <summary>Shows it at once; to hide it for a moment there is <see cref="Off"/>.</summary>
+    public virtual void On(ObjectDelegate? finishDel = null)
+    {
+        Object.Active = true;
+        Raise();
+        AnimatorHelper.Get(window.anime).Play("On", finishDel);
+    }
+
+    public virtual void Off(ObjectDelegate? finishDel = null) => AnimatorHelper.Get(window.anime).Play("Off", thing =>
+    {
+        finishDel?.Invoke(thing);
+        Object.Active = false;
+    });
+
+    public void SetTitleIcon(Icon type) => title!.SetIcon(type);
+    public void SetTitleText(string text) => title!.SetText(text);
+
+    /// <summary>Of two dialogs on one layer the one opened last lies in front.</summary>
+    public bool IsBefore(UIDialog other) => m_opened > other.m_opened;
+
+    void Raise()
+    {
+        m_opened = ++s_opened;
+        Panel.Raise(Object);
+    }
+
+    // One hold for as long as it moves, also when it turns round on its way.
+    void HoldTouches()
+    {
+        if (!IsCollider) AppUICollider.On();
+        IsCollider = true;
+    }
+
+    void ReleaseTouches()
+    {
+        AppUICollider.Off();
+        IsCollider = false;
+    }
+
+    void enableFilter(bool enable)
+    {
+        if (window.filter != null && IsTutorialFilter?.Invoke() == true) window.filter.Active = enable;
+    }
+}

@@ -1,0 +1,50 @@
+using System.Diagnostics.CodeAnalysis;
+using Quorel.Platform;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>A strip with a line of text that slides in, stays a while and leaves; a tap sends it away at once.</summary>
+public sealed class UIDialogBelt : Component
+{
+    [Authored] Label m_label = null!;
+    [Authored, Plays("In", "On", "Out", "Off")] Animator m_animeMain = null!;
+    [Authored] TouchArea m_col = null!;
+    ObjectDelegate? m_finishDel, m_updateDel;
+    AnimatorHelper m_anime = null!;
+
+    /// <summary>Null changes nothing.</summary>
+    [AllowNull]
+    public string Text
+    {
+        get => m_label.Text;
+        set { if (value != null) m_label.Text = value; }
+    }
+
+    public void Init()
+    {
+        m_anime = AnimatorHelper.Get(m_animeMain);
+        AppClickSoundEventClick.Get(m_col.Object).Click += _ => Play("Off", Leave);
+        Object.Active = false;
+    }
+
+    public void In(string? beltText, ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
+    {
+        Object.Active = true;
+        Panel.Raise(Object);
+        Text = beltText;
+        (m_finishDel, m_updateDel) = (finishDel, updateDel);
+        Play("In", _ => Play("On", _ => Play("Out", Leave)));
+    }
+
+    void Play(string state, ObjectDelegate next)
+    {
+        m_anime.Stop();
+        m_anime.Play(state, next, m_updateDel);
+    }
+
+    void Leave(SceneObject thing)
+    {
+        Object.Active = false;
+        m_finishDel?.Invoke(thing);
+    }
+}

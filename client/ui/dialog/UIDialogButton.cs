@@ -1,0 +1,81 @@
+using Quorel.Text;
+using TesselLib;
+using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>The bar of up to three buttons below a dialog. What it is told about a place without a button is ignored.</summary>
+public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
+{
+    // What a dialog that can be shared shows beside its buttons.
+    [Authored] public Animator? ctrlBtnShare, ctrlSpriteLogo, ctrlSpriteQRCode;
+    [Authored] public SceneObject? btnShare, ovoSpriteLogo, ovoSpriteQRCode;
+    [Authored] public CommonDialogButton[] m_buttons = [];
+
+    float? m_positionX_default;
+
+    public bool IsPress => Array.Find(m_buttons, static button => button.IsActive && button.IsCollider) is { Collider: { } area }
+        && !AppAndroidBackManager.IsOverlapInList(area);
+
+    public void SetLabel(Position position, string text) => At(position)?.SetLabel(text);
+
+    public void Enable(Position position, bool enable)
+    {
+        if (enable) At(position)?.Enable();
+        else At(position)?.Disable();
+    }
+
+    public void EnableRight(bool enable) => Enable(Position.Right, enable);
+    public void EnableColliderOnly(Position position, bool enable) => At(position)?.EnableCollider(enable);
+    public void SetActive(Position position, bool active) => At(position)?.SetActive(active);
+
+    /// <summary>Replaces what a press does. A greyed-out button does nothing.</summary>
+    public void SetDelegate(Position position, Action? callback) => At(position)?.SetDelegate(state =>
+    {
+        if (state == CommonButton.State.NonGreyedOut) callback?.Invoke();
+    });
+
+    /// <summary>Takes one of two buttons away and puts the other into the middle, or brings it back.</summary>
+    public void Hide(Position position, bool isHide)
+    {
+        foreach (var button in m_buttons)
+        {
+            var thing = button.Object;
+            if (button.m_position == position) thing.Active = !isHide;
+            else if (isHide)
+            {
+                m_positionX_default ??= thing.Place.X;
+                thing.Place = new(0, thing.Place.Y, 0);
+            }
+            else if (m_positionX_default is { } x) thing.Place = new(x, thing.Place.Y, 0);
+        }
+    }
+
+    public List<CommonDialogButton> GetActiveList() => [.. m_buttons.Where(static button => button.IsActive && !button.IsGreyedOut)];
+
+    public void ForcePress()
+    {
+        var usable = GetActiveList();
+        var button = usable.Count == 1 ? usable[0] : Array.Find(m_buttons, static button => isCloseTargetString(button.Text));
+        button?.CallBack?.Invoke(null);
+    }
+
+    public bool Offers(string? caption) => GetActiveList().Exists(button => button.Text == caption);
+
+    protected override void Reset()
+    {
+        base.Reset();
+        setHierarchyArray(out m_buttons);
+    }
+
+    CommonDialogButton? At(Position position) => Array.Find(m_buttons, button => button.m_position == position);
+
+    static bool isCloseTargetString(string caption)
+    {
+        if (AppAndroidBackManager.Instance?.GetAsset is not { } words) return false;
+        string screen = AppSceneManager.CurrentScene.ToString();
+        return words.list.Exists(word => (word.SceneType == screen || word.SceneType == nameof(AppSceneType.SceneType.None))
+            && Enum.TryParse(word.Category, out FixedStringAppCategory.ID category)
+            && FixedStringManager.Instance?.GetString(category, word.ID) == caption);
+    }
+}

@@ -1,0 +1,98 @@
+using Quorel.Text;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Label = Quorel.Ui.Dialog.UIDialog.ButtonLabel;
+
+namespace Quorel.Ui.Dialog;
+
+// Dialogs with a text. All but the first are small ones; their names say what their buttons are.
+public partial class UIDialogManager
+{
+    /// <param name="uiText">Null leaves the template's text.</param>
+    public static UIDialogSimple CreateSimple(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiText,
+        UIDialog.Button buttonType, string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnCenterStr, ObjectDelegate? pressCenterDelegete,
+        string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName)
+    {
+        var dialog = create<UIDialogSimple>(winSize, iconType, titleText, getUITextPath(winSize), buttonType, btnLeftStr, pressLeftDelegete,
+            btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
+        dialog.Text = uiText;
+        return dialog;
+    }
+
+    public static UIDialogSimple CreateSimple_Mi_Po(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnLeftStr,
+        ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        Two(UIDialog.Button.S_Mi_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr, pressRightDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_Mi_Po(UIDialog.Icon iconType, string? titleText, string? uiText, Label btnLeftLabel,
+        ObjectDelegate? pressLeftDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        CreateSimple_Mi_Po(iconType, titleText, uiText, GetButtonLabel(btnLeftLabel), pressLeftDelegete, GetButtonLabel(btnRightLabel), pressRightDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_LMi_LPo(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnLeftStr,
+        ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        Two(UIDialog.Button.L_Mi_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr, pressRightDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_CancelOK(UIDialog.Icon iconType, string? titleText, string? uiText, ObjectDelegate? pressLeftDelegete,
+        ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        CreateSimple_Mi_Po(iconType, titleText, uiText, Label.Cancel, pressLeftDelegete, Label.Ok, pressRightDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_Ne_Po(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnLeftStr,
+        ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        Two(UIDialog.Button.S_Ne_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr, pressRightDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_Ne_Po(UIDialog.Icon iconType, string? titleText, string? uiText, Label btnLeftLabel,
+        ObjectDelegate? pressLeftDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        CreateSimple_Ne_Po(iconType, titleText, uiText, GetButtonLabel(btnLeftLabel), pressLeftDelegete, GetButtonLabel(btnRightLabel), pressRightDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_NoYes(UIDialog.Icon iconType, string? titleText, string? uiText, ObjectDelegate? pressLeftDelegete,
+        ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        CreateSimple_Ne_Po(iconType, titleText, uiText, Label.No, pressLeftDelegete, Label.Yes, pressRightDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_Mi(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnCenterStr,
+        ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        One(UIDialog.Button.S_Mi, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_Mi(UIDialog.Icon iconType, string? titleText, string? uiText, Label btnCenterLabel,
+        ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        CreateSimple_Mi(iconType, titleText, uiText, GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_LMi(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnCenterStr,
+        ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        One(UIDialog.Button.L_Mi, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_Cancel(UIDialog.Icon iconType, string? titleText, string? uiText, ObjectDelegate? pressCenterDelegete,
+        App.UI ui, string? tagName) => CreateSimple_Mi(iconType, titleText, uiText, Label.Cancel, pressCenterDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_Close(UIDialog.Icon iconType, string? titleText, string? uiText, ObjectDelegate? pressCenterDelegete,
+        App.UI ui, string? tagName) => CreateSimple_Mi(iconType, titleText, uiText, Label.Close, pressCenterDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_Po(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnCenterStr,
+        ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        One(UIDialog.Button.S_Po, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_Po(UIDialog.Icon iconType, string? titleText, string? uiText, Label btnCenterLabel,
+        ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        CreateSimple_Po(iconType, titleText, uiText, GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_Ok(UIDialog.Icon iconType, string? titleText, string? uiText, ObjectDelegate? pressCenterDelegete,
+        App.UI ui, string? tagName) => CreateSimple_Po(iconType, titleText, uiText, Label.Ok, pressCenterDelegete, ui, tagName);
+
+    public static UIDialogSimple CreateSimple_Mi_Po_Po(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnLeftStr,
+        ObjectDelegate? pressLeftDelegete, string? btnCenterStr, ObjectDelegate? pressCenterDelegete, string? btnRightStr,
+        ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        CreateSimple(UIDialog.Window.Small, iconType, titleText, uiText, UIDialog.Button.S_Mi_Po_Po, btnLeftStr, pressLeftDelegete, btnCenterStr,
+            pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
+
+    /// <summary>Says what went wrong. Its button closes it, and then comes the callback.</summary>
+    public static UIDialogSimple CreateError(string? text, Action? animeFinishDel, App.UI ui, string? tagName)
+    {
+        UIDialogSimple dialog = null!;
+        return dialog = CreateSimple_Mi(UIDialog.Icon.Caution, SysString.GetCommon(Common.Error), text, SysString.GetCommon(Common.Btn_Close),
+            _ => dialog.Out(_ => animeFinishDel?.Invoke()), ui, tagName);
+    }
+
+    static UIDialogSimple One(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? caption, ObjectDelegate? pressed, App.UI ui, string? tagName) =>
+        CreateSimple(UIDialog.Window.Small, icon, title, text, bar, null, null, caption, pressed, null, null, ui, tagName);
+
+    static UIDialogSimple Two(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? left, ObjectDelegate? pressLeft,
+        string? right, ObjectDelegate? pressRight, App.UI ui, string? tagName) =>
+        CreateSimple(UIDialog.Window.Small, icon, title, text, bar, left, pressLeft, null, null, right, pressRight, ui, tagName);
+}

@@ -1,0 +1,48 @@
+using Label = Quorel.Ui.Dialog.UIDialog.ButtonLabel;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>
+/// One call makes a dialog, which then waits for its <see cref="UIDialog.In"/>. A press tells only the callback; who wants the dialog to
+/// leave calls <see cref="UIDialog.Out"/> there.
+/// </summary>
+public partial class UIDialogManager : UIDialogManagerBase
+{
+    /// <param name="uiPath">The template between title and buttons; null for none.</param>
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath, UIDialog.Button buttonType,
+        string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnCenterStr, ObjectDelegate? pressCenterDelegete,
+        string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        create<UIDialog>(winSize, iconType, titleText, uiPath, buttonType, btnLeftStr, pressLeftDelegete, btnCenterStr, pressCenterDelegete,
+            btnRightStr, pressRightDelegete, ui, tagName);
+
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath, UIDialog.Button buttonType,
+        Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnCenterLabel, ObjectDelegate? pressCenterDelegete,
+        Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnLeftLabel), pressLeftDelegete, GetButtonLabel(btnCenterLabel),
+            pressCenterDelegete, GetButtonLabel(btnRightLabel), pressRightDelegete, ui, tagName);
+
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath, UIDialog.Button buttonType,
+        string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        Create(winSize, iconType, titleText, uiPath, buttonType, btnLeftStr, pressLeftDelegete, null, null, btnRightStr, pressRightDelegete, ui, tagName);
+
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath, UIDialog.Button buttonType,
+        Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnLeftLabel), pressLeftDelegete, GetButtonLabel(btnRightLabel),
+            pressRightDelegete, ui, tagName);
+
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath, UIDialog.Button buttonType,
+        string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        Create(winSize, iconType, titleText, uiPath, buttonType, null, null, btnCenterStr, pressCenterDelegete, null, null, ui, tagName);
+
+    public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath, UIDialog.Button buttonType,
+        Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui, tagName);
+
+    /// <summary>A strip with a line of text, shown with <see cref="UIDialogBelt.In"/>.</summary>
+    public static UIDialogBelt CreateBelt(App.UI ui, string? tagName)
+    {
+        var belt = createOverlay<UIDialogBelt>("Belt", ui, tagName);
+        belt.Init();
+        return belt;
+    }
+}

@@ -1,0 +1,126 @@
+using Quorel.Text;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>Puts dialogs together from a window, a title, a content and a bar of buttons.</summary>
+public abstract class UIDialogManagerBase
+{
+    public enum WIN_SHOWTYPE { ShowType_None, ShowType_Share, ShowType_Loading }
+
+    protected const string UI_DIALOG_PREFAB_PATH = "Prefab/UI/Dialog/";
+    public const string SPRITE_NAME_TAB_BTN_OFF = "TabBtn_0", SPRITE_NAME_TAB_BTN_ON = "TabBtn_1";
+
+    /// <summary>Makes a dialog that waits for its <see cref="UIDialog.In"/>. A button does something only with both a text and a callback.</summary>
+    /// <param name="text_title">Null for a dialog without a title.</param>
+    /// <param name="path_UI">The template between title and buttons; null for none.</param>
+    /// <param name="tagName">Its owner; null for the one whose scope is open.</param>
+    public static T create<T>(UIDialog.Window size_window, UIDialog.Icon type_icon, string? text_title, string? path_UI, UIDialog.Button type_button,
+        string? text_L, ObjectDelegate? callback_L, string? text_C, ObjectDelegate? callback_C, string? text_R, ObjectDelegate? callBack_R,
+        App.UI ui, string? tagName, WIN_SHOWTYPE showType = WIN_SHOWTYPE.ShowType_None) where T : UIDialog, new()
+    {
+        var holder = AppUIManager.CreateInstance(ui, tagName);
+        holder.Name = typeof(T).Name;
+        var dialog = holder.Add<T>();
+        dialog.window = AppUIManager.CreateInstance(getWindowPath(size_window), holder, tagName).Get<UIDialogWindow>()!;
+        if (text_title != null)
+        {
+            string plate = type_icon == UIDialog.Icon.None ? "DialogTitle" : "DialogTitle_Icon";
+            dialog.title = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + plate, dialog.window.linkTitle, tagName).Get<UIDialogTitle>();
+            dialog.SetTitleText(text_title);
+            dialog.SetTitleIcon(type_icon);
+        }
+        if (path_UI != null) dialog.ui = AppUIManager.CreateInstance(path_UI, dialog.window.linkUI, tagName);
+        var bar = dialog.button = AppUIManager.CreateInstance(GetButtonPath(type_button), dialog.window.linkButton, tagName).Get<UIDialogButton>()!;
+        Wire(Position.Left, text_L, callback_L);
+        Wire(Position.Center, text_C, callback_C);
+        Wire(Position.Right, text_R, callBack_R);
+        if (bar.ctrlBtnShare != null)
+        {
+            toggleLogoSprite(false, dialog);
+            toggleQRCode(false, dialog);
+            toggleShareBtn(showType == WIN_SHOWTYPE.ShowType_Share && !App.hideShareFun, dialog);
+        }
+        if (dialog.window.circleLoading != null) dialog.window.circleLoading.Active = false;
+        return dialog;
+
+        void Wire(Position position, string? text, ObjectDelegate? callback)
+        {
+            if (text == null || callback == null) return;
+            bar.SetLabel(position, text);
+            bar.SetDelegate(position, () => callback(bar.Object));
+        }
+    }
+
+    /// <summary>An overlay that is one template with a component of its own.</summary>
+    protected static T createOverlay<T>(string template, App.UI ui, string? tagName) where T : Component
+    {
+        var thing = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + template, ui, tagName);
+        thing.Name = typeof(T).Name;
+        return thing.Get<T>()!;
+    }
+
+    public static string GetButtonPath(UIDialog.Button type) => $"{UI_DIALOG_PREFAB_PATH}DialogBtn{type}";
+
+    public static string GetButtonLabel(UIDialog.ButtonLabel label) => label switch
+    {
+        UIDialog.ButtonLabel.Ok => SysString.GetCommon(Common.Btn_Ok),
+        UIDialog.ButtonLabel.Cancel => SysString.GetCommon(Common.Btn_Cancel),
+        UIDialog.ButtonLabel.Yes => SysString.GetCommon(Common.Btn_Yes),
+        UIDialog.ButtonLabel.No => SysString.GetCommon(Common.Btn_No),
+        UIDialog.ButtonLabel.Close => SysString.GetCommon(Common.Btn_Close),
+        UIDialog.ButtonLabel.Use => SysString.GetCommon(Common.Btn_Use),
+        _ => null,
+    } ?? "";
+
+    public static string GetBeltIconName(UIDialog.Icon type) =>
+        type is >= UIDialog.Icon.Caution and < UIDialog.Icon.None ? "Icon_" + type : "";
+
+    protected static string getWindowPath(UIDialog.Window type) => UI_DIALOG_PREFAB_PATH + type switch
+    {
+        UIDialog.Window.Large => "DialogBase_L",
+        UIDialog.Window.Middle => "DialogBase_M",
+        UIDialog.Window.Small => "DialogBase_S",
+        UIDialog.Window.Wide => "DialogBase_W",
+        UIDialog.Window.Error => "DialogBase_S_Error",
+        _ => "DialogBase_LL",
+    };
+
+    /// <summary>The template of a text that fits the window.</summary>
+    protected static string getUITextPath(UIDialog.Window type)
+    {
+        App.Assert(type != UIDialog.Window.Wide, "DialogContW_Textは存在しません。");
+        return UI_DIALOG_PREFAB_PATH + type switch
+        {
+            UIDialog.Window.Middle => "DialogContM_Text",
+            UIDialog.Window.Small or UIDialog.Window.Error => "DialogContS_Text",
+            _ => "DialogContL_Text",
+        };
+    }
+
+    /// <summary>The share button gives way to what a shared picture bears: the logo and the code.</summary>
+    protected static void toggleShareBtn(bool visible, UIDialog? uiDialog)
+    {
+        if (uiDialog?.button is not { ctrlBtnShare: { } share } bar) return;
+        share.Object.Active = visible;
+        if (!visible || bar.btnShare == null) return;
+        TouchEvents.Of(bar.btnShare).Click = _ =>
+        {
+            toggleShareBtn(false, uiDialog);
+            toggleLogoSprite(true, uiDialog);
+            toggleQRCode(true, uiDialog);
+            AppUICollider.On();
+        };
+    }
+
+    protected static void toggleLogoSprite(bool visible, UIDialog? uiDialog) => Toggle(uiDialog?.button?.ctrlSpriteLogo, visible);
+    protected static void toggleQRCode(bool visible, UIDialog? uiDialog) => Toggle(uiDialog?.button?.ctrlSpriteQRCode, visible);
+
+    static void Toggle(Animator? animator, bool visible)
+    {
+        if (animator == null) return;
+        animator.Object.Active = visible;
+        if (visible) AnimatorHelper.Get(animator).Play("In");
+    }
+}

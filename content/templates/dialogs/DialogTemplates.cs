@@ -1,0 +1,137 @@
+using System.Numerics;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.Dialog;
+using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
+using Type = Quorel.Ui.Widgets.CommonButton.Type;
+
+namespace Quorel.Content.Templates.Dialogs;
+
+/// <summary>The parts of which the game puts its dialogs together: windows, titles, texts and bars of buttons.</summary>
+public sealed class DialogTemplates : ITemplates
+{
+    const string Folder = "Prefab/UI/Dialog/";
+    const float Coming = 0.2f, Leaving = 0.12f;
+
+    /// <summary>The stage darkens, the window grows to its size, and the title drops into its place behind it.</summary>
+    static readonly StateSet s_moves = new("Dialog", "Off",
+    [
+        new("In", Coming, false,
+        [
+            new("filter", "Value", true, [new(0, -1), new(Coming, 0)]),
+            new("Window", "Value", true, [new(0, -1), new(Coming * 0.6f, 0, Ease.Out)]),
+            new("Window", "Size", true, [new(0, new Vector3(-0.08f)), new(Coming, default, Ease.Swing)]),
+            new("Window/linkTitle", "Place.Y", true, [new(0, 12), new(Coming * 0.4f, 12), new(Coming, 0, Ease.Out)]),
+        ]),
+        new("Out", Leaving, false,
+        [
+            new("filter", "Value", true, [new(0, 0), new(Leaving, -1)]),
+            new("Window", "Value", true, [new(0, 0), new(Leaving, -1, Ease.In)]),
+            new("Window", "Size", true, [new(0, default), new(Leaving, new Vector3(-0.08f), Ease.In)]),
+        ]),
+        new("On", 0, false, []),
+        new("Off", 0, false, [new("filter", "Value", true, [new(0, -1)]), new("Window", "Value", true, [new(0, -1)])]),
+    ]);
+
+    public void Write(TemplateBook book)
+    {
+        Window(book, "L", 820, 570);
+        Window(book, "LL", 940, 570);
+        Window(book, "M", 680, 404);
+        Window(book, "S", 560, 320);
+        Window(book, "W", 1060, 520);
+        Window(book, "S_Error", 740, 400, 116);
+
+        book.Add(Folder + "DialogTitle", t => Title(t, null));
+        book.Add(Folder + "DialogTitle_Icon", t => Title(t, "Icon_Info"));
+
+        Text(book, "S", 470, 130, 34);
+        Text(book, "M", 590, 210, 36);
+        Text(book, "L", 720, 360, 30);
+
+        foreach (var bar in Enum.GetValues<UIDialog.Button>()) book.Add($"{Folder}DialogBtn{bar}", t => Bar(t, bar.ToString()));
+
+        book.Add(Folder + "Belt", t =>
+        {
+            t.Add<UIDialogBelt>().Moves(s_belt).Add<Panel>();
+            var strip = t.Sprite("Strip", "Belt", 0, 40, 2000, 76).Touch();
+            strip.Label("Label", "Up we go!", Letters.Title, 0, 2);
+        });
+        book.Add(Folder + "ServerUnavailable", t =>
+        {
+            t.Add<UIServerUnavailableEx>().Add<Panel>();
+            t.Sprite("Ground", "Curtain_Fold", 0, 0, 1600, 1000).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
+            t.Group("Tap").Touch(4000, 4000);
+        });
+    }
+
+    /// <summary>The strip slides through the screen, and waits in its middle for a moment.</summary>
+    static readonly StateSet s_belt = new("Belt", "Off",
+    [
+        new("In", 0.24f, false, [new("Strip", "Place.X", true, [new(0, -1800), new(0.24f, 0, Ease.Out)])]),
+        new("On", 1.4f, false, []),
+        new("Out", 0.16f, false, [new("Strip", "Place.X", true, [new(0, 0), new(0.16f, 1800, Ease.In)])]),
+        new("Off", 0.12f, false, [new("Strip", "Value", true, [new(0, 0), new(0.12f, -1)])]),
+    ]);
+
+    static void Window(TemplateBook book, string size, float w, float h, float contentX = 0) => book.Add($"{Folder}DialogBase_{size}", t =>
+    {
+        // Each part has a panel of its own, so that contents needn't know how deep the window lies.
+        t.Add<UIDialogWindow>().Moves(s_moves).Add<Panel>();
+        var back = t.Group("backCollider").Touch(4000, 4000);
+        back.Set<TouchArea>(area => area.Enabled = false);
+        t.Sprite("filter", "White", 0, 0, 4000, 4000, Paint.Dim);
+        var window = t.Group("Window");
+        var paper = window.Sprite("frontCollider", "Window", 0, 0, w, h).Touch();
+        if (size == "S_Error") Telephone(paper);
+        window.Group("linkUI", contentX).Add<Panel>();
+        window.Group("linkButton", 0, -h / 2 + 64).Add<Panel>();
+        window.Group("linkTitle", 0, h / 2 - 4).Add<Panel>();
+        window.Sprite("circleLoading", "Load_Wheel").Off()
+            .Moves(new("Helm", "Loop", [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
+    });
+
+    /// <summary>Nobody answers, and the seal has the other end of the line.</summary>
+    static void Telephone(TemplateMaker paper)
+    {
+        paper.Sprite("Inset", "Inset", -236, 24, 188, 196);
+        paper.Sprite("Seal", "Seal_1", -180, -50);
+    }
+
+    static void Title(TemplateMaker t, string? icon)
+    {
+        t.Add<UIDialogTitle>();
+        t.TitlePlate("Plate", "Title", icon);
+    }
+
+    static void Text(TemplateBook book, string size, float w, float h, float y) => book.Add($"{Folder}DialogCont{size}_Text", t =>
+        t.Add<UIDialogText>().Label("Label", "Nothing is lost.", Letters.Question, 0, y, w, h));
+
+    /// <param name="name">The size and the buttons from left to right: "S_Mi_Po".</param>
+    static void Bar(TemplateMaker t, string name)
+    {
+        t.Add<UIDialogButton>();
+        string[] kinds = name.Split('_')[1..];
+        bool small = name[0] == 'S';
+        Position[] places = kinds.Length switch { 1 => [Position.Center], 2 => [Position.Left, Position.Right], _ => [Position.Left, Position.Center, Position.Right] };
+        // Three small ones, or two large ones, just fit into the smallest window.
+        float width = small ? kinds.Length == 3 ? 160 : 176 : kinds.Length == 2 ? 244 : 264, step = width + (small ? kinds.Length == 3 ? 12 : 20 : 16);
+        for (int i = 0; i < kinds.Length; i++)
+        {
+            // A middle way is dark where a refusal stands beside it, else it steps back by itself.
+            var (type, look) = kinds[i] switch
+            {
+                "Po" => (Type.Positive, TicketLook.Positive),
+                "Ne" => (Type.Negative, TicketLook.Negative),
+                _ => (Type.Middle, kinds.Contains("Ne") ? TicketLook.Middle : TicketLook.Negative),
+            };
+            var place = places[i];
+            t.Ticket(place.ToString(), kinds[i] == "Po" ? "OK" : "Close", look, (i - (kinds.Length - 1) / 2f) * step, small ? 0 : 8, small, width)
+                .Add<CommonDialogButton>(button => (button.m_type, button.m_position) = (type, place))
+                // The back key takes what is thicker for what lies in front.
+                .Set<TouchArea>(area => area.Extent = area.Extent with { Z = 10 });
+        }
+    }
+}

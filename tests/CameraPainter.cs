@@ -1,0 +1,53 @@
+using System.Numerics;
+using Quorel.Content.Pictures;
+using Quorel.Content.Templates;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Drawing;
+using SkiaSharp;
+
+namespace Quorel.Tests;
+
+/// <summary>Draws nothing, but for the frames of which somebody wants a picture.</summary>
+sealed class CameraPainter : IPainter
+{
+    readonly SilentPainter m_silent = new();
+    SKBitmap? m_bitmap;
+    PreviewPainter? m_drawing;
+
+    /// <summary>Where the picture of the next frame goes.</summary>
+    public string? File { get; set; }
+
+    public Vector2 Size
+    {
+        get => m_silent.Size;
+        set => m_silent.Size = value;
+    }
+
+    public int DrawCalls => m_silent.DrawCalls;
+
+    public void Begin(Colour ground)
+    {
+        m_silent.Begin(ground);
+        if (File == null) return;
+        m_bitmap = Drawing.Blank((int)Size.X, (int)Size.Y);
+        m_drawing = new(m_bitmap);
+        m_drawing.Begin(ground);
+    }
+
+    public void View(Texture? target, Area pixels, bool clear) => m_drawing?.View(target, pixels, clear);
+
+    public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
+    {
+        m_drawing?.Draw(geometry, toClip, clip);
+        m_silent.Draw(geometry, toClip, clip);
+    }
+
+    public void End()
+    {
+        m_silent.End();
+        if (m_drawing == null) return;
+        m_drawing.End();
+        Drawing.WritePng(m_bitmap!, File!);
+        (m_drawing, File) = (null, null);
+    }
+}
