@@ -27,13 +27,14 @@ public sealed class DialogTests
         Assert.False(AppUICollider.IsOn);
     }
 
-    /// <summary>The game with a first screen that waits.</summary>
+    /// <summary>The game with its first screen stopped, which holds nothing any more.</summary>
     static TestGame Stage()
     {
         var game = TestGame.Start();
         AppSceneManager.CurrentObject!.Active = false;
         game.Until(() => !AppConnecting.IsOn);
         AppLoading.Clear();
+        AppScreenCollider.Off(int.MaxValue);
         return game;
     }
 
