@@ -82,6 +82,7 @@ public sealed partial class AppUIManager
             var made = create(template);
             del?.Invoke(made);
         }
-        return async ? AppResourceManager.LoadAsync<Template>(Loaded, path + Ending, OrCurrent(tagName)) : AppResourceManager.LoadRequest<Template>(Loaded, path + Ending, OrCurrent(tagName));
+        path = WithEnding(path);
+        return async ? AppResourceManager.LoadAsync<Template>(Loaded, path, OrCurrent(tagName)) : AppResourceManager.LoadRequest<Template>(Loaded, path, OrCurrent(tagName));
     }
 }

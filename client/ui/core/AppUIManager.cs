@@ -57,10 +57,10 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
 
     static string OrCurrent(string? tagName) => tagName ?? AppTagManager.Tag!;
 
-    /// <summary>Callers leave the ending out.</summary>
-    const string Ending = ".prefab";
+    /// <summary>Callers may leave the ending out.</summary>
+    static string WithEnding(string path) => path.EndsWith(".prefab", StringComparison.OrdinalIgnoreCase) ? path : path + ".prefab";
 
-    static Template? load(string path, string? tagName) => AppResourceManager.Load<Template>(path + Ending, OrCurrent(tagName));
+    static Template? load(string path, string? tagName) => AppResourceManager.Load<Template>(WithEnding(path), OrCurrent(tagName));
 
     static SceneObject createInstance(Template? template, SceneObject parent, string? tagName)
     {
