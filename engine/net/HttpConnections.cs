@@ -15,9 +15,6 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     /// <summary>For <see cref="Scene.Service{T}"/>.</summary>
     public HttpConnections() : this(Scene.Current.Post) { }
 
-    /// <summary>Set by the platform: whether any network can be reached.</summary>
-    public bool IsReachable { get; set; } = true;
-
     /// <summary>Transfers that haven't ended.</summary>
     public int Running => m_running;
 

@@ -1,0 +1,145 @@
+using System.Net;
+using System.Net.Sockets;
+using Comm.Api;
+using Comm.Core.Api;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Messages;
+using Quorel.Net;
+using Quorel.Net.Requests;
+using Config = Comm.Core.Api.Info.Config.Response.Main;
+using Lock = Comm.Core.Api.Card.Lock.Response.Main;
+
+namespace Quorel.Tests.Client.Net;
+
+[Collection("scene")]
+public sealed class ApiCommManagerTests : IDisposable
+{
+    sealed class Recorder(List<string> log) : INetworkScreens, IRequestHook
+    {
+        public Action? Retry { get; private set; }
+        public bool IsConnecting { get; private set; }
+        public void SetConnecting(bool on) => log.Add((IsConnecting = on) ? "on" : "off");
+        public void SetUnavailable(bool on) => log.Add("unavailable " + on);
+        public void OpenRetry(enStatusCode status, Action retry) => Retry = retry;
+        public void OpenTop(enStatusCode status, Action? closed, string? extra) => log.Add($"top {(int)status}{extra}");
+        public void BeforeRequest(enApiType call) => log.Add("before " + call);
+        public void AfterRequest(enApiType call) => log.Add("after " + call);
+    }
+
+    static readonly byte[] s_good = Wire.Pack(new Root<Config> { status_code = 200, execute_date = "2019-12-01 09:00:00", body = new() { terms_revision = 7 } });
+
+    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-net").FullName;
+    readonly HandClock m_clock = new();
+    readonly List<string> m_log = [];
+    readonly Scene m_scene;
+    readonly ApiCommManager m_client;
+    readonly Recorder m_screens;
+
+    public ApiCommManagerTests()
+    {
+        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
+        var thing = new SceneObject("Net");
+        thing.Add<AppResourceManager>();
+        thing.Add<AppSaveDataManager>();
+        m_client = thing.Add<ApiCommManager>();
+        m_client.Screens = m_screens = new(m_log);
+        m_client.Hooks[RequestHook.StaticMenu] = m_screens;
+    }
+
+    public void Dispose()
+    {
+        m_scene.Dispose();
+        Directory.Delete(m_folder, true);
+    }
+
+    [Fact]
+    public void An_answer_that_breaks_off_is_asked_for_again_with_the_same_id()
+    {
+        using var line = new BadLine(BadLine.Answer(s_good, 10), BadLine.Answer(s_good));
+        Use(line.Address);
+        SysRequestInfo.Config(Hear);
+        Until(() => m_log.Contains("heard 200"));
+        Assert.Equal(["before InfoConfig", "on", "off", "after InfoConfig", "heard 200"], m_log);
+        Assert.Equal((2, line.Heads[0]), (line.Heads.Count, line.Heads[1]));
+        Assert.Equal("7", m_client.RevTerms);
+    }
+
+    [Fact]
+    public void An_answer_that_comes_too_late_counts_no_more()
+    {
+        var late = new TaskCompletionSource();
+        byte[] old = Wire.Pack(new Root<Config> { status_code = 200, body = new() { terms_revision = 1 } });
+        using var slow = new BadLine(async stream => { await late.Task; await BadLine.Answer(old)(stream); }, BadLine.Answer(s_good));
+        Use(slow.Address);
+        SysRequestInfo.Config(Hear);
+        Until(() => slow.Heads.Count == 1);
+        m_clock.Step(10.5);
+        m_scene.Frame();
+        late.SetResult();
+        Until(() => m_log.Contains("heard 200"));
+        Assert.Equal("7", m_client.RevTerms);
+    }
+
+    [Fact]
+    public void A_dead_line_gives_way_to_the_next_one()
+    {
+        var closed = new TcpListener(IPAddress.Loopback, 0);
+        closed.Start();
+        string dead = $"http://127.0.0.1:{((IPEndPoint)closed.LocalEndpoint).Port}";
+        closed.Dispose();
+        using var line = new BadLine(BadLine.Answer(s_good));
+        Use(dead, line.Address);
+        SysRequestInfo.Config(Hear);
+        Until(() => m_log.Contains("heard 200"));
+        Assert.Equal((line.Address + "/", "09020000"), (m_client.ServerUrl, ApiType.ServerProduct.ErrNo));
+    }
+
+    [Fact]
+    public void What_costs_something_is_sent_again_only_when_the_player_says_so()
+    {
+        using var line = new BadLine(BadLine.Answer([], 0), stream => { stream.Close(); return Task.CompletedTask; }, BadLine.Answer(s_good));
+        Use(line.Address);
+        // An empty answer is whole, so it is no failure of the network.
+        SysRequestScout.Play(1, 1, Hear);
+        Until(() => m_log.Contains("top 991"));
+        SysRequestScout.Play(1, 1, Hear);
+        Until(() => m_screens.Retry != null);
+        for (int i = 0; i < 20; i++) m_scene.Frame();
+        Assert.Equal(2, line.Heads.Count);
+        m_screens.Retry!();
+        Until(() => line.Heads.Count == 3);
+    }
+
+    [Fact]
+    public void A_broken_answer_changes_nothing()
+    {
+        byte[] broken = Wire.Pack(new Root<Lock> { status_code = 200, execute_date = "2020-01-01 00:00:00", body = new() { item_save_info = new() { u_card = [new()], u_item = [new()] } } });
+        using var line = new BadLine(BadLine.Answer(broken[..^30]));
+        Use(line.Address);
+        SysRequestCardLock.Lock(1, 1, Hear);
+        Until(() => m_log.Contains("top 991"));
+        var store = m_client.DataStoreReader;
+        Assert.Equal((null, null, ""), (store.userData.u_card, store.CardLock, store.LatestExecuteDate));
+        Assert.DoesNotContain(m_log, entry => entry.StartsWith("heard"));
+    }
+
+    void Use(params string[] lines)
+    {
+        ApiType.ServerProduct = new(lines);
+        m_client.ServerUrl = ApiType.ServerProduct.Next();
+    }
+
+    void Hear(enStatusCode status) => m_log.Add("heard " + (int)status);
+
+    void Until(Func<bool> done)
+    {
+        for (long end = Environment.TickCount64 + 20_000; !done(); Thread.Sleep(1))
+        {
+            Assert.True(Environment.TickCount64 < end, string.Join(", ", m_log));
+            m_scene.Frame();
+        }
+    }
+}
