@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Reflection;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Download;
@@ -53,6 +55,24 @@ public sealed class StartTests
         Assert.EndsWith("DownloadShort_Top->DownloadShort_Wait->DownloadLong", Sys.GetLastScene());
         for (int i = 0; i < 7; i++) AppSceneManager.Next(ScreenType.DownloadLong);
         Assert.Equal(Enumerable.Repeat(ScreenType.DownloadLong, 7), AppSceneManager.ScreenList);
+    }
+
+    [Fact]
+    public void A_screen_may_ask_for_another_in_the_last_step_of_its_setting_up()
+    {
+        using var game = TestGame.Start();
+        AppSceneManager.Next(ScreenType.DownloadShort_Wait);
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Wait);
+        var steps = typeof(AppSceneManager).GetField("m_enumerator", BindingFlags.NonPublic | BindingFlags.Instance)!;
+        steps.SetValue(AppSceneManager.Instance, AsksAtItsEnd());
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadLong && AppSceneManager.IsIdle);
+        Assert.False(AppLoading.IsOn);
+
+        static IEnumerator AsksAtItsEnd()
+        {
+            yield return null;
+            AppSceneManager.Next(ScreenType.DownloadLong);
+        }
     }
 
     [Fact]
