@@ -11,12 +11,10 @@ public sealed class AuthoredMember
 
     internal AuthoredMember(MemberInfo member)
     {
-        var nulls = new NullabilityInfoContext();
         (Info, Name) = (member, member.Name);
         if (member is FieldInfo field)
         {
             (m_field, Type) = (field, field.FieldType);
-            IsOptional = nulls.Create(field).ReadState == NullabilityState.Nullable;
         }
         else
         {
@@ -24,7 +22,6 @@ public sealed class AuthoredMember
             if (property.GetMethod == null || property.SetMethod == null)
                 throw new InvalidOperationException($"{member.DeclaringType!.Name}.{Name} is authored and needs both get and set");
             (m_get, m_set, Type) = (MethodInvoker.Create(property.GetMethod), MethodInvoker.Create(property.SetMethod), property.PropertyType);
-            IsOptional = nulls.Create(property).ReadState == NullabilityState.Nullable;
         }
     }
 
@@ -32,8 +29,9 @@ public sealed class AuthoredMember
     public string Name { get; }
     public Type Type { get; }
 
-    /// <summary>It may stay empty.</summary>
-    public bool IsOptional { get; }
+    /// <summary>It may stay empty. Slow to find out, and asked for only when templates are made.</summary>
+    public bool IsOptional => (m_field != null ? new NullabilityInfoContext().Create(m_field)
+        : new NullabilityInfoContext().Create((PropertyInfo)Info)).ReadState == NullabilityState.Nullable;
 
     public object? Get(object owner) => m_field != null ? m_field.GetValue(owner) : m_get!.Invoke(owner);
 
