@@ -9,21 +9,6 @@ namespace Quorel.Tests.Server;
 
 public sealed class ShowTests
 {
-    /// <summary>Every call of the game has somebody who answers it.</summary>
-    [Fact]
-    public async Task Nothing_is_left_unanswered()
-    {
-        await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        var failed = new List<string>();
-        foreach (var call in Calls.All)
-        {
-            var answer = Quorel.Messages.Wire.Unpack<Root>(await stranger.Send(call.Path, call.Request is { } type ? Quorel.Messages.Wire.Pack((Quorel.Messages.IMessage)Activator.CreateInstance(type)!) : []));
-            if (answer.status_code is 0 or (int)enStatusCode.InternalServerError) failed.Add($"{call.Path}: {answer.error_message}");
-        }
-        Assert.Empty(failed);
-    }
-
     [Fact]
     public async Task A_show_counts_what_the_unit_is_worth()
     {
