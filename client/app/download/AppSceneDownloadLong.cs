@@ -2,6 +2,7 @@ using System.Collections;
 using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Platform;
+using Quorel.Ui.Chrome;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Download;
@@ -49,6 +50,7 @@ public sealed class AppSceneDownloadLong : AppScene<AppSceneDownloadLong>, IAppS
         int master = ApiCommManager.Instance!.DataStoreReader.VersionResource?.body?.master ?? 0;
         AppResourceManager.Download(master == 0 ? "String/infobasic.bin" : $"String/infobasic_{master}.bin", TagName);
         AppBgmManager.Instance?.MusicDownload();
+        StaticMenu.Download();
         if (!downloadAll) return;
         foreach (string path in AppResourceManager.Instance!.GetAllAssets()) AppResourceManager.Download(path.ToLowerInvariant(), TagName);
         downloadAll = false;
@@ -61,6 +63,7 @@ public sealed class AppSceneDownloadLong : AppScene<AppSceneDownloadLong>, IAppS
     {
         AppSceneManager.CreateStaticString();
         while (!AppSceneManager.IsStaticString) yield return null;
+        StaticMenu.Create();
         SysRequestInfo.Basic(status =>
         {
             // The player may have gone back to the start while the server thought.

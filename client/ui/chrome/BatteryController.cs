@@ -1,0 +1,20 @@
+using Quorel.Platform;
+
+namespace Quorel.Ui.Chrome;
+
+/// <summary>The battery, and the clock beside it.</summary>
+public sealed class BatteryController : ControllerBase
+{
+    static readonly string[] s_levels = ["Battery01_0", "Battery01_1", "Battery01_2", "Battery01_3"];
+
+    [Authored] Sprite m_spriteBatteryChg = null!, m_spriteBattery = null!;
+
+    public override void OnUpdate()
+    {
+        bool charging = Scene.Current.Device.Battery == BatteryState.Charging;
+        int percent = PluginManager.BatteryPercent();
+        m_spriteBatteryChg.Object.Active = charging;
+        m_spriteBattery.Name = s_levels[charging ? 3 : percent switch { < 6 => 0, < 31 => 1, < 61 => 2, < 101 => 3, _ => 0 }];
+        setTime(AppUser.Date.Hour, AppUser.Date.Minute);
+    }
+}

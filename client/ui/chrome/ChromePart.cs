@@ -1,0 +1,32 @@
+namespace Quorel.Ui.Chrome;
+
+/// <summary>A piece of the interface's frame that slides in and out.</summary>
+public abstract class ChromePart : Component
+{
+    [Authored, Plays("In", "Out", "On", "Off")] protected Animator m_animeMain = null!;
+    AnimatorHelper? m_anime;
+
+    /// <summary>Plays a state; a running one is dropped with its callbacks.</summary>
+    protected void play(string state, Action? after, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    {
+        m_anime ??= AnimatorHelper.Get(m_animeMain);
+        m_anime.Stop();
+        m_anime.Play(state, thing =>
+        {
+            after?.Invoke();
+            finishDel?.Invoke(Object);
+        }, updateDel);
+    }
+
+    protected void playShown(string state, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    {
+        Object.Active = true;
+        play(state, null, finishDel, updateDel);
+    }
+
+    protected void playHidden(string state, ObjectDelegate? finishDel, ObjectDelegate? updateDel, Action? after = null) => play(state, () =>
+    {
+        Object.Active = false;
+        after?.Invoke();
+    }, finishDel, updateDel);
+}

@@ -1,0 +1,154 @@
+using Quorel.Data;
+
+namespace Quorel.Ui.Chrome;
+
+/// <summary>What lies behind the screens: the harbour in the season of the player's favourite troupe, or the stage of an event.</summary>
+public sealed class CommonBgManager : Component
+{
+    /// <summary>A still picture, or scenery that moves.</summary>
+    public enum BgQuality { Low, High }
+
+    const string SaveKey = "BgType", PathHome = "Prefab/3D/Mypage/Mypage_Bg", PathSimple = "Prefab/3D/Mypage/Mypage_Bg_Simple",
+        PathEvent = "Prefab/3D/Event/Event_Bg", PathVote = "Prefab/3D/Event/Event_Vote_Bg", PathPetit = "Prefab/3D/Event/Event_Petit_Bg";
+    const int Teams = 4;
+    static readonly string[] s_seasons = ["", "spring", "summer", "autumn", "winter"];
+
+    readonly SceneObject[] m_effects = new SceneObject[Teams + 1];
+    SceneObject m_home = null!, m_simple = null!, m_event = null!, m_vote = null!, m_petit = null!;
+    BgQuality m_currentBgQuality;
+    int m_currentBgType, m_event_id;
+    bool m_isOn;
+
+    static string PathEffect(int team) => $"Prefab/Effect/Mypage/Eff_Mypage_Bg0{team}";
+    static string PictureOf(int team) => $"Img/MypageBg/MypageBg_0{team}.png";
+    static string PetitOf(int resource_no) => $"Img/PetitBg/PetitBg_0{resource_no}.png";
+
+    public static void Download(string tagName)
+    {
+        foreach (string path in (string[])[PathHome, PathSimple, PathEvent, PathVote, PathPetit]) AppResourceManager.Download(path + ".prefab", tagName);
+        for (int team = 1; team <= Teams; team++)
+        {
+            AppResourceManager.Download(PathEffect(team) + ".prefab", tagName);
+            AppResourceManager.Download(PictureOf(team), tagName);
+            foreach (string hour in s_hours) Scenery.Download($"home-{s_seasons[team]}-{hour}", tagName);
+        }
+        foreach (string stage in (string[])["stage-day", "stage-night"]) Scenery.Download(stage, tagName);
+        foreach (var row in SysMaster.Instance.m_event ?? [])
+            if (row.event_type == (int)Sys.EventType.Petit) AppResourceManager.Download(PetitOf(row.event_resource_no), tagName);
+    }
+
+    static readonly string[] s_hours = ["morning", "noon", "evening", "night"];
+
+    static string Hour => AppUser.Date.Hour switch { >= 5 and < 10 => s_hours[0], >= 10 and < 17 => s_hours[1], >= 17 and < 21 => s_hours[2], _ => s_hours[3] };
+
+    public void Init()
+    {
+        m_home = Make(PathHome);
+        for (int team = 1; team <= Teams; team++) m_effects[team] = Make(PathEffect(team));
+        m_event = Make(PathEvent);
+        m_vote = Make(PathVote);
+        m_petit = Make(PathPetit);
+        m_simple = Make(PathSimple);
+        m_currentBgQuality = (BgQuality)SysOption.GetOptionProduction();
+        BgChange((Sys.TeamType)AppSaveDataManager.GetInt(SaveKey, 1), false);
+        BgOff();
+
+        SceneObject Make(string path) => AppUIManager.CreateInstance(path, Object, StaticMenu.TagName);
+    }
+
+    public void ChangeScene()
+    {
+        if (StaticMenu.Instance!.FooterState == CommonFooterManager.CurrentFooter.Off)
+        {
+            BgOff();
+            return;
+        }
+        var (left, entered) = (AppScreen.GetScene(AppSceneManager.CurrentScreen), AppScreen.GetScene(AppSceneManager.NextScreen));
+        if (left == AppSceneType.SceneType.EventTop && entered == AppSceneType.SceneType.Digest) return;
+        if (!AppSceneType.IsEventScene(entered))
+        {
+            BgOffEvent();
+            BgOn();
+        }
+        else if (!AppSceneType.IsEventScene(left)) BgOnEvent();
+    }
+
+    public void BgOn()
+    {
+        m_isOn = true;
+        Apply();
+    }
+
+    void Apply()
+    {
+        bool high = m_currentBgQuality == BgQuality.High;
+        m_home.Active = m_isOn && high;
+        m_simple.Active = m_isOn && !high;
+        for (int team = 1; team <= Teams; team++) m_effects[team].Active = m_isOn && high && team == m_currentBgType;
+        if (m_home.Active) m_home.First<Scenery>()?.Show($"home-{s_seasons[m_currentBgType]}-{Hour}", StaticMenu.TagName);
+    }
+
+    public void BgOff()
+    {
+        m_isOn = false;
+        Apply();
+        BgOffEvent();
+    }
+
+    public void BgSetEvent(int event_id) => m_event_id = event_id;
+    public void BgOffEvent() => m_event.Active = m_vote.Active = m_petit.Active = false;
+
+    public void BgOnEvent()
+    {
+        BgOff();
+        var row = SysMaster.GetEventObjectPassEventId(m_event_id);
+        switch ((Sys.EventType?)row?.event_type)
+        {
+            case Sys.EventType.Vote:
+                m_vote.Active = true;
+                m_vote.First<Scenery>()?.Show("stage-day", StaticMenu.TagName);
+                return;
+            case Sys.EventType.Petit:
+                m_petit.Active = true;
+                ShowPicture(m_petit, PetitOf(row!.event_resource_no));
+                return;
+        }
+        int? program = row != null && Sys.IsRevivalEvent(row.event_type) ? SysMaster.GetEventRevivalObject(row.event_id)?.original_program_id : row?.program_id;
+        if (row != null && program == null)
+        {
+            App.Assert("イベントシーンへ遷移しましたが、イベントに対するprogram_idがnullのため、イベント背景を決定できません.");
+            return;
+        }
+        m_event.Active = true;
+        m_event.First<Scenery>()?.Show("stage-night", StaticMenu.TagName);
+        int team = SysMaster.GetProgramObject(program ?? 0)?.team_type ?? 1;
+        if (m_event.First<TesselLib.WidgetColorContainerMaster>() is { } curtain) curtain.ApplyColorIndex = team is >= 1 and <= Teams ? team - 1 : 0;
+    }
+
+    /// <param name="active">Shows it at once.</param>
+    public void BgChange(Sys.TeamType teamType, bool active)
+    {
+        var season = Sys.ConvertTeam(teamType);
+        int team = season is >= Sys.TeamType.Spring and <= Sys.TeamType.Winter ? (int)season : 1;
+        if (team != m_currentBgType)
+        {
+            m_currentBgType = team;
+            AppSaveDataManager.SetInt(SaveKey, team);
+            AppSaveDataManager.Save();
+            ShowPicture(m_simple, PictureOf(team));
+        }
+        if (active) BgOn();
+        else Apply();
+    }
+
+    public void SetBgQuality(BgQuality bgQuality)
+    {
+        m_currentBgQuality = bgQuality;
+        Apply();
+    }
+
+    static void ShowPicture(SceneObject on, string path)
+    {
+        if (on.First<Picture>() is { } picture) picture.Texture = AppResourceManager.Load<Texture>(path, StaticMenu.TagName);
+    }
+}

@@ -1,0 +1,122 @@
+using Quorel.Data;
+using Quorel.Text;
+
+namespace Quorel.Ui.Chrome;
+
+// Marks on the buttons: what is new, kept in the settings, and what runs just now.
+public sealed partial class CommonFooterManager
+{
+    const string ScoutSeenKey = "FooterScountSaveKey", FriendScoutSeenKey = "FooterFriendScountSaveKey";
+
+    static string? KeyOf(ButtonType type) => type is >= ButtonType.Story and <= ButtonType.Scout ? "Footer_" + type : null;
+
+    public void BadgeSetup(ButtonType type, bool enable, int badgeNum)
+    {
+        var button = getButton(type);
+        // New players are led; marks would lead them elsewhere. They are kept for later.
+        if (SysUser.TutorialClear) Mark(button, enable ? badgeNum : 0);
+        if (KeyOf(type) is not { } key) return;
+        AppSaveDataManager.SetInt(key, type == ButtonType.Arbeit ? badgeNum : enable ? 1 : 0);
+        AppSaveDataManager.Save();
+    }
+
+    static void Mark(Button? button, int count)
+    {
+        if (button?.pop != null) button.pop.Active = count > 0;
+        if (button?.labelNum != null) button.labelNum.Text = count.ToString();
+    }
+
+    public void BadgeCheckStory(bool forceBadge)
+    {
+        var user = SysUser.User;
+        BadgeSetup(ButtonType.Story, forceBadge
+            || user.u_story_episode?.Any(static row => row.read_flag != 1) == true
+            || user.u_story_backstage_episode?.Any(static row => row.read_flag != 1) == true
+            || user.u_story_camp_backstage?.Any(static row => row.read_flag != 1) == true
+            || user.u_story_cross_backstage?.Any(static row => row.read_flag == 0 && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) == true
+            || user.u_story_event_episode?.Any(static row => row.read_flag != 1) == true, 1);
+    }
+
+    public void BadgeCheckActing()
+    {
+        if (SysUser.User.u_program is { Length: > 0 } rows)
+            BadgeSetup(ButtonType.Acting, rows.Any(static row => row.new_flag != 0 && SysMaster.GetProgramObject(row.program_id) is { show_flag: not 0 }), 1);
+    }
+
+    public void BadgeCheckArbeit()
+    {
+        if (SysUser.User.u_workspot is not { Length: > 0 } rows) return;
+        int free = rows.Count(static row => row.new_flag == 1 || string.IsNullOrEmpty(row.limited_date) || SysRequest.StringToDate(row.limited_date) < AppUser.Date);
+        BadgeSetup(ButtonType.Arbeit, free > 0, free);
+    }
+
+    public void BadgeCheckScout()
+    {
+        int seen = AppSaveDataManager.GetInt(ScoutSeenKey, 0), friend = AppSaveDataManager.GetInt(FriendScoutSeenKey, 0);
+        if (SysMaster.Instance.m_scout?.Any(row => row.scout_id > seen || (row.scout_type == (int)Sys.ScoutType.Friend && row.scout_id != friend)) == true)
+            BadgeSetup(ButtonType.Scout, true, 1);
+    }
+
+    /// <summary>The player has looked at the scouts.</summary>
+    public void FooterBadgeScoutDone()
+    {
+        BadgeSetup(ButtonType.Scout, false, 1);
+        foreach (var row in SysMaster.Instance.m_scout ?? [])
+        {
+            if (row.scout_type == (int)Sys.ScoutType.Friend) AppSaveDataManager.SetInt(FriendScoutSeenKey, row.scout_id);
+            AppSaveDataManager.SetInt(ScoutSeenKey, Math.Max(row.scout_id, AppSaveDataManager.GetInt(ScoutSeenKey, 0)));
+        }
+        AppSaveDataManager.Save();
+    }
+
+    /// <summary>Shows the marks that were kept, and what runs just now.</summary>
+    public void initPop()
+    {
+        bool led = SysUser.User.u_status != null && !SysUser.TutorialClear;
+        foreach (var button in m_buttons)
+        {
+            Mark(button, !led && KeyOf(button.buttonType) is { } key ? AppSaveDataManager.GetInt(key, 0) : 0);
+            if (led && button.popInfo != null) button.popInfo.Active = false;
+            else if (!led) ShowCampaigns(button);
+        }
+    }
+
+    public void CampaignCheckMenu()
+    {
+        if (getButton(ButtonType.Menu) is { } menu) ShowCampaigns(menu);
+    }
+
+    void ShowCampaigns(Button button)
+    {
+        if (button.popInfo is not { } balloon) return;
+        var texts = getCampaignString(button.buttonType);
+        balloon.Active = texts.Count > 0;
+        if (texts.Count == 0) return;
+        button.labelInfo!.Text = texts[0];
+        FooterAnimation.Get(balloon).PlayReserve(texts.Count == 1 ? "On" : "Loop");
+        int next = 1;
+        if (texts.Count > 1) balloon.GetOrAdd<AnimationEventHelper>().Event = _ =>
+        {
+            button.labelInfo.Text = texts[next % texts.Count];
+            next++;
+        };
+    }
+
+    static List<string> getCampaignString(ButtonType type)
+    {
+        Sys.CampaignTarget? target = type switch
+        {
+            ButtonType.Member => Sys.CampaignTarget.Member,
+            ButtonType.Acting => Sys.CampaignTarget.Acting,
+            ButtonType.Arbeit => Sys.CampaignTarget.Arbeit,
+            ButtonType.Scout => Sys.CampaignTarget.Scout,
+            ButtonType.Menu => Sys.CampaignTarget.Menu,
+            _ => null,
+        };
+        if (target == null) return [];
+        var texts = SysMaster.GetCampaignInfo(target.Value, null).Select(static row => SysString.GetCommon(row.campaign_name_id ?? 0)).OfType<string>().ToList();
+        if (type != ButtonType.Menu || texts.Count == 0) return texts;
+        if (texts.Count > 1) App.Assert("メニューのキャンペーンは2つ以上開催出来ません。管理ツールより1つのみに変更してください。");
+        return texts.Count > 1 || SysUser.IsAllGetProductBonusObject() ? [] : texts;
+    }
+}

@@ -1,0 +1,76 @@
+namespace Quorel.Ui.Chrome;
+
+/// <summary>The counters at the top of most screens, in the layout that the screen asks for.</summary>
+public sealed class CommonHeaderManager : ChromePart
+{
+    public enum TicketType { Normal, Spring, Summer, Autumn, Winter, Mix }
+
+    [Authored] LpController m_lpCont = null!;
+    [Authored] SpController m_spCont = null!;
+    [Authored] OthersController m_jewelCont = null!, m_coinCont = null!, m_ticketCont = null!;
+    [Authored] TensionController m_tensionCont = null!;
+
+    /// <summary>The layout that shows.</summary>
+    public AppScreen.HeaderType CurrentHeaderType { get; set; }
+    bool IsShown => CurrentHeaderType is not (AppScreen.HeaderType.None or AppScreen.HeaderType.Footer or AppScreen.HeaderType.Mypage);
+
+    public void Init()
+    {
+        CurrentHeaderType = AppScreen.HeaderType.None;
+        Off(null, null);
+    }
+
+    public void SetType(AppScreen.HeaderType type)
+    {
+        CurrentHeaderType = type;
+        m_ticketCont.Object.Active = type == AppScreen.HeaderType.Ticket_Tension;
+        m_coinCont.Object.Active = type == AppScreen.HeaderType.Coin;
+        m_jewelCont.Object.Active = type is AppScreen.HeaderType.Jewel or AppScreen.HeaderType.Jewel_Tension;
+        m_tensionCont.Object.Active = type is AppScreen.HeaderType.Ticket_Tension or AppScreen.HeaderType.Jewel_Tension;
+    }
+
+    public void In(AppScreen.HeaderType headerType, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    {
+        SetType(headerType);
+        if (IsShown) playShown("In", finishDel, updateDel);
+    }
+
+    public void Out(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    {
+        if (IsShown) playHidden("Out", finishDel, updateDel, () => SetType(AppScreen.HeaderType.None));
+        else SetType(AppScreen.HeaderType.None);
+    }
+
+    public void On(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playShown("On", finishDel, updateDel);
+    public void Off(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playHidden("Off", finishDel, updateDel);
+
+    public void ChangeScene()
+    {
+        var type = AppScreen.GetHeader(AppSceneManager.NextScreen);
+        if (type != CurrentHeaderType)
+        {
+            if (type is AppScreen.HeaderType.None or AppScreen.HeaderType.Mypage or AppScreen.HeaderType.Footer) Out(null, null);
+            else In(type, null, null);
+        }
+        OnUpdateOthers();
+    }
+
+    /// <summary>What time changes.</summary>
+    public void OnUpdate()
+    {
+        m_lpCont.OnUpdate();
+        m_spCont.OnUpdate();
+        m_tensionCont.OnUpdate();
+    }
+
+    /// <summary>What only the server changes.</summary>
+    public void OnUpdateOthers()
+    {
+        m_jewelCont.OnUpdate();
+        m_coinCont.OnUpdate();
+        m_ticketCont.OnUpdate();
+        m_tensionCont.OnUpdate();
+    }
+
+    public void ChangeTicket(TicketType type) => m_ticketCont.ChangeTicket(type);
+}

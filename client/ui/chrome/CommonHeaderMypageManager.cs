@@ -1,0 +1,85 @@
+using Quorel.Data;
+using Quorel.Platform;
+
+namespace Quorel.Ui.Chrome;
+
+/// <summary>The counters of the home page. Tapped, they lead to what fills them.</summary>
+public sealed class CommonHeaderMypageManager : ChromePart
+{
+    /// <summary>The player's rank, and the way to the next.</summary>
+    [Authored] public sealed class Rank
+    {
+        /// <summary>The player has something that brings experience.</summary>
+        public SceneObject m_pop = null!;
+        public Sprite m_gauge = null!;
+        public OthersController m_rankNumCont = null!, m_percentNumCont = null!;
+        internal bool m_started;
+
+        internal void Refresh()
+        {
+            if (!m_started) return;
+            if (SysUser.User.u_item is { } items)
+                m_pop.Active = items.Any(static row => SysMaster.GetItemObject(row.item_id)?.effect_type == (int)Sys.ItemEffectType.EXP);
+            m_rankNumCont.SetNumber(AppUser.Rank);
+            float share = AppUser.Rank == AppUser.RankMax ? 0 : SysUser.ExpFillAmount;
+            m_gauge.Filled = share;
+            m_percentNumCont.SetNumber((int)(share * 100));
+        }
+    }
+
+    [Authored] LpController m_lpCont = null!;
+    [Authored] SpController m_spCont = null!;
+    [Authored] OthersController m_jewelCont = null!, m_coinCont = null!;
+    [Authored] BatteryController m_batteryCont = null!;
+    [Authored] public Rank m_rankCont = new();
+    [Authored] TouchArea m_colExp = null!, m_colLp = null!, m_colSp = null!, m_colJewel = null!;
+
+    public void Init()
+    {
+        Off(null, null);
+        Listen(m_colExp, HeaderDialogs.Exp);
+        Listen(m_colLp, HeaderDialogs.Lp);
+        Listen(m_colSp, HeaderDialogs.Sp);
+        Listen(m_colJewel, HeaderDialogs.Jewel);
+
+        static void Listen(TouchArea area, Action open) => TouchEvents.Of(area).Click += _ =>
+        {
+            AppBasicCueSheet.ClickPlay();
+            open();
+        };
+    }
+
+    public void In(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    {
+        m_rankCont.m_started = true;
+        m_rankCont.Refresh();
+        playShown("In", finishDel, updateDel);
+    }
+
+    public void Out(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playHidden("Out", finishDel, updateDel);
+    public void On(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playShown("On", finishDel, updateDel);
+    public void Off(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playHidden("Off", finishDel, updateDel);
+
+    public void ChangeScene()
+    {
+        bool was = AppScreen.GetHeader(AppSceneManager.CurrentScreen) == AppScreen.HeaderType.Mypage;
+        bool will = AppScreen.GetHeader(AppSceneManager.NextScreen) == AppScreen.HeaderType.Mypage;
+        if (will && !was) In(null, null);
+        else if (was && !will) Out(null, null);
+        OnUpdateOthers();
+    }
+
+    public void OnUpdate()
+    {
+        m_lpCont.OnUpdate();
+        m_spCont.OnUpdate();
+        m_batteryCont.OnUpdate();
+    }
+
+    public void OnUpdateOthers()
+    {
+        m_jewelCont.OnUpdate();
+        m_coinCont.OnUpdate();
+        m_rankCont.Refresh();
+    }
+}

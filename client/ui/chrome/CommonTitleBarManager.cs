@@ -1,0 +1,65 @@
+namespace Quorel.Ui.Chrome;
+
+/// <summary>The screen's name, a line about it, and the way back. The home page has none.</summary>
+public sealed class CommonTitleBarManager : ChromePart
+{
+    public enum CurrentState { On, Off, Play }
+
+    [Authored] TitleBarButton m_titleBarButton = null!;
+    [Authored] TitleBarText m_titleBarText = null!;
+
+    public CurrentState State { get; private set; } = CurrentState.Off;
+
+    /// <summary>The change that waits until the screen has ended what it does.</summary>
+    public Action? Next { get => m_titleBarButton.Next; set => m_titleBarButton.Next = value; }
+
+    public void Init()
+    {
+        m_titleBarButton.Init();
+        m_titleBarText.Init();
+        Off(null, null);
+    }
+
+    public void In(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    {
+        if (State == CurrentState.On) return;
+        State = CurrentState.On;
+        playShown("In", finishDel, updateDel);
+    }
+
+    public void Out(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    {
+        if (State == CurrentState.Off) return;
+        State = CurrentState.Play;
+        playHidden("Out", finishDel, updateDel, () => State = CurrentState.Off);
+    }
+
+    public void On(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    {
+        State = CurrentState.On;
+        playShown("On", finishDel, updateDel);
+    }
+
+    public void Off(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playHidden("Off", finishDel, updateDel, () => State = CurrentState.Off);
+
+    public void SetText(string titleText, string? infoText_1, string? infoText_2, string? infoText_3) =>
+        m_titleBarText.SetText(titleText, infoText_1, infoText_2, infoText_3);
+
+    public void OnFixedUpdate() => m_titleBarText.OnFixedUpdate();
+    public void AddBack(int enum_id, AppScreen.ScreenType? screenType) => m_titleBarButton.AddBack(enum_id, screenType);
+    public void AddDelegate(Action areaBackDelegate) => m_titleBarButton.AddDelegate(areaBackDelegate);
+    public void SubBack() => m_titleBarButton.SubBack();
+    public void ClearBack() => m_titleBarButton.ClearBack();
+    public void Back() => m_titleBarButton.Back();
+    public bool CanBack() => m_titleBarButton.CanBack();
+    public void ClearDelegateList() => m_titleBarButton.ClearDelegateList();
+
+    public void ChangeScene()
+    {
+        m_titleBarButton.ChangeScene();
+        var next = AppSceneManager.NextScreen;
+        if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None && AppScreen.GetScene(next) != AppSceneType.SceneType.Mypage) In(null, null);
+        else Out(null, null);
+        SetText("", "", "", "");
+    }
+}

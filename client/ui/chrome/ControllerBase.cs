@@ -1,0 +1,52 @@
+using Quorel.Engine.Layout;
+using TesselLib;
+
+namespace Quorel.Ui.Chrome;
+
+/// <summary>A gauge with its numbers, and the time to its next point.</summary>
+public abstract class ControllerBase : Component
+{
+    const int OffColorIndex = 0, OnColorIndex = 1;
+
+    [Authored] protected Table? m_tableValue;
+
+    /// <summary>Seconds first.</summary>
+    [Authored] protected Sprite[] m_time = [];
+    [Authored] protected Sprite[] m_valueNum = [], m_valueDeno = [];
+
+    /// <summary>They change their colour when there is more than the most.</summary>
+    [Authored] protected WidgetColorContainer[] m_color = [];
+    [Authored] protected Sprite? m_gauge, m_gaugeMax;
+    [Authored] protected SceneObject? m_maxObject, m_timeObject;
+
+    int m_lastNum = -1, m_lastDeno = -1, m_lastTime = -1;
+
+    public abstract void OnUpdate();
+
+    protected void setTime(int minutes, int seconds)
+    {
+        int all = minutes % 100 * 100 + seconds % 100;
+        if (all == m_lastTime) return;
+        m_lastTime = all;
+        for (int i = 0; i < m_time.Length; i++, all /= 10) m_time[i].Name = s_time[all % 10];
+    }
+
+    static readonly string[] s_time = [.. Enumerable.Range(0, 10).Select(static digit => $"Num_Time_{digit}")];
+
+    protected void setGauge(int num, int deno)
+    {
+        if (deno == 0 || (num == m_lastNum && deno == m_lastDeno)) return;
+        (m_lastNum, m_lastDeno) = (num, deno);
+        bool moved = Digits.Show(m_valueNum, num, "Num_Gauge") | Digits.Show(m_valueDeno, deno, "Num_Gauge");
+        if (moved) m_tableValue?.ArrangeSoon();
+        foreach (var colours in m_color) colours.ApplyColorIndex = num > deno ? OnColorIndex : OffColorIndex;
+        float share = (float)num / deno;
+        bool full = share >= 1;
+        if (m_gauge != null) m_gauge.Filled = Math.Min(share, 1);
+        if (m_maxObject != null) m_maxObject.Active = full;
+        if (m_timeObject != null) m_timeObject.Active = !full;
+        if (m_gaugeMax == null) return;
+        m_gaugeMax.Object.Active = full;
+        m_gaugeMax.Filled = Math.Clamp(share - 1, 0, 1);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Quorel.Ui.Chrome;
+
+/// <summary>Numbers made of digit sprites, the units first.</summary>
+public static class Digits
+{
+    static readonly Dictionary<string, string[]> s_names = [];
+
+    /// <summary>Shows the number and hides the places it doesn't need. A number with more digits than there are places shows nines.</summary>
+    /// <returns>Another count of places is shown than before.</returns>
+    public static bool Show(Sprite[] places, int value, string family)
+    {
+        if (!s_names.TryGetValue(family, out var names)) s_names[family] = names = [.. Enumerable.Range(0, 10).Select(digit => $"{family}_{digit}")];
+        value = Math.Max(value, 0);
+        bool changed = false, first = true;
+        long rest = value;
+        if (rest >= Math.Pow(10, places.Length)) rest = (long)Math.Pow(10, places.Length) - 1;
+        foreach (var place in places)
+        {
+            bool shown = first || rest > 0;
+            if (place.Object.Active != shown) (place.Object.Active, changed) = (shown, true);
+            if (shown) place.Name = names[rest % 10];
+            (first, rest) = (false, rest / 10);
+        }
+        return changed;
+    }
+}

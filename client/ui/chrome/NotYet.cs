@@ -1,0 +1,21 @@
+using Quorel.Text;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Ui.Chrome;
+
+/// <summary>Stands in for parts of the game that aren't built yet, and goes with the last of them.</summary>
+public static class NotYet
+{
+    /// <summary>Switches to the screen, or says that it is still closed.</summary>
+    public static void Next(ScreenType screen, params (string Key, object? Value)[] args)
+    {
+        if (AppSceneType.IsBuilt(AppScreen.GetScene(screen))) AppSceneManager.Next(screen, args);
+        else Tell();
+    }
+
+    public static void Tell()
+    {
+        AppSceneManager.Instance?.Object.Get<ISimpleDialogs>()?.Ask(SysString.GetCommon(Common.NotYet_Title) ?? "", SysString.GetCommon(Common.NotYet_Text) ?? "", static () => { }, AppTag.Dynamic);
+    }
+}

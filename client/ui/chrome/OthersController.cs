@@ -1,0 +1,71 @@
+using Quorel.Data;
+
+namespace Quorel.Ui.Chrome;
+
+/// <summary>A number of something that the player has.</summary>
+public sealed class OthersController : AutoHierarchy
+{
+    public enum OthersType { Jewel, Coin, Ticket, Rank, Tension, ScoutLetter, ScoutLetterS }
+
+    [Authored] Sprite[] m_number = [], m_comma = [];
+    [Authored] public OthersType m_type;
+    [Authored] Sprite? m_ticket;
+    [Authored] SceneObject? m_unit;
+    CommonHeaderManager.TicketType m_ticketType;
+
+    protected override void Reset()
+    {
+        m_number = Find("Num_");
+        m_comma = Find("Comma_");
+
+        Sprite[] Find(string name)
+        {
+            var found = new List<Sprite>();
+            while (Object.First<Sprite>($"{name}{found.Count + 1}") is { } sprite) found.Add(sprite);
+            return [.. found];
+        }
+    }
+
+    protected override void Begin()
+    {
+        if (m_unit != null) m_unit.Active = true;
+    }
+
+    public void OnUpdate()
+    {
+        if (m_type == OthersType.Ticket) SetNumber(Tickets);
+        else if (SysUser.User.u_status is { } status)
+            SetNumber(m_type switch
+            {
+                OthersType.Jewel => SysUser.DiamondCount,
+                OthersType.Coin => status.coin,
+                OthersType.Tension => status.tension,
+                OthersType.ScoutLetter => SysUser.ScoutLetterCount,
+                OthersType.ScoutLetterS => SysUser.ScoutLetterS_Count,
+                _ => 0,
+            });
+    }
+
+    int Tickets => m_ticketType switch
+    {
+        CommonHeaderManager.TicketType.Spring => SysUser.TicketSpringCount,
+        CommonHeaderManager.TicketType.Summer => SysUser.TicketSummerCount,
+        CommonHeaderManager.TicketType.Autumn => SysUser.TicketAutumnCount,
+        CommonHeaderManager.TicketType.Winter => SysUser.TicketWinterCount,
+        CommonHeaderManager.TicketType.Mix => SysUser.TicketMixCount,
+        _ => SysUser.TicketCount,
+    };
+
+    public void SetNumber(int num)
+    {
+        Digits.Show(m_number, num, m_type == OthersType.Rank ? "Num_Rank" : "Num_Gauge");
+        for (int i = 0, from = 1000; i < m_comma.Length; i++, from *= 1000) m_comma[i].Object.Active = num >= from;
+    }
+
+    public void ChangeTicket(CommonHeaderManager.TicketType type)
+    {
+        m_ticketType = type;
+        OnUpdate();
+        if (m_ticket != null) m_ticket.Name = $"IconTicket0{(int)type}";
+    }
+}

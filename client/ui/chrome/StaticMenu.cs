@@ -1,0 +1,183 @@
+using Quorel.Data;
+
+namespace Quorel.Ui.Chrome;
+
+/// <summary>The frame around the screens: header, footer, title bar and background. Screens reach all of it here.</summary>
+public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, IRequestHook
+{
+    public const string TagName = "StaticMenu";
+    const string PathCommonHeader = "Prefab/UI/Footer/CommonHeader", PathCommonHeaderMypage = "Prefab/UI/Footer/CommonHeaderMypage",
+        PathCommonFooter = "Prefab/UI/Footer/CommonFooter", PathCommonTitleBar = "Prefab/UI/Footer/CommonTitleBar";
+
+    CommonHeaderManager m_header = null!;
+    CommonHeaderMypageManager m_headerMypage = null!;
+    CommonFooterManager m_footer = null!;
+    CommonTitleBarManager m_titleBar = null!;
+    CommonBgManager m_bg = null!;
+    int m_userCardNum, m_userMaterialCardNum, m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount;
+
+    /// <summary>What the open screen does before the player leaves it by the frame; it ends with <see cref="Finish"/>.</summary>
+    public Action? NextSceneCallBack { get; private set; }
+
+    public static void Download()
+    {
+        CommonBgManager.Download(TagName);
+        foreach (string path in (string[])[PathCommonFooter, PathCommonHeader, PathCommonHeaderMypage, PathCommonTitleBar])
+            AppResourceManager.Download(path + ".prefab", TagName);
+    }
+
+    /// <summary>Makes the frame once; it stays until the player goes back to the start.</summary>
+    public static void Create()
+    {
+        if (Instance != null) return;
+        var holder = new SceneObject("StaticMenu", AppUIManager.Instance!.Object);
+        AppTagManager.Attach(holder, TagName);
+        holder.Add<StaticMenu>();
+    }
+
+    protected override void onAwake()
+    {
+        m_header = Part<CommonHeaderManager>(PathCommonHeader);
+        m_header.Init();
+        m_headerMypage = Part<CommonHeaderMypageManager>(PathCommonHeaderMypage);
+        m_headerMypage.Init();
+        m_footer = Part<CommonFooterManager>(PathCommonFooter);
+        m_footer.Init();
+        m_titleBar = Part<CommonTitleBarManager>(PathCommonTitleBar);
+        m_titleBar.Init();
+        m_bg = new SceneObject("CommonBg", AppUIManager.GetPanel(App.UI.Back).Object).Add<CommonBgManager>();
+        m_bg.Init();
+        ApiCommManager.Instance!.Hooks[RequestHook.StaticMenu] = this;
+        AppSceneManager.Follow(this);
+
+        static T Part<T>(string path) where T : Component => AppUIManager.CreateInstance(path, App.UI.Footer, TagName).Get<T>()!;
+    }
+
+    public void UnloadResource()
+    {
+        AppTagManager.ReleaseTags(TagName);
+        ApiCommManager.Instance?.Hooks.Remove(RequestHook.StaticMenu);
+        m_bg.Object.Discard();
+        Object.Discard();
+    }
+
+    protected override void Tick(float step)
+    {
+        m_header.OnUpdate();
+        m_headerMypage.OnUpdate();
+    }
+
+    protected override void FixedTick(float step) => m_titleBar.OnFixedUpdate();
+
+    static int Materials => SysUser.User.u_card_material?.Sum(static row => row?.num ?? 0) ?? 0;
+
+    public void BeforeRequest(enApiType apiType)
+    {
+        (m_userCardNum, m_userMaterialCardNum) = apiType == enApiType.CardstorageMove ? (0, 0) : (SysUser.CardCount, Materials);
+        (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount) = (SysUser.DiamondCount, SysUser.TicketCount, SysUser.CoinCount);
+    }
+
+    /// <summary>New cards light the company's button, and other amounts the header.</summary>
+    public void AfterRequest(enApiType apiType)
+    {
+        // That call brings everything the player has, which isn't news.
+        if (apiType is not (enApiType.CardstorageMove or enApiType.InfoBasic))
+        {
+            bool cards = m_userCardNum < SysUser.CardCount;
+            if (cards || m_userMaterialCardNum < Materials) FooterBadgeSetup(CommonFooterManager.ButtonType.Member, true, 1);
+            if (cards) FooterBadgeCheckStory(false);
+        }
+        if (SysUser.User.u_status != null && (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount) != (SysUser.DiamondCount, SysUser.TicketCount, SysUser.CoinCount)) Refresh();
+    }
+
+    public void ChangeScene()
+    {
+        if (AppSceneManager.CurrentScreen is AppScreen.ScreenType.Acting_Lesson_Game or AppScreen.ScreenType.Story_Game
+            || AppSceneManager.NextScreen == AppScreen.ScreenType.Title_Top) FooterBadgeCheckStory(false);
+        FooterBadgeCheckArbeit();
+        m_footer.ChangeScene();
+        m_header.ChangeScene();
+        m_headerMypage.ChangeScene();
+        m_titleBar.ChangeScene();
+        m_bg.ChangeScene();
+        NextSceneCallBack = m_footer.Next = m_titleBar.Next = null;
+    }
+
+    public void SetBeginDelegate(Action? nextSceneCallBack) => NextSceneCallBack = nextSceneCallBack;
+
+    /// <summary>The screen has ended what it does: the change that waited goes on.</summary>
+    public void Finish()
+    {
+        m_titleBar.Next?.Invoke();
+        m_footer.Next?.Invoke();
+    }
+
+    /// <summary>What the lit button of the footer does.</summary>
+    public void SetPageTop(Action? pageTopDelegate) => m_footer.JumpSceneTop = () =>
+    {
+        ClearDelegate();
+        pageTopDelegate?.Invoke();
+    };
+
+    public void SetTitleBarText(string titleText, string? infoText_1 = null, string? infoText_2 = null, string? infoText_3 = null) =>
+        m_titleBar.SetText(titleText, infoText_1, infoText_2, infoText_3);
+
+    public void AddDelegate(Action areaBackDelegate) => m_titleBar.AddDelegate(areaBackDelegate);
+    public void ClearDelegate() => m_titleBar.ClearDelegateList();
+    public void AddBack(int enum_id, AppScreen.ScreenType? screenType = null) => m_titleBar.AddBack(enum_id, screenType);
+    public void SubBack() => m_titleBar.SubBack();
+    public void ClearBack() => m_titleBar.ClearBack();
+    public void Back() => m_titleBar.Back();
+    public bool CanBack() => m_titleBar.CanBack();
+    public CommonTitleBarManager.CurrentState GetBarState => m_titleBar.State;
+
+    public void HeaderIn(AppScreen.HeaderType headerType, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    {
+        if (headerType == AppScreen.HeaderType.Mypage) m_headerMypage.In(finishDel, updateDel);
+        else m_header.In(headerType, finishDel, updateDel);
+    }
+
+    public void HeaderOff(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    {
+        m_header.Off(finishDel, updateDel);
+        m_headerMypage.Off(finishDel, updateDel);
+    }
+
+    /// <summary>Draws the counters anew that only the server changes.</summary>
+    public void Refresh()
+    {
+        m_header.OnUpdateOthers();
+        m_headerMypage.OnUpdateOthers();
+    }
+
+    public void ChangeTicket(CommonHeaderManager.TicketType type) => m_header.ChangeTicket(type);
+
+    public void MenuOff()
+    {
+        m_header.Off(null, null);
+        m_footer.Off(null, null);
+        m_titleBar.Off(null, null);
+    }
+
+    public void MenuOn()
+    {
+        m_header.On(null, null);
+        m_footer.On(null, null);
+        m_titleBar.On(null, null);
+    }
+
+    public void FooterBadgeSetup(CommonFooterManager.ButtonType type, bool enable, int badgeNum) => m_footer.BadgeSetup(type, enable, badgeNum);
+    public void FooterBadgeCheckStory(bool forceBadge) => m_footer.BadgeCheckStory(forceBadge);
+    public void FooterBadgeCheckActing() => m_footer.BadgeCheckActing();
+    public void FooterBadgeCheckArbeit() => m_footer.BadgeCheckArbeit();
+    public void FooterBadgeCheckScout() => m_footer.BadgeCheckScout();
+    public void FooterCampaignCheckMenu() => m_footer.CampaignCheckMenu();
+    public CommonFooterManager.CurrentFooter FooterState => m_footer.CurrentState;
+    public void InitPop() => m_footer.initPop();
+
+    public void BgOn() => m_bg.BgOn();
+    public void BgOff() => m_bg.BgOff();
+    public void BgSetEvent(int event_id) => m_bg.BgSetEvent(event_id);
+    public void BgChange(Sys.TeamType teamType, bool active) => m_bg.BgChange(teamType, active);
+    public void BgHighQuality(int isHigh) => m_bg.SetBgQuality((CommonBgManager.BgQuality)isHigh);
+}

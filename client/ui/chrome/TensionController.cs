@@ -1,0 +1,23 @@
+using Quorel.Data;
+
+namespace Quorel.Ui.Chrome;
+
+/// <summary>Steam: how near the troupe is to playing above itself, or for how many shows it still does.</summary>
+public sealed class TensionController : Component
+{
+    [Authored] OthersController m_tensionMain = null!;
+    [Authored] SceneObject m_actorsHighMain = null!;
+    [Authored] Sprite m_actorsHighNum = null!;
+    [Authored, Plays("Color_Base", "Color_Loop")] Animator m_spriteAnime = null!;
+
+    public void OnUpdate()
+    {
+        if (SysUser.User.u_status is not { } status) return;
+        bool high = status.remaining_actorshigh >= 1;
+        m_tensionMain.Object.Active = !high;
+        m_actorsHighMain.Active = high;
+        if (high) Digits.Show([m_actorsHighNum], status.remaining_actorshigh, "Num_Gauge");
+        else m_tensionMain.OnUpdate();
+        m_spriteAnime.Play(high ? "Color_Loop" : "Color_Base");
+    }
+}

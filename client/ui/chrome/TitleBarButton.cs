@@ -1,0 +1,92 @@
+using Quorel.Platform;
+using SceneType = Quorel.Core.AppSceneType.SceneType;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Ui.Chrome;
+
+/// <summary>The way back: first through the levels of a screen, which the screen knows, then through the screens that led here.</summary>
+public sealed class TitleBarButton : Component
+{
+    /// <param name="enum_id">A place within the screen, which it knows.</param>
+    sealed record ScreenInfo(ScreenType screenType, int enum_id);
+
+    /// <summary>Arriving at one of these forgets the way.</summary>
+    static readonly SceneType[] RisetList =
+    [
+        SceneType.Title, SceneType.Mypage, SceneType.DownloadShortTop, SceneType.DownloadShortWait, SceneType.DownloadLong,
+        SceneType.LoginBonus, SceneType.Movie, SceneType.Present,
+    ];
+
+    [Authored] TouchArea m_col = null!;
+    readonly List<ScreenInfo> m_infoList = [];
+    readonly List<Action?> m_delList = [];
+
+    public Action? Next { get; set; }
+
+    public void Init() => TouchEvents.Of(m_col).Click += _ => Back();
+
+    public void ChangeScene()
+    {
+        m_delList.Clear();
+        var next = AppSceneManager.NextScreen;
+        if (RisetList.Contains(AppScreen.GetScene(next)) || AppScreen.GetArea(AppSceneManager.CurrentScreen) != AppScreen.GetArea(next)) m_infoList.Clear();
+    }
+
+    /// <summary>Notes a screen as part of the way. Coming to a screen again cuts off what lay behind it.</summary>
+    public void AddBack(int enumId, ScreenType? screenType)
+    {
+        var screen = screenType ?? AppSceneManager.NextScreen;
+        int known = m_infoList.FindIndex(info => AppScreen.GetScene(info.screenType) == AppScreen.GetScene(screen));
+        if (known >= 0) m_infoList.RemoveRange(known, m_infoList.Count - known);
+        if (m_infoList.Count > 0 && IsSameHierarchy(m_infoList[^1].screenType, AppSceneManager.CurrentScreen)) SubBack();
+        m_infoList.Add(new(screen, enumId));
+    }
+
+    static bool IsSameHierarchy(ScreenType a, ScreenType b) =>
+        AppSceneType.SameHierarchySceneList.Any(group => group.Contains(AppScreen.GetScene(a)) && group.Contains(AppScreen.GetScene(b)));
+
+    public void SubBack()
+    {
+        if (m_infoList.Count > 0) m_infoList.RemoveAt(m_infoList.Count - 1);
+    }
+
+    public void ClearBack() => m_infoList.Clear();
+    public void AddDelegate(Action? areaBackDelegate) => m_delList.Add(areaBackDelegate);
+    public void ClearDelegateList() => m_delList.Clear();
+
+    public void Back()
+    {
+        AppBasicCueSheet.ClosePlay();
+        if (m_delList.Count > 0)
+        {
+            var handler = m_delList[^1];
+            m_delList.RemoveAt(m_delList.Count - 1);
+            handler?.Invoke();
+        }
+        else if (StaticMenu.Instance?.NextSceneCallBack is { } leave)
+        {
+            Next = GoBack;
+            leave();
+        }
+        else GoBack();
+    }
+
+    void GoBack()
+    {
+        if (m_infoList.Count >= 2)
+        {
+            // Both go: the screen that opens notes itself again.
+            var target = m_infoList[^2];
+            m_infoList.RemoveRange(m_infoList.Count - 2, 2);
+            if (AppScreen.GetScene(target.screenType) != AppScreen.GetScene(AppSceneManager.NextScreen))
+            {
+                AppSceneManager.Back(target.screenType, target.enum_id);
+                return;
+            }
+        }
+        AppSceneManager.Next(ScreenType.Mypage_Top);
+    }
+
+    /// <summary>The button shows, and nothing lies over it.</summary>
+    public bool CanBack() => StaticMenu.Instance?.GetBarState == CommonTitleBarManager.CurrentState.On && !AppAndroidBackManager.IsOverlapInList(m_col);
+}

@@ -1,0 +1,64 @@
+namespace Quorel.Ui.Chrome;
+
+/// <summary>The title, and up to three texts that pass by one after the other.</summary>
+public sealed class TitleBarText : Component
+{
+    enum InfoState { Slide, Scroll, Stop }
+
+    // Ways in units for each fixed step.
+    const float ScrollSpeed = 2, SlideSpeed = 20, MarginWidth = 50, Rest = 3;
+
+    [Authored] Label m_labelTitle = null!, m_labelInfo = null!;
+    readonly List<string> m_infoArray = [];
+    float m_initPos, m_speed, m_waitTime;
+    InfoState m_infoState = InfoState.Stop;
+    int m_ListNum;
+
+    public void Init()
+    {
+        m_initPos = m_labelInfo.Object.Place.X;
+        m_labelTitle.Text = m_labelInfo.Text = "";
+    }
+
+    public void SetText(string titleText, string? infoText_1, string? infoText_2, string? infoText_3)
+    {
+        (m_ListNum, m_waitTime) = (0, 0);
+        m_infoArray.Clear();
+        foreach (string? text in (ReadOnlySpan<string?>)[infoText_1, infoText_2, infoText_3]) if (text != null) m_infoArray.Add(text);
+        m_labelTitle.Text = titleText;
+        m_labelInfo.Text = m_infoArray.FirstOrDefault() ?? "";
+        (m_speed, m_infoState) = (SlideSpeed, InfoState.Slide);
+        // Far out on the left, so that the first text comes in from the right.
+        Put(m_labelInfo.Object.Place.X - 5000);
+    }
+
+    public void OnFixedUpdate()
+    {
+        if (m_infoArray.Count == 0) return;
+        if (m_infoState == InfoState.Stop)
+        {
+            if (m_waitTime <= Rest) m_waitTime += AppTime.deltaTime;
+            else if (m_infoArray.Count > 1 || m_labelInfo.Width > Room) (m_waitTime, m_speed, m_infoState) = (0, ScrollSpeed, InfoState.Scroll);
+            return;
+        }
+        float x = m_labelInfo.Object.Place.X;
+        if (m_initPos > x + m_labelInfo.Width + MarginWidth)
+        {
+            m_labelInfo.Text = m_infoArray[m_ListNum];
+            m_ListNum = (m_ListNum + 1) % m_infoArray.Count;
+            (m_speed, m_infoState) = (SlideSpeed, InfoState.Slide);
+            Put(-m_initPos - m_speed);
+        }
+        else if (m_infoState == InfoState.Slide && x < m_initPos + m_speed)
+        {
+            Put(m_initPos);
+            m_infoState = InfoState.Stop;
+        }
+        else Put(x - m_speed);
+    }
+
+    /// <summary>From the rest place to its mirror, where texts come in. A single text that fits stays.</summary>
+    float Room => -2 * m_initPos;
+
+    void Put(float x) => m_labelInfo.Object.Place = new(x, m_labelInfo.Object.Place.Y, 0);
+}

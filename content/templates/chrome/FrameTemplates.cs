@@ -1,0 +1,106 @@
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Text;
+using Quorel.Ui.Chrome;
+using Quorel.Ui.Core;
+using TesselLib;
+
+namespace Quorel.Content.Templates.Chrome;
+
+/// <summary>What stands around the screens: the footer with its seven ways, the title bar, and the harbour behind.</summary>
+public sealed class FrameTemplates : ITemplates
+{
+    static readonly StateSet s_balloon = new("Balloon", "On", [new("On", 0, true, []), new("Loop", 4, true, [], [new(3.9f, "playEvent", 0)])]);
+
+    public void Write(TemplateBook book)
+    {
+        book.Add("Prefab/UI/Footer/CommonFooter", t =>
+        {
+            t.Add<CommonFooterManager>().Front(40);
+            var bar = t.Edge(UIAnchor.Side.Bottom).Group("AnimeMain").Moves(Moves.FromBottom);
+            bar.Sprite("Board", "Footer_Board", 0, 40, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+            foreach (var type in Enum.GetValues<CommonFooterManager.ButtonType>())
+            {
+                var button = bar.Group($"Button{(int)type}", ((int)type - 4) * 152).Front(2);
+                button.Sprite("Sprite", $"BtnFt0{(int)type}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
+                button.Label("LabelName", type.ToString(), Letters.Press.In(Paint.PaperWhite), 0, 16).Front(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
+                button.Group("Col", 0, 44).Touch(148, 88);
+                var pop = type == CommonFooterManager.ButtonType.Arbeit ? button.Count("Pop", 0, 34, 70) : button.Badge("Pop", BadgeOf.Dot, 30, 70);
+                pop.Front(4);
+                if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.Child("Num")!.Name = "LabelNum";
+                if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
+                var info = button.Sprite("PopInfo", "Ft_Pop", 0, 104, 152).Front(6).Moves(s_balloon);
+                info.Sprite("Tail", "Ft_PopTail", 0, -20);
+                info.Label("LabelInfo", "", Letters.Note.In(Paint.PaperWhite), 0, 2);
+            }
+            t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>().Select(type =>
+            {
+                var at = bar.Object.Child($"Button{(int)type}")!;
+                return new CommonFooterManager.Button
+                {
+                    buttonType = type, col = at.First<Engine.Touching.TouchArea>()!, sprite = at.First<Sprite>("Sprite")!, labelName = at.First<Label>("LabelName")!, pop = at.Child("Pop"),
+                    labelNum = at.First<Label>("LabelNum"), popInfo = at.Child("PopInfo"), labelInfo = at.First<Label>("LabelInfo"),
+                };
+            })]);
+        });
+
+        book.Add("Prefab/UI/Footer/CommonTitleBar", t =>
+        {
+            t.Add<CommonTitleBarManager>().Front(20);
+            var bar = t.Group("AnimeMain").Moves(Moves.FromTop);
+            HeaderTemplates.Valance(bar.Edge(UIAnchor.Side.Top));
+            var left = bar.Edge(UIAnchor.Side.TopLeft).Add<TitleBarButton>().Add<TitleBarText>();
+            left.Sprite("Col", "Btn_Back", 40, -28).Front(4).Touch(72, 64);
+            left.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).Front(4);
+            left.Clip("Window", 300, 40, 400, -28, 12).Label("LabelInfo", "", Letters.Second.In(Paint.LampPale), -150, 0, align: TextAlign.Left).Front(4);
+        });
+
+        Background(book, "Prefab/3D/Mypage/Mypage_Bg");
+        Background(book, "Prefab/3D/Event/Event_Vote_Bg");
+        book.Add("Prefab/3D/Event/Event_Bg", t =>
+        {
+            Sheets(t);
+            // The curtain's colour tells the season.
+            var curtain = t.Group("Curtain").Front(10).Add<WidgetColorContainerMaster>(master => master.WidgetColor =
+                [Colour.Parse("A7D08A"), Colour.Parse("FFD98A"), Colour.Parse("E9A48F"), Colour.Parse("9DBCE0")]);
+            foreach (int side in (int[])[-1, 1])
+                curtain.Sprite(side < 0 ? "Left" : "Right", "Curtain_Fold", side * 760, 0, 600, 900).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+        });
+        foreach (string path in (string[])["Prefab/3D/Event/Event_Petit_Bg", "Prefab/3D/Mypage/Mypage_Bg_Simple"])
+            book.Add(path, t => t.Picture("Picture", 1680, 945));
+
+        string[] falls = ["Tap_Petal", "Drag_Spark", "Tap_Strip", "Drag_Dot"];
+        for (int team = 0; team < falls.Length; team++)
+        {
+            string fall = falls[team];
+            book.Add($"Prefab/Effect/Mypage/Eff_Mypage_Bg0{team + 1}", t =>
+            {
+                t.Add<EffectPlayer>();
+                for (int i = 0; i < 4; i++) Falling(t, $"Fall{i + 1}", fall, -540 + i * 360);
+            });
+        }
+    }
+
+    /// <summary>A few at a time, slowly and not straight: petals, light, leaves or snow.</summary>
+    static void Falling(TemplateMaker t, string name, string sprite, float x)
+    {
+        var from = t.Sprite(name, sprite, x, 360).Front(20);
+        var atlas = from.Object.Get<Sprite>()!.Atlas;
+        from.Object.Get<Sprite>()!.Name = "";
+        from.Group("Air").Add<Particles>(air =>
+        {
+            (air.Atlas, air.Sprites, air.Greatest, air.Rate) = (atlas, [sprite], 8, 0.6f);
+            (air.Life, air.Speed, air.Direction, air.Spin) = (new(9, 12), new(50, 90), new(235, 305), new(-60, 60));
+            (air.FirstTint, air.LastTint) = (Colour.White.WithAlpha(0.9f), Colour.White.WithAlpha(0));
+        });
+    }
+
+    static void Background(TemplateBook book, string path) => book.Add(path, Sheets);
+
+    static void Sheets(TemplateMaker t)
+    {
+        t.Add<Scenery>();
+        for (int i = 1; i <= 5; i++) t.Picture($"Sheet{i}", 1720, 900);
+    }
+}
