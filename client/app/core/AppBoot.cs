@@ -40,6 +40,8 @@ public sealed class AppBoot : Component
         var start = Scene.Current.Assets.Get<Template>(StartTemplate)
             ?? throw new InvalidOperationException($"There is no {StartTemplate} among the delivered assets; pack the content first");
         start.Copy();
+        // What no screen covers is the curtain, which also closes between screens.
+        Canvas.Current.Ground = new(0xB5, 0x2B, 0x3D);
     }
 
     protected override void Made() => Run(Warning());

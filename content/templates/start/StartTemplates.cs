@@ -14,9 +14,9 @@ public sealed class StartTemplates : ITemplates
         t.Add<AppBoot>();
         t.Group("Camera").Add<Camera>(camera => (camera.Layers, camera.Depth) = (1, -100)).Object.Place = new(0, 0, -1);
         var root = t.Group("UIRoot").Add<UiRoot>().Group("Panel").Add<Panel>();
-        // Each lies over the one before: the warning stays while the splashes show.
-        Warning(Sheet(root, "Warning", 0));
         var splashes = root.Group("Splashes");
+        // The warning is the first of them: one that stayed behind the others would never be seen.
+        Warning(Sheet(splashes, "Warning", 0));
         Curtain(Sheet(splashes, "House", 1), "Quorel", "presents");
         LastSplash(Sheet(splashes, "Game", 2));
         Failure(root, "StorageError", "Failure_Storage", "There's no room.", "Free 200 MB on this device,\nthen start the game again.", "The seal has tried everything.");
