@@ -64,6 +64,9 @@ public sealed class OverlayTemplates : ITemplates
         Tiled(t, "Frieze", "Curtain_Frieze", 0, -187, width, 190).Front();
         Tiled(t, "Hem", "Curtain_Hem", 0, -300, width, 40).Front(2);
         Tiled(t, "Valance", "Valance", 0, 282, width, 76).Front(4);
+        // What narrow windows show besides: the beam that the curtain hangs from, and the floor.
+        t.Sprite("Beam", "White", 0, 420, width, 200, Paint.CurtainDeep).Front(4);
+        t.Sprite("Floor", "White", 0, -420, width, 200, Paint.Shadow).Front(4);
         if (edge != 0) Tiled(t, "Edge", "Curtain_Edge", edge * (width / 2 - 4), 0, 18, height).Front(3);
     }
 
