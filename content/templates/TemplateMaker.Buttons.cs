@@ -1,6 +1,7 @@
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
+using Quorel.Ui.Dialog;
 using Quorel.Ui.Widgets;
 using TesselLib;
 
@@ -44,6 +45,15 @@ public sealed partial class TemplateMaker
         return tab;
     }
 
+    /// <summary>A tab of a dialog, whose letters change with it.</summary>
+    public TemplateMaker DialogTab(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 176)
+    {
+        var tab = Tab(name, text, lit, x, y, w).Add<CommonDialogTabButton>();
+        var looks = tab.Object.First<UILabelColorContainer>()!;
+        (looks.UILabelColor, looks.ApplyColorIndex) = ([Look("", Paint.Paper), Look("lit", Paint.Ink)], lit ? 1 : 0);
+        return tab;
+    }
+
     /// <summary>Tabs beside each other from the left, the first one lit: "Tab1", "Tab2", and so on.</summary>
     public void Tabs(float x, float y, float w, params string[] texts)
     {
@@ -53,6 +63,23 @@ public sealed partial class TemplateMaker
     /// <summary>One of several choices, lit when it is chosen.</summary>
     public TemplateMaker Chip(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 136) =>
         Button(name, x, y, w, 44, lit ? "SortSelBtn_1" : "SortSelBtn_0", null, CommonButton.Type.Middle, face => face.Caption(text, Letters.Second.In(Paint.Ink), 0, 1));
+
+    /// <summary>One of several choices that code lights, greys out and asks for what it stands for.</summary>
+    public TemplateMaker Choice<T>(string name, string text, float x = 0, float y = 0, float w = 136) where T : CommonSortButton, new()
+    {
+        var choice = Chip(name, text, false, x, y, w).Add<T>();
+        choice.Object.First<UILabelColorContainer>()!.UILabelColor = [Look("", Paint.Ink), Look("lit", Paint.Ink), Look("asleep", Paint.InkAsleep)];
+        return choice;
+    }
+
+    /// <summary>How a list is sorted: what by, and in which order.</summary>
+    public TemplateMaker SortSet(string name, string text, float x = 0, float y = 0)
+    {
+        var set = Group(name, x, y).Add<CommonSortButtonSet>();
+        set.Button("Btn_Main", 0, 0, 176, 48, "SortBtn_Main", null, CommonButton.Type.Middle, face => face.Caption(text, Letters.Press.In(Paint.Ink), 0, 1));
+        set.Button("Btn_Sub", 116, 0, 48, 48, "SortBtn_Dw", null, CommonButton.Type.Middle, static _ => { });
+        return set;
+    }
 
     /// <summary>A box to tick, with its words beside it.</summary>
     public TemplateMaker Check(string name, string text, bool on = false, float x = 0, float y = 0)
@@ -67,11 +94,11 @@ public sealed partial class TemplateMaker
     {
         var asleep = letters.Colour == Paint.Paper ? Paint.Paper.WithAlpha(0.6f) : Paint.InkAsleep;
         return Label("Label", text, letters, x, y).Add<UILabelColorContainer>(looks => looks.UILabelColor =
-            [Look("", letters.Colour), Look("asleep", asleep)]);
-
-        UILabelColorContainer.UILabelColors Look(string name, Colour colour) =>
-            new() { Brief = name, Colors = [Colour.White, Colour.White, letters.EffectColour, colour] };
+            [Look("", letters.Colour, letters.EffectColour), Look("asleep", asleep, letters.EffectColour)]);
     }
+
+    static UILabelColorContainer.UILabelColors Look(string name, Colour colour, Colour effect = default) =>
+        new() { Brief = name, Colors = [Colour.White, Colour.White, effect, colour] };
 
     /// <summary>
     /// What every button has: a touch area on its own object, and below it "Ctrl_Btn", which sinks when pressed, with its sprite "Base".

@@ -21,6 +21,14 @@ public sealed partial class TemplateMaker
         return gauge;
     }
 
+    /// <summary>Small sprites that fly when code lets them.</summary>
+    /// <param name="most">How many fly at once.</param>
+    public TemplateMaker Particles(string name, int most, Action<Particles> set, params string[] sprites) => Group(name).Add<Particles>(particles =>
+    {
+        (particles.Atlas, particles.Sprites, particles.Greatest) = (m_page.Assets.AtlasOf(sprites[0]), sprites, most);
+        set(particles);
+    });
+
     public TemplateMaker Badge(string name, BadgeOf what, float x = 0, float y = 0)
     {
         var badge = Sprite(name, $"Badge_{what}", x, y);

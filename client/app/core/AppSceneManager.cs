@@ -106,6 +106,8 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
         Object.Add<AttributionManager>();
         Object.Add<AppScreenCollider>();
         Object.Add<AppUICollider>();
+        Object.Add<AppParticleTapManager>();
+        Object.Add<AppParticleDragManager>();
         Object.Add<AppConnecting>();
         Object.Add<AppLoading>();
         Object.Add<AppDownloadProgress>();

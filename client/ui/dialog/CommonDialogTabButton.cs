@@ -1,5 +1,6 @@
 using System.Globalization;
 using Quorel.Platform;
+using TesselLib;
 
 namespace Quorel.Ui.Dialog;
 
@@ -13,6 +14,7 @@ public sealed class CommonDialogTabButton : AutoHierarchy
     [Authored] TouchArea? m_collider;
     [Authored] Sprite? m_sprite;
     [Authored] Label? m_label;
+    [Authored] UILabelColorContainer? m_labelColor;
     Action<State>? onPress;
     bool m_isInitializedOnPress;
 
@@ -29,6 +31,9 @@ public sealed class CommonDialogTabButton : AutoHierarchy
     public void EnableTabColor(bool enabled)
     {
         if (m_sprite != null) m_sprite.Name = enabled ? Tab_OnSpriteName : Tab_OffSpriteName;
+        if (m_labelColor == null) return;
+        m_labelColor.ApplyColorIndex = enabled ? 1 : 0;
+        m_labelColor.ApplyColor();
     }
 
     /// <summary>Adds to what a press does. It hears the state from before the press.</summary>
@@ -58,6 +63,7 @@ public sealed class CommonDialogTabButton : AutoHierarchy
         setHierarchy(out m_sprite, "Base");
         setHierarchy(out m_collider, "Base");
         setHierarchy(out m_label);
+        setHierarchy(out m_labelColor);
     }
 
     void Press(SceneObject? thing)

@@ -10,7 +10,6 @@ public abstract class UIDialogManagerBase
     public enum WIN_SHOWTYPE { ShowType_None, ShowType_Share, ShowType_Loading }
 
     protected const string UI_DIALOG_PREFAB_PATH = "Prefab/UI/Dialog/";
-    public const string SPRITE_NAME_TAB_BTN_OFF = "TabBtn_0", SPRITE_NAME_TAB_BTN_ON = "TabBtn_1";
 
     /// <summary>Makes a dialog that waits for its <see cref="UIDialog.In"/>. A button does something only with both a text and a callback.</summary>
     /// <param name="text_title">Null for a dialog without a title.</param>

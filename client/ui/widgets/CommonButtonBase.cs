@@ -84,7 +84,7 @@ public abstract class CommonButtonBase : AutoHierarchy
 
     protected virtual void playSound() { }
 
-    static void Apply(ColorPresets? colours, int index)
+    protected static void Apply(ColorPresets? colours, int index)
     {
         if (colours == null) return;
         colours.ApplyColorIndex = index;

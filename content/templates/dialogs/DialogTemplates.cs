@@ -42,7 +42,7 @@ public sealed class DialogTemplates : ITemplates
         Window(book, "M", 680, 404);
         Window(book, "S", 560, 320);
         Window(book, "W", 1060, 520);
-        Window(book, "S_Error", 740, 400, 116);
+        Window(book, "S_Error", 780, 400, 126);
 
         book.Add(Folder + "DialogTitle", t => Title(t, null));
         book.Add(Folder + "DialogTitle_Icon", t => Title(t, "Icon_Info"));
@@ -96,8 +96,9 @@ public sealed class DialogTemplates : ITemplates
     /// <summary>Nobody answers, and the seal has the other end of the line.</summary>
     static void Telephone(TemplateMaker paper)
     {
-        paper.Sprite("Inset", "Inset", -236, 24, 188, 196);
-        paper.Sprite("Seal", "Seal_1", -180, -50);
+        paper.Sprite("Inset", "Inset", -252, 44, 196, 196);
+        paper.Sprite("Telephone", "Ic_Voice", -261, 56, 134, 134);
+        paper.Sprite("Seal", "Seal_1", -190, -28);
     }
 
     static void Title(TemplateMaker t, string? icon)

@@ -1,7 +1,13 @@
 using Quorel.Assets;
 using Quorel.Core;
+using Quorel.Text;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
+using Act = Quorel.Core.Sys.Filter.Act;
+using Class = Quorel.Core.Sys.Filter.Class;
+using Item = Quorel.Ui.Dialog.UIDialogFilterScroll.State.Item;
+using Sort = Quorel.Features.Cards.SortFilterCommon.SortType;
+using Filter = Quorel.Features.Cards.SortFilterCommon.FilterType;
 
 namespace Quorel.Tests.Ui;
 
@@ -27,6 +33,82 @@ public sealed class DialogTests
         Assert.False(AppUICollider.IsOn);
     }
 
+    [Fact]
+    public void A_choice_of_filters_comes_back_row_by_row()
+    {
+        using var game = Stage();
+        List<Enum>? chosen = null;
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, "Filter", new(
+            new Item("Act", 1, true, true, new(Act.Act1, "First act"), new(Act.Act2, "Second act"), null, new(Act.All, "All acts", true)),
+            new Item("Troupe", 2, true, true, new(Class.Spring, "Spring"), new(Class.Summer, "Summer"), new(Class.Autumn, "Autumn"),
+                new(Class.Winter, "Winter"), new(Class.Mix, "Mixed"), null, null, new(Class.All, "All troupes", true))),
+            list => chosen = list, App.UI.Front, AppTag.Dynamic);
+        dialog.SetEnumList([Act.All, Class.All]);
+        dialog.In();
+        game.Until(() => !dialog.IsCollider);
+        foreach (string choice in (string[])["First act", "Spring", "Winter"]) game.Tap(choice);
+        game.Picture("/tmp/filter.png");
+        game.Tap("OK");
+        game.Until(() => chosen != null);
+        Assert.Equal([Act.Act1, Class.Spring, Class.Winter], chosen);
+
+        // Both acts are all there are; the last troupe put out means all of them again.
+        chosen = null;
+        dialog.In();
+        game.Until(() => !dialog.IsCollider);
+        foreach (string choice in (string[])["Second act", "Spring", "Winter"]) game.Tap(choice);
+        game.Tap("OK");
+        game.Until(() => chosen != null);
+        Assert.Equal([Act.All, Class.All], chosen);
+    }
+
+    [Fact]
+    public void Sorting_and_filtering_are_told_after_ok_only()
+    {
+        using var game = Stage();
+        var heard = new List<object>();
+        var dialog = UIDialogManager.CreateSort(() => heard.Add("closed"), (sort, filter) => heard.Add((sort, filter)), App.UI.Front, AppTag.Dynamic);
+        dialog.In(Sort.CardLevel, Filter.None);
+        game.Until(() => !dialog.IsCollider);
+        game.Tap(SysString.ClassSummer!);
+        game.Picture("/tmp/sort.png");
+        game.Tap("Cancel");
+        game.Until(() => !dialog.IsActive);
+        dialog.In(Sort.CardLevel, Filter.Comedy);
+        game.Until(() => !dialog.IsCollider);
+        game.Tap("Rarity");
+        game.Tap("OK");
+        game.Until(() => !dialog.IsActive);
+        Assert.Equal(["closed", (Sort.Rarity, Filter.Comedy), "closed"], heard);
+    }
+
+    [Fact]
+    public void What_is_typed_comes_back_cleaned_and_the_back_key_keeps_it_quiet()
+    {
+        using var game = Stage();
+        var entered = new List<string>();
+        var plate = UIDialogManager.CreateInput_10words_Anything(entered.Add, App.UI.Front, AppTag.Dynamic);
+        plate.In("Nell");
+        game.Until(() => plate.FrontCollider.Enabled);
+        game.Type("\\😀y");
+        game.Picture("/tmp/plate.png");
+        game.Tap("#Ok");
+        game.Until(() => !plate.Object.Active);
+        Assert.Equal(["Nell■■■y"], entered);
+
+        plate.In();
+        game.Until(() => plate.FrontCollider.Enabled);
+        game.Back();
+        game.Until(() => !plate.Object.Active);
+        Assert.Single(entered);
+    }
+
+    static UIDialog Notice(string text)
+    {
+        UIDialog dialog = null!;
+        return dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "A notice", text, _ => dialog.Out(), App.UI.Front, AppTag.Dynamic);
+    }
+
     /// <summary>The game with its first screen stopped, which holds nothing any more.</summary>
     static TestGame Stage()
     {
@@ -36,11 +118,5 @@ public sealed class DialogTests
         AppLoading.Clear();
         AppScreenCollider.Off(int.MaxValue);
         return game;
-    }
-
-    static UIDialog Notice(string text)
-    {
-        UIDialog dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "A notice", text, _ => dialog.Out(), App.UI.Front, AppTag.Dynamic);
     }
 }

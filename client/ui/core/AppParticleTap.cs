@@ -1,0 +1,25 @@
+namespace Quorel.Ui.Core;
+
+/// <summary>A burst of paper where a finger lands, once for each touch.</summary>
+public sealed class AppParticleTap : Component
+{
+    [Authored] Particles m_particleSakura = null!, m_particleStar = null!, m_particleTwinkle = null!, m_particleCircle = null!;
+    bool m_isOn;
+
+    /// <param name="pos">In the scene.</param>
+    public void On(Vector3 pos)
+    {
+        if (m_isOn) return;
+        m_isOn = true;
+        Object.ScenePlace = pos with { Z = 0 };
+        Emit(m_particleSakura);
+        Emit(m_particleStar);
+        Emit(m_particleTwinkle);
+        Emit(m_particleCircle);
+    }
+
+    /// <summary>Ready for the next touch. What flies plays out.</summary>
+    public void Off() => m_isOn = false;
+
+    static void Emit(Particles particles) => particles.Emit(particles.Greatest);
+}

@@ -1,0 +1,53 @@
+using Quorel.Platform;
+
+namespace Quorel.Ui.Core;
+
+/// <summary>Tells of a finger that lies on an object for a while without moving.</summary>
+public sealed class LongTapHelper : Component
+{
+    const float DefaultTime = 1, RangeLength = 0.001f;
+
+    public Action? OnLongTap;
+
+    readonly Procedure m_proc = new();
+    float m_pressingTime;
+    bool m_isInit;
+
+    public static LongTapHelper Get(SceneObject go)
+    {
+        var helper = go.GetOrAdd<LongTapHelper>();
+        helper.Init();
+        return helper;
+    }
+
+    protected override void Begin() => Init();
+    protected override void Tick(float step) => m_proc.Update();
+
+    void Init()
+    {
+        if (m_isInit) return;
+        m_isInit = true;
+        var events = TouchEvents.Of(Object);
+        events.Press += (_, down) =>
+        {
+            if (!down) m_proc.Func = null;
+            else if (m_proc.Func == null) (m_pressingTime, m_proc.Func) = (0, Hold);
+        };
+        events.Drag += (_, way) =>
+        {
+            if (MathF.Abs(way.X) > RangeLength || MathF.Abs(way.Y) > RangeLength) m_proc.Func = null;
+        };
+    }
+
+    void Hold()
+    {
+        m_pressingTime += AppTime.deltaTime;
+        if (m_pressingTime <= DefaultTime) return;
+        m_proc.Func = null;
+        // The list below must not follow the finger away from what opens now.
+        if (Object.Get<DragForwarder>() is { } forwarder) forwarder.NoDrag = true;
+        if (OnLongTap == null) return;
+        AppBasicCueSheet.ClickPlay();
+        OnLongTap();
+    }
+}

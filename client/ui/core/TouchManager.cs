@@ -1,0 +1,88 @@
+namespace Quorel.Ui.Core;
+
+/// <summary>Tells a screen of everything that fingers do, wherever that is, and knows a flick when it sees one.</summary>
+public sealed class TouchManager : SingletonComponent<TouchManager>
+{
+    public enum SwipeDir { None, Up, Down, Left, Right }
+
+    /// <summary>A way of the finger in window pixels, from where the whole drag began.</summary>
+    public sealed record SwipeInfo(SwipeDir dir, Vector2 startPos, Vector2 vec2, float length, float time);
+
+    /// <param name="currentPos">In window pixels.</param>
+    /// <param name="swipe">While dragging the last step, for a flick the whole way.</param>
+    public sealed record TouchData(Vector2 currentPos, SwipeInfo? swipe, Camera? camera);
+
+    public delegate void BoolDelegate(TouchData touch, SceneObject thing, bool state);
+    public delegate void VoidDelegate(TouchData touch, SceneObject thing);
+    public delegate void VectorDelegate(TouchData touch, SceneObject thing, Vector2 delta);
+    public delegate void ObjectDelegate(TouchData touch, SceneObject thing, SceneObject? over);
+
+    /// <summary>Pixels that a finger must make in its last step to flick.</summary>
+    const float FlickWay = 7;
+
+    public BoolDelegate? OnPress;
+    public VoidDelegate? OnDragStart, OnDragEnd, OnFlick;
+    public VectorDelegate? OnDrag;
+    public ObjectDelegate? OnDragOver;
+
+    float m_pressTime;
+    Vector2 m_startPos, m_vecPos, m_deltaPos;
+
+    static TouchSystem Touches => TouchSystem.Instance;
+
+    /// <summary>Flicks are still told.</summary>
+    public void Reset() => (OnPress, OnDragStart, OnDrag, OnDragOver, OnDragEnd) = (null, null, null, null, null);
+
+    /// <summary>Left and right only when it goes further to the side than up or down.</summary>
+    public static SwipeDir getSwipeDir(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y)
+        ? way.X >= 0 ? SwipeDir.Right : SwipeDir.Left
+        : way.Y >= 0 ? SwipeDir.Up : SwipeDir.Down;
+
+    protected override void onAwake()
+    {
+        Touches.Pressed += Press;
+        Touches.DragStarted += DragStart;
+        Touches.Dragged += Drag;
+        Touches.DraggedOver += DragOver;
+        Touches.DragEnded += DragEnd;
+        Touches.FallThrough = Object.Above<UiRoot>()?.Object ?? Object;
+    }
+
+    protected override void onDestroy()
+    {
+        Touches.Pressed -= Press;
+        Touches.DragStarted -= DragStart;
+        Touches.Dragged -= Drag;
+        Touches.DraggedOver -= DragOver;
+        Touches.DragEnded -= DragEnd;
+    }
+
+    void Press(SceneObject thing, bool state) => OnPress?.Invoke(Data(), thing, state);
+
+    void DragStart(SceneObject thing)
+    {
+        (m_pressTime, m_startPos, m_vecPos) = (AppTime.realtimeSinceStartup, Touches.Current.Place, default);
+        OnDragStart?.Invoke(Data(), thing);
+    }
+
+    void Drag(SceneObject thing, Vector2 delta)
+    {
+        m_vecPos += delta;
+        m_deltaPos = delta;
+        OnDrag?.Invoke(Data(Swipe(delta)), thing, delta);
+    }
+
+    void DragOver(SceneObject thing, SceneObject? over) => OnDragOver?.Invoke(Data(), thing, over);
+
+    void DragEnd(SceneObject thing)
+    {
+        OnDragEnd?.Invoke(Data(), thing);
+        if (m_vecPos != default && m_deltaPos.Length() > FlickWay) OnFlick?.Invoke(Data(Swipe(m_vecPos)), thing);
+        m_startPos = m_vecPos = m_deltaPos = default;
+    }
+
+    static TouchData Data(SwipeInfo? swipe = null) => new(Touches.Current.Place, swipe, Touches.Current.Camera);
+
+    /// <summary>The direction is that of the last step, also of a whole way.</summary>
+    SwipeInfo Swipe(Vector2 way) => new(getSwipeDir(m_deltaPos), m_startPos, way, way.Length(), AppTime.realtimeSinceStartup - m_pressTime);
+}

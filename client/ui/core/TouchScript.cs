@@ -1,0 +1,44 @@
+namespace Quorel.Ui.Core;
+
+public enum TouchScriptTapType { Tap, FlickUp, FlickDown, FlickLeft, FlickRight }
+
+/// <summary>Base of things in the world that fingers play with.</summary>
+public abstract class TouchScript : Component, ITouchReceiver
+{
+    [Authored] public TouchScriptTapType type;
+    protected Vector2 m_touchPoint;
+
+    /// <summary>In window pixels.</summary>
+    protected static Vector2 m_currentTouchPos => TouchSystem.Instance.Current.Place;
+    protected static Camera? m_camera => TouchSystem.Instance.Current.Camera;
+
+    protected virtual void onClick() { }
+    protected virtual void onDoubleClick() { }
+    protected virtual void onHover(bool isOver) { }
+    protected virtual void onPress(bool isDown) { }
+    protected virtual void onDragStart() { }
+    protected virtual void onDragOver(SceneObject draggedObject) { }
+    protected virtual void onDragOut() { }
+    protected virtual void onDrag(Vector2 delta) { }
+    protected virtual void onDragEnd() { }
+    protected virtual void onSubmit() { }
+    protected virtual void onSelect(bool selected) { }
+    protected virtual void onScroll(float delta) { }
+    protected virtual void onDrop(SceneObject go) { }
+    protected virtual void onKey(Key key) { }
+
+    void ITouchReceiver.OnClick() => onClick();
+    void ITouchReceiver.OnDoubleClick() => onDoubleClick();
+    void ITouchReceiver.OnHover(bool over) => onHover(over);
+    void ITouchReceiver.OnPress(bool down) => onPress(down);
+    void ITouchReceiver.OnDragStart() => onDragStart();
+    void ITouchReceiver.OnDragOver(SceneObject dragged) => onDragOver(dragged);
+    void ITouchReceiver.OnDragOut(SceneObject dragged) => onDragOut();
+    void ITouchReceiver.OnDrag(Vector2 way) => onDrag(way);
+    void ITouchReceiver.OnDragEnd() => onDragEnd();
+    void ITouchReceiver.OnSubmit() => onSubmit();
+    void ITouchReceiver.OnSelect(bool selected) => onSelect(selected);
+    void ITouchReceiver.OnScroll(float way) => onScroll(way);
+    void ITouchReceiver.OnDrop(SceneObject dragged) => onDrop(dragged);
+    void ITouchReceiver.OnKey(Key key) => onKey(key);
+}

@@ -1,0 +1,48 @@
+using Quorel.Engine.Layout;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>The rows of a <see cref="UIDialogFilterScroll"/>.</summary>
+public sealed class UIDialogFilterScrollMain : AutoHierarchy
+{
+    [Authored] Table? m_table;
+    [Authored] SceneObject? m_linkItem;
+    readonly List<CommonFilterButtons> m_itemList = [];
+
+    public void Init(UIDialog.Window size, UIDialogFilterScroll.State state, string? tagName)
+    {
+        string row = $"Prefab/UI/Dialog/DialogCont{(size == UIDialog.Window.Large ? 'L' : 'W')}_Filter_Item0";
+        foreach (var item in state.GetItems)
+        {
+            var buttons = AppUIManager.CreateInstance(row + (item.GetRowLength == 2 ? 2 : 1), m_linkItem!, tagName).Get<CommonFilterButtons>()!;
+            buttons.SetTitle(item.GetTitleString);
+            buttons.SetMultiPress(item.IsMultiPress);
+            buttons.SetDoublePress(item.IsDoublePress);
+            for (int i = 0; i < item.GetButtons.Length; i++)
+            {
+                var button = item.GetButtons[i];
+                buttons.SetActive(i, button != null);
+                if (button == null) continue;
+                buttons.SetButtonLabel(i, button.GetButtonString);
+                buttons.SetEnum(i, button.GetEnumType);
+                if (button.IsAll) buttons.SetAllFlag(i);
+            }
+            m_itemList.Add(buttons);
+        }
+        m_table!.ArrangeSoon();
+    }
+
+    public void SetEnumList(IReadOnlyCollection<Enum> list)
+    {
+        foreach (var row in m_itemList) row.SetEnumList(list);
+    }
+
+    public List<Enum> GetEnumList() => [.. m_itemList.SelectMany(static row => row.GetEnumList())];
+
+    protected override void Reset()
+    {
+        base.Reset();
+        setHierarchy(out m_table);
+        setHierarchy(out m_linkItem, "Link_Item");
+    }
+}

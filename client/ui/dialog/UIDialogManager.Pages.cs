@@ -1,0 +1,104 @@
+using Quorel.Platform;
+using Quorel.Text;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Kind = Quorel.Platform.AppWebViewManager.webViewType;
+
+namespace Quorel.Ui.Dialog;
+
+// Dialogs with a web page. They always lie on the layer of the web pages.
+public partial class UIDialogManager
+{
+    /// <summary>A page that tells about one draw or one event.</summary>
+    public static UIDialogWebView CreateWebViewParameter(Action? animeFinishDel, UIDialog.ParameterType type, string url, int id, string? tagName)
+    {
+        AppWebViewManager.WebViewInit();
+        return createPage(UIDialog.Window.Wide, "", UIDialogWebView.GetUrlParameter(type, url, id), animeFinishDel, tagName);
+    }
+
+    /// <param name="url">Only for kinds whose pages lie where the caller says.</param>
+    public static UIDialogWebView CreateWebView(Action? animeFinishDel, Kind webViewType, string? tagName, string url = "")
+    {
+        AppWebViewManager.WebViewInit();
+        var pages = AppWebViewManager.Instance!;
+        var (address, title) = webViewType switch
+        {
+            Kind.Mainte => (pages.mainteURL, "※メンテナンスタイトル"),
+            Kind.NewsAll => (pages.newsAllURL, News()),
+            Kind.NewsEvent => (pages.newsEventURL, News()),
+            Kind.NewsTrouble => (pages.newsTroubleURL, News()),
+            Kind.Specified => (pages.specifiedURL, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Low_02)),
+            Kind.Settlement => (pages.settlementURL, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Low_01)),
+            Kind.BeforeInquiry => (pages.beforeInquiryURL, SysString.GetSupport(FixedStringAppStringSupport.ID.Su_Btn01)),
+            Kind.Terms => (pages.termsURL, null),
+            Kind.Privacypolicy => (pages.privacypolicyURL, null),
+            Kind.Right => (pages.rightURL, null),
+            Kind.Help => (pages.helpURL, SysString.GetMenu(FixedStringAppStringMenu.ID.Mn_Btn_Help)),
+            Kind.TermsOnly => (pages.termsURL, SysString.GetCommon(Common.TermsOfService)),
+            Kind.TransferTwitter => (pages.transferTwitterURL, SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Btn_Twitter)),
+            Kind.BackupTwitter => (pages.backupTwitterURL, SysString.GetHandover(FixedStringAppStringHandover.ID.Ho_Dialog_Title02)),
+            Kind.dailyLesson => (pages.dailyLessonURL, SysString.GetActing(FixedStringAppStringActing.ID.Ac_LessonSchedule)),
+            Kind.CheerResult => (pages.cheerResultURL, SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_Dialog_Title13)),
+            Kind.CheerPointDescription => (pages.cheerPointDescriptionURL,
+                SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_Vo_Btn02)?.Replace("\r", "").Replace("\n", "")),
+            Kind.MemberTopHelp => (pages.memberTopHelpURL, SysString.GetMember(FixedStringAppStringMember.ID.Mb_Dialog_Title24)),
+            Kind.Other => (url, News()),
+            _ => (url, ""),
+        };
+        bool large = webViewType is Kind.Store or Kind.Scout or Kind.BackupTwitter || !Enum.IsDefined(webViewType);
+        var dialog = createPage(large ? UIDialog.Window.Large : UIDialog.Window.Wide, title, address, animeFinishDel, tagName);
+        if (webViewType is >= Kind.NewsAll and <= Kind.NewsTrouble)
+            AddTabs(dialog, webViewType - Kind.NewsAll, [pages.newsAllURL, pages.newsEventURL, pages.newsTroubleURL],
+                [Common.UpdateInfo, Common.EventInfo, Common.BugInfo], tagName);
+        else if (webViewType is >= Kind.Terms and <= Kind.Right)
+            AddTabs(dialog, webViewType - Kind.Terms, [pages.termsURL, pages.privacypolicyURL, pages.rightURL],
+                [Common.TermsOfService, Common.PrivacyPolicy, Common.RightsExpression], tagName);
+        return dialog;
+
+        static string? News() => SysString.GetMypage(FixedStringAppStringMypage.ID.Mp_Dialog_Title03);
+    }
+
+    static UIDialogWebView createPage(UIDialog.Window size, string? title, string address, Action? closed, string? tagName)
+    {
+        UIDialogWebView dialog = null!;
+        dialog = create<UIDialogWebView>(size, UIDialog.Icon.Info, title, UI_DIALOG_PREFAB_PATH + (size == UIDialog.Window.Wide ? "DialogContW_WebView" : "DialogContL_WebView"),
+            UIDialog.Button.S_Mi, null, null, GetButtonLabel(UIDialog.ButtonLabel.Close), Close, null, null, App.UI.WebView, tagName, WIN_SHOWTYPE.ShowType_Loading);
+        dialog.Additional(address);
+        return dialog;
+
+        void Close(SceneObject thing)
+        {
+            AppWebViewManager.WebViewHide();
+            dialog.Out(_ => closed?.Invoke());
+        }
+    }
+
+    const float TabRoom = 54;
+
+    static void AddTabs(UIDialogWebView dialog, int first, string[] addresses, Common[] captions, string? tagName)
+    {
+        var tabs = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + "DialogContW_Tab_Tos", dialog.window.linkUI, tagName).Get<UIDialogTabTos>()!;
+        CommonDialogTabButton[] buttons = [tabs.btn01, tabs.btn02, tabs.btn03];
+        dialog.hasTab = true;
+        // The page makes room for them.
+        if (dialog.ui?.Get<Panel>() is { } page) page.ClipArea = page.ClipArea with { Height = page.ClipArea.Height - TabRoom };
+        Mark(first + 1);
+        dialog.InitTab = () => Mark(first + 1);
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            int number = i + 1;
+            buttons[i].SetTabLabel(SysString.GetCommon(captions[i]) ?? "");
+            buttons[i].SetDelegate(_ =>
+            {
+                if (dialog.activeTabNum == number) return;
+                Mark(number);
+                AppWebViewManager.UrlLoad(addresses[number - 1]);
+            });
+        }
+
+        void Mark(int number)
+        {
+            dialog.activeTabNum = number;
+            for (int i = 0; i < buttons.Length; i++) buttons[i].EnableTabColor(i + 1 == number);
+        }
+    }
+}

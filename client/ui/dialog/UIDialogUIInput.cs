@@ -1,0 +1,111 @@
+using System.Text.RegularExpressions;
+using Quorel.Engine.Layout;
+using Quorel.Text;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>
+/// A plate on which the player types. It tells what was entered and closes; the back key, or a tap beside it, closes it without a word.
+/// </summary>
+public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
+{
+    public enum Type { Alphanumeric, Integer, All }
+
+    [Authored] public InputField UiInput = null!;
+    [Authored, Plays("In", "Out")] public Animator Anime = null!;
+
+    /// <summary>On while the plate stands: the paper that the player may touch.</summary>
+    [Authored] public TouchArea FrontCollider = null!;
+
+    /// <summary>Keeps touches from what lies behind.</summary>
+    [Authored] public TouchArea BackCollider = null!;
+    [Authored] public CommonButton Ok = null!;
+
+    Action<string>? m_valueChange;
+    int m_wordCount;
+    Type m_type;
+    bool m_stateOut;
+
+    /// <param name="valueChange">Hears the text that was entered.</param>
+    public void Additional(int wordCount, Type type, Action<string>? valueChange)
+    {
+        m_valueChange = valueChange;
+        Reset(wordCount, type);
+        UiInput.Hint = SysString.GetCommon(FixedStringAppStringCmn.ID.TapToEnter) ?? "";
+        UiInput.Submitted += submit;
+        UiInput.Changed += change;
+        Ok.SetDelegate(_ => submit());
+        Ok.SetLabel(SysString.OK ?? "");
+        TouchEvents.Of(FrontCollider).Click = _ => UiInput.IsSelected = true;
+        TouchEvents.Of(BackCollider).Click = _ => ForcePress();
+        Object.Active = false;
+    }
+
+    /// <summary>From the next time on.</summary>
+    public void Reset(int wordCount, Type type) => (m_wordCount, m_type) = (wordCount, type);
+
+    /// <param name="defaultStr">Stands there already, whole also when it is too long to be typed.</param>
+    public void In(string defaultStr = "", ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
+    {
+        Object.Active = true;
+        Panel.Raise(Object);
+        (UiInput.Limit, UiInput.Check) = (0, InputCheck.None);
+        UiInput.Value = defaultStr;
+        (UiInput.Limit, UiInput.Check) = (m_wordCount, m_type switch
+        {
+            Type.Integer => InputCheck.Integer,
+            Type.Alphanumeric => InputCheck.LettersAndDigits,
+            _ => InputCheck.None,
+        });
+        UiInput.IsSelected = true;
+        (BackCollider.Enabled, FrontCollider.Enabled) = (true, false);
+        Play("In", thing =>
+        {
+            FrontCollider.Enabled = true;
+            finishDel?.Invoke(thing);
+        }, updateDel);
+    }
+
+    public void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
+    {
+        m_stateOut = true;
+        UiInput.IsSelected = false;
+        FrontCollider.Enabled = false;
+        Play("Out", thing =>
+        {
+            m_stateOut = false;
+            BackCollider.Enabled = false;
+            Object.Active = false;
+            finishDel?.Invoke(thing);
+        }, updateDel);
+    }
+
+    public bool IsPress => FrontCollider.Enabled && !AppAndroidBackManager.IsOverlapInList(Ok.Collider!);
+
+    public void ForcePress()
+    {
+        if (!m_stateOut) Out();
+    }
+
+    public bool Offers(string? caption) => false;
+
+    void submit()
+    {
+        if (m_stateOut) return;
+        m_valueChange?.Invoke(UiInput.Value);
+        Out();
+    }
+
+    // Fonts and server know no letters beyond the basic plane: each of their two halves becomes a box.
+    void change() => UiInput.Value = Unwanted().Replace(UiInput.Value.Replace("\n", ""), "■");
+
+    void Play(string state, ObjectDelegate finish, ObjectDelegate? update)
+    {
+        var anime = AnimatorHelper.Get(Anime);
+        anime.Stop();
+        anime.Play(state, finish, update);
+    }
+
+    [GeneratedRegex(@"[\u005C]|[\uD800-\uDBFF]|[\uDC00-\uDFFF]")]
+    private static partial Regex Unwanted();
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using Quorel.Platform;
+using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>A dialog around a web page, which is loaded when the dialog stands.</summary>
+public sealed class UIDialogWebView : UIDialog, IPageDialog
+{
+    string _url = "";
+    int m_activeTabNum;
+
+    /// <summary>It has three tabs.</summary>
+    public bool hasTab { get; set; }
+
+    /// <summary>Puts the tabs back whenever it opens.</summary>
+    public Action? InitTab { get; set; }
+
+    /// <summary>1 to 3; 0 without tabs.</summary>
+    public int activeTabNum
+    {
+        get => hasTab ? m_activeTabNum : 0;
+        set => m_activeTabNum = value;
+    }
+
+    public void Additional(string url) => _url = url;
+
+    /// <summary>The address of a page that tells about one thing.</summary>
+    public static string GetUrlParameter(ParameterType type, string url, int id) => type switch
+    {
+        ParameterType.Scout => $"{url}?scout_id={id.ToString(CultureInfo.InvariantCulture)}",
+        ParameterType.EventVote => $"{url}?event_id={id.ToString(CultureInfo.InvariantCulture)}",
+        _ => "",
+    };
+
+    public override void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
+    {
+        InitTab?.Invoke();
+        button.EnableColliderOnly(Position.Center, false);
+        base.In(thing =>
+        {
+            button.EnableColliderOnly(Position.Center, true);
+            AppWebViewManager.SetUIDialogWebView(this);
+            AppWebViewManager.UrlLoad(_url);
+            if (ui?.Get<Panel>() is { } panel) AppWebViewManager.WebviewReSize(panel);
+            finishDel?.Invoke(thing);
+        }, updateDel);
+    }
+
+    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
+    {
+        button.EnableColliderOnly(Position.Center, false);
+        base.Out(thing =>
+        {
+            button.EnableColliderOnly(Position.Center, true);
+            finishDel?.Invoke(thing);
+        }, updateDel);
+    }
+
+    public void SetLoading(bool on)
+    {
+        if (window.Live()?.circleLoading is { } circle) circle.Active = on;
+    }
+
+    protected override void Gone() => AppWebViewManager.Reset();
+}

@@ -1,0 +1,127 @@
+namespace Quorel.Ui.Widgets;
+
+/// <summary>A titled row of choices, one or several of which are lit. Which they are, only their looks tell.</summary>
+public sealed class CommonFilterButtons : AutoHierarchy
+{
+    [Authored] CommonLabelObject? m_label;
+    [Authored] CommonFilterButton[] m_button = [];
+    bool m_isMultiPress, m_isDoublePress;
+    int m_countButton;
+
+    /// <summary>Lit while nothing else is; not every row has one.</summary>
+    public CommonFilterButton? AllButton { get; private set; }
+
+    /// <summary>The one that was lit last.</summary>
+    public CommonFilterButton? SelectedButton { get; private set; }
+    public IReadOnlyList<CommonFilterButton> Button => m_button;
+
+    public void SetTitle(string text) => m_label?.SetLabel(text);
+
+    /// <summary>Several may be lit at once.</summary>
+    public void SetMultiPress(bool on) => m_isMultiPress = on;
+
+    /// <summary>Where only one is lit, a second press on it leads back to the one for all.</summary>
+    public void SetDoublePress(bool on) => m_isDoublePress = on;
+
+    /// <summary>Replaces what a press does, the choosing included.</summary>
+    public void SetDelegate(int index, Action<CommonSortButton.State>? onPress) => At(index)?.SetDelegate(onPress);
+
+    public void SetActive(int index, bool on)
+    {
+        if (At(index) is not { } button) return;
+        button.SetActive(on);
+        if (on) m_countButton++;
+    }
+
+    public void SetGreyedOut(int index, bool greyed) => At(index)?.SetGreyedOut(greyed);
+    public void EnableCollider(int index, bool on) => At(index)?.EnableCollider(on);
+    public void SetButtonLabel(int index, string text) => At(index)?.SetLabel(text);
+
+    public void EnableColor(int index, bool on)
+    {
+        if (At(index) is { } button) Light(button, on);
+    }
+
+    public void SetAllFlag(int index)
+    {
+        if (At(index) is not { } button) return;
+        AllButton = button;
+        button.IsAll = true;
+    }
+
+    public void SetEnum(int index, Enum value)
+    {
+        if (At(index) is { } button) button.EnumType = value;
+    }
+
+    /// <summary>The values that are lit.</summary>
+    public List<Enum> GetEnumList() => [.. m_button.Where(static button => button.IsLit).Select(static button => button.EnumType).OfType<Enum>()];
+
+    /// <summary>Lights exactly what stands for one of these values.</summary>
+    public void SetEnumList(IReadOnlyCollection<Enum> list)
+    {
+        foreach (var button in m_button) button.EnableButtonColor(button.EnumType is { } value && list.Contains(value));
+    }
+
+    public void SelectOneButton(int index)
+    {
+        if (At(index) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressed) return;
+        bool back = m_isDoublePress && pressed.IsLit;
+        ClearAll();
+        if (!back) Light(pressed, true);
+        else if (AllButton != null) Light(AllButton, true);
+    }
+
+    public void SelectButton(int index)
+    {
+        if (At(index) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressed) return;
+        bool light = !pressed.IsLit || pressed == AllButton;
+        if (pressed == AllButton) ClearAll();
+        AllButton?.EnableButtonColor(false);
+        Light(pressed, light);
+
+        // All single ones together, or none of them, are what the one for all stands for.
+        int lit = m_button.Count(static button => button.IsLit);
+        if (lit + 1 >= m_countButton) ClearAll();
+        else if (lit > 0) return;
+        if (AllButton != null) Light(AllButton, true);
+    }
+
+    protected override void Reset()
+    {
+        base.Reset();
+        setHierarchy(out m_label);
+        setHierarchyArray(out m_button);
+    }
+
+    protected override void Made()
+    {
+        for (int i = 0; i < m_button.Length; i++)
+        {
+            int index = i;
+            SetDelegate(i, _ =>
+            {
+                if (m_isMultiPress) SelectButton(index);
+                else SelectOneButton(index);
+            });
+        }
+    }
+
+    void Light(CommonFilterButton button, bool on)
+    {
+        button.EnableButtonColor(on);
+        if (on) SelectedButton = button;
+    }
+
+    void ClearAll()
+    {
+        foreach (var button in m_button) button.EnableButtonColor(false);
+    }
+
+    CommonFilterButton? At(int index)
+    {
+        if ((uint)index < m_button.Length) return m_button[index];
+        App.Assert("[CommonTab] ヒエラルキーにボタンがセットされていない,もしくは,指定されたindexが不適切.");
+        return null;
+    }
+}

@@ -1,0 +1,88 @@
+using Quorel.Engine.Layout;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.Dialog;
+using Quorel.Ui.Widgets;
+
+namespace Quorel.Content.Templates.Dialogs;
+
+/// <summary>Contents of dialogs in which the player chooses what a list shows, and of those with web pages.</summary>
+public sealed class ChoiceTemplates : ITemplates
+{
+    const string Folder = "Prefab/UI/Dialog/";
+
+    /// <summary>The height of a line of choices, and of a row's title above it.</summary>
+    const float Line = 52, Heading = 32;
+
+    public void Write(TemplateBook book)
+    {
+        FilterRows(book, "L", 724, 4, 212);
+        FilterRows(book, "W", 952, 5, 186);
+
+        book.Add(Folder + "DialogContS_FilterBtn3", t =>
+        {
+            t.Add<UIDialogSortBtn3Item>();
+            Choices(t, 3, 3, 152, 64);
+        });
+        book.Add(Folder + "DialogContM_FilterBtn6", t =>
+        {
+            t.Add<UIDialogSortBtn6Item>();
+            Choices(t, 6, 3, 184, 92);
+        });
+        book.Add(Folder + "DialogContW_SortBtn10_FilterBtn10", t =>
+        {
+            t.Add<UIDialogSortBtn10Item>();
+            Ten(t, "Sort", "Sort by", 186);
+            Ten(t, "Filter", "Show", 10);
+        });
+
+        Page(book, "W", 976, -160, 196);
+        Page(book, "L", 740, -184, 222);
+        book.Add(Folder + "DialogContW_Tab_Tos", t =>
+        {
+            t.Add<UIDialogTabTos>();
+            for (int i = 1; i <= 3; i++) t.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, 296);
+        });
+    }
+
+    /// <summary>The list of rows in a window, and a row with one and with two lines of choices.</summary>
+    static void FilterRows(TemplateBook book, string size, float w, int perLine, float top)
+    {
+        book.Add($"{Folder}DialogCont{size}_Filter_Scroll", t =>
+        {
+            t.Add<UIDialogFilterScrollMain>();
+            t.Group("Link_Item", 0, top).Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, 6)));
+        });
+        for (int lines = 1; lines <= 2; lines++)
+        {
+            int count = lines;
+            book.Add($"{Folder}DialogCont{size}_Filter_Item0{lines}", t =>
+            {
+                float height = Heading + Line * count, step = w / perLine;
+                // Keeps the row's room also while choices are hidden.
+                t.Group("Room").Add<Widget>(room => (room.Width, room.Height) = (w, height));
+                t.Add<CommonFilterButtons>();
+                t.Group("Title").Add<CommonLabelObject>().Label("Label", "Troupe", Letters.Second, -w / 2 + 8, height / 2 - 12, align: TextAlign.Left);
+                for (int i = 0; i < count * perLine; i++)
+                    t.Choice<CommonFilterButton>($"Choice{i + 1}", "All", -w / 2 + step * (i % perLine + 0.5f), height / 2 - Heading - Line * (i / perLine + 0.5f), step - 12);
+            });
+        }
+    }
+
+    static void Choices(TemplateMaker t, int count, int perLine, float step, float top)
+    {
+        t.Label("Label", "Show", Letters.Second, -step * perLine / 2 + 8, top, align: TextAlign.Left);
+        for (int i = 0; i < count; i++)
+            t.Choice<CommonSortButton>($"Button{i + 1}", "All", step * (i % perLine - (perLine - 1) / 2f), top - Line * (i / perLine + 0.8f), step - 12);
+    }
+
+    static void Ten(TemplateMaker t, string name, string title, float top)
+    {
+        t.Label($"{name}Label", title, Letters.Second, -468, top, align: TextAlign.Left);
+        var grid = t.Group($"Grid{name}", -380, top - 44).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.SkipsOff) = (190, Line, 5, false));
+        for (int i = 0; i < 10; i++) grid.Choice<CommonSortButton>($"{name}List{i + 1}", "All", i % 5 * 190, -(i / 5) * Line, 178);
+    }
+
+    /// <summary>The place that a web page fills; the page itself lies above all dialogs.</summary>
+    static void Page(TemplateBook book, string size, float w, float bottom, float top) => book.Add($"{Folder}DialogCont{size}_WebView", t =>
+        t.Add<Panel>(panel => panel.ClipArea = new(-w / 2, bottom, w, top - bottom)));
+}

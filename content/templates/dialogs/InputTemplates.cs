@@ -1,0 +1,61 @@
+using Quorel.Engine.Layout;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.Core;
+using Quorel.Ui.Dialog;
+
+namespace Quorel.Content.Templates.Dialogs;
+
+/// <summary>What fingers leave on the screen, the wait for a tap, and the plates to type on.</summary>
+public sealed class InputTemplates : ITemplates
+{
+    public void Write(TemplateBook book)
+    {
+        book.Add("Prefab/Effect/Cmn/Eff_Tap", t =>
+        {
+            t.Add<AppParticleTap>().Add<Panel>(panel => panel.Depth = 200);
+            t.Particles("m_particleCircle", 1, ring => (ring.Life, ring.Speed, ring.Growth) = (new(0.4f), default, new(0.4f, 1)), "Tap_Ring");
+            t.Particles("m_particleSakura", 2, Falling, "Tap_Petal");
+            t.Particles("m_particleStar", 1, Falling, "Tap_Star");
+            t.Particles("m_particleTwinkle", 2, Falling, "Tap_Strip", "Tap_Note");
+        });
+        book.Add("Prefab/Effect/Cmn/Eff_Flick", t =>
+        {
+            t.Add<AppParticleDrag>().Add<Panel>(panel => panel.Depth = 200);
+            t.Particles("m_particle", 24, sparks => (sparks.Rate, sparks.Life, sparks.Speed, sparks.Growth, sparks.Pull) =
+                (40, new(0.3f, 0.5f), new(10, 40), new(1, 0.4f), new(0, -60)), "Drag_Spark", "Drag_Dot");
+        });
+        book.Add("Prefab/UI/Dialog/TouchScreen", t =>
+        {
+            t.Add<TouchScreen>().Touch(4000, 4000).Moves(Moves.Fade).Add<Panel>();
+            var hint = t.Edge(UIAnchor.Side.BottomRight, -72, 56).Group("Hint").Moves(Moves.Nod);
+            hint.Sprite("Ring", "Tap_Ring");
+            hint.Sprite("Arrow", "Arrow_R");
+        });
+        Plate(book, "InputPlate_10", 560, 380, 52);
+        Plate(book, "InputPlate_60", 860, 780, 52);
+    }
+
+    static void Falling(Particles paper) => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin) =
+        (new(0.35f, 0.45f), new(90, 190), new(20, 160), new(0, -520), new(-360, 360));
+
+    /// <summary>It stands in the upper half: on a telephone the keyboard takes the lower one.</summary>
+    static void Plate(TemplateBook book, string name, float w, float field, float h) => book.Add("Prefab/UI/Dialog/" + name, t =>
+    {
+        t.Add<UIDialogUIInput>().Moves(s_moves).Add<Panel>();
+        t.Sprite("BackCollider", "White", 0, 0, 4000, 4000, Paint.Dim).Touch(4000, 4000, 20);
+        var window = t.Group("Window", 0, 120);
+        // What lies further in front is thicker, and all of it thicker than the buttons of a dialog behind it.
+        window.Sprite("FrontCollider", "Window", 0, 0, w, 196).Touch(w, 196, 30);
+        window.Input("UiInput", "", field, 0, 0, 36, h).Touch(field, h, 40).Set<InputField>(input => input.ManyLines = false);
+        window.Ticket("Ok", "OK", TicketLook.Positive, 0, -42, true).Set<TouchArea>(area => area.Extent = area.Extent with { Z = 40 });
+    });
+
+    static readonly StateSet s_moves = new("Plate", "Off",
+    [
+        new("In", 0.2f, false, [new("BackCollider", "Value", true, [new(0, -1), new(0.2f, 0)]), new("Window", "Value", true, [new(0, -1), new(0.2f, 0)]), new("Window", "Place.Y", true, [new(0, 40), new(0.2f, 0, Ease.Out)])]),
+        new("Out", 0.12f, false, [new("BackCollider", "Value", true, [new(0, 0), new(0.12f, -1)]), new("Window", "Value", true, [new(0, 0), new(0.12f, -1)]), new("Window", "Place.Y", true, [new(0, 0), new(0.12f, 40, Ease.In)])]),
+        new("Off", 0, false, [new("BackCollider", "Value", true, [new(0, -1)]), new("Window", "Value", true, [new(0, -1)])]),
+    ]);
+}
