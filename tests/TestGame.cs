@@ -99,6 +99,9 @@ public sealed class TestGame : IDisposable
     /// <summary>What each visible object of this name says.</summary>
     public List<string> Texts(string name) => Player.Texts(name);
 
+    /// <summary>The size of the window in pixels: 1136 x 640 unless a test wants another shape.</summary>
+    public Vector2 Window { set => m_painter.Size = value; }
+
     /// <summary>Draws the next frame into a file, to look at while a test is written.</summary>
     public void Picture(string file)
     {

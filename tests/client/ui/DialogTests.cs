@@ -47,7 +47,6 @@ public sealed class DialogTests
         dialog.In();
         game.Until(() => !dialog.IsCollider);
         foreach (string choice in (string[])["First act", "Spring", "Winter"]) game.Tap(choice);
-        game.Picture("/tmp/filter.png");
         game.Tap("OK");
         game.Until(() => chosen != null);
         Assert.Equal([Act.Act1, Class.Spring, Class.Winter], chosen);
@@ -71,7 +70,6 @@ public sealed class DialogTests
         dialog.In(Sort.CardLevel, Filter.None);
         game.Until(() => !dialog.IsCollider);
         game.Tap(SysString.ClassSummer!);
-        game.Picture("/tmp/sort.png");
         game.Tap("Cancel");
         game.Until(() => !dialog.IsActive);
         dialog.In(Sort.CardLevel, Filter.Comedy);
@@ -91,7 +89,6 @@ public sealed class DialogTests
         plate.In("Nell");
         game.Until(() => plate.FrontCollider.Enabled);
         game.Type("\\😀y");
-        game.Picture("/tmp/plate.png");
         game.Tap("#Ok");
         game.Until(() => !plate.Object.Active);
         Assert.Equal(["Nell■■■y"], entered);
@@ -114,9 +111,10 @@ public sealed class DialogTests
     {
         var game = TestGame.Start();
         AppSceneManager.CurrentObject!.Active = false;
-        game.Until(() => !AppConnecting.IsOn);
+        game.Until(() => !AppConnecting.IsOn && !AppResourceManager.IsDownload);
         AppLoading.Clear();
         AppScreenCollider.Off(int.MaxValue);
+        AppResourceManager.AssetManager!.IsLocalOnly = true;
         return game;
     }
 }
