@@ -73,6 +73,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
 
     void PressEsc()
     {
+        // What to do about an error is for the player to choose.
+        if (AppSceneManager.IsErrorShown) return;
         if (PressableBar() is { } bar)
         {
             if (AsksToQuit(bar)) InAppKillDialog();

@@ -7,6 +7,9 @@ public sealed class LoadingRequestDialogError : LoadingRequestDialog
 {
     enum ButtonType { Close, Retry, RetryTop, Top }
 
+    /// <summary>In front of what keeps touches away: the call that waits for an answer here still holds that.</summary>
+    const int BeforeAll = 150;
+
     readonly List<UIDialogButton> m_buttons = [];
     Action? m_finishDel, m_topDel;
 
@@ -23,6 +26,7 @@ public sealed class LoadingRequestDialogError : LoadingRequestDialog
         var error = dialog.ui!.Add<LoadingRequestDialogError>();
         error.SetDialog(dialog, error.onFinish);
         error.init();
+        foreach (var panel in dialog.Object.All<Panel>()) panel.Depth = BeforeAll;
         return error;
     }
 

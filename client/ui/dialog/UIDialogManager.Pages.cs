@@ -61,15 +61,10 @@ public partial class UIDialogManager
     {
         UIDialogWebView dialog = null!;
         dialog = create<UIDialogWebView>(size, UIDialog.Icon.Info, title, UI_DIALOG_PREFAB_PATH + (size == UIDialog.Window.Wide ? "DialogContW_WebView" : "DialogContL_WebView"),
-            UIDialog.Button.S_Mi, null, null, GetButtonLabel(UIDialog.ButtonLabel.Close), Close, null, null, App.UI.WebView, tagName, WIN_SHOWTYPE.ShowType_Loading);
+            UIDialog.Button.S_Mi, null, null, GetButtonLabel(UIDialog.ButtonLabel.Close), _ => dialog.Out(_ => closed?.Invoke()), null, null,
+            App.UI.WebView, tagName, WIN_SHOWTYPE.ShowType_Loading);
         dialog.Additional(address);
         return dialog;
-
-        void Close(SceneObject thing)
-        {
-            AppWebViewManager.WebViewHide();
-            dialog.Out(_ => closed?.Invoke());
-        }
     }
 
     const float TabRoom = 54;

@@ -15,6 +15,7 @@ public partial class UIDialogManager
         var dialog = create<UIDialogSimple>(winSize, iconType, titleText, getUITextPath(winSize), buttonType, btnLeftStr, pressLeftDelegete,
             btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
         dialog.Text = uiText;
+        if (dialog.window.textWidth > 0) dialog.Body.Width = dialog.window.textWidth;
         return dialog;
     }
 

@@ -5,7 +5,7 @@ namespace Quorel.Ui.Dialog;
 /// <summary>A dialog with a text.</summary>
 public sealed class UIDialogSimple : UIDialog
 {
-    Label Body => ui!.Get<UIDialogText>()!.label;
+    public Label Body => ui!.Get<UIDialogText>()!.label;
 
     /// <summary>Null changes nothing.</summary>
     [AllowNull]

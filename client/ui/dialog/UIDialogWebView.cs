@@ -49,6 +49,7 @@ public sealed class UIDialogWebView : UIDialog, IPageDialog
 
     public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
+        AppWebViewManager.WebViewHide();
         button.EnableColliderOnly(Position.Center, false);
         base.Out(thing =>
         {

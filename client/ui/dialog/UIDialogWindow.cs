@@ -15,4 +15,7 @@ public sealed class UIDialogWindow : Component
     /// <summary>Dims what lies behind.</summary>
     [Authored] public SceneObject? filter;
     [Authored] public SceneObject? circleLoading;
+
+    /// <summary>How wide a text may be in it; 0 leaves that to the text's template.</summary>
+    [Authored] public float textWidth;
 }

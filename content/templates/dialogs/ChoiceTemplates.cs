@@ -35,8 +35,8 @@ public sealed class ChoiceTemplates : ITemplates
             Ten(t, "Filter", "Show", 10);
         });
 
-        Page(book, "W", 976, -160, 196);
-        Page(book, "L", 740, -184, 222);
+        Page(book, "W", 976, -150, 196);
+        Page(book, "L", 740, -174, 222);
         book.Add(Folder + "DialogContW_Tab_Tos", t =>
         {
             t.Add<UIDialogTabTos>();

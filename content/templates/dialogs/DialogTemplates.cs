@@ -42,7 +42,7 @@ public sealed class DialogTemplates : ITemplates
         Window(book, "M", 680, 404);
         Window(book, "S", 560, 320);
         Window(book, "W", 1060, 520);
-        Window(book, "S_Error", 780, 400, 126);
+        Window(book, "S_Error", 840, 400, 113, 540);
 
         book.Add(Folder + "DialogTitle", t => Title(t, null));
         book.Add(Folder + "DialogTitle_Icon", t => Title(t, "Icon_Info"));
@@ -76,10 +76,10 @@ public sealed class DialogTemplates : ITemplates
         new("Off", 0.12f, false, [new("Strip", "Value", true, [new(0, 0), new(0.12f, -1)])]),
     ]);
 
-    static void Window(TemplateBook book, string size, float w, float h, float contentX = 0) => book.Add($"{Folder}DialogBase_{size}", t =>
+    static void Window(TemplateBook book, string size, float w, float h, float contentX = 0, float textWidth = 0) => book.Add($"{Folder}DialogBase_{size}", t =>
     {
         // Each part has a panel of its own, so that contents needn't know how deep the window lies.
-        t.Add<UIDialogWindow>().Moves(s_moves).Add<Panel>();
+        t.Add<UIDialogWindow>(part => part.textWidth = textWidth).Moves(s_moves).Add<Panel>();
         var back = t.Group("backCollider").Touch(4000, 4000);
         back.Set<TouchArea>(area => area.Enabled = false);
         t.Sprite("filter", "White", 0, 0, 4000, 4000, Paint.Dim);
@@ -96,9 +96,9 @@ public sealed class DialogTemplates : ITemplates
     /// <summary>Nobody answers, and the seal has the other end of the line.</summary>
     static void Telephone(TemplateMaker paper)
     {
-        paper.Sprite("Inset", "Inset", -252, 44, 196, 196);
-        paper.Sprite("Telephone", "Ic_Voice", -261, 56, 134, 134);
-        paper.Sprite("Seal", "Seal_1", -190, -28);
+        paper.Sprite("Inset", "Inset", -282, 44, 196, 196);
+        paper.Sprite("Telephone", "Ic_Voice", -291, 56, 134, 134);
+        paper.Sprite("Seal", "Seal_1", -220, -28);
     }
 
     static void Title(TemplateMaker t, string? icon)

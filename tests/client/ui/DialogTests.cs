@@ -1,5 +1,8 @@
+using Comm.Api;
 using Quorel.Assets;
 using Quorel.Core;
+using Quorel.Net;
+using Quorel.Net.Requests;
 using Quorel.Text;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
@@ -98,6 +101,53 @@ public sealed class DialogTests
         game.Back();
         game.Until(() => !plate.Object.Active);
         Assert.Single(entered);
+    }
+
+    [Fact]
+    public void A_registration_that_met_a_dead_line_is_sent_again_by_hand()
+    {
+        using var game = Stage();
+        var line = CutLine();
+        enStatusCode? status = null;
+        SysRequestPlayer.Register("Robin", "Nell", code => status = code);
+        game.Until(() => game.Sees("Retry") && !AppUICollider.IsOn);
+        Assert.False(game.Sees("Top"));
+        Use(line);
+        game.Tap("Retry");
+        game.Until(() => status != null);
+        Assert.False(DialogNetworkError.IsActive);
+        Assert.NotEqual(enStatusCode.CanNotConnectNetwork, status);
+    }
+
+    [Fact]
+    public void A_call_that_nobody_answers_leads_back_to_the_start()
+    {
+        using var game = Stage();
+        var line = CutLine();
+        bool heard = false;
+        SysRequestInfo.Config(_ => heard = true);
+        game.Until(() => game.Sees("Top") && !AppUICollider.IsOn);
+        game.Back();
+        Assert.False(game.Sees("Retry"));
+        Use(line);
+        AppSceneManager.CurrentObject!.Active = true;
+        game.Tap("Top");
+        game.Until(() => AppSceneManager.CurrentScreen != AppScreen.ScreenType.DownloadShort_Top);
+        Assert.False(heard || DialogNetworkError.IsActive);
+    }
+
+    /// <summary>Leads all calls to where nobody listens, and gives the line that was in use.</summary>
+    static LocalizedString.ServerURL CutLine()
+    {
+        var line = ApiType.ServerProduct;
+        Use(new(["http://127.0.0.1:1/"]));
+        return line;
+    }
+
+    static void Use(LocalizedString.ServerURL line)
+    {
+        ApiType.ServerProduct = line;
+        ApiCommManager.Instance!.ServerUrl = line.Idx < 0 ? line.Next() : line.Current();
     }
 
     static UIDialog Notice(string text)
