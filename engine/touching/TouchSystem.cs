@@ -184,7 +184,8 @@ public sealed class TouchSystem
             {
                 if (!one.Sees(area.Object.Layer) || area.Hit(from, to) is not { } near) continue;
                 var at = Rank(area.Object, Vector3.Lerp(from, to, near), near);
-                if (at is not { } own || (best != null && own.CompareTo(rank) <= 0)) continue;
+                // A button may share its depth with the window below it, which was there first.
+                if (at is not { } own || (best != null && own.CompareTo(rank) < 0)) continue;
                 (best, rank) = (area, own);
             }
             if (best == null) continue;

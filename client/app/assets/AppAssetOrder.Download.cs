@@ -66,10 +66,12 @@ public static partial class AppAssetOrder
                 return;
             }
             SetSizeMax(request);
+            // Asked for before the pieces are taken: the last ones may come meanwhile, and tell of themselves.
+            bool isFinished = request.State == TransferState.Finished;
             if (!request.IsSuccess) onError(AppResource.ErrorType.Web);
             else if (m_sizeMax > m_sizeCache && !AppAssetManager.IsStorageSize(m_sizeMax - m_sizeCache)) onError(AppResource.ErrorType.Storage);
             else if (!Write(request)) onError(AppResource.ErrorType.Write);
-            else if (request.State == TransferState.Finished) Complete();
+            else if (isFinished) Complete();
             if (IsError) stop();
         }
 
