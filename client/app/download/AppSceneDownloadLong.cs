@@ -50,6 +50,7 @@ public sealed class AppSceneDownloadLong : AppScene<AppSceneDownloadLong>, IAppS
         int master = ApiCommManager.Instance!.DataStoreReader.VersionResource?.body?.master ?? 0;
         AppResourceManager.Download(master == 0 ? "String/infobasic.bin" : $"String/infobasic_{master}.bin", TagName);
         AppBgmManager.Instance?.MusicDownload();
+        SysDownload.Scene();
         StaticMenu.Download();
         if (!downloadAll) return;
         foreach (string path in AppResourceManager.Instance!.GetAllAssets()) AppResourceManager.Download(path.ToLowerInvariant(), TagName);

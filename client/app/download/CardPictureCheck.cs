@@ -14,7 +14,7 @@ public sealed class CardPictureCheck
     public CardPictureCheck(IEnumerable<MCardObject> cards)
     {
         // The last bloom has the pictures of the one before.
-        m_cardList = [.. cards.Where(card => card.bloom != 2 && AppResourceManager.IsNeedVerify(PathOf(1, card.chara_id, card.variation_no)))];
+        m_cardList = [.. cards.Where(card => card.bloom != 2 && AppResourceManager.IsNeedVerify(IconOf(card)))];
         int threads = Math.Min(m_cardList.Count, CreateThreadNum);
         for (int i = 0; i < threads; i++)
         {
@@ -29,14 +29,13 @@ public sealed class CardPictureCheck
     /// <summary>Every thread ends after the card it is at.</summary>
     public void Stop() => m_stop = true;
 
-    /// <param name="size">1 the icon, 2 and 3 the larger pictures.</param>
-    public static string PathOf(int size, int chara_id, int variation_no) => $"Img/Card{size:00}/Card{size:00}_{chara_id:000}_{variation_no:000}.png";
+    static string IconOf(MCardObject card) => SysPath.GetCardIcon(card.chara_id, card.variation_no);
 
     void Verify(int first, int threads)
     {
         for (int i = first; i < m_cardList.Count && !m_stop; i += threads)
         {
-            for (int size = 1; size <= 3; size++) AppResourceManager.IsDownloaded(PathOf(size, m_cardList[i].chara_id, m_cardList[i].variation_no));
+            SysDownload.VerifyCard(m_cardList[i], IconOf(m_cardList[i]));
             Interlocked.Increment(ref m_verifyFinishNum);
         }
     }

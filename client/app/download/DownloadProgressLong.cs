@@ -120,5 +120,5 @@ public sealed class DownloadProgressLong : DownloadProgress
         if (m_voice != null) m_cueSheet.Live()?.forceStop(m_voice);
     }
 
-    static string IconOf(DownloadInfoAsset.Data page) => CardPictureCheck.PathOf(1, page.charaId, page.variationId);
+    static string IconOf(DownloadInfoAsset.Data page) => SysPath.GetCardIcon(page.charaId, page.variationId);
 }

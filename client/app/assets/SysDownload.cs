@@ -1,0 +1,172 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+using Quorel.Platform;
+
+namespace Quorel.Assets;
+
+/// <summary>
+/// What screens and dialogs need before they open, asked for under the tag of who calls. The change of screens waits until it is there.
+/// A path that nothing lies at asks for nothing.
+/// </summary>
+public static class SysDownload
+{
+    /// <summary>The owner of what all screens share.</summary>
+    public static readonly string TagName = "SysDownload";
+
+    static readonly string[] s_shared =
+    [
+        SysPath.Card.Prefab.Icon, SysPath.SdChr.Prefab.SdChr, SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg, SysPath.SdChr.Anime.SdChr, SysPath.SdChr.Effect.PebbloSR,
+        SysPath.SdChr.Effect.PebbloR, SysPath.SdChr.Effect.EmoIcon04, SysPath.SdChr.Effect.EmoIcon07, SysPath.SdChr.Effect.EmoIcon10, SysPath.SdChr.Effect.EmoIcon11,
+        SysPath.SdChr.Effect.EmoIcon12, SysPath.SdChr.Asset.CardDetailSdChr,
+    ];
+
+    const string PartnerDialog = SysPath.Prefab.UI.OutingSpotSel.Path_DialogContL_LessonPartner;
+
+    public static void Download(string path, string tagName) => AppResourceManager.Download(path, tagName);
+
+    public static void Download(IEnumerable<string> paths, string tagName)
+    {
+        foreach (string path in paths)
+            if (!string.IsNullOrWhiteSpace(path)) Download(path, tagName);
+    }
+
+    public static void Download(string tagName, params string[] paths) => Download(paths, tagName);
+    public static void Download(ItemEventInfoObject info, string tagName) => Download(SysPath.GetIcon(info.type, info.option_id), tagName);
+
+    public static void Download(ItemEventInfoObject[]? infoArray, string tagName)
+    {
+        foreach (var info in infoArray ?? []) Download(info, tagName);
+    }
+
+    public static void Download(SysSound.CueSheetInfo sheet, string tagName) => Download(tagName, sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath);
+
+    public static void Card01(int cardId, string tagName) => Download(SysPath.GetCardIcon(cardId), tagName);
+    public static void userDefaultCardIcon(string tagName) => Card01(0, tagName);
+    public static void userSkillAsset(string tagName) => Download(tagName, "DataAsset/Skill/SkillStar.asset", "DataAsset/Skill/SkillAdlib.asset");
+
+    public static void DialogCardDetail(int card_id, string tagName) => DialogCardDetail([card_id], tagName);
+
+    public static void DialogCardDetail(IEnumerable<int> cardIDList, string tagName)
+    {
+        userSkillAsset(tagName);
+        userDefaultCardIcon(tagName);
+        foreach (int id in cardIDList) Download(tagName, SysPath.GetCardIcon(id), SysPath.GetCard02(id), SysPath.GetCard03(id), SysPath.GetSdChr(id));
+    }
+
+    public static void UserCards(string tagName) => DialogCardDetail(SysUser.Instance.u_card?.Select(static card => card.card_id) ?? [], tagName);
+    public static void UserAlbum(string tagName) => DialogCardDetail(SysUser.Instance.u_card_album?.Select(static card => card.card_id) ?? [], tagName);
+    public static void UserMaterialCards(string tagName) => DialogCardDetail(SysUser.Instance.u_card_material?.Select(static card => card.card_id) ?? [], tagName);
+    public static void UserStorageCards(IEnumerable<UCardObject> storageUCardObjList_, string tagName_) => DialogCardDetail(storageUCardObjList_.Select(static card => card.card_id), tagName_);
+    public static void DialogMemberChange(string tagName) => UserCards(tagName);
+    public static void DialogMemberChangeAlbum(string tagName) => UserAlbum(tagName);
+
+    /// <summary>The counters' icons come only with the first thing that the player owns.</summary>
+    public static void UserItems(string tagName)
+    {
+        Download(SysPath.GetItem01_Default(), tagName);
+        if (SysUser.Instance.u_item is not { Length: > 0 } items) return;
+        foreach (int id in items.Select(static item => item.item_id).Concat([1, 2, 3])) Download(SysPath.GetItem(id), tagName);
+        Download(SysPath.GetItem(97), TagName);
+    }
+
+    public static void CreateBuy(string tagName)
+    {
+        foreach (var product in SysMaster.Instance.m_product ?? []) Download(SysPath.GetItem(product.icon_file_name ?? ""), tagName);
+    }
+
+    public static void DialogLPSPEXP(string tagName)
+    {
+        UserItems(tagName);
+        CreateBuy(tagName);
+    }
+
+    public static void DialogCommon(string tagName) => Download(SysPath.Prefab.UI.Dialog.Paths, tagName);
+
+    public static void Scene()
+    {
+        if (AppResourceManager.IsLocalOnly) return;
+        DialogCommon(TagName);
+        Download(s_shared, TagName);
+    }
+
+    public static void CreateReward(int item_type, int num, int? option_id, string tagName) => Download(SysPath.GetIcon(item_type, option_id), tagName);
+
+    public static void CreateRankUp(string tagName)
+    {
+        Download(SysPath.Prefab.UI.RankUp.Path_RankUp, tagName);
+        Download(SysSound.GetRankUpSe(), tagName);
+    }
+
+    public static void UnloadCreateRankUp() => AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetRankUpSe().cueSheetName);
+
+    public static void CreateBirthDay(string tagName) =>
+        Download(tagName, "Prefab/UI/Tutorial/DialogContL_InputBirthday.prefab", "Prefab/UI/Tutorial/DialogContL_InputBirthday_Item.prefab");
+
+    public static void CreateInput(string tagName) => Download("DataAsset/Character/Character.asset", tagName);
+
+    public static void CreateGetRewardEventPt(ItemEventInfoObject?[]? itemEventInfoObject, string tagName)
+    {
+        Download(SysPath.Prefab.UI.Event.Path_DialogContS_NextReward, tagName);
+        Download([.. (itemEventInfoObject ?? []).OfType<ItemEventInfoObject>()], tagName);
+    }
+
+    /// <summary>Points and their rounds show the first of their rewards, ranks show all.</summary>
+    public static void CreateGetEventRewardList(int event_id, string tagName)
+    {
+        Download(TagName, SysPath.Prefab.UI.Event.Path_DialogContLL_Reward_Scroll, SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Scroll,
+            SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Item01, SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Item02);
+        foreach (var row in SysMaster.GetEventPointRewardObjectList(event_id) ?? []) First(row.reward, "ポイント報酬をAPIから取得できません");
+        foreach (var row in SysMaster.GetEventPointLoopRewardObjectList(event_id) ?? []) First(row.reward, "ループ報酬をAPIから取得できません");
+        foreach (var row in SysMaster.GetEventRankingRewardObjectList(event_id) ?? [])
+        {
+            App.Assert(row.reward?.item_event_info != null, "ランキング報酬をAPIから取得できません");
+            Download(row.reward?.item_event_info, tagName);
+        }
+
+        void First(ItemEventInfoRootObject? reward, string missing)
+        {
+            bool found = reward?.item_event_info is { Length: > 0 };
+            App.Assert(found, missing);
+            if (found) Download(reward!.item_event_info![0], tagName);
+        }
+    }
+
+    public static void CreateDialogResult_Petit(string tagName)
+    {
+        Download(SysSound.GeResultSe(), tagName);
+        Download(SysPath.Prefab.UI.Event.Path_DialogContS_NextReward, tagName);
+    }
+
+    public static void CreateDialogStopLesson(string tagName) => Download(SysPath.Dialog.Prefab.DialogContM_Text, tagName);
+
+    public static void CreateDialogLessonPartnerAll(int program_id, string tagName)
+    {
+        Download(PartnerDialog, tagName);
+        foreach (var spot in SysMaster.GetProgramLessonSpotObjectList(program_id)) Partners(spot, tagName);
+    }
+
+    public static void CreateDialogLessonPartner(int program_id, int lesson_id, string tagName)
+    {
+        if (SysMaster.GetProgramLessonSpotObject(program_id, lesson_id) is not { } spot) return;
+        Download(PartnerDialog, tagName);
+        Partners(spot, tagName);
+    }
+
+    public static void CreatePreBg(string tagName) => Download(tagName, SysPath.Bg.Prefab.PrepBgPath, SysPath.Bg.Img.BgPath, SysPath.Bg.Img.EventBgPath, SysPath.Bg.Img.WeekBgPath);
+
+    /// <summary>Looks at the card's pictures on the device, on any thread. A broken one is deleted by the look.</summary>
+    /// <param name="path">That of its icon.</param>
+    public static void VerifyCard(MCardObject mCardOject, string path)
+    {
+        foreach (string one in (string[])[path, SysPath.GetCard02(mCardOject.chara_id, mCardOject.variation_no), SysPath.GetCard03(mCardOject.chara_id, mCardOject.variation_no)])
+            AppResourceManager.IsDownloaded(one);
+    }
+
+    static void Partners(MProgramLessonSpotObject spot, string tagName)
+    {
+        foreach (var partner in spot.partner_ids ?? [])
+            Download(tagName, SysPath.GetCardIcon(partner.pre_filename, partner.post_filename), SysPath.GetCard20(partner.pre_filename, partner.post_filename));
+    }
+}

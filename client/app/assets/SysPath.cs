@@ -1,0 +1,84 @@
+using System.Globalization;
+using Quorel.Data;
+using CharaType = Quorel.Core.Sys.CharaType;
+using ItemType = Quorel.Core.Sys.ItemType;
+
+namespace Quorel.Assets;
+
+/// <summary>Where pictures lie, by the numbers of the world's data. The paths of templates are made from templates.txt.</summary>
+public static partial class SysPath
+{
+    // Pictures that stand for kinds of rewards.
+    const int VoiceItem = 96, VoteItem = 97, TitleItem = 98, EventStoryItem = 99;
+
+    /// <summary>Somebody must stand where nobody was chosen.</summary>
+    const string Nobody = "011_001";
+
+    public static string GetItem(int itemID) => Numbered("Item01", itemID is >= 34 and <= 37 ? itemID - 30 : itemID);
+    public static string GetItem(string iconFileName) => $"Img/Item01/{iconFileName}.png";
+    public static string GetItem01_Default() => GetItem(0);
+    public static string GetJacket(int jacketID) => Numbered("Jacket01", jacketID);
+    public static string GetEventItem(int itemIconID) => Numbered("EventItem01", itemIconID);
+    public static string GetTitle(int titleId) => Numbered("Title01", titleId);
+    public static string GetTitleScreen(int titleScreenID) => Numbered("TitleScreen", titleScreenID);
+    public static string GetSdIcon(int chara_id) => Numbered("SdIcon", chara_id);
+    public static string GetEtudeRival20(string? rivalResource) => $"Img/Chr20/Chr20_{rivalResource}.png";
+    public static string GetEtudeRivalSD(string? rivalResource) => $"Img/SdChr/SdChr_{rivalResource}.png";
+
+    public static string GetTrainingCardIcon(int eventId_) => SysUser.GetEventTrainingCardObject(eventId_) is { } card ? GetCardIcon(card.card_id) : "";
+
+    /// <summary>The picture of a reward; empty for what has none.</summary>
+    public static string GetIcon(int itemType, int? option_id) => (ItemType)itemType switch
+    {
+        ItemType.FreeDiamond or ItemType.Coin or ItemType.FriendPoint or ItemType.PaidDiamomd => GetItem(itemType),
+        ItemType.Card => GetCardIcon(option_id ?? 0),
+        ItemType.Music => GetJacket(option_id ?? 0),
+        ItemType.EventStory => GetItem(EventStoryItem),
+        ItemType.Title => GetItem(TitleItem),
+        ItemType.VotePoint => GetItem(VoteItem),
+        ItemType.VoiceSet => GetItem(VoiceItem),
+        ItemType.TrainingCard => GetTrainingCardIcon(option_id ?? 0),
+        ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem => GetItem(option_id ?? 0),
+        _ => "",
+    };
+
+    public static string GetCardIcon(int cardID) => getCard(cardID, "Card01", true);
+    public static string GetCard02(int cardID) => getCard(cardID, "Card02", true);
+    public static string GetCard03(int cardID) => getCard(cardID, "Card03", true);
+    public static string GetCard04(int cardID) => getCard(cardID, "Card04", true);
+    public static string GetCard05(int cardID) => getCard(cardID, "Card05", true);
+    public static string GetCard10(int cardID) => getCard(cardID, "Chr10", false);
+    public static string GetCard11(int cardID) => getCard(cardID, "Chr11", false);
+    public static string GetCard20(int cardID) => getCard(cardID, "Chr20", false);
+    public static string GetCard21(int cardID) => getCard(cardID, "Chr21", false);
+    public static string GetCardCommunityIcon(int cardID) => getCard(cardID, "CommunityIcon", false);
+
+    public static string GetCardIcon(int charaID, int variationID) => getCard(charaID, variationID, "Card01", true);
+    public static string GetCard02(int charaID, int variationID) => getCard(charaID, variationID, "Card02", false);
+    public static string GetCard03(int charaID, int variationID) => getCard(charaID, variationID, "Card03", false);
+    public static string GetCard04(int charaID, int variationID) => getCard(charaID, variationID, "Card04", false);
+    public static string GetCard05(int charaID, int variationID) => getCard(charaID, variationID, "Card05", true);
+    public static string GetCard10(int charaID, int variationID) => getCard(charaID, variationID, "Chr10", false);
+    public static string GetCard11(int charaID, int variationID) => getCard(charaID, variationID, "Chr11", false);
+    public static string GetCard20(int charaID, int variationID) => getCard(charaID, variationID, "Chr20", false);
+    public static string GetCard21(int charaID, int variationID) => getCard(charaID, variationID, "Chr21", false);
+
+    /// <summary>The small figure of a card. One of each chorus stands for its crowd.</summary>
+    public static string GetSdChr(int cardID)
+    {
+        if (cardID <= 0 || SysMaster.GetCardObject(cardID) is not { } card || SysMaster.GetCharaObject(card.chara_id) is not { } chara
+            || (CharaType)chara.chara_type is < CharaType.Main or > CharaType.SellOthers) return $"Img/SdChr/SdChr_{Nobody}.png";
+        return chara.chara_type == (int)CharaType.Mob && card.sd_variation_no == null ? Format($"Img/SdChr/SdChr_Dezoze_Class{chara.team_type % 5:00}.png")
+            : Format($"Img/SdChr/SdChr_{card.chara_id:000}_{card.sd_variation_no:000}.png");
+    }
+
+    /// <param name="existUnSelected">The family has a picture for a place that nobody has taken.</param>
+    static string getCard(int cardID, string genre, bool existUnSelected) =>
+        cardID > 0 && SysMaster.GetCardObject(cardID) is { } card ? getCard(card.chara_id, card.variation_no, genre, existUnSelected) : getCard(0, 0, genre, existUnSelected);
+
+    static string getCard(int charaID, int variationId, string genre, bool existUnSelected) =>
+        charaID > 0 ? Format($"Img/{genre}/{genre}_{charaID:000}_{variationId:000}.png") : $"Img/{genre}/{genre}_{(existUnSelected ? "000_000" : Nobody)}.png";
+
+    static string Numbered(string family, int id) => Format($"Img/{family}/{family}_{id:000}.png");
+    static string Format(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+}
