@@ -64,7 +64,7 @@ static class VoiceSheets
         }
         var guide = people[41]["lines"]!.AsObject();
         int number = 0;
-        foreach (var (_, line) in guide) Add(8, 2, 41, $"{number++}", Name(41), (string)line!);
+        foreach (var (_, line) in guide.Where(line => line.Value is JsonValue)) Add(8, 2, 41, $"{number++}", Name(41), (string)line!);
         string[] pages = ["rookie", "missions_open", "presents", "items", "shop", "members", "jukebox"];
         for (int i = 0; i < pages.Length; i++) Add(1, 1, 9, $"{i}", Name(41), (string)guide[pages[i]]!);
 

@@ -25,6 +25,7 @@ public static class Catalogue
         .. TextJobs.All(content),
         .. DataJobs.All(content),
         .. SkillJobs.All(content),
+        .. LessonJobs.All(content),
     ];
 
     /// <summary>The same files for tests, which don't look at pictures: each is a dot. Packing and downloading them takes no time.</summary>

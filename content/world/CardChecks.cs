@@ -18,8 +18,10 @@ static class CardChecks
             var (first, last) = (person.GetProperty("first").GetString(), person.GetProperty("last").GetString());
             if (!rows.TryGetValue(id, out var row) || texts.Find("D_FirstName", row.chara_first_name_id) != first || texts.Find("D_LastName", row.chara_last_name_id) != last)
                 yield return $"m_chara: {id} is not {first} {last}";
+            rows.Remove(id);
         }
-        if (rows.Keys.Max() > 63) yield return "m_chara: ids stay below 64, for they are bits of a number";
+        foreach (int id in rows.Keys) yield return $"actors.json: nobody is {id}";
+        if (world.Master.m_chara!.Any(row => row.chara_id > 63)) yield return "m_chara: ids stay below 64, for they are bits of a number";
     }
 
     /// <summary>A card and its blooms follow one another and differ in picture and name alone.</summary>
