@@ -198,7 +198,12 @@ public sealed partial class PageView : IDragged
         if (m_page != null) m_page.Place = new(0, m_area.Top + m_scroll, 0);
     }
 
-    public void Press(DragForwarder? by) => (m_held, m_speed) = (by != null, by != null ? 0 : m_speed);
+    public void Press(DragForwarder? by)
+    {
+        (m_held, m_speed) = (by != null, by != null ? 0 : m_speed);
+        // A finger that moves the page follows no link.
+        if (by != null) TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
+    }
 
     public void Drag(Vector2 way)
     {

@@ -1,0 +1,54 @@
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Net;
+using Quorel.Platform;
+using TesselLib;
+
+namespace Quorel.Tests.Platform;
+
+[Collection("scene")]
+public sealed class NoticeTests : IDisposable
+{
+    readonly HandClock m_clock = new();
+    readonly SilentDevice m_device;
+    readonly Scene m_scene;
+    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-notice").FullName;
+    readonly LocalNotificationsManager m_notices;
+
+    public NoticeTests()
+    {
+        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = m_device = new SilentDevice(m_folder) };
+        var thing = new SceneObject("Resource");
+        thing.Add<AppResourceManager>();
+        thing.Add<AppSaveDataManager>();
+        thing.Add<ApiCommManager>();
+        thing.Add<FixedStringManager>();
+        m_notices = thing.Add<LocalNotificationsManager>();
+    }
+
+    public void Dispose()
+    {
+        m_scene.Dispose();
+        Directory.Delete(m_folder, true);
+    }
+
+    [Fact]
+    public void Full_stamina_is_told_when_it_is_due_unless_somebody_cancelled()
+    {
+        m_notices.LocalPushReservation(60, 1);
+        m_notices.LocalPushReservation(30, 2);
+        m_notices.LocalPushCancel(1);
+        Assert.Equal([2], m_notices.Notices.Select(notice => notice.Id));
+        foreach (var (seconds, shown) in new[] { (29, 0), (2, 1), (60, 1) })
+        {
+            m_clock.Step(seconds);
+            m_scene.Frame();
+            Assert.Equal(shown, m_device.Notices.Count);
+        }
+        AppSaveDataManager.SetInt("Option_Push", 0);
+        m_notices.LocalPushReservation(60, 1);
+        Assert.Empty(m_notices.Notices);
+    }
+}
