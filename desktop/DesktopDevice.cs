@@ -31,7 +31,7 @@ public sealed class DesktopDevice : IDevice
     public string System => RuntimeInformation.OSDescription;
 
     /// <summary>The server may run on this computer, which needs no network; one further away shows by itself that it can't be reached.</summary>
-    public bool HasNetwork => true;
+    public bool HasNetwork { get; set; } = true;
     public BatteryState Battery => ReadBattery().State;
     public int BatteryPercent => ReadBattery().Percent;
 

@@ -63,6 +63,9 @@ public sealed partial class Play
             case "type" when quoted:
                 Then((runner, _) => runner.Type(text));
                 break;
+            case "network" when name is "on" or "off":
+                Then((runner, _) => runner.SwitchNetwork(name == "on"));
+                break;
             case "back" when !quoted && name == "":
                 Then((runner, _) => runner.Back());
                 break;

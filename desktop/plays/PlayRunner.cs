@@ -46,6 +46,12 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
         return null;
     }
 
+    public string? SwitchNetwork(bool on)
+    {
+        ((DesktopDevice)Scene.Current.Device).HasNetwork = on;
+        return null;
+    }
+
     public string? TakePicture(string name)
     {
         if (pictures != null) painter.Keep(Path.Combine(pictures, name + ".png"));

@@ -18,12 +18,13 @@ public sealed class PlayTests
             drag #List -20 135.5
             type "Robin"
             back
+            network off
             see "one"
             not see "two"
             picture title
             """.Split('\n'));
         Assert.Equal("middle", play.Profile);
-        Assert.Equal([4, 5, 6, 7, 8, 9, 10, 11, 12, 13], play.Steps.Select(step => step.Line));
+        Assert.Equal([4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14], play.Steps.Select(step => step.Line));
     }
 
     [Theory]
@@ -33,6 +34,7 @@ public sealed class PlayTests
     [InlineData("drag #List 4")]
     [InlineData("see \"open")]
     [InlineData("back twice")]
+    [InlineData("network slow")]
     [InlineData("jump \"high\"")]
     [InlineData("back\nplayer full")]
     public void Says_which_line_is_no_step(string text)

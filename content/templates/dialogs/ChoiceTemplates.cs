@@ -71,8 +71,8 @@ public sealed class ChoiceTemplates : ITemplates
     static void Choices(TemplateMaker t, int count, int perLine, float step, float top)
     {
         t.Label("Label", "Show", Letters.Second, -step * perLine / 2 + 8, top, align: TextAlign.Left);
-        for (int i = 0; i < count; i++)
-            t.Choice<CommonSortButton>($"Button{i + 1}", "All", step * (i % perLine - (perLine - 1) / 2f), top - Line * (i / perLine + 0.8f), step - 12);
+        var grid = t.Group("Grid", 0, top - 42).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (step, Line, perLine, Pivot.Top));
+        for (int i = 0; i < count; i++) grid.Choice<CommonSortButton>($"Button{i + 1}", "All", step * (i % perLine - (perLine - 1) / 2f), -Line * (i / perLine), step - 12);
     }
 
     static void Ten(TemplateMaker t, string name, string title, float top)

@@ -3,7 +3,9 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
+using Quorel.Content.Templates.Start;
 using Quorel.Ui.Dialog;
+using TesselLib;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 using Type = Quorel.Ui.Widgets.CommonButton.Type;
 
@@ -59,11 +61,30 @@ public sealed class DialogTemplates : ITemplates
             var strip = t.Sprite("Strip", "Belt", 0, 40, 2000, 76).Touch();
             strip.Label("Label", "Up we go!", Letters.Title, 0, 2);
         });
+        book.Add(Folder + "Tutorial", t =>
+        {
+            t.Add<UIDialogTutorial>().Moves(Moves.Fade).Add<Panel>();
+            t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Dim).Touch(4000, 4000);
+            var window = t.Sprite("Window", "Window", 0, 0, 820, 570);
+            window.Framed("m_texture", 640, 320, 0, 84);
+            window.Label("m_labelMain", "", Letters.Body, 0, -128, 680, 72);
+            window.Label("m_labelPage", "1/1", Letters.Second, 0, -178);
+            window.Round("m_colClose", "Sg_Close", RoundLook.Paper, 372, 246);
+            Turner("Next", -80, 180);
+            Turner("Back", 80, 0);
+
+            void Turner(string name, float x, float degrees)
+            {
+                var button = window.Round($"m_col{name}", "Sg_Skip", RoundLook.Paper, x, -222);
+                button.Object.First<WidgetColorContainer>()!.Object.Name = $"m_widgetContainer{name}";
+                button.Object.FirstNamed("Sign")!.TurnDegrees = new(0, 0, degrees);
+            }
+        });
         book.Add(Folder + "ServerUnavailable", t =>
         {
-            t.Add<UIServerUnavailableEx>().Add<Panel>();
-            t.Sprite("Ground", "Curtain_Fold", 0, 0, 1600, 1000).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
-            t.Group("Tap").Touch(4000, 4000);
+            t.Add<UIServerUnavailableEx>().Add<Panel>(panel => panel.Depth = 120);
+            OverlayTemplates.Half(t.Group("Curtain"), 1700, 1400);
+            t.Group("Tap").Touch(4000, 4000, 100);
         });
     }
 
@@ -104,7 +125,7 @@ public sealed class DialogTemplates : ITemplates
     static void Title(TemplateMaker t, string? icon)
     {
         t.Add<UIDialogTitle>();
-        t.TitlePlate("Plate", "Title", icon);
+        t.TitlePlate("Plate", "Title", icon, w: 320);
     }
 
     static void Text(TemplateBook book, string size, float w, float h, float y) => book.Add($"{Folder}DialogCont{size}_Text", t =>

@@ -104,6 +104,24 @@ public sealed class DialogTests
     }
 
     [Fact]
+    public void A_picture_book_stops_at_both_ends()
+    {
+        using var game = Stage();
+        var book = AppUIManager.CreateInstance("Prefab/UI/Dialog/Tutorial", App.UI.Front, AppTag.Dynamic).Get<UIDialogTutorial>()!;
+        book.Init([null, null], ["This is the harbour.", "This is the seal."], AppTag.Dynamic);
+        bool closed = false;
+        book.In(() => closed = true);
+        game.Until(() => !AppUICollider.IsOn);
+        game.Tap("#m_colNext");
+        Assert.True(game.Sees("1/2") && game.Sees("harbour"));
+        game.Tap("#m_colBack");
+        game.Tap("#m_colBack");
+        Assert.True(game.Sees("2/2") && game.Sees("seal"));
+        game.Tap("#m_colClose");
+        game.Until(() => closed && !AppUICollider.IsOn);
+    }
+
+    [Fact]
     public void A_registration_that_met_a_dead_line_is_sent_again_by_hand()
     {
         using var game = Stage();

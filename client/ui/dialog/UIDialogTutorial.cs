@@ -1,0 +1,97 @@
+using Quorel.Platform;
+using TesselLib;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>A picture book with a text to each page.</summary>
+public sealed class UIDialogTutorial : Component
+{
+    const int Awake = 0, Asleep = 1;
+
+    [Authored] Picture m_texture = null!;
+    [Authored] Label m_labelPage = null!, m_labelMain = null!;
+
+    /// <summary>To the next page.</summary>
+    [Authored] TouchArea m_colBack = null!;
+    [Authored] WidgetColorContainer? m_widgetContainerBack;
+    [Authored] UILabelColorContainer? m_labelContainerBack;
+    [Authored] TouchArea m_colClose = null!;
+
+    /// <summary>To the page before.</summary>
+    [Authored] TouchArea m_colNext = null!;
+    [Authored] WidgetColorContainer? m_widgetContainerNext;
+    [Authored] UILabelColorContainer? m_labelContainerNext;
+    [Authored, Plays("In", "Out")] Animator m_animeMain = null!;
+
+    Action? finishDel;
+    int m_currentPageNum = 1;
+    string?[] m_path = [], m_explanation = [];
+    string m_tagName = "";
+
+    int LastPage => m_explanation.Length;
+
+    /// <param name="path">A picture for each page; null keeps the last one.</param>
+    public void Init(string?[] path, string?[] explanation, string tagName)
+    {
+        (m_path, m_explanation, m_tagName) = (path, explanation, tagName);
+        AppClickSoundEventClick.Get(m_colBack.Object).Click += _ => Turn(1);
+        AppClickSoundEventOk.Get(m_colNext.Object).Click += _ => Turn(-1);
+        AppClickSoundEventClose.Get(m_colClose.Object).Click += _ => Out();
+        Show();
+        Object.Active = false;
+    }
+
+    /// <param name="outFinishDel">When it has closed. The next time it opens on the same page.</param>
+    public void In(Action? outFinishDel)
+    {
+        Object.Active = true;
+        Panel.Raise(Object);
+        finishDel = outFinishDel;
+        Play("In", null);
+    }
+
+    void Out() => Play("Out", () =>
+    {
+        Object.Active = false;
+        finishDel?.Invoke();
+    });
+
+    void Play(string state, Action? then)
+    {
+        AppUICollider.On();
+        var anime = AnimatorHelper.Get(m_animeMain);
+        anime.Stop();
+        anime.Play(state, _ =>
+        {
+            AppUICollider.Off();
+            then?.Invoke();
+        });
+    }
+
+    void Turn(int by)
+    {
+        int page = m_currentPageNum + by;
+        if (page < 1 || page > LastPage) return;
+        m_currentPageNum = page;
+        Show();
+    }
+
+    void Show()
+    {
+        Look(m_widgetContainerBack, m_labelContainerBack, m_currentPageNum < LastPage);
+        Look(m_widgetContainerNext, m_labelContainerNext, m_currentPageNum > 1);
+        if (m_path[m_currentPageNum - 1] is { } path) m_texture.Texture = AppResourceManager.Load<Texture>(path, m_tagName);
+        m_labelPage.Text = $"{m_currentPageNum}/{LastPage}";
+        if (m_explanation[m_currentPageNum - 1] is { } text) m_labelMain.Text = text;
+    }
+
+    static void Look(WidgetColorContainer? widget, UILabelColorContainer? label, bool awake)
+    {
+        foreach (var colours in (ColorPresets?[])[widget, label])
+        {
+            if (colours == null) continue;
+            colours.ApplyColorIndex = awake ? Awake : Asleep;
+            colours.ApplyColor();
+        }
+    }
+}
