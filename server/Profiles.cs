@@ -78,7 +78,8 @@ public static class Profiles
         foreach (var reward in (string[])["show_first", "duel_first", "camp_end", "lesson_first", "play_first", "learning"])
             if (house.Reward(reward, reward == "learning" ? 30 : null) is { } present) visit.Give(present, "From the harbour office.", asPresent: true);
         foreach (var running in house.Season(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
-            Rows.Get(ref user.u_event, row => row.event_id == running.event_id, () => new() { event_id = running.event_id, event_point = 1_350, remaining_event_point = 600 });
+            Rows.Get(ref user.u_event, row => row.event_id == running.event_id,
+                () => new() { event_id = running.event_id, event_point = 1_350, remaining_event_point = 600 });
         foreach (var one in house.Data.s_neighbour!.Take(20)) visit.Meet(Neighbours.IdOf(one), one.neighbour_id <= 12 ? Visit.IsFriend : one.neighbour_id <= 17 ? Visit.Asking : Visit.Asked);
         visit.Did(Deed.Lessons, 2);
         visit.Did(Deed.Shows);

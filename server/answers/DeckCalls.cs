@@ -64,7 +64,8 @@ static class DeckCalls
         foreach (var change in request.deck_favorite ?? [])
         {
             if (visit.User.u_deck_favorite!.FirstOrDefault(row => row.deck_no == change.deck_no) is not { } deck) return enStatusCode.BadRequest;
-            if (!visit.CanStand(change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5, change.card_no_6)) return enStatusCode.BadRequest;
+            if (!visit.CanStand(change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5, change.card_no_6))
+                return enStatusCode.BadRequest;
             (deck.card_no_1, deck.card_no_2, deck.card_no_3) = (change.card_no_1, change.card_no_2, change.card_no_3);
             (deck.card_no_4, deck.card_no_5, deck.card_no_6) = (change.card_no_4, change.card_no_5, change.card_no_6);
         }

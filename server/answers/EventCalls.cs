@@ -83,10 +83,13 @@ static class EventCalls
     static Answer<Cheer.Main> Vote(Visit visit, Api.Cheer.Vote.Request.Main request)
     {
         if (Find(visit, request.event_id) is not { event_type: 4 } one || !visit.IsRunning(one)) return enStatusCode.Closed;
-        if (visit.House.Master.m_event_cheer_place!.FirstOrDefault(row => (row.event_id, row.chara_id) == (one.event_id, request.chara_id)) is not { } candidate || request.cheer_point == 0) return enStatusCode.BadRequest;
-        if (visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == one.event_id) is not { } purse || purse.cheer_point < request.cheer_point) return enStatusCode.NotEnoughCheerPoint;
+        if (visit.House.Master.m_event_cheer_place!.FirstOrDefault(row => (row.event_id, row.chara_id) == (one.event_id, request.chara_id)) is not { } candidate || request.cheer_point == 0)
+            return enStatusCode.BadRequest;
+        if (visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == one.event_id) is not { } purse || purse.cheer_point < request.cheer_point)
+            return enStatusCode.NotEnoughCheerPoint;
         purse.cheer_point -= request.cheer_point;
-        var given = Rows.Get(ref visit.User.u_event_cheer_place, row => (row.event_id, row.chara_id) == (one.event_id, request.chara_id), () => new() { event_id = one.event_id, chara_id = request.chara_id });
+        var given = Rows.Get(ref visit.User.u_event_cheer_place, row => (row.event_id, row.chara_id) == (one.event_id, request.chara_id),
+            () => new() { event_id = one.event_id, chara_id = request.chara_id });
         (given.cheer_point, given.up_date) = (given.cheer_point + request.cheer_point, visit.NowText);
         if (given.cheer_point >= one.title_border_point) visit.Receive((int)ItemType.Title, 1, candidate.title_id, out _);
         visit.Did(Deed.Cheers, (int)request.cheer_point);
@@ -101,8 +104,11 @@ static class EventCalls
     static Answer<Api.Scout.Pebbpon.Response.Main> Capsules(Visit visit, Api.Scout.Pebbpon.Request.Main request)
     {
         var (user, master) = (visit.User, visit.House.Master);
-        if (Find(visit, request.event_id) is not { } one || master.m_event_pebbpon!.FirstOrDefault(row => (row.event_id, row.pebbpon_type) == (one.event_id, request.pebbpon_type)) is not { } kind) return enStatusCode.Closed;
-        var box = Rows.Get(ref user.u_event_pebbpon, row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type), () => new() { event_id = one.event_id, pebbpon_type = kind.pebbpon_type, loop_count = 1 });
+        if (Find(visit, request.event_id) is not { } one
+            || master.m_event_pebbpon!.FirstOrDefault(row => (row.event_id, row.pebbpon_type) == (one.event_id, request.pebbpon_type)) is not { } kind)
+            return enStatusCode.Closed;
+        var box = Rows.Get(ref user.u_event_pebbpon, row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type),
+            () => new() { event_id = one.event_id, pebbpon_type = kind.pebbpon_type, loop_count = 1 });
         bool firstDone = Enumerable.Range(1, FirstKinds).All(type => user.u_event_pebbpon!.Any(row => (row.event_id, row.pebbpon_type, row.complete_flag) == (one.event_id, type, 1)));
         if (box.complete_flag == 1 || kind.pebbpon_type > FirstKinds && !firstDone) return enStatusCode.NotEnoughItem;
 
@@ -137,7 +143,8 @@ static class EventCalls
     /// <summary>An encore begins from nothing. Another one can follow when it is done.</summary>
     static Answer<Api.Revival.Select.Response.Main> Choose(Visit visit, Api.Revival.Select.Request.Main request)
     {
-        if (visit.House.Master.m_event_revival!.FirstOrDefault(row => (row.event_revival_id, row.event_id) == (request.event_revival_id, request.event_id)) is not { } revival || Find(visit, request.event_id) is null) return enStatusCode.Closed;
+        if (visit.House.Master.m_event_revival!.FirstOrDefault(row => (row.event_revival_id, row.event_id) == (request.event_revival_id, request.event_id)) is not { } revival || Find(visit, request.event_id) is null)
+            return enStatusCode.Closed;
         if (visit.User.u_event_revival_select is { selected_flag: 1, clear_flag: 0 }) return enStatusCode.Conflict;
         visit.User.u_event_revival_select = new() { event_revival_id = revival.event_revival_id, event_id = revival.event_id, selected_flag = 1 };
         Rows.Remove(ref visit.User.u_event, row => row.event_id == revival.event_id);
@@ -147,13 +154,16 @@ static class EventCalls
 
     static Answer<Api.Revival.Performancelevel.Response.Main> SetLevels(Visit visit, Api.Revival.Performancelevel.Request.Main request)
     {
-        if (visit.User.u_event_revival_select is not { start_level_flag: 0 } choice || choice.event_id != request.event_id || request.performance_level_list?.Length != StartLevels) return enStatusCode.BadRequest;
+        if (visit.User.u_event_revival_select is not { start_level_flag: 0 } choice || choice.event_id != request.event_id
+            || request.performance_level_list?.Length != StartLevels)
+            return enStatusCode.BadRequest;
         int program = visit.House.Master.m_event!.First(one => one.event_id == request.event_id).program_id!.Value;
         foreach (var level in request.performance_level_list)
         {
             if (visit.House.Master.m_program_performance!.FirstOrDefault(row => (row.program_id, row.performance_id) == (program, level.performance_id)) is not { } show
                 || level.performance_id / 10 != request.event_id || level.performance_level < 1 || level.performance_level > show.max_performance_level) return enStatusCode.BadRequest;
-            Rows.Get(ref visit.User.u_program_performance, row => (row.program_id, row.performance_id) == (program, level.performance_id), () => new() { program_id = program, performance_id = level.performance_id }).performance_level = level.performance_level;
+            Rows.Get(ref visit.User.u_program_performance, row => (row.program_id, row.performance_id) == (program, level.performance_id),
+                () => new() { program_id = program, performance_id = level.performance_id }).performance_level = level.performance_level;
         }
         choice.start_level_flag = 1;
         return new Api.Revival.Performancelevel.Response.Main();

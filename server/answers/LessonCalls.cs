@@ -134,7 +134,8 @@ static class LessonCalls
     /// <summary>All turns of a lesson that was finished before, at once. The partner stays at home: his stories want to be read.</summary>
     static Answer<Api.Lesson.Sweep.Response.Main> Sweep(Visit visit, Api.Lesson.Sweep.Request.Main request)
     {
-        if (Find(visit, request.program_id, request.lesson_id) is not { } lesson || visit.StartLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag == 0) return enStatusCode.Closed;
+        if (Find(visit, request.program_id, request.lesson_id) is not { } lesson || visit.StartLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag == 0)
+            return enStatusCode.Closed;
         if (visit.User.u_continue?.continue_main?.lesson_id is not null) return enStatusCode.Conflict;
         if (visit.LessonUnit(request.use_deck_no) is not { } unit) return enStatusCode.BadRequest;
         if (!visit.TakeLp(lesson.need_lp)) return enStatusCode.NotEnough;
@@ -159,14 +160,16 @@ static class LessonCalls
     {
         var master = visit.House.Master;
         if (master.m_program_lesson!.FirstOrDefault(row => (row.program_id, row.lesson_id) == (program, lesson)) is not { } found) return null;
-        if (visit.User.u_program?.Any(row => row.program_id == program) != true || !visit.IsOn(master.m_program!.First(row => row.program_id == program))) return null;
+        if (visit.User.u_program?.Any(row => row.program_id == program) != true || !visit.IsOn(master.m_program!.First(row => row.program_id == program)))
+            return null;
         bool dated = found.op_date is { } from && string.CompareOrdinal(visit.NowText, from) < 0 || found.ed_date is { } until && string.CompareOrdinal(until, visit.NowText) < 0;
         return dated ? null : found;
     }
 
     static (MProgramLessonObject, LessonNote, UCardObject[])? Current(Visit visit, int program, int lesson)
     {
-        if (visit.User.u_continue?.continue_main is not { use_deck_no: { } deck } current || (current.program_id, current.lesson_id) != (program, lesson)) return null;
+        if (visit.User.u_continue?.continue_main is not { use_deck_no: { } deck } current || (current.program_id, current.lesson_id) != (program, lesson))
+            return null;
         if (visit.Player.Notes.lesson is not { } note || visit.LessonUnit(deck) is not { } unit) return null;
         return (visit.House.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id) == (program, lesson)), note, unit);
     }

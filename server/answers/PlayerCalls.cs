@@ -33,7 +33,8 @@ static partial class PlayerCalls
     static Answer<Api.Player.Update.Response.Main> Update(Visit visit, Api.Player.Update.Request.Main request)
     {
         var user = visit.User;
-        if (new[] { request.player_name, request.heroine_name, request.self_introduction }.Any(text => text is not null && visit.House.IsBanned(text))) return enStatusCode.ContainedNgword;
+        if (new[] { request.player_name, request.heroine_name, request.self_introduction }.Any(text => text is not null && visit.House.IsBanned(text)))
+            return enStatusCode.ContainedNgword;
         if (request.player_name is { } name)
         {
             if (!IsName(name, NameLength)) return enStatusCode.BadRequest;
@@ -51,7 +52,8 @@ static partial class PlayerCalls
         }
         if (request.birthday is { } birthday)
         {
-            if (!DateTime.TryParseExact(birthday, "yyyy-M-d", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) || date > visit.Now) return enStatusCode.BadRequest;
+            if (!DateTime.TryParseExact(birthday, "yyyy-M-d", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) || date > visit.Now)
+                return enStatusCode.BadRequest;
             if (!string.IsNullOrEmpty(user.birthday)) return enStatusCode.AlreadyFlagged; // it is given once
             user.birthday = birthday;
         }

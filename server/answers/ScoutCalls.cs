@@ -57,11 +57,13 @@ static class ScoutCalls
             case Paid when scout.purchase_consume is { } price:
                 int reason = scout.scout_type == Premium ? Today : PaidHalf;
                 if (IsClosed(visit, scout, reason)) return enStatusCode.ConsumeLimit;
-                if (!visit.TakeDiamonds(price, scout.scout_name_id, scout.scout_type == Premium ? OneBought : TenBought, boughtOnly: true)) return enStatusCode.NotEnoughItem;
+                if (!visit.TakeDiamonds(price, scout.scout_name_id, scout.scout_type == Premium ? OneBought : TenBought, boughtOnly: true))
+                    return enStatusCode.NotEnoughItem;
                 Close(visit, scout, reason);
                 return enStatusCode.OK;
             case Once or Ten when (way == Once ? scout.consume_once : scout.consume_continuously) is { } price:
-                if (scout.scout_type != Friend) return visit.TakeDiamonds(price, scout.scout_name_id, way == Once ? OneDraw : TenDraws) ? enStatusCode.OK : enStatusCode.NotEnoughItem;
+                if (scout.scout_type != Friend)
+                    return visit.TakeDiamonds(price, scout.scout_name_id, way == Once ? OneDraw : TenDraws) ? enStatusCode.OK : enStatusCode.NotEnoughItem;
                 if (status.friend_point < price) return enStatusCode.NotEnoughItem;
                 status.friend_point -= price;
                 return enStatusCode.OK;
@@ -83,7 +85,8 @@ static class ScoutCalls
     static Answer<Api.Scout.Change.Response.Main> Choose(Visit visit, Api.Scout.Change.Request.Main request)
     {
         if (Find(visit, request.scout_id) is not { } scout || visit.House.Card(request.card_id) is not { } card) return enStatusCode.Closed;
-        if (visit.House.Data.s_scout!.FirstOrDefault(row => row.scout_id == scout.scout_id && row.what == "choose")?.cards?.Contains(card.card_id) != true) return enStatusCode.BadRequest;
+        if (visit.House.Data.s_scout!.FirstOrDefault(row => row.scout_id == scout.scout_id && row.what == "choose")?.cards?.Contains(card.card_id) != true)
+            return enStatusCode.BadRequest;
         bool byRarity = scout.scout_type == Revival;
         if (byRarity && visit.User.u_scout_limited?.Any(row => row.limited_period_type == Taken && row.option_id == card.card_id) == true) return enStatusCode.Used;
         var (item, number) = (byRarity ? card.rarity : 2) switch

@@ -76,7 +76,8 @@ static class ShopCalls
     {
         item = visit.House.Item(id ?? 0);
         if (item is not { item_category: 1 } || item.effect_type != effect) return enStatusCode.BadRequest;
-        if (visit.User.u_item?.FirstOrDefault(row => row.item_id == id)?.consume_date is { } end && string.CompareOrdinal(end, visit.NowText) < 0) return enStatusCode.ConsumeLimit;
+        if (visit.User.u_item?.FirstOrDefault(row => row.item_id == id)?.consume_date is { } end && string.CompareOrdinal(end, visit.NowText) < 0)
+            return enStatusCode.ConsumeLimit;
         return visit.TakeItem(item.item_id, count) ? enStatusCode.OK : enStatusCode.NotEnoughItem;
     }
 
@@ -126,7 +127,8 @@ static class ShopCalls
             visit.Status.diamond_purchase += product.num;
             Rows.Get(ref visit.User.u_product, row => row.product_id == product.product_id, () => new() { product_id = (int)product.product_id }).get_count++;
             foreach (var bonus in visit.House.Master.m_product_bonus!.Where(row => row.product_id == product.product_id))
-                Rows.Get(ref visit.User.u_product_bonus, row => row.product_bonus_id == bonus.product_bonus_id, () => new() { product_id = (int)product.product_id, product_bonus_id = (int)bonus.product_bonus_id }).get_bonus_count++;
+                Rows.Get(ref visit.User.u_product_bonus, row => row.product_bonus_id == bonus.product_bonus_id,
+                    () => new() { product_id = (int)product.product_id, product_bonus_id = (int)bonus.product_bonus_id }).get_bonus_count++;
         }
         int gone = SoldOut(visit).Contains(product.product_id) ? 1 : 0;
         return new Api.Shop.CheckGameServerPayResule.Response.Main { pay_result = 1, result_json = $$"""{"diamond_num":{{product.num}},"product_id":{{product.product_id}},"must_delete":{{gone}}}""" };

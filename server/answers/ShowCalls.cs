@@ -59,7 +59,8 @@ static class ShowCalls
 
     static Answer<Api.Performance.Start.Response.Main> Perform(Visit visit, Api.Performance.Start.Request.Main request)
     {
-        if (visit.User.u_program_performance?.FirstOrDefault(row => (row.program_id, row.performance_id) == (request.program_id, request.performance_id)) is not { } own || !visit.IsShown(own.showing_flag, own.performance_limited_date)) return enStatusCode.TimeOver;
+        if (visit.User.u_program_performance?.FirstOrDefault(row => (row.program_id, row.performance_id) == (request.program_id, request.performance_id)) is not { } own || !visit.IsShown(own.showing_flag, own.performance_limited_date))
+            return enStatusCode.TimeOver;
         var show = visit.House.Master.m_program_performance!.First(row => (row.program_id, row.performance_id) == (request.program_id, request.performance_id));
         var stage = visit.StageOf(show.program_id, own.attr_type, show.team_type);
         var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance, request.support_friend_id, request.card_id,
@@ -79,7 +80,9 @@ static class ShowCalls
         bool more = stage.Event is { } one && visit.User.u_event?.Any(row => row.event_id == one.event_id && row.add_performance_level_flag == 1) == true;
         own.performance_level = Math.Min(own.performance_level + 1, show.max_performance_level + (more ? show.add_performance_level ?? 0 : 0));
         (own.showing_flag, own.performed_satisfy_point) = (0, 0);
-        if (stage.Event is null || show.performance_type != 2 || !visit.Chance(visit.House.Rule("show_urgent")) || visit.OpenShow(show.program_id, urgent: true) is not { } urgent) return answer;
+        if (stage.Event is null || show.performance_type != 2 || !visit.Chance(visit.House.Rule("show_urgent"))
+            || visit.OpenShow(show.program_id, urgent: true) is not { } urgent)
+            return answer;
         answer.performance_flag = 1;
         answer.performance_event_info = new() { program_id = show.program_id, performance_id = urgent.Id };
         return answer;
@@ -87,7 +90,8 @@ static class ShowCalls
 
     static Answer<Api.Etude.Start.Response.Main> Duel(Visit visit, Api.Etude.Start.Request.Main request)
     {
-        if (visit.User.u_program_etude?.FirstOrDefault(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)) is not { } own || !visit.IsShown(own.showing_flag, own.etude_limited_date)) return enStatusCode.TimeOver;
+        if (visit.User.u_program_etude?.FirstOrDefault(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)) is not { } own || !visit.IsShown(own.showing_flag, own.etude_limited_date))
+            return enStatusCode.TimeOver;
         var stage = visit.StageOf(request.program_id, own.attr_type, 0);
         var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance, request.support_friend_id, request.card_id, worth =>
         {
@@ -123,7 +127,9 @@ static class ShowCalls
     /// <summary>Exchanges some of the four tossed cards, once, and pays for every pair.</summary>
     static Answer<Api.Tipping.Change.Response.Main> ChangeTips(Visit visit, Api.Tipping.Change.Request.Main request)
     {
-        if (visit.Player.Notes.tips is not { Length: Tossed } tips || visit.House.Master.m_event!.FirstOrDefault(one => one.event_id == request.event_id) is not { } one) return enStatusCode.BadRequest;
+        if (visit.Player.Notes.tips is not { Length: Tossed } tips
+            || visit.House.Master.m_event!.FirstOrDefault(one => one.event_id == request.event_id) is not { } one)
+            return enStatusCode.BadRequest;
         for (int place = 0; place < Tossed; place++)
             if ((request.change_card_bit >> (Tossed - 1 - place) & 1) == 1) tips[place] = visit.Random.Next(1, Tossed + 1);
         visit.Player.Notes.tips = null;
@@ -138,7 +144,8 @@ static class ShowCalls
 
     static Answer<Api.Outing.Start.Response.Main> Outing(Visit visit, Api.Outing.Start.Request.Main request)
     {
-        if (visit.User.u_program_outing?.FirstOrDefault(row => (row.program_id, row.outing_id) == (request.program_id, request.outing_id)) is not { } own) return enStatusCode.TimeOver;
+        if (visit.User.u_program_outing?.FirstOrDefault(row => (row.program_id, row.outing_id) == (request.program_id, request.outing_id)) is not { } own)
+            return enStatusCode.TimeOver;
         var outing = visit.House.Master.m_program_outing!.First(row => (row.program_id, row.outing_id) == (request.program_id, request.outing_id));
         if (outing.outing_type < 99 && !visit.IsShown(own.showing_flag, own.outing_limited_date)) return enStatusCode.TimeOver;
         var stage = visit.StageOf(outing.program_id, own.attr_type, outing.team_type);
@@ -167,15 +174,18 @@ static class ShowCalls
         var spots = visit.User.u_event_outing_spot ?? [];
         if (visit.House.Master.m_event_outing_spot!.All(row => (row.event_id, row.spot_id) != (request.event_id, request.spot_id))) return enStatusCode.BadRequest;
         if (spots.Any(row => (row.event_id, row.spot_id, row.open_flag) == (request.event_id, request.spot_id, 1))) return enStatusCode.AlreadyFlagged;
-        if (request.spot_id > 1 && !spots.Any(row => (row.event_id, row.spot_id, row.clear_flag) == (request.event_id, request.spot_id - 1, 1))) return enStatusCode.Closed;
-        Rows.Get(ref visit.User.u_event_outing_spot, row => (row.event_id, row.spot_id) == (request.event_id, request.spot_id), () => new() { event_id = request.event_id, spot_id = request.spot_id }).open_flag = 1;
+        if (request.spot_id > 1 && !spots.Any(row => (row.event_id, row.spot_id, row.clear_flag) == (request.event_id, request.spot_id - 1, 1)))
+            return enStatusCode.Closed;
+        Rows.Get(ref visit.User.u_event_outing_spot, row => (row.event_id, row.spot_id) == (request.event_id, request.spot_id),
+            () => new() { event_id = request.event_id, spot_id = request.spot_id }).open_flag = 1;
         return new Api.Outing.Open.Response.Main { outing_spot_open = visit.Give(visit.House.Reward("outing_open"), "For a new place.") };
     }
 
     /// <summary>A whole play costs tickets and has no score.</summary>
     static Answer<Api.Theater.Start.Response.Main> Play(Visit visit, Api.Theater.Start.Request.Main request)
     {
-        if (visit.House.Master.m_program_theater!.FirstOrDefault(row => (row.program_id, row.theater_id) == (request.program_id, request.theater_id)) is not { } play) return enStatusCode.BadRequest;
+        if (visit.House.Master.m_program_theater!.FirstOrDefault(row => (row.program_id, row.theater_id) == (request.program_id, request.theater_id)) is not { } play)
+            return enStatusCode.BadRequest;
         if (request.u_deck_theater is not [{ } cast]) return enStatusCode.BadRequest;
         int?[] cards = [cast.card_id_1, cast.card_id_2, cast.card_id_3, cast.card_id_4, cast.card_id_5, cast.card_id_6];
         if (cards.Any(card => visit.User.u_card_album?.Any(row => row.card_id == card && row.get_type == 1) != true)) return enStatusCode.BadRequest;

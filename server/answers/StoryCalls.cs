@@ -19,7 +19,8 @@ static class StoryCalls
     static Answer<Api.Story.Main.Response.Main> Chapter(Visit visit, Api.Story.Main.Request.Main request)
     {
         var user = visit.User;
-        if (user.u_story_episode?.FirstOrDefault(row => (row.act_id, row.episode_id) == (request.act_id, request.episode_id)) is not { } episode) return enStatusCode.BadRequest;
+        if (user.u_story_episode?.FirstOrDefault(row => (row.act_id, row.episode_id) == (request.act_id, request.episode_id)) is not { } episode)
+            return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
 
@@ -34,7 +35,8 @@ static class StoryCalls
 
     static Answer<Api.Story.Event.Response.Main> Event(Visit visit, Api.Story.Event.Request.Main request)
     {
-        if (visit.User.u_story_event_episode?.FirstOrDefault(row => (row.event_story_id, row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode) return enStatusCode.BadRequest;
+        if (visit.User.u_story_event_episode?.FirstOrDefault(row => (row.event_story_id, row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
+            return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
         Draw(visit, picture => picture.tab_id >= EventTab && (picture.act_id, picture.episode_id) == (request.event_story_id, request.event_story_episode_id));
@@ -43,7 +45,8 @@ static class StoryCalls
 
     static Answer<Api.Story.Backstage.Response.Main> Backstage(Visit visit, Api.Story.Backstage.Request.Main request)
     {
-        if (visit.User.u_story_backstage_episode?.FirstOrDefault(row => (row.backstage_id, row.backstage_episode_id) == (request.backstage_id, request.backstage_episode_id)) is not { } episode) return enStatusCode.BadRequest;
+        if (visit.User.u_story_backstage_episode?.FirstOrDefault(row => (row.backstage_id, row.backstage_episode_id) == (request.backstage_id, request.backstage_episode_id)) is not { } episode)
+            return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
         return new Api.Story.Backstage.Response.Main { story_first_read = Reward(visit, "read_back") };
@@ -51,7 +54,8 @@ static class StoryCalls
 
     static Answer<Api.Story.Crossbackstage.Response.Main> Cross(Visit visit, Api.Story.Crossbackstage.Request.Main request)
     {
-        if (visit.User.u_story_cross_backstage?.FirstOrDefault(row => row.cross_backstage_id == request.cross_backstage_id) is not { } story) return enStatusCode.BadRequest;
+        if (visit.User.u_story_cross_backstage?.FirstOrDefault(row => row.cross_backstage_id == request.cross_backstage_id) is not { } story)
+            return enStatusCode.BadRequest;
         if (story.read_flag == 1) return enStatusCode.AlreadyFlagged;
         story.read_flag = 1;
         return new Api.Story.Crossbackstage.Response.Main { story_first_read = Reward(visit, "read_cross") };
@@ -59,7 +63,8 @@ static class StoryCalls
 
     static Answer<Api.Story.Campbackstage.Response.Main> Camp(Visit visit, Api.Story.Campbackstage.Request.Main request)
     {
-        if (visit.User.u_story_camp_backstage?.FirstOrDefault(row => row.camp_backstage_id == request.camp_backstage_id) is not { } story) return enStatusCode.BadRequest;
+        if (visit.User.u_story_camp_backstage?.FirstOrDefault(row => row.camp_backstage_id == request.camp_backstage_id) is not { } story)
+            return enStatusCode.BadRequest;
         if (story.read_flag == 1) return enStatusCode.AlreadyFlagged;
         story.read_flag = 1;
         return new Api.Story.Campbackstage.Response.Main { story_first_read = Reward(visit, "read_camp") };
@@ -68,7 +73,8 @@ static class StoryCalls
     /// <summary>Bookmarks open an episode of an event that is over.</summary>
     static Answer<Api.Story.Eventopen.Response.Main> Open(Visit visit, Api.Story.Eventopen.Request.Main request)
     {
-        if (visit.House.Master.m_story_event_episode!.FirstOrDefault(row => (row.event_story_id, row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode) return enStatusCode.BadRequest;
+        if (visit.House.Master.m_story_event_episode!.FirstOrDefault(row => (row.event_story_id, row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
+            return enStatusCode.BadRequest;
         if (visit.House.Master.m_story_event!.First(story => story.event_story_id == episode.event_story_id).bookmark_open_flag == 0) return enStatusCode.Closed;
         if (!Rows.Ensure(ref visit.User.u_story_event_episode, row => (row.event_story_id, row.event_story_episode_id) == (episode.event_story_id, episode.event_story_episode_id),
             () => new() { event_story_id = episode.event_story_id, event_story_episode_id = episode.event_story_episode_id })) return enStatusCode.AlreadyFlagged;
@@ -84,6 +90,7 @@ static class StoryCalls
     static void Draw(Visit visit, Func<MIllustAlbumObject, bool> which)
     {
         foreach (var picture in visit.House.Master.m_illust_album!.Where(which))
-            Rows.Ensure(ref visit.User.u_illust_album, row => row.illust_album_id == picture.illust_album_id, () => new() { illust_album_id = picture.illust_album_id, new_flag = 1 });
+            Rows.Ensure(ref visit.User.u_illust_album, row => row.illust_album_id == picture.illust_album_id,
+                () => new() { illust_album_id = picture.illust_album_id, new_flag = 1 });
     }
 }

@@ -9,7 +9,9 @@ static class WorkCalls
     {
         calls.On(Calls.WorkDeck, (visit, request) =>
         {
-            if (visit.Card(request.card_no_1) is not { } one || visit.Card(request.card_no_2) is not { } other || visit.House.Card(one.card_id)!.chara_id == visit.House.Card(other.card_id)!.chara_id) return enStatusCode.BadRequest;
+            if (visit.Card(request.card_no_1) is not { } one || visit.Card(request.card_no_2) is not { } other
+                || visit.House.Card(one.card_id)!.chara_id == visit.House.Card(other.card_id)!.chara_id)
+                return enStatusCode.BadRequest;
             (visit.User.u_deck_workspot![0].card_no_1, visit.User.u_deck_workspot[0].card_no_2) = (one.card_no, other.card_no);
             return new Api.Work.Deck.Response.Main();
         });
@@ -19,7 +21,8 @@ static class WorkCalls
 
     static Answer<Api.Work.Start.Response.Main> Start(Visit visit, Api.Work.Start.Request.Main request)
     {
-        if (visit.User.u_workspot?.FirstOrDefault(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id)) is not { } place) return enStatusCode.BadRequest;
+        if (visit.User.u_workspot?.FirstOrDefault(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id)) is not { } place)
+            return enStatusCode.BadRequest;
         if (visit.User.main_tutorial_id != WorkStep && string.CompareOrdinal(visit.NowText, place.limited_date) < 0) return enStatusCode.InPreparation;
         visit.Player.Notes.shift = new() { hash = Codes.New(), place = place.workspot_id, date = visit.NowText };
         return new Api.Work.Start.Response.Main { hash = visit.Player.Notes.shift.hash };
@@ -33,7 +36,8 @@ static class WorkCalls
         int coins = (int)(Math.Max(visit.House.Rule("shift_coins"), things.First(thing => thing.type == (int)ItemType.Coin).num) * visit.Campaign(Arbeit, CoinsUp));
         int finds = (int)(visit.House.Rule("shift_finds") * visit.Campaign(Arbeit, FindsUp));
         bool tooSoon = (visit.Now - ServerDate.Read(shift.date!)).TotalSeconds < visit.House.Rule("shift_seconds") - 1;
-        if (tooSoon || request.get_coin < 0 || request.get_coin > coins || request.get_item_count < 0 || request.get_item_count > finds) return new Api.Work.End.Response.Main { injustice_flag = 1 };
+        if (tooSoon || request.get_coin < 0 || request.get_coin > coins || request.get_item_count < 0
+            || request.get_item_count > finds) return new Api.Work.End.Response.Main { injustice_flag = 1 };
 
         visit.Player.Notes.shift = null;
         var own = visit.User.u_workspot!.First(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id));

@@ -76,7 +76,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
 
                 if (visit.Player is not null)
                 {
-                    if (!call.Open && !visit.IsSameDay && path != Calls.InfoBasic.Path) return Refuse(enStatusCode.DateChanged, "A new day has begun: come in again");
+                    if (!call.Open && !visit.IsSameDay && path != Calls.InfoBasic.Path)
+                        return Refuse(enStatusCode.DateChanged, "A new day has begun: come in again");
                     visit.Live();
                 }
                 var root = call.Answer(visit, request);

@@ -46,12 +46,14 @@ public sealed partial class Visit
         {
             bool first = IsForm(card, story.cross_card_id1), second = IsForm(card, story.cross_card_id2);
             if (!first && !second || string.CompareOrdinal(story.op_date, NowText) > 0) continue;
-            var row = Rows.Get(ref User.u_story_cross_backstage, row => row.cross_backstage_id == story.cross_backstage_id, () => new() { cross_backstage_id = story.cross_backstage_id });
+            var row = Rows.Get(ref User.u_story_cross_backstage, row => row.cross_backstage_id == story.cross_backstage_id,
+                () => new() { cross_backstage_id = story.cross_backstage_id });
             if (first) row.cross_card1_get_flag = 1;
             if (second) row.cross_card2_get_flag = 1;
         }
         foreach (var story in House.Master.m_story_camp_backstage!.Where(story => IsForm(card, story.card_id)))
-            Rows.Ensure(ref User.u_story_camp_backstage, row => row.camp_backstage_id == story.camp_backstage_id, () => new() { camp_backstage_id = story.camp_backstage_id });
+            Rows.Ensure(ref User.u_story_camp_backstage, row => row.camp_backstage_id == story.camp_backstage_id,
+                () => new() { camp_backstage_id = story.camp_backstage_id });
     }
 
     /// <summary>Raises the closeness to a card's group up to its limit and opens the stories that it reaches.</summary>

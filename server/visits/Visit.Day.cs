@@ -58,7 +58,8 @@ public sealed partial class Visit
     {
         foreach (var own in User.u_event ?? [])
         {
-            if (House.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } over || string.CompareOrdinal(NowText, over.event_ed_date) < 0) continue;
+            if (House.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } over
+                || string.CompareOrdinal(NowText, over.event_ed_date) < 0) continue;
             if (!Rows.Ensure(ref Player.Notes.ended_events, note => note.id == own.event_id, () => new() { id = own.event_id })) continue;
             Announce.event_finish_flag = 1;
             int place = Rivals.Ranking(this, over).FindIndex(entry => entry.Id == User.player_id) + 1;

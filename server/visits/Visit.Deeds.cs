@@ -77,7 +77,8 @@ public sealed partial class Visit
         var limited = master.m_task_limited!.Where(task => House.IsOut("m_task_limited", task.task_limited_id, Now)).ToDictionary(task => task.task_limited_id);
         foreach (var whole in limited.Values.Where(task => task.task_type == WholeList))
         {
-            var row = Rows.Get(ref User.u_task_limited, row => row.task_limited_id == whole.task_limited_id, () => new() { task_limited_id = whole.task_limited_id });
+            var row = Rows.Get(ref User.u_task_limited, row => row.task_limited_id == whole.task_limited_id,
+                () => new() { task_limited_id = whole.task_limited_id });
             if (Step(ref row.clear_count, ref row.clear_flag, _ => User.u_task_limited!.Count(other => other.clear_flag == 1 && limited.ContainsKey(other.task_limited_id)), limited.Count - 1))
                 Announce.last_get_task_limited_id = row.task_limited_id;
         }

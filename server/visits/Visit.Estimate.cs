@@ -65,7 +65,9 @@ public sealed partial class Visit
 
     double AdLibOf(Stage stage, Performer one)
     {
-        if (one.Card.skill_adlib_id is not { } id || House.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("adlib", id)) is not { } skill || !Serves(skill, stage.Attribute)) return 0;
+        if (one.Card.skill_adlib_id is not { } id
+            || House.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("adlib", id)) is not { } skill || !Serves(skill, stage.Attribute))
+            return 0;
         return House.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level) == ("adlib", skill.effect, one.Training + 1)) is { } value ? CardTraining.Number(value.value!) : 0;
     }
 

@@ -20,7 +20,8 @@ public sealed partial class Visit
         own.event_point += points;
         own.remaining_event_point = (own.remaining_event_point ?? 0) + points;
         long now = own.event_point;
-        if (spot > 0) now = Rows.Get(ref User.u_event_outing_spot, row => (row.event_id, row.spot_id) == (one.event_id, spot), () => new() { event_id = one.event_id, spot_id = spot, open_flag = 1 }).event_point += points;
+        if (spot > 0) now = Rows.Get(ref User.u_event_outing_spot, row => (row.event_id, row.spot_id) == (one.event_id, spot),
+            () => new() { event_id = one.event_id, spot_id = spot, open_flag = 1 }).event_point += points;
         long before = now - points;
 
         var reached = new List<ItemEventInfoObject>();

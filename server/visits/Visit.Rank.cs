@@ -38,13 +38,15 @@ public sealed partial class Visit
         foreach (var act in (House.Season(Now).m_program ?? House.Master.m_program!).Where(act => act.show_flag == 1 && act.program_open_rank <= Status.player_rank))
             program |= Rows.Ensure(ref User.u_program, row => row.program_id == act.program_id, () => new() { program_id = act.program_id, new_flag = 1 });
         foreach (var place in House.Master.m_workspot!.Where(place => place.spot_open_rank <= Status.player_rank))
-            spot |= Rows.Ensure(ref User.u_workspot, row => row.workspot_id == place.workspot_id, () => new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id, new_flag = 1 });
+            spot |= Rows.Ensure(ref User.u_workspot, row => row.workspot_id == place.workspot_id,
+                () => new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id, new_flag = 1 });
         foreach (var chapter in House.Master.m_story_act!)
             if (chapter.act_id == 1 || House.Master.m_story_open!.Any(open => open.act_id == chapter.act_id && open.story_open_rank <= Status.player_rank))
                 story |= OpenEpisode(chapter.act_id, 1);
         // the first place of an outing is open from the beginning
         foreach (var outing in House.Master.m_event!.Where(one => one.event_type == 7 && IsRunning(one)))
-            Rows.Ensure(ref User.u_event_outing_spot, row => row.event_id == outing.event_id, () => new() { event_id = outing.event_id, spot_id = 1, open_flag = 1 });
+            Rows.Ensure(ref User.u_event_outing_spot, row => row.event_id == outing.event_id,
+                () => new() { event_id = outing.event_id, spot_id = 1, open_flag = 1 });
         return (story, program, spot);
     }
 

@@ -21,7 +21,8 @@ public sealed partial class Visit
         {
             if (User.u_program_etude?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.etude_limited_date)) == true) return null;
             var duel = Pick(Reached(duels, row => User.u_program_etude?.Any(own => (own.program_id, own.etude_id) == (program, row.etude_id) && own.etude_level > 1) == true));
-            var own = Rows.Get(ref User.u_program_etude, row => (row.program_id, row.etude_id) == (program, duel.etude_id), () => new() { program_id = program, etude_id = duel.etude_id, etude_level = 1 });
+            var own = Rows.Get(ref User.u_program_etude, row => (row.program_id, row.etude_id) == (program, duel.etude_id),
+                () => new() { program_id = program, etude_id = duel.etude_id, etude_level = 1 });
             var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (program, duel.etude_id));
             (own.showing_flag, own.attr_type, own.etude_limited_date) = (1, Pick(Attributes), until);
             own.need_clear_point = (uint)ShowRules.Need(need.need_point, need.level_coefficient!, own.etude_level);
@@ -32,7 +33,8 @@ public sealed partial class Visit
         {
             if (User.u_program_outing?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.outing_limited_date)) == true) return null;
             var outing = Pick(Reached(outings, row => User.u_program_outing?.Any(own => (own.program_id, own.outing_id) == (program, row.outing_id) && own.outing_level > 1) == true));
-            var own = Rows.Get(ref User.u_program_outing, row => (row.program_id, row.outing_id) == (program, outing.outing_id), () => new() { program_id = program, outing_id = outing.outing_id, outing_level = 1 });
+            var own = Rows.Get(ref User.u_program_outing, row => (row.program_id, row.outing_id) == (program, outing.outing_id),
+                () => new() { program_id = program, outing_id = outing.outing_id, outing_level = 1 });
             var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (program, outing.outing_id));
             (own.showing_flag, own.attr_type, own.outing_limited_date, own.spot_id, own.outed_satisfy_point) = (1, Pick(Attributes), until, spot, 0);
             own.need_satisfy_point = (uint)ShowRules.Need(need.need_point, need.level_coefficient!, own.outing_level);
@@ -40,7 +42,8 @@ public sealed partial class Visit
         }
         int wanted = urgent ? UrgentShow : EventShow;
         var shows = master.m_program_performance!.Where(row => row.program_id == program && (row.performance_type == 1 || row.performance_type == wanted) && IsOfRevival(row)).ToList();
-        if (shows.Count == 0 || User.u_program_performance?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.performance_limited_date)) == true) return null;
+        if (shows.Count == 0 || User.u_program_performance?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.performance_limited_date)) == true)
+            return null;
         var show = Pick(Reached(shows, row => User.u_program_performance?.Any(own => (own.program_id, own.performance_id) == (program, row.performance_id) && own.performance_level > 1) == true));
         var mine = Rows.Get(ref User.u_program_performance, row => (row.program_id, row.performance_id) == (program, show.performance_id),
             () => new() { program_id = program, performance_id = show.performance_id, performance_level = 1 });
@@ -79,7 +82,8 @@ public sealed partial class Visit
     }
 
     UEventTrainingCardObject Trained(MEventObject camp) =>
-        Rows.Get(ref User.u_event_training_card, row => row.event_id == camp.event_id, () => new() { event_id = camp.event_id, card_id = camp.training_card_id!.Value, card_level = 1 });
+        Rows.Get(ref User.u_event_training_card, row => row.event_id == camp.event_id,
+            () => new() { event_id = camp.event_id, card_id = camp.training_card_id!.Value, card_level = 1 });
 
     /// <summary>The card in training learns from shows: levels from points, stars from their number. Enough points, and it stays.</summary>
     void Train(MEventObject camp, int points)
@@ -90,13 +94,15 @@ public sealed partial class Visit
         card.card_level = House.Master.m_event_card_level!.Where(row => row.event_id == camp.event_id && row.point <= card.unit_get_point).Max(row => row.card_level);
         card.star_level = House.Master.m_event_card_star!.Where(row => row.event_id == camp.event_id && row.count <= card.performance_clear_count).Max(row => row.star_level);
         if (card.unit_get_point >= camp.training_card_reward_point) card.get_flag = 1;
-        if (card.unit_get_point >= camp.performance_border_point) Rows.Get(ref User.u_event, row => row.event_id == camp.event_id, () => new() { event_id = camp.event_id }).add_performance_level_flag = 1;
+        if (card.unit_get_point >= camp.performance_border_point) Rows.Get(ref User.u_event, row => row.event_id == camp.event_id,
+            () => new() { event_id = camp.event_id }).add_performance_level_flag = 1;
     }
 
     /// <summary>At the camp the card in training looks in on lessons, and that trains it too.</summary>
     void TrainAtCamp(MProgramLessonObject lesson, LessonNote note)
     {
-        if (note.visits == 0 || House.Master.m_event!.FirstOrDefault(one => one.event_type == 6 && one.program_id == lesson.program_id && IsRunning(one)) is not { } camp) return;
+        if (note.visits == 0
+            || House.Master.m_event!.FirstOrDefault(one => one.event_type == 6 && one.program_id == lesson.program_id && IsRunning(one)) is not { } camp) return;
         var card = Trained(camp);
         card.cutin_count += note.visits;
         card.specialtraining = House.Master.m_event_card_specialtraining!.Where(row => row.event_id == camp.event_id && row.count <= card.cutin_count).Select(row => row.specialtraining).DefaultIfEmpty().Max();
