@@ -16,6 +16,9 @@ public static class NotYet
 
     public static void Tell()
     {
-        AppSceneManager.Instance?.Object.Get<ISimpleDialogs>()?.Ask(SysString.GetCommon(Common.NotYet_Title) ?? "", SysString.GetCommon(Common.NotYet_Text) ?? "", static () => { }, AppTag.Dynamic);
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetCommon(Common.NotYet_Title), SysString.GetCommon(Common.NotYet_Text),
+            _ => dialog.Out(_ => dialog.Object.Discard()), App.UI.Overlay, AppTag.Dynamic);
+        dialog.In();
     }
 }

@@ -5,8 +5,7 @@ public sealed class SimpleDialogs : Component, ISimpleDialogs
 {
     static readonly App.UI[] s_front = [App.UI.Front, App.UI.Fore, App.UI.Overlay, App.UI.WebView, App.UI.Footer];
 
-    // Kept as long as their owner lives, so that asking again opens no second one.
-    UIDialogSimple? m_question, m_notice;
+    UIDialogSimple? m_notice;
 
     public bool IsAnyOpen => Array.Exists(s_front, static layer =>
     {
@@ -18,13 +17,21 @@ public sealed class SimpleDialogs : Component, ISimpleDialogs
     public void Ask(string title, string text, Action ok, string tagName)
     {
         UIDialogSimple dialog = null!;
-        dialog = m_question.Live() ?? UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, title, text, _ => dialog.Out(), _ => dialog.Out(_ => ok()), App.UI.Overlay, tagName);
-        (m_question = dialog).In();
+        dialog = UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, title, text, _ => Close(null), _ => Close(ok), App.UI.Overlay, tagName);
+        dialog.In();
+
+        void Close(Action? then) => dialog.Out(_ =>
+        {
+            dialog.Object.Discard();
+            then?.Invoke();
+        });
     }
 
     public void Tell(string title, string text, string button, Action pressed, string tagName)
     {
-        m_notice = m_notice.Live() ?? UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, text, UIDialog.Button.L_Po,
+        // Nothing closes it, so the next one takes its place.
+        m_notice.Live()?.Object.Discard();
+        m_notice = UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, text, UIDialog.Button.L_Po,
             null, null, button, _ => pressed(), null, null, App.UI.Overlay, tagName);
         m_notice.In();
     }

@@ -8,6 +8,7 @@ using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using Act = Quorel.Core.Sys.Filter.Act;
 using Class = Quorel.Core.Sys.Filter.Class;
+using Got = Quorel.Core.Sys.Filter.ObtainState;
 using Item = Quorel.Ui.Dialog.UIDialogFilterScroll.State.Item;
 using Sort = Quorel.Features.Cards.SortFilterCommon.SortType;
 using Filter = Quorel.Features.Cards.SortFilterCommon.FilterType;
@@ -44,24 +45,25 @@ public sealed class DialogTests
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, "Filter", new(
             new Item("Act", 1, true, true, new(Act.Act1, "First act"), new(Act.Act2, "Second act"), null, new(Act.All, "All acts", true)),
             new Item("Troupe", 2, true, true, new(Class.Spring, "Spring"), new(Class.Summer, "Summer"), new(Class.Autumn, "Autumn"),
-                new(Class.Winter, "Winter"), new(Class.Mix, "Mixed"), null, null, new(Class.All, "All troupes", true))),
+                new(Class.Winter, "Winter"), new(Class.Mix, "Mixed"), null, null, new(Class.All, "All troupes", true)),
+            new Item("Got", 1, false, true, new(Got.Yet, "Not yet"), new(Got.All, "All things", true))),
             list => chosen = list, App.UI.Front, AppTag.Dynamic);
-        dialog.SetEnumList([Act.All, Class.All]);
+        dialog.SetEnumList([Act.All, Class.All, Got.All]);
         dialog.In();
         game.Until(() => !dialog.IsCollider);
-        foreach (string choice in (string[])["First act", "Spring", "Winter"]) game.Tap(choice);
+        foreach (string choice in (string[])["First act", "Spring", "Winter", "Not yet"]) game.Tap(choice);
         game.Tap("OK");
         game.Until(() => chosen != null);
-        Assert.Equal([Act.Act1, Class.Spring, Class.Winter], chosen);
+        Assert.Equal([Act.Act1, Class.Spring, Class.Winter, Got.Yet], chosen);
 
-        // Both acts are all there are; the last troupe put out means all of them again.
+        // Both acts are all there are; the last choice put out means all again.
         chosen = null;
         dialog.In();
         game.Until(() => !dialog.IsCollider);
-        foreach (string choice in (string[])["Second act", "Spring", "Winter"]) game.Tap(choice);
+        foreach (string choice in (string[])["Second act", "Spring", "Winter", "Not yet"]) game.Tap(choice);
         game.Tap("OK");
         game.Until(() => chosen != null);
-        Assert.Equal([Act.All, Class.All], chosen);
+        Assert.Equal([Act.All, Class.All, Got.All], chosen);
     }
 
     [Fact]
@@ -104,6 +106,23 @@ public sealed class DialogTests
     }
 
     [Fact]
+    public void Each_question_of_the_program_has_its_own_answer()
+    {
+        using var game = Stage();
+        var dialogs = AppSceneManager.Instance!.Object.Get<ISimpleDialogs>()!;
+        var heard = new List<string>();
+        foreach (var (question, answer) in new[] { ("Stay?", "Cancel"), ("Leave?", "OK") })
+        {
+            dialogs.Ask("A question", question, () => heard.Add(question), AppTag.Dynamic);
+            game.Until(() => game.Sees(question));
+            Assert.True(dialogs.IsAnyOpen);
+            game.Tap(answer);
+            game.Until(() => !dialogs.IsAnyOpen);
+        }
+        Assert.Equal(["Leave?"], heard);
+    }
+
+    [Fact]
     public void A_picture_book_stops_at_both_ends()
     {
         using var game = Stage();
@@ -119,6 +138,20 @@ public sealed class DialogTests
         Assert.True(game.Sees("2/2") && game.Sees("seal"));
         game.Tap("#m_colClose");
         game.Until(() => closed && !AppUICollider.IsOn);
+    }
+
+    [Fact]
+    public void A_download_that_failed_on_all_lines_is_tried_again_by_hand()
+    {
+        using var game = Stage();
+        var lines = SysRequestNetWorkConfig.Resource;
+        while (lines.TotalRetryCount <= lines.MaxTotalRetry) lines.AddCurrentRetryCount();
+        AppResource.OpenErrorDialog(AppResource.ErrorType.Hash, "a.png");
+        game.Until(() => game.Sees("Top") && game.Sees("Retry") && !AppUICollider.IsOn);
+        Assert.True(AppResource.IsErrorShown);
+        game.Tap("Retry");
+        game.Until(() => !AppResource.IsErrorShown);
+        Assert.True(lines.TotalRetryCount <= lines.MaxTotalRetry);
     }
 
     [Fact]

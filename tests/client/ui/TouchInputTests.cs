@@ -1,0 +1,69 @@
+using System.Numerics;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.Core;
+using Dir = Quorel.Ui.Core.TouchManager.SwipeDir;
+
+namespace Quorel.Tests.Ui;
+
+[Collection("scene")]
+public sealed class TouchInputTests : IDisposable
+{
+    readonly HandClock m_clock = new();
+    readonly HandTouches m_hands = new();
+    readonly Scene m_scene;
+    readonly SceneObject m_root, m_thing;
+
+    public TouchInputTests()
+    {
+        m_scene = new Scene(m_clock, new SilentPainter(), m_hands);
+        m_root = new SceneObject("UI");
+        m_root.Add<UiRoot>();
+        new SceneObject("Camera", m_root).Add<Camera>();
+        m_thing = new SceneObject("Thing", m_root);
+        m_thing.Add<TouchArea>().Extent = new(1136, 640, 1);
+    }
+
+    public void Dispose() => m_scene.Dispose();
+
+    /// <summary>A finger that is at these places in one frame after the other, and leaves at the last.</summary>
+    void Finger(params Vector2[] places)
+    {
+        m_hands.Press(places[0]);
+        foreach (var place in places[1..^1]) m_hands.Move(place);
+        m_hands.Release(places[^1]);
+        while (m_hands.Busy)
+        {
+            m_clock.Step(0.1);
+            m_scene.Frame();
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 8, Dir.Up)]
+    [InlineData(-9, 5, Dir.Left)]
+    [InlineData(6, -6, Dir.Down)]
+    [InlineData(0, 7, null)]
+    public void A_fast_last_step_makes_a_flick_of_its_direction(float x, float y, Dir? expected)
+    {
+        TouchManager.TouchData? flick = null;
+        m_root.Add<TouchManager>().OnFlick = (touch, _) => flick = touch;
+        Finger(new(300, 300), new(400, 300), new(400 + x, 300 + y));
+        Assert.Equal(expected, flick?.swipe?.dir);
+        if (expected != null) Assert.Equal(new Vector2(100 + x, y), flick!.swipe!.vec2);
+    }
+
+    [Theory]
+    [InlineData(8, 0, 0)]
+    [InlineData(14, 0, 1)]
+    [InlineData(14, 20, 0)]
+    public void A_finger_that_rests_for_a_second_is_a_long_tap(int frames, float way, int expected)
+    {
+        int taps = 0;
+        LongTapHelper.Get(m_thing).OnLongTap = () => taps++;
+        Finger([new(500, 300), .. Enumerable.Repeat(new Vector2(500 + way, 300), frames)]);
+        Assert.Equal(expected, taps);
+    }
+}
