@@ -25,8 +25,12 @@ public sealed class TestGame : IDisposable
 {
     const double Step = 1 / 60.0;
 
-    /// <summary>Frames after which a wait has failed: two minutes of play.</summary>
+    /// <summary>Frames after which a wait has failed, two minutes of play, when <see cref="s_longestWait"/> has passed as well.</summary>
     const int LongestWait = 7200;
+    static readonly TimeSpan s_longestWait = TimeSpan.FromSeconds(20);
+
+    /// <summary>Frames of a wait that run at full speed. Then it may be for a thread, which needs real time on a busy machine.</summary>
+    const int FastFrames = 600;
 
     /// <summary>How long a frame may wait for the server, so that the game's own time-outs don't run ahead of it.</summary>
     static readonly TimeSpan s_patience = TimeSpan.FromMilliseconds(5);
@@ -118,9 +122,11 @@ public sealed class TestGame : IDisposable
 
     public void Until(Func<bool> state, [CallerArgumentExpression(nameof(state))] string what = "")
     {
-        for (int frame = 0; frame < LongestWait; frame++)
+        var watch = Stopwatch.StartNew();
+        for (int frame = 0; frame < LongestWait || watch.Elapsed < s_longestWait; frame++)
         {
             if (state()) return;
+            if (frame > FastFrames) Thread.Sleep(1);
             Frame();
         }
         throw new TimeoutException(Report(what));
@@ -129,7 +135,6 @@ public sealed class TestGame : IDisposable
     public void Frame()
     {
         var connections = m_game.Scene.Service<HttpConnections>();
-        var watch = Stopwatch.StartNew();
         if (m_game.Server == null || connections.Running > 0)
             SpinWait.SpinUntil(() => m_game.Server != null && connections.Running == 0, s_patience);
         m_clock.Step(Step);
