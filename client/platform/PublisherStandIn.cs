@@ -19,6 +19,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     sealed record Bill(string subject, int price, int num);
 
     const int Cancelled = 200;
+    const string Tag = "Publisher";
     static string AccountsPath => Scene.Current.Device.FileFolder + "/publisher.json";
 
     Account? m_account;
@@ -34,6 +35,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
             case "login":
                 m_account = Remembered(arguments is [int kind] ? kind : 0);
                 Answer(WkCallbackListerner.CALLBACKTYPE_Login, Describe(m_account));
+                Greet(m_account.Name);
                 break;
             case "checkLogin": Answer(WkCallbackListerner.CALLBACKTYPE_IsLogin, m_account != null); break;
             case "isRealNameAuth": Answer(WkCallbackListerner.CALLBACKTYPE_isRealNameAuth, true); break;
@@ -48,6 +50,14 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         }
         return null;
     }
+
+    /// <summary>A strip along the upper edge, out of the way.</summary>
+    static void Greet(string name) => AppResourceManager.Download(SysPath.Dialog.Prefab.Belt, Tag, _ =>
+    {
+        var belt = UIDialogManager.CreateBelt(App.UI.System, Tag);
+        belt.Object.Place = new(0, 242, 0);
+        belt.In($"Welcome, {name}", static _ => AppTagManager.ReleaseTags(Tag));
+    });
 
     static string Describe(Account account) =>
         JsonSerializer.Serialize(new { username = account.Name, uid = account.Uid, access_token = account.Token });

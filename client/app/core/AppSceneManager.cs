@@ -99,6 +99,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     /// <summary>Managers of the whole run. The overlays among them are made in this order.</summary>
     void AddManagers()
     {
+        Object.Add<AppUser>();
         Object.Add<LocalNotificationsManager>();
         Object.Add<LtvManager>();
         ApiCommManager.Instance!.Hooks[RequestHook.PushServiceManager] = Object.Add<PushServiceManager>();

@@ -26,12 +26,18 @@ public sealed class Scenery : Component
     {
         if (name == m_name) return;
         m_name = name;
-        for (int i = 0; i < m_sheets.Length; i++)
+        for (int i = 0; i < m_sheets.Length; i++) m_sheets[i].Texture = AppResourceManager.Load<Texture>(PathOf(name, s_layers[i]), tagName);
+        Stand();
+    }
+
+    protected override void Begin() => Stand();
+
+    /// <summary>All sheets end at the floor, however high they are.</summary>
+    void Stand()
+    {
+        foreach (var sheet in m_sheets)
         {
-            var texture = AppResourceManager.Load<Texture>(PathOf(name, s_layers[i]), tagName);
-            var sheet = m_sheets[i];
-            sheet.Texture = texture;
-            if (texture == null) continue;
+            if (sheet.Texture is not { } texture) continue;
             (sheet.Width, sheet.Height) = (texture.Width / Scale, texture.Height / Scale);
             sheet.Object.Place = new(0, Floor + sheet.Height / 2, 0);
         }

@@ -1,0 +1,140 @@
+using System.Collections;
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using TesselLib;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Features.Title;
+
+/// <summary>The title: one of several looks, with somebody who calls out the name of the game.</summary>
+[ScreenOf(AppSceneType.SceneType.Title)]
+public sealed class AppSceneTitle : AppScene<AppSceneTitle>, IAppScene
+{
+    public const string TagName = "Title", PrePath = "Prefab/UI/Title/Title{0:000}", OpeningMovie = "movie/op_movie.mp4";
+
+    /// <summary>How movie and story show the opening: 0 by itself, 1 film first, 2 the film is there and the story follows.</summary>
+    public const string KEY_IsTutorialMovie = "IsTutorialMovie";
+
+    /// <summary>The voice of a look that nobody described.</summary>
+    public const int Default_cue_id = 5, VOICE_COUNT = 20;
+    public static readonly string Default_CueNameArray = string.Join(',', Enumerable.Range(0, VOICE_COUNT));
+
+    public static readonly string[] PathArray =
+    [
+        "Prefab/UI/Title/Dialog_Terms_Warning", "Prefab/UI/Title/DialogContL_InputName", "Prefab/UI/Title/DialogContM_ConfirmName", "Prefab/UI/Title/DialogContS_TitleMenu",
+    ];
+
+    TitleMain m_title = null!;
+    Title000Base? m_titleBase;
+    AppCueSheet? m_cueSheet;
+    TitleDialog.DialogError? m_dialogError;
+    TitleDialog.DialogCommon? m_dialogCommon;
+
+    public LoadingRequestObject LoadingRequestObj { get; private set; } = null!;
+
+    /// <summary>Goes on with the first steps of the game.</summary>
+    public Action? NextScene { get; set; }
+
+    /// <summary>The account that the player wants to take over.</summary>
+    public string Public_id { get; set; } = "";
+    public string Transfer_code { get; set; } = "";
+
+    public int Prefab_id { get; private set; }
+    public SysSound.CueSheetInfo CueSheetInfo { get; private set; } = null!;
+    public string[] CueNameArray { get; private set; } = [];
+    public string MainPath { get; private set; } = "";
+
+    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
+    public void FromJump(ScreenType screen) { }
+    public void FromBack(int enumId) { }
+
+    public IEnumerator DownloadResource()
+    {
+        ChooseLook();
+        AppSceneDownloadLong.downloadAll = false;
+        foreach (string path in PathArray.Prepend(MainPath)) AppResourceManager.Download(path + ".prefab", TagName);
+        AppResourceManager.Download(CueSheetInfo.cueSheetBankDownloadPath, TagName);
+        AppResourceManager.Download(CueSheetInfo.cueSheetStreamDownloadPath, TagName);
+        yield return null;
+    }
+
+    public IEnumerator Init()
+    {
+        AppSceneDownloadLong.downloadAll = false;
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
+        foreach (var category in SysString.Category_AppSceneTitle)
+        {
+            FixedStringManager.Instance!.LoadCategoryAsync(category);
+            while (!FixedStringManager.Instance!.IsLoaded(category)) yield return null;
+        }
+        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(CueSheetInfo.cueSheetName, false, CueSheetInfo.cueSheetPath);
+        LoadingRequestObj = new SceneObject("LoadingRequest", Object).Add<LoadingRequestObject>();
+
+        var art = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName);
+        m_title = art.First<TitleMain>()!;
+        m_title.OnAwake();
+        m_titleBase = art.First<Title000Base>();
+        m_titleBase?.OnAwake();
+        yield return null;
+
+        if (AppUser.Instance!.IsRequiredPlayerInfo || CommunityManager.Instance is not { } community) yield break;
+        community.UpdateCommunityIcon();
+        if (AppSaveDataManager.GetInt(CommunityManager.KEYUPDATECOMMUNITYNAME, 0) != 0) yield break;
+        community.UpdateUserName();
+        AppSaveDataManager.SetInt(CommunityManager.KEYUPDATECOMMUNITYNAME, 1);
+        AppSaveDataManager.Save();
+    }
+
+    public void UpdateStart()
+    {
+        m_title.OnStart();
+        m_titleBase?.OnStart();
+    }
+
+    public void UnloadResource()
+    {
+        AppTagManager.ReleaseTags(TagName);
+        AppCueSheetManager.Instance?.removeCueSheet(CueSheetInfo.cueSheetName);
+        SysString.UnloadCategory(SysString.Category_AppSceneTitle);
+    }
+
+    /// <summary>Runs the steps under the loading indicator; others that still run are dropped.</summary>
+    public static void LoadingRequest(IEnumerator steps) => Instance!.LoadingRequestObj.LoadRequest(steps);
+
+    public static void OpenDialogError(string? title, string? text, Action? finishDel) =>
+        TitleDialog.OpenNotice(Instance!.m_dialogError, made => Instance!.m_dialogError = made, UIDialog.Icon.Caution, title, text, finishDel);
+
+    public static void OpenDialogCommom(string? title, string? text, Action? finishDel) =>
+        TitleDialog.OpenNotice(Instance!.m_dialogCommon, made => Instance!.m_dialogCommon = made, UIDialog.Icon.None, title, text, finishDel);
+
+    public static void PlayVoice()
+    {
+        if (Instance is { CueNameArray: { Length: > 0 } cues } title) title.m_cueSheet?.playVoice(cues[Random.Shared.Next(cues.Length)]);
+    }
+
+    public void OnAnimeFinish() => m_titleBase?.OnAnimeFinish();
+    public void OnScreen() => m_titleBase?.OnScreen();
+
+    /// <summary>The server's look for everybody counts before the one that the player chose.</summary>
+    void ChooseLook()
+    {
+        string? sheet = null, voices = null;
+        if (SysMaster.Instance.m_title_background is { Length: > 0 } forAll)
+        {
+            App.Assert(forAll.Length == 1, "[AppSceneTitle] m_title_background が複数存在しています.");
+            (Prefab_id, sheet, voices) = (forAll[0].prefab_id, forAll[0].queue_sheet_name, forAll[0].voice_name);
+        }
+        else
+        {
+            Prefab_id = SysOption.GetTitleScreenId();
+            if (SysMaster.GetOptionBackgroundObject(Prefab_id) is { } chosen) (sheet, voices) = (chosen.queue_sheet_name, chosen.voice_name);
+        }
+        int cue = Default_cue_id;
+        if (sheet != null) App.Assert(int.TryParse(sheet, out cue), "[AppSceneTitle] queue_sheet_name に数字以外が含まれている.");
+        CueSheetInfo = SysSound.GetTitleVoice(cue);
+        // A comma too many names no voice.
+        CueNameArray = (voices ?? Default_CueNameArray).Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        MainPath = string.Format(PrePath, Prefab_id);
+    }
+}

@@ -1,0 +1,31 @@
+using Quorel.Text;
+
+namespace Quorel.Features.Title;
+
+/// <summary>Asks before all files of the game are fetched, which the next start does.</summary>
+public sealed class TitleDialogDownloadData : LoadingRequestDialog
+{
+    public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogDownloadData> created) => TitleDialog.Build(parent,
+        () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.S_Mi_Po, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Dl_Title01), App.UI.Fore, tagName),
+        static (question, dialog) =>
+        {
+            ((UIDialogSimple)dialog).Text = SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Text02_b);
+            question.SetDialogOkCancel(dialog, null);
+        }, created);
+
+    protected override bool onOk()
+    {
+        FinishDel = static () =>
+        {
+            AppSceneDownloadLong.downloadAll = true;
+            AppSceneManager.JumpTop();
+        };
+        return true;
+    }
+
+    protected override bool onCancel()
+    {
+        FinishDel = null;
+        return true;
+    }
+}

@@ -1,0 +1,33 @@
+using Quorel.Text;
+using DialogText = Quorel.Text.FixedStringAppStringDialog.ID;
+
+namespace Quorel.Features.Title;
+
+/// <summary>Asks before the opening film is fetched.</summary>
+public sealed class TitleDialogMovieDownload : LoadingRequestDialog
+{
+    /// <summary>What follows when the player agrees.</summary>
+    public Action? NextDel { get; set; }
+
+    public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogMovieDownload> created) => TitleDialog.Build(parent,
+        () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, SysString.GetDialog(DialogText.Di_Dialog_Dl_Title01), App.UI.Fore, tagName),
+        static (question, dialog) =>
+        {
+            ((UIDialogSimple)dialog).Text = SysString.GetDialog(DialogText.Di_Dialog_Dl_Text01);
+            question.SetDialogOkCancel(dialog, null);
+        }, created);
+
+    protected override bool onOk()
+    {
+        (FinishDel, NextDel) = (NextDel, null);
+        return true;
+    }
+
+    protected override bool onCancel()
+    {
+        FinishDel = null;
+        return true;
+    }
+
+    protected override void Gone() => NextDel = null;
+}

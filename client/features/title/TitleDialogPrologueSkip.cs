@@ -1,0 +1,37 @@
+using Quorel.Text;
+using TutorialText = Quorel.Text.FixedStringAppStringTutorial.ID;
+
+namespace Quorel.Features.Title;
+
+/// <summary>Asks whether a new player wants to read how it all began.</summary>
+public sealed class TitleDialogPrologueSkip : TitleDialog
+{
+    const int AfterPrologue = 6;
+    bool m_isSkip;
+
+    public static void CreateIn(Action<TitleDialogPrologueSkip> created) => Build(
+        static () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, SysString.GetTutorial(TutorialText.Tu_Dialog_Title01), App.UI.Fore),
+        static (question, dialog) =>
+        {
+            ((UIDialogSimple)dialog).Text = SysString.GetTutorial(TutorialText.Tu_Dialog_Text01);
+            question.SetDialogReadSkip(dialog, question.finish);
+        }, created);
+
+    protected override bool onCancel() => m_isSkip = true;
+
+    protected override bool onOk()
+    {
+        m_isSkip = false;
+        return true;
+    }
+
+    void finish()
+    {
+        if (!m_isSkip) AppSceneTitle.Instance!.NextScene?.Invoke();
+        else SysRequestTutorial.SetMainTutorialID(AfterPrologue, static status =>
+        {
+            if (status == enStatusCode.OK) AppSceneTitle.Instance?.NextScene?.Invoke();
+            else DialogNetworkError.OpenTop(status);
+        });
+    }
+}

@@ -1,0 +1,46 @@
+using Quorel.Platform;
+using Quorel.Text;
+using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
+
+namespace Quorel.Features.Title;
+
+/// <summary>The terms have changed. Who agrees plays on; who doesn't is asked again at the next tap.</summary>
+public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
+{
+    string m_tagName = "";
+    UIDialogSimple? m_cancleDialog;
+
+    public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogTermsConfirm>? created) => TitleDialog.Build(parent,
+        () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.L_Ne_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title09), "Prefab/UI/Title/Dialog_Terms_Warning", App.UI.Front, tagName),
+        (terms, dialog) =>
+        {
+            terms.m_tagName = tagName;
+            terms.SetDialogAgreeDis(dialog, null);
+            var content = dialog.ui!.First<TermsWarning>()!;
+            content.Warning.Text = SysString.GetTitle(TitleText.Ti_Dialog_Title10) ?? "";
+            TouchEvents.Of(content.Terms).Click = _ => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Terms, tagName, "").In();
+        }, created);
+
+    protected override bool onOk()
+    {
+        AppSaveDataManager.SetString(ApiCommManager.SAVE_KEY_REVISION_TERMS + ApiCommManager.Instance!.Uuid, ApiCommManager.Instance.RevTerms);
+        // At once, or a crash would ask again.
+        AppSaveDataManager.Save();
+        return true;
+    }
+
+    protected override bool onCancel()
+    {
+        m_cancleDialog ??= UIDialogManager.CreateSimple_LMi(UIDialog.Icon.Caution, SysString.GetTitle(TitleText.Ti_Dialog_Title09), SysString.GetTitle(TitleText.Ti_Dialog_Title12),
+            SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => m_cancleDialog!.Out(), App.UI.Front, m_tagName);
+        m_cancleDialog.In();
+        return true;
+    }
+}
+
+/// <summary>The content of that dialog.</summary>
+public sealed class TermsWarning : Component
+{
+    [Authored] public TouchArea Terms = null!;
+    [Authored] public Label Warning = null!;
+}

@@ -1,0 +1,118 @@
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Ui.Chrome;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Features.Title;
+
+// What is asked of the server before the player enters. A call that fails leads back to a new title.
+public sealed partial class TitleMain
+{
+    const int TutorialStart = 2, TutorialLesson = 12, TutorialPlaying = 13, FirstProgram = 1, FirstLesson = 100;
+
+    /// <summary>What a player must know comes again after each change of accounts, so the news page opens again too.</summary>
+    const string NewsKey = "Mypage_Information_Key";
+
+    void infoBasic()
+    {
+        // A login that taps by itself would ask a second time.
+        if (m_asking) return;
+        m_asking = true;
+        SysRequestInfo.Basic(Here(status =>
+        {
+            m_asking = false;
+            getBasic = true;
+            if (status == enStatusCode.RequiredPlayerInfo)
+            {
+                AppUser.Instance!.IsRequiredPlayerInfo = true;
+                onScreen();
+                return;
+            }
+            if (!Passed(status)) return;
+            m_sdk?.SdkNotifyGameServer(m_sdk.ServerId, m_sdk.ServerName, SysUser.Instance.player_id.ToString(), SysUser.Instance.player_name ?? "");
+            infoEvent();
+            Menu?.InitPop();
+        }));
+    }
+
+    void infoEvent() => SysRequestInfo.Event(Then(infoLow));
+
+    void infoLow() => SysRequestInfo.Low(Then(() =>
+    {
+        reportCrashreport();
+        onScreen();
+    }));
+
+    /// <summary>Sends what went wrong last time. What doesn't arrive waits for the next start.</summary>
+    static void reportCrashreport()
+    {
+        if (!AppErrorReportManager.IsSend || AppUser.Instance!.IsRequiredPlayerInfo || AppErrorReportManager.Read() is not { } report) return;
+        SysRequestReport.Crashreport(static status =>
+        {
+            if (status == enStatusCode.OK) AppErrorReportManager.Delete();
+        }, report);
+    }
+
+    void requestLonginBonus()
+    {
+        Menu?.FooterBadgeCheckScout();
+        SysRequestMypage.Mypage(Then(() => Proc.FuncUpdate = responsLonginBonus));
+    }
+
+    void responsLonginBonus()
+    {
+        Proc.Func = null;
+        if (!SysRequest.IsLoginBonus)
+        {
+            NotYet.Next(ScreenType.Mypage_Top);
+            return;
+        }
+        AppSaveDataManager.SetString(NewsKey, "");
+        AppSaveDataManager.Save();
+        NotYet.Next(ScreenType.Title_LoginBonus);
+    }
+
+    /// <summary>Goes on where the player left the first steps of the game.</summary>
+    void beforNextTutorialRequest() => SysRequestTutorial.TitleRequest(Then(nextTutorial));
+
+    void nextTutorial()
+    {
+        Menu?.FooterBadgeCheckScout();
+        int step = SysRequestTutorial.GetMainTutorialID();
+        switch (step)
+        {
+            case TutorialPlaying:
+                SysRequestLesson.Resume(FirstProgram, FirstLesson, Then(static () => AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", FirstProgram), ("lesson_id", FirstLesson), ("lessonReturnFlag", true))));
+                break;
+            case TutorialLesson:
+                AppSceneManager.Next(ScreenType.Acting_Lesson_Top, ("program_id", FirstProgram), ("lesson_id", FirstLesson));
+                break;
+            case TutorialStart:
+                AppBgmManager.Instance?.PlayStop();
+                bool there = AppResourceManager.IsDownloaded(AppSceneTitle.OpeningMovie);
+                AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, there ? 2 : 1);
+                AppSceneManager.Next(there ? ScreenType.Story_Game : ScreenType.Title_Movie_Game);
+                break;
+            default:
+                requestLonginBonus();
+                break;
+        }
+    }
+
+    Action<enStatusCode> Then(Action next) => Here(status =>
+    {
+        if (Passed(status)) next();
+    });
+
+    static bool Passed(enStatusCode status)
+    {
+        if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
+        return status == enStatusCode.OK;
+    }
+
+    /// <summary>An answer that comes after the player has left the title is nobody's.</summary>
+    Action<enStatusCode> Here(Action<enStatusCode> answered) => status =>
+    {
+        if (!IsDiscarded) answered(status);
+    };
+}

@@ -1,0 +1,189 @@
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using Quorel.Ui.Chrome;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Failure = Quorel.Text.FixedStringAppStringD_Error.ID;
+
+namespace Quorel.Features.Title;
+
+/// <summary>What a player does on the title: the account, the terms, the name, and the way into the game.</summary>
+public sealed partial class TitleMain : LoadingRequestObject
+{
+    /// <summary>Where the edition with login buttons keeps the last choice: -1 none, 1 and 2 the two services.</summary>
+    public const string kLastLoginType = "YYBLastLoginType";
+
+    [Authored, Plays("In", "On")] Animator m_animeMain = null!;
+    [Authored] TouchArea m_btnScreen = null!, m_btnMenu = null!, m_btnHandover = null!, m_btnQQLogin = null!, m_btnWXLogin = null!;
+    [Authored] Label m_labelVersion = null!, m_labelID = null!;
+
+    AnimatorHelper m_anime = null!;
+    WkCallbackListerner? m_sdk;
+    TitleMenuMain? m_dialogMenu;
+    TitleUserNameInputMain? m_dialogUserName;
+    TitleDialogPrologueSkip? m_dialogPrologue;
+
+    /// <summary>The account's data has come. It is asked for anew after a change of accounts.</summary>
+    bool getBasic;
+    bool m_asking, mYybAutoLogin;
+
+    QxSdkState State => m_sdk?.QxSdkLoginState ?? QxSdkState.OffLine;
+    static StaticMenu? Menu => StaticMenu.Instance;
+
+    public void OnAwake()
+    {
+        Proc.Func = waitProc;
+        AppSceneTitle.Instance!.NextScene = beforNextTutorialRequest;
+        m_anime = AnimatorHelper.Get(m_animeMain);
+        AppClickSoundEventOk.Get(m_btnScreen.Object).Click += _ => OnScreen();
+        AppClickSoundEventClick.Get(m_btnMenu.Object).Click += _ => OnMenu();
+        AppClickSoundEventClick.Get(m_btnHandover.Object).Click += _ => OnHandover();
+        AppClickSoundEventClick.Get(m_btnQQLogin.Object).Click += _ => LoginBy(1);
+        AppClickSoundEventClick.Get(m_btnWXLogin.Object).Click += _ => LoginBy(2);
+        m_sdk = WkCallbackListerner.Instance;
+        m_labelVersion.Text = Sys.GetFixedString(m_labelVersion, App.Version) ?? App.Version;
+        m_labelID.Object.Active = false;
+        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, 0);
+        Menu?.FooterBadgeCheckActing();
+        ShowButtons();
+        if (State == QxSdkState.OnLine && !getBasic) infoBasic();
+    }
+
+    public void OnStart()
+    {
+        m_anime.Play("In", _ => EndIntro(), null);
+        AppSceneTitle.PlayVoice();
+    }
+
+    protected override void Tick(float step)
+    {
+        base.Tick(step);
+        ShowButtons();
+        if (!App.isAndroidDARUV || State == QxSdkState.OffLine || mYybAutoLogin || m_sdk == null) return;
+        int last = AppSaveDataManager.GetInt(kLastLoginType, -1);
+        if (last == -1) return;
+        mYybAutoLogin = true;
+        OnScreen();
+        App.Log($"YYB 自动登录: {last}");
+    }
+
+    void ShowButtons()
+    {
+        bool byButtons = App.isAndroidDARUV && State == QxSdkState.OffLine;
+        m_btnQQLogin.Object.Active = m_btnWXLogin.Object.Active = byButtons;
+        m_btnScreen.Object.Active = !byButtons;
+    }
+
+    /// <summary>Holds the title's buttons while it comes in.</summary>
+    static void waitProc() { }
+
+    void EndIntro()
+    {
+        Proc.Func = null;
+        setAppKill();
+        AppSceneTitle.Instance!.OnAnimeFinish();
+    }
+
+    static void setAppKill() => AppAndroidBackManager.SetDelegate(static () =>
+    {
+        if (AppAndroidBackManager.CanInDialog()) AppAndroidBackManager.InAppKillDialog();
+    });
+
+    void OnScreen()
+    {
+        if (State == QxSdkState.OnLine)
+        {
+            if (getBasic) onScreen();
+            else infoBasic();
+        }
+        else if (State == QxSdkState.OffLine && !App.isAndroidDARUV) QxSdkLogin(null);
+    }
+
+    void OnMenu()
+    {
+        if (Proc.Func != null) return;
+        if (m_dialogMenu != null) m_dialogMenu.Dialog!.In();
+        else TitleMenuMain.CreateIn(made => m_dialogMenu = made, null);
+    }
+
+    /// <summary>The player picks an account again.</summary>
+    void OnHandover()
+    {
+        if (Proc.Func != null) return;
+        QxSdkLogout();
+        if (!App.isAndroidDARUV) QxSdkLogin(null);
+    }
+
+    void LoginBy(int type)
+    {
+        QxSdkLogin(type);
+        SetLastLogin(type);
+    }
+
+    void QxSdkLogin(int? type)
+    {
+        m_sdk?.SdkLogin(type);
+        App.Log("<color=red>SdkOpenLoginView</color>");
+    }
+
+    void QxSdkLogout()
+    {
+        mYybAutoLogin = false;
+        SetLastLogin(-1);
+        if (State == QxSdkState.OnLine)
+        {
+            getBasic = false;
+            m_sdk!.SdkLogout();
+        }
+        else App.Log("Please login first");
+    }
+
+    static void SetLastLogin(int type)
+    {
+        AppSaveDataManager.SetInt(kLastLoginType, type);
+        AppSaveDataManager.Save();
+    }
+
+    /// <summary>The way into the game. What stands in it comes first, and the next tap goes on from there.</summary>
+    void onScreen()
+    {
+        if (App.Instance!.NeedShowTerms)
+        {
+            TitleDialogTermsConfirm.CreateIn(this, AppSceneTitle.TagName, null);
+            return;
+        }
+        if (Proc.Func == waitProc)
+        {
+            m_anime.Stop();
+            m_anime.Play("On", null, null);
+            EndIntro();
+            return;
+        }
+        if (Proc.Func != null) return;
+        if (!AppSaveDataManager.CheckUUID())
+        {
+            AppSceneTitle.OpenDialogError(SysString.GetCommon(Common.Error), SysString.GetD_Error(Failure.Error_066), null);
+            return;
+        }
+        if (AppUser.Instance!.IsRequiredPlayerInfo)
+        {
+            if (m_dialogUserName == null) TitleUserNameInputMain.CreateIn(made => m_dialogUserName = made, null);
+            else
+            {
+                m_dialogUserName.Setup();
+                m_dialogUserName.Dialog!.In();
+            }
+        }
+        else if (SysRequestTutorial.GetMainTutorialID() == TutorialStart)
+        {
+            if (m_dialogPrologue != null) m_dialogPrologue.Dialog!.In();
+            else TitleDialogPrologueSkip.CreateIn(made => m_dialogPrologue = made);
+        }
+        else if (SysUser.TutorialClear)
+        {
+            requestLonginBonus();
+            AppSceneTitle.Instance!.OnScreen();
+        }
+        else AppSceneTitle.Instance!.NextScene?.Invoke();
+    }
+}

@@ -1,0 +1,57 @@
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using Quorel.Ui.Chrome;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
+
+namespace Quorel.Features.Title;
+
+/// <summary>Help for who can't play yet: deleting files, the opening film, the publisher's page, support.</summary>
+public sealed class TitleMenuMain : TitleDialog
+{
+    [Authored] TouchArea? m_btnCacheClear;
+    [Authored] TouchArea m_btnMovie = null!, m_btnTwitter = null!, m_btnSupport = null!;
+
+    TitleDialogCacheClear? m_dialogCacheClear;
+    TitleDialogMovieDownload? m_dialogMovieDownload;
+
+    public static void CreateIn(Action<TitleMenuMain> created, Action? finish) => Build(
+        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi, SysString.GetTitle(TitleText.Title_Menu), "Prefab/UI/Title/DialogContS_TitleMenu", App.UI.Front),
+        (menu, dialog) => menu.SetDialogClose(dialog, finish), created);
+
+    protected override void Begin()
+    {
+        if (m_btnCacheClear != null) Bind(m_btnCacheClear, OnCacheClear);
+        Bind(m_btnMovie, OnMovie);
+        Bind(m_btnTwitter, static () => Scene.Current.Device.Open(App.OrderURL));
+        Bind(m_btnSupport, NotYet.Tell);
+
+        static void Bind(TouchArea button, Action pressed) => AppClickSoundEventClick.Get(button.Object).Click += _ => pressed();
+    }
+
+    void OnCacheClear()
+    {
+        if (!SysUser.TutorialClear) AppSceneTitle.OpenDialogError(SysString.GetCommon(Common.Error), SysString.GetTitle(TitleText.Ti_Dialog_Text06), null);
+        else if (m_dialogCacheClear != null) m_dialogCacheClear.Dialog!.In();
+        else TitleDialogCacheClear.CreateIn(AppSceneTitle.Instance!.LoadingRequestObj, AppSceneTitle.TagName, made => m_dialogCacheClear = made);
+    }
+
+    void OnMovie()
+    {
+        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, 0);
+        if (AppResourceManager.IsDownloaded(AppSceneTitle.OpeningMovie)) nextMovie();
+        else if (m_dialogMovieDownload != null) Ask(m_dialogMovieDownload);
+        else TitleDialogMovieDownload.CreateIn(AppSceneTitle.Instance!.LoadingRequestObj, AppSceneTitle.TagName, made => (m_dialogMovieDownload = made).NextDel = nextMovie);
+
+        static void Ask(TitleDialogMovieDownload dialog)
+        {
+            dialog.NextDel = nextMovie;
+            dialog.Dialog!.In();
+        }
+    }
+
+    /// <summary>The film leads back to the title.</summary>
+    public static void nextMovie() => AppSceneManager.Next(ScreenType.Title_Movie_Game, ("nextScreen", ScreenType.Title_Top));
+}

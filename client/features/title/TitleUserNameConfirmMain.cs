@@ -1,0 +1,96 @@
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Features.Title;
+
+/// <summary>Both names once more, then the player is registered and gets all that a player has.</summary>
+public sealed class TitleUserNameConfirmMain : TitleDialog
+{
+    const int FirstStep = 2;
+
+    [Authored] Label m_labelUser = null!, m_labelHeroine = null!;
+
+    /// <summary>The publisher hasn't heard of the new player yet.</summary>
+    bool m_register;
+    TitleUserNameInputMain m_parent = null!;
+    TitleDialogPrologueSkip? m_dialogPrologue;
+
+    public static void CreateIn(Action<TitleUserNameConfirmMain> created) => Build(
+        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Dialog_Title08), "Prefab/UI/Title/DialogContM_ConfirmName", App.UI.Front),
+        static (confirm, dialog) => confirm.SetDialogOkCancel(dialog, null), created);
+
+    public void Setup(TitleUserNameInputMain parent) => m_parent = parent;
+    public void SetInfo(string user, string heroine) => (m_labelUser.Text, m_labelHeroine.Text) = (user, heroine);
+
+    protected override bool onCancel()
+    {
+        FinishDel = () =>
+        {
+            FinishDel = null;
+            m_parent.Dialog!.In();
+        };
+        return true;
+    }
+
+    protected override bool onOk()
+    {
+        SysRequestPlayer.Register(m_labelUser.Text, m_labelHeroine.Text, status =>
+        {
+            // The names stay, to be changed or tried again.
+            if (status is enStatusCode.RequiredPlayerInfo or enStatusCode.ContainedNgword) DialogNetworkError.OpenClose(status, null);
+            else if (Passed(status))
+            {
+                m_register = true;
+                Config();
+            }
+        });
+        return false;
+    }
+
+    void Config() => SysRequestInfo.Config(Then(() =>
+    {
+        if (SysRequest.Store.InfoConfig?.body?.apple_review_change_flag == 1) Config();
+        else SysRequestInfo.Basic(Then(Registered));
+    }));
+
+    void Registered()
+    {
+        if (m_register && WkCallbackListerner.Instance is { } sdk)
+        {
+            string name = SysUser.Instance.player_name ?? "", id = ApiCommManager.Instance!.PlayerId;
+            sdk.SdkCreateRole(name, id);
+            sdk.SdkNotifyGameServer(sdk.ServerId, sdk.ServerName, id, name);
+        }
+        m_register = false;
+        SysRequestInfo.Event(Then(() => SysRequestInfo.Low(Then(() =>
+        {
+            FinishDel = Prologue;
+            OnFinish();
+        }))));
+    }
+
+    void Prologue()
+    {
+        FinishDel = null;
+        SysRequestTutorial.SetMainTutorialID(FirstStep, Then(() =>
+        {
+            // The server lets new players skip the first steps while their screens don't stand.
+            if (SysRequestTutorial.GetMainTutorialID() != FirstStep) AppSceneTitle.Instance!.NextScene?.Invoke();
+            else if (m_dialogPrologue != null) m_dialogPrologue.Dialog!.In();
+            else TitleDialogPrologueSkip.CreateIn(made => m_dialogPrologue = made);
+        }));
+    }
+
+    Action<enStatusCode> Then(Action next) => status =>
+    {
+        if (!IsDiscarded && Passed(status)) next();
+    };
+
+    static bool Passed(enStatusCode status)
+    {
+        if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
+        return status == enStatusCode.OK;
+    }
+}

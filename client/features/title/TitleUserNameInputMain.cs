@@ -1,0 +1,85 @@
+using Quorel.Platform;
+using Quorel.Text;
+using TesselLib;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
+
+namespace Quorel.Features.Title;
+
+/// <summary>A new player names himself and the heroine.</summary>
+public sealed class TitleUserNameInputMain : TitleDialog
+{
+    /// <summary>A field that opens an editor; its label holds its value.</summary>
+    [Authored] public sealed class InputButton
+    {
+        public TouchArea m_btn = null!;
+        public Label m_label = null!;
+        public UILabelColorContainer? m_color;
+    }
+
+    [Authored] public InputButton m_user = null!, m_heroine = null!;
+
+    Action<string>? m_inputDel;
+    UIDialogUIInput? m_dialogInput10, m_dialogInput5;
+    TitleUserNameConfirmMain? m_dialogConfirm;
+    UIDialogButton m_btnOk = null!;
+
+    public static void CreateIn(Action<TitleUserNameInputMain> created, Action? finish) => Build(
+        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po, SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Dialog_Title07), "Prefab/UI/Title/DialogContL_InputName", App.UI.Front),
+        (input, dialog) =>
+        {
+            input.m_user.m_label.Text = "";
+            input.m_btnOk = dialog.button;
+            input.SetDialogSingle(dialog, finish, SysString.GetCommon(Common.Registration));
+            input.CheckButton();
+        }, created);
+
+    /// <summary>Before it is shown again: what was entered stays.</summary>
+    public void Setup() { }
+
+    protected override void Begin()
+    {
+        AppClickSoundEventClick.Get(m_user.m_btn.Object).Click += _ => Edit(m_dialogInput10 ??= UIDialogManager.CreateInput_10words_Anything(Entered, App.UI.Overlay, AppSceneTitle.TagName), m_user);
+        AppClickSoundEventClick.Get(m_heroine.m_btn.Object).Click += _ => Edit(m_dialogInput5 ??= UIDialogManager.CreateInput_5words_Anything(Entered, App.UI.Overlay, AppSceneTitle.TagName), m_heroine);
+    }
+
+    void Entered(string text) => m_inputDel?.Invoke(text);
+
+    void Edit(UIDialogUIInput editor, InputButton field)
+    {
+        if (Proc.Func != null) return;
+        m_inputDel = text =>
+        {
+            field.m_label.Text = text;
+            if (field.m_color != null) field.m_color.ApplyColorIndex = 1;
+            CheckButton();
+        };
+        editor.In(field.m_label.Text);
+    }
+
+    void CheckButton() => m_btnOk.Enable(Position.Center, !string.IsNullOrWhiteSpace(m_user.m_label.Text) && !string.IsNullOrWhiteSpace(m_heroine.m_label.Text));
+
+    protected override bool onOk()
+    {
+        FinishDel = Confirm;
+        return true;
+    }
+
+    void Confirm()
+    {
+        FinishDel = null;
+        if (m_dialogConfirm != null)
+        {
+            Fill(m_dialogConfirm);
+            m_dialogConfirm.Dialog!.In();
+        }
+        else TitleUserNameConfirmMain.CreateIn(made =>
+        {
+            m_dialogConfirm = made;
+            made.Setup(this);
+            Fill(made);
+        });
+
+        void Fill(TitleUserNameConfirmMain confirm) => confirm.SetInfo(m_user.m_label.Text, m_heroine.m_label.Text);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Globalization;
+using Quorel.Content.Pictures.People;
+using Quorel.Content.Tool;
+using SkiaSharp;
+
+namespace Quorel.Content.Pictures;
+
+/// <summary>What stands on the title's stage: each group of its drawing as a picture of its own, and the small figures of the whole company.</summary>
+public static class TitleJobs
+{
+    const float Scale = 1.25f, FigureScale = .46f;
+    const int Width = 220, Height = 260, Company = 20;
+
+    /// <summary>Every second one waves.</summary>
+    static readonly string[] s_moves = ["stand", "wave"], s_faces = ["smile", "laugh", "calm"];
+
+    public static IEnumerable<Job> All(string content, PartBox box)
+    {
+        string file = Path.Combine(content, "art", "title.svg");
+        string[] code = [.. PictureJobs.Code(content, "TitleJobs", "Drawing", "SvgFile")];
+        foreach (var name in new SvgFile(file).Groups.Select(group => group.Attribute("id")!.Value))
+            yield return new($"Img/Title/{name}.png", [file, .. code], "", path =>
+            {
+                var svg = new SvgFile(file);
+                var group = svg.Groups.First(group => group.Attribute("id")!.Value == name);
+                float[] frame = [.. group.Attribute("data-frame")!.Value.Split(' ').Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+                Write(path, frame[2], frame[3], canvas => Drawing.DrawDocument(canvas, svg.Document(group, frame[0], frame[1], frame[2], frame[3])));
+            });
+        string[] people = [.. PartBox.Files(content), .. code, .. PictureJobs.Code(content, "people/*")];
+        for (int i = 1; i <= Company; i++)
+        {
+            int id = i;
+            yield return new($"Img/Title/Person_{id:000}.png", people, "", path => Write(path, Width, Height, canvas =>
+            {
+                canvas.Translate(Width / 2f, Height - 30);
+                canvas.Scale(FigureScale);
+                CutOut.DrawBody(canvas, IPerson.Of(box, id, s_faces[id % s_faces.Length]), Traits.Of(box.Rules["moves"].GetProperty(s_moves[id % s_moves.Length])[0]));
+            }));
+        }
+    }
+
+    static void Write(string path, float width, float height, Action<SKCanvas> draw)
+    {
+        using var bitmap = Drawing.Blank((int)(width * Scale), (int)(height * Scale));
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Scale(Scale);
+            draw(canvas);
+        }
+        Drawing.WritePng(bitmap, path);
+    }
+}
