@@ -18,6 +18,7 @@ public sealed partial class DownloadShort
         "Prefab/UI/Dialog/DialogBtnS_Ne_Po.prefab", "Prefab/UI/Dialog/DialogBtnS_Po.prefab", "Prefab/UI/Dialog/DialogBtnL_Po.prefab",
         "Prefab/UI/Dialog/DialogBase_M.prefab", "Prefab/UI/Dialog/DialogContM_Text.prefab", "Prefab/UI/Dialog/DialogBtnS_Mi_Po.prefab",
         "Prefab/UI/Dialog/Loading.prefab", "Prefab/UI/Dialog/Connecting.prefab", "Prefab/UI/Dialog/Collider.prefab",
+        "Prefab/UI/Dialog/ServerUnavailable.prefab",
         "Prefab/UI/Dialog/Download_Middle.prefab", "Prefab/UI/Debug/Console.prefab", "Prefab/UI/Title/DialogContL_InputUid.prefab",
         "String/strings.sqlite3", "String/wordfilter.bin", ScriptList, Patch,
     ];

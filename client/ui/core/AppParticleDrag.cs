@@ -1,13 +1,12 @@
 namespace Quorel.Ui.Core;
 
 /// <summary>Sparks behind a finger that moves.</summary>
-public sealed class AppParticleDrag : Component
+public sealed class AppParticleDrag : Component, IFingerEffect
 {
     [Authored] Particles m_particle = null!;
     Vector3 m_pos;
     bool m_isOn;
 
-    /// <param name="pos">In the scene.</param>
     public void On(Vector3 pos)
     {
         if (pos.X != m_pos.X || pos.Y != m_pos.Y)

@@ -1,12 +1,11 @@
 namespace Quorel.Ui.Core;
 
 /// <summary>A burst of paper where a finger lands, once for each touch.</summary>
-public sealed class AppParticleTap : Component
+public sealed class AppParticleTap : Component, IFingerEffect
 {
     [Authored] Particles m_particleSakura = null!, m_particleStar = null!, m_particleTwinkle = null!, m_particleCircle = null!;
     bool m_isOn;
 
-    /// <param name="pos">In the scene.</param>
     public void On(Vector3 pos)
     {
         if (m_isOn) return;

@@ -1,9 +1,10 @@
 using System.Numerics;
+using Quorel.Content.Templates.Start;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
-using Quorel.Content.Templates.Start;
+using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using TesselLib;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
@@ -84,7 +85,8 @@ public sealed class DialogTemplates : ITemplates
         {
             t.Add<UIServerUnavailableEx>().Add<Panel>(panel => panel.Depth = 120);
             OverlayTemplates.Half(t.Group("Curtain"), 1700, 1400);
-            t.Group("Tap").Touch(4000, 4000, 100);
+            // The seal sleeps before the dialog that says why, so that it can be woken.
+            t.Edge(UIAnchor.Side.BottomRight, -120, 84).Sprite("Tap", "Seal_0").Touch().Add<Panel>(panel => panel.Depth = 160);
         });
     }
 

@@ -1,6 +1,7 @@
 using Comm.Api;
 using Quorel.Assets;
 using Quorel.Core;
+using Quorel.Engine.Scenes;
 using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Text;
@@ -168,6 +169,22 @@ public sealed class DialogTests
         game.Until(() => status != null);
         Assert.False(DialogNetworkError.IsActive);
         Assert.NotEqual(enStatusCode.CanNotConnectNetwork, status);
+    }
+
+    [Fact]
+    public void Five_taps_at_a_closed_server_copy_what_support_asks_for()
+    {
+        using var game = Stage();
+        UIServerUnavailableEx.SetActive(true);
+        DialogNetworkError.OpenTop(enStatusCode.ServiceUnavailable);
+        game.Until(() => game.Sees("Top") && !AppUICollider.IsOn);
+        for (int i = 0; i < 5; i++)
+        {
+            Assert.True(UIServerUnavailableEx.Instance!.Object.Active);
+            game.Tap("#ServerUnavailable/Tap");
+        }
+        Assert.False(UIServerUnavailableEx.Instance!.Object.Active);
+        Assert.EndsWith(";" + Scene.Current.Device.Id, Scene.Current.Device.Clipboard);
     }
 
     [Fact]

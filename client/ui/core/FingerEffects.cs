@@ -1,0 +1,40 @@
+namespace Quorel.Ui.Core;
+
+/// <summary>Shows that a finger is on the screen.</summary>
+interface IFingerEffect
+{
+    /// <param name="pos">In the scene.</param>
+    void On(Vector3 pos);
+    void Off();
+}
+
+/// <summary>One effect for each of the first two fingers.</summary>
+sealed class FingerEffects<T>(string path) where T : Component, IFingerEffect
+{
+    readonly T?[] m_effects = new T?[2];
+
+    public void Create(string tagName)
+    {
+        for (int i = 0; i < m_effects.Length; i++) m_effects[i] = AppUIManager.CreateInstance(path, App.UI.System, tagName).Get<T>();
+    }
+
+    public void Delete() => Array.Clear(m_effects);
+
+    public void Update()
+    {
+        for (int i = 0; i < m_effects.Length; i++)
+        {
+            if (m_effects[i].Live() is not { } effect) continue;
+            if (PlaceOf(i) is { } place) effect.On(place);
+            else effect.Off();
+        }
+    }
+
+    /// <summary>Null when there are fewer fingers.</summary>
+    static Vector3? PlaceOf(int index)
+    {
+        foreach (var finger in Scene.Current.Touches.Fingers)
+            if (finger.Phase != TouchPhase.Ended && index-- == 0) return AppUIManager.GetCamera(App.UI.System).ScreenToScene(new(finger.Place, 0));
+        return null;
+    }
+}
