@@ -5,8 +5,8 @@ public sealed record Piece(string Name, double X, double Y, string Picture);
 
 public sealed partial class Figure
 {
-    /// <summary>From back to front.</summary>
-    public List<Piece> Pieces()
+    /// <summary>From back to front; with a name, that one alone.</summary>
+    public List<Piece> Pieces(string? only = null)
     {
         if (m_form != null) return FormPieces(m_form);
         var small = Traits.Of(m_rules["small"]);
@@ -19,6 +19,7 @@ public sealed partial class Figure
         foreach (var row in small["pieces"].EnumerateArray())
         {
             string name = row[0].GetString()!;
+            if (only != null && name != only) continue;
             double x = row[1].GetDouble(), y = row[2].GetDouble();
             if (name.StartsWith("arm.") || name.StartsWith("leg.")) x = fit(x, name[0] == 'a' ? 52 : 330).X;
             var spaces = new Dictionary<string, (Fit?, string)>

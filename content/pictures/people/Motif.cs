@@ -18,7 +18,8 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
 
     /// <param name="room">Where the people stand, in parts of the width.</param>
     /// <param name="words">Where the words lie, in parts of both lengths; empty for none.</param>
-    public void Draw(SKCanvas canvas, PartBox box, string scenes, float width, float height, (float From, float To) room, SKRect words)
+    /// <param name="shown">How much of people is seen below their necks, in their own units.</param>
+    public void Draw(SKCanvas canvas, PartBox box, string scenes, float width, float height, (float From, float To) room, SKRect words, float shown)
     {
         DrawScene(canvas, Path.Combine(scenes, Scene + ".svg"), width, height);
         float left = room.From * width, space = (room.To - room.From) * width;
@@ -28,7 +29,7 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
         {
             var (id, face) = People[i];
             canvas.Save();
-            canvas.Translate(left + space / 2 + (i - (People.Length - 1) / 2f) * Apart * size, height - 150 * size);
+            canvas.Translate(left + space / 2 + (i - (People.Length - 1) / 2f) * Apart * size, height - shown * size);
             canvas.Scale(size);
             CutOut.Draw(canvas, only => IPerson.Of(box, id, face, null, only));
             canvas.Restore();

@@ -7,7 +7,7 @@ namespace Quorel.Content.Pictures.People;
 public static class MotifJobs
 {
     /// <summary>The path with its name, the size in units, where people stand and where words lie, in parts of it.</summary>
-    sealed record Family(string Path, int Width, int Height, (float, float) People, SKRect Words);
+    sealed record Family(string Path, int Width, int Height, (float, float) People, SKRect Words, float Shown = 150);
 
     static readonly (float, float) s_all = (0, 1);
     static readonly Dictionary<string, Family> s_families = new()
@@ -15,8 +15,8 @@ public static class MotifJobs
         ["flyer"] = new("Img/Flyer01/Flyer01_{0}.png", 284, 280, s_all, default),
         ["panel1"] = new("Img/StoryPanel01/StoryPanel01_{0}.png", 336, 240, s_all, default),
         ["panel3"] = new("Img/StoryPanel03/StoryPanel03_{0}.png", 336, 240, s_all, default),
-        ["event"] = new("Img/EventBg01/EventBg01_{0}.png", 1136, 640, (.06f, .56f), new(.06f, .58f, .52f, .84f)),
-        ["event2"] = new("Img/EventBg02/EventBg02_{0}.png", 1136, 640, (.06f, .56f), new(.06f, .58f, .52f, .84f)),
+        ["event"] = new("Img/EventBg01/EventBg01_{0}.png", 1136, 640, (.02f, .58f), new(.06f, .6f, .54f, .84f), 270),
+        ["event2"] = new("Img/EventBg02/EventBg02_{0}.png", 1136, 640, (.02f, .58f), new(.06f, .6f, .54f, .84f), 270),
         ["petit"] = new("Img/PetitBg/PetitBg_0{0}.png", 1136, 640, s_all, default),
         ["banner"] = new("banner/{0}.png", 316, 148, (.5f, 1), new(.02f, .06f, .56f, .62f)),
         ["banner-small"] = new("banner/{0}.png", 316, 72, (.66f, 1), new(.02f, .08f, .7f, .92f)),
@@ -30,6 +30,11 @@ public static class MotifJobs
         ["outing"] = new("Img/OutingSpot/OutingSpot_{0}.png", 194, 140, s_all, default),
         ["home"] = new("Img/MypageBg/MypageBg_0{0}.png", 1136, 640, s_all, default),
         ["prep"] = new("Img/3D/Mypage/{0}.png", 1136, 640, s_all, default),
+        ["empty-banner"] = new("Img/{0}_00_000.png", 316, 148, s_all, default),
+        ["encore"] = new("Img/Banner03/Banner03_{0}.png", 316, 148, (.5f, 1), new(.02f, .06f, .56f, .62f)),
+        ["chorus"] = new("Img/StoryPanel02/StoryPanel02_Class_{0}.png", 336, 240, s_all, default),
+        ["vote"] = new("Img/VoteBg/VoteBg_{0}.png", 560, 400, s_all, default),
+        ["curtain"] = new("Img/3D/Event/Ev0{0}_Curtain01.png", 1136, 640, s_all, default),
         ["story"] = new("Img/StoryBg01/StoryBg01_{0}.png", 1136, 640, s_all, default),
     };
 
@@ -62,7 +67,7 @@ public static class MotifJobs
         var bitmap = Drawing.Blank((int)(family.Width * scale), (int)(family.Height * scale));
         using var canvas = new SKCanvas(bitmap);
         canvas.Scale(scale);
-        motif.Draw(canvas, box, scenes, family.Width, family.Height, family.People, family.Words);
+        motif.Draw(canvas, box, scenes, family.Width, family.Height, family.People, family.Words, family.Shown);
         return bitmap;
     }
 }

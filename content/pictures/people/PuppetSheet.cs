@@ -5,7 +5,9 @@ namespace Quorel.Content.Pictures.People;
 /// <summary>
 /// The pieces of a small figure on one picture. They lie in the same places for everybody, so a figure becomes somebody else when its
 /// picture is exchanged. Each sprite's body is a square around the joint on which the piece turns. What is called `rim.` lies behind all
-/// pieces: the edge of the sheet that the figure was cut from.
+/// pieces: the edge of the sheet that the figure was cut from. Joints, counted upwards from the feet: legs ±19, 88; body, tails and worn
+/// 0, 88; arms ±35, 184; head, hair and face 0, 212; the item hangs 76 below the far arm's joint. From back to front: hair.back, tails, leg,
+/// body, item, arm.far, arm.near, worn, head, face, hair.over.
 /// </summary>
 public static class PuppetSheet
 {
@@ -43,7 +45,7 @@ public static class PuppetSheet
         for (int i = 0; i < box.Faces.Count; i++)
         {
             var face = box.Faces[i];
-            sprites.Add(Sprite($"face.{i + 1:00}", FaceRoom, canvas => Drawing.Draw(canvas, Picture(person(null, face).Pieces(), ["face"]))));
+            sprites.Add(Sprite($"face.{i + 1:00}", FaceRoom, canvas => Drawing.Draw(canvas, Picture(person(null, face).Pieces("face"), ["face"]))));
         }
         return new(sprites, Scale, Width);
     }
