@@ -14,6 +14,7 @@ global using Quorel.Messages;
 global using Quorel.Net.Requests;
 global using Quorel.Net;
 global using Quorel.Rules;
+global using Quorel.Ui.Cards;
 global using Quorel.Ui.Core;
 global using Quorel.Ui.Dialog;
 global using Quorel.Ui.Widgets;

@@ -1,3 +1,4 @@
+using Comm.Api;
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Numerics;
@@ -10,6 +11,7 @@ using Quorel.Engine.Net;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Messages;
+using Quorel.Net.Requests;
 using Quorel.Server;
 using ContentPacker = Quorel.Content.Tool.Packer;
 using Root = Comm.Core.Api.Root;
@@ -68,6 +70,34 @@ public sealed class TestGame : IDisposable
             game.Dispose();
             throw;
         }
+    }
+
+    /// <summary>Starts a game whose player has signed in: the title stands, and all data has come.</summary>
+    public static TestGame SignIn(string profile = "middle")
+    {
+        var game = Start(profile);
+        try
+        {
+            game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+            game.Call(SysRequestInfo.Basic);
+            game.Call(SysRequestInfo.Event);
+            game.Call(SysRequestInfo.Low);
+            return game;
+        }
+        catch
+        {
+            game.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Makes a call and waits until it has succeeded.</summary>
+    public void Call(Action<Action<enStatusCode>> request)
+    {
+        enStatusCode? answer = null;
+        request(status => answer = status);
+        Until(() => answer != null);
+        if (answer != enStatusCode.OK) throw new InvalidOperationException($"The server answered {answer}");
     }
 
     /// <summary>The server, to look at or to change the player.</summary>

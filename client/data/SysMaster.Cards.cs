@@ -1,4 +1,7 @@
+using System.Globalization;
+using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Rules;
+using SeasonBadge = Quorel.Ui.Cards.UICardIcon.SeasonBadge;
 
 namespace Quorel.Data;
 
@@ -23,4 +26,12 @@ public static partial class SysMaster
 
     public static int GetIntimacyMax_01(int card_id) => GetIntimacyMax_02(GetCardObject(card_id)!.rarity);
     public static int GetIntimacyMax_02(int rarity) => lowData.card!.param!.intimacy_max![rarity];
+
+    /// <summary>The factor of a favoured card's values; null without a favour, or when its text is no number.</summary>
+    public static double? GetBoostCoefficient(MEventBoostCardObject? boost) =>
+        double.TryParse(boost?.parameter_coefficient, CultureInfo.InvariantCulture, out double factor) ? factor : null;
+
+    /// <summary>How events favour the card.</summary>
+    public static List<SeasonBadge> GetSeasonBadgeList(List<MEventBoostCardObject>? boostList, int card_id) =>
+        GetBoostCardObjectList(boostList, card_id).ConvertAll(static boost => (SeasonBadge)boost.boost_type);
 }

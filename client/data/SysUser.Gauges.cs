@@ -35,6 +35,20 @@ public static partial class SysUser
         }
     }
 
+    /// <summary>Two marks for the stages of bloom: deep for the card's own, pale for those that another card of its group has reached.</summary>
+    public static void SetBloom(int bloom, int bloom_group_id, Sprite mark01, Sprite mark02, bool isMyCard)
+    {
+        int best = isMyCard ? Features.Cards.CardBloomManager.Instance?.GetBloomNum(bloom_group_id) ?? 0 : 0;
+        Mark(mark01, 1);
+        Mark(mark02, 2);
+
+        void Mark(Sprite mark, int stage)
+        {
+            mark.Object.Active = stage <= Math.Max(bloom, best);
+            if (mark.Object.Get<WidgetColorContainer>() is { } colours) colours.ApplyColorIndex = stage <= bloom ? 1 : 0;
+        }
+    }
+
     public static int GetAdlibSkillLevel(int specialtraining) => specialtraining + 1;
 
     // An event's training card. Its steps end at the last level, at the third stage and at the tenth star.

@@ -8,4 +8,4 @@ public interface IRequestHook
 }
 
 /// <summary>Who has a hook, in the order in which they run.</summary>
-public enum RequestHook { StaticMenu, AppUser, PushServiceManager, CardBloomManager }
+public enum RequestHook { StaticMenu, AppUser, PushServiceManager }

@@ -10,10 +10,10 @@ public static class AtlasJobs
 {
     static readonly Dictionary<string, string[]> Atlases = new()
     {
-        ["common"] = ["chrome", "windows", "controls", "icons", "numbers", "cards", "effects", "board"],
+        ["common"] = ["chrome", "windows", "controls", "icons", "numbers", "cards", "marks", "effects", "board"],
         ["start"] = ["start"],
         ["play"] = ["play"],
-        ["company"] = ["company"],
+        ["company"] = ["company", "bloom"],
     };
 
     public static IEnumerable<Job> All(string content)

@@ -69,6 +69,9 @@ public class Sprite : Widget
         set { if (m_mirrored != value) { m_mirrored = value; Redraw(); } }
     }
 
+    /// <summary>Each sprite that it is given is shown in its own size, not in that of the widget before.</summary>
+    [Authored] public bool OwnSize { get; set; }
+
     /// <summary>Takes the sprite's own size.</summary>
     public void Fit()
     {
@@ -83,6 +86,7 @@ public class Sprite : Widget
         if (m_record is { } found)
             m_cut = new Vector4(found.X, found.Y, found.X + found.Width, found.Y + found.Height)
                 / new Vector4(m_atlas!.Texture.Width, m_atlas.Texture.Height, m_atlas.Texture.Width, m_atlas.Texture.Height);
+        if (OwnSize) Fit();
         if (was && m_record != null && Drawn == m_atlas?.Texture) Redraw();
         else Sheet?.Reorder();
     }

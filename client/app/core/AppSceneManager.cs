@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorel.Features.Cards;
 using Quorel.Net;
 using Quorel.Platform;
 using Quorel.Text;
@@ -103,6 +104,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
         Object.Add<LocalNotificationsManager>();
         Object.Add<LtvManager>();
         ApiCommManager.Instance!.Hooks[RequestHook.PushServiceManager] = Object.Add<PushServiceManager>();
+        Object.Add<CardBloomManager>();
         Object.Add<CommunityManager>();
         Object.Add<AttributionManager>();
         Object.Add<AppScreenCollider>();

@@ -1,9 +1,10 @@
-using Quorel.Text;
-
 namespace Quorel.Features.Cards;
 
-/// <summary>How lists of cards are sorted and narrowed.</summary>
-public static partial class SortFilterCommon
+/// <summary>
+/// How lists of cards are sorted and narrowed. One chain of keys is set at a time, right before the sort that uses it. Lists of the
+/// player's cards go through <see cref="CardSortFilterManager"/>, those of the album through <see cref="AlbumSortFilterManager"/>.
+/// </summary>
+public partial class SortFilterCommon
 {
     public enum SortType
     {
@@ -11,42 +12,134 @@ public static partial class SortFilterCommon
         TeamType, AttrType, BloomGroup, StarSkillLevel, BoostBounsPoint,
     }
 
-    public enum FilterType
+    public enum OrderType { Descending, Ascending }
+
+    /// <summary>The keys of a sort from the first to the last, each with its direction.</summary>
+    public sealed class SortOrderData
     {
-        None, Comedy, Action, Serious, NonComedy, NonAction, NonSerious, Spring, Summer, Autumn, Winter, TeamTypeOthers, NonSpring, NonSummer,
-        NonAutumn, NonWinter, NonTeamTypeOthers, N, R, SR, SSR, NonN, NonR, NonSR, NonSSR, Main, NonMain, Sub, NonSub, Mob, NonMob, Others,
-        NonOthers, ExpOthers, SkillOthers, SellOthers, IntimacyMax, NonIntimacyMax, BestSeason, NonBestSeason, NonBlooming, NonSpecialTraining,
-        Lock, NonLock, NonGuest,
+        public List<SortType> sortTypeList = [];
+        public List<OrderType> orderTypeList = [];
+
+        /// <summary>The comparisons of the keys that have one.</summary>
+        public List<(Func<CardParam, CardParam, OrderType, int> Compare, OrderType Order)> comapreList = [];
     }
 
-    /// <summary>What a button says that sorts by it; empty where no list offers it.</summary>
-    public static string NameOf(SortType type) => type switch
-    {
-        SortType.Rarity => SysString.GetCommon(FixedStringAppStringCmn.ID.Rarity),
-        SortType.CardIntimacy => SysString.GetCommon(FixedStringAppStringCmn.ID.Closeness),
-        SortType.CardLevel => SysString.GetCommon(FixedStringAppStringCmn.ID.Level),
-        SortType.GetDate => SysString.GetCommon(FixedStringAppStringCmn.ID.Join),
-        SortType.BloomCount => SysString.GetCommon(FixedStringAppStringCmn.ID.Blooming),
-        SortType.SpecialTrainingLevel => SysString.GetCommon(FixedStringAppStringCmn.ID.TrainingCount),
-        SortType.Comedy => SysString.GetCommon(FixedStringAppStringCmn.ID.Co),
-        SortType.Action => SysString.GetCommon(FixedStringAppStringCmn.ID.Ac),
-        SortType.Serious => SysString.GetCommon(FixedStringAppStringCmn.ID.Sr),
-        SortType.Total => SysString.GetCommon(FixedStringAppStringCmn.ID.TotalActing),
-        _ => null,
-    } ?? "";
+    static readonly SortType[] m_defaultSortTypeArray =
+    [
+        SortType.Rarity, SortType.BloomCount, SortType.CardLevel, SortType.CardId, SortType.SpecialTrainingLevel, SortType.CardIntimacy,
+        SortType.AttrType, SortType.GetDate,
+    ];
 
-    /// <summary>What a button says that narrows to it; empty where no list offers it.</summary>
-    public static string NameOf(FilterType type) => type switch
+    static readonly OrderType[] m_defaultOrderTypeArray = [.. Enumerable.Repeat(OrderType.Ascending, 8)];
+
+    static readonly SortType[] m_defaultSortTypeCharaArry =
+    [
+        SortType.CharaId, SortType.Rarity, SortType.BloomCount, SortType.CardId, SortType.CardLevel, SortType.SpecialTrainingLevel,
+        SortType.CardIntimacy, SortType.GetDate,
+    ];
+
+    static readonly OrderType[] m_defaultOrderTypeCharaArry =
+    [
+        OrderType.Ascending, OrderType.Descending, OrderType.Ascending, OrderType.Ascending, OrderType.Descending, OrderType.Descending,
+        OrderType.Descending, OrderType.Descending,
+    ];
+
+    static SortOrderData m_sortOrderData = new();
+
+    protected SortFilterCommon() { }
+
+    public static void OnInit() => m_sortOrderData = new();
+
+    /// <summary>The key, and behind it the usual ones, all turned round when the key descends.</summary>
+    public static void CreateSortTypeList(SortType sortType, OrderType orderType)
     {
-        FilterType.None => SysString.All,
-        FilterType.Comedy => SysString.GetCommon(FixedStringAppStringCmn.ID.Category_Co),
-        FilterType.Action => SysString.GetCommon(FixedStringAppStringCmn.ID.Category_Ac),
-        FilterType.Serious => SysString.GetCommon(FixedStringAppStringCmn.ID.Category_Sr),
-        FilterType.Spring => SysString.ClassSpring,
-        FilterType.Summer => SysString.ClassSummer,
-        FilterType.Autumn => SysString.ClassAutumn,
-        FilterType.Winter => SysString.ClassWinter,
-        FilterType.TeamTypeOthers => SysString.GetCommon(FixedStringAppStringCmn.ID.Other),
+        var (keys, orders) = sortType == SortType.CharaId ? (m_defaultSortTypeCharaArry, m_defaultOrderTypeCharaArry) : (m_defaultSortTypeArray, m_defaultOrderTypeArray);
+        var chain = keys.Zip(orders, (key, order) => (Key: key, Order: orderType == OrderType.Ascending ? order : Turned(order))).ToList();
+        if (sortType != SortType.CharaId)
+        {
+            chain.RemoveAll(entry => entry.Key == sortType);
+            chain.Insert(0, (sortType, orderType));
+        }
+        CreateSortTypeList([.. chain.Select(static entry => entry.Key)], [.. chain.Select(static entry => entry.Order)]);
+    }
+
+    /// <param name="orderTypeList">One direction for each key.</param>
+    public static void CreateSortTypeList(IReadOnlyList<SortType> sortTypeList, IReadOnlyList<OrderType> orderTypeList)
+    {
+        if (orderTypeList.Count < sortTypeList.Count) throw new ArgumentException("Each sort key needs a direction", nameof(orderTypeList));
+        m_sortOrderData.sortTypeList = [.. sortTypeList];
+        m_sortOrderData.orderTypeList = [.. orderTypeList];
+        m_sortOrderData.comapreList = [];
+        for (int i = 0; i < sortTypeList.Count; i++)
+            if (ComparisonOf(sortTypeList[i]) is { } compare) m_sortOrderData.comapreList.Add((compare, orderTypeList[i]));
+    }
+
+    /// <summary>Below 0 when the first card comes first.</summary>
+    public static int CompareCardParam(CardParam x, CardParam y)
+    {
+        foreach (var (compare, order) in m_sortOrderData.comapreList)
+            if (compare(x, y, order) is not 0 and var result) return result;
+        return 0;
+    }
+
+    /// <summary>The same cards in the order of the chain that is set.</summary>
+    protected static List<CardParam> Sorted(IEnumerable<CardParam> cards) => [.. cards.Order(Comparer<CardParam>.Create(CompareCardParam))];
+
+    /// <summary>Copies of a card stay together, the highest level first, and the best of them decides where they stand.</summary>
+    protected static List<CardParam> SortedByRarity(List<CardParam> cards, OrderType orderType)
+    {
+        OnInit();
+        CreateSortTypeList([SortType.Rarity, SortType.CardId, SortType.CardLevel], Descending(3));
+        var copies = Sorted(cards).GroupBy(static card => card.cardId).ToDictionary(static run => run.First(), static run => run.ToList());
+        OnInit();
+        CreateSortTypeList([SortType.Rarity, SortType.BloomCount, SortType.CardLevel, SortType.CardId], Descending(4));
+        var result = Sorted(copies.Keys).SelectMany(best => copies[best]).ToList();
+        if (orderType == OrderType.Ascending) result.Reverse();
+        return result;
+
+        static OrderType[] Descending(int count) => new OrderType[count];
+    }
+
+    static OrderType Turned(OrderType order) => order == OrderType.Ascending ? OrderType.Descending : OrderType.Ascending;
+
+    static Func<CardParam, CardParam, OrderType, int>? ComparisonOf(SortType type) => type switch
+    {
+        SortType.CharaId => compareCardParamCharaId,
+        SortType.CardId => compareCardParamCardId,
+        SortType.Rarity => compareCardParamRarity,
+        SortType.CardIntimacy => compareCardParamCardIntimacy,
+        SortType.CardLevel => compareCardParamCardLevel,
+        SortType.GetDate => compareCardParamGetDate,
+        SortType.BloomCount => compareCardParamBloomCount,
+        SortType.SpecialTrainingLevel => compareCardParamSpecialTrainingLevel,
+        SortType.Comedy => compareCardParamComedy,
+        SortType.Action => compareCardParamAction,
+        SortType.Serious => compareCardParamSerious,
+        SortType.Total => compareCardParamTotal,
+        SortType.TeamType => compareCardParamTeamType,
+        SortType.AttrType => compareCardParamAttrType,
+        SortType.BloomGroup => compareCardparamBloomGroup,
+        SortType.StarSkillLevel => compareCardparamStarSkillLevel,
+        SortType.BoostBounsPoint => compareCardparamBoostBounsPoint,
         _ => null,
-    } ?? "";
+    };
+
+    static int compareCardParamCharaId(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.charaId, y.charaId, order);
+    static int compareCardParamCardId(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.cardId, y.cardId, order);
+    static int compareCardParamRarity(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.rarity, y.rarity, order);
+    static int compareCardParamCardIntimacy(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.intimacy, y.intimacy, order);
+    static int compareCardParamCardLevel(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.cardLevel, y.cardLevel, order);
+    static int compareCardParamGetDate(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.getDate, y.getDate, order);
+    static int compareCardParamBloomCount(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.bloomCount, y.bloomCount, order);
+    static int compareCardParamSpecialTrainingLevel(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.specialTrainingLevel, y.specialTrainingLevel, order);
+    static int compareCardParamComedy(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.comedy, y.comedy, order);
+    static int compareCardParamAction(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.action, y.action, order);
+    static int compareCardParamSerious(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.serious, y.serious, order);
+    static int compareCardParamTotal(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.total, y.total, order);
+    static int compareCardParamTeamType(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.teamType, y.teamType, order);
+    static int compareCardParamAttrType(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.attrType, y.attrType, order);
+    static int compareCardparamBloomGroup(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.bloomGroup, y.bloomGroup, order);
+    static int compareCardparamStarSkillLevel(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.starSkillLevel, y.starSkillLevel, order);
+    static int compareCardparamBoostBounsPoint(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.boostBounsPoint, y.boostBounsPoint, order);
+    static int compareCardParamSub(long x, long y, OrderType order) => order == OrderType.Ascending ? x.CompareTo(y) : y.CompareTo(x);
 }

@@ -8,11 +8,11 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     /// <summary>Told the new page, from 1, in lists with arrows.</summary>
     public event Action<int>? pageChangeCallBack;
 
-    [Authored] protected UIScrollViewCameraBar? m_scrollBar;
-    [Authored] protected ScrollRadioButton? m_radioButton;
+    [Authored] public UIScrollViewCameraBar? m_scrollBar;
+    [Authored] public ScrollRadioButton? m_radioButton;
 
     /// <summary>The list lies in a dialog: its camera draws just above the dialog's layer.</summary>
-    [Authored] protected bool m_isDialogItem;
+    [Authored] public bool m_isDialogItem;
 
     /// <summary>Dots that aren't used, and the dots' patterns.</summary>
     SceneObject? m_radioButtonCache, m_radioButtonResource;

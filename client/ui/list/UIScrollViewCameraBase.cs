@@ -12,14 +12,14 @@ public abstract partial class UIScrollViewCameraBase : Component
     public const float ArrowScrollViewScale = 1.5f, ScrollViewScale = 1, SpringPower = 15;
 
     /// <summary>Items outside the window are switched off.</summary>
-    [Authored] protected bool m_dontShowOutsideObj;
+    [Authored] public bool m_dontShowOutsideObj;
 
     /// <summary>The nearest item comes to the window's centre when the finger lets go.</summary>
-    [Authored] protected bool m_isCentering;
-    [Authored] protected Table? m_table;
-    [Authored] protected Grid? m_grid;
-    [Authored] protected UIAnchor? m_topLeft, m_bottomRight;
-    [Authored] protected Arrow? m_arrowMin, m_arrowMax;
+    [Authored] public bool m_isCentering;
+    [Authored] public Table? m_table;
+    [Authored] public Grid? m_grid;
+    [Authored] public UIAnchor? m_topLeft, m_bottomRight;
+    [Authored] public Arrow? m_arrowMin, m_arrowMax;
 
     protected UIDraggableCamera m_draggableCamera = null!;
     protected SceneObject m_linkItem = null!;

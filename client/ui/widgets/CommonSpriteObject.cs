@@ -13,7 +13,7 @@ public class CommonSpriteObject : AutoHierarchy
     [Authored] protected string m_keyword = "";
 
     /// <summary>A name with "{0}" where a number or word comes in.</summary>
-    [Authored] protected string m_spriteNameBase = "{0}";
+    [Authored] public string m_spriteNameBase = "{0}";
     [Authored] protected WidgetColorContainer? m_spriteColor;
 
     public void SetSprite(string spriteName)

@@ -46,9 +46,7 @@ public sealed class ListTests : IDisposable
         (dragged.rootForBounds, dragged.scale) = (m_items, new(0, 1));
         var list = holder.Add<UIScrollViewCamera>();
         m_items.Get<Grid>()!.PerLine = perLine;
-        Set(list, "m_grid", m_items.Get<Grid>());
-        Set(list, "m_topLeft", Corner(UIAnchor.Side.TopLeft));
-        Set(list, "m_bottomRight", Corner(UIAnchor.Side.BottomRight));
+        (list.m_grid, list.m_topLeft, list.m_bottomRight) = (m_items.Get<Grid>(), Corner(UIAnchor.Side.TopLeft), Corner(UIAnchor.Side.BottomRight));
         set?.Invoke(list);
         holder.Active = true;
         Frames(3);
@@ -60,8 +58,6 @@ public sealed class ListTests : IDisposable
             (anchor.side, anchor.container) = (side, m_window);
             return anchor;
         }
-        static void Set(object on, string field, object? value) => typeof(UIScrollViewCameraBase)
-            .GetField(field, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!.SetValue(on, value);
     }
 
     SceneObject Item(string name)

@@ -1,0 +1,116 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Ui.List;
+using static Quorel.Features.Cards.SortFilterCommon;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>The grid of the album, over card ids; 0 is an empty place.</summary>
+public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
+{
+    /// <summary>What an icon shows of a card.</summary>
+    public sealed class VirtualData
+    {
+        public sealed class TempData
+        {
+            public bool greyedOut, isNew;
+        }
+
+        public readonly int card_id;
+        public readonly TempData tempData = new();
+        public readonly string path;
+        public readonly MCardObject? mCardObject;
+        public readonly MCharaObject? mCharaObject;
+        public readonly List<UICardIcon.SeasonBadge> seasonTypes;
+
+        internal VirtualData(int card_id, List<MEventBoostCardObject>? boostList)
+        {
+            this.card_id = card_id;
+            path = SysPath.GetCardIcon(card_id);
+            mCardObject = SysMaster.GetCardObject(card_id);
+            mCharaObject = SysMaster.GetCharaObjectFromCardID(card_id);
+            seasonTypes = SysMaster.GetSeasonBadgeList(boostList, card_id);
+            tempData.isNew = SysUser.GetCardAlbumObject(card_id)?.new_flag == 1;
+        }
+    }
+
+    Action<int>? onClick, onLongTap;
+    Dictionary<int, VirtualData> m_vData = [];
+    List<int> m_currentCardIdList = [];
+    bool m_viewNew;
+
+    /// <summary>For the album itself: no values, no filter.</summary>
+    public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, Action<int>? click, IReadOnlyList<int>? greyedOutList, string? tagName,
+        Action? afterCreate, List<MEventBoostCardObject>? mEventBoostCardObject, bool viewNew) =>
+        OnStart(linkItem, cardIdList, camera, SortType.None, null, click, null, greyedOutList, tagName, afterCreate, mEventBoostCardObject, viewNew);
+
+    /// <param name="viewNew">Marks what the player hasn't looked at yet.</param>
+    public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, SortType sortType, FilterDataBase? filterData, Action<int>? click,
+        Action<int>? longTap, IReadOnlyList<int>? greyedOutList, string? tagName, Action? afterCreate, List<MEventBoostCardObject>? mEventBoostCardObject, bool viewNew)
+    {
+        (m_currentLinkItem, m_currentCamera, m_currentCardIdList, m_viewNew) = (linkItem, camera, cardIdList, viewNew);
+        (onClick, onLongTap, startFinishedCallBack) = (click, longTap, afterCreate);
+        m_tagName = tagName ?? AppTagManager.Tag!;
+        m_vData = cardIdList.Distinct().ToDictionary(static id => id, id => new VirtualData(id, mEventBoostCardObject));
+        foreach (int id in greyedOutList ?? [])
+            if (GetVirtualData(id) is { } data) data.tempData.greyedOut = true;
+        (m_currentSortType, m_currentFilterData) = (sortType, filterData);
+        setInfoFilter();
+        hangItemList(cardIdList.Count, refreshPos: false);
+    }
+
+    /// <summary>Shows the cards of the last start in another order, or some of them, from the top.</summary>
+    public void OnSort(List<int> cardIdList)
+    {
+        setInfoFilter();
+        m_currentCardIdList = cardIdList;
+        Refill(cardIdList.Count, refreshPos: true);
+    }
+
+    public void OnSort(List<int> cardIdList, SortType sortType, FilterDataBase? filterData)
+    {
+        (m_currentSortType, m_currentFilterData) = (sortType, filterData);
+        OnSort(cardIdList);
+    }
+
+    public override void OnEnd()
+    {
+        onClick = onLongTap = null;
+        base.OnEnd();
+    }
+
+    /// <summary>The card's record; null for one that wasn't there at the last start.</summary>
+    public VirtualData? GetVirtualData(int cardId)
+    {
+        if (m_vData.TryGetValue(cardId, out var data)) return data;
+        App.Assert("存在しないカードIDが渡されました cardID : " + cardId);
+        return null;
+    }
+
+    protected override void insideCallBack(int index, UICardIcon icon)
+    {
+        if (GetVirtualData(m_currentCardIdList[index]) is not { } data) return;
+        icon.DisableAll();
+        if (data.mCardObject is { } card)
+        {
+            icon.EnableFilter(data.tempData.greyedOut);
+            icon.EnableNew(m_viewNew && data.tempData.isNew);
+            SetMarks(icon, card, data.mCharaObject, data.seasonTypes);
+        }
+        Listen(icon, _ => Tap(data), _ => LongTap(data));
+        icon.SetTexture(data.path, true, TagLoadRequest);
+    }
+
+    void Tap(VirtualData data)
+    {
+        if (data.mCardObject == null || data.tempData.greyedOut || onClick == null) return;
+        AppBasicCueSheet.ClickPlay();
+        onClick(data.card_id);
+    }
+
+    void LongTap(VirtualData data)
+    {
+        if (data.mCardObject != null) onLongTap?.Invoke(data.card_id);
+    }
+}

@@ -1,0 +1,103 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Ui.List;
+using static Quorel.Features.Cards.SortFilterCommon;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>
+/// A long list of card icons. As many icons as the window needs are filled from a record for each card, whenever one comes into view. Of
+/// each kind of grid one lives at a time.
+/// </summary>
+public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIconGrid<T>
+{
+    /// <summary>The owner of all pictures of all grids: the end of one frees those of the others too.</summary>
+    public const string TagLoadRequest = "TagLoadRequest";
+
+    protected Action? startFinishedCallBack;
+    protected UIScrollViewCamera m_currentCamera = null!;
+
+    /// <summary>Holds the list's items; the first one is their pattern.</summary>
+    protected SceneObject m_currentLinkItem = null!;
+    protected SortType m_currentSortType;
+    protected FilterDataBase? m_currentFilterData;
+
+    /// <summary>Of how many troupes the filter leaves somebody; counted no further than two.</summary>
+    int m_teamCount;
+    readonly List<Sys.AttrType> m_attrList = [];
+    protected string m_tagName = "";
+
+    /// <summary>Another order, or a part, of the cards of the last start.</summary>
+    protected void Refill(int count, bool refreshPos) => m_currentCamera.OnFilter(count, refreshPos);
+
+    /// <summary>Fills the list, which at its first time gets its icons over some frames.</summary>
+    protected void hangItemList(int count, bool refreshPos)
+    {
+        if (m_currentLinkItem.Children.Count == 0 || m_currentLinkItem.Children[0] is not { Children.Count: 0 } pattern)
+        {
+            Refill(count, refreshPos);
+            AfterCreate();
+            return;
+        }
+        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, pattern, m_tagName);
+        icon.Active = true;
+        icon.Get<UICardIcon>()!.SetTexture(SysPath.Card.Png.Deafault, false, TagLoadRequest);
+        m_currentCamera.OnStartAsync(pattern, count, m_tagName, (index, item) => insideCallBack(index, IconOf(item)), (_, item) => outsideCallBack(IconOf(item)), AfterCreate);
+    }
+
+    protected virtual void AfterCreate() => startFinishedCallBack?.Invoke();
+
+    protected abstract void insideCallBack(int index, UICardIcon icon);
+
+    protected virtual void outsideCallBack(UICardIcon icon)
+    {
+        if (icon.Request is { IsDone: false } request) request.Abort();
+        icon.SetTexture(SysPath.Card.Png.Deafault, false, TagLoadRequest);
+    }
+
+    static UICardIcon IconOf(SceneObject item) => item.Children[0].Get<UICardIcon>()!;
+
+    /// <summary>Marks that all shown cards share say nothing, and are left out.</summary>
+    protected void setInfoFilter()
+    {
+        m_teamCount = 0;
+        m_attrList.Clear();
+        if (m_currentFilterData is not { } filter) return;
+        m_teamCount = filter.filterTypeCharaList.Select(static id => (Sys.TeamType)(SysMaster.GetCharaObject(id)?.team_type ?? 0))
+            .Where(static team => team is >= Sys.TeamType.Spring and <= Sys.TeamType.Others).Distinct().Take(2).Count();
+        foreach (var attribute in Enum.GetValues<Sys.AttrType>())
+            if (filter.filterTypeAttrList.Contains((FilterTypeAttr)attribute) || filter.filterTypeAttrList.Contains(FilterTypeAttr.All)) m_attrList.Add(attribute);
+    }
+
+    protected void SetMarks(UICardIcon icon, MCardObject card, MCharaObject? chara, List<UICardIcon.SeasonBadge> seasons)
+    {
+        bool group = m_currentFilterData == null || m_attrList.Count != 1, team = m_currentFilterData == null || m_teamCount >= 2;
+        if (group) icon.SetGroup((Sys.AttrType)card.attr_type);
+        icon.EnableGroup(group);
+        if (team) icon.SetClass((Sys.TeamType)(chara?.team_type ?? 0));
+        icon.EnableClass(team);
+        icon.EnableSeasonBadge(seasons.Count > 0);
+        if (seasons.Count > 0) icon.SetSeasonBadge(seasons, false);
+    }
+
+    /// <summary>Has the icon tell of taps. Until its picture is there it tells nothing.</summary>
+    protected static void Listen(UICardIcon icon, Action<UICardIcon> tap, Action<UICardIcon>? longTap)
+    {
+        TouchEvents.Of(icon).Click = _ =>
+        {
+            if (icon.Request is { IsDone: true }) tap(icon);
+        };
+        if (longTap != null) LongTapHelper.Get(icon.Object).OnLongTap = () =>
+        {
+            if (icon.Request is { IsDone: true }) longTap(icon);
+        };
+    }
+
+    /// <summary>Forgets the owner's callbacks and frees the pictures.</summary>
+    public virtual void OnEnd()
+    {
+        startFinishedCallBack = null;
+        AppTagManager.ReleaseTags(TagLoadRequest);
+    }
+}

@@ -1,0 +1,145 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+using Quorel.Platform;
+using Ribbon = Quorel.Ui.Cards.UICardIcon.Ribbon;
+using SortType = Quorel.Features.Cards.SortFilterCommon.SortType;
+
+namespace Quorel.Features.Cards;
+
+public sealed partial class CardIconManager
+{
+    /// <summary>Everything that an icon shows of a card, worked out once for each start of the grid.</summary>
+    public sealed class VirtualData
+    {
+        /// <summary>What the grid's owner marks on the card.</summary>
+        public sealed class TempData
+        {
+            public bool greyedOut, lessonRibbon, pushRibbon, leadRibbon, setRibbon, sameRibbon, subleadRibbon, supportRibbon, selectFrame;
+            public int badgeCount = NoBadge;
+
+            /// <summary>The icon that shows the card now; null while it is out of view.</summary>
+            public UICardIcon? uiCardIcon;
+
+            /// <summary>Of several ribbons the one that says most.</summary>
+            public Ribbon Ribbon => supportRibbon ? Ribbon.Support : subleadRibbon ? Ribbon.Sublead : sameRibbon ? Ribbon.Same : lessonRibbon ? Ribbon.Lesson
+                : pushRibbon ? Ribbon.Push : leadRibbon ? Ribbon.Lead : setRibbon ? Ribbon.Set : Ribbon.None;
+        }
+
+        public readonly UCardObject u_card;
+        public readonly int card_intimacy, card_intimacy_max, comedy, action, serious, bloom_count, skill_adlib_level, maxLevel;
+        public readonly List<UICardIcon.SeasonBadge> seasonTypes;
+        public readonly string path;
+        public readonly TempData tempData = new();
+        public readonly MCardObject m_card;
+        public readonly MCharaObject? m_chara;
+
+        internal VirtualData(UCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
+        {
+            (u_card, m_card) = (card, SysMaster.GetCardObject(card.card_id)!);
+            m_chara = SysMaster.GetCharaObject(m_card);
+            (card_intimacy, card_intimacy_max) = (SysUser.GetIntimacy(card.card_id), SysMaster.GetIntimacyMax_01(card.card_id));
+            double? coefficient = isBoostParam ? SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostList, card.card_id)) : null;
+            var values = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining, coefficient);
+            (comedy, action, serious) = (values.comedy, values.action, values.serious);
+            bloom_count = m_card.bloom;
+            skill_adlib_level = SysUser.GetAdlibSkillLevel(card.specialtraining);
+            seasonTypes = SysMaster.GetSeasonBadgeList(boostList, card.card_id);
+            maxLevel = SysMaster.GetCardMaxLevel(card.card_id);
+            path = SysPath.GetCardIcon(card.card_id);
+        }
+    }
+
+    protected override void insideCallBack(int index, UICardIcon icon)
+    {
+        if (GetVirtualData(m_u_card[index]) is not { } data) return;
+        icon.DisableAll();
+        (data.tempData.uiCardIcon, icon.VirtualData) = (icon, data);
+        setInfoTemp(icon, data.tempData);
+        SetMarks(icon, data.m_card, data.m_chara, data.seasonTypes);
+        icon.SetRarity((Sys.Rarity)data.m_card.rarity, data.m_card.bloom);
+        icon.EnableRarity(true);
+        icon.EnableLock(data.u_card.favorite_flag == 1);
+        setInfoSort(icon, data);
+        Listen(icon, Tap, LongTap);
+        icon.SetTexture(data.path, true, TagLoadRequest);
+    }
+
+    protected override void outsideCallBack(UICardIcon icon)
+    {
+        if (icon.VirtualData is { } data && data.tempData.uiCardIcon == icon) data.tempData.uiCardIcon = null;
+        base.outsideCallBack(icon);
+    }
+
+    static void setInfoTemp(UICardIcon icon, VirtualData.TempData mark)
+    {
+        icon.EnableFilter(mark.greyedOut);
+        if (mark.Ribbon != Ribbon.None) icon.SetRibbon(mark.Ribbon);
+        icon.EnableRibbon(mark.Ribbon != Ribbon.None);
+        icon.EnableFrame(mark.selectFrame);
+        ShowCount(icon, mark.badgeCount);
+    }
+
+    static void ShowCount(UICardIcon icon, int count)
+    {
+        if (count >= 1) icon.SetCountBadge(count);
+        icon.EnableCountBadge(count >= 1);
+    }
+
+    /// <summary>The value by which the cards are sorted, else the level.</summary>
+    void setInfoSort(UICardIcon icon, VirtualData data)
+    {
+        switch (m_currentSortType)
+        {
+            case SortType.CardIntimacy:
+                icon.SetCloseness(data.card_intimacy, data.card_intimacy_max);
+                icon.EnableCloseness(true);
+                break;
+            case SortType.BloomCount:
+                icon.SetEvolution(data.bloom_count, data.m_card.bloom_group_id);
+                icon.EnableEvolution(true);
+                break;
+            case SortType.SpecialTrainingLevel:
+                icon.SetTraining(data.u_card.specialtraining);
+                icon.EnableTraining(true);
+                break;
+            case SortType.Comedy:
+                icon.SetParamCo(data.comedy);
+                icon.EnableParamCo(true);
+                break;
+            case SortType.Action:
+                icon.SetParamAc(data.action);
+                icon.EnableParamAc(true);
+                break;
+            case SortType.Serious:
+                icon.SetParamSr(data.serious);
+                icon.EnableParamSr(true);
+                break;
+            case SortType.Total:
+                icon.SetParamTotal(data.comedy + data.action + data.serious);
+                icon.EnableParamTotal(true);
+                break;
+            default:
+                icon.SetLevel(data.u_card.card_level);
+                icon.EnableLevelMax(data.maxLevel == data.u_card.card_level);
+                icon.EnableLevel(true);
+                break;
+        }
+    }
+
+    void Tap(UICardIcon icon)
+    {
+        if (icon.VirtualData is not { } data) return;
+        if (data.tempData.greyedOut) onClickGreyedOut?.Invoke(data.u_card);
+        else if (onClick != null)
+        {
+            AppBasicCueSheet.ClickPlay();
+            onClick(data.u_card);
+        }
+    }
+
+    void LongTap(UICardIcon icon)
+    {
+        if (icon.VirtualData is { } data) onLongTap?.Invoke(data.u_card);
+    }
+}

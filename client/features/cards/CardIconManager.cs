@@ -1,0 +1,156 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Ui.List;
+using static Quorel.Features.Cards.SortFilterCommon;
+using Ribbon = Quorel.Ui.Cards.UICardIcon.Ribbon;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>The grid of the player's own cards. Who uses it sorts the cards first; what is marked on a card stays while the list moves.</summary>
+public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
+{
+    /// <summary>The count of a card that bears none.</summary>
+    public const int NoBadge = -1;
+
+    /// <summary>Told of a card whose lock was changed.</summary>
+    public Action<UCardObject>? OnChangeCardLockData;
+
+    Action<UCardObject>? onClick, onClickGreyedOut, onLongTap;
+    Dictionary<long, VirtualData> m_vData = [];
+    List<UCardObject> m_u_card = [];
+    readonly HashSet<UIScrollViewCamera> m_cameraSet = [];
+
+    /// <param name="linkItem">Holds the list's items.</param>
+    /// <param name="u_card">The cards in the order in which they are shown; null only calls back.</param>
+    /// <param name="sortType">Decides which value stands on the icons.</param>
+    /// <param name="afterCreate">Called once, when the icons are there.</param>
+    /// <param name="badgeCountList">These cards are numbered from 1.</param>
+    /// <param name="isBoostParam">Values count with an event's favour.</param>
+    /// <param name="refreshPos">Starts from the top again.</param>
+    public void OnStart(SceneObject linkItem, List<UCardObject>? u_card, SortType sortType, FilterDataBase? filterData, UIScrollViewCamera camera,
+        Action<UCardObject>? click, Action<UCardObject>? longTap, string tagName, Action? afterCreate,
+        IReadOnlyList<UCardObject?>? greyedOutList = null, IReadOnlyList<UCardObject?>? lessonRibbonList = null, IReadOnlyList<UCardObject?>? pushRibbonList = null,
+        IReadOnlyList<UCardObject?>? leadRibbonList = null, IReadOnlyList<UCardObject?>? setRibbonList = null, IReadOnlyList<UCardObject?>? selectFrameList = null,
+        IReadOnlyList<UCardObject?>? badgeCountList = null, IReadOnlyList<UCardObject?>? sameRibbonList = null, IReadOnlyList<UCardObject?>? subleadRibbonList = null,
+        IReadOnlyList<UCardObject?>? supportRibbonList = null, List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false,
+        bool refreshPos = false, Action<UCardObject>? clickGreyedOut = null)
+    {
+        if (u_card == null)
+        {
+            afterCreate?.Invoke();
+            return;
+        }
+        startFinishedCallBack = afterCreate;
+        (m_currentLinkItem, m_u_card, m_currentCamera, m_tagName) = (linkItem, u_card, camera, tagName);
+        (onClick, onLongTap, onClickGreyedOut) = (click, longTap, clickGreyedOut);
+        m_cameraSet.Add(camera);
+        if (u_card.Count > 0)
+        {
+            m_vData = [];
+            foreach (var card in u_card) m_vData.TryAdd(card.card_no, new(card, eventBoostCardObjectList, isBoostParam));
+        }
+        SetGreyedOut(greyedOutList, true);
+        SetLessonRibbon(lessonRibbonList, true);
+        SetPushRibbon(pushRibbonList, true);
+        SetLeadRibbon(leadRibbonList, true);
+        SetSetRibbon(setRibbonList, true);
+        SetSelectFrame(selectFrameList, true);
+        SetSameRibbon(sameRibbonList, true);
+        SetSubleadRibbon(subleadRibbonList, true);
+        SetSupportRibbon(supportRibbonList, true);
+        SetBadgeCount(badgeCountList, null);
+        (m_currentFilterData, m_currentSortType) = (filterData, sortType);
+        setInfoFilter();
+        hangItemList(u_card.Count, refreshPos);
+    }
+
+    /// <summary>Shows the cards of the last start in another order, or some of them.</summary>
+    public void OnSort(List<UCardObject> cardNumberList, SortType sortType, FilterDataBase? filterData, bool refreshPos)
+    {
+        (m_currentSortType, m_currentFilterData) = (sortType, filterData);
+        setInfoFilter();
+        m_u_card = cardNumberList;
+        Refill(m_u_card.Count, refreshPos);
+    }
+
+    public override void OnEnd()
+    {
+        onClick = onClickGreyedOut = onLongTap = null;
+        base.OnEnd();
+    }
+
+    /// <summary>A list that the grid has served can be seen.</summary>
+    public bool IsList() => m_cameraSet.Any(static camera => camera.IsLive() && camera.Object.ActiveInScene);
+
+    /// <summary>The card's record; null for one that wasn't there at the last start.</summary>
+    public VirtualData? GetVirtualData(UCardObject card)
+    {
+        if (m_vData.TryGetValue(card.card_no, out var data)) return data;
+        App.Assert("存在しないカード番号が渡されました。 : " + card.card_no);
+        return null;
+    }
+
+    // Marks on cards. A card shows one ribbon: when its last one is taken off, others come back with the next look at the card.
+
+    public void SetGreyedOut(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => setTempData(cardNumberList, mark =>
+    {
+        mark.greyedOut = enable;
+        mark.uiCardIcon?.EnableFilter(enable);
+    });
+
+    public void SetSelectFrame(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => setTempData(cardNumberList, mark =>
+    {
+        mark.selectFrame = enable;
+        mark.uiCardIcon?.EnableFrame(enable);
+    });
+
+    public void SetLessonRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => SetRibbon(cardNumberList, Ribbon.Lesson, enable, (mark, on) => mark.lessonRibbon = on);
+    public void SetPushRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => SetRibbon(cardNumberList, Ribbon.Push, enable, (mark, on) => mark.pushRibbon = on);
+    public void SetLeadRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => SetRibbon(cardNumberList, Ribbon.Lead, enable, (mark, on) => mark.leadRibbon = on);
+    public void SetSetRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => SetRibbon(cardNumberList, Ribbon.Set, enable, (mark, on) => mark.setRibbon = on);
+    public void SetSameRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => SetRibbon(cardNumberList, Ribbon.Same, enable, (mark, on) => mark.sameRibbon = on);
+    public void SetSubleadRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => SetRibbon(cardNumberList, Ribbon.Sublead, enable, (mark, on) => mark.subleadRibbon = on);
+    public void SetSupportRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => SetRibbon(cardNumberList, Ribbon.Support, enable, (mark, on) => mark.supportRibbon = on);
+
+    /// <param name="badgeCount">Null numbers the cards by their place in the list, from 1; <see cref="NoBadge"/> takes the number off.</param>
+    public void SetBadgeCount(IReadOnlyList<UCardObject?>? cardNumberList, int? badgeCount)
+    {
+        for (int i = 0; i < (cardNumberList?.Count ?? 0); i++)
+        {
+            if (cardNumberList![i] is not { } card || GetVirtualData(card)?.tempData is not { } mark) continue;
+            mark.badgeCount = badgeCount ?? i + 1;
+            if (mark.uiCardIcon is { } icon) ShowCount(icon, mark.badgeCount);
+        }
+    }
+
+    /// <param name="enable">1 for a locked card.</param>
+    public void SetLock(UCardObject cardNumber, int enable)
+    {
+        if (GetVirtualData(cardNumber) is not { } data) return;
+        data.u_card.favorite_flag = enable;
+        data.tempData.uiCardIcon?.EnableLock(enable == 1);
+        OnChangeCardLockData?.Invoke(cardNumber);
+    }
+
+    void SetRibbon(IReadOnlyList<UCardObject?>? cards, Ribbon ribbon, bool enable, Action<VirtualData.TempData, bool> set) => setTempData(cards, mark =>
+    {
+        set(mark, enable);
+        mark.uiCardIcon?.SetRibbon(ribbon);
+        mark.uiCardIcon?.EnableRibbon(enable);
+    });
+
+    void setTempData(IReadOnlyList<UCardObject?>? cards, Action<VirtualData.TempData> action)
+    {
+        foreach (var card in cards ?? [])
+            if (card is { card_no: > 0 } && GetVirtualData(card) is { } data) action(data.tempData);
+    }
+
+    protected override void AfterCreate()
+    {
+        var finished = startFinishedCallBack;
+        startFinishedCallBack = null;
+        finished?.Invoke();
+    }
+}

@@ -1,0 +1,56 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+
+namespace Quorel.Features.Cards;
+
+public partial class SortFilterCommon
+{
+    /// <summary>What one card is sorted and narrowed by. A card of the album has no row of the player, and counts as new.</summary>
+    public sealed class CardParam
+    {
+        const int NoRow = -1;
+
+        public readonly UCardObject? uCardObject;
+        public readonly long cardNo;
+        public readonly int charaId, cardId, rarity, intimacy, maxIntimacy, cardLevel;
+
+        /// <summary>Card numbers rise with time.</summary>
+        public readonly long getDate;
+        public readonly int bloomCount, specialTrainingLevel, comedy, action, serious, total, teamType, attrType;
+        public readonly MEventBoostCardObject? boostObj;
+        public readonly int charaType, bloomGroup, starSkillLevel, isLock, getType, part, boostBounsPoint;
+
+        internal CardParam(UCardObject? own, MCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
+        {
+            var chara = SysMaster.GetCharaObject(card);
+            uCardObject = own;
+            cardNo = getDate = own?.card_no ?? NoRow;
+            (charaId, cardId, rarity, bloomCount, bloomGroup) = (card.chara_id, card.card_id, card.rarity, card.bloom, card.bloom_group_id);
+            (attrType, part) = (card.attr_type, card.section_id);
+            (teamType, charaType) = (chara?.team_type ?? 0, chara?.chara_type ?? 0);
+            (intimacy, maxIntimacy) = (SysUser.GetIntimacy(cardId), SysMaster.GetIntimacyMax_01(cardId));
+            (cardLevel, starSkillLevel) = (own?.card_level ?? 1, own?.star_level ?? 1);
+            (specialTrainingLevel, isLock) = (own?.specialtraining ?? 0, own?.favorite_flag ?? 0);
+            getType = SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0;
+            boostObj = SysMaster.GetBoostCardObject(boostList, cardId);
+            boostBounsPoint = boostObj?.bonus_event_point ?? 0;
+            var values = SysMaster.GetCardParamator(cardId, cardLevel, specialTrainingLevel, isBoostParam ? SysMaster.GetBoostCoefficient(boostObj) : null);
+            (comedy, action, serious) = (values.comedy, values.action, values.serious);
+            total = comedy + action + serious;
+        }
+    }
+
+    // Cards that no table knows are left out.
+
+    /// <param name="boostList">The cards that events favour.</param>
+    /// <param name="isBoostParam">Their values count with the favour.</param>
+    public static List<CardParam> ParamSetting(IEnumerable<UCardObject> cards, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
+        [.. from own in cards let card = SysMaster.GetCardObject(own.card_id) where card != null select new CardParam(own, card, boostList, isBoostParam)];
+
+    public static List<CardParam> ParamSetting(IEnumerable<long> cardNoList, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
+        ParamSetting(cardNoList.Select(SysUser.GetCardObject).OfType<UCardObject>(), boostList, isBoostParam);
+
+    public static List<CardParam> ParamSetting(IEnumerable<int> cardIdList, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
+        [.. cardIdList.Select(SysMaster.GetCardObject).OfType<MCardObject>().Select(card => new CardParam(null, card, boostList, isBoostParam))];
+}

@@ -1,0 +1,162 @@
+using Quorel.Data;
+using CharaType = Quorel.Core.Sys.CharaType;
+using TeamType = Quorel.Core.Sys.TeamType;
+
+namespace Quorel.Features.Cards;
+
+public partial class SortFilterCommon
+{
+    public enum FilterType
+    {
+        None, Comedy, Action, Serious, NonComedy, NonAction, NonSerious, Spring, Summer, Autumn, Winter, TeamTypeOthers, NonSpring, NonSummer,
+        NonAutumn, NonWinter, NonTeamTypeOthers, N, R, SR, SSR, NonN, NonR, NonSR, NonSSR, Main, NonMain, Sub, NonSub, Mob, NonMob, Others,
+        NonOthers, ExpOthers, SkillOthers, SellOthers, IntimacyMax, NonIntimacyMax, BestSeason, NonBestSeason, NonBlooming, NonSpecialTraining,
+        Lock, NonLock, NonGuest,
+    }
+
+    // What the parts of a list's filter let through; the numbers are those of the cards.
+    public enum FilterTypeBoost { All, Boost, NonBoost }
+    public enum FilterTypeAttr { All, Co, Ac, Sr }
+    public enum FilterTypeRarity { All, N, R, SR, SSR }
+    public enum FilterTypeIntimacy { All, Max, Unachieved }
+    public enum CommonFilterCalc { AND, OR }
+
+    /// <summary>What of a list is shown. A card must pass every part; within a part it must be among what is named there.</summary>
+    public abstract class FilterDataBase
+    {
+        /// <summary>Kinds that no button offers, for lists that never show certain cards.</summary>
+        public sealed class CommonFilterData
+        {
+            public List<FilterType> filterTypeList = [FilterType.None];
+            public CommonFilterCalc filterCalc;
+        }
+
+        public FilterTypeBoost filterTypeBoost;
+        public List<int> filterTypePartList = [];
+        public List<FilterTypeAttr> filterTypeAttrList = [];
+        public List<FilterTypeRarity> filterTypeRarityList = [];
+        public FilterTypeIntimacy filterTypeIntimacy;
+        public List<int> filterTypeCharaList = [];
+        public CommonFilterData commonFilterData = new();
+
+        protected FilterDataBase() => Init();
+
+        /// <summary>Lets everything through again.</summary>
+        public virtual void Init()
+        {
+            (filterTypeBoost, filterTypeIntimacy) = (FilterTypeBoost.All, FilterTypeIntimacy.All);
+            filterTypePartList = Sys.GetActList();
+            filterTypeAttrList = [FilterTypeAttr.All];
+            filterTypeRarityList = [FilterTypeRarity.All];
+            filterTypeCharaList = SysMaster.GetCharactorIdList(null, null)!;
+            commonFilterData = new();
+        }
+    }
+
+    /// <summary>For the player's cards. By itself it leaves out those that only feed others.</summary>
+    public sealed class FilterData : FilterDataBase
+    {
+        public override void Init()
+        {
+            base.Init();
+            filterTypeCharaList = SysMaster.GetCharactorIdList_ExceptMaterial()!;
+        }
+    }
+
+    public sealed class AlbumFilterData : FilterDataBase;
+
+    /// <summary>The cards that pass, in their order.</summary>
+    public static List<CardParam> FilterSetting(List<CardParam> cards, FilterDataBase filter) => cards.FindAll(card =>
+        filterBoostSetting(card, filter.filterTypeBoost) && filterPartSetting(card, filter.filterTypePartList)
+        && filterAttrSetting(card, filter.filterTypeAttrList) && filterRaritySetting(card, filter.filterTypeRarityList)
+        && filterIntimacySetting(card, filter.filterTypeIntimacy) && filterCharaSetting(card, filter.filterTypeCharaList)
+        && commonFilterSetting(card, filter.commonFilterData));
+
+    static bool filterBoostSetting(CardParam card, FilterTypeBoost type) => type switch
+    {
+        FilterTypeBoost.All => true,
+        FilterTypeBoost.Boost => card.boostObj != null,
+        FilterTypeBoost.NonBoost => card.boostObj == null,
+        _ => false,
+    };
+
+    static bool filterPartSetting(CardParam card, List<int> acts) => acts.Contains(card.part);
+    static bool filterAttrSetting(CardParam card, List<FilterTypeAttr> types) => types.Contains(FilterTypeAttr.All) || types.Contains((FilterTypeAttr)card.attrType);
+    static bool filterRaritySetting(CardParam card, List<FilterTypeRarity> types) => types.Contains(FilterTypeRarity.All) || types.Contains((FilterTypeRarity)card.rarity);
+
+    static bool filterIntimacySetting(CardParam card, FilterTypeIntimacy type) => type switch
+    {
+        FilterTypeIntimacy.All => true,
+        FilterTypeIntimacy.Max => card.intimacy == card.maxIntimacy,
+        FilterTypeIntimacy.Unachieved => card.intimacy != card.maxIntimacy,
+        _ => false,
+    };
+
+    static bool filterCharaSetting(CardParam card, List<int> charas) => charas.Contains(card.charaId);
+
+    static bool commonFilterSetting(CardParam card, FilterDataBase.CommonFilterData data) => data.filterCalc switch
+    {
+        CommonFilterCalc.AND => filterSettingForAND(card, data.filterTypeList),
+        CommonFilterCalc.OR => filterSettingForOR(card, data.filterTypeList),
+        _ => true,
+    };
+
+    /// <summary>Nothing passes without any kind.</summary>
+    static bool filterSettingForAND(CardParam card, List<FilterType> types) => types.Count > 0 && types.TrueForAll(type => isFilterHit(card, type));
+    static bool filterSettingForOR(CardParam card, List<FilterType> types) => types.Exists(type => isFilterHit(card, type));
+
+    static bool isFilterHit(CardParam card, FilterType type)
+    {
+        var (attribute, rarity) = ((Sys.AttrType)card.attrType, (Sys.Rarity)card.rarity);
+        var (team, kind) = ((TeamType)card.teamType, (CharaType)card.charaType);
+        return type switch
+        {
+            FilterType.None => true,
+            FilterType.Comedy => attribute == Sys.AttrType.Comedy,
+            FilterType.Action => attribute == Sys.AttrType.Action,
+            FilterType.Serious => attribute == Sys.AttrType.Serious,
+            FilterType.NonComedy => attribute != Sys.AttrType.Comedy,
+            FilterType.NonAction => attribute != Sys.AttrType.Action,
+            FilterType.NonSerious => attribute != Sys.AttrType.Serious,
+            FilterType.Spring => Sys.IsSpring(team),
+            FilterType.Summer => Sys.IsSummer(team),
+            FilterType.Autumn => Sys.IsAutumn(team),
+            FilterType.Winter => Sys.IsWinter(team),
+            FilterType.TeamTypeOthers => Sys.IsOthers(team),
+            FilterType.NonSpring => !Sys.IsSpring(team),
+            FilterType.NonSummer => !Sys.IsSummer(team),
+            FilterType.NonAutumn => !Sys.IsAutumn(team),
+            FilterType.NonWinter => !Sys.IsWinter(team),
+            FilterType.NonTeamTypeOthers => !Sys.IsOthers(team),
+            FilterType.N => rarity == Sys.Rarity.N,
+            FilterType.R => rarity == Sys.Rarity.R,
+            FilterType.SR => rarity == Sys.Rarity.SR,
+            FilterType.SSR => rarity == Sys.Rarity.SSR,
+            FilterType.NonN => rarity != Sys.Rarity.N,
+            FilterType.NonR => rarity != Sys.Rarity.R,
+            FilterType.NonSR => rarity != Sys.Rarity.SR,
+            FilterType.NonSSR => rarity != Sys.Rarity.SSR,
+            FilterType.Main => kind == CharaType.Main,
+            FilterType.NonMain => kind != CharaType.Main,
+            FilterType.Sub => kind == CharaType.Sub,
+            FilterType.NonSub => kind != CharaType.Sub,
+            FilterType.Mob => kind == CharaType.Mob,
+            FilterType.NonMob => kind != CharaType.Mob,
+            FilterType.Others => kind is CharaType.ExpOthers or CharaType.SkillOthers or CharaType.SellOthers,
+            FilterType.NonOthers => kind is not (CharaType.ExpOthers or CharaType.SkillOthers or CharaType.SellOthers),
+            FilterType.ExpOthers => kind == CharaType.ExpOthers,
+            FilterType.SkillOthers => kind == CharaType.SkillOthers,
+            FilterType.SellOthers => kind == CharaType.SellOthers,
+            FilterType.IntimacyMax => card.intimacy == card.maxIntimacy,
+            FilterType.NonIntimacyMax => card.intimacy != card.maxIntimacy,
+            FilterType.BestSeason => card.boostObj != null,
+            FilterType.NonBestSeason => card.boostObj == null,
+            FilterType.NonBlooming => card.bloomCount == 0,
+            FilterType.NonSpecialTraining => card.specialTrainingLevel == 0,
+            FilterType.Lock => card.isLock == 1,
+            FilterType.NonLock => card.isLock == 0,
+            FilterType.NonGuest => card.getType == 1,
+            _ => false,
+        };
+    }
+}

@@ -1,0 +1,28 @@
+using SeasonBadge = Quorel.Ui.Cards.UICardIcon.SeasonBadge;
+
+namespace Quorel.Ui.Cards;
+
+/// <summary>
+/// The two endings of badge sprites that a list of favours leads to: of an event that runs, and of one that runs again. Of each kind the
+/// last one counts. Null where there is none; the greatest favour has an empty ending.
+/// </summary>
+public readonly record struct SeasonSprites(string? Season, string? Revival)
+{
+    public bool IsEmpty => Season == null && Revival == null;
+
+    public static SeasonSprites Of(IReadOnlyList<SeasonBadge>? badges)
+    {
+        string? season = null, revival = null;
+        for (int i = 0; i < (badges?.Count ?? 0); i++)
+            switch (badges![i])
+            {
+                case SeasonBadge.BestSeason: season = ""; break;
+                case SeasonBadge.PutiSeason: season = "2"; break;
+                case SeasonBadge.BestSeasonLesson: season = "L"; break;
+                case SeasonBadge.PutiSeasonLesson: season = "L2"; break;
+                case SeasonBadge.BestSeasonRevival: revival = "R"; break;
+                case SeasonBadge.PutiSeasonRevival: revival = "R2"; break;
+            }
+        return new(season, revival);
+    }
+}

@@ -1,0 +1,253 @@
+using Quorel.Engine.Layout;
+using Quorel.Features.Cards;
+using Quorel.Text;
+using TesselLib;
+
+namespace Quorel.Ui.Cards;
+
+/// <summary>
+/// A card as a small square, as all lists show it. It shows its picture and nothing else until its owner fills and switches on the marks
+/// around it: <see cref="SetLevel"/> and <see cref="EnableLevel"/>, and so on.
+/// </summary>
+public sealed partial class UICardIcon : AutoHierarchy
+{
+    /// <summary>The card id of an empty place.</summary>
+    public const int NoNumber = -1;
+    const string RIBBON = "Ribbon_", PathIconClass = "Icon_Class{0:00}", PathIconType = "Icon_Type{0:00}", PathIconRarity = "Plus_Rarity{0:00}";
+    const string Loop = "Loop", On_Season = "On_Season", Loop_Season = "Loop_Season", On_SeasonR = "On_SeasonR", Loop_SeasonR = "Loop_SeasonR", Off = "Off";
+
+    /// <summary>The second star of a rare card in full bloom is a special one.</summary>
+    const int FullBloomStar = 5;
+
+    /// <summary>Texts of <see cref="JoinType"/>, in its order.</summary>
+    const int FirstJoinText = 9389;
+
+    [Authored] Picture m_texture = null!;
+    [Authored] TouchArea m_col = null!;
+    [Authored] SceneObject m_indicator = null!, m_selectFrame = null!, m_disableFilter = null!;
+    [Authored] CommonCardGauges m_closeness = null!, m_evolution = null!, m_training = null!;
+    [Authored] CommonCardLevel m_level = null!;
+    [Authored] CommonLabelObject m_paramTotal = null!, m_paramCo = null!, m_paramAc = null!, m_paramSr = null!;
+    [Authored] CommonObjects m_grid = null!;
+    [Authored] SceneObject m_lock = null!;
+    [Authored] CommonSpriteObject m_ribbon = null!;
+    [Authored] CommonLabelObject m_badgeCount = null!;
+    [Authored, Plays(Off, Loop, On_Season, Loop_Season, On_SeasonR, Loop_SeasonR)] Animator m_badgeSeason = null!;
+    [Authored] CommonSpriteObject m_badgeSeasonSyun = null!, m_badgeSeasonSyunRevival = null!;
+    [Authored] Animator m_badgeSeasonEffect = null!, m_new = null!;
+    [Authored] CommonObjects m_rarity = null!, m_join = null!;
+
+    AppResourceManager.Request? m_request;
+    string? m_tagName, m_currentAnimeName;
+    bool m_isIndicator;
+    int m_asked;
+
+    /// <summary>The load of the picture under way, or the last one; its owner may abort it.</summary>
+    public AppResourceManager.Request? Request => m_request;
+    public TouchArea col => m_col;
+
+    /// <summary>The card of a grid that the icon shows now; the grid's own.</summary>
+    public CardIconManager.VirtualData? VirtualData { get; set; }
+
+    public void SetTexture(int cardID, bool isLoadAsync, string tagName) => SetTexture(SysPath.GetCardIcon(cardID), isLoadAsync, tagName);
+
+    /// <param name="isLoadAsync">Loads when its turn comes, with a sign that it is on its way.</param>
+    public void SetTexture(string path, bool isLoadAsync, string tagName)
+    {
+        m_tagName = tagName;
+        int asked = ++m_asked;
+        if (!isLoadAsync)
+        {
+            SetTexture(AppResourceManager.Load<Texture>(path, tagName));
+            return;
+        }
+        m_request = AppResourceManager.LoadRequest<Texture>(texture =>
+        {
+            // A picture that was asked for earlier may come later.
+            if (asked == m_asked) SetTexture(texture);
+        }, path, tagName);
+        EnableIndicator(true);
+    }
+
+    public void SetTexture(Texture? texture)
+    {
+        EnableIndicator(false);
+        m_texture.Texture = texture;
+    }
+
+    public void EnableIndicator(bool enable)
+    {
+        if (enable == m_isIndicator || enable && m_request is not { IsDone: false }) return;
+        m_indicator.Active = m_isIndicator = enable;
+    }
+
+    public void ReleaseTexture() => AppResourceManager.Release(m_texture.Texture, m_tagName);
+
+    public void EnableCloseness(bool enable) => enableScale(m_closeness, enable);
+    public void EnableEvolution(bool enable) => enableScale(m_evolution, enable);
+    public void EnableTraining(bool enable) => enableScale(m_training, enable);
+    public void EnableLevel(bool enable) => enableScale(m_level, enable);
+    public void EnableLevelMax(bool enable) => m_level.EnableMax(enable);
+    public void EnableParamTotal(bool enable) => enableScale(m_paramTotal, enable);
+    public void EnableParamCo(bool enable) => enableScale(m_paramCo, enable);
+    public void EnableParamAc(bool enable) => enableScale(m_paramAc, enable);
+    public void EnableParamSr(bool enable) => enableScale(m_paramSr, enable);
+    public void EnableCountBadge(bool enable) => enableScale(m_badgeCount, enable);
+    public void EnableRibbon(bool enable) => enableScale(m_ribbon, enable);
+    public void EnableRarity(bool enable) => enableScale(m_rarity, enable);
+    public void EnableJoin(bool enable) => enableScale(m_join, enable);
+    public void EnableFrame(bool enable) => enableScale(m_selectFrame, enable);
+    public void EnableLock(bool enable) => enableScale(m_lock, enable);
+    public void EnableFilter(bool enable) => enableScale(m_disableFilter, enable);
+    public void EnableClass(bool enable) => EnableInGrid(0, enable);
+    public void EnableGroup(bool enable) => EnableInGrid(1, enable);
+
+    public void EnableNew(bool enable)
+    {
+        enableAnime(m_new, enable);
+        enableScale(m_new, enable);
+    }
+
+    public void EnableSeasonBadge(bool enable)
+    {
+        enableScale(m_badgeSeasonEffect, false);
+        enableScale(m_badgeSeason, enable);
+    }
+
+    /// <summary>Leaves the picture alone.</summary>
+    public void DisableAll()
+    {
+        EnableCloseness(false);
+        EnableClass(false);
+        EnableCountBadge(false);
+        EnableEvolution(false);
+        EnableGroup(false);
+        EnableLevel(false);
+        EnableLevelMax(false);
+        EnableNew(false);
+        EnableParamAc(false);
+        EnableParamCo(false);
+        EnableParamSr(false);
+        EnableParamTotal(false);
+        EnableRibbon(false);
+        EnableSeasonBadge(false);
+        EnableTraining(false);
+        EnableFrame(false);
+        EnableLock(false);
+        EnableFilter(false);
+        EnableRarity(false);
+        EnableJoin(false);
+    }
+
+    public void SetCloseness(int closenessNum, int max) => m_closeness.SetIntimacy(closenessNum, max);
+    public void SetEvolution(int evoNum, int bloom_group_id) => m_evolution.SetBloom(evoNum, bloom_group_id, true);
+    public void SetTraining(int traNum) => m_training.SetTraining(traNum);
+    public void SetLevel(int levelNum) => m_level.SetLabel(levelNum);
+    public void SetParamTotal(int paramNum) => m_paramTotal.SetLabel(paramNum);
+    public void SetParamCo(int paramNum) => m_paramCo.SetLabel(paramNum);
+    public void SetParamAc(int paramNum) => m_paramAc.SetLabel(paramNum);
+    public void SetParamSr(int paramNum) => m_paramSr.SetLabel(paramNum);
+    public void SetCountBadge(int countNum) => m_badgeCount.SetLabel(countNum);
+    public void SetClass(Season type) => m_grid.Get<Sprite>(0)!.Name = Numbered(PathIconClass, (int)type);
+    public void SetClass(Sys.TeamType team_type) => SetClass(getSeason(team_type));
+    public void SetGroup(Group group) => m_grid.Get<Sprite>(1)!.Name = Numbered(PathIconType, (int)group);
+    public void SetGroup(Sys.AttrType attrType) => SetGroup(getGroup(attrType));
+    public void SetRibbon(Ribbon ribbonType) => m_ribbon.SetSprite(RIBBON + ribbonType);
+
+    /// <summary>A star for each stage of bloom.</summary>
+    public void SetRarity(Sys.Rarity rarity, int evolutionNum)
+    {
+        Sprite first = m_rarity.Get<Sprite>(0)!, second = m_rarity.Get<Sprite>(1)!;
+        enableScale(first, evolutionNum > 0);
+        enableScale(second, evolutionNum > 1);
+        first.Name = Numbered(PathIconRarity, (int)rarity);
+        second.Name = Numbered(PathIconRarity, rarity == Sys.Rarity.SSR && evolutionNum == 2 ? FullBloomStar : (int)rarity);
+    }
+
+    /// <param name="isEffect">The badge appears before the player's eyes.</param>
+    public void SetSeasonBadge(IReadOnlyList<SeasonBadge>? badgeTypes, bool isEffect)
+    {
+        var (season, revival) = SeasonSprites.Of(badgeTypes);
+        string state = season != null && revival != null ? Loop
+            : season != null ? isEffect ? On_Season : Loop_Season
+            : revival != null ? isEffect ? On_SeasonR : Loop_SeasonR : Off;
+        m_badgeSeasonSyun.SetSpriteStr(season ?? "");
+        m_badgeSeasonSyunRevival.SetSpriteStr(revival ?? "");
+        m_currentAnimeName = state == Off ? null : state;
+        AnimatorHelper.Get(m_badgeSeason).Play(state);
+        m_badgeSeason.Object.Get<LoopAnimation>()?.Synchronism(state);
+        enableScale(m_badgeSeasonEffect, isEffect);
+    }
+
+    public void SetJoin(JoinType joinType)
+    {
+        if (!Enum.IsDefined(joinType)) return;
+        m_join.Get<Label>(0)!.Text = SysString.GetCommon(FirstJoinText + (int)joinType) ?? "";
+        m_join.Get<UILabelColorContainer>(0)!.ApplyColorIndex = joinType >= JoinType.Joined ? 1 : 0;
+    }
+
+    /// <summary>Fingers on the icon no longer move a list behind it.</summary>
+    public void DisabledScrollViewItem()
+    {
+        if (Object.Get<DragForwarder>() is { } forwarder) forwarder.Enabled = false;
+    }
+
+    protected override void Shown()
+    {
+        if (!m_currentAnimeName.IsNullOrWhiteSpace()) AnimatorHelper.Get(m_badgeSeason).Play(m_currentAnimeName);
+    }
+
+    protected override void Reset()
+    {
+        setHierarchy(out m_texture, "Img_Chr");
+        setHierarchy(out m_col, "CardIcon");
+        setHierarchy(out m_indicator, "Ctrl_Indicator");
+        setHierarchy(out m_selectFrame, "SelectFrame");
+        setHierarchy(out m_disableFilter, "DisableFilter");
+        setHierarchy(out m_closeness, "Belt_Closeness");
+        setHierarchy(out m_evolution, "Belt_Evolution");
+        setHierarchy(out m_training, "Belt_Training");
+        setHierarchy(out m_level, "Belt_Level");
+        setHierarchy(out m_paramTotal, "Belt_ParamTotal");
+        setHierarchy(out m_paramCo, "Belt_ParamCo");
+        setHierarchy(out m_paramAc, "Belt_ParamAc");
+        setHierarchy(out m_paramSr, "Belt_ParamSr");
+        setHierarchy(out m_grid, "Grid");
+        setHierarchy(out m_lock, "Lock");
+        setHierarchy(out m_ribbon, "Ribbon");
+        setHierarchy(out m_badgeCount, "Badge_Count");
+        setHierarchy(out m_badgeSeason, "Badge_Season");
+        setHierarchy(out m_badgeSeasonSyun, "Season");
+        setHierarchy(out m_badgeSeasonSyunRevival, "SeasonR");
+        setHierarchy(out m_badgeSeasonEffect, "Eff_Season");
+        setHierarchy(out m_new, "New");
+        setHierarchy(out m_rarity, "Rarity");
+        setHierarchy(out m_join, "Join");
+    }
+
+    static string Numbered(string name, int number) => string.Format(System.Globalization.CultureInfo.InvariantCulture, name, number);
+
+    static void enableAnime(Animator animator, bool enable)
+    {
+        animator.Enabled = enable;
+        if (!enable && animator.Object.Get<Widget>() is { } widget) widget.Alpha = 1;
+    }
+
+    static void enableScale(Component part, bool enable) => enableScale(part.Object, enable);
+
+    /// <summary>Parts are hidden by their size, which costs less than switching them while a list moves.</summary>
+    static void enableScale(SceneObject part, bool enable)
+    {
+        if (enable && !part.Active) part.Active = true;
+        part.Size = enable ? Vector3.One : Vector3.Zero;
+    }
+
+    /// <summary>The other mark moves up into the room of one that goes.</summary>
+    void EnableInGrid(int index, bool enable)
+    {
+        enableScale(m_grid, true);
+        var mark = m_grid.Get<Sprite>(index)!.Object;
+        if (mark.Active != enable) mark.Active = enable;
+        m_grid.Get<Grid>(0)!.Arrange();
+    }
+}

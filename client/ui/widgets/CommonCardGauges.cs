@@ -1,0 +1,45 @@
+using Quorel.Features.Cards;
+
+namespace Quorel.Ui.Widgets;
+
+/// <summary>How close, how trained or how far in bloom a card is, in pieces.</summary>
+public sealed class CommonCardGauges : AutoHierarchy
+{
+    const int IntimacyOfGauge = 100, TrainingStages = 3;
+
+    [Authored] CommonCardGauge[] m_gauges = [];
+
+    /// <summary>Fills the pieces one after the other, each with <paramref name="scale"/>.</summary>
+    /// <param name="value_max">Decides how many pieces there are.</param>
+    public void Set(int value, int value_max, float scale)
+    {
+        int pieces = (int)scale == 0 ? 0 : value_max / (int)scale;
+        foreach (var gauge in m_gauges)
+        {
+            gauge.SetBase(gauge.Value <= pieces);
+            gauge.SetGauge(Math.Clamp(value / scale - (gauge.Value - 1), 0, 1));
+        }
+    }
+
+    public void SetIntimacy(int intimacy, int intimacy_max) => Set(intimacy, intimacy_max, IntimacyOfGauge);
+    public void SetTraining(int training) => Set(training, TrainingStages, 1);
+
+    /// <param name="fullIndex">Pieces up to this one are full; the next is filled in part.</param>
+    public void SetTraining(int fullIndex, float fillAmount)
+    {
+        foreach (var gauge in m_gauges) gauge.SetGauge(gauge.Value <= fullIndex ? 1 : gauge.Value == fullIndex + 1 ? fillAmount : 0);
+    }
+
+    /// <summary>The card's stage is deep; stages that another card of its group has reached are pale.</summary>
+    public void SetBloom(int deepNum, int bloom_group_id, bool isMyCard)
+    {
+        int best = isMyCard && CardBloomManager.Instance is { } blooms ? blooms.GetBloomNum(bloom_group_id) : 0;
+        foreach (var gauge in m_gauges)
+        {
+            bool lit = gauge.Value <= Math.Max(best, deepNum);
+            gauge.SetGauge(lit, deepNum == gauge.Value || deepNum >= best ? CommonCardGauge.ColorStrength.Deep : CommonCardGauge.ColorStrength.Light);
+        }
+    }
+
+    protected override void Reset() => setHierarchyArray(out m_gauges);
+}

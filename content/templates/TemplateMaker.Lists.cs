@@ -1,0 +1,54 @@
+using System.Numerics;
+using Quorel.Core;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+
+namespace Quorel.Content.Templates;
+
+public sealed partial class TemplateMaker
+{
+    /// <summary>Just above the camera of the main layer.</summary>
+    const int ListDepth = 51;
+
+    /// <summary>
+    /// A window through which the player looks at a long list. "Items" holds the list's items, "View" is its <see cref="UIScrollViewCamera"/>,
+    /// and "Bar" its scroll bar at the right, outside the window.
+    /// </summary>
+    /// <param name="perLine">Items in a line of a list that runs down; 0 for a list of rows.</param>
+    /// <param name="dialog">The list lies in a dialog.</param>
+    public TemplateMaker List(string name, float w, float h, float cellWidth, float cellHeight, int perLine = 0, float x = 0, float y = 0, bool dialog = false)
+    {
+        var list = Group(name, x, y);
+        var window = list.Group("Window").Add<Widget>(widget => (widget.Width, widget.Height) = (w, h));
+        UIAnchor topLeft = Corner(UIAnchor.Side.TopLeft), bottomRight = Corner(UIAnchor.Side.BottomRight);
+
+        // All lists lie on one layer: whatever stands in the place where a list's camera looks is seen there. So each has a place of its own.
+        var away = Away(list.Object);
+        var items = list.Group("Items", away.X - Math.Max(perLine - 1, 0) * cellWidth / 2, away.Y)
+            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (cellWidth, cellHeight, perLine)).Add<Panel>();
+        var view = list.Group("View", away.X, away.Y).Add<Camera>(camera => (camera.Layers, camera.Depth) = (1u << AppUIManager.GetLayer(App.UI.MainScrollView), ListDepth))
+            .Add<UIDraggableCamera>(drag => (drag.rootForBounds, drag.scale, drag.scrollWheelFactor) = (items.Object, new(0, 1), 0.1f));
+        var bar = list.ScrollBar("Bar", h, w / 2 + 16).Add<UIScrollViewCameraBar>();
+        view.Add<UIScrollViewCamera>(camera => (camera.m_grid, camera.m_topLeft, camera.m_bottomRight, camera.m_scrollBar, camera.m_isDialogItem) =
+            (items.Object.Get<Grid>(), topLeft, bottomRight, bar.Object.Get<UIScrollViewCameraBar>(), dialog));
+        return list;
+
+        UIAnchor Corner(UIAnchor.Side side)
+        {
+            window.Group(side.ToString()).Add<UIAnchor>(anchor => (anchor.side, anchor.container) = (side, window.Object));
+            return window.Object.Child(side.ToString())!.Get<UIAnchor>()!;
+        }
+    }
+
+    /// <summary>A place that no other list has, and that stays the same from one packing to the next.</summary>
+    Vector2 Away(SceneObject list)
+    {
+        const int places = 97, step = 2400;
+        uint number = 2166136261;
+        foreach (char letter in $"{m_page.Root.Name}/{m_page.PathOf(list)}") number = (number ^ letter) * 16777619;
+        return new((number % places + 2) * step, (number / places % places - places / 2) * step);
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Text;
+using Quorel.Ui.Cards;
+using Quorel.Ui.Widgets;
+using TesselLib;
+
+namespace Quorel.Content.Templates.Cards;
+
+/// <summary>A card in lists: its picture with frame, belt and rarity, and the marks that can stand around it.</summary>
+public sealed class CardIconTemplate : ITemplates
+{
+    /// <summary>Sides of the picture.</summary>
+    public const float Size = 116;
+
+    /// <summary>The belt in the picture's lower edge, left of the rarity.</summary>
+    const float BeltLeft = -50, BeltY = -39;
+    const float Appear = 0.3f, Turn = 3;
+
+    /// <summary>One badge at a time; where events of both kinds favour the card they take turns.</summary>
+    static readonly StateSet s_badge = new("SeasonBadge", "Off",
+    [
+        new("Off", 0, true, [Hide("Season"), Hide("SeasonR")]),
+        new("Loop", Turn, true, [Alternate("Season", 0, -1), Alternate("SeasonR", -1, 0)]),
+        new("On_Season", Appear, false, [Hide("SeasonR"), Grow("Season")]),
+        new("Loop_Season", 0, true, [Hide("SeasonR")]),
+        new("On_SeasonR", Appear, false, [Hide("Season"), Grow("SeasonR")]),
+        new("Loop_SeasonR", 0, true, [Hide("Season")]),
+    ]);
+
+    static readonly StateSet s_ring = new("SeasonRing", "Loop",
+        [new("Loop", 1, true, [new("Ring", "Size", true, [new(0, new Vector3(-0.6f)), new(0.6f, new Vector3(0.4f), Ease.Out)]), new("Ring", "Value", true, [new(0, 0), new(0.6f, -1), new(1, -1)])])]);
+
+    public void Write(TemplateBook book) => book.Add("Prefab/UI/CardIcon/CardIcon", t =>
+    {
+        t.Add<UICardIcon>().Touch(Size, Size);
+        t.Picture("Img_Chr", Size, Size, path: SysPath.Card.Png.Deafault);
+        t.Sprite("Ctrl_Indicator", "Load_Wheel", 0, 8, 40, 40).Moves(new("Helm", "Loop", [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])])).Off();
+
+        var level = t.Group("Belt_Level").Add<CommonCardLevel>();
+        level.Label("Level", "Lv", Small, BeltLeft, BeltY, align: TextAlign.Left).Says(FixedStringAppStringCmn.ID.Level);
+        level.Label("Num", "80", Small, BeltLeft + 22, BeltY, align: TextAlign.Left);
+        level.Sprite("Max", "Badge_Max", 36, -18, 36, 16);
+        Pieces(t, "Belt_Closeness", "Cn_Heart", 3, 18);
+        Pieces(t, "Belt_Evolution", "Flower_1", 2, 20);
+        Pieces(t, "Belt_Training", "Star_1", 3, 18);
+        Value(t, "Belt_ParamTotal", null);
+        Value(t, "Belt_ParamCo", "Icon_Type01");
+        Value(t, "Belt_ParamAc", "Icon_Type02");
+        Value(t, "Belt_ParamSr", "Icon_Type03");
+
+        var marks = t.Group("Grid", -43, 42).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (32, 34, 1));
+        marks.Sprite("Class", "Icon_Class01", 0, 0, 32, 34);
+        marks.Sprite("Type", "Icon_Type01", 0, -34, 32, 32);
+        Collect(marks, marks.Object.Child("Class")!.Get<Sprite>()!, marks.Object.Child("Type")!.Get<Sprite>()!, marks.Object.Get<Grid>()!);
+
+        var stars = t.Group("Rarity", -46, -17);
+        for (int i = 0; i < 2; i++) stars.Sprite($"Star{i + 1}", "Plus_Rarity01", i * 20, 0, 24, 24);
+        Collect(stars, [.. stars.Object.Children.Select(static star => star.Get<Sprite>()!)]);
+
+        t.Sprite("DisableFilter", "DisableFilter");
+        t.Sprite("SelectFrame", "SelectFrame");
+        t.Sprite("Lock", "Lock", 43, 42, 28, 29);
+
+        var season = t.Group("Badge_Season", 41, 8).Moves(s_badge).Add<LoopAnimation>();
+        foreach (string part in (string[])["Season", "SeasonR"])
+            season.Group(part).Add<CommonSpriteObject>(badge => badge.m_spriteNameBase = "Badge_Season{0}").Sprite("Badge", "Badge_Season");
+        t.Group("Eff_Season", 41, 8).Moves(s_ring).Sprite("Ring", "Tap_Ring", 0, 0, 44, 44);
+
+        var ribbon = t.Group("Ribbon", 62, 44).Add<CommonSpriteObject>();
+        ribbon.Sprite("Sprite", "Ribbon_Lead").Set<Sprite>(sprite => (sprite.Pivot, sprite.OwnSize) = (Pivot.Right, true));
+        t.Badge("New", BadgeOf.New, 32, 54);
+        t.Group("Badge_Count", 46, 46).Add<CommonLabelObject>().Count("Count", 1);
+
+        var join = t.Group("Join", 0, -14);
+        join.Sprite("Plate", "Plate_Night", 0, 0, 112, 26);
+        var says = join.Label("Label", "Not yours", Small, 0, 1).Add<UILabelColorContainer>(looks => looks.UILabelColor = [Look(Paint.Paper), Look(Paint.Lamp)]);
+        Collect(join, says.Object.Get<Label>()!, says.Object.Get<UILabelColorContainer>()!);
+    });
+
+    static Letters Small => Letters.Note.In(Paint.PaperWhite) with { Weight = Engine.Text.FontWeight.ExtraBold };
+
+    static UILabelColorContainer.UILabelColors Look(Engine.Drawing.Colour colour) =>
+        new() { Colors = [Engine.Drawing.Colour.White, Engine.Drawing.Colour.White, default, colour] };
+
+    static void Collect(TemplateMaker at, params Engine.Scenes.Component[] parts) => at.Add<CommonObjects>(objects => objects.m_components = parts);
+
+    /// <summary>Signs on the belt, of which some are lit.</summary>
+    static void Pieces(TemplateMaker t, string name, string sprite, int count, float size)
+    {
+        var belt = t.Group(name, BeltLeft + size / 2 - 2, BeltY).Add<CommonCardGauges>();
+        for (int i = 0; i < count; i++) Piece(belt, $"Piece{i + 1}", sprite, i * (size - 1), 0, size);
+    }
+
+    /// <summary>One sign of a <see cref="CommonCardGauges"/>, dark until it is lit.</summary>
+    public static TemplateMaker Piece(TemplateMaker at, string name, string sprite, float x, float y, float size)
+    {
+        var piece = at.Group(name, x, y).Add<CommonCardGauge>();
+        piece.Sprite("Base", sprite, 0, 0, size, size, Paint.NightSoft);
+        piece.Sprite("Gauge", sprite, 0, 0, size, size).Add<WidgetColorContainer>(looks => looks.WidgetColor = [Engine.Drawing.Colour.White.WithAlpha(0.55f), Engine.Drawing.Colour.White]);
+        return piece;
+    }
+
+    static void Value(TemplateMaker t, string name, string? icon)
+    {
+        var belt = t.Group(name).Add<CommonLabelObject>();
+        if (icon != null) belt.Sprite("Icon", icon, BeltLeft + 8, BeltY, 18, 18);
+        belt.Label("Num", "897", Small, BeltLeft + (icon == null ? 2 : 19), BeltY, align: TextAlign.Left);
+    }
+
+    static ClipTrack Hide(string part) => new(part, "Value", true, [new(0, -1)]);
+    static ClipTrack Grow(string part) => new(part, "Size", true, [new(0, new Vector3(-1)), new(Appear, default, Ease.Swing)]);
+
+    static ClipTrack Alternate(string part, float first, float second) => new(part, "Value", true,
+        [new(0, first), new(Turn / 2 - 0.2f, first), new(Turn / 2, second), new(Turn - 0.2f, second), new(Turn, first)]);
+}
