@@ -4,12 +4,12 @@ using Raylib_cs;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>The whole program from its start to its first screen and its end, without the waits of the splash, beside an empty window.</summary>
+/// <summary>The whole program from its start to the title and its end, without the waits of the splash, beside an empty window.</summary>
 static class StartFigures
 {
     /// <summary>Starts this program as the rival.</summary>
     public const string EmptyWindow = "empty-window";
-    const string Screen = "DownloadShort_Top";
+    const string Screen = "Title_Top";
     const int Tries = 5;
     const double MostMilliseconds = 2000;
 
@@ -22,7 +22,7 @@ static class StartFigures
             File.WriteAllText(play, $"wait screen {Screen}\n");
             string game = Path.Combine("desktop", "bin", "Release", "net10.0", Path.GetFileName(typeof(Window).Assembly.Location));
             double ours = Best(game, "--files", folder.FullName, "--play", play), rival = Best(typeof(StartFigures).Assembly.Location, EmptyWindow);
-            yield return new("From process start to the first screen", "ms", ours, rival, MostMilliseconds / rival);
+            yield return new("From process start to the title", "ms", ours, rival, MostMilliseconds / rival);
         }
         finally { folder.Delete(true); }
     }
