@@ -13,6 +13,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Messages;
 using Quorel.Net.Requests;
 using Quorel.Server;
+using Quorel.Ui.Core;
 using ContentPacker = Quorel.Content.Tool.Packer;
 using Root = Comm.Core.Api.Root;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -124,6 +125,7 @@ public sealed class TestGame : IDisposable
 
     public void Back()
     {
+        Until(() => !AppUICollider.IsOn);
         m_hands.Hit(Key.Escape);
         Do(() => true);
     }

@@ -1,4 +1,5 @@
 using Quorel.Engine.Playing;
+using Quorel.Ui.Core;
 
 namespace Quorel.Desktop.Plays;
 
@@ -42,6 +43,8 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
 
     public string? Back()
     {
+        // The game takes neither taps nor this key while a panel moves.
+        if (AppUICollider.IsOn) return "a panel still moves";
         hands.Hit(Key.Escape);
         return null;
     }

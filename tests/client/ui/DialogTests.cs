@@ -127,6 +127,8 @@ public sealed class DialogTests
     public void A_picture_book_stops_at_both_ends()
     {
         using var game = Stage();
+        var download = AppResourceManager.Download("Prefab/UI/Dialog/Tutorial.prefab", AppTag.Dynamic);
+        game.Until(() => download is { IsDone: true });
         var book = AppUIManager.CreateInstance("Prefab/UI/Dialog/Tutorial", App.UI.Front, AppTag.Dynamic).Get<UIDialogTutorial>()!;
         book.Init([null, null], ["This is the harbour.", "This is the seal."], AppTag.Dynamic);
         bool closed = false;
@@ -198,9 +200,8 @@ public sealed class DialogTests
         game.Back();
         Assert.False(game.Sees("Retry"));
         Use(line);
-        AppSceneManager.CurrentObject!.Active = true;
         game.Tap("Top");
-        game.Until(() => AppSceneManager.CurrentScreen != AppScreen.ScreenType.DownloadShort_Top);
+        game.Until(() => AppSceneManager.CurrentScreen == AppScreen.ScreenType.DownloadShort_Top);
         Assert.False(heard || DialogNetworkError.IsActive);
     }
 
@@ -224,15 +225,11 @@ public sealed class DialogTests
         return dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "A notice", text, _ => dialog.Out(), App.UI.Front, AppTag.Dynamic);
     }
 
-    /// <summary>The game with its first screen stopped, which holds nothing any more.</summary>
+    /// <summary>The game at its title.</summary>
     static TestGame Stage()
     {
         var game = TestGame.Start();
-        AppSceneManager.CurrentObject!.Active = false;
-        game.Until(() => !AppConnecting.IsOn && !AppResourceManager.IsDownload);
-        AppLoading.Clear();
-        AppScreenCollider.Off(int.MaxValue);
-        AppResourceManager.AssetManager!.IsLocalOnly = true;
+        game.Until(() => AppSceneManager.CurrentScreen == AppScreen.ScreenType.Title_Top && AppSceneManager.IsIdle && !AppScreenCollider.IsOn);
         return game;
     }
 }
