@@ -7,7 +7,7 @@ public sealed class UIScrollViewCameraBar : Component
 {
     const float AllFits = 0.99f;
 
-    [Authored] ScrollBar m_scrollBar = null!;
+    [Authored] public ScrollBar m_scrollBar = null!;
 
     public Action? HideCallBack, DisplayCallBack;
 

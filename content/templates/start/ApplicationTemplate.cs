@@ -44,12 +44,15 @@ public sealed class ApplicationTemplate : ITemplates
         t.Group("SceneManager").Add<AppSceneManager>();
     });
 
+    /// <summary>That of the camera which draws the layer.</summary>
+    public static int DepthOf(App.UI layer) => Array.IndexOf(s_order, layer) * 10;
+
     static string NameOf(App.UI layer) => layer == App.UI.D3D ? "3D" : layer.ToString();
 
     static void Look(Camera camera, App.UI layer)
     {
         camera.Layers = 1u << AppUIManager.GetLayer(layer);
-        camera.Depth = Array.IndexOf(s_order, layer) * 10;
+        camera.Depth = DepthOf(layer);
         camera.Object.Place = new(0, 0, -1);
         // Lists look at their rows with cameras of their own, and pictures for other screens need a texture first.
         if (layer is App.UI.RenderTex or App.UI.RenderTexFore || layer.ToString().EndsWith("ScrollView", StringComparison.Ordinal)) camera.Enabled = false;

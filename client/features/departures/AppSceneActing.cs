@@ -1,0 +1,60 @@
+using Comm.Core.Api.GenericObjects.Master;
+using System.Collections;
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using Quorel.Ui.Chrome;
+using Quorel.Ui.List;
+using TesselLib;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Features.Departures;
+
+/// <summary>The open lessons as a plain list. The hub of all plays, weeks and events takes its place when it is built.</summary>
+[ScreenOf(AppSceneType.SceneType.Acting)]
+public sealed class AppSceneActing : AppScene<AppSceneActing>, IAppScene
+{
+    public const string TagName = "Acting", MainPath = "Prefab/UI/Acting/Acting_Lessons", ItemPath = "Prefab/UI/Acting/Acting_Lessons_Item";
+
+    CommonCamScrollView m_list = null!;
+
+    /// <summary>What the list's numbers stand for.</summary>
+    public MProgramLessonObject[] Lessons { get; private set; } = [];
+
+    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
+    public void FromJump(ScreenType screen) { }
+    public void FromBack(int enumId) { }
+
+    public IEnumerator DownloadResource()
+    {
+        Lessons = [.. (SysMaster.Instance.m_program_lesson ?? []).Where(static lesson => SysUser.GetProgramLessonObject(lesson.program_id, lesson.lesson_id) != null
+            && SysMaster.GetProgramObject(lesson.program_id)?.program_type == (int)Sys.ProgramType.Normal)];
+        SysDownload.Download(TagName, MainPath + ".prefab", ItemPath + ".prefab");
+        SysDownload.Download(Lessons.Select(PictureOf), TagName);
+        AppBgmManager.Instance?.MusicDownload();
+        yield return null;
+    }
+
+    public IEnumerator Init()
+    {
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        foreach (var category in SysString.Category_AppSceneActing)
+        {
+            FixedStringManager.Instance!.LoadCategoryAsync(category);
+            while (!FixedStringManager.Instance.IsLoaded(category)) yield return null;
+        }
+        StaticMenu.Instance?.SetTitleBarText(SysString.GetCommon(FixedStringAppStringCmn.ID.Ft_Acting) ?? "");
+        m_list = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName).First<CommonCamScrollView>()!;
+        m_list.OnStart(ItemPath, [.. Enumerable.Range(0, Lessons.Length)], TagName);
+    }
+
+    public void UpdateStart() { }
+
+    public void UnloadResource()
+    {
+        AppTagManager.ReleaseTags(TagName);
+        SysString.UnloadCategory(SysString.Category_AppSceneActing);
+    }
+
+    public static string PictureOf(MProgramLessonObject lesson) => SysPath.GetCardIcon(lesson.pre_filename1 ?? 0, lesson.post_filename1 ?? 0);
+}
