@@ -16,6 +16,9 @@ public sealed class AppSceneActing : AppScene<AppSceneActing>, IAppScene
 {
     public const string TagName = "Acting", MainPath = "Prefab/UI/Acting/Acting_Lessons", ItemPath = "Prefab/UI/Acting/Acting_Lessons_Item";
 
+    /// <summary>From this number on lessons belong to the first steps of the game.</summary>
+    const int FirstRehearsal = 100;
+
     CommonCamScrollView m_list = null!;
 
     /// <summary>What the list's numbers stand for.</summary>
@@ -27,7 +30,7 @@ public sealed class AppSceneActing : AppScene<AppSceneActing>, IAppScene
 
     public IEnumerator DownloadResource()
     {
-        Lessons = [.. (SysMaster.Instance.m_program_lesson ?? []).Where(static lesson => SysUser.GetProgramLessonObject(lesson.program_id, lesson.lesson_id) != null
+        Lessons = [.. (SysMaster.Instance.m_program_lesson ?? []).Where(static lesson => lesson.lesson_id < FirstRehearsal && SysUser.GetProgramObject(lesson.program_id) != null
             && SysMaster.GetProgramObject(lesson.program_id)?.program_type == (int)Sys.ProgramType.Normal)];
         SysDownload.Download(TagName, MainPath + ".prefab", ItemPath + ".prefab");
         SysDownload.Download(Lessons.Select(PictureOf), TagName);

@@ -48,9 +48,8 @@ public sealed class FrameTemplates : ITemplates
         book.Add("Prefab/UI/Footer/CommonTitleBar", t =>
         {
             t.Add<CommonTitleBarManager>().Front(20);
-            var bar = t.Group("AnimeMain").Moves(Moves.FromTop);
-            HeaderTemplates.Valance(bar.Edge(UIAnchor.Side.Top));
-            var left = bar.Edge(UIAnchor.Side.TopLeft).Add<TitleBarButton>().Add<TitleBarText>();
+            var left = t.Edge(UIAnchor.Side.TopLeft).Group("AnimeMain").Moves(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
+            HeaderTemplates.Valance(left);
             left.Sprite("Col", "Btn_Back", 40, -28).Front(4).Touch(72, 64);
             left.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).Front(4);
             left.Clip("Window", 300, 40, 400, -28, 12).Label("LabelInfo", "", Letters.Second.In(Paint.LampPale), -150, 0, align: TextAlign.Left).Front(4);

@@ -108,7 +108,8 @@ public sealed class HeaderTemplates : ITemplates
         var plate = Plate(bar, name, x, w, icon).Add<T>();
         float left = -w / 2 + 42, length = w - 58;
         Fill(plate, "Gauge", what, length, left + length / 2, -12);
-        Fill(plate, "GaugeMax", GaugeOf.Over, length, left + length / 2, -12);
+        // Lies over the other one, so it has no slot of its own.
+        plate.Sprite("GaugeMax", "GaugeS_Fill_Over", left + length / 2, -12, length).Front(3);
         var value = plate.Group("TableValue", left, 6);
         foreach (string digit in (string[])["ValueNum_3", "ValueNum_2", "ValueNum_1", "Slash", "ValueDeno_3", "ValueDeno_2", "ValueDeno_1"])
             value.Sprite(digit, digit == "Slash" ? "Num_Gauge_Slash" : "Num_Gauge_0", tint: Paint.Ink).Front(3);
