@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorel.Core;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
@@ -22,7 +23,7 @@ public sealed partial class TemplateMaker
     public TemplateMaker List(string name, float w, float h, float cellWidth, float cellHeight, int perLine = 0, float x = 0, float y = 0, bool dialog = false)
     {
         var list = Group(name, x, y);
-        var window = list.Group("Window").Add<Widget>(widget => (widget.Width, widget.Height) = (w, h));
+        var window = list.Group("Window").Add<Widget>(widget => (widget.Width, widget.Height) = (w, h)).Touch().Add<DragForwarder>();
         UIAnchor topLeft = Corner(UIAnchor.Side.TopLeft), bottomRight = Corner(UIAnchor.Side.BottomRight);
 
         // All lists lie on one layer: whatever stands in the place where a list's camera looks is seen there. So each has a place of its own.

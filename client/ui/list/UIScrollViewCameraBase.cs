@@ -112,6 +112,8 @@ public abstract partial class UIScrollViewCameraBase : Component
 
     protected void onStart()
     {
+        // Fingers between the items move the list too.
+        if (m_panelWidget.Object.Get<DragForwarder>() is { } between) between.Target = m_draggableCamera;
         m_linkItem.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
         if (IsArrow) setupArrow();
         if (m_dontShowOutsideObj) setupCheckInCamera();

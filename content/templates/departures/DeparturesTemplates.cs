@@ -14,7 +14,7 @@ public sealed class DeparturesTemplates : ITemplates
         book.Add(AppSceneActing.MainPath, t => t.List("Lessons", 2 * RowWidth, 430, RowWidth, RowHeight, 2, 0, 14).Add<CommonCamScrollView>());
         book.Add(AppSceneActing.ItemPath, t =>
         {
-            t.Add<LessonRow>().ListItem(RowWidth, RowHeight);
+            t.Add<LessonRow>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 10, RowHeight - 10).Touch();
             row.Framed("Partner", 92, 92, -RowWidth / 2 + 62, 2).Front(2);
             row.Label("Title", "From the top", Letters.Press, -132, 28, 290, align: TextAlign.Left).Front(2);

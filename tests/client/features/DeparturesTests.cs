@@ -1,0 +1,22 @@
+using Quorel.Core;
+using Quorel.Net.Requests;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class DeparturesTests
+{
+    [Fact]
+    public void The_open_lessons_stand_in_a_list()
+    {
+        using var game = TestGame.Start();
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        bool loaded = false;
+        SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ => loaded = true)));
+        game.Until(() => loaded);
+        game.Open(ScreenType.Acting_Main);
+        game.Until(() => game.Texts("Title").Count > 3);
+        Assert.All(game.Texts("Play"), play => Assert.Equal("The Play Without a Last Page", play));
+    }
+}
