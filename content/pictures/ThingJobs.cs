@@ -6,7 +6,7 @@ namespace Quorel.Content.Pictures;
 /// <summary>Single pictures made of the interface kit: things one owns, sleeves of songs, title plates.</summary>
 public static class ThingJobs
 {
-    const int ThingSize = 192, SleeveSize = 280;
+    const int ThingSize = 192, SleeveSize = 280, GuideWidth = 700, GuideHeight = 250;
 
     public static IEnumerable<Job> All(string content)
     {
@@ -28,6 +28,8 @@ public static class ThingJobs
             });
         foreach (var row in Rows("jackets"))
             yield return Picture($"Img/Jacket01/Jacket01_{row[0]}.png", row, SleeveSize, SleeveSize, canvas => DrawSleeve(canvas, SKColor.Parse(row[1]), kit, row[2]));
+        foreach (var row in Rows("guides"))
+            yield return Picture($"Img/Tutorial/{row[0]}.png", row, GuideWidth, GuideHeight, canvas => DrawGuide(canvas, SKColor.Parse(row[1]), kit, row[2..]));
         foreach (var row in Rows("titles"))
         {
             var plate = kit[row[1]];
@@ -47,5 +49,21 @@ public static class ThingJobs
         using (var shade = new SKPaint { Color = new(28, 24, 56, 60) }) canvas.DrawRect(0, SleeveSize - 16, SleeveSize, 16, shade);
         using (var moon = new SKPaint { Color = new(255, 243, 220, 70), IsAntialias = true }) canvas.DrawCircle(SleeveSize / 2f, SleeveSize / 2f - 6, 100, moon);
         kit.Fit(canvas, sprite, SKRect.Create(SleeveSize / 2f - 78, SleeveSize / 2f - 84, 156, 156));
+    }
+
+    /// <summary>Three signs that tell what happens, on a strip in one colour.</summary>
+    static void DrawGuide(SKCanvas canvas, SKColor colour, Kit kit, string[] signs)
+    {
+        canvas.Clear(colour);
+        using var paper = new SKPaint { Color = new(255, 251, 242), IsAntialias = true };
+        using var line = new SKPaint { Color = new(255, 251, 242, 150), StrokeWidth = 12, IsAntialias = true };
+        float step = GuideWidth / (float)signs.Length, middle = GuideHeight / 2f;
+        canvas.DrawLine(step / 2, middle, GuideWidth - step / 2, middle, line);
+        for (int i = 0; i < signs.Length; i++)
+        {
+            float x = step * (i + 0.5f);
+            canvas.DrawCircle(x, middle, 92, paper);
+            kit.Fit(canvas, signs[i], SKRect.Create(x - 60, middle - 60, 120, 120));
+        }
     }
 }

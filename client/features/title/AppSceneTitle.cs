@@ -1,5 +1,6 @@
 using System.Collections;
 using Quorel.Data;
+using Quorel.Features.Tutorial;
 using Quorel.Platform;
 using Quorel.Text;
 using TesselLib;
@@ -45,6 +46,8 @@ public sealed class AppSceneTitle : AppScene<AppSceneTitle>, IAppScene
     public string[] CueNameArray { get; private set; } = [];
     public string MainPath { get; private set; } = "";
 
+    protected override void onAwake() => TutorialMainManager.Create();
+
     public void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
     public void FromJump(ScreenType screen) { }
     public void FromBack(int enumId) { }
@@ -53,6 +56,7 @@ public sealed class AppSceneTitle : AppScene<AppSceneTitle>, IAppScene
     {
         ChooseLook();
         AppSceneDownloadLong.downloadAll = false;
+        TutorialMainManager.DownloadResource();
         foreach (string path in PathArray.Prepend(MainPath)) AppResourceManager.Download(path + ".prefab", TagName);
         AppResourceManager.Download(CueSheetInfo.cueSheetBankDownloadPath, TagName);
         AppResourceManager.Download(CueSheetInfo.cueSheetStreamDownloadPath, TagName);
@@ -61,6 +65,7 @@ public sealed class AppSceneTitle : AppScene<AppSceneTitle>, IAppScene
 
     public IEnumerator Init()
     {
+        TutorialMainManager.Init();
         AppSceneDownloadLong.downloadAll = false;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
         foreach (var category in SysString.Category_AppSceneTitle)

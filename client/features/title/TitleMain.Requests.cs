@@ -1,4 +1,5 @@
 using Quorel.Data;
+using Quorel.Features.Tutorial;
 using Quorel.Platform;
 using Quorel.Ui.Chrome;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -93,8 +94,12 @@ public sealed partial class TitleMain
                 AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, there ? 2 : 1);
                 AppSceneManager.Next(there ? ScreenType.Story_Game : ScreenType.Title_Movie_Game);
                 break;
-            default:
+            // The server lets new players skip the first steps while their screens don't stand.
+            case var _ when SysUser.TutorialClear:
                 requestLonginBonus();
+                break;
+            default:
+                NotYet.Next(AppScreen.GetScreen(TutorialMainManager.GetScreenId(step)));
                 break;
         }
     }

@@ -13,12 +13,16 @@ public static class PortraitJobs
     const float StoryScale = 1.5f;
     const int StoryWidth = 1200, StoryHeight = 1500;
 
+    /// <summary>She explains things.</summary>
+    const int Hester = 41, GuideSize = 245;
+
     /// <summary>No face lies below this row.</summary>
     const int FaceHeight = 1000;
 
     public static IEnumerable<Job> All(string content, PartBox box)
     {
         string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "AtlasSheet", "Drawing", "Skyline", "people/*")];
+        yield return Guide(box, inputs);
         foreach (var (id, person) in box.People)
         {
             var ground = SKColor.Parse(person.Text("plate", "#7D5F42"));
@@ -34,6 +38,21 @@ public static class PortraitJobs
             yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs, "", path => DrawStory(box, id, path)) { Beside = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
         }
     }
+
+    /// <summary>The face that explains things, in a round frame.</summary>
+    static Job Guide(PartBox box, string[] inputs) => new("Atlas/guide.atlas", inputs, "", path => new AtlasSheet(box.Faces.Select((face, i) =>
+        new AtlasSprite($"Navi_Face_{i + 1:00}", GuideSize, GuideSize, new int[4], new int[4], canvas =>
+        {
+            const float half = GuideSize / 2f;
+            using var rim = new SKPaint { Color = new(255, 251, 242), IsAntialias = true };
+            using var ground = new SKPaint { Color = new(201, 183, 232), IsAntialias = true };
+            canvas.DrawCircle(half, half, half - 1, rim);
+            canvas.DrawCircle(half, half, half - 10, ground);
+            canvas.ClipRoundRect(new(SKRect.Create(10, 10, GuideSize - 20, GuideSize - 20), half), antialias: true);
+            canvas.Translate(half, GuideSize * .8f);
+            canvas.Scale(GuideSize / 400f);
+            CutOut.DrawBody(canvas, IPerson.Of(box, Hester, face));
+        })), 1.25, 1600).Write(path));
 
     static void Head(PartBox box, int id, string path, int width, int height, SKColor? ground)
     {

@@ -1,0 +1,148 @@
+namespace Quorel.Features.Tutorial;
+
+/// <summary>A part of the tutorial that comes and goes. Nothing can be touched while it moves.</summary>
+public class TutorialAnimator : Component
+{
+    [Authored, Plays("In", "Out", "On", "Off")] Animator m_anime = null!;
+    bool m_holds;
+
+    public void In(Action? finish = null) => Play("In", finish);
+    public void Out(Action? finish = null) => Play("Out", finish);
+    public void On(Action? finish = null) => Play("On", finish);
+    public void Off(Action? finish = null) => Play("Off", finish);
+
+    protected override void Hidden() => Release();
+
+    void Play(string state, Action? finish)
+    {
+        var helper = AnimatorHelper.Get(m_anime);
+        helper.Stop();
+        Release();
+        m_holds = true;
+        AppUICollider.On();
+        helper.Play(state, _ =>
+        {
+            Release();
+            finish?.Invoke();
+        });
+    }
+
+    /// <summary>An animation that was cut off never ends, but its hold must.</summary>
+    void Release()
+    {
+        if (m_holds) AppUICollider.Off();
+        m_holds = false;
+    }
+}
+
+/// <summary>The hand that points.</summary>
+public sealed class TutorialCursor : TutorialAnimator
+{
+    /// <summary>Has a state for each thing that can be pointed at, which puts it there.</summary>
+    [Authored] Animator m_animeCursor = null!;
+
+    /// <summary>Lets fingers through to that thing only.</summary>
+    [Authored] public SceneObject m_ctrlCol = null!;
+
+    public void PointAt(string state) => AnimatorHelper.Get(m_animeCursor).Play(state);
+}
+
+/// <summary>The light on what is pointed at, with the dark around it.</summary>
+public sealed class TutorialSpot : TutorialAnimator
+{
+    [Authored] Animator m_animeCursor = null!;
+    [Authored, Plays("ScaleXY_Loop", "ScaleXY_Off")] Animator m_animScaleLoop = null!;
+
+    public void PointAt(string state, bool breathes)
+    {
+        AnimatorHelper.Get(m_animeCursor).Play(state);
+        AnimatorHelper.Get(m_animScaleLoop).Play(breathes ? "ScaleXY_Loop" : "ScaleXY_Off");
+    }
+}
+
+/// <summary>Hands that point, one for each of the screen's heights: top, centre and bottom.</summary>
+public sealed class TutorialMask : Component
+{
+    /// <summary>Keeps fingers away everywhere.</summary>
+    [Authored] SceneObject m_col = null!;
+    [Authored] SceneObject m_anchorT = null!, m_anchorC = null!, m_anchorB = null!;
+    TutorialCursor[] m_cursors = [];
+
+    protected override void Begin()
+    {
+        m_cursors = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor => AppUIManager.CreateInstance(TutorialMainManager.PathCursor, anchor, TutorialMainManager.TagName).First<TutorialCursor>()!)];
+        OffAll(false);
+    }
+
+    /// <summary>Nothing can be touched but the guide's words.</summary>
+    public void Cover() => (Object.Active, m_col.Active) = (true, true);
+
+    public void Show(int anchor, string state)
+    {
+        (Object.Active, m_col.Active) = (true, false);
+        for (int i = 0; i < m_cursors.Length; i++)
+        {
+            var cursor = m_cursors[i];
+            bool points = i == anchor && !string.IsNullOrWhiteSpace(state);
+            cursor.m_ctrlCol.Active = points;
+            if (!points)
+            {
+                cursor.Off();
+                continue;
+            }
+            cursor.PointAt(state);
+            cursor.In();
+        }
+    }
+
+    /// <param name="covers">Fingers are still kept away.</param>
+    public void OffAll(bool covers)
+    {
+        m_col.Active = covers;
+        foreach (var cursor in m_cursors)
+        {
+            cursor.m_ctrlCol.Active = false;
+            cursor.Off();
+        }
+    }
+}
+
+/// <summary>The dark over the screen, and the lights in it.</summary>
+public sealed class TutorialUIRoot : Component
+{
+    [Authored] TutorialAnimator m_filter = null!;
+    [Authored] SceneObject m_anchorT = null!, m_anchorC = null!, m_anchorB = null!;
+    TutorialSpot[] m_spots = [];
+
+    public TutorialAnimator Filter => m_filter;
+
+    protected override void Begin()
+    {
+        m_spots = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor => AppUIManager.CreateInstance(TutorialMainManager.PathSpot, anchor, TutorialMainManager.TagName).First<TutorialSpot>()!)];
+        OffAll();
+        m_filter.Off();
+    }
+
+    /// <summary>The light brings its own dark, with a hole where it falls.</summary>
+    public void Show(int anchor, string state, bool breathes, bool atOnce)
+    {
+        for (int i = 0; i < m_spots.Length; i++)
+        {
+            if (i != anchor)
+            {
+                m_spots[i].Off();
+                continue;
+            }
+            m_spots[i].PointAt(state, breathes);
+            if (atOnce) m_spots[i].On();
+            else m_spots[i].In();
+        }
+        m_filter.Object.Active = false;
+    }
+
+    public void OffAll()
+    {
+        foreach (var spot in m_spots) spot.Off();
+        m_filter.Object.Active = true;
+    }
+}

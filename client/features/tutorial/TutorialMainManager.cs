@@ -1,0 +1,172 @@
+using Quorel.Platform;
+
+namespace Quorel.Features.Tutorial;
+
+/// <summary>Leads a new player over many screens: a guide who speaks, a dark with a light in it, and a hand that points. It outlives the screens.</summary>
+public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager>, IPersistentUi
+{
+    public enum AnchorType { T, C, B }
+
+    public const string TagName = "TutorialMain", PathNavi = "Prefab/UI/Tutorial/Tutorial_Navi", PathMask = "Prefab/UI/Tutorial/Tutorial_Mask",
+        PathCursor = "Prefab/UI/Tutorial/Tutorial_Cursor", PathSpot = "Prefab/UI/Tutorial/RenderTexUI/BaseSpot", PathUIRoot = "Prefab/UI/Tutorial/RenderTexUI/UIRoot_RenderTexUI";
+
+    /// <summary>Seconds that the light stands before whoever switched it on hears of it.</summary>
+    const float FixedSecond = 3;
+
+    readonly Procedure m_proc = new();
+    AppCueSheet? m_cueSheet;
+    TutorialUIRoot? m_root;
+    TutorialMask? m_mask;
+    TutorialNavi? m_navi;
+    TutorialMainInfoAsset? m_info;
+    TutorialMainInfoAsset.NaviData m_naviData = null!;
+    (string key, string value)[] m_args = [];
+    int m_naviIndex, m_index = 1, m_restoringNumber;
+    Action? m_finishDel, m_onEndSpot;
+    float m_second;
+
+    /// <summary>The screen is dark for the tutorial; dialogs leave out their own dark.</summary>
+    public bool IsFilter { get; private set; }
+
+    public static void Create()
+    {
+        if (Instance != null) return;
+        var holder = new SceneObject("TutorialMain", AppSceneManager.Instance!.Object);
+        AppTagManager.Attach(holder, TagName);
+        AppSceneManager.Follow(holder.Add<TutorialMainManager>());
+        UIDialog.IsTutorialFilter = static () => Instance is { IsFilter: true };
+    }
+
+    public static void DownloadResource()
+    {
+        if (Instance == null) return;
+        SysDownload.Download(SysSound.GetPartVoiceRuvel(), TagName);
+        SysDownload.Download(((string[])[PathNavi, PathMask, PathCursor, PathSpot, PathUIRoot]).Select(static path => path + ".prefab"), TagName);
+        SysDownload.Download(TagName, TutorialMainInfoAsset.AssetPath, TutorialNavi.PathFaces);
+    }
+
+    public static void Init()
+    {
+        if (Instance is { m_info: null } manager) manager.init();
+    }
+
+    public static void UnloadResource()
+    {
+        if (Instance == null) return;
+        AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetPartVoiceRuvel().cueSheetName);
+        AppTagManager.ReleaseTags(TagName);
+    }
+
+    void IPersistentUi.ChangeScene() { }
+    void IPersistentUi.UnloadResource() => UnloadResource();
+
+    /// <summary>The screen on which the step goes on, or 0.</summary>
+    public static ulong GetScreenId(int main_tutorial_id) =>
+        Instance?.m_info?.scenes.Find(scene => scene.restoringNumber == main_tutorial_id)?.screenId ?? 0;
+
+    public static void PlayVoice(int cueId)
+    {
+        if (Instance?.m_cueSheet is not { } voice) return;
+        voice.stop();
+        voice.playVoice(cueId.ToString());
+    }
+
+    public void OnFilter()
+    {
+        IsFilter = true;
+        m_mask!.Cover();
+        m_root!.Filter.On();
+    }
+
+    public void OffFilter()
+    {
+        IsFilter = false;
+        m_mask!.OffAll(false);
+        m_root!.OffAll();
+        m_root.Filter.Off();
+    }
+
+    /// <summary>The dark stays.</summary>
+    public void OffCursor()
+    {
+        m_mask!.OffAll(true);
+        m_root!.OffAll();
+    }
+
+    public void InNavi(TutorialMainDef.ID id, Action? finishDel, params (string key, string value)[] args) => InNavi((int)id, finishDel, args);
+
+    /// <summary>Says what belongs to the step. The next call for the same step says what comes next.</summary>
+    /// <param name="finishDel">Runs when the guide has gone; the dark stays.</param>
+    public void InNavi(int restoringNumber, Action? finishDel, params (string key, string value)[] args)
+    {
+        m_index = restoringNumber == m_restoringNumber ? m_index + 1 : 1;
+        m_restoringNumber = restoringNumber;
+        var found = m_info!.navis.Find(navi => navi.restoringNumber == restoringNumber && navi.indexId == m_index);
+        App.Assert(found != null, "ナビが設定されてません:" + restoringNumber);
+        if (found is not { navis.Count: > 0 })
+        {
+            finishDel?.Invoke();
+            return;
+        }
+        (m_naviData, m_naviIndex, m_finishDel, m_args) = (found, 0, finishDel, args);
+        OnFilter();
+        NextNavi();
+    }
+
+    /// <param name="onEndSpot">Runs after three seconds of light.</param>
+    public void InCursor(TutorialMainDef.CursorType type, Action? onEndSpot)
+    {
+        if (!IsFilter) m_root!.Filter.In();
+        Point(type, onEndSpot, atOnce: false);
+    }
+
+    /// <summary>The same without a movement.</summary>
+    public void OnCursor(TutorialMainDef.CursorType type, Action? onEndSpot)
+    {
+        m_root!.Filter.On();
+        Point(type, onEndSpot, atOnce: true);
+    }
+
+    protected override void Tick(float step) => m_proc.Update();
+
+    void init()
+    {
+        var voice = SysSound.GetPartVoiceRuvel();
+        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(voice.cueSheetName, false, voice.cueSheetPath);
+        m_info = AppResourceManager.Load<TutorialMainInfoAsset>(TutorialMainInfoAsset.AssetPath, TagName) ?? new();
+        m_root = Part<TutorialUIRoot>(PathUIRoot);
+        m_mask = Part<TutorialMask>(PathMask);
+        m_navi = Part<TutorialNavi>(PathNavi);
+
+        static T Part<T>(string path) where T : Component => AppUIManager.CreateInstance(path, App.UI.Fore, TagName).First<T>()!;
+    }
+
+    void NextNavi()
+    {
+        var navi = m_naviData.navis[m_naviIndex++];
+        string text = m_args.Aggregate(navi.text, static (text, arg) => text.Replace("{" + arg.key + "}", arg.value));
+        bool last = m_naviIndex == m_naviData.navis.Count;
+        m_navi!.Setup(navi.faceId, navi.cueId, text, last ? m_finishDel : NextNavi, last);
+    }
+
+    void Point(TutorialMainDef.CursorType type, Action? onEndSpot, bool atOnce)
+    {
+        if (onEndSpot != null)
+        {
+            m_onEndSpot = onEndSpot;
+            m_proc.Func = waitSpot;
+        }
+        var cursor = m_info!.cursors[(int)type];
+        m_root!.Show(cursor.anchorId, cursor.animeNameSpot, onEndSpot != null, atOnce);
+        m_mask!.Show(cursor.anchorId, cursor.animeNameCursor);
+    }
+
+    void waitSpot()
+    {
+        m_second += Time.Step;
+        if (m_second < FixedSecond) return;
+        var end = m_onEndSpot;
+        (m_onEndSpot, m_second, m_proc.Func) = (null, 0, null);
+        end?.Invoke();
+    }
+}

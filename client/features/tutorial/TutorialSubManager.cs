@@ -1,0 +1,232 @@
+using TesselLib;
+
+namespace Quorel.Features.Tutorial;
+
+public static class TutorialSubDef
+{
+    /// <summary>A page of help for each feature. The player's record has a bit for each that was seen.</summary>
+    public enum ScreenType
+    {
+        MyPage = 1, Rookie, Acting_Top, Digest_UnitSel, Show_UnitSel, Member_Top, Practice, Training, Evolution, Arbeit, Title, Jukebox, Main_Tutorial_Acting_TOP, Main_Tutorial_MyPage,
+        Challenge, Event_Top, Acting_Week, EventCamp_Top, EventEtude_Top, EventEtude_UnitSel, OhineriChance, DataBackup, YellEvent_01, YellEvent_02, StoryCampaign, GrowEvent,
+        Digest_UnitSel02, OutingEvent, RevivalEvent_EventTop, RevivalEvent_EventTop_Season, RevivalEvent_Choice,
+    }
+}
+
+/// <summary>The pages of help, by feature.</summary>
+public sealed class TutorialSubInfoAsset
+{
+    public const string AssetPath = "DataAsset/Tutorial/TutorialSubInfo.asset";
+
+    /// <param name="pathImage">The name of a picture, or empty.</param>
+    public sealed record Guide(string pathImage, string text);
+
+    /// <param name="pathUI">When it isn't empty, a hand points at something after the last page.</param>
+    public sealed record GuideData(int id, string pathUI, List<Guide> guides);
+
+    public List<GuideData> guides = [];
+}
+
+/// <summary>Shows the help of one feature: the first time by itself, later when the player asks.</summary>
+public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, string tagName)
+{
+    const string PathDialog = "Prefab/UI/Tutorial/TutorialDialog";
+
+    readonly TutorialSubDef.ScreenType m_typeId = type;
+    TutorialSubInfoAsset.GuideData? m_data;
+    TutorialDialog? m_dialog;
+
+    public string TagName { get; set; } = tagName;
+
+    public void DownloadResource()
+    {
+        AppResourceManager.Download(TutorialSubInfoAsset.AssetPath, TagName, path =>
+        {
+            m_data = AppResourceManager.Load<TutorialSubInfoAsset>(TutorialSubInfoAsset.AssetPath, TagName)?.guides.Find(guide => guide.id == (int)m_typeId);
+            App.Assert(m_data != null, "asset none:" + path);
+            if (m_data == null) return;
+            if (m_data.pathUI != "") SysDownload.Download(TutorialMainManager.PathCursor + ".prefab", TagName);
+            SysDownload.Download(m_data.guides.Where(static page => page.pathImage != "").Select(PictureOf), TagName);
+        });
+        SysDownload.Download(PathDialog + ".prefab", TagName);
+    }
+
+    public void Init()
+    {
+        App.Assert(m_data != null, "asset none:" + TutorialSubInfoAsset.AssetPath);
+        if (m_data == null) return;
+        m_dialog = AppUIManager.CreateInstance(PathDialog, App.UI.Fore, TagName).First<TutorialDialog>()!;
+        var hand = m_data.pathUI == "" ? null : AppUIManager.CreateInstance(TutorialMainManager.PathCursor, m_dialog.Link, TagName);
+        m_dialog.Setup([.. m_data.guides.Select(page =>
+            new TutorialDialog.Guide(page.pathImage == "" ? null : AppResourceManager.Load<Texture>(PictureOf(page), TagName), page.text))], hand);
+    }
+
+    /// <param name="finishDel">Runs when the pages have gone. Without pages it runs at once.</param>
+    /// <param name="sendRequest">The player sees them by himself, which counts.</param>
+    public void In(Action? finishDel, bool sendRequest)
+    {
+        if (m_dialog == null) finishDel?.Invoke();
+        else m_dialog.In(finishDel, sendRequest ? m_typeId : null);
+    }
+
+    static string PictureOf(TutorialSubInfoAsset.Guide page) => $"Img/Tutorial/{page.pathImage}.png";
+}
+
+/// <summary>Pages with a picture and a text, and at the end perhaps a hand that points.</summary>
+public sealed class TutorialDialog : Component
+{
+    const int OnColorIndex = 0, OffColorIndex = 1;
+
+    public sealed record Guide(Texture? texture, string text);
+
+    /// <summary>A part that comes and goes; nothing can be touched while it moves.</summary>
+    [Authored] public class AnimetorObject
+    {
+        [Plays("In", "Out", "On", "Off")] public Animator m_anime = null!;
+        bool m_holds;
+
+        public SceneObject Self => m_anime.Object;
+        public void In(Action? finish = null) => Play("In", finish);
+        public void Out(Action? finish = null) => Play("Out", finish);
+
+        void Play(string state, Action? finish)
+        {
+            var helper = AnimatorHelper.Get(m_anime);
+            helper.Stop();
+            if (!m_holds) AppUICollider.On();
+            m_holds = true;
+            helper.Play(state, _ =>
+            {
+                AppUICollider.Off();
+                m_holds = false;
+                finish?.Invoke();
+            });
+        }
+    }
+
+    [Authored] public sealed class Upper : AnimetorObject
+    {
+        public Picture m_texture = null!;
+    }
+
+    [Authored] public sealed class Lower : AnimetorObject
+    {
+        public TouchArea m_close = null!;
+        public ButtonColor m_next = null!, m_back = null!;
+        public Label m_text = null!, m_page = null!;
+    }
+
+    [Authored] public sealed class ButtonColor
+    {
+        public TouchArea m_collider = null!;
+        public WidgetColorContainer? m_spriteColor;
+        public UILabelColorContainer? m_labelColor;
+
+        public void Enable(bool enable)
+        {
+            m_collider.Enabled = enable;
+            int index = enable ? OnColorIndex : OffColorIndex;
+            if (m_spriteColor != null) m_spriteColor.ApplyColorIndex = index;
+            if (m_labelColor != null) m_labelColor.ApplyColorIndex = index;
+        }
+    }
+
+    [Authored] public AnimetorObject m_filter = null!;
+    [Authored] public Lower m_lower = null!;
+    [Authored] public Upper m_upper = null!;
+
+    /// <summary>Where the hand stands.</summary>
+    [Authored] SceneObject m_linkAnchor = null!;
+
+    SceneObject? m_link;
+    int m_page;
+    Guide[] m_guides = [];
+    Action? m_finishDel;
+    bool m_isFilter, m_isSendRequest;
+    TutorialSubDef.ScreenType m_type;
+
+    public SceneObject Link => m_linkAnchor;
+
+    public void Setup(Guide[] guides, SceneObject? ui)
+    {
+        Object.Active = false;
+        (m_guides, m_link) = (guides, ui);
+        if (ui != null) ui.Active = false;
+        Platform.AppClickSoundEventOk.Get(m_lower.m_next.m_collider.Object).Click += _ => setPage(m_page + 1);
+        Platform.AppClickSoundEventClick.Get(m_lower.m_back.m_collider.Object).Click += _ => setPage(m_page - 1);
+        Platform.AppClickSoundEventClose.Get(m_lower.m_close.Object).Click += _ => Close();
+        if (guides.Length > 0 && guides[0].texture == null) m_upper.Self.Active = false;
+    }
+
+    /// <param name="typeId">Recorded as seen when the player closes the pages.</param>
+    public void In(Action? finishDel, TutorialSubDef.ScreenType? typeId = null)
+    {
+        Object.Active = true;
+        (m_finishDel, m_isSendRequest, m_type) = (finishDel, typeId != null, typeId ?? default);
+        setPage(m_page);
+        if (m_upper.Self.Active) m_upper.In();
+        m_lower.In();
+        m_isFilter = TutorialMainManager.Instance is not { IsFilter: true };
+        m_filter.Self.Active = m_isFilter;
+        if (m_isFilter) m_filter.In();
+    }
+
+    void setPage(int page)
+    {
+        if (m_guides.Length == 0) return;
+        m_page = Math.Clamp(page, 0, m_guides.Length - 1);
+        var guide = m_guides[m_page];
+        m_lower.m_page.Text = $"{m_page + 1}/{m_guides.Length}";
+        m_lower.m_text.Text = guide.text;
+        if (guide.texture != null) m_upper.m_texture.Texture = guide.texture;
+        m_lower.m_next.Enable(m_page + 1 < m_guides.Length);
+        m_lower.m_back.Enable(m_page > 0);
+    }
+
+    void Close()
+    {
+        if (!m_isSendRequest) Leave();
+        else SysRequestTutorial.SetSub((int)m_type, status =>
+        {
+            if (IsDiscarded) return;
+            if (status == enStatusCode.OK) Leave();
+            else DialogNetworkError.OpenTop(status);
+        });
+    }
+
+    void Leave()
+    {
+        if (m_upper.Self.Active) m_upper.Out();
+        if (m_link == null)
+        {
+            m_lower.Out(Finish);
+            if (m_isFilter) m_filter.Out();
+        }
+        else m_lower.Out(Point);
+    }
+
+    void Point()
+    {
+        var hand = m_link!;
+        hand.Active = m_filter.Self.Active = true;
+        var moves = AnimatorHelper.Get(hand)!;
+        moves.Play("In");
+        m_filter.In();
+        var touch = TouchEvents.Of(m_filter.Self);
+        touch.Click = _ =>
+        {
+            touch.Click = null;
+            moves.Play("Out");
+            m_filter.Out(Finish);
+        };
+        touch.Click += Platform.AppClickSoundHelper.Get(m_filter.Self, Platform.AppSound.BasicSeCue.Click).OnClickSound;
+    }
+
+    void Finish()
+    {
+        Object.Active = false;
+        var finish = m_finishDel;
+        m_finishDel = null;
+        finish?.Invoke();
+    }
+}

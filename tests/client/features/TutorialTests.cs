@@ -1,0 +1,63 @@
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Features.Tutorial;
+using Quorel.Net.Requests;
+using Quorel.Ui.Core;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class TutorialTests
+{
+    [Fact]
+    public void The_guide_says_what_comes_next_at_each_step()
+    {
+        using var game = TestGame.Start();
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        var tutorial = TutorialMainManager.Instance!;
+        int done = 0;
+
+        tutorial.InNavi(TutorialMainDef.ID.Mypage_Navi_1, () => done++, ("User", "Robin"));
+        game.Until(() => game.Sees("Welcome home, Robin. This is where everybody waits for you."));
+        Assert.True(tutorial.IsFilter);
+        game.Tap("#Button");
+        Assert.Equal(0, done);
+        game.Tap("#Button");
+        game.Until(() => done == 1);
+
+        tutorial.InNavi(TutorialMainDef.ID.Mypage_Navi_1, null);
+        game.Until(() => game.Sees("The signs at the side hold news, presents and missions."));
+        // A step without words leads on at once.
+        tutorial.InNavi(TutorialMainDef.ID.Mypage_Navi_1, () => done++);
+        Assert.Equal(2, done);
+
+        tutorial.InCursor(TutorialMainDef.CursorType.FooterActing, () => done++);
+        game.Until(() => done == 3);
+        tutorial.OffFilter();
+        game.Until(() => !AppUICollider.IsOn);
+        Assert.False(tutorial.IsFilter);
+    }
+
+    [Fact]
+    public void Help_is_shown_once_by_itself()
+    {
+        using var game = TestGame.Start();
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        bool loaded = false, done = false;
+        SysRequestInfo.Basic(_ => loaded = true);
+        game.Until(() => loaded);
+        Assert.True(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage));
+        var help = new TutorialSubManager(TutorialSubDef.ScreenType.MyPage, "Title");
+        help.DownloadResource();
+        game.Until(() => !AppResourceManager.IsDownload);
+        help.Init();
+        help.In(() => done = true, sendRequest: true);
+        game.Until(() => game.Sees("1/2"));
+        game.Tap("Next");
+        Assert.True(game.Sees("2/2"));
+        game.Tap("Close");
+        game.Until(() => done);
+        Assert.False(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage));
+    }
+}
