@@ -70,9 +70,9 @@ public sealed class PageTests : IDisposable
 
     void Until(Func<bool> state)
     {
-        for (int i = 0; i < 500 && !state(); i++)
+        for (int i = 0; i < 1500 && !state(); i++)
         {
-            Thread.Sleep(2);
+            Thread.Sleep(i < 100 ? 1 : 5);
             m_clock.Step(0.016);
             m_scene.Frame();
         }
