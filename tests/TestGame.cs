@@ -138,7 +138,10 @@ public sealed class TestGame : IDisposable
     /// <summary>The size of the window in pixels: 1136 x 640 unless a test wants another shape.</summary>
     public Vector2 Window { set => m_painter.Size = value; }
 
-    /// <summary>Draws the next frame into a file, to look at while a test is written.</summary>
+    /// <summary>
+    /// Draws the next frame into a file, to look at while a test is written. Pictures are only dots of one colour, unless the test runs
+    /// with QUOREL_PICTURES=1.
+    /// </summary>
     public void Picture(string file)
     {
         m_painter.File = file;
@@ -177,13 +180,15 @@ public sealed class TestGame : IDisposable
         {what}: still not after {LongestWait * Step:0} s of play. {m_player.Trouble}
         Screen {AppSceneManager.CurrentScreen}{(AppSceneManager.IsIdle ? "" : $", changing to {AppSceneManager.NextScreen}")}
         Last calls: {string.Join(", ", m_calls.TakeLast(8))}
+        Error report: {AppErrorReportManager.Read() ?? "none"}
         {SceneText.Tree()}
         """;
 
     static string Pack()
     {
-        string folder = Path.Combine(ProjectFolder.Root, ".build", "test-content");
-        var report = new ContentPacker(folder).Run(Catalogue.JobsWithDots(ProjectFolder.Content));
+        bool pictures = Environment.GetEnvironmentVariable("QUOREL_PICTURES") == "1";
+        string folder = pictures ? ProjectFolder.Packed : Path.Combine(ProjectFolder.Root, ".build", "test-content");
+        var report = new ContentPacker(folder).Run(pictures ? Catalogue.Jobs(ProjectFolder.Content) : Catalogue.JobsWithDots(ProjectFolder.Content));
         return report.Faults.Count == 0 ? folder : throw new InvalidDataException(string.Join('\n', report.Faults));
     }
 

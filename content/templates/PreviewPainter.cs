@@ -20,6 +20,7 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
     public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
     {
         m_canvas.Save();
+        m_canvas.ClipRect(new(m_view.X, bitmap.Height - m_view.Top, m_view.Right, bitmap.Height - m_view.Y));
         if (clip is { } cut) m_canvas.ClipRect(new(cut.Area.X, bitmap.Height - cut.Area.Top, cut.Area.Right, bitmap.Height - cut.Area.Y));
         foreach (var run in geometry.Runs)
         {

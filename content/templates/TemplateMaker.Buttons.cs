@@ -73,11 +73,11 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>How a list is sorted: what by, and in which order.</summary>
-    public TemplateMaker SortSet(string name, string text, float x = 0, float y = 0)
+    public TemplateMaker SortSet(string name, string text, float x = 0, float y = 0, float w = 176)
     {
         var set = Group(name, x, y).Add<CommonSortButtonSet>();
-        set.Button("Btn_Main", 0, 0, 176, 48, "SortBtn_Main", null, CommonButton.Type.Middle, face => face.Caption(text, Letters.Press.In(Paint.Ink), 0, 1));
-        set.Button("Btn_Sub", 116, 0, 48, 48, "SortBtn_Dw", null, CommonButton.Type.Middle, static _ => { });
+        set.Button("Btn_Main", 0, 0, w, 48, "SortBtn_Main", null, CommonButton.Type.Middle, face => face.Caption(text, Letters.Press.In(Paint.Ink), 0, 1));
+        set.Button("Btn_Sub", w / 2 + 28, 0, 48, 48, "SortBtn_Dw", null, CommonButton.Type.Middle, static _ => { });
         return set;
     }
 

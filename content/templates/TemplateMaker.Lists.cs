@@ -18,23 +18,39 @@ public sealed partial class TemplateMaker
     /// A window through which the player looks at a long list. "Items" holds the list's items, "View" is its <see cref="UIScrollViewCamera"/>,
     /// and "Bar" its scroll bar at the right, outside the window.
     /// </summary>
-    /// <param name="perLine">Items in a line of a list that runs down; 0 for a list of rows.</param>
+    /// <param name="perLine">Items in a line; 0 for a list of rows.</param>
     /// <param name="dialog">The list lies in a dialog.</param>
-    public TemplateMaker List(string name, float w, float h, float cellWidth, float cellHeight, int perLine = 0, float x = 0, float y = 0, bool dialog = false)
+    public TemplateMaker List(string name, float w, float h, float cellWidth, float cellHeight, int perLine = 0, float x = 0, float y = 0, bool dialog = false) =>
+        Scrolled(name, w, h, x, y, dialog, (items, camera) =>
+        {
+            items.Object.Place -= new Vector3(Math.Max(perLine - 1, 0) * cellWidth / 2, 0, 0);
+            items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (cellWidth, cellHeight, perLine));
+            camera.m_grid = items.Object.Get<Grid>();
+        });
+
+    /// <summary>As <see cref="List"/>, for a few rows that can have different heights and are all there at once.</summary>
+    public TemplateMaker Column(string name, float w, float h, float x = 0, float y = 0, float gap = 0, bool dialog = false) => Scrolled(name, w, h, x, y, dialog, (items, camera) =>
+    {
+        items.Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, gap / 2)));
+        camera.m_table = items.Object.Get<Table>();
+    });
+
+    TemplateMaker Scrolled(string name, float w, float h, float x, float y, bool dialog, Action<TemplateMaker, UIScrollViewCamera> arrange)
     {
         var list = Group(name, x, y);
         var window = list.Group("Window").Add<Widget>(widget => (widget.Width, widget.Height) = (w, h)).Touch().Add<DragForwarder>();
-        UIAnchor topLeft = Corner(UIAnchor.Side.TopLeft), bottomRight = Corner(UIAnchor.Side.BottomRight);
-
         // All lists lie on one layer: whatever stands in the place where a list's camera looks is seen there. So each has a place of its own.
         var away = Away(list.Object);
-        var items = list.Group("Items", away.X - Math.Max(perLine - 1, 0) * cellWidth / 2, away.Y)
-            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (cellWidth, cellHeight, perLine)).Add<Panel>();
+        var items = list.Group("Items", away.X, away.Y).Add<Panel>();
         var view = list.Group("View", away.X, away.Y).Add<Camera>(camera => (camera.Layers, camera.Depth) = (1u << AppUIManager.GetLayer(App.UI.MainScrollView), ListDepth))
             .Add<UIDraggableCamera>(drag => (drag.rootForBounds, drag.scale, drag.scrollWheelFactor) = (items.Object, new(0, 1), 0.1f));
         var bar = list.ScrollBar("Bar", h, w / 2 + 16).Add<UIScrollViewCameraBar>();
-        view.Add<UIScrollViewCamera>(camera => (camera.m_grid, camera.m_topLeft, camera.m_bottomRight, camera.m_scrollBar, camera.m_isDialogItem) =
-            (items.Object.Get<Grid>(), topLeft, bottomRight, bar.Object.Get<UIScrollViewCameraBar>(), dialog));
+        view.Add<UIScrollViewCamera>(camera =>
+        {
+            (camera.m_topLeft, camera.m_bottomRight) = (Corner(UIAnchor.Side.TopLeft), Corner(UIAnchor.Side.BottomRight));
+            (camera.m_scrollBar, camera.m_isDialogItem) = (bar.Object.Get<UIScrollViewCameraBar>(), dialog);
+            arrange(items, camera);
+        });
         return list;
 
         UIAnchor Corner(UIAnchor.Side side)
@@ -50,6 +66,6 @@ public sealed partial class TemplateMaker
         const int places = 97, step = 2400;
         uint number = 2166136261;
         foreach (char letter in $"{m_page.Root.Name}/{m_page.PathOf(list)}") number = (number ^ letter) * 16777619;
-        return new((number % places + 2) * step, (number / places % places - places / 2) * step);
+        return new((number % places + 2) * step, (int)(number / places % places - places / 2) * step);
     }
 }

@@ -26,6 +26,9 @@ public sealed partial class TemplateMaker
     public TemplateMaker Group(string name, float x = 0, float y = 0) =>
         new(new SceneObject(name, Object) { Place = new(x, y, 0) }, m_page);
 
+    /// <summary>An object below that is there already: "Items", "Window/Ok".</summary>
+    public TemplateMaker Inside(string path) => new(Object.Child(path) ?? throw new InvalidOperationException($"{Object.Name} has no {path}"), m_page);
+
     /// <summary>Adds a component to this object. References that it doesn't get here are bound by the names of its members.</summary>
     public TemplateMaker Add<T>(Action<T>? set = null) where T : Component, new()
     {

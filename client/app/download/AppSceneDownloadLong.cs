@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorel.Features.Cards;
 using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Platform;
@@ -65,6 +66,7 @@ public sealed class AppSceneDownloadLong : AppScene<AppSceneDownloadLong>, IAppS
         AppSceneManager.CreateStaticString();
         while (!AppSceneManager.IsStaticString) yield return null;
         StaticMenu.Create();
+        StaticDialog.Create();
         SysRequestInfo.Basic(status =>
         {
             // The player may have gone back to the start while the server thought.

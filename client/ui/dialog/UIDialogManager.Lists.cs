@@ -32,4 +32,22 @@ public partial class UIDialogManager
                 finishDel?.Invoke();
             }), ui, tagName);
     }
+
+    /// <summary>For lists of cards; it may be opened again and again.</summary>
+    /// <param name="finishDel">Whenever it has closed.</param>
+    /// <param name="sortFilterDel">After OK, before that.</param>
+    public static UIDialogCardSort CreateCardSort(Action? finishDel, Action<SortFilterCommon.SortType, SortFilterCommon.FilterData>? sortFilterDel, App.UI ui, string? tagName)
+    {
+        UIDialogCardSort dialog = null!;
+        dialog = create<UIDialogCardSort>(UIDialog.Window.Wide, UIDialog.Icon.None, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Sort_Title001),
+            UI_DIALOG_PREFAB_PATH + "DialogContW_CommonSortFilter", UIDialog.Button.S_Ne_Po,
+            SysString.Cancel, _ => dialog.Out(_ => finishDel?.Invoke()), null, null,
+            SysString.OK, _ => dialog.Out(_ =>
+            {
+                sortFilterDel?.Invoke(dialog.GetSortType(), dialog.GetFilterData());
+                finishDel?.Invoke();
+            }), ui, tagName);
+        dialog.Additional();
+        return dialog;
+    }
 }

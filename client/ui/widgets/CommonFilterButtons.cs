@@ -63,6 +63,21 @@ public sealed class CommonFilterButtons : AutoHierarchy
         foreach (var button in m_button) button.EnableButtonColor(button.EnumType is { } value && list.Contains(value));
     }
 
+    public bool IsAllLit => AllButton is { IsLit: true };
+
+    /// <summary>The numbers that the lit single buttons stand for.</summary>
+    public IEnumerable<int> LitValues => m_button.Where(button => button.IsLit && button != AllButton).Select(static button => button.Value);
+
+    /// <summary>Lights what stands for these numbers. None of them, or all, is the button for all.</summary>
+    public void LightValues(Predicate<int> values)
+    {
+        var singles = m_button.Where(button => button != AllButton && button.Object.Active).ToList();
+        int fit = singles.Count(button => values(button.Value));
+        ClearAll();
+        if (fit == 0 || fit == singles.Count) AllButton?.EnableButtonColor(true);
+        else foreach (var button in singles) button.EnableButtonColor(values(button.Value));
+    }
+
     public void SelectOneButton(int index)
     {
         if (At(index) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressed) return;

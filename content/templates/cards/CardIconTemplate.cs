@@ -100,7 +100,7 @@ public sealed class CardIconTemplate : ITemplates
     public static TemplateMaker Piece(TemplateMaker at, string name, string sprite, float x, float y, float size)
     {
         var piece = at.Group(name, x, y).Add<CommonCardGauge>();
-        piece.Sprite("Base", sprite, 0, 0, size, size, Paint.NightSoft);
+        piece.Sprite("Base", sprite, 0, 0, size, size, Engine.Drawing.Colour.White.WithAlpha(0.3f));
         piece.Sprite("Gauge", sprite, 0, 0, size, size).Add<WidgetColorContainer>(looks => looks.WidgetColor = [Engine.Drawing.Colour.White.WithAlpha(0.55f), Engine.Drawing.Colour.White]);
         return piece;
     }

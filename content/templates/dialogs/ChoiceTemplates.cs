@@ -58,8 +58,8 @@ public sealed class ChoiceTemplates : ITemplates
             book.Add($"{Folder}DialogCont{size}_Filter_Item0{lines}", t =>
             {
                 float height = Heading + Line * count, step = w / perLine;
-                // Keeps the row's room also while choices are hidden.
-                t.Group("Room").Add<Widget>(room => (room.Width, room.Height) = (w, height));
+                // Keeps the row's room also while choices are hidden, and lets a finger between them move a list.
+                t.Group("Room").Add<Widget>(room => (room.Width, room.Height) = (w, height)).Touch();
                 t.Add<CommonFilterButtons>();
                 t.Group("Title").Add<CommonLabelObject>().Label("Label", "Troupe", Letters.Second, -w / 2 + 8, height / 2 - 12, align: TextAlign.Left);
                 for (int i = 0; i < count * perLine; i++)

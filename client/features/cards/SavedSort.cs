@@ -1,0 +1,35 @@
+using Quorel.Data;
+using static Quorel.Features.Cards.SortFilterCommon;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>How the player last sorted and narrowed one of the lists. It is kept while the program runs.</summary>
+public sealed class SavedSort(string sortKey, string orderKey, string filterKey, SortType defaultSort, OrderType defaultOrder)
+{
+    const string Key_Charactor_Count = "Key_Charactor_Count_";
+
+    public SortType SortType
+    {
+        get => (SortType)AppGlobalManager.GetInt(sortKey, (int)defaultSort);
+        set => AppGlobalManager.SetInt(sortKey, (int)value);
+    }
+
+    public OrderType OrderType
+    {
+        get => (OrderType)AppGlobalManager.GetInt(orderKey, (int)defaultOrder);
+        set => AppGlobalManager.SetInt(orderKey, (int)value);
+    }
+
+    /// <summary>A filter names all characters that it lets through, so it is dropped when new ones have come.</summary>
+    public FilterData FilterData
+    {
+        get
+        {
+            int count = SysMaster.Instance.m_chara?.Length ?? 0;
+            if (AppGlobalManager.GetInt(Key_Charactor_Count + filterKey, count) != count) AppGlobalManager.DeleteObject(filterKey);
+            AppGlobalManager.SetInt(Key_Charactor_Count + filterKey, count);
+            return AppGlobalManager.GetObject(filterKey, null) as FilterData ?? new();
+        }
+        set => AppGlobalManager.SetObject(filterKey, value);
+    }
+}

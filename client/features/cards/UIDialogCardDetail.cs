@@ -1,0 +1,76 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
+using SeasonBadges = System.Collections.Generic.IReadOnlyList<Quorel.Ui.Cards.UICardIcon.SeasonBadge>;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>Everything about one card. Screens open it through <see cref="StaticDialog"/>.</summary>
+public sealed class UIDialogCardDetail : UIDialog
+{
+    /// <summary>The owner of the card's pictures, which go when the dialog closes.</summary>
+    public const string CardTextureTagName = "CardTexture";
+
+    UIDialogCardDetailMain m_item = null!;
+    bool m_userCard, m_userStorageCard;
+    UCardObject? m_u_card;
+
+    /// <summary>Once, when the dialog has been made.</summary>
+    public void Additional()
+    {
+        m_item = ui!.Get<UIDialogCardDetailMain>()!;
+        m_item.Additional(TagName);
+        // While the picture fills the screen, only a tap on it leads back.
+        m_item.SetOnStart(() => button.EnableColliderOnly(Position.Center, false));
+        m_item.SetOnEnd(() => button.EnableColliderOnly(Position.Center, true));
+    }
+
+    public void InUserCard(long cardNum, ObjectDelegate? finishDel, ObjectDelegate? updateDel, double? parameter_coefficient, SeasonBadges? seasonBadges)
+    {
+        if (SysUser.GetCardObject(cardNum) is { } card) InUserCard(card, finishDel, updateDel, parameter_coefficient, seasonBadges);
+    }
+
+    public void InUserCard(UCardObject u_card, ObjectDelegate? finishDel, ObjectDelegate? updateDel, double? parameter_coefficient, SeasonBadges? seasonBadges)
+    {
+        (m_userCard, m_u_card) = (true, u_card);
+        Show(CardView.Own(u_card, parameter_coefficient) with { seasonBadges = seasonBadges }, finishDel, updateDel);
+    }
+
+    /// <param name="onSuccess">Told the storage's new hash after each change of the lock.</param>
+    public void InUserStorageCard(UCardObject u_card, Action<string?>? onSuccess, ObjectDelegate? finishDel, ObjectDelegate? updateDel, double? parameter_coefficient, SeasonBadges? seasonBadges)
+    {
+        (m_userStorageCard, m_u_card) = (true, u_card);
+        Show(CardView.Own(u_card, parameter_coefficient) with { seasonBadges = seasonBadges, onSuccessLock = onSuccess }, finishDel, updateDel);
+    }
+
+    public void InAlbumCard(int cardID, ObjectDelegate? finishDel, ObjectDelegate? updateDel, SeasonBadges? seasonBadges) =>
+        Show(CardView.Album(cardID) with { seasonBadges = seasonBadges }, finishDel, updateDel);
+
+    public void InScoutCard(int cardID, ObjectDelegate? finishDel, ObjectDelegate? updateDel, SeasonBadges? seasonBadges) => InAlbumCard(cardID, finishDel, updateDel, seasonBadges);
+
+    public void InOtherCard(int cardID, int cardLevel, int numIntimacy, int numSpecialTraining, int numStarSkillLevel, int numAdlibSkillLevel, ObjectDelegate? finishDel,
+        ObjectDelegate? updateDel, double? parameter_coefficient, SeasonBadges? seasonBadges) =>
+        Show(CardView.Other(cardID, cardLevel, numIntimacy, numSpecialTraining, numStarSkillLevel, numAdlibSkillLevel, parameter_coefficient) with { seasonBadges = seasonBadges }, finishDel, updateDel);
+
+    void Show(CardView card, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    {
+        In(finishDel, updateDel);
+        m_item.init(card);
+    }
+
+    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(thing =>
+    {
+        if (m_item.IsLockChange && m_u_card != null) TellLists(m_u_card);
+        AppTagManager.ReleaseTags(CardTextureTagName);
+        (m_userCard, m_userStorageCard, m_u_card) = (false, false, null);
+        finishDel?.Invoke(thing);
+    }, updateDel);
+
+    /// <summary>Lists that are open show the new lock.</summary>
+    void TellLists(UCardObject shown)
+    {
+        var grid = CardIconManager.Instance is { } running && running.IsList() ? running : null;
+        if (m_userCard && SysUser.GetCardObject(shown.card_no) is { } now) grid?.SetLock(shown, now.favorite_flag);
+        if (m_userStorageCard) grid?.SetLock(shown, shown.favorite_flag == 0 ? 1 : 0);
+    }
+}

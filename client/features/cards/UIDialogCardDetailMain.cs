@@ -1,0 +1,46 @@
+using Quorel.Platform;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>The pages of the detail dialog: the card's strength beside its picture, and its character's profile beside a small figure.</summary>
+public sealed class UIDialogCardDetailMain : Component
+{
+    [Authored] CommonDialogTabButton m_tabStatus = null!, m_tabProfile = null!;
+    [Authored] UIDialogCardDetailName m_cardName = null!;
+    [Authored] UIDialogCardDetailStatus m_cardStatus = null!;
+    [Authored] UIDialogCardDetailProfile m_cardProfile = null!;
+    [Authored] UIDialogCardDetailZoom m_zoom = null!;
+    string m_tagName = "";
+
+    public bool IsLockChange => m_cardName.IsLockChange;
+
+    /// <summary>Once, when the dialog has been made.</summary>
+    public void Additional(string tagName)
+    {
+        m_tagName = tagName;
+        m_tabStatus.SetDelegate(_ => Turn(toProfile: false));
+        m_tabProfile.SetDelegate(_ => Turn(toProfile: true));
+        m_zoom.Setup();
+    }
+
+    /// <summary>When the picture begins to grow, and when it is back.</summary>
+    public void SetOnStart(Action action) => m_zoom.OnStart = action;
+    public void SetOnEnd(Action action) => m_zoom.OnEnd = action;
+
+    internal void init(CardView card)
+    {
+        Turn(toProfile: false);
+        m_cardName.Init(card);
+        m_cardStatus.Init(card, m_tagName);
+        m_cardProfile.Init(card.cardID);
+        m_zoom.Init(card.cardID);
+    }
+
+    void Turn(bool toProfile)
+    {
+        m_tabStatus.EnableTabColor(!toProfile);
+        m_tabProfile.EnableTabColor(toProfile);
+        m_cardStatus.Object.Active = m_zoom.Object.Active = !toProfile;
+        m_cardProfile.Object.Active = toProfile;
+    }
+}

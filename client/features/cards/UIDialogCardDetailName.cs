@@ -1,0 +1,69 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>Whose card it is, its lock, and how events favour it.</summary>
+public sealed class UIDialogCardDetailName : Component
+{
+    const string AnimeLoop = "Loop", AnimeOnNormal = "On_Season", AnimeOnRevival = "On_SeasonR", SpriteNameSeason = "Badge_Season";
+
+    [Authored] public Sprite m_spriteClass = null!, m_spriteLock = null!, m_boostNormal = null!, m_boostRevival = null!;
+    [Authored] Label m_labelAct = null!, m_labelName = null!;
+    [Authored] TouchArea m_colLock = null!;
+    [Authored, Plays(AnimeLoop, AnimeOnNormal, AnimeOnRevival)] Animator m_boostAnime = null!;
+
+    bool m_lock, m_locked;
+    Action<string?>? onSuccessLock;
+
+    /// <summary>The lock is another one than when the dialog opened.</summary>
+    public bool IsLockChange => m_locked != m_lock;
+
+    internal void Init(CardView view)
+    {
+        onSuccessLock = view.onSuccessLock;
+        m_lock = view.isLock ?? false;
+        changeSprite(m_lock);
+        m_colLock.Object.Active = view.isLock != null;
+        if (view.u_card is { } own) TouchEvents.Of(m_colLock).Click = _ =>
+        {
+            AppBasicCueSheet.ClickPlay();
+            request(!m_locked, own);
+        };
+
+        var card = SysMaster.GetCardObject(view.cardID)!;
+        var season = UICardIcon.getSeason((Sys.TeamType)(SysMaster.GetCharaObject(card)?.team_type ?? 0));
+        m_labelName.Text = Sys.GetFixedString(m_labelName, SysString.GetCardName(view.cardID), SysString.GetCharaFullName(card.chara_id)) ?? "";
+        m_spriteClass.Name = $"Icon_Class0{(int)season}";
+        m_labelAct.Text = Sys.GetFixedString(m_labelAct, card.section_id) ?? "";
+        setSeason(SeasonSprites.Of(view.seasonBadges));
+    }
+
+    void changeSprite(bool isLock)
+    {
+        m_locked = isLock;
+        m_spriteLock.Name = isLock ? "LockBtn_1" : "LockBtn_0";
+    }
+
+    /// <summary>The button changes when the server has agreed.</summary>
+    void request(bool isLock, UCardObject card) => SysRequestCardLock.Lock(card.card_no, isLock ? 1 : 0, status =>
+    {
+        if (status != enStatusCode.OK)
+        {
+            DialogNetworkError.OpenTop(status);
+            return;
+        }
+        changeSprite(isLock);
+        onSuccessLock?.Invoke(ApiCommManager.Instance!.DataStoreReader.CardLock?.body?.hash);
+    });
+
+    void setSeason(SeasonSprites badges)
+    {
+        m_boostAnime.Object.Active = !badges.IsEmpty;
+        if (badges.IsEmpty) return;
+        (m_boostNormal.Name, m_boostRevival.Name) = (SpriteNameSeason + badges.Season, SpriteNameSeason + badges.Revival);
+        AnimatorHelper.Get(m_boostAnime).Play(badges is { Season: not null, Revival: not null } ? AnimeLoop : badges.Season != null ? AnimeOnNormal : AnimeOnRevival);
+    }
+}

@@ -1,0 +1,88 @@
+using Quorel.Data;
+using Quorel.Text;
+using TesselLib;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>The card's level, values, closeness, bloom, training and skills.</summary>
+public sealed class UIDialogCardDetailStatus : Component
+{
+    /// <summary>From here on an event's favour shows in the colour of the values.</summary>
+    const double NoFavour = 1;
+
+    [Authored] public sealed class Level
+    {
+        public Label labelNum = null!;
+        public Sprite spriteGauge = null!;
+        public SceneObject objGauge = null!;
+    }
+
+    [Authored] public sealed class Param
+    {
+        public Label labelCo = null!, labelAc = null!, labelSr = null!;
+    }
+
+    [Authored] public sealed class Closness
+    {
+        public Label label = null!;
+        public Sprite gauge01 = null!, gauge02 = null!, gauge03 = null!, gaugeBase01 = null!, gaugeBase02 = null!, gaugeBase03 = null!;
+    }
+
+    [Authored] public sealed class Marks
+    {
+        public Label label = null!;
+        public Sprite[] mark = [];
+    }
+
+    [Authored] public sealed class Skill
+    {
+        public Label labelLv = null!, labelName = null!, labelText = null!;
+    }
+
+    [Authored] public Level level = null!;
+    [Authored] public Param param = null!;
+    [Authored] public Closness closness = null!;
+    [Authored] public Marks evolution = null!, training = null!;
+    [Authored] public Skill adlibSkill = null!, centerSkill = null!;
+
+    internal void Init(CardView view, string tagName)
+    {
+        var card = SysMaster.GetCardObject(view.cardID)!;
+        level.labelNum.Text = $"{view.cardLevel}/{SysMaster.GetCardMaxLevel(view.cardID)}";
+        level.objGauge.Active = view.HasExp;
+        level.spriteGauge.Filled = view.u_card is { } own ? SysUser.CardNextLevelGauge(own, 0, 0) : 0;
+
+        bool favoured = view.parameter_coefficient > NoFavour;
+        Value(param.labelCo, view.numCo);
+        Value(param.labelAc, view.numAc);
+        Value(param.labelSr, view.numSr);
+
+        int max = SysMaster.GetIntimacyMax_01(view.cardID);
+        SysUser.SetIntimacy(view.numIntimacy, max, closness.gauge01, closness.gauge02, closness.gauge03, closness.gaugeBase01, closness.gaugeBase02, closness.gaugeBase03, true);
+        closness.label.Text = $"{view.numIntimacy} / {max}";
+
+        training.label.Text = $"{view.numSpecialTraining} / {Sys.SpecialtrainingMax}";
+        for (int i = 0; i < training.mark.Length; i++) training.mark[i].Enabled = i < view.numSpecialTraining;
+        evolution.label.Text = $"{card.bloom} / {Sys.BloomCountMax}";
+        SysUser.SetBloom(card.bloom, card.bloom_group_id, evolution.mark[0], evolution.mark[1], view.isMyCard);
+
+        var adlib = card.skill_adlib_id is { } adlibId ? SysMaster.GetSkillAdlibObject(adlibId) : null;
+        Show(adlibSkill, adlib == null ? 1 : view.numAdlibSkillLevel, adlib == null ? null : SysString.GetD_AdlibSkill(adlib.skill_adlib_name_id),
+            adlib == null ? "" : SysMaster.GetAdlibSkillEffectString(view.cardID, view.numAdlibSkillLevel, tagName));
+        var star = card.skill_star_id is { } starId ? SysMaster.GetSkillStarObject(starId) : null;
+        Show(centerSkill, star == null ? 1 : view.numStarSkillLevel, star == null ? null : SysString.GetD_LeadSkill(star.skill_star_name_id),
+            star == null ? "" : SysMaster.GetStarSkillEffectString(view.cardID, view.numStarSkillLevel, tagName));
+
+        void Value(Label label, int value)
+        {
+            label.Text = value.ToString();
+            if (label.Object.Get<UILabelColorContainer>() is { } colours) colours.ApplyColorIndex = favoured ? 1 : 0;
+        }
+    }
+
+    static void Show(Skill skill, int level, string? name, string text)
+    {
+        skill.labelLv.Text = Sys.GetFixedString(skill.labelLv, SysString.Level, level) ?? "";
+        (skill.labelName.Text, skill.labelText.Text) = (name ?? "", text);
+    }
+}

@@ -1,0 +1,96 @@
+using Quorel.Data;
+using Quorel.Platform;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>The card's picture, which a tap lets fill the screen and another brings back.</summary>
+public sealed class UIDialogCardDetailZoom : Component
+{
+    enum CurrentState { Small, Move, Large }
+
+    /// <summary>The numbers of the two pictures.</summary>
+    enum CardSize { Small = 2, Large }
+
+    const int FullBloom = 2;
+
+    [Authored] public Picture m_texture = null!;
+    [Authored] public TouchArea m_colCard = null!, m_colFilter = null!;
+    [Authored, Plays("In", "Out")] Animator m_animeMain = null!;
+    [Authored] UITransformTransition m_transition = null!;
+    [Authored] Sprite m_plus = null!;
+
+    CurrentState m_currentState;
+    int m_card_id;
+
+    /// <summary>When the picture begins to grow, and when it is back.</summary>
+    public Action? OnStart, OnEnd;
+
+    public void Setup()
+    {
+        TouchEvents.Of(m_colCard).Click = _ => zoomIn();
+        TouchEvents.Of(m_colFilter).Click = _ => zoomOut();
+        m_colFilter.Enabled = false;
+    }
+
+    public void Init(int cardID)
+    {
+        (m_card_id, m_currentState) = (cardID, CurrentState.Small);
+        m_texture.Texture = null;
+        Load(CardSize.Small);
+        SetPlus(CardSize.Small);
+    }
+
+    void Load(CardSize size)
+    {
+        int card = m_card_id;
+        AppResourceManager.LoadAsync<Texture>(texture =>
+        {
+            if (card == m_card_id) m_texture.Texture = texture;
+        }, size == CardSize.Small ? SysPath.GetCard02(card) : SysPath.GetCard03(card), UIDialogCardDetail.CardTextureTagName);
+    }
+
+    void SetPlus(CardSize size)
+    {
+        var card = SysMaster.GetCardObject(m_card_id)!;
+        m_plus.Name = card.bloom == FullBloom ? $"Plus0{(int)size}_Rarity0{card.rarity}" : "";
+    }
+
+    void zoomIn()
+    {
+        if (m_currentState != CurrentState.Small) return;
+        m_colFilter.Enabled = true;
+        m_colFilter.Object.Size = new(AppView.FullScale);
+        AppBasicCueSheet.ClickPlay();
+        OnStart?.Invoke();
+        m_transition.OnInit();
+        Load(CardSize.Large);
+        Move("In", () =>
+        {
+            m_currentState = CurrentState.Large;
+            SetPlus(CardSize.Large);
+        });
+    }
+
+    void zoomOut()
+    {
+        if (m_currentState != CurrentState.Large) return;
+        AppBasicCueSheet.ClickPlay();
+        Load(CardSize.Small);
+        Move("Out", () =>
+        {
+            OnEnd?.Invoke();
+            m_colFilter.Enabled = false;
+            m_colFilter.Object.Size = Vector3.One;
+            m_currentState = CurrentState.Small;
+            SetPlus(CardSize.Small);
+        });
+    }
+
+    void Move(string state, Action end)
+    {
+        m_currentState = CurrentState.Move;
+        var helper = AnimatorHelper.Get(m_animeMain);
+        helper.Stop();
+        helper.Play(state, _ => end());
+    }
+}

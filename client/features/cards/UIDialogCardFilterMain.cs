@@ -1,0 +1,113 @@
+using Quorel.Data;
+using Quorel.Engine.Layout;
+using Quorel.Text;
+using Quorel.Ui.List;
+using static Quorel.Features.Cards.SortFilterCommon;
+using TeamType = Quorel.Core.Sys.TeamType;
+using Texts = Quorel.Text.FixedStringAppStringCard_Info.ID;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>
+/// What of a list is shown, in rows of buttons. In each row one button stands for all: it is lit while no other is. Below the row of troupes
+/// stand the people of those that are chosen.
+/// </summary>
+public sealed class UIDialogCardFilterMain : AutoHierarchy
+{
+    const int ButtonsOfLine = 5;
+
+    [Authored] UIScrollViewCamera m_camera = null!;
+    [Authored] Table m_table = null!;
+    CommonFilterButtons m_boostMain = null!, m_partMain = null!, m_rarityMain = null!, m_closenessMain = null!, m_attrMain = null!, m_charaMain = null!;
+
+    /// <summary>The characters of each troupe, in the order of the troupes.</summary>
+    readonly List<(TeamType Team, List<int> Characters, CommonFilterButtons Row)> m_childMain = [];
+
+    protected override void Reset()
+    {
+        setHierarchy(out m_camera);
+        setHierarchy(out m_table);
+    }
+
+    public void Setup(string tagName)
+    {
+        m_boostMain = Row(Text(Texts.Ci_Filter_Event), [((int)FilterTypeBoost.Boost, Text(Texts.Ci_Filter_Favoured)), ((int)FilterTypeBoost.NonBoost, Text(Texts.Ci_Filter_Others))]);
+        m_partMain = Row(Text(Texts.Ci_Filter_Act), [.. Sys.GetActList().Select(static act => (act, string.Format(Text(Texts.Ci_Act), act)))]);
+        m_rarityMain = Row(NameOf(SortType.Rarity), [.. Enum.GetValues<Sys.Rarity>().Select(static rarity => ((int)rarity, rarity.ToString()))]);
+        m_closenessMain = Row(NameOf(SortType.CardIntimacy),
+            [((int)FilterTypeIntimacy.Max, Text(Texts.Ci_Filter_Closest)), ((int)FilterTypeIntimacy.Unachieved, Text(Texts.Ci_Filter_Growing))]);
+        m_attrMain = Row(AlbumSortFilterManager.SortFilterLabel(SortType.AttrType),
+            [((int)FilterTypeAttr.Co, NameOf(FilterType.Comedy)), ((int)FilterTypeAttr.Ac, NameOf(FilterType.Action)), ((int)FilterTypeAttr.Sr, NameOf(FilterType.Serious))]);
+        var teams = Enum.GetValues<TeamType>().Where(static team => team <= TeamType.Others).ToList();
+        m_charaMain = Row(AlbumSortFilterManager.SortFilterLabel(SortType.TeamType), [.. teams.Select(static team => ((int)team, NameOfTeam(team)))]);
+        foreach (var button in m_charaMain.Button) button.AddDelegate(_ => setActive_childs(toTop: false));
+        foreach (var team in teams)
+        {
+            var people = SysMaster.GetCharactorIdList_ExceptMaterial(team)!;
+            m_childMain.Add((team, people, Row(NameOfTeam(team), [.. people.Select(static id => (id, SysString.GetCharaFirstName(id)))])));
+        }
+
+        CommonFilterButtons Row(string title, List<(int Value, string Name)> choices)
+        {
+            int lines = (choices.Count + ButtonsOfLine) / ButtonsOfLine;
+            var row = AppUIManager.CreateInstance($"Prefab/UI/Dialog/DialogContW_Filter_Item0{Math.Min(lines, 2)}", m_table.Object, tagName).Get<CommonFilterButtons>()!;
+            App.Assert(choices.Count < row.Button.Count, "ボタンの個数が足りません.");
+            row.Object.Add<UIScrollViewItem>().widget = row.Object.First<Widget>("Room");
+            row.SetTitle(title);
+            row.SetMultiPress(true);
+            for (int i = 0; i < row.Button.Count; i++)
+            {
+                row.SetActive(i, i <= choices.Count);
+                if (i > choices.Count) continue;
+                row.SetButtonLabel(i, i == 0 ? SysString.All ?? "" : choices[i - 1].Name);
+                row.Button[i].Value = i == 0 ? 0 : choices[i - 1].Value;
+            }
+            row.SetAllFlag(0);
+            row.LightValues(static _ => false);
+            return row;
+        }
+    }
+
+    static string Text(Texts text) => SysString.GetCard_Info(text) ?? "";
+    static string NameOfTeam(TeamType team) => NameOf(FilterType.Spring + (team - TeamType.Spring));
+
+    public void ResetButton(FilterDataBase filter)
+    {
+        m_boostMain.LightValues(value => value == (int)filter.filterTypeBoost);
+        m_partMain.LightValues(filter.filterTypePartList.Contains);
+        m_rarityMain.LightValues(value => filter.filterTypeRarityList.Contains((FilterTypeRarity)value));
+        m_closenessMain.LightValues(value => value == (int)filter.filterTypeIntimacy);
+        m_attrMain.LightValues(value => filter.filterTypeAttrList.Contains((FilterTypeAttr)value));
+        m_charaMain.LightValues(team => m_childMain[team - 1].Characters.Exists(filter.filterTypeCharaList.Contains));
+        foreach (var (_, _, row) in m_childMain) row.LightValues(filter.filterTypeCharaList.Contains);
+        setActive_childs(toTop: true);
+    }
+
+    /// <summary>People of troupes that aren't chosen are hidden, and forgotten.</summary>
+    void setActive_childs(bool toTop)
+    {
+        var lit = m_charaMain.LitValues.ToList();
+        foreach (var (team, _, row) in m_childMain)
+        {
+            bool shown = m_charaMain.IsAllLit || lit.Contains((int)team);
+            if (!shown) row.LightValues(static _ => false);
+            row.SetActive(shown);
+        }
+        m_camera.ResetPos = toTop;
+        m_table.ArrangeSoon();
+    }
+
+    public FilterData GetFilterData()
+    {
+        var filter = new FilterData
+        {
+            filterTypeBoost = (FilterTypeBoost)m_boostMain.LitValues.FirstOrDefault(),
+            filterTypeIntimacy = (FilterTypeIntimacy)m_closenessMain.LitValues.FirstOrDefault(),
+            filterTypeCharaList = [.. m_childMain.Where(static child => child.Row.Object.Active).SelectMany(static child => child.Row.IsAllLit ? child.Characters : child.Row.LitValues)],
+        };
+        if (!m_partMain.IsAllLit) filter.filterTypePartList = [.. m_partMain.LitValues];
+        if (!m_rarityMain.IsAllLit) filter.filterTypeRarityList = [.. m_rarityMain.LitValues.Select(static value => (FilterTypeRarity)value)];
+        if (!m_attrMain.IsAllLit) filter.filterTypeAttrList = [.. m_attrMain.LitValues.Select(static value => (FilterTypeAttr)value)];
+        return filter;
+    }
+}

@@ -1,0 +1,69 @@
+using Quorel.Platform;
+using Quorel.Text;
+using static Quorel.Features.Cards.SortFilterCommon;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>A dialog with a grid of cards, which the player sorts and narrows. What a tap means, the dialogs made from it decide.</summary>
+public abstract class UIDialogCardPick : UIDialog
+{
+    protected UIDialogSelectActorMain m_scrollView = null!;
+    protected SortType m_sortType = SortType.Rarity;
+    protected OrderType m_currentOrderType;
+    protected FilterData m_filterData = null!;
+    protected Action? m_finishDel;
+    protected string m_tagName = "";
+    UIDialogCardSort? m_dialogSort;
+
+    /// <summary>Sort keys that say nothing here.</summary>
+    protected abstract IReadOnlyList<SortType> GreyOutTypeList { get; }
+
+    /// <summary>Shows the grid anew, from the top.</summary>
+    protected abstract void sort();
+
+    /// <summary>Takes the content into use; once, when the dialog has been made.</summary>
+    protected void Setup(Action? finishDel, string tagName)
+    {
+        (m_finishDel, m_tagName) = (finishDel, tagName);
+        m_scrollView = ui!.Get<UIDialogSelectActorMain>()!;
+        m_scrollView.TagName = tagName;
+        m_scrollView.scrollViewCamera!.FastScrollView();
+        m_scrollView.SetBlankText(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_BlankText_Member) ?? "");
+        AppClickSoundEventClick.Get(m_scrollView.SortCollider.Object).Click += _ => pressSort();
+        AppClickSoundEventClick.Get(m_scrollView.UpDownCollider.Object).Click += _ => pressUpDown();
+    }
+
+    protected void Load(SavedSort saved)
+    {
+        (m_sortType, m_currentOrderType, m_filterData) = (saved.SortType, saved.OrderType, saved.FilterData);
+        m_scrollView.SetLabelSortFilter(m_sortType, m_filterData);
+    }
+
+    protected void Save(SavedSort saved) => (saved.SortType, saved.OrderType, saved.FilterData) = (m_sortType, m_currentOrderType, m_filterData);
+
+    protected void ShowCount(int shown, int all)
+    {
+        m_scrollView.SetOrderSprite(m_currentOrderType == OrderType.Descending);
+        m_scrollView.SetHaveLabel(shown, all);
+        m_scrollView.EnableBlankText(shown == 0);
+    }
+
+    protected virtual void pressSort() => inSortDialog();
+
+    protected void pressUpDown()
+    {
+        m_currentOrderType = m_currentOrderType == OrderType.Ascending ? OrderType.Descending : OrderType.Ascending;
+        sort();
+    }
+
+    protected virtual void inSortDialog()
+    {
+        m_dialogSort ??= UIDialogManager.CreateCardSort(null, (sortType, filterData) =>
+        {
+            (m_sortType, m_filterData) = (sortType, filterData);
+            m_scrollView.SetLabelSortFilter(sortType, filterData);
+            sort();
+        }, App.UI.Fore, m_tagName);
+        m_dialogSort.In(m_sortType, GreyOutTypeList, m_filterData);
+    }
+}

@@ -1,0 +1,50 @@
+using static Quorel.Features.Cards.SortFilterCommon;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>One button for each key by which cards can be sorted.</summary>
+public sealed class UIDialogCardSortMain : AutoHierarchy
+{
+    /// <summary>In the order of the buttons.</summary>
+    static readonly SortType[] s_keys =
+    [
+        SortType.Rarity, SortType.CardLevel, SortType.GetDate, SortType.CharaId, SortType.Total, SortType.Comedy, SortType.Action, SortType.Serious,
+        SortType.CardIntimacy, SortType.BloomCount, SortType.SpecialTrainingLevel, SortType.StarSkillLevel,
+    ];
+
+    [Authored] CommonSortButton[] m_button = [];
+
+    public SortType SortType { get; private set; }
+
+    public void Setup()
+    {
+        for (int i = 0; i < m_button.Length; i++)
+        {
+            var key = s_keys[i];
+            m_button[i].SetLabel(NameOf(key));
+            m_button[i].SetDelegate(_ => selectButton(key));
+        }
+    }
+
+    /// <param name="greyedOut">They can't be pressed; a selected one among them stays selected.</param>
+    public void Reset(SortType selected, IReadOnlyList<SortType> greyedOut)
+    {
+        App.Assert(Array.IndexOf(s_keys, selected) >= 0, "[UIDialogCardSortMain]予期しない分岐.");
+        selectButton(selected);
+        for (int i = 0; i < m_button.Length; i++)
+        {
+            bool greyed = greyedOut.Contains(s_keys[i]);
+            m_button[i].SetGreyedOut(greyed);
+            m_button[i].EnableCollider(!greyed);
+        }
+    }
+
+    void selectButton(SortType key)
+    {
+        SortType = key;
+        for (int i = 0; i < m_button.Length; i++)
+            if (m_button[i].CurrentState != CommonSortButton.State.GreyedOut) m_button[i].EnableButtonColor(s_keys[i] == key);
+    }
+
+    protected override void Reset() => setHierarchyArray(out m_button);
+}

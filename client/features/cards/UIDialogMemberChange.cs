@@ -1,0 +1,182 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+using Quorel.Ui.Chrome;
+using static Quorel.Features.Cards.SortFilterCommon;
+using UnitType = Quorel.Core.Sys.UnitType;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>Picks one of the player's cards for a place in a unit. Cards that can't stand there are grey, and come last.</summary>
+public class UIDialogMemberChange : UIDialogCardPick
+{
+    /// <summary>The card number of an empty place.</summary>
+    public const int SelectNone = -1;
+    const int AttributeDecks = 3;
+
+    protected Action<long>? m_selectFinishDel;
+
+    /// <summary>The card that stands in the place now.</summary>
+    protected UCardObject? m_u_card;
+    protected UnitType m_unitType;
+    protected int m_unitNumber;
+
+    /// <summary>Who leads the unit, and the others in it.</summary>
+    protected UCardObject? m_currentLeadCardNum;
+    protected readonly List<UCardObject> m_u_cards_set = [];
+    protected List<MEventBoostCardObject>? m_eventBoostCardObjectList;
+    protected bool m_isBoostParam;
+    List<UCardObject> m_grayedOutList = [], m_nonGrayedOutList = [];
+
+    /// <summary>Other units have no memory of their own.</summary>
+    static SavedSort? SavedOf(UnitType unitType) => unitType switch
+    {
+        UnitType.Performance => Saved("performance", SortType.Rarity),
+        UnitType.Lesson => Saved("lesson", SortType.CardIntimacy),
+        UnitType.Favorite => Saved("favorite", SortType.Rarity),
+        UnitType.Work => Saved("work", SortType.Rarity),
+        _ => null,
+    };
+
+    static SavedSort Saved(string unit, SortType sortType) =>
+        new($"memberChangeDialog_{unit}_sort", $"memberChangeDialog_{unit}_order", $"memberChangeDialog_{unit}_filter", sortType, OrderType.Descending);
+
+    protected override IReadOnlyList<SortType> GreyOutTypeList => m_unitType switch
+    {
+        UnitType.Performance => [SortType.CardIntimacy],
+        UnitType.Lesson or UnitType.Favorite => [SortType.Total, SortType.Comedy, SortType.Action, SortType.Serious],
+        _ => [],
+    };
+
+    protected override void Made()
+    {
+        if (CardIconManager.Instance == null) Object.Add<CardIconManager>();
+    }
+
+    /// <summary>Once, when the dialog has been made.</summary>
+    public virtual void Additional(Action<long>? selectFinishDel, Action? finishDel, string tagName)
+    {
+        m_selectFinishDel = selectFinishDel;
+        Setup(finishDel, tagName);
+        OnAdditional(tagName);
+    }
+
+    /// <param name="selectCardNum">Who stands in the place now; <see cref="SelectNone"/> for nobody.</param>
+    /// <param name="isLead">The place is that of the unit's lead.</param>
+    /// <param name="eventBoostCardObjectList">The cards that events favour there.</param>
+    /// <param name="isBoostParam">Values are shown with the favour.</param>
+    public void In(long selectCardNum, UnitType unitType, int unitNumber, ObjectDelegate? finishDel, ObjectDelegate? updateDel, bool isLead,
+        List<MEventBoostCardObject>? eventBoostCardObjectList, bool isBoostParam) =>
+        In(SysUser.GetCardObject(selectCardNum), unitType, unitNumber, finishDel, updateDel, isLead, eventBoostCardObjectList, isBoostParam);
+
+    public void In(UCardObject? selectCard, UnitType unitType, int unitNumber, ObjectDelegate? finishDel, ObjectDelegate? updateDel, bool isLead,
+        List<MEventBoostCardObject>? eventBoostCardObjectList, bool isBoostParam)
+    {
+        (m_u_card, m_unitType, m_unitNumber) = (selectCard, unitType, unitNumber);
+        (m_eventBoostCardObjectList, m_isBoostParam) = (eventBoostCardObjectList, isBoostParam);
+        if (SavedOf(unitType) is { } saved) Load(saved);
+        else
+        {
+            (m_sortType, m_currentOrderType, m_filterData) = (SortType.Rarity, OrderType.Descending, new());
+            m_scrollView.SetLabelSortFilter(m_sortType, m_filterData);
+        }
+        Object.Active = true;
+        setSetList(unitType, unitNumber);
+        m_grayedOutList = getGreyedOutList(isLead);
+        m_nonGrayedOutList = getNonGreyedOutList();
+        CardIconManager.Instance!.OnStart(m_scrollView.linkItem!, [.. SysUser.User.u_card ?? []], m_sortType, m_filterData, m_scrollView.scrollViewCamera!,
+            onClick, onLongTap, m_tagName, () =>
+            {
+                sort();
+                beforeIn();
+                In(finishDel, updateDel);
+            }, greyedOutList: m_grayedOutList, leadRibbonList: [m_currentLeadCardNum], setRibbonList: m_u_cards_set, sameRibbonList: getSameList(),
+            eventBoostCardObjectList: m_eventBoostCardObjectList, isBoostParam: m_isBoostParam);
+    }
+
+    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(thing =>
+    {
+        if (SavedOf(m_unitType) is { } saved) Save(saved);
+        CardIconManager.Instance?.OnEnd();
+        finishDel?.Invoke(thing);
+        bgChange();
+    }, updateDel);
+
+    protected virtual void OnAdditional(string tagName) { }
+
+    /// <summary>The grid is there, and the window comes now.</summary>
+    protected virtual void beforeIn() { }
+    protected virtual void onClick(UCardObject card) { }
+
+    /// <summary>Cards that the unit can't take beside one that it has.</summary>
+    protected virtual List<UCardObject>? getSameList() => null;
+    protected virtual List<UCardObject> getDisplayList() => [.. SysUser.User.u_card ?? []];
+
+    protected virtual List<UCardObject> getNonGreyedOutList()
+    {
+        var grey = m_grayedOutList.Select(static card => card.card_no).ToHashSet();
+        return getDisplayList().FindAll(card => !grey.Contains(card.card_no));
+    }
+
+    void setSetList(UnitType unitType, int unitNumber)
+    {
+        m_u_cards_set.Clear();
+        m_currentLeadCardNum = null;
+        var slots = SysUser.GetUnitArray(unitType, unitNumber) ?? [];
+        for (int i = 0; i < slots.Length; i++)
+        {
+            var card = SysUser.GetCardObject(slots[i] ?? SelectNone);
+            if (i == Sys.DeckLeaderIndex && unitType != UnitType.Work) m_currentLeadCardNum = card;
+            else if (card != null) m_u_cards_set.Add(card);
+        }
+    }
+
+    /// <summary>What only feeds others, who stands here already, and in attribute decks what would leave lead and deck apart.</summary>
+    protected virtual List<UCardObject> getGreyedOutList(bool isLead)
+    {
+        var grey = SysUser.GetOthersList();
+        if (m_u_card != null) grey.Add(m_u_card);
+        if (m_unitType == UnitType.Performance && m_unitNumber is >= 1 and <= AttributeDecks)
+        {
+            if (isLead) grey.AddRange(SysUser.GetAttrList((Sys.AttrType)m_unitNumber));
+            else if (m_u_card != null && m_currentLeadCardNum != null && SysMaster.GetCardObject(m_u_card.card_id)?.attr_type != m_unitNumber) grey.Add(m_currentLeadCardNum);
+        }
+        if (m_unitType == UnitType.Favorite && m_u_card == null)
+            grey.AddRange((SysUser.GetUnitArray(UnitType.Favorite, 1) ?? []).Select(static number => SysUser.GetCardObject(number ?? SelectNone)).OfType<UCardObject>());
+        return [.. grey.DistinctBy(static card => card.card_no)];
+    }
+
+    protected virtual List<UCardObject> getViewList() => [.. Sorted(m_nonGrayedOutList), .. Sorted(m_grayedOutList)];
+
+    List<UCardObject> Sorted(List<UCardObject> cards) =>
+        CardSortFilterManager.SortFilter(cards, m_currentOrderType, m_sortType, m_filterData, m_eventBoostCardObjectList, m_isBoostParam);
+
+    protected override void sort()
+    {
+        var shown = getViewList();
+        CardIconManager.Instance!.OnSort(shown, m_sortType, m_filterData, refreshPos: true);
+        ShowCount(shown.Count, SysUser.CardCountMax);
+    }
+
+    void onLongTap(UCardObject card) => inCardDetailDialog(card, m_eventBoostCardObjectList, m_isBoostParam);
+
+    /// <summary>Shows the card as the event's favour leaves it.</summary>
+    protected static void inCardDetailDialog(UCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
+    {
+        var boost = SysMaster.GetBoostCardObject(boostList, card.card_id);
+        List<UICardIcon.SeasonBadge>? badges = boost == null ? null
+            : isBoostParam ? [(UICardIcon.SeasonBadge)boost.boost_type] : SysMaster.GetSeasonBadgeList(boostList, card.card_id);
+        StaticDialog.CardDetail_InUserCard(card, null, null, isBoostParam ? SysMaster.GetBoostCoefficient(boost) : null, badges);
+    }
+
+    /// <summary>The harbour behind the screens wears the season of the one who stands on the home page.</summary>
+    void bgChange()
+    {
+        if (m_unitType != UnitType.Favorite || SysUser.User.u_deck_favorite is not { Length: > 0 } decks) return;
+        var deck = decks[0];
+        long? chosen = AppGlobalManager.GetInt("MypageMain_SelectCharaNumber", 0) switch { 1 => deck.card_no_2, 2 => deck.card_no_3, 3 => deck.card_no_4, 4 => deck.card_no_5, _ => null };
+        var chara = SysUser.GetCardObject(chosen ?? deck.card_no_1) is { } card ? SysMaster.GetCharaObjectFromCardID(card.card_id) : null;
+        var season = UICardIcon.getSeason((Sys.TeamType)(chara?.team_type ?? 0));
+        StaticMenu.Instance?.BgChange(season is UICardIcon.Season.None or UICardIcon.Season.Others ? Sys.TeamType.Spring : (Sys.TeamType)season, true);
+    }
+}

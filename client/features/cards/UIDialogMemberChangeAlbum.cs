@@ -1,0 +1,70 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Data;
+using static Quorel.Features.Cards.SortFilterCommon;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>Picks a card of the player's album, owned or not any more.</summary>
+public class UIDialogMemberChangeAlbum : UIDialogCardPick
+{
+    static readonly SavedSort s_saved = new("memberChangeAlbumDialog_sort", "memberChangeAlbumDialog_order", "memberChangeAlbumDialog_filter", SortType.Rarity, OrderType.Ascending);
+
+    /// <summary>Neither what only feeds others, nor cards that were never the player's.</summary>
+    static readonly FilterType[] DisplayFilter = [FilterType.NonOthers, FilterType.NonGuest];
+
+    protected Action<int>? m_selectFinishDel;
+    protected List<MEventBoostCardObject>? m_eventBoostCardObjectList;
+    List<int> m_displayMasterList = [];
+
+    protected override IReadOnlyList<SortType> GreyOutTypeList { get; } =
+    [
+        SortType.CardLevel, SortType.StarSkillLevel, SortType.CardIntimacy, SortType.GetDate, SortType.SpecialTrainingLevel, SortType.Total,
+        SortType.Comedy, SortType.Action, SortType.Serious,
+    ];
+
+    protected override void Made()
+    {
+        if (CardIconAlbamManager.Instance == null) Object.Add<CardIconAlbamManager>();
+    }
+
+    /// <summary>Once, when the dialog has been made.</summary>
+    public virtual void Additional(Action<int>? selectFinishDel, Action? finishDel, string tagName)
+    {
+        m_selectFinishDel = selectFinishDel;
+        Setup(finishDel, tagName);
+    }
+
+    public void In(List<MEventBoostCardObject>? eventBoostCardObjectList)
+    {
+        m_eventBoostCardObjectList = eventBoostCardObjectList;
+        var all = new FilterData { commonFilterData = new() { filterTypeList = [.. DisplayFilter] } };
+        m_displayMasterList = AlbumSortFilterManager.SortFilter(OrderType.Ascending, SortType.Rarity, all, null, false);
+        Load(s_saved);
+        Object.Active = true;
+        CardIconAlbamManager.Instance!.OnStart(m_scrollView.linkItem!, m_displayMasterList, m_scrollView.scrollViewCamera!, m_sortType, m_filterData, onClick, onLongTap, null,
+            m_tagName, () =>
+            {
+                sort();
+                In();
+            }, eventBoostCardObjectList, viewNew: false);
+    }
+
+    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(thing =>
+    {
+        Save(s_saved);
+        CardIconAlbamManager.Instance?.OnEnd();
+        finishDel?.Invoke(thing);
+    }, updateDel);
+
+    protected virtual void onClick(int cardId) { }
+
+    protected override void sort()
+    {
+        var shown = AlbumSortFilterManager.SortFilter(m_currentOrderType, m_sortType, m_filterData, m_eventBoostCardObjectList, false, m_displayMasterList);
+        CardIconAlbamManager.Instance!.OnSort(shown, m_sortType, m_filterData);
+        ShowCount(shown.Count, m_displayMasterList.Count);
+    }
+
+    void onLongTap(int cardId) => StaticDialog.CardDetail_InAlbumCard(cardId, null, null,
+        SysMaster.GetBoostCardObject(m_eventBoostCardObjectList, cardId) is { } boost ? [(UICardIcon.SeasonBadge)boost.boost_type] : null);
+}

@@ -1,0 +1,17 @@
+using Comm.Core.Api.GenericObjects.User;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>A tap picks the card and closes the dialog.</summary>
+public sealed class UIDialogSelectActor : UIDialogMemberChange
+{
+    protected override void onClick(UCardObject card)
+    {
+        if (CardIconManager.Instance?.GetVirtualData(card) is not { tempData.greyedOut: false }) return;
+        Out(_ =>
+        {
+            m_selectFinishDel?.Invoke(card.card_no);
+            m_finishDel?.Invoke();
+        });
+    }
+}

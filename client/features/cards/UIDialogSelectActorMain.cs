@@ -1,0 +1,22 @@
+using Quorel.Data;
+using Quorel.Ui.List;
+using static Quorel.Features.Cards.SortFilterCommon;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>What stands in the dialogs that pick a card: the grid, how it is sorted, and how many there are.</summary>
+public class UIDialogSelectActorMain : UIDialogScrollView
+{
+    const string SpriteNameDown = "SortBtn_Dw", SpriteNameUp = "SortBtn_Up";
+
+    [Authored] public TouchArea SortCollider = null!, UpDownCollider = null!;
+    [Authored] public Label SortLabel = null!, CardNumLabel = null!;
+    [Authored] public Sprite UpDownSprite = null!;
+
+    public void SetOrderSprite(bool isDescending) => UpDownSprite.Name = isDescending ? SpriteNameDown : SpriteNameUp;
+    public void SetHaveLabel(int count) => SetHaveLabel(count, SysUser.CardCountMax);
+    public void SetHaveLabel(int viewNum, int maxNum) => CardNumLabel.Text = $"{viewNum}/{maxNum}";
+    public void SetLabelSortFilter(SortType sortType, FilterType filterType) => SortLabel.Text = SortFilterLabel(sortType, filterType);
+    public void SetLabelSortFilter(SortType sortType, FilterDataBase filterData) => SortLabel.Text = SortFilterLabel(sortType, filterData);
+    public void SetLabelSortFilter(SortType sortType) => SortLabel.Text = AlbumSortFilterManager.SortFilterLabel(sortType);
+}

@@ -1,0 +1,11 @@
+namespace Quorel.Features.Cards;
+
+/// <summary>A tap picks the card of the album and closes the dialog.</summary>
+public sealed class UIDialogSelectActorPerformance : UIDialogMemberChangeAlbum
+{
+    protected override void onClick(int cardId) => Out(_ =>
+    {
+        m_selectFinishDel?.Invoke(cardId);
+        m_finishDel?.Invoke();
+    });
+}

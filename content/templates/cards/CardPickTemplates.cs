@@ -1,0 +1,60 @@
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Cards;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using TesselLib;
+using Texts = Quorel.Text.FixedStringAppStringCard_Info.ID;
+
+namespace Quorel.Content.Templates.Cards;
+
+/// <summary>Dialogs with a grid of cards, and the one that sorts such grids.</summary>
+public sealed class CardPickTemplates : ITemplates
+{
+    const string Folder = "Prefab/UI/Dialog/";
+
+    /// <summary>Room for an icon in a grid.</summary>
+    public const float Cell = 130;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(Folder + "DialogContW_Scroll_Icon", t =>
+        {
+            t.Add<UIDialogSelectActorMain>();
+            t.Label("CardNumLabel", "86/120", Letters.Press, -468, 186, align: TextAlign.Left);
+            var sort = t.SortSet("SortSet", "Rarity", 306, 186, 220);
+            // White on paper would hardly be seen.
+            sort.Inside("Btn_Main").Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Asleep]);
+            t.Label("blankText", "", Letters.Body.In(Paint.InkSoft), 0, 0, 700, 60);
+            var list = Cards(t, "List", 7, 306, -8, dialog: true);
+            t.Set<UIDialogSelectActorMain>(main =>
+            {
+                (main.linkItem, main.scrollViewCamera) = (list.Object.Child("Items"), list.Object.Child("View")!.Get<UIScrollViewCamera>());
+                SceneObject by = sort.Object.Child("Btn_Main")!, order = sort.Object.Child("Btn_Sub")!;
+                (main.SortCollider, main.SortLabel) = (by.Get<TouchArea>()!, by.First<Label>()!);
+                (main.UpDownCollider, main.UpDownSprite) = (order.Get<TouchArea>()!, order.First<Sprite>()!);
+            });
+        });
+
+        book.Add(Folder + "DialogContW_CommonSortFilter", t =>
+        {
+            t.Add<UIDialogCardSortFilterMain>();
+            t.DialogTab("Tab_Sort", "Sort", true, -382, 194, 176).Says(Texts.Ci_Sort);
+            t.DialogTab("Tab_Filter", "Filter", false, -200, 194, 176).Says(Texts.Ci_Filter);
+            t.Sprite("Line", "White", 0, 169, 976, 4, Paint.Lamp);
+            var sort = t.Group("Sort", 0, 96).Add<UIDialogCardSortMain>();
+            for (int i = 0; i < 12; i++) sort.Choice<CommonSortButton>($"Key{i + 1:00}", "Rarity", (i % 4 - 1.5f) * 236, -(i / 4) * 76, 216);
+            t.Group("Filter").Add<UIDialogCardFilterMain>().Column("Rows", 952, 308, 0, 8, 8, dialog: true);
+        });
+    }
+
+    /// <summary>A scrolling grid of card icons, empty until a grid manager fills it.</summary>
+    public static TemplateMaker Cards(TemplateMaker t, string name, int perLine, float h, float y, bool dialog)
+    {
+        var list = t.List(name, perLine * Cell + 10, h, Cell, Cell + 2, perLine, 0, y, dialog);
+        var item = list.Inside("Items").Group("Item").Add<Widget>(room => (room.Width, room.Height) = (Cell, Cell + 2));
+        item.Add<UIScrollViewItem>(part => part.widget = item.Object.Get<Widget>());
+        return list;
+    }
+}

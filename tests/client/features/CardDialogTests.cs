@@ -1,0 +1,111 @@
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Features.Cards;
+using Quorel.Ui.Cards;
+using Quorel.Ui.Dialog;
+using Deck = Quorel.Core.Sys.UnitType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class CardDialogTests : IDisposable
+{
+    readonly TestGame m_game = TestGame.SignIn();
+    readonly List<long> m_picked = [];
+    readonly UIDialogSelectActor m_pick;
+
+    public CardDialogTests()
+    {
+        SysDownload.DialogMemberChange(AppTag.Dynamic);
+        SysDownload.userSkillAsset(AppTag.Dynamic);
+        m_game.Until(() => !AppResourceManager.IsDownload);
+        m_pick = UIDialogManager.CreateSelectActor(m_picked.Add, null, App.UI.Front, AppTag.Dynamic);
+    }
+
+    public void Dispose() => m_game.Dispose();
+
+    void Open(Deck unit = Deck.Lesson)
+    {
+        m_pick.In(SysUser.GetUnitArray(unit, 1)![0] ?? UIDialogMemberChange.SelectNone, unit, 1, null, null, true, null, false);
+        Settle(m_pick);
+    }
+
+    void Settle(UIDialog dialog) => m_game.Until(() => dialog is { IsActive: true, IsCollider: false });
+
+    /// <summary>The icons in view, in their order.</summary>
+    List<UICardIcon> Icons() => [.. m_pick.Object.All<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
+        .OrderBy(icon => int.TryParse(icon.Object.Parent!.Name, out int index) ? index : int.MaxValue)];
+
+    [Fact]
+    public void A_tap_picks_a_card_but_not_a_grey_one()
+    {
+        Open();
+        var icons = Icons();
+        long lead = SysUser.getLessonDeck(1)![0]!.Value, free = icons[2].VirtualData!.u_card.card_no;
+        Assert.InRange(icons.Count, 14, 35);
+        Assert.DoesNotContain(icons, icon => icon.VirtualData!.tempData.greyedOut);
+
+        m_game.Tap("#2/CardIcon");
+        m_game.Until(() => m_picked.Count > 0);
+        Assert.Equal([free], m_picked);
+        Assert.False(m_pick.IsActive);
+
+        Open();
+        while (Icons()[^1].VirtualData!.u_card.card_no != lead) m_game.Drag($"#{Icons()[8].Object.Parent!.Name}/CardIcon", 0, 120);
+        var last = Icons().Single(icon => icon.VirtualData!.u_card.card_no == lead);
+        Assert.True(last.VirtualData!.tempData is { greyedOut: true, leadRibbon: true });
+        m_game.Tap($"#{last.Object.Parent!.Name}/CardIcon");
+        for (int i = 0; i < 30; i++) m_game.Frame();
+        Assert.Equal([free], m_picked);
+    }
+
+    [Fact]
+    public void The_choice_of_order_and_filter_is_kept_for_the_next_time()
+    {
+        Open();
+        m_game.Tap("#Btn_Main");
+        m_game.Tap("Lv");
+        m_game.Tap("#Tab_Filter");
+        m_game.Tap("SSR");
+        m_game.Tap("OK");
+        m_game.Until(() => m_game.Sees("Lv/Filtered"));
+        AssertShown();
+        m_game.Tap("Close");
+        m_game.Until(() => !m_pick.IsActive);
+        Open(Deck.Performance);
+        Assert.True(m_game.Sees("Rarity/All"));
+        m_game.Tap("Close");
+        m_game.Until(() => !m_pick.IsActive);
+        Open();
+        AssertShown();
+
+        void AssertShown()
+        {
+            var cards = Icons().ConvertAll(icon => icon.VirtualData!);
+            Assert.All(cards, card => Assert.Equal(4, card.m_card.rarity));
+            var free = cards.Where(card => !card.tempData.greyedOut).Select(card => card.u_card.card_level).ToList();
+            Assert.Equal(free.OrderDescending(), free);
+        }
+    }
+
+    [Fact]
+    public void A_card_locked_in_its_details_is_locked_in_the_grid()
+    {
+        Open();
+        var card = Icons()[0].VirtualData!.u_card;
+        Assert.Equal(0, card.favorite_flag);
+        int closed = 0;
+        StaticDialog.CardDetail_InUserCard(card, null, () => closed++);
+        m_game.Tap("#colLock");
+        m_game.Until(() => SysUser.GetCardObject(card.card_no)!.favorite_flag == 1);
+        // The dialog behind has such a button too.
+        m_game.Tap("#UIDialogCardDetail/Center");
+        m_game.Until(() => closed == 1);
+        Assert.Equal(1, CardIconManager.Instance!.GetVirtualData(card)!.u_card.favorite_flag);
+
+        StaticDialog.CardDetail_InAlbumCard(card.card_id, null, null);
+        m_game.Until(() => m_game.Sees("Strength"));
+        Assert.False(m_game.Sees("#colLock"));
+    }
+}
