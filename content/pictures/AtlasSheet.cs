@@ -27,6 +27,8 @@ public sealed class AtlasSheet
         m_height = (sheet.Height + 3) / 4 * 4;
     }
 
+    public IEnumerable<AtlasSprite> Sprites => m_places.Select(static place => place.Sprite);
+
     public SKBitmap Draw()
     {
         var bitmap = Drawing.Blank(m_width, m_height);

@@ -1,4 +1,5 @@
 using Quorel.Content.Pictures;
+using Quorel.Content.Pictures.People;
 using Quorel.Engine.Assets;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
@@ -18,11 +19,13 @@ public sealed class TemplateAssets
     public TemplateAssets(string content, IEnumerable<string> pictures)
     {
         m_known = new(pictures, StringComparer.OrdinalIgnoreCase);
-        foreach (var group in AtlasJobs.Sprites(content).GroupBy(one => one.Atlas, one => one.Sprite))
+        foreach (var group in AtlasJobs.Sprites(content).GroupBy(one => one.Atlas, one => one.Sprite)) Know(group.Key, KitFile.Scale, group);
+        Know("puppet", PuppetSheet.Scale, PuppetSheet.Sprites(content));
+
+        void Know(string name, float scale, IEnumerable<AtlasSprite> sprites)
         {
-            var atlas = new Atlas(new(1, 1, null), KitFile.Scale, group.Select(sprite => new SpriteRecord(sprite.Name, 0, 0, sprite.Width, sprite.Height,
-                Sides(sprite.Pad), Sides(sprite.Slice))));
-            Library.Put(PathOfAtlas(group.Key), atlas);
+            var atlas = new Atlas(new(1, 1, null), scale, sprites.Select(sprite => new SpriteRecord(sprite.Name, 0, 0, sprite.Width, sprite.Height, Sides(sprite.Pad), Sides(sprite.Slice))));
+            Library.Put(PathOfAtlas(name), atlas);
             foreach (var sprite in atlas.Sprites) m_atlasOf[sprite.Name] = atlas;
         }
 

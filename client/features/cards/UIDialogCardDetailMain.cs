@@ -10,6 +10,7 @@ public sealed class UIDialogCardDetailMain : Component
     [Authored] UIDialogCardDetailStatus m_cardStatus = null!;
     [Authored] UIDialogCardDetailProfile m_cardProfile = null!;
     [Authored] UIDialogCardDetailZoom m_zoom = null!;
+    [Authored] UIDialogCardDetailSdChr m_sdChr = null!;
     string m_tagName = "";
 
     public bool IsLockChange => m_cardName.IsLockChange;
@@ -21,6 +22,7 @@ public sealed class UIDialogCardDetailMain : Component
         m_tabStatus.SetDelegate(_ => Turn(toProfile: false));
         m_tabProfile.SetDelegate(_ => Turn(toProfile: true));
         m_zoom.Setup();
+        m_sdChr.CreateSd(tagName);
     }
 
     /// <summary>When the picture begins to grow, and when it is back.</summary>
@@ -34,6 +36,7 @@ public sealed class UIDialogCardDetailMain : Component
         m_cardStatus.Init(card, m_tagName);
         m_cardProfile.Init(card.cardID);
         m_zoom.Init(card.cardID);
+        m_sdChr.Init(card.cardID);
     }
 
     void Turn(bool toProfile)
@@ -42,5 +45,6 @@ public sealed class UIDialogCardDetailMain : Component
         m_tabProfile.EnableTabColor(toProfile);
         m_cardStatus.Object.Active = m_zoom.Object.Active = !toProfile;
         m_cardProfile.Object.Active = toProfile;
+        m_sdChr.Enable(toProfile);
     }
 }

@@ -12,7 +12,7 @@ namespace Quorel.Content.Pictures.People;
 public static class PuppetSheet
 {
     /// <summary>Pixels for each unit in which the figures are drawn.</summary>
-    const float Scale = .8f;
+    public const float Scale = .8f;
     const int Joint = 40, Width = 1024;
     const float Rim = 5;
 
@@ -31,6 +31,10 @@ public static class PuppetSheet
         ("hair.over", [132, 28, 130, 200], ["hair.over"]),
     ];
     static readonly int[] FaceRoom = [94, 120, 86, 36];
+
+    /// <summary>What every sheet has, without anybody on it.</summary>
+    public static IEnumerable<AtlasSprite> Sprites(string content) =>
+        Of(new(content), static (_, _) => throw new InvalidOperationException("These pieces are only to be measured")).Sprites;
 
     /// <summary>The sheet of one person, who is made anew for every face and for the silhouette.</summary>
     public static AtlasSheet Of(PartBox box, Func<string?, string?, Figure> person)

@@ -43,6 +43,7 @@ public sealed class CardDetailTemplate : ITemplates
         Name(t.Group("cardName").Add<UIDialogCardDetailName>());
         Status(t.Group("cardStatus").Add<UIDialogCardDetailStatus>());
         Profile(t.Group("cardProfile").Add<UIDialogCardDetailProfile>());
+        Figure(t.Group("sdChr", PictureX, PictureY).Add<UIDialogCardDetailSdChr>());
         Zoom(t.Group("zoom").Add<UIDialogCardDetailZoom>());
     });
 
@@ -152,6 +153,17 @@ public sealed class CardDetailTemplate : ITemplates
             t.Label(label, "", Letters.Press, x + w, y, align: TextAlign.Right);
             t.Sprite($"{label}Rule", "White", x + w / 2, y - 16, w, 2, Paint.PaperShade);
         }
+    }
+
+    /// <summary>A little stage, at night, with a spot on whoever stands there.</summary>
+    static void Figure(TemplateMaker t)
+    {
+        t.Sprite("Night", "White", 0, 0, 230, 312, Paint.NightSoft);
+        t.Sprite("Floor", "White", 0, -128, 230, 56, Colour.Parse("8A5446"));
+        t.Sprite("Spot", "Spot", 0, -124, 210, 42);
+        t.Sprite("Frame", "FrameM_SSR", 0, 0, 246, 328);
+        t.Group("linkSd", 0, -126).Add<Panel>().Object.Size = new(0.62f);
+        t.Group("col").Touch(230, 312);
     }
 
     static void Zoom(TemplateMaker t)

@@ -3,6 +3,7 @@ using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Cards;
 using Quorel.Ui.Cards;
+using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using Deck = Quorel.Core.Sys.UnitType;
 
@@ -107,5 +108,20 @@ public sealed class CardDialogTests : IDisposable
         StaticDialog.CardDetail_InAlbumCard(card.card_id, null, null);
         m_game.Until(() => m_game.Sees("Strength"));
         Assert.False(m_game.Sees("#colLock"));
+    }
+
+    [Fact]
+    public void Beside_the_profile_the_figure_answers_a_tap_and_waits_again()
+    {
+        StaticDialog.CardDetail_InUserCard(SysUser.User.u_card![0], null, null);
+        m_game.Tap("Profile");
+        var figure = AppUIManager.GetPanel(App.UI.Fore).Object.First<UIDialogCardDetailSdChr>()!.Object.First<CharactorSdScript>()!;
+        Assert.Equal("Breathe", figure.ctrlActAnimator!.State);
+        m_game.Tap("#sdChr/col");
+        Assert.Equal(("Wave", "Smile"), (figure.ctrlActAnimator.State, figure.ctrlFaceAnimator!.State));
+        m_game.Until(() => figure.ctrlActAnimator.State == "Look");
+        m_game.Until(() => figure.ctrlActAnimator.State == "Doze");
+        m_game.Tap("Strength");
+        Assert.False(figure.Object.ActiveInScene);
     }
 }

@@ -1,0 +1,185 @@
+using Comm.Core.Api.GenericObjects.Master;
+using static Quorel.Features.Cards.CardDetailSdChrDataSet;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>A small figure that idles, and does something when it is tapped.</summary>
+abstract class SdFigure
+{
+    protected readonly CharactorSdScript m_sdScript;
+
+    protected SdFigure(string path, SceneObject parent, string tagName)
+    {
+        m_sdScript = AppUIManager.CreateInstance(path, parent, tagName).Get<CharactorSdScript>()!;
+        SetActive(false);
+    }
+
+    protected AnimatorHelper Body => AnimatorHelper.Get(m_sdScript.ctrlActAnimator!);
+
+    public void SetTexture(Texture? texture) => m_sdScript.SetTexture(texture);
+    public virtual void SetActive(bool on) => m_sdScript.Object.Active = on;
+    public virtual void SetEffect(MCardObject card) { }
+    public abstract void TouchAction();
+    public abstract void AnimeWait();
+    public virtual void AnimeStop() => Body.Stop();
+
+    /// <summary>In every frame while it is shown.</summary>
+    public virtual void TimeUpdate() { }
+
+    protected void Play(string state, Action? finish = null)
+    {
+        Body.Stop();
+        Body.Play(state, finish == null ? null : _ => finish());
+    }
+}
+
+/// <summary>People breathe, look around, fall asleep after a while, and feel something when they are tapped.</summary>
+sealed class SdPerson : SdFigure
+{
+    static readonly EmoIcon[] s_signs = [EmoIcon.EmoIcon04, EmoIcon.EmoIcon07, EmoIcon.EmoIcon10, EmoIcon.EmoIcon11, EmoIcon.EmoIcon12];
+
+    readonly CardDetailSdChrDataSet m_data;
+    readonly Dictionary<EmoIcon, EmoIconScript> m_emoIcons = [];
+    readonly Sequence m_actWait, m_actSleep, m_actEmotion;
+    EmoIconScript? m_shownIcon;
+    int m_countToSleep;
+    bool m_isWait;
+
+    /// <summary>Lists of acts, one list for each call, in turn.</summary>
+    sealed class Sequence(List<ActList> lists)
+    {
+        int m_next;
+
+        public Act[] Next() => lists.Count == 0 ? [] : lists[m_next++ % lists.Count].actList;
+        public void Rewind() => m_next = 0;
+    }
+
+    public SdPerson(SceneObject parent, string tagName) : base(SysPath.SdChr.Prefab.SdChr, parent, tagName)
+    {
+        var profile = AppUIManager.CreateInstance(SysPath.SdChr.Anime.SdChr, parent, tagName);
+        m_sdScript.ctrlActAnimator!.States = profile.Get<CharactorSdScript>()?.ctrlActAnimator?.States;
+        profile.Discard();
+        m_data = AppResourceManager.Load<CardDetailSdChrDataSet>(SysPath.SdChr.Asset.CardDetailSdChr, tagName) ?? new();
+        (m_actWait, m_actSleep, m_actEmotion) = (new(m_data.actWait), new(m_data.actSleep), new(m_data.actEmotion));
+        foreach (var sign in s_signs)
+        {
+            var icon = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/EmoIcon/{sign}", m_sdScript.linkEmoObj!, tagName);
+            icon.Active = false;
+            m_emoIcons[sign] = icon.Get<EmoIconScript>()!;
+        }
+    }
+
+    public override void AnimeWait()
+    {
+        m_countToSleep = Random.Shared.Next(m_data.waitCountMin, Math.Max(m_data.waitCountMax, m_data.waitCountMin + 1));
+        m_isWait = true;
+        Run(m_actWait.Next());
+    }
+
+    public override void TimeUpdate()
+    {
+        if (!m_isWait || m_sdScript.ctrlActAnimator!.Progress < m_countToSleep) return;
+        m_isWait = false;
+        Run(m_actSleep.Next());
+    }
+
+    public override void TouchAction()
+    {
+        m_isWait = false;
+        Run(m_actEmotion.Next());
+    }
+
+    public override void AnimeStop()
+    {
+        m_isWait = false;
+        m_actEmotion.Rewind();
+        m_actSleep.Rewind();
+        ShowIcon(EmoIcon.None);
+        base.AnimeStop();
+    }
+
+    /// <summary>One act after the other, each as often as it says; after the last the figure waits again.</summary>
+    void Run(Act[] acts, int act = 0, int round = 1)
+    {
+        if (act >= acts.Length)
+        {
+            ShowIcon(EmoIcon.None);
+            if (acts.Length > 0) AnimeWait();
+            return;
+        }
+        var now = acts[act];
+        if (round == 1) ShowIcon(now.emoIconIndex);
+        AnimatorHelper.Get(m_sdScript.ctrlFaceAnimator!).Play(now.animeFaceName);
+        Play(now.animeActName, () =>
+        {
+            if (round < now.playCount) Run(acts, act, round + 1);
+            else Run(acts, act + 1);
+        });
+    }
+
+    void ShowIcon(EmoIcon sign)
+    {
+        if (m_shownIcon != null) m_shownIcon.Object.Active = false;
+        if (!m_emoIcons.TryGetValue(sign, out m_shownIcon)) return;
+        m_shownIcon.Object.Active = true;
+        m_shownIcon.ctrlFukiBaseAnimator.Play($"Emo{(int)sign:00}_In", 0);
+    }
+}
+
+/// <summary>The two animals of the house: they finish what they do before they do it again.</summary>
+class SdMascot(string path, string wait, string[] emotions, SceneObject parent, string tagName) : SdFigure(path, parent, tagName)
+{
+    bool m_animeEmotion;
+
+    public override void TouchAction()
+    {
+        if (m_animeEmotion) return;
+        m_animeEmotion = true;
+        Next(0);
+
+        void Next(int emotion)
+        {
+            if (emotion == emotions.Length) AnimeWait();
+            else Play(emotions[emotion], () => Next(emotion + 1));
+        }
+    }
+
+    public override void AnimeWait()
+    {
+        m_animeEmotion = false;
+        Play(wait);
+    }
+
+    public override void AnimeStop()
+    {
+        m_animeEmotion = false;
+        base.AnimeStop();
+    }
+}
+
+/// <summary>The seal glitters, the more so the rarer it is.</summary>
+sealed class SdSeal(SceneObject parent, string tagName)
+    : SdMascot(SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001", ["Act_Pebblo_Emotion_001"], parent, tagName)
+{
+    readonly Dictionary<string, SceneObject> m_effects = [];
+    readonly string m_tagName = tagName;
+    SceneObject? m_effect;
+
+    public override void SetEffect(MCardObject card)
+    {
+        m_effect = null;
+        string? path = (Sys.Rarity)card.rarity switch
+        {
+            Sys.Rarity.R => SysPath.SdChr.Effect.PebbloR,
+            Sys.Rarity.SR or Sys.Rarity.SSR => SysPath.SdChr.Effect.PebbloSR,
+            _ => null,
+        };
+        if (path != null && !m_effects.TryGetValue(path, out m_effect)) m_effects[path] = m_effect = AppUIManager.CreateInstance(path, m_sdScript.linkEff02Obj!, m_tagName);
+    }
+
+    public override void SetActive(bool on)
+    {
+        base.SetActive(on);
+        foreach (var effect in m_effects?.Values ?? Enumerable.Empty<SceneObject>()) effect.Active = on && effect == m_effect;
+    }
+}

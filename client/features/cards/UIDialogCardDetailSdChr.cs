@@ -1,0 +1,56 @@
+using Quorel.Data;
+using CharaType = Quorel.Core.Sys.CharaType;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>The card's character as a small figure. It moves while its page is open.</summary>
+public sealed class UIDialogCardDetailSdChr : Component
+{
+    [Authored] SceneObject m_linkSd = null!;
+    [Authored] TouchArea m_col = null!;
+
+    SdFigure m_sdChr = null!, m_sdZigg = null!, m_sdPebblo = null!;
+
+    /// <summary>The figure of the card that is shown.</summary>
+    SdFigure? m_sdChrBase;
+
+    /// <summary>Once, when the dialog has been made.</summary>
+    public void CreateSd(string tagName)
+    {
+        m_sdChr = new SdPerson(m_linkSd, tagName);
+        m_sdZigg = new SdMascot(SysPath.SdChr.Prefab.Zigg, "Act_Zigga_Wait_001", ["Act_Zigga_Emotion_001", "Act_Zigga_Emotion_002"], m_linkSd, tagName);
+        m_sdPebblo = new SdSeal(m_linkSd, tagName);
+        TouchEvents.Of(m_col).Click = _ => m_sdChrBase?.TouchAction();
+    }
+
+    public void Init(int cardId)
+    {
+        m_sdChrBase?.SetActive(false);
+        m_sdChrBase = null;
+        var card = SysMaster.GetCardObject(cardId)!;
+        int kind = SysMaster.GetCharaObject(card)?.chara_type ?? 0;
+        switch ((CharaType)kind)
+        {
+            case CharaType.Main or CharaType.Sub or CharaType.Mob or CharaType.ExpOthers: m_sdChrBase = m_sdChr; break;
+            case CharaType.SkillOthers: m_sdChrBase = m_sdZigg; break;
+            case CharaType.SellOthers: m_sdChrBase = m_sdPebblo; break;
+            default:
+                App.LogError($"chrType is error:[{kind}]");
+                return;
+        }
+        m_sdChrBase.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(cardId), UIDialogCardDetail.CardTextureTagName));
+        m_sdChrBase.SetEffect(card);
+        m_sdChrBase.SetActive(true);
+    }
+
+    /// <summary>Shows the figure and lets it begin, or ends both.</summary>
+    public void Enable(bool enable)
+    {
+        if (Object.Active == enable) return;
+        Object.Active = enable;
+        if (enable) m_sdChrBase?.AnimeWait();
+        else m_sdChrBase?.AnimeStop();
+    }
+
+    protected override void Tick(float step) => m_sdChrBase?.TimeUpdate();
+}
