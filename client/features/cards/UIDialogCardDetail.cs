@@ -1,5 +1,6 @@
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Data;
+using Quorel.Features.Member;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 using SeasonBadges = System.Collections.Generic.IReadOnlyList<Quorel.Ui.Cards.UICardIcon.SeasonBadge>;
 
@@ -70,7 +71,15 @@ public sealed class UIDialogCardDetail : UIDialog
     void TellLists(UCardObject shown)
     {
         var grid = CardIconManager.Instance is { } running && running.IsList() ? running : null;
-        if (m_userCard && SysUser.GetCardObject(shown.card_no) is { } now) grid?.SetLock(shown, now.favorite_flag);
-        if (m_userStorageCard) grid?.SetLock(shown, shown.favorite_flag == 0 ? 1 : 0);
+        if (m_userCard && SysUser.GetCardObject(shown.card_no) is { } now)
+        {
+            grid?.SetLock(shown, now.favorite_flag);
+            MemberCardDataManager.Instance?.memberCardDataList.Update(now);
+        }
+        if (!m_userStorageCard) return;
+        // No answer brings this row anew.
+        shown.favorite_flag = 1 - shown.favorite_flag;
+        grid?.SetLock(shown, shown.favorite_flag);
+        MemberCardDataManager.Instance?.storageCardDataList.Update(shown);
     }
 }

@@ -46,7 +46,8 @@ public static class SysRequestMember
         SysRequest.Request(enApiType.CardstorageMove, callback,
             new Api.Cardstorage.Move.Request.Main { move_type = moveType, move_card_list = [.. cardNumList] });
 
-    public static void CardStorageList(string hash, Action<enStatusCode> callback) =>
+    /// <param name="hash">Of the last answer; null the first time.</param>
+    public static void CardStorageList(string? hash, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.CardstorageList, callback, new Api.Cardstorage.List.Request.Main { hash = hash });
 
     /// <summary>Notes the cards of all decks of a kind, and gives what puts them back.</summary>

@@ -2,6 +2,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cards;
+using Quorel.Features.Member;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using TesselLib;
@@ -37,6 +38,7 @@ public sealed class CardPickTemplates : ITemplates
             });
         });
 
+        book.Add("Sample/CardGrid", t => Grid(t, "Grid", 8, 400));
         book.Add(Folder + "DialogContW_CommonSortFilter", t =>
         {
             t.Add<UIDialogCardSortFilterMain>();
@@ -47,6 +49,18 @@ public sealed class CardPickTemplates : ITemplates
             for (int i = 0; i < 12; i++) sort.Choice<CommonSortButton>($"Key{i + 1:00}", "Rarity", (i % 4 - 1.5f) * 236, -(i / 4) * 76, 216);
             t.Group("Filter").Add<UIDialogCardFilterMain>().Column("Rows", 952, 308, 0, 8, 8, dialog: true);
         });
+    }
+
+    /// <summary>The grid of a screen of the company: count and sorting above, the cards below. Its origin is the middle of the cards' window.</summary>
+    public static TemplateMaker Grid(TemplateMaker t, string name, int perLine, float h, float x = 0, float y = 0)
+    {
+        var grid = t.Group(name, x, y).Add<MemberCardGrid>();
+        float half = perLine * Cell / 2, top = h / 2 + 32;
+        grid.Label("labelCardNum", "86/120", Letters.Press.In(Paint.Lamp), -half + 8, top, align: TextAlign.Left);
+        grid.SortSet("Sort", "Rarity", half - 164, top, 220);
+        grid.Label("blankText", "", Letters.Body.In(Paint.PaperWhite), 0, 0, 700, 60).Says(Quorel.Text.FixedStringAppStringDialog.ID.Di_BlankText_Member);
+        var list = Cards(grid, "List", perLine, h, 0, dialog: false);
+        return grid.Set<MemberCardGrid>(part => (part.m_camera, part.m_linkItem) = (list.Object.Child("View")!.Get<UIScrollViewCamera>()!, list.Object.Child("Items")!));
     }
 
     /// <summary>A scrolling grid of card icons, empty until a grid manager fills it.</summary>

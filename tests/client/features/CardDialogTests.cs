@@ -124,4 +124,53 @@ public sealed class CardDialogTests : IDisposable
         m_game.Tap("Strength");
         Assert.False(figure.Object.ActiveInScene);
     }
+
+    [Fact]
+    public void A_chosen_troupe_narrows_to_its_people_and_comes_back_as_it_was()
+    {
+        var spring = SysMaster.GetSpringCharactorIdList_ExceptMaterial()!;
+        var filter = new SortFilterCommon.FilterData();
+        var all = filter.filterTypeCharaList;
+        SortFilterCommon.SortType? key = null;
+        var dialog = UIDialogManager.CreateCardSort(null, (sortType, chosen) => (key, filter) = (sortType, chosen), App.UI.Fore, AppTag.Dynamic);
+
+        Confirm(() => { });
+        Assert.Equal(all.Order(), filter.filterTypeCharaList.Order());
+        Confirm(() =>
+        {
+            m_game.Tap("Newest");
+            m_game.Tap("#Tab_Filter");
+            m_game.Drag("SSR", 0, 200);
+            m_game.Tap("Spring");
+        });
+        Assert.Equal(SortFilterCommon.SortType.GetDate, key);
+        Assert.Equal(spring.Order(), filter.filterTypeCharaList.Order());
+        Confirm(() => { });
+        Assert.Equal(spring.Order(), filter.filterTypeCharaList.Order());
+
+        void Confirm(Action choose)
+        {
+            key = null;
+            dialog.In(SortFilterCommon.SortType.Rarity, [SortFilterCommon.SortType.CardLevel], filter);
+            Settle(dialog);
+            choose();
+            m_game.Tap("OK");
+            m_game.Until(() => key != null);
+        }
+    }
+
+    [Fact]
+    public void The_album_offers_cards_that_were_once_the_players()
+    {
+        SysDownload.DialogMemberChangeAlbum(AppTag.Dynamic);
+        m_game.Until(() => !AppResourceManager.IsDownload);
+        int picked = 0;
+        var album = UIDialogManager.CreateSelectActorPerformance(id => picked = id, null, App.UI.Front, AppTag.Dynamic);
+        album.In((List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject>?)null);
+        Settle(album);
+        m_game.Tap("#2/CardIcon");
+        m_game.Until(() => picked > 0);
+        Assert.Equal(1, SysUser.GetCardAlbumObject(picked)!.get_type);
+        Assert.True(SysMaster.GetCharaObjectFromCardID(picked)!.chara_type <= (int)Sys.CharaType.Mob);
+    }
 }

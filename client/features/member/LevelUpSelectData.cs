@@ -1,0 +1,83 @@
+using Comm.Core.Api.GenericObjects.User;
+using MaterialCardData = Quorel.Features.Member.MemberCardDataManager.MaterialCardData;
+
+namespace Quorel.Features.Member;
+
+/// <summary>What is fed to a card that learns: cards of the company, and material from the larder. Each change is weighed at once.</summary>
+/// <param name="setInfo">What the choice would bring.</param>
+/// <param name="counts">Told how many cards and how much material are chosen.</param>
+/// <param name="enableButton">Whether the lesson can begin.</param>
+/// <param name="greyCards">What of the other cards is still of use.</param>
+public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.SelectCardData>, LevelUpSelectData.GrayedOutFlagCategory> setInfo, Action<int, int> counts,
+    Action<bool> enableButton, Action<LevelUpSelectData.Useful> greyCards)
+{
+    public const int MaxSelect = 20;
+
+    /// <param name="uCardObj">Null for material from the larder.</param>
+    public sealed record SelectCardData(UCardObject? uCardObj, int cardId);
+
+    /// <param name="coin">The player can't pay for it.</param>
+    public readonly record struct GrayedOutFlagCategory(bool levelMax, bool skillMax, bool coin)
+    {
+        public bool StatusMax => levelMax && skillMax;
+    }
+
+    /// <summary>All that the screen allows, only what also helps the skill, or nothing more.</summary>
+    public enum Useful { All, ForSkill, Nothing }
+
+    readonly List<SelectCardData> m_selectCardDataList = [];
+
+    public IReadOnlyList<SelectCardData> selectCardDataList => m_selectCardDataList;
+    public IEnumerable<UCardObject> mamberSelectUCardObjList => m_selectCardDataList.Select(static one => one.uCardObj).OfType<UCardObject>();
+    public bool IsMaxSelect => m_selectCardDataList.Count >= MaxSelect;
+    public bool IsLevelMax { get; private set; }
+    public bool IsStatusMax { get; private set; }
+
+    static MaterialCardData? Material(int cardId) => MemberCardDataManager.Instance?.materialCardDataList.Find(material => material.CardId == cardId);
+
+    public void AddSelectCardData(UCardObject card)
+    {
+        m_selectCardDataList.Add(new(card, card.card_id));
+        ChangeSelectCardCount();
+    }
+
+    public void AddSelectCardData(int cardId)
+    {
+        if (Material(cardId) is { } material) material.SelectNum++;
+        m_selectCardDataList.Add(new(null, cardId));
+        ChangeSelectCardCount();
+    }
+
+    public void RemoveSelectCardData(UCardObject card)
+    {
+        m_selectCardDataList.RemoveAll(one => one.uCardObj?.card_no == card.card_no);
+        ChangeSelectCardCount();
+    }
+
+    public void RemoveSelectCardData(int cardId)
+    {
+        int last = m_selectCardDataList.FindLastIndex(one => one.uCardObj == null && one.cardId == cardId);
+        if (last < 0) return;
+        m_selectCardDataList.RemoveAt(last);
+        if (Material(cardId) is { } material) material.SelectNum--;
+        ChangeSelectCardCount();
+    }
+
+    public void ClearSelectCardData()
+    {
+        m_selectCardDataList.Clear();
+        MemberCardDataManager.Instance?.ResetSelectNum();
+        ChangeSelectCardCount();
+    }
+
+    /// <summary>Weighs the choice anew.</summary>
+    public void ChangeSelectCardCount()
+    {
+        var info = setInfo(m_selectCardDataList);
+        (IsLevelMax, IsStatusMax) = (info.levelMax, info.StatusMax);
+        int cards = mamberSelectUCardObjList.Count();
+        counts(cards, m_selectCardDataList.Count - cards);
+        enableButton(m_selectCardDataList.Count > 0 && !info.coin);
+        greyCards(IsMaxSelect || info.StatusMax ? Useful.Nothing : info.levelMax ? Useful.ForSkill : Useful.All);
+    }
+}

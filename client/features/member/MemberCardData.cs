@@ -1,0 +1,39 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+
+namespace Quorel.Features.Member;
+
+/// <summary>One of the player's cards, with what it may not be used for.</summary>
+public sealed class MemberCardData
+{
+    /// <summary>Each is a use that the card is refused.</summary>
+    public sealed class GrayedOutData
+    {
+        public bool levelUpBase, levelUpPertner, paramUp, evolutionBase, evolutionPertner, sale, listStorage;
+    }
+
+    public UCardObject uCardObj { get; private set; } = null!;
+    public MCardObject mCardData { get; private set; } = null!;
+    public MCharaObject mCharaData { get; private set; } = null!;
+
+    /// <summary>The highest level of its star skill; 0 without one.</summary>
+    public int StarLevelMax { get; private set; }
+    public GrayedOutData grayedOutData { get; set; } = new();
+
+    public MemberCardData(UCardObject card) => ConvertMemberCardData(card);
+
+    public long CardNo => uCardObj.card_no;
+    public int CardId => mCardData.card_id;
+    public int BloomGroupId => mCardData.bloom_group_id;
+    public Sys.CharaType CharaType => (Sys.CharaType)mCharaData.chara_type;
+    public int LevelMax => SysMaster.GetCardMaxLevel(CardId);
+
+    public MemberCardData ConvertMemberCardData(UCardObject card)
+    {
+        (uCardObj, mCardData) = (card, SysMaster.GetCardObject(card.card_id)!);
+        mCharaData = SysMaster.GetCharaObject(mCardData)!;
+        StarLevelMax = MemberManager.StarSkillLevelMax(mCardData.skill_star_id);
+        return this;
+    }
+}

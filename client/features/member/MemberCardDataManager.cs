@@ -1,0 +1,142 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+using CharaType = Quorel.Core.Sys.CharaType;
+
+namespace Quorel.Features.Member;
+
+/// <summary>The cards of the company's screens: who is there and who waits, who stands in which unit, and what each may be used for.</summary>
+public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataManager>
+{
+    public enum MaterialCardType { Exp, Skill, All }
+    public enum SelectRarity { None, N, R, SR }
+
+    /// <summary>Material of one kind, of which the player may have many.</summary>
+    public sealed class MaterialCardData(MCardObject card, UCardMaterialObject row)
+    {
+        public MCardObject mCardData { get; } = card;
+        public UCardMaterialObject uCardMaterial { get; } = row;
+        public int SelectNum { get; set; }
+        public int CardId => uCardMaterial.card_id;
+        public int Num => uCardMaterial.num;
+
+        /// <summary>Plain food has no effect on a card at its last level.</summary>
+        public bool LevelMaxFlag => mCardData.rarity == (int)Sys.Rarity.N && MemberManager.Instance?.levelUpSelectData?.IsLevelMax == true;
+    }
+
+    const int FavoritLock = 1, LessonDecks = (int)Sys.DeckVariety.Lesson, PerformanceDecks = (int)Sys.DeckVariety.Performance;
+
+    // Who wears which ribbon; a card in several units is in several lists.
+    readonly List<UCardObject> m_lessonRibbonList = [], m_leadRibbonList = [], m_setRibbonList = [], m_favoriteRibbonList = [];
+
+    public List<MemberCardData> memberCardDataList { get; private set; } = [];
+    public List<MemberCardData> storageCardDataList { get; private set; } = [];
+    public List<MaterialCardData> materialCardDataList { get; private set; } = [];
+
+    // Cards in the waiting room stand in no unit.
+
+    public List<UCardObject>? LessonRibbonList => AppSceneMember.ShowsStorage ? null : m_lessonRibbonList;
+    public List<UCardObject>? LeadRibbonList => AppSceneMember.ShowsStorage ? null : m_leadRibbonList;
+    public List<UCardObject>? SetRibbonList => AppSceneMember.ShowsStorage ? null : m_setRibbonList;
+    public List<UCardObject>? FavoriteRibbonList => AppSceneMember.ShowsStorage ? null : m_favoriteRibbonList;
+
+    public void CreateCardData()
+    {
+        RibbonSet();
+        memberCardDataList = [];
+        memberCardDataList.Add(SysUser.User.u_card ?? []);
+        materialCardDataList = CreateMaterialCardData();
+    }
+
+    /// <summary>After each answer that brings the waiting room.</summary>
+    public void CreateCardDataSotrage()
+    {
+        storageCardDataList = [];
+        storageCardDataList.Add(ApiCommManager.Instance!.DataStoreReader.CardstorageList?.body?.u_card_storage ?? []);
+    }
+
+    static IEnumerable<(int Number, long?[] Slots)> Decks(Sys.UnitType unitType, int count) =>
+        Enumerable.Range(1, count).Select(number => (number, SysUser.GetUnitArray(unitType, number) ?? []));
+
+    static IEnumerable<long> Placed(IEnumerable<long?> slots) => slots.OfType<long>().Where(static number => number > 0);
+
+    /// <summary>After each change of a unit.</summary>
+    public void RibbonSet()
+    {
+        foreach (var list in (List<UCardObject>[])[m_lessonRibbonList, m_leadRibbonList, m_setRibbonList, m_favoriteRibbonList]) list.Clear();
+        int underWay = MemberManager.Instance?.continueDeckNo ?? 0;
+        foreach (var (number, slots) in Decks(Sys.UnitType.Lesson, LessonDecks))
+            if (number == underWay) Put(m_lessonRibbonList, slots);
+            else PutDeck(slots);
+        foreach (var (_, slots) in Decks(Sys.UnitType.Performance, PerformanceDecks)) PutDeck(slots);
+        Put(m_favoriteRibbonList, SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []);
+        Put(m_setRibbonList, SysUser.getWorkDeck() ?? []);
+
+        void PutDeck(long?[] slots)
+        {
+            Put(m_leadRibbonList, slots.Take(1));
+            Put(m_setRibbonList, slots.Skip(1));
+        }
+
+        static void Put(List<UCardObject> list, IEnumerable<long?> slots) => list.AddRange(Placed(slots).Select(SysUser.GetCardObject).OfType<UCardObject>());
+    }
+
+    /// <summary>Works out anew what the card may not be used for, but for <see cref="CheckSumBloomGroupCardList"/>.</summary>
+    public void GrayedOutMain(MemberCardData card)
+    {
+        var row = card.uCardObj;
+        bool material = card.CharaType is CharaType.ExpOthers or CharaType.SkillOthers or CharaType.SellOthers;
+        bool placed = checkUnitSet(card.CardNo), kept = placed || row.favorite_flag == FavoritLock;
+        card.grayedOutData = new()
+        {
+            levelUpBase = material || row.star_level >= card.StarLevelMax && row.card_level >= card.LevelMax,
+            levelUpPertner = kept || card.CharaType == CharaType.SellOthers,
+            paramUp = material || row.specialtraining >= Sys.SpecialtrainingMax,
+            evolutionBase = material || card.mCardData.bloom >= Sys.BloomCountMax || checkContinueDeckNo(card.CardNo),
+            evolutionPertner = material || kept,
+            sale = kept,
+            listStorage = placed,
+        };
+    }
+
+    /// <summary>Evaluates all cards of a list. One that is alone in its group can't bloom.</summary>
+    public void CheckSumBloomGroupCardList(List<MemberCardData> cards)
+    {
+        var groups = cards.CountBy(static card => card.BloomGroupId).ToDictionary();
+        foreach (var card in cards)
+        {
+            GrayedOutMain(card);
+            card.grayedOutData.evolutionBase |= groups[card.BloomGroupId] == 1;
+        }
+    }
+
+    /// <summary>The card stands in a unit that counts.</summary>
+    public bool checkUnitSet(long cardNo) =>
+        Decks(Sys.UnitType.Lesson, LessonDecks).Concat(Decks(Sys.UnitType.Performance, PerformanceDecks)).Any(deck => deck.Slots.Contains(cardNo))
+        || SysUser.GetUnitArray(Sys.UnitType.Favorite, 1)?.Contains(cardNo) == true || SysUser.getWorkDeck()?.Contains(cardNo) == true;
+
+    /// <summary>The card is in the lesson that is under way.</summary>
+    public bool checkContinueDeckNo(long cardNo) =>
+        MemberManager.Instance is { continueDeckNo: > 0 and var number } && SysUser.getLessonDeck(number)?.Contains(cardNo) == true;
+
+    public List<MaterialCardData> CreateMaterialCardData() =>
+        [.. from row in SysUser.User.u_card_material ?? [] let card = SysMaster.GetCardObject(row.card_id) where card != null
+            orderby card.chara_id, card.rarity descending, card.attr_type select new MaterialCardData(card, row)];
+
+    public void ResetSelectNum()
+    {
+        foreach (var material in materialCardDataList) material.SelectNum = 0;
+    }
+
+    /// <summary>The ids of the best material, one for each copy, as many as can be chosen at once.</summary>
+    /// <param name="baseSumAttr">Takes the base card's attribute, else the two others.</param>
+    public static List<int> MaterialRecommeded(int baseCardAttrType, MaterialCardType materialCardType, SelectRarity selectRarity, bool baseSumAttr) =>
+        [.. (from row in SysUser.User.u_card_material ?? [] let card = SysMaster.GetCardObject(row.card_id) where card != null
+             let kind = (CharaType)(SysMaster.GetCharaObject(card)?.chara_type ?? 0)
+             where kind == CharaType.ExpOthers && materialCardType != MaterialCardType.Skill || kind == CharaType.SkillOthers && materialCardType != MaterialCardType.Exp
+             where selectRarity == SelectRarity.None || card.rarity == (int)selectRarity
+             where card.attr_type == baseCardAttrType == baseSumAttr
+             let values = SysMaster.GetCardParamator(card.card_id, 1, 0)
+             orderby card.rarity descending, values.comedy + values.action + values.serious
+             select row).SelectMany(static row => Enumerable.Repeat(row.card_id, row.num)).Take(LevelUpSelectData.MaxSelect)];
+}

@@ -1,0 +1,54 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+
+namespace Quorel.Features.Member;
+
+/// <summary>What the company's screens share: the player's limits, the card they hand to each other, and the lesson that is under way.</summary>
+public sealed class MemberManager : SingletonComponent<MemberManager>
+{
+    public const string TagName = "Member";
+
+    /// <summary>So many actors must stay; a show needs that many.</summary>
+    const int MinCardCount = 6;
+
+    static SkillStarDataSet? s_skillStarDataSet;
+    List<MEventBoostCardObject>? m_mEventBoostObjList;
+    UCardObject? m_uCardObj;
+
+    /// <summary>The kind of unit that is being edited.</summary>
+    public Sys.UnitType selectUnit { get; set; }
+    public LevelUpSelectData? levelUpSelectData { get; set; }
+
+    /// <summary>The unit of the lesson that is under way, or 0.</summary>
+    public int continueDeckNo => SysUser.User.u_continue?.continue_main?.use_deck_no ?? 0;
+
+    public int PossessionCoin => SysUser.CoinCount;
+    public int MaxPossessionMember => SysUser.CardCountMax;
+    public int MaxPossessionStorage => SysMaster.lowData.user?.card_storage_count_max ?? 0;
+    public int MemberCardCount => MemberCardDataManager.Instance?.memberCardDataList.Count ?? 0;
+    public int StorageCardCount => MemberCardDataManager.Instance?.storageCardDataList.Count ?? 0;
+    public List<MEventBoostCardObject> MEventBoostObjList => m_mEventBoostObjList ??= [.. SysMaster.Instance.m_event_boost_card ?? []];
+
+    /// <summary>The card that a list gives to the screen that opens next.</summary>
+    public void SaveCardNum(UCardObject? card) => m_uCardObj = card;
+    public UCardObject? LoadUCardObj() => m_uCardObj;
+
+    protected override void Begin() => MemberCardDataManager.Instance?.CreateCardData();
+
+    /// <summary>Without the selected ones there would be too few actors left.</summary>
+    public static bool CheckMinCardCout(IEnumerable<UCardObject?> uCardObjList, IEnumerable<UCardObject?> selectUCardObjList)
+    {
+        var gone = selectUCardObjList.OfType<UCardObject>().Select(static card => card.card_no).ToHashSet();
+        return uCardObjList.OfType<UCardObject>().Count(card => !gone.Contains(card.card_no)
+            && SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type is >= (int)Sys.CharaType.Main and <= (int)Sys.CharaType.Mob) < MinCardCount;
+    }
+
+    public static int StarSkillLevelMax(int? skillStarId)
+    {
+        if (skillStarId is not { } id) return 0;
+        s_skillStarDataSet ??= SysMaster.LoadSkills<SkillStarDataSet>(SkillStarDataSet.Path, TagName);
+        int type = s_skillStarDataSet?.skillStarDataList.Find(data => data.mSkillStartID == id)?.mEffectType ?? 0;
+        return s_skillStarDataSet?.skillStarEffectDataList.Where(data => data.mEffectTypeId == type).Select(static data => data.mSkillLevel).DefaultIfEmpty().Max() ?? 0;
+    }
+}

@@ -1,0 +1,68 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Cards;
+using static Quorel.Features.Cards.SortFilterCommon;
+using Jump = Quorel.Features.Member.AppSceneMember.Jump;
+
+namespace Quorel.Features.Member;
+
+/// <summary>Keeps lists of cards in step with what the player does to them.</summary>
+public static class MyMemberCardDataExtensions
+{
+    static MemberCardDataManager Rules => MemberCardDataManager.Instance!;
+
+    public static void Add(this List<MemberCardData> list, IEnumerable<UCardObject> cards)
+    {
+        list.AddRange(cards.Select(static card => new MemberCardData(card)));
+        Rules.CheckSumBloomGroupCardList(list);
+    }
+
+    public static void Remove(this List<MemberCardData> list, IEnumerable<long> cardNoList)
+    {
+        var gone = cardNoList.ToHashSet();
+        list.RemoveAll(card => gone.Contains(card.CardNo));
+        Rules.CheckSumBloomGroupCardList(list);
+    }
+
+    /// <summary>After units have changed.</summary>
+    public static void Update(this List<MemberCardData> list) => Rules.CheckSumBloomGroupCardList(list);
+
+    /// <summary>The card has a new row.</summary>
+    public static void Update(this List<MemberCardData> list, UCardObject card)
+    {
+        list.GetCardData(card)?.ConvertMemberCardData(card);
+        Rules.CheckSumBloomGroupCardList(list);
+    }
+
+    public static MemberCardData? GetCardData(this List<MemberCardData> list, UCardObject card) => list.Find(one => one.CardNo == card.card_no);
+    public static List<UCardObject> GetUCardObjList(this List<MemberCardData> list) => list.ConvertAll(static card => card.uCardObj);
+
+    public static List<MemberCardData> Sort(this List<MemberCardData> list, OrderType orderType, SortType sortType, FilterData filterData) =>
+        Found(list, CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderType, sortType, filterData, MemberManager.Instance?.MEventBoostObjList, false));
+
+    public static List<MemberCardData> Sort(this List<MemberCardData> list, IReadOnlyList<OrderType> orderTypes, IReadOnlyList<SortType> sortTypes, FilterData filterData, List<MEventBoostCardObject>? boostCards) =>
+        Found(list, CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderTypes, sortTypes, filterData, boostCards, false));
+
+    static List<MemberCardData> Found(List<MemberCardData> list, List<UCardObject> cards)
+    {
+        var known = list.ToDictionary(static card => card.CardNo);
+        return cards.ConvertAll(card => known[card.card_no]);
+    }
+
+    /// <summary>The cards that can't be chosen on the present screen.</summary>
+    public static List<UCardObject> GetGrayedOutList(this List<MemberCardData> list)
+    {
+        Func<MemberCardData.GrayedOutData, bool>? refused = (AppSceneMember.CurrentJumpType, AppSceneMember.listType, AppSceneMember.CurrentTabListType) switch
+        {
+            (Jump.LevelUp, _, _) => static flags => flags.levelUpPertner,
+            (Jump.ParamUp, _, _) => static flags => flags.paramUp,
+            (Jump.Evolution, _, _) => static flags => flags.evolutionPertner,
+            (Jump.List, AppSceneMember.ListType.LevelUp, _) => static flags => flags.levelUpBase,
+            (Jump.List, _, _) => static flags => flags.evolutionBase,
+            (Jump.TabList, _, AppSceneMember.TabListType.Storage) => static flags => flags.listStorage,
+            (Jump.Sale, _, _) => static flags => flags.sale,
+            _ => null,
+        };
+        return refused == null ? [] : list.FindAll(card => refused(card.grayedOutData)).GetUCardObjList();
+    }
+}

@@ -1,0 +1,135 @@
+using Quorel.Data;
+using Quorel.Engine.Layout;
+using UnitType = Quorel.Core.Sys.UnitType;
+
+namespace Quorel.Ui.Cards;
+
+/// <summary>A card of the player's in a place of a unit, large and with everything that counts there.</summary>
+public sealed class UICard : Component
+{
+    /// <summary>The card number of an empty place.</summary>
+    public const int NoNumber = -1;
+    const string AnimeOff = "Off", AnimeLoop = "Loop", AnimeOnNormal = "On_Season", AnimeOnRevival = "On_SeasonR", SpriteNameSeason = "Badge_Season";
+
+    [Authored] public sealed class Closeness
+    {
+        public SceneObject parentCloseness = null!;
+        public Sprite gauge01 = null!, gauge02 = null!, gauge03 = null!, gaugeBase01 = null!, gaugeBase02 = null!, gaugeBase03 = null!;
+    }
+
+    [Authored] public sealed class Level
+    {
+        public SceneObject parentLevel = null!;
+        public Label num = null!;
+        public Sprite max = null!;
+    }
+
+    [Authored] public sealed class BestSeason
+    {
+        public Sprite m_base = null!, m_baseR = null!;
+        public SceneObject m_effSeason = null!;
+        public Table m_uiTable = null!;
+        [Plays(AnimeOff, AnimeLoop, AnimeOnNormal, AnimeOnRevival)] public Animator m_boostAnime = null!;
+    }
+
+    [Authored] public Closeness closeness = null!;
+    [Authored] public Level level = null!;
+    [Authored] public Sprite classSeason = null!, type = null!;
+    [Authored] public Picture imgChr = null!;
+
+    /// <summary>From N to SSR, each plain, bloomed once and in full bloom.</summary>
+    [Authored] public SceneObject[] rarity = [];
+    [Authored] public BestSeason bestSeason = null!;
+
+    AppResourceManager.Request? m_request;
+    string? m_animationName;
+
+    /// <param name="cardNumber">Null or <see cref="NoNumber"/> for an empty place.</param>
+    /// <param name="unitType">Shows count with events' favours, lessons with closeness.</param>
+    /// <param name="isSeasonEff_">The favour appears before the player's eyes.</param>
+    public void Init(long? cardNumber, string tagName, UnitType unitType, bool isSeasonEff_)
+    {
+        DisableAll();
+        var card = SysUser.GetCardObject(cardNumber ?? NoNumber);
+        if (card != null) SetOption(card.card_no, unitType, isSeasonEff_);
+        SetTexture(card?.card_id ?? NoNumber, true, tagName);
+    }
+
+    /// <summary>Everything but the picture.</summary>
+    public void SetOption(long cardNum, UnitType unitType, bool isSeasonEff_)
+    {
+        DisableAll();
+        if (SysUser.GetCardObject(cardNum) is not { } own || SysMaster.GetCardObject(own.card_id) is not { } card) return;
+        var season = UICardIcon.getSeason((Sys.TeamType)(SysMaster.GetCharaObject(card)?.team_type ?? 0));
+        classSeason.Name = season == UICardIcon.Season.None ? "" : $"Icon_Class0{(int)season}";
+        type.Name = Enum.IsDefined((Sys.AttrType)card.attr_type) ? $"Icon_Type0{card.attr_type}" : "";
+        level.num.Text = own.card_level.ToString();
+        level.max.Enabled = own.card_level >= SysMaster.GetCardMaxLevel(own.card_id);
+        SysUser.SetIntimacy(SysUser.GetIntimacy(cardNum), SysMaster.GetIntimacyMax_02(card.rarity), closeness.gauge01, closeness.gauge02, closeness.gauge03,
+            closeness.gaugeBase01, closeness.gaugeBase02, closeness.gaugeBase03, true);
+        int frame = (card.rarity - 1) * (Sys.BloomCountMax + 1) + card.bloom;
+        if (card.bloom is >= 0 and <= Sys.BloomCountMax && (uint)frame < rarity.Length) rarity[frame].Active = true;
+        EnableCloseness(unitType == UnitType.Lesson);
+        if (unitType is UnitType.Lesson or UnitType.Performance)
+            SetBestSeason(SysMaster.GetSeasonBadgeList([.. SysMaster.Instance.m_event_boost_card ?? []], card.card_id), unitType, isSeasonEff_);
+        EnableClass(true);
+        EnableGroup(true);
+        EnableLevel(true);
+    }
+
+    public void SetTexture(int cardID, bool isLoadAsync, string tagName)
+    {
+        StopSetTexture();
+        string path = SysPath.GetCard05(cardID);
+        if (isLoadAsync) m_request = AppResourceManager.LoadRequest<Texture>(SetTexture, path, tagName);
+        else SetTexture(AppResourceManager.Load<Texture>(path, tagName));
+    }
+
+    public void SetTexture(Texture? texture) => imgChr.Texture = texture;
+
+    /// <summary>Drops a picture that is still on its way.</summary>
+    public void StopSetTexture()
+    {
+        if (m_request is { IsDone: false }) m_request.Abort();
+        m_request = null;
+    }
+
+    public void EnableCloseness(bool enable) => closeness.parentCloseness.Active = enable;
+    public void EnableClass(bool enable) => classSeason.Object.Active = enable;
+    public void EnableGroup(bool enable) => type.Object.Active = enable;
+    public void EnableLevel(bool enable) => level.parentLevel.Active = enable;
+
+    public void DisableAll()
+    {
+        EnableCloseness(false);
+        EnableClass(false);
+        EnableGroup(false);
+        EnableLevel(false);
+        foreach (var frame in rarity) frame.Active = false;
+        PlayAnime(AnimeOff, false);
+    }
+
+    void SetBestSeason(List<UICardIcon.SeasonBadge> badges, UnitType unitType, bool isEff)
+    {
+        // Lessons know favours of their own, and of two the greater one counts.
+        bool lesson = unitType == UnitType.Lesson;
+        var favours = badges.Where(badge => badge is UICardIcon.SeasonBadge.BestSeasonLesson or UICardIcon.SeasonBadge.PutiSeasonLesson == lesson);
+        var (season, revival) = SeasonSprites.Of([.. lesson ? favours.OrderDescending() : favours]);
+        if (season == null && revival == null) return;
+        (bestSeason.m_base.Name, bestSeason.m_baseR.Name) = (SpriteNameSeason + season, SpriteNameSeason + revival);
+        PlayAnime(season != null && revival != null ? AnimeLoop : season != null ? AnimeOnNormal : AnimeOnRevival, isEff && !lesson);
+    }
+
+    void PlayAnime(string name, bool effect)
+    {
+        m_animationName = name;
+        bestSeason.m_effSeason.Active = effect;
+        bestSeason.m_uiTable.ArrangeSoon();
+        AnimatorHelper.Get(bestSeason.m_boostAnime).Play(name);
+    }
+
+    protected override void Shown()
+    {
+        if (m_animationName != null) AnimatorHelper.Get(bestSeason.m_boostAnime).Play(m_animationName);
+    }
+}

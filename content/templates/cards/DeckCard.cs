@@ -1,0 +1,70 @@
+using Quorel.Engine.Layout;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Text;
+using Quorel.Engine.Widgets;
+using Quorel.Text;
+using Quorel.Ui.Cards;
+
+namespace Quorel.Content.Templates.Cards;
+
+/// <summary>A card in a unit, 162 x 216, for the templates of all screens that show units.</summary>
+public sealed class DeckCard : ITemplates
+{
+    const float W = 162, H = 216;
+
+    static readonly StateSet s_badge = new("DeckBadge", "Off",
+    [
+        new("Off", 0, true, [Hide("Season"), Hide("SeasonR")]), new("Loop", 0, true, []), new("On_Season", 0, true, [Hide("SeasonR")]), new("On_SeasonR", 0, true, [Hide("Season")]),
+    ]);
+
+    static ClipTrack Hide(string part) => new(part, "Value", true, [new(0, -1)]);
+
+    public void Write(TemplateBook book) => book.Add("Sample/DeckCard", t => Put(t, "Card"));
+
+    public static TemplateMaker Put(TemplateMaker t, string name, float x = 0, float y = 0)
+    {
+        var card = t.Group(name, x, y).Add<UICard>();
+        card.Picture("Img", W - 8, H - 8, path: "Img/Card05/Card05_000_000.png");
+        var rarity = card.Group("Rarity");
+        foreach (string kind in (string[])["N", "R", "SR", "SSR"])
+            for (int bloom = 0; bloom <= 2; bloom++)
+            {
+                var frame = rarity.Sprite($"{kind}{"ABC"[bloom]}", "FrameM_" + kind, 0, 0, W, H).Off();
+                frame.Sprite("Mark", "Rarity_" + kind, W / 2 - 32, -H / 2 + 26).Front(4);
+                for (int i = 0; i < bloom; i++) frame.Sprite($"Bloom{i}", $"Plus02_Rarity0{Array.IndexOf(["N", "R", "SR", "SSR"], kind) + 1}", W / 2 - 26 - i * 30, -H / 2 + 64, 34, 35);
+            }
+        var level = card.Group("Level", 0, -H / 2 + 26);
+        level.Sprite("Belt", "Belt_Level", 0, 0, W - 12, 40);
+        level.Label("Head", "Lv", Number, -W / 2 + 18, 0, align: TextAlign.Left).Says(FixedStringAppStringCmn.ID.Level);
+        level.Label("Num", "72", Number, -W / 2 + 44, 0, align: TextAlign.Left);
+        level.Sprite("Max", "Badge_Max", -W / 2 + 36, 30);
+        card.Sprite("Class", "Icon_Class01", -W / 2 + 24, H / 2 - 24);
+        card.Sprite("Type", "Icon_Type01", -W / 2 + 24, H / 2 - 66);
+        var closeness = card.Group("Closeness", -W / 2 + 24, 26);
+        for (int i = 1; i <= 3; i++)
+        {
+            closeness.Sprite($"gaugeBase0{i}", "Cn_Heart", 0, i * -20, 22, 22, Paint.Shadow.WithAlpha(0.5f));
+            closeness.Sprite($"gauge0{i}", "Cn_Heart", 0, i * -20, 22, 22).Set<Sprite>(sprite => sprite.FillWay = FillWay.Up);
+        }
+        var season = card.Group("Favour", W / 2 - 24, H / 2 - 44).Add<Table>(table => table.Pivot = Pivot.Top).Group("Badges").Moves(s_badge);
+        season.Sprite("Season", "Badge_Season");
+        season.Sprite("SeasonR", "Badge_SeasonR", 0, -36);
+        var ring = card.Sprite("EffSeason", "Tap_Ring", W / 2 - 24, H / 2 - 62, 44, 44).Off();
+
+        card.Set<UICard>(part =>
+        {
+            part.closeness = new() { parentCloseness = closeness.Object };
+            part.level = new() { parentLevel = level.Object };
+            part.rarity = [.. rarity.Object.Children];
+            part.bestSeason = new()
+            {
+                m_base = season.Object.Child("Season")!.Get<Sprite>()!, m_baseR = season.Object.Child("SeasonR")!.Get<Sprite>()!, m_effSeason = ring.Object,
+                m_uiTable = season.Object.Parent!.Get<Table>()!, m_boostAnime = season.Object.Get<Animator>()!,
+            };
+            (part.classSeason, part.type) = (card.Object.Child("Class")!.Get<Sprite>()!, card.Object.Child("Type")!.Get<Sprite>()!);
+        });
+        return card;
+    }
+
+    static Letters Number => Letters.Press.In(Paint.PaperWhite) with { Weight = FontWeight.ExtraBold };
+}

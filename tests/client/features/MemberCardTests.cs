@@ -1,0 +1,131 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Engine.Scenes;
+using Quorel.Features.Cards;
+using Quorel.Features.Member;
+using Quorel.Ui.Cards;
+using Quorel.Ui.Core;
+using Jump = Quorel.Features.Member.AppSceneMember.Jump;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class MemberCardTests : IDisposable
+{
+    readonly TestGame m_game = TestGame.SignIn();
+    readonly MemberCardDataManager m_data;
+
+    public MemberCardTests()
+    {
+        SysDownload.DialogMemberChange(AppTag.Dynamic);
+        SysDownload.userSkillAsset(AppTag.Dynamic);
+        m_game.Until(() => !AppResourceManager.IsDownload);
+        var screen = new SceneObject("Member");
+        m_data = screen.Add<MemberCardDataManager>();
+        screen.Add<MemberManager>();
+        screen.Add<MemberAPIManager>();
+        screen.Add<CardIconManager>();
+        m_game.Until(() => m_data.memberCardDataList.Count > 0);
+    }
+
+    public void Dispose()
+    {
+        (AppSceneMember.CurrentJumpType, AppSceneMember.CurrentTabListType) = (Jump.None, default);
+        m_game.Dispose();
+    }
+
+    MemberCardData Card(Predicate<MemberCardData> fits) => m_data.memberCardDataList.Find(fits) ?? throw new InvalidOperationException("The player lacks such a card");
+
+    [Fact]
+    public void Cards_are_refused_what_they_may_not_be_used_for()
+    {
+        var lead = Card(card => card.CardNo == SysUser.getLessonDeck(1)![0]);
+        Assert.True(lead.grayedOutData is { sale: true, levelUpPertner: true, evolutionPertner: true, listStorage: true, paramUp: false });
+        var free = Card(card => !m_data.checkUnitSet(card.CardNo) && card is { CharaType: Sys.CharaType.Main, uCardObj.favorite_flag: 0 });
+        Assert.True(free.grayedOutData is { sale: false, levelUpPertner: false, listStorage: false, levelUpBase: false });
+        free.uCardObj.favorite_flag = 1;
+        free.uCardObj.specialtraining = 3;
+        m_data.memberCardDataList.Update();
+        Assert.True(free.grayedOutData is { sale: true, levelUpPertner: true, evolutionPertner: true, listStorage: false, levelUpBase: false, paramUp: true });
+
+        // Somebody can only bloom beside another card of the same group.
+        var alone = Card(card => m_data.memberCardDataList.Count(other => other.BloomGroupId == card.BloomGroupId) == 1 && card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main });
+        Assert.True(alone.grayedOutData.evolutionBase);
+        m_data.memberCardDataList.Add([new UCardObject { card_no = 999_999, card_id = alone.CardId, card_level = 1, star_level = 1 }]);
+        Assert.False(alone.grayedOutData.evolutionBase);
+
+        AppSceneMember.CurrentJumpType = Jump.Sale;
+        Assert.Contains(lead.uCardObj, m_data.memberCardDataList.GetGrayedOutList());
+        AppSceneMember.CurrentJumpType = Jump.Top;
+        Assert.Empty(m_data.memberCardDataList.GetGrayedOutList());
+    }
+
+    [Fact]
+    public void Six_actors_must_stay()
+    {
+        var actors = m_data.memberCardDataList.FindAll(card => card.CharaType <= Sys.CharaType.Mob).GetUCardObjList();
+        Assert.False(MemberManager.CheckMinCardCout(actors.Take(7), actors.Take(1)));
+        Assert.True(MemberManager.CheckMinCardCout(actors.Take(6), actors.Take(1)));
+        Assert.False(MemberManager.CheckMinCardCout(actors.Take(6), actors.Skip(6).Take(1)));
+    }
+
+    [Fact]
+    public void Changed_units_are_sent_once_when_the_player_leaves_them()
+    {
+        var calls = MemberAPIManager.Instance!;
+        int done = 0;
+        calls.DeckLesson(() => done++);
+        Assert.Equal(1, done);
+
+        var deck = SysUser.User.u_deck_lesson![1];
+        long other = Card(card => !m_data.checkUnitSet(card.CardNo) && card.CharaType == Sys.CharaType.Main).CardNo;
+        deck.card_no_1 = other;
+        calls.LessonDeckNoSet = 2;
+        calls.LessonDeckNoSet = 2;
+        calls.DeckLesson(() => done++);
+        m_game.Until(() => done == 2);
+        Assert.Equal(other, SysUser.getLessonDeck(2)![0]);
+        Assert.NotSame(deck, SysUser.User.u_deck_lesson![1]);
+        calls.DeckLesson(() => done++);
+        Assert.Equal(3, done);
+    }
+
+    [Fact]
+    public void The_waiting_room_is_brought_with_its_pictures()
+    {
+        var calls = MemberAPIManager.Instance!;
+        var guest = Card(card => card is { grayedOutData.listStorage: false, CharaType: Sys.CharaType.Main });
+        bool moved = false, listed = false;
+        calls.CardStorageMovePutAway([guest.CardNo], () => moved = true);
+        m_game.Until(() => moved);
+        calls.CardStorageList(() => listed = true);
+        m_game.Until(() => listed);
+        Assert.Contains(m_data.storageCardDataList, card => card.CardNo == guest.CardNo);
+        Assert.NotNull(calls.Hash);
+        Assert.True(AppResourceManager.IsDownloaded(SysPath.GetCard05(guest.CardId)));
+    }
+
+    [Fact]
+    public void A_grid_of_the_company_wears_its_ribbons_and_remembers_its_order()
+    {
+        AppSceneMember.CurrentJumpType = Jump.TabList;
+        foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
+        var grid = AppUIManager.CreateInstance("Sample/CardGrid", App.UI.Main, AppTag.Dynamic).First<MemberCardGrid>()!;
+        UCardObject? tapped = null;
+        bool there = false;
+        grid.Init(m_data.memberCardDataList, card => tapped = card, () => there = true);
+        m_game.Until(() => there);
+        m_game.Tap("#Btn_Sub");
+        Assert.Equal(SortFilterCommon.OrderType.Ascending, MemberSort.Current.OrderType);
+        var rarities = grid.Object.All<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
+            .OrderBy(icon => int.Parse(icon.Object.Parent!.Name)).Select(icon => icon.VirtualData!.m_card.rarity).ToList();
+        Assert.Equal(rarities.Order(), rarities);
+        m_game.Tap("#0/CardIcon");
+        Assert.NotNull(tapped);
+
+        AppSceneMember.CurrentJumpType = Jump.Sale;
+        Assert.Equal("Rarity/All", SortFilterCommon.SortFilterLabel(MemberSort.Current.SortType, MemberSort.Current.FilterData));
+    }
+}
