@@ -48,11 +48,6 @@ public class UIDialogMemberChange : UIDialogCardPick
         _ => [],
     };
 
-    protected override void Made()
-    {
-        if (CardIconManager.Instance == null) Object.Add<CardIconManager>();
-    }
-
     /// <summary>Once, when the dialog has been made.</summary>
     public virtual void Additional(Action<long>? selectFinishDel, Action? finishDel, string tagName)
     {
@@ -84,7 +79,9 @@ public class UIDialogMemberChange : UIDialogCardPick
         setSetList(unitType, unitNumber);
         m_grayedOutList = getGreyedOutList(isLead);
         m_nonGrayedOutList = getNonGreyedOutList();
-        CardIconManager.Instance!.OnStart(m_scrollView.linkItem!, [.. SysUser.User.u_card ?? []], m_sortType, m_filterData, m_scrollView.scrollViewCamera!,
+        // Screens with grids of their own have the manager already.
+        var grid = CardIconManager.Instance ?? Object.GetOrAdd<CardIconManager>();
+        grid.OnStart(m_scrollView.linkItem!, [.. SysUser.User.u_card ?? []], m_sortType, m_filterData, m_scrollView.scrollViewCamera!,
             onClick, onLongTap, m_tagName, () =>
             {
                 sort();

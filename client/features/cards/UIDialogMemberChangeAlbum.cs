@@ -22,11 +22,6 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
         SortType.Comedy, SortType.Action, SortType.Serious,
     ];
 
-    protected override void Made()
-    {
-        if (CardIconAlbamManager.Instance == null) Object.Add<CardIconAlbamManager>();
-    }
-
     /// <summary>Once, when the dialog has been made.</summary>
     public virtual void Additional(Action<int>? selectFinishDel, Action? finishDel, string tagName)
     {
@@ -41,7 +36,9 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
         m_displayMasterList = AlbumSortFilterManager.SortFilter(OrderType.Ascending, SortType.Rarity, all, null, false);
         Load(s_saved);
         Object.Active = true;
-        CardIconAlbamManager.Instance!.OnStart(m_scrollView.linkItem!, m_displayMasterList, m_scrollView.scrollViewCamera!, m_sortType, m_filterData, onClick, onLongTap, null,
+        // Screens with grids of their own have the manager already.
+        var grid = CardIconAlbamManager.Instance ?? Object.GetOrAdd<CardIconAlbamManager>();
+        grid.OnStart(m_scrollView.linkItem!, m_displayMasterList, m_scrollView.scrollViewCamera!, m_sortType, m_filterData, onClick, onLongTap, null,
             m_tagName, () =>
             {
                 sort();

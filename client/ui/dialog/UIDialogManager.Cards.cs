@@ -37,6 +37,24 @@ public partial class UIDialogManager
         return dialog;
     }
 
+    /// <summary>Picks one of the player's cards beside the one that it would replace.</summary>
+    /// <param name="selectCardDel">Told the card's number after OK.</param>
+    /// <param name="animeFinishDel">Whenever it has closed.</param>
+    public static UIDialogCompareActor CreateCompareActor(Action<long>? selectCardDel, Action? animeFinishDel, App.UI ui, string tagName)
+    {
+        UIDialogCompareActor dialog = null!;
+        dialog = create<UIDialogCompareActor>(UIDialog.Window.Wide, UIDialog.Icon.Info, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Cont_Title01),
+            UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon_Info", UIDialog.Button.S_Ne_Po,
+            SysString.Cancel, _ => dialog.Out(_ => animeFinishDel?.Invoke()), null, null,
+            SysString.OK, _ => dialog.Out(_ =>
+            {
+                if (dialog.Targer_u_card is { } card) selectCardDel?.Invoke(card.card_no);
+                animeFinishDel?.Invoke();
+            }), ui, tagName);
+        dialog.Additional(selectCardDel, animeFinishDel, tagName);
+        return dialog;
+    }
+
     static T Pick<T>(Action? closed, App.UI ui, string tagName) where T : UIDialogCardPick, new()
     {
         T dialog = null!;

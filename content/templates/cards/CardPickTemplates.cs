@@ -1,8 +1,10 @@
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cards;
 using Quorel.Features.Member;
+using Quorel.Text;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using TesselLib;
@@ -23,19 +25,14 @@ public sealed class CardPickTemplates : ITemplates
         book.Add(Folder + "DialogContW_Scroll_Icon", t =>
         {
             t.Add<UIDialogSelectActorMain>();
-            t.Label("CardNumLabel", "86/120", Letters.Press, -468, 186, align: TextAlign.Left);
-            var sort = t.SortSet("SortSet", "Rarity", 306, 186, 220);
-            // White on paper would hardly be seen.
-            sort.Inside("Btn_Main").Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Asleep]);
-            t.Label("blankText", "", Letters.Body.In(Paint.InkSoft), 0, 0, 700, 60);
-            var list = Cards(t, "List", 7, 306, -8, dialog: true);
-            t.Set<UIDialogSelectActorMain>(main =>
-            {
-                (main.linkItem, main.scrollViewCamera) = (list.Object.Child("Items"), list.Object.Child("View")!.Get<UIScrollViewCamera>());
-                SceneObject by = sort.Object.Child("Btn_Main")!, order = sort.Object.Child("Btn_Sub")!;
-                (main.SortCollider, main.SortLabel) = (by.Get<TouchArea>()!, by.First<Label>()!);
-                (main.UpDownCollider, main.UpDownSprite) = (order.Get<TouchArea>()!, order.First<Sprite>()!);
-            });
+            Pick(t, 7, 0);
+        });
+        book.Add(Folder + "DialogContW_Scroll_Icon_Info", t =>
+        {
+            t.Add<UIDialogCompareActorMain>();
+            Pick(t, 3, -285);
+            Compared(t, "before", Texts.Ci_Compare_Now, 77);
+            Compared(t, "after", Texts.Ci_Compare_Then, 354);
         });
 
         book.Add("Sample/CardGrid", t => Grid(t, "Grid", 8, 400));
@@ -51,6 +48,65 @@ public sealed class CardPickTemplates : ITemplates
         });
     }
 
+    /// <summary>The grid of a dialog, with what sorts it above.</summary>
+    static void Pick(TemplateMaker t, int perLine, float x)
+    {
+        float half = perLine * Cell / 2;
+        t.Label("CardNumLabel", "86/120", Letters.Press, x - half + 8, 186, align: TextAlign.Left);
+        var sort = t.SortSet("SortSet", "Rarity", x + half - 148, 186, 220);
+        // White on paper would hardly be seen.
+        sort.Inside("Btn_Main").Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Asleep]);
+        t.Label("blankText", "", Letters.Body.In(Paint.InkSoft), x, 0, perLine * Cell - 40, 90);
+        var list = Cards(t, "List", perLine, 306, x, -8, dialog: true);
+        t.Set<UIDialogSelectActorMain>(main =>
+        {
+            (main.linkItem, main.scrollViewCamera) = (list.Object.Child("Items"), list.Object.Child("View")!.Get<UIScrollViewCamera>());
+            SceneObject by = sort.Object.Child("Btn_Main")!, order = sort.Object.Child("Btn_Sub")!;
+            (main.SortCollider, main.SortLabel) = (by.Get<TouchArea>()!, by.First<Label>()!);
+            (main.UpDownCollider, main.UpDownSprite) = (order.Get<TouchArea>()!, order.First<Sprite>()!);
+        });
+    }
+
+    /// <summary>One of two cards side by side.</summary>
+    static void Compared(TemplateMaker t, string name, Texts title, float x)
+    {
+        const float left = -122;
+        var card = t.Group(name, x).Add<UIDialogCompareActorDetail>();
+        card.Sprite("Plate", "Inset", 0, 20, 264, 364);
+        card.Label("Title", "Now", Letters.Press, 0, 184).Says(title);
+        card.Group("linkItem", left + 42, 122).Object.Size = new(0.72f, 0.72f, 1);
+        Pieces("closeness", "Cn_Heart", 3, 150);
+        Pieces("evolution", "Flower_1", 2, 122);
+        Pieces("training", "Star_1", 3, 94);
+        string[] values = ["Co", "Ac", "Sr"];
+        FixedStringAppStringCmn.ID[] names = [FixedStringAppStringCmn.ID.Comedy, FixedStringAppStringCmn.ID.Action, FixedStringAppStringCmn.ID.Serious];
+        for (int i = 0; i < values.Length; i++)
+        {
+            float y = 58 - i * 26;
+            card.Sprite($"Icon{values[i]}", $"Icon_Type0{i + 1}", left + 12, y, 22, 22);
+            card.Label($"Name{values[i]}", "Comedy", Letters.Second, left + 30, y, align: TextAlign.Left).Says(names[i]);
+            card.Label($"label{values[i]}", "897", Letters.Press, 92, y, align: TextAlign.Right)
+                .Add<UILabelColorContainer>(looks => looks.UILabelColor = [Look(Paint.Ink), Look(Paint.Good), Look(Paint.CurtainBright)]);
+            card.Sprite($"arrow{values[i]}", "ArrowUp", 110, y, 20, 20);
+        }
+        Skill("lead", -24);
+        Skill("adlib", -92);
+
+        void Skill(string kind, float y)
+        {
+            card.Label($"{kind}Level", "Lead Lv 4", Letters.Note.In(Paint.Ink), left, y, align: TextAlign.Left);
+            card.Label($"{kind}Text", "", Letters.Note with { Line = 18 }, left, y - 29, 250, 40, TextAlign.Left);
+        }
+
+        void Pieces(string gauges, string sprite, int count, float y)
+        {
+            var row = card.Group(gauges, 10, y).Add<CommonCardGauges>();
+            for (int i = 0; i < count; i++) CardIconTemplate.Piece(row, $"Piece{i + 1}", sprite, i * 28, 0, 26);
+        }
+    }
+
+    static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, default, colour] };
+
     /// <summary>The grid of a screen of the company: count and sorting above, the cards below. Its origin is the middle of the cards' window.</summary>
     public static TemplateMaker Grid(TemplateMaker t, string name, int perLine, float h, float x = 0, float y = 0)
     {
@@ -58,15 +114,15 @@ public sealed class CardPickTemplates : ITemplates
         float half = perLine * Cell / 2, top = h / 2 + 32;
         grid.Label("labelCardNum", "86/120", Letters.Press.In(Paint.Lamp), -half + 8, top, align: TextAlign.Left);
         grid.SortSet("Sort", "Rarity", half - 164, top, 220);
-        grid.Label("blankText", "", Letters.Body.In(Paint.PaperWhite), 0, 0, 700, 60).Says(Quorel.Text.FixedStringAppStringDialog.ID.Di_BlankText_Member);
-        var list = Cards(grid, "List", perLine, h, 0, dialog: false);
+        grid.Label("blankText", "", Letters.Body.In(Paint.PaperWhite), 0, 0, 700, 60).Says(FixedStringAppStringDialog.ID.Di_BlankText_Member);
+        var list = Cards(grid, "List", perLine, h, 0, 0, dialog: false);
         return grid.Set<MemberCardGrid>(part => (part.m_camera, part.m_linkItem) = (list.Object.Child("View")!.Get<UIScrollViewCamera>()!, list.Object.Child("Items")!));
     }
 
     /// <summary>A scrolling grid of card icons, empty until a grid manager fills it.</summary>
-    public static TemplateMaker Cards(TemplateMaker t, string name, int perLine, float h, float y, bool dialog)
+    public static TemplateMaker Cards(TemplateMaker t, string name, int perLine, float h, float x, float y, bool dialog)
     {
-        var list = t.List(name, perLine * Cell + 10, h, Cell, Cell + 2, perLine, 0, y, dialog);
+        var list = t.List(name, perLine * Cell + 10, h, Cell, Cell + 2, perLine, x, y, dialog);
         var item = list.Inside("Items").Group("Item").Add<Widget>(room => (room.Width, room.Height) = (Cell, Cell + 2));
         item.Add<UIScrollViewItem>(part => part.widget = item.Object.Get<Widget>());
         return list;

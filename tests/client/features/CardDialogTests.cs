@@ -173,4 +173,22 @@ public sealed class CardDialogTests : IDisposable
         Assert.Equal(1, SysUser.GetCardAlbumObject(picked)!.get_type);
         Assert.True(SysMaster.GetCharaObjectFromCardID(picked)!.chara_type <= (int)Sys.CharaType.Mob);
     }
+
+    [Fact]
+    public void A_card_is_compared_before_it_is_picked()
+    {
+        var compare = UIDialogManager.CreateCompareActor(m_picked.Add, null, App.UI.Front, AppTag.Dynamic);
+        compare.In(UIDialogMemberChange.SelectNone, Deck.Performance, 1, null, null, false, null, false);
+        Settle(compare);
+        Assert.Equal(["0", "0"], m_game.Texts("labelCo"));
+        m_game.Tap("#1/CardIcon");
+        var chosen = compare.Targer_u_card!;
+        Assert.Equal(["0", SysMaster.GetCardParamator(chosen.card_id, chosen.card_level, chosen.specialtraining).comedy.ToString()], m_game.Texts("labelCo"));
+        m_game.Tap("#1/CardIcon");
+        Assert.Null(compare.Targer_u_card);
+        m_game.Tap("#2/CardIcon");
+        m_game.Tap("OK");
+        m_game.Until(() => m_picked.Count == 1);
+        Assert.NotEqual(chosen.card_no, m_picked[0]);
+    }
 }

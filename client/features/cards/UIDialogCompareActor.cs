@@ -1,0 +1,40 @@
+using Comm.Core.Api.GenericObjects.User;
+using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>A tap puts a card beside the one that stands in the place, a second one takes it away, and OK picks it.</summary>
+public sealed class UIDialogCompareActor : UIDialogMemberChange
+{
+    UIDialogCompareActorMain m_main = null!;
+
+    /// <summary>The card that would be picked.</summary>
+    public UCardObject? Targer_u_card { get; private set; }
+
+    protected override void OnAdditional(string tagName)
+    {
+        m_main = (UIDialogCompareActorMain)m_scrollView;
+        foreach (var side in (UIDialogCompareActorDetail[])[m_main.m_before, m_main.m_after])
+            side.Setup(tagName, card => inCardDetailDialog(card, m_eventBoostCardObjectList, m_isBoostParam));
+    }
+
+    protected override void beforeIn() => Choose(null);
+
+    protected override void onClick(UCardObject card)
+    {
+        var grid = CardIconManager.Instance!;
+        if (grid.GetVirtualData(card) is not { tempData.greyedOut: false }) return;
+        if (Targer_u_card is { } before) grid.SetSelectFrame([before], false);
+        bool again = Targer_u_card?.card_no == card.card_no;
+        Choose(again ? null : card);
+        if (!again) grid.SetSelectFrame([card], true);
+    }
+
+    void Choose(UCardObject? card)
+    {
+        Targer_u_card = card;
+        button.Enable(Position.Right, card != null);
+        m_main.m_before.Draw(m_u_card, m_eventBoostCardObjectList, m_isBoostParam);
+        m_main.m_after.Draw(card, m_eventBoostCardObjectList, m_isBoostParam, m_main.m_before);
+    }
+}

@@ -1,0 +1,71 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+using Quorel.Text;
+using TesselLib;
+using Texts = Quorel.Text.FixedStringAppStringCard_Info.ID;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>One of two cards that are compared.</summary>
+public sealed class UIDialogCompareActorDetail : Component
+{
+    /// <summary>Looks of a value beside the other card's.</summary>
+    enum ChangeType { Keep, Up, Down }
+
+    [Authored] SceneObject m_linkItem = null!;
+    [Authored] CommonCardGauges m_closeness = null!, m_evolution = null!, m_training = null!;
+    [Authored] Label m_labelCo = null!, m_labelAc = null!, m_labelSr = null!, m_leadLevel = null!, m_leadText = null!, m_adlibLevel = null!, m_adlibText = null!;
+    [Authored] Sprite m_arrowCo = null!, m_arrowAc = null!, m_arrowSr = null!;
+
+    UICardIcon m_cardIcon = null!;
+    UCardObject? m_current_card_num;
+    string m_tagName = "";
+    int[] m_values = [0, 0, 0];
+
+    /// <summary>Once, when the dialog has been made.</summary>
+    public void Setup(string tagName, Action<UCardObject> longTap)
+    {
+        m_tagName = tagName;
+        m_cardIcon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkItem, tagName).Get<UICardIcon>()!;
+        m_cardIcon.DisableAll();
+        LongTapHelper.Get(m_cardIcon.Object).OnLongTap = () =>
+        {
+            if (m_current_card_num != null) longTap(m_current_card_num);
+        };
+    }
+
+    /// <param name="card">Null for nobody.</param>
+    /// <param name="beside">The card to compare with; null to compare with none.</param>
+    public void Draw(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam, UIDialogCompareActorDetail? beside = null)
+    {
+        m_current_card_num = card;
+        var row = card == null ? null : SysMaster.GetCardObject(card.card_id);
+        m_cardIcon.SetTexture(card?.card_id ?? UICardIcon.NoNumber, true, m_tagName);
+        m_cardIcon.col.Enabled = card != null;
+        m_closeness.SetIntimacy(card == null ? 0 : SysUser.GetIntimacy(card.card_id), card == null ? 0 : SysMaster.GetIntimacyMax_01(card.card_id));
+        m_evolution.Set(row?.bloom ?? 0, card == null ? 0 : Sys.BloomCountMax, 1);
+        m_training.Set(card?.specialtraining ?? 0, card == null ? 0 : Sys.SpecialtrainingMax, 1);
+
+        var values = card == null ? new(0, 0, 0) : SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining,
+            isBoostParam ? SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostList, card.card_id)) : null);
+        m_values = [values.comedy, values.action, values.serious];
+        Label[] labels = [m_labelCo, m_labelAc, m_labelSr];
+        Sprite[] arrows = [m_arrowCo, m_arrowAc, m_arrowSr];
+        for (int i = 0; i < labels.Length; i++)
+        {
+            int change = card == null || beside == null ? 0 : m_values[i].CompareTo(beside.m_values[i]);
+            var look = change > 0 ? ChangeType.Up : change < 0 ? ChangeType.Down : ChangeType.Keep;
+            labels[i].Text = m_values[i].ToString();
+            labels[i].Object.Get<UILabelColorContainer>()!.ApplyColorIndex = (int)look;
+            arrows[i].Name = look switch { ChangeType.Up => "ArrowUp", ChangeType.Down => "ArrowDw", _ => "" };
+        }
+
+        int adlib = SysUser.GetAdlibSkillLevel(card?.specialtraining ?? 0);
+        Skill(m_leadLevel, m_leadText, Texts.Ci_Skill_Lead, card?.star_level, row?.skill_star_id == null ? "" : SysMaster.GetStarSkillEffectString(row.card_id, card!.star_level, m_tagName));
+        Skill(m_adlibLevel, m_adlibText, Texts.Ci_Skill_Adlib, card == null ? null : adlib, row?.skill_adlib_id == null ? "" : SysMaster.GetAdlibSkillEffectString(row.card_id, adlib, m_tagName));
+    }
+
+    static void Skill(Label level, Label text, Texts kind, int? number, string effect) =>
+        (level.Text, text.Text) = (number == null ? "" : $"{SysString.GetCard_Info(kind)} {SysString.Level} {number}", effect);
+}
