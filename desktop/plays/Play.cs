@@ -47,6 +47,10 @@ public sealed partial class Play
                 Then((_, _) => AppSceneManager.CurrentScreen != screen ? $"the screen is {AppSceneManager.CurrentScreen}"
                     : AppSceneManager.IsIdle ? null : $"{screen} is still loading");
                 break;
+            case "wait" when float.TryParse(name, CultureInfo.InvariantCulture, out float seconds):
+                double? until = null;
+                Then((_, _) => Engine.Scenes.Time.Now >= (until ??= Engine.Scenes.Time.Now + seconds) ? null : "it isn't time yet");
+                break;
             case "wait text" or "see" when quoted:
                 Then((_, player) => player.Sees(text) ? null : player.Trouble);
                 break;

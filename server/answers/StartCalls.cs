@@ -28,7 +28,7 @@ static class StartCalls
         {
             terms_revision = TermsRevision,
             base_url_resource = address,
-            base_url_image = address + "image/",
+            base_url_image = address,
             base_url_apple_review = "",
             url_store = Page("store"),
             url_mainte = Page("mainte"),

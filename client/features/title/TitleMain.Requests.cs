@@ -63,14 +63,14 @@ public sealed partial class TitleMain
     void responsLonginBonus()
     {
         Proc.Func = null;
-        if (!SysRequest.IsLoginBonus)
+        if (!SysRequest.IsLoginBonus || !AppSceneType.IsBuilt(AppScreen.GetScene(ScreenType.Title_LoginBonus)))
         {
-            NotYet.Next(ScreenType.Mypage_Top);
+            AppSceneManager.Next(ScreenType.Mypage_Top);
             return;
         }
         AppSaveDataManager.SetString(NewsKey, "");
         AppSaveDataManager.Save();
-        NotYet.Next(ScreenType.Title_LoginBonus);
+        AppSceneManager.Next(ScreenType.Title_LoginBonus);
     }
 
     /// <summary>Goes on where the player left the first steps of the game.</summary>

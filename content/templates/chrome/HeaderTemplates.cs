@@ -21,7 +21,7 @@ public sealed class HeaderTemplates : ITemplates
             Valance(bar);
             var rank = Plate(bar, "RankCont", -448, 120, null);
             rank.Group("ColExp", -30).Touch(180, 56);
-            rank.Label("Name", "Rank", Letters.Note, -34, 8);
+            rank.Label("Name", "Rank", Letters.Note, -24, 8);
             Fill(rank, "Gauge", GaugeOf.Exp, 92, 4, -10);
             Number(rank, "PercentNumCont", "Num_Gauge", 3, 40, 8, 0.6f, OthersController.OthersType.Tension);
             rank.Label("Sign", "%", Letters.Note, 50, 8);
@@ -79,7 +79,7 @@ public sealed class HeaderTemplates : ITemplates
     /// <summary>A number that ends at its place.</summary>
     static void Number(TemplateMaker t, string name, string family, int digits, float x, float y, float size, OthersController.OthersType type, bool commas = true)
     {
-        var number = t.Counter(name, family, digits, x, y, Paint.Ink, commas).Front(3);
+        var number = t.Counter(name, family, digits, x, y, type == OthersController.OthersType.Rank ? Paint.PaperWhite : Paint.Ink, commas).Front(3);
         number.Object.Size = new(size);
         number.Add<OthersController>(controller => controller.m_type = type);
     }

@@ -1,0 +1,48 @@
+using Quorel.Ui.Chrome;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Features.Home;
+
+public sealed partial class AppSceneMypage
+{
+    const ulong RevivalSelect = AppScreen.ScreenId_Mypage_RevivalEventSelect;
+
+    /// <summary>
+    /// Follows a link of a banner or a page. A link that can't be read is logged and leads nowhere: one bad row mustn't end the game.
+    /// </summary>
+    /// <param name="leave">Gets the change of screens, to run it when the page has left.</param>
+    public static void ParamSceneNext(ulong screenId, string? type, Action<Action> leave, string? param)
+    {
+        if (RouteOf(screenId, type, param, out var arguments) is { } screen) leave(() => NotYet.Next(screen, arguments));
+        else App.LogError($"paramSceneNext エラー : {screenId} {type} {param}");
+    }
+
+    /// <returns>Null for a link that leads nowhere.</returns>
+    public static ScreenType? RouteOf(ulong screenId, string? type, string? param, out (string Key, object? Value)[] arguments)
+    {
+        arguments = [];
+        if (!AppScreen.IsScreen(screenId)) return null;
+        var screen = AppScreen.GetScreen(screenId);
+        bool isEvent = type is "event" or "eventRevival";
+        if (string.IsNullOrEmpty(param) || (isEvent && screenId == RevivalSelect)) return screen;
+        if (!int.TryParse(param, out int number)) return null;
+        (string, object?)[]? found = type switch
+        {
+            "event" or "eventRevival" => [("event_id", number)],
+            "scout" => [("scout_id", number)],
+            "member" => number switch
+            {
+                1 => [],
+                2 => [("startScene", 5), ("listType", 0)],
+                3 => [("startScene", 3), ("listType", 2)],
+                4 => [("startScene", 5), ("listType", 1)],
+                5 or 6 => [("startScene", number)],
+                _ => null,
+            },
+            _ => null,
+        };
+        if (found == null) return null;
+        arguments = found;
+        return isEvent ? ScreenType.Mypage_EventTop : screen;
+    }
+}

@@ -1,0 +1,120 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Data;
+using Quorel.Features.Tutorial;
+using Quorel.Platform;
+using Quorel.Text;
+using Quorel.Ui.Chrome;
+using TesselLib;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Features.Home;
+
+/// <summary>The home page. It asks the server for nothing: all it shows came when the player entered.</summary>
+[ScreenOf(AppSceneType.SceneType.Mypage)]
+public sealed partial class AppSceneMypage : AppScene<AppSceneMypage>, IAppScene
+{
+    public const string TagName = "Mypage", SelectCharaKey = "MypageMain_SelectCharaNumber", PagePath = "Prefab/UI/Mypage/Mypage";
+
+    /// <summary>The last of the first steps, whose reward makes room for other missions.</summary>
+    const int LastRookieTask = 10;
+
+    static readonly FixedStringAppCategory.ID[] s_texts =
+        [FixedStringAppCategory.ID.Mypage, FixedStringAppCategory.ID.TitleList, FixedStringAppCategory.ID.D_Challenge, FixedStringAppCategory.ID.D_Event, FixedStringAppCategory.ID.Event];
+
+    /// <summary>The place of the line-up that is shown, from 0.</summary>
+    public int selectCharaNumber { get; set; }
+
+    /// <summary>The card in each place of the line-up.</summary>
+    public long?[] favoriteUnitArray { get; private set; } = [];
+
+    /// <summary>Help that is due.</summary>
+    public TutorialSubManager? subManager { get; private set; }
+    public MypageMain m_mypageMain { get; private set; } = null!;
+
+    static bool NeedsHelp => !SysUser.TutorialClear || SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage);
+
+    protected override void onAwake()
+    {
+        Object.Add<MypageVoiceManager>();
+        Object.Add<MypageDialogManager>();
+        if (SysUser.TutorialClear && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1) AppUser.Instance!.IsReview = true;
+    }
+
+    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
+    public void FromJump(ScreenType screen) { }
+    public void FromBack(int enumId) { }
+
+    public IEnumerator DownloadResource()
+    {
+        CommonBgManager.Download(StaticMenu.TagName);
+        if (AppUser.Instance!.IsReview) TutorialMainManager.DownloadResource();
+        if (!SysUser.TutorialClear) SysDownload.CreateBirthDay(TagName);
+        if (NeedsHelp)
+        {
+            subManager = new(SysUser.TutorialClear ? TutorialSubDef.ScreenType.MyPage : TutorialSubDef.ScreenType.Main_Tutorial_MyPage, TagName);
+            subManager.DownloadResource();
+        }
+        favoriteUnitArray = SysUser.Instance.u_deck_favorite is [var lineUp, ..] ? SysUser.GetUnitArray(Sys.UnitType.Favorite, lineUp.deck_no) ?? [] : [];
+        foreach (long card in favoriteUnitArray.OfType<long>()) SysDownload.Download(SysPath.GetCard20(SysUser.GetCardObject(card)?.card_id ?? 0), TagName);
+
+        var voices = MypageVoiceManager.Instance!;
+        voices.Initialize();
+        SysDownload.UserItems(TagName);
+        SysDownload.CreateDialogResult_Petit(TagName);
+        SysDownload.Download(TagName, PagePath + ".prefab", MypageBannerBase.ItemPath + ".prefab", MypageBannerBase.Item2Path + ".prefab", MypageBannerBase.DefaultPath);
+        if (SysUser.TutorialClear) DownloadNotices();
+        SysDownload.DialogLPSPEXP(TagName);
+        SysDownload.CreateRankUp(TagName);
+        foreach (var sheet in voices.Sheets) SysDownload.Download(sheet, TagName);
+        AppBgmManager.Instance?.MusicDownload();
+        yield return null;
+    }
+
+    public IEnumerator Init()
+    {
+        AppUICollider.On();
+        if (AppUser.Instance!.IsReview) TutorialMainManager.Init();
+        subManager?.Init();
+        StaticMenu.Instance?.AddBack(0);
+        foreach (var category in subManager == null ? s_texts : s_texts.Prepend(FixedStringAppCategory.ID.Tutorial))
+        {
+            FixedStringManager.Instance!.LoadCategoryAsync(category);
+            while (!FixedStringManager.Instance.IsLoaded(category)) yield return null;
+        }
+        m_mypageMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<MypageMain>()!;
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        MypageVoiceManager.Instance!.AddCueSheet();
+    }
+
+    public void UpdateStart() => m_mypageMain.Initialize();
+
+    public void UnloadResource()
+    {
+        AppTagManager.ReleaseTags(TagName);
+        foreach (var category in s_texts) SysString.UnloadCategory(category);
+        SysDownload.UnloadCreateRankUp();
+    }
+
+    public static bool TaskRookieAllClear() => SysUser.GetTaskRookieObject(LastRookieTask) is { receipt_flag: 1 };
+
+    /// <summary>Whoever is shown; null when the place is empty.</summary>
+    public MCharaObject? GetDeckFavoriteCharaObj() => SysMaster.GetCardObject(GetDeckFavoriteCardId()) is { } card ? SysMaster.GetCharaObject(card.chara_id) : null;
+
+    public int GetDeckFavoriteCardId() => CardAt(selectCharaNumber);
+
+    /// <summary>The card in a place of the line-up, or 0.</summary>
+    public int CardAt(int slot) => (uint)slot < favoriteUnitArray.Length && favoriteUnitArray[slot] is { } card ? SysUser.GetCardObject(card)?.card_id ?? 0 : 0;
+
+    void DownloadNotices()
+    {
+        var announce = SysUser.Instance.u_mypage_announce;
+        App.Assert(announce != null, "_mypageAnnounceがnull");
+        if (announce == null) return;
+        if (announce.change_item?.FirstOrDefault(static item => item.change_type == 1) is { } changed)
+            SysDownload.Download(TagName, DialogChangeLetter.Path + ".prefab", SysPath.GetItem(changed.item_id), SysPath.GetItem(changed.change_item_id));
+        if (announce.event_reward_receipt_flag != 1) return;
+        if (MypageMain.RewardCard() is { } card and not 0) SysDownload.Download(SysPath.GetIcon((int)Sys.ItemType.Card, card), TagName);
+        SysDownload.Download(SysPath.Prefab.UI.Event.Path_DialogContS_NextReward, TagName);
+    }
+}

@@ -1,0 +1,151 @@
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using Quorel.Ui.Chrome;
+using TesselLib;
+
+namespace Quorel.Features.Home;
+
+/// <summary>Whoever stands on the home page. A tap makes them speak.</summary>
+public sealed class MypageCharacter : Component
+{
+    [Authored, Plays("In", "Out")] Animator m_chrAnimation = null!;
+    [Authored] TouchArea m_chrPos = null!;
+    [Authored] Picture m_imgChr = null!;
+
+    public void Initialize(int selectCharaNumber, Action? ballonAction)
+    {
+        TouchEvents.Of(m_chrPos).Click = _ => ballonAction?.Invoke();
+        loadTexture(selectCharaNumber);
+    }
+
+    public void loadTexture(int slot)
+    {
+        m_imgChr.Texture = mypageCharaTexture(slot);
+        m_imgChr.Object.Active = m_imgChr.Texture != null;
+    }
+
+    /// <summary>The background follows the season of whoever is shown.</summary>
+    public Texture? mypageCharaTexture(int slot)
+    {
+        var page = AppSceneMypage.Instance!;
+        if (page.GetDeckFavoriteCharaObj() is { } chara) StaticMenu.Instance?.BgChange((Sys.TeamType)chara.team_type, true);
+        int card = page.GetDeckFavoriteCardId();
+        return card == 0 ? null : AppResourceManager.Load<Texture>(SysPath.GetCard20(card), AppSceneMypage.TagName);
+    }
+
+    public void In(Action? action) => Move("In", action);
+    public void Out(Action? action) => Move("Out", action);
+
+    public void chrChangeAnimation(int slot, Action? action, Action? ballonInAction, Action? ballonOutAction)
+    {
+        ballonOutAction?.Invoke();
+        Out(() =>
+        {
+            loadTexture(slot);
+            In(() =>
+            {
+                ballonInAction?.Invoke();
+                action?.Invoke();
+            });
+        });
+    }
+
+    void Move(string state, Action? action) => m_chrAnimation.Restart(state, action);
+}
+
+/// <summary>Brings the next one of the line-up onto the page.</summary>
+public sealed class MypageChangeBtn : Component
+{
+    const int LastSlot = 5;
+
+    [Authored, Plays("In", "Out")] Animator m_changeBtnAnimation = null!;
+    [Authored] TouchArea m_changeBtn = null!;
+    [Authored] WidgetColorContainer m_changeBtnBase = null!;
+
+    public void Initialize(Action? changeAction) => AppClickSoundEventClick.Get(m_changeBtn.Object).Click += _ =>
+    {
+        setGloabalValue();
+        Enable(false);
+        changeAction?.Invoke();
+    };
+
+    /// <summary>The next place with a card; it is remembered until the game ends.</summary>
+    public void setGloabalValue()
+    {
+        int slot = selectCharaNumberOverCheck(AppGlobalManager.GetInt(AppSceneMypage.SelectCharaKey, 0));
+        for (int i = 0; i < LastSlot && !MypageVoiceManager.Instance!.charaVoiceDic.ContainsKey(slot); i++) slot = selectCharaNumberOverCheck(slot);
+        AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, slot);
+        AppSceneMypage.Instance!.selectCharaNumber = slot;
+    }
+
+    public static int selectCharaNumberOverCheck(int slot) => slot >= LastSlot ? 0 : slot + 1;
+
+    public void Enable(bool enable)
+    {
+        if (enable) AppUICollider.Off();
+        else AppUICollider.On();
+        m_changeBtnBase.ApplyColorIndex = enable ? 0 : 1;
+    }
+
+    public void In(Action? action) => m_changeBtnAnimation.Restart("In", action);
+    public void Out(Action? action) => m_changeBtnAnimation.Restart("Out", action);
+}
+
+/// <summary>What they say, and their first name.</summary>
+public sealed class MypageBalloon : Component
+{
+    [Authored, Plays("In", "Out", "Off")] Animator m_ballonAnimation = null!;
+    [Authored] Label m_labelName = null!, m_labelText = null!;
+    bool startFlag;
+    int m_selectCharaNumber;
+
+    public void In(int slot)
+    {
+        if (!startFlag) setBallonLabel(slot, false);
+        startFlag = true;
+        m_ballonAnimation.Restart("In", null);
+    }
+
+    public void setBallonLabel(int slot, bool changeFlag)
+    {
+        m_selectCharaNumber = slot;
+        m_labelName.Text = charaFirstName();
+        m_labelText.Text = MypageVoiceManager.Instance!.VoicePlay(slot, changeFlag);
+    }
+
+    public static string charaFirstName() =>
+        AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } chara ? SysString.GetD_FirstName(chara.chara_first_name_id) ?? "" : "";
+
+    /// <summary>Before it was first shown it has nothing to leave.</summary>
+    public void Out(Action? action)
+    {
+        if (startFlag) m_ballonAnimation.Restart("Out", action);
+    }
+
+    public void ChangeCharacter(int slot)
+    {
+        m_ballonAnimation.Restart("In", null);
+        setBallonLabel(slot, true);
+    }
+
+    /// <summary>Another line, after a while.</summary>
+    public void Auto() => TapChangeMessage(m_selectCharaNumber);
+
+    public void TapChangeMessage(int slot) => m_ballonAnimation.Restart("Out", () =>
+    {
+        setBallonLabel(slot, false);
+        m_ballonAnimation.Restart("In", null);
+    });
+}
+
+static class AnimatorMoves
+{
+    /// <summary>Plays a state; one that still runs is dropped together with what should have followed it.</summary>
+    public static void Restart(this Animator animator, string state, Action? after)
+    {
+        var helper = AnimatorHelper.Get(animator);
+        helper.Stop();
+        helper.Play(state, _ => after?.Invoke());
+    }
+}

@@ -1,0 +1,165 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using Quorel.Ui.Chrome;
+using Bar = Quorel.Ui.Dialog.UIDialog.Button;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringMypage.ID;
+using Icon = Quorel.Ui.Dialog.UIDialog.Icon;
+using Lessons = Quorel.Text.FixedStringAppStringTutorial.ID;
+using Window = Quorel.Ui.Dialog.UIDialog.Window;
+
+namespace Quorel.Features.Home;
+
+/// <summary>The dialogs of the home page. A notice tells the server that it was seen before it closes.</summary>
+public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager>
+{
+    const string Tag = AppSceneMypage.TagName;
+
+    UIDialogWebView? m_webViewDialog;
+    Action? m_webviewAction;
+
+    public void CreateStoryOpenDialog(Action closeAction) => Notice(Icon.None, Bar.S_Mi, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01),
+        SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Text01), SysRequestAnnounce.StoryOpenAnnounceDown, closeAction);
+
+    public void CreateRankReplaceDialog(ItemEventInfoRootObject? reward, int oldPlyerRank, Action closeAction) =>
+        Notice(Icon.None, Bar.S_Mi, Text(Words.Mp_Dialog_Title12), RankText(reward, oldPlyerRank), SysRequestAnnounce.RankReplaceAnnounceDown, closeAction);
+
+    public void CreateEventFinishDialogToClose(Action closeAction) =>
+        Notice(Icon.Reward, Bar.L_Mi, Text(Words.Mp_Dialog_Title07), Text(Words.Mp_Dialog_Text06), SysRequestAnnounce.EventFinishAnnounceDown, closeAction);
+
+    public void CreateEventFinishDialogToPresent(Action closeAction, Action toPresentAction) =>
+        Notice(Icon.Reward, Bar.L_Mi_Po, Text(Words.Mp_Dialog_Title07), Text(Words.Mp_Dialog_Text06), SysRequestAnnounce.EventFinishAnnounceDown, closeAction, ToPresent, toPresentAction);
+
+    public void CreateGetRewardItemDialog(Action closeAction, int? optionId) => RewardItem(Bar.L_Mi, optionId, closeAction, null);
+    public void CreateGetRewardItemDialogToPresent(Action closeAction, Action toPresentAction, int? optionId) => RewardItem(Bar.L_Mi_Po, optionId, closeAction, toPresentAction);
+
+    public void CreateChangeItemDialog(int itemId, int changeItemId, uint num, Action closeAction, Action toPresentAction)
+    {
+        var dialog = Show(Window.Middle, Icon.Reward, Bar.L_Mi_Po, Text(Words.Mp_Dialog_Title08), DialogChangeLetter.Path, SysRequestAnnounce.ChangeItemAnnounceDown, closeAction, ToPresent, toPresentAction);
+        dialog.ui!.First<DialogChangeLetter>()!.Initialize(itemId, changeItemId, num);
+    }
+
+    public void CreateRookieGetDialog(Action closeAction, Action toRookieChallengeAction) => Notice(Icon.Reward, Bar.S_Ne_Po, Text(Words.Mp_Dialog_Title04), Text(Words.Mp_Dialog_Text03),
+        SysRequestAnnounce.RookieAnnounceDown, closeAction, Text(Words.Mp_ToRookieChallenge), toRookieChallengeAction);
+
+    /// <summary>Other missions open when the first steps are done.</summary>
+    public void CreateBtnMissionDialog(Action? closeAction, Action toRookieChallengeAction) => Notice(Icon.Caution, Bar.S_Ne_Po, Text(Words.Mp_Dialog_Title06), Text(Words.Mp_Dialog_Text05),
+        null, closeAction, Text(Words.Mp_ToRookieChallenge), toRookieChallengeAction);
+
+    public void CreateTutorialSecondDialog(Action okAction) => Single(Window.Middle, Icon.Reward, Lessons.Tu_Dialog_Title05, Lessons.Tu_Dialog_Text05,
+        static heard => SysRequestTutorial.SetMainTutorialID((int)Tutorial.TutorialMainDef.ID.Mypage_Navi_2, heard), okAction);
+
+    public void CreateTutorialSecondFinishDialog(Action okAction) => Single(Window.Small, Icon.None, Lessons.Tu_Dialog_Title06, Lessons.Tu_Dialog_Text06, null, () =>
+    {
+        LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.TutorialComp, 0);
+        AttributionManager.Instance?.TrackEvent(AttributionManager.EventType.TutorialComp, 0);
+        okAction();
+    });
+
+    /// <summary>The page with the news, which is made once.</summary>
+    /// <param name="setBeginDelegate">Gets a change of screens, when a link on the page leads to one.</param>
+    public void CreateInformationDialog(Action? action, Action<Action> setBeginDelegate, string url)
+    {
+        m_webviewAction = action;
+        if (m_webViewDialog == null)
+        {
+            m_webViewDialog = UIDialogManager.CreateWebView(() => m_webviewAction?.Invoke(), AppWebViewManager.webViewType.NewsAll, Tag);
+            AppWebViewManager.SetOnPressCallBack((screen, type, param) =>
+            {
+                AppWebViewManager.WebViewHide();
+                m_webViewDialog.Out(_ => AppSceneMypage.ParamSceneNext(screen, type, setBeginDelegate, param));
+            });
+        }
+        if (url != "") m_webViewDialog.Additional(url);
+        m_webViewDialog.In();
+    }
+
+    static string? ToPresent => SysString.GetCommon(Common.ToPresent);
+    static string? Text(Words id) => SysString.GetMypage(id);
+
+    void RewardItem(Bar bar, int? card, Action close, Action? toPresents)
+    {
+        var dialog = Show(Window.Small, Icon.Reward, bar, Text(Words.Mp_Dialog_Title11), NextReward.Path, SysRequestAnnounce.EventRewardReceiptAnnounceDown, close, ToPresent, toPresents);
+        dialog.ui!.First<NextReward>()!.Show(SysPath.GetIcon((int)Sys.ItemType.Card, card), Text(Words.Mp_Dialog_Text11) ?? "", Tag);
+    }
+
+    void Notice(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? seen, Action? close, string? other = null, Action? go = null) =>
+        Show(Window.Small, icon, bar, title, "Prefab/UI/Dialog/DialogContS_Text", seen, close, other, go).ui!.First<UIDialogText>()!.label.Text = text ?? "";
+
+    void Single(Window window, Icon icon, Lessons title, Lessons text, Action<Action<enStatusCode>>? tell, Action then)
+    {
+        UIDialogSimple dialog = null!;
+        dialog = UIDialogManager.CreateSimple(window, icon, SysString.GetTutorial(title), SysString.GetTutorial(text), Bar.S_Po, null, null,
+            SysString.GetCommon(Common.Btn_Ok), _ => Tell(tell, () => dialog.Out(_ => then())), null, null, App.UI.Overlay, Tag);
+        dialog.In();
+    }
+
+    /// <summary>With one button it closes; with two the right one leads somewhere.</summary>
+    static UIDialog Show(Window window, Icon icon, Bar bar, string? title, string content, Action<Action<enStatusCode>>? seen, Action? close, string? other, Action? go)
+    {
+        UIDialog dialog = null!;
+        ObjectDelegate Press(Action? then) => _ => Tell(seen, () => dialog.Out(_ => then?.Invoke()));
+        string? caption = SysString.GetCommon(Common.Btn_Close);
+        dialog = go == null ? UIDialogManager.Create(window, icon, title, content, bar, caption, Press(close), App.UI.Overlay, Tag)
+            : UIDialogManager.Create(window, icon, title, content, bar, caption, Press(close), other, Press(go), App.UI.Overlay, Tag);
+        dialog.In();
+        return dialog;
+    }
+
+    static void Tell(Action<Action<enStatusCode>>? server, Action then)
+    {
+        if (server == null) then();
+        else server(status =>
+        {
+            if (status == enStatusCode.OK) then();
+            else DialogNetworkError.OpenTop(status);
+        });
+    }
+
+    static string RankText(ItemEventInfoRootObject? reward, int old)
+    {
+        int rank = AppUser.Rank;
+        int pearls = Sum(Sys.ItemType.FreeDiamond), buttons = Sum(Sys.ItemType.OthersItem);
+        string? Common(Common id) => SysString.GetCommon(id);
+        return (pearls, buttons) switch
+        {
+            ( > 0, > 0) => Fill(Words.Mp_Dialog_Text14, Common(FixedStringAppStringCmn.ID.Diamond), pearls, Common(FixedStringAppStringCmn.ID.UnitPiece),
+                Common(FixedStringAppStringCmn.ID.PremiumMedal), buttons, Common(FixedStringAppStringCmn.ID.UnitSheet)),
+            ( > 0, _) => Fill(Words.Mp_Dialog_Text13, Common(FixedStringAppStringCmn.ID.Diamond), pearls, Common(FixedStringAppStringCmn.ID.UnitPiece)),
+            (_, > 0) => Fill(Words.Mp_Dialog_Text13, Common(FixedStringAppStringCmn.ID.PremiumMedal), buttons, Common(FixedStringAppStringCmn.ID.UnitSheet)),
+            _ => Fill(Words.Mp_Dialog_Text12),
+        };
+
+        int Sum(Sys.ItemType type) => reward?.item_event_info?.Where(item => item.type == (int)type).Sum(static item => item.num) ?? 0;
+        string Fill(Words id, params object?[] more) => string.Format(Text(id) ?? "", [old, rank, .. more]);
+    }
+}
+
+/// <summary>Things that became others, as they do at the end of a season.</summary>
+public sealed class DialogChangeLetter : Component
+{
+    public const string Path = "Prefab/UI/Mypage/DialogContM_ChangeLetter";
+
+    [Authored] Picture m_item01 = null!, m_item02 = null!;
+    [Authored] Label m_label = null!;
+
+    public void Initialize(int itemId, int changeItemId, uint num)
+    {
+        m_item01.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(itemId), AppSceneMypage.TagName);
+        m_item02.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(changeItemId), AppSceneMypage.TagName);
+        m_label.Text = Sys.GetFixedString(m_label, SysString.GetItemName(itemId), num) ?? "";
+    }
+}
+
+/// <summary>A reward with a sentence.</summary>
+public sealed class NextReward : Component
+{
+    public const string Path = "Prefab/UI/Event/DialogContS_NextReward";
+
+    [Authored] Picture m_icon = null!;
+    [Authored] Label m_text = null!;
+
+    public void Show(string picture, string text, string tagName) => (m_icon.Texture, m_text.Text) = (AppResourceManager.Load<Texture>(picture, tagName), text);
+}

@@ -1,0 +1,121 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Data;
+using Quorel.Text;
+using Quorel.Ui.Chrome;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringDialog.ID;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Features.Home;
+
+// What is new, one thing after another. Whatever closes looks for the next; each is told once for each visit.
+public sealed partial class MypageMain
+{
+    /// <summary>The news were opened for this state of the server's data.</summary>
+    const string NewsKey = "Mypage_Information_Key";
+
+    /// <summary>How far the notices of the day have come; a new day begins anew.</summary>
+    const string StepKey = "Mypage_Notification_Key";
+
+    enum Step { News = 1, StoryOpen, RankReplace, FriendPoints, PresentBox, EventFinish, EventReward, ChangedItems, Diamonds, Title, Task, Rookie, Purchase }
+
+    readonly HashSet<Step> _informationCheckList = [];
+    UIDialogBelt? m_belt;
+
+    public void myPageStartInformation()
+    {
+        int reached = AppGlobalManager.GetInt(StepKey, 0);
+        foreach (var step in Enum.GetValues<Step>())
+        {
+            // These come once a day.
+            bool daily = step is Step.FriendPoints or Step.PresentBox or Step.Diamonds or Step.Purchase;
+            if ((daily && reached >= (int)step) || !informationOverlapCheck(step)) continue;
+            if (Tell(step)) return;
+        }
+        informationFinish();
+    }
+
+    /// <returns>False when the step was taken already.</returns>
+    bool informationOverlapCheck(Step step)
+    {
+        if (!_informationCheckList.Add(step)) return false;
+        AppGlobalManager.SetInt(StepKey, (int)step);
+        return true;
+    }
+
+    /// <returns>False when there is nothing to tell.</returns>
+    bool Tell(Step step)
+    {
+        var home = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body;
+        var dialogs = MypageDialogManager.Instance!;
+        switch (step)
+        {
+            case Step.News when AppSaveDataManager.GetString(NewsKey, "") != ApiCommManager.Instance.RevBasic:
+                informationDialog();
+                AppSaveDataManager.SetString(NewsKey, ApiCommManager.Instance.RevBasic);
+                AppSaveDataManager.Save();
+                return true;
+            case Step.FriendPoints when home is { total_friend_point: > 0 }:
+                Belt(string.Format(Word(Words.Di_Belt_Friend_Text001), string.Format(Word(Words.Di_Belt_Friend_Text002), home.friend_support_count),
+                    string.Format(Word(Words.Di_Belt_Friend_Text003), home.friend_flower_count), home.total_friend_point));
+                return true;
+            case Step.PresentBox when home?.box_alert_flag == 1: Belt(Word(Words.Di_Belt_Present_Text001)); return true;
+            case Step.Diamonds when home?.diamond_alert_flag == 1: Belt(Word(Words.Di_Belt_UseBy_Text001)); return true;
+        }
+        if (_mypageAnnounce is not { } news) return false;
+        bool changed = news.change_item?.Any(static item => item.change_type == 1) == true;
+        switch (step)
+        {
+            case Step.StoryOpen when news.story_open_flag == 1: dialogs.CreateStoryOpenDialog(myPageStartInformation); return true;
+            case Step.RankReplace when news.rank_replace_reward != null:
+                dialogs.CreateRankReplaceDialog(news.rank_replace_reward, news.rank_replace_old_rank, myPageStartInformation);
+                return true;
+            case Step.EventFinish when news.event_finish_flag == 1:
+                // Presents are offered by the last notice that has any.
+                if (changed || news.event_reward_receipt_flag == 1) dialogs.CreateEventFinishDialogToClose(myPageStartInformation);
+                else dialogs.CreateEventFinishDialogToPresent(myPageStartInformation, ToPresents);
+                return true;
+            case Step.EventReward when news.event_reward_receipt_flag == 1 && RewardCard() is var card and not 0:
+                if (changed) dialogs.CreateGetRewardItemDialog(myPageStartInformation, card);
+                else dialogs.CreateGetRewardItemDialogToPresent(myPageStartInformation, ToPresents, card);
+                return true;
+            case Step.ChangedItems when changed:
+                var item = news.change_item!.First(static item => item.change_type == 1);
+                dialogs.CreateChangeItemDialog(item.item_id, item.change_item_id, item.num, myPageStartInformation, ToPresents);
+                return true;
+            case Step.Rookie when news.last_get_task_rookie_id != null:
+                dialogs.CreateRookieGetDialog(myPageStartInformation, () => Leave(ScreenType.Mypage_Mission_Rookie));
+                return true;
+            default: return false;
+        }
+
+        void ToPresents() => Leave(ScreenType.Mypage_Pressent_List);
+    }
+
+    /// <summary>The card of the latest event that the player has trained one in, or 0.</summary>
+    public static int RewardCard() => SysUser.Instance.u_event_training_card?.Where(static row => row.get_flag == 1).MaxBy(static row => row.event_id)?.card_id ?? 0;
+
+    void informationDialog() => MypageDialogManager.Instance!.CreateInformationDialog(() =>
+    {
+        if (AppGlobalManager.GetInt(StepKey, 0) == (int)Step.News) myPageStartInformation();
+        m_messageDisp.Active = false;
+    }, SetBeginDelegate, ApiCommManager.Instance!.DataStoreReader.InfoConfig?.body?.url_news_all ?? "");
+
+    void informationFinish()
+    {
+        AppAndroidBackManager.SetDelegate(static () =>
+        {
+            if (AppAndroidBackManager.CanInDialog()) AppAndroidBackManager.InAppKillDialog();
+        });
+        m_mypageBalloon.In(Page.selectCharaNumber);
+        Run(autoLooping());
+    }
+
+    void Belt(string text)
+    {
+        m_belt ??= UIDialogManager.CreateBelt(App.UI.Front, AppSceneMypage.TagName);
+        m_belt.In(text, _ => myPageStartInformation());
+    }
+
+    static string Word(Words id) => SysString.GetDialog(id) ?? "";
+}

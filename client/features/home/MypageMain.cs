@@ -1,0 +1,206 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+using Quorel.Features.Tutorial;
+using Quorel.Platform;
+using Quorel.Ui.Chrome;
+using TesselLib;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Features.Home;
+
+/// <summary>What happens on the home page: it comes, tells what is new, lets somebody speak, and leaves.</summary>
+public sealed partial class MypageMain : AutoHierarchy
+{
+    const float m_bannerAutoScrollTime = 5, m_subbannerAutoScrollTime = 3, m_ballonAutoChangeTime = 20;
+    const int MostCounted = 99;
+
+    [Authored] MypageCharacter m_mypageCharacter = null!;
+    [Authored] MypageBalloon m_mypageBalloon = null!;
+    [Authored] MypageChangeBtn m_mypageChangeBtn = null!;
+    [Authored] MypageMainBanner m_mypageMainBanner = null!;
+    [Authored] MypageSubBanner m_mypageSubBanner = null!;
+
+    [Authored, Plays("In", "Out")] Animator m_ctrlPartsLAnimation = null!, m_ctrlPartsRAnimation = null!;
+    [Authored] TouchArea m_btnMessage = null!, m_btnPresent = null!, m_btnMission = null!, m_btnFriend = null!;
+    [Authored] SceneObject m_messageDisp = null!, m_presentDisp = null!, m_missionDisp = null!, m_friendDisp = null!;
+    [Authored] Label m_presentLabelNum = null!, m_missionLabelNum = null!;
+    [Authored] WidgetColorContainer m_missionBtnBase = null!;
+
+    UMypageAnnounceObject? _mypageAnnounce;
+    bool m_autoFlag;
+    float m_bannerAutoScrollCount, m_subbannerAutoScrollCount, m_ballonAutoChangeTimeCount;
+
+    static AppSceneMypage Page => AppSceneMypage.Instance!;
+    static TutorialMainManager? Tutorial => TutorialMainManager.Instance;
+
+    public void Initialize()
+    {
+        _mypageAnnounce = SysUser.Instance.u_mypage_announce;
+        Page.selectCharaNumber = AppGlobalManager.GetInt(AppSceneMypage.SelectCharaKey, 0);
+        m_mypageCharacter.Initialize(Page.selectCharaNumber, () =>
+        {
+            m_mypageBalloon.TapChangeMessage(Page.selectCharaNumber);
+            m_ballonAutoChangeTimeCount = 0;
+        });
+        m_mypageChangeBtn.Initialize(() => m_mypageCharacter.chrChangeAnimation(Page.selectCharaNumber, () => m_mypageChangeBtn.Enable(true),
+            () => m_mypageBalloon.ChangeCharacter(Page.selectCharaNumber), () =>
+            {
+                m_mypageBalloon.Out(null);
+                m_ballonAutoChangeTimeCount = 0;
+            }));
+        m_mypageMainBanner.Initialize(() => m_mypageMainBanner.Follow(SetBeginDelegate, 0, AppSceneMypage.TagName), () => m_bannerAutoScrollCount = 0);
+        m_mypageSubBanner.Initialize(() => m_mypageSubBanner.Follow(SetBeginDelegate, m_mypageSubBanner.GetBannerEventId(), ""), () =>
+        {
+            m_subbannerAutoScrollCount = 0;
+            subBannerPopState();
+        });
+        StaticMenu.Instance?.SetBeginDelegate(() => SetBeginDelegate(StaticMenu.Instance.Finish));
+        StaticMenu.Instance?.SetPageTop(static () => { });
+        setMypageBtnDelegate();
+
+        if (!AppUser.Instance!.IsReview) startAnimation();
+        else SysRequestAnnounce.ReviewTutorialnnounceDown(status =>
+        {
+            if (status == enStatusCode.OK) startAnimation();
+            else DialogNetworkError.OpenTop(status);
+        });
+    }
+
+    void setMypageBtnDelegate()
+    {
+        foreach (var badge in (SceneObject[])[m_messageDisp, m_presentDisp, m_missionDisp, m_friendDisp]) badge.Active = false;
+        if (!SysUser.TutorialClear) return;
+
+        m_messageDisp.Active = _mypageAnnounce?.news_flag == 1 && AppSaveDataManager.GetString(NewsKey, "") != ApiCommManager.Instance!.RevBasic;
+        Bind(m_btnMessage, informationDialog);
+
+        int presents = _mypageAnnounce?.box_count ?? 0;
+        m_presentDisp.Active = presents > 0;
+        m_presentLabelNum.Text = Math.Min(presents, MostCounted).ToString();
+        Bind(m_btnPresent, () => Leave(ScreenType.Mypage_Pressent_List));
+
+        bool open = AppSceneMypage.TaskRookieAllClear();
+        int missions = getTaskLimitedCount() + getTaskDailyCount() + getTaskWeeklyCount();
+        m_missionDisp.Active = open && missions > 0;
+        m_missionLabelNum.Text = missions.ToString();
+        m_missionBtnBase.ApplyColorIndex = open ? 0 : 1;
+        Bind(m_btnMission, () =>
+        {
+            if (open) Leave(ScreenType.Mypage_Mission_Daily);
+            else MypageDialogManager.Instance!.CreateBtnMissionDialog(null, () => Leave(ScreenType.Mypage_Mission_Rookie));
+        });
+
+        m_friendDisp.Active = _mypageAnnounce is { friend_flag: 1 } or { friend_accept_flag: 1 };
+        Bind(m_btnFriend, () => Leave(ScreenType.Mypage_Friend_List));
+
+        static void Bind(TouchArea button, Action pressed) => AppClickSoundEventClick.Get(button.Object).Click += _ => pressed();
+    }
+
+    /// <summary>Lets the page leave and opens the screen, if there is one yet.</summary>
+    void Leave(ScreenType screen)
+    {
+        if (AppSceneType.IsBuilt(AppScreen.GetScene(screen))) SetBeginDelegate(() => AppSceneManager.Next(screen));
+        else NotYet.Tell();
+    }
+
+    public static int getTaskLimitedCount() => Open(SysMaster.Instance.m_task_limited?.Length, SysUser.Instance.u_task_limited?.Select(static task => task.clear_flag));
+    public static int getTaskDailyCount() => Open(SysMaster.Instance.m_task_daily?.Length, SysUser.Instance.u_task_daily?.Select(static task => task.clear_flag));
+    public static int getTaskWeeklyCount() => Open(SysMaster.Instance.m_task_weekly?.Length, SysUser.Instance.u_task_weekly?.Select(static task => task.clear_flag));
+
+    /// <summary>A mission that the player has no record of is still to be done.</summary>
+    static int Open(int? all, IEnumerable<int>? flags)
+    {
+        if (all is not { } count) return 0;
+        int[] own = [.. flags ?? []];
+        return Math.Max(count - own.Length, 0) + own.Count(static flag => flag == 0);
+    }
+
+    public void startAnimation()
+    {
+        subBannerPopState();
+        m_ctrlPartsRAnimation.Restart("In", null);
+        m_ctrlPartsLAnimation.Restart("In", null);
+        m_mypageMainBanner.In(null);
+        m_mypageChangeBtn.In(null);
+        m_mypageCharacter.In(() =>
+        {
+            AppUICollider.Off();
+            Begin(SysRequestTutorial.GetMainTutorialID());
+        });
+    }
+
+    void Begin(int step)
+    {
+        if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_Help) SecondStep();
+        else if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_1 && Tutorial != null)
+            Tutorial.InNavi(step, FirstStep, ("User", SysUser.Instance.player_name ?? ""));
+        else if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage) && Page.subManager != null) Page.subManager.In(myPageStartInformation, true);
+        else if (!AppUser.Instance!.IsReview || Tutorial == null) myPageStartInformation();
+        else Tutorial.InNavi(TutorialMainDef.ID.Review_Mypage_1, static () => Tutorial!.InCursor(TutorialMainDef.CursorType.FooterActing, null));
+    }
+
+    void FirstStep()
+    {
+        if (Page.subManager == null) Next();
+        else Page.subManager.In(Next, true);
+
+        void Next() => SysRequestTutorial.SetMainTutorialID((int)TutorialMainDef.ID.Mypage_Navi_Help, status =>
+        {
+            if (status == enStatusCode.OK) SecondStep();
+            else DialogNetworkError.OpenTop(status);
+        });
+    }
+
+    void SecondStep() => Tutorial!.InNavi(TutorialMainDef.ID.Mypage_Navi_Help, () => MypageDialogManager.Instance!.CreateTutorialSecondDialog(() =>
+        MypageDialogManager.Instance.CreateTutorialSecondFinishDialog(() =>
+        {
+            SetBeginDelegate(AppSceneManager.JumpTop);
+            Tutorial.OffCursor();
+            Tutorial.OffFilter();
+        })));
+
+    /// <summary>The page leaves, then comes what follows. Nothing can be touched until the next screen stands.</summary>
+    public void SetBeginDelegate(Action? finishDel)
+    {
+        AppUICollider.On();
+        m_autoFlag = false;
+        if (AppUser.Instance!.IsReview)
+        {
+            Tutorial?.OffCursor();
+            Tutorial?.OffFilter();
+        }
+        m_ctrlPartsLAnimation.Restart("Out", null);
+        m_ctrlPartsRAnimation.Restart("Out", null);
+        HidePop();
+        m_mypageMainBanner.Out(null);
+        m_mypageChangeBtn.Out(null);
+        m_mypageBalloon.Out(null);
+        m_mypageCharacter.Out(() =>
+        {
+            MypageVoiceManager.Instance!.RemoveCueSheet();
+            finishDel?.Invoke();
+        });
+    }
+
+    /// <summary>Banners move on by themselves, and whoever stands here says something else.</summary>
+    IEnumerator autoLooping()
+    {
+        m_autoFlag = true;
+        while (m_autoFlag)
+        {
+            Count(ref m_bannerAutoScrollCount, m_bannerAutoScrollTime, m_mypageMainBanner.Auto);
+            Count(ref m_subbannerAutoScrollCount, m_subbannerAutoScrollTime, m_mypageSubBanner.Auto);
+            Count(ref m_ballonAutoChangeTimeCount, m_ballonAutoChangeTime, m_mypageBalloon.Auto);
+            yield return null;
+        }
+
+        static void Count(ref float seconds, float limit, Action then)
+        {
+            seconds += Time.Step;
+            if (seconds <= limit) return;
+            seconds = 0;
+            then();
+        }
+    }
+}

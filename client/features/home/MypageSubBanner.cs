@@ -1,0 +1,54 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Data;
+
+namespace Quorel.Features.Home;
+
+/// <summary>The small strip: first steps for who is new, later whatever event runs.</summary>
+public sealed class MypageSubBanner : MypageBannerBase
+{
+    const int SubStrip = 2, Width = 328;
+    const ulong Events = AppScreen.ScreenId_Mypage_EventTop, Revival = AppScreen.ScreenId_Mypage_RevivalEventSelect, Help = AppScreen.ScreenId_Menu_Help, Rookie = AppScreen.ScreenId_Mypage_Mission_Rookie;
+
+    MMypageBannerObject[] m_bannerCacheList = [];
+    bool m_revivalEventOpen;
+
+    public override void Initialize(Action tapBannerAction, Action changeBannerAction)
+    {
+        base.Initialize(tapBannerAction, changeBannerAction);
+        m_bannerCacheList = [.. (SysMaster.Instance.m_mypage_banner ?? []).Where(static banner => banner.display_type == SubStrip)];
+        foreach (ulong kind in Kinds()) bannerObjList.AddRange(m_bannerCacheList.Where(banner => KeyOf(banner) == kind && (kind is Help or Rookie || checkEventOpen(banner))));
+        CreateBannerItem(Item2Path, "subBanner", Width);
+    }
+
+    /// <summary>1 while a choice of old events is open; events themselves say more.</summary>
+    public int GetPopType() => Front is { transition_link: null } banner && KeyOf(banner) == Revival ? 1 : 0;
+
+    /// <summary>The event that the banner leads to, or 0.</summary>
+    public int GetBannerEventId() => Front is { transition_link: null } banner && TypeOf(banner) is "event" or "eventRevival" && int.TryParse(ParamOf(Front!), out int id) ? id : 0;
+
+    IEnumerable<ulong> Kinds()
+    {
+        if (!AppSceneMypage.TaskRookieAllClear()) return [Rookie];
+        if (SysMaster.Instance.m_event is not { Length: > 0 } events) return [Help];
+        m_revivalEventOpen = SysMaster.Instance.m_event_revival is [var revival, ..] && SysMaster.GetEventObjectPassEventId(revival.event_id) is { event_ed_flag: 0 };
+        if (!m_revivalEventOpen || SysUser.Instance.u_event_revival_select is { event_id: > 0 }) return [Events];
+        bool justOver = events.Any(static one => !Sys.IsRevivalEvent(one.event_type) && one is { event_ed_flag: 1, ed_date: { } end } && SysRequest.StringToDate(end) >= AppUser.Date);
+        return justOver ? [Revival, Events] : [Revival];
+    }
+
+    bool checkEventOpen(MMypageBannerObject banner)
+    {
+        if (banner.transition_type == (int)TransitionType.NextScene) return false;
+        if (TypeOf(banner) != "eventRevival") return true;
+        if (!int.TryParse(ParamOf(banner), out int id)) return false;
+        int chosen = SysUser.Instance.u_event_revival_select?.event_id ?? 0;
+        if (KeyOf(banner) == Revival) return chosen == 0 && m_revivalEventOpen && SysMaster.Instance.m_event_revival!.Any(row => row.event_revival_id == id);
+        return chosen == id && SysMaster.GetEventObjectPassEventId(id) is { ed_date: { } end } && SysRequest.StringToDate(end) >= AppUser.Date;
+    }
+
+    static ulong KeyOf(MMypageBannerObject banner) =>
+        banner.transition_link is { } link ? (ulong)link : ulong.TryParse(TransitionSearch(banner.url ?? "", Search.ScreenId), out ulong screen) ? screen : 0;
+
+    static string? TypeOf(MMypageBannerObject banner) => ValueOf(banner.url ?? "", Search.Type);
+    static string? ParamOf(MMypageBannerObject banner) => ValueOf(banner.url ?? "", Search.Param);
+}

@@ -1,0 +1,111 @@
+using System.Globalization;
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Data;
+using Quorel.Platform;
+
+namespace Quorel.Features.Home;
+
+/// <summary>
+/// Chooses what those on the home page say: first whatever fits the day or the hour, each line once, then anything else. What fits is decided
+/// when the page is made.
+/// </summary>
+public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
+{
+    const int General = 1, Birthday = 30, TimeOfDay = 60, Draws = 50;
+
+    /// <summary>The hours at which morning, noon, evening and late night begin.</summary>
+    static readonly int[] s_periods = [4, 10, 16, 22];
+
+    readonly Dictionary<int, List<MVoiceObject>> m_voices = [], m_queues = [];
+    readonly Dictionary<int, SysSound.CueSheetInfo[]> m_sheets = [];
+    DateTime m_now;
+    int? userBirthdayFlag;
+    MVoiceObject? m_playing;
+    int m_playingSlot;
+
+    /// <summary>The lines that fit, for each place with a card.</summary>
+    public IReadOnlyDictionary<int, List<MVoiceObject>> charaVoiceDic => m_voices;
+
+    /// <summary>Where those lines lie.</summary>
+    public IEnumerable<SysSound.CueSheetInfo> Sheets => m_sheets.Values.SelectMany(static sheets => sheets).DistinctBy(static sheet => sheet.cueSheetName);
+
+    protected override void onAwake() => m_now = AppUser.Date;
+
+    public void Initialize()
+    {
+        for (int slot = 0; slot < AppSceneMypage.Instance!.favoriteUnitArray.Length; slot++)
+        {
+            if (SysMaster.GetCardObject(AppSceneMypage.Instance.CardAt(slot)) is not { } card) continue;
+            List<MVoiceObject> fitting = [.. (SysMaster.Instance.m_voice ?? []).Where(voice => voice.chara_id == card.chara_id && Fits(voice)).OrderBy(static voice => voice.priority)];
+            var queue = fitting.FindAll(static voice => voice.priority != 0);
+            (m_voices[slot], m_queues[slot]) = (fitting, queue);
+            var general = SysSound.GetMyPageVoice(0, card.chara_id, Sys.MypageVoiceType.General);
+            int year = queue is [var first, ..] ? Sys.GetYearCount(SysRequest.StringToDate(first.op_date!)) : 0;
+            m_sheets[slot] = [general, year >= 1 ? SysSound.GetMyPageVoice(year, card.chara_id, Sys.MypageVoiceType.Others) : general];
+        }
+    }
+
+    public void AddCueSheet()
+    {
+        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+    }
+
+    public void RemoveCueSheet()
+    {
+        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+    }
+
+    /// <summary>Says the next line and returns it; empty when there is none.</summary>
+    public string VoicePlay(int slot, bool changeFlag)
+    {
+        VoiceStop();
+        var voice = Next(slot);
+        (m_playing, m_playingSlot) = (voice, slot);
+        if (voice == null) return "";
+        SheetOf(slot, voice)?.playVoice(voice.queue_name.ToString(CultureInfo.InvariantCulture));
+        return voice.serif ?? "";
+    }
+
+    public void VoiceStop()
+    {
+        if (m_playing != null) SheetOf(m_playingSlot, m_playing)?.stop();
+    }
+
+    MVoiceObject? Next(int slot)
+    {
+        if (m_queues.TryGetValue(slot, out var queue) && queue.Count > 0)
+        {
+            var first = queue[0];
+            queue.RemoveAt(0);
+            return first;
+        }
+        if (!m_voices.TryGetValue(slot, out var all) || all.Count == 0) return null;
+        // The hour is greeted only once.
+        for (int i = 0; i < Draws; i++)
+            if (all[Random.Shared.Next(all.Count)] is { priority: not TimeOfDay } drawn) return drawn;
+        return null;
+    }
+
+    AppCueSheet? SheetOf(int slot, MVoiceObject voice) => AppCueSheetManager.Instance?.getCueSheet(m_sheets[slot][IsGeneral(voice) ? 0 : 1].cueSheetName);
+
+    static bool IsGeneral(MVoiceObject voice) => (SysMaster.GetVoicePackageObject(voice.voice_package_id)?.voice_type ?? General) == General;
+
+    bool Fits(MVoiceObject voice)
+    {
+        if (voice.op_date is not { } from || voice.ed_date is not { } until || m_now < SysRequest.StringToDate(from) || SysRequest.StringToDate(until) < m_now) return false;
+        if (voice.priority == Birthday) return userBirthdayCheck() == 1;
+        return voice.priority == 0 || (voice.priority == TimeOfDay && voice.time_period_type == PeriodOf(m_now)) || !IsGeneral(voice);
+    }
+
+    /// <summary>1 morning, 2 noon, 3 evening, 4 late night.</summary>
+    public static int PeriodOf(DateTime time) => time.Hour < s_periods[0] ? s_periods.Length : Array.FindLastIndex(s_periods, hour => time.Hour >= hour) + 1;
+
+    int userBirthdayCheck() => userBirthdayFlag ??= SysUser.Instance.birthday is { Length: > 0 } birthday && IsBirthday(SysRequest.StringToDate(birthday), m_now) ? 1 : 0;
+
+    /// <summary>Who was born on a leap day has it on the first of March in other years.</summary>
+    public static bool IsBirthday(DateTime born, DateTime now)
+    {
+        bool leapt = born is { Month: 2, Day: 29 } && !DateTime.IsLeapYear(now.Year);
+        return leapt ? now is { Month: 3, Day: 1 } : (born.Month, born.Day) == (now.Month, now.Day);
+    }
+}

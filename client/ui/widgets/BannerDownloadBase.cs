@@ -1,0 +1,84 @@
+using System.Collections;
+using Quorel.Features.Home;
+using Quorel.Platform;
+using Quorel.Ui.Chrome;
+
+namespace Quorel.Ui.Widgets;
+
+/// <summary>Pictures from the image server that lead somewhere. A row that can't be read leads nowhere.</summary>
+public abstract class BannerDownloadBase : AutoHierarchy
+{
+    public enum TransitionType { NextScene = 1, OpenURL, InfoView, ParamScene }
+    public enum Search { ScreenId, Type, Param }
+
+    UIDialogWebView? m_webViewDialog;
+
+    /// <summary>Shows the blank picture until the banner's own is there.</summary>
+    public static IEnumerator BannerResorceDownload(Picture imgBnr, SceneObject? indicator, string pathName, string blankImgPath, string bannerUrl, string tagName)
+    {
+        var blank = AppResourceManager.Load<Texture>(blankImgPath, tagName);
+        imgBnr.Texture = blank;
+        var file = new AppFileInfoCache($"banner/{pathName}.png");
+        var request = AppResourceManager.DownloadUrlNoUI(AppAssetManager.BannerUrl + bannerUrl, file.FullName, tagName);
+        while (request is { IsDone: false }) yield return null;
+        if (request is null or { IsError: true } || imgBnr.IsDiscarded) yield break;
+        imgBnr.Texture = Read(file.FullName) ?? blank;
+        if (indicator != null) indicator.Active = false;
+    }
+
+    static Texture? Read(string path)
+    {
+        try { return PictureFile.Read(File.ReadAllBytes(path), path); }
+        catch (IOException e)
+        {
+            App.LogException(e);
+            return null;
+        }
+    }
+
+    /// <param name="sceneNextDelegate">Gets a change of screens, to run it when its own screen has left.</param>
+    public void TapBannerSceneNext(TransitionType transitionType, long? transitionLink, string url, Action<Action> sceneNextDelegate, int subBannerEventId, Action? infoViewAction, string tagName)
+    {
+        switch (transitionType)
+        {
+            case TransitionType.NextScene when transitionLink is { } link:
+                bool isEvent = (ulong)link == AppScreen.ScreenId_Mypage_EventTop;
+                AppSceneMypage.ParamSceneNext((ulong)link, isEvent ? "event" : null, sceneNextDelegate, isEvent ? subBannerEventId.ToString() : null);
+                break;
+            case TransitionType.OpenURL: Scene.Current.Device.Open(url); break;
+            case TransitionType.InfoView: infoViewDialogOpen(infoViewAction, tagName, url, sceneNextDelegate); break;
+            case TransitionType.ParamScene: parameterSet(url, sceneNextDelegate); break;
+        }
+    }
+
+    public void infoViewDialogOpen(Action? action, string tagName, string url, Action<Action> sceneNextDelegate)
+    {
+        if (tagName == AppSceneMypage.TagName) MypageDialogManager.Instance?.CreateInformationDialog(null, sceneNextDelegate, url);
+        else (m_webViewDialog ??= UIDialogManager.CreateWebView(action, AppWebViewManager.webViewType.Other, tagName, url)).In();
+    }
+
+    /// <summary>Links with values work on the home page only.</summary>
+    public static void parameterSet(string url, Action<Action> sceneNextDelegate)
+    {
+        if (AppSceneMypage.Instance == null) return;
+        if (ulong.TryParse(TransitionSearch(url, Search.ScreenId), out ulong screen))
+            AppSceneMypage.ParamSceneNext(screen, ValueOf(url, Search.Type), sceneNextDelegate, ValueOf(url, Search.Param));
+        else App.LogError("screenIdが数値ではありません " + url);
+    }
+
+    /// <summary>The value of a key, or null when the text hasn't got it.</summary>
+    public static string? ValueOf(string text, Search search) => text.Contains(KeyOf(search)) ? TransitionSearch(text, search) : null;
+
+    /// <summary>The value of a key in "screen_id=1&amp;type=event&amp;param=2"; the whole text when the key is missing.</summary>
+    public static string TransitionSearch(string str, Search search)
+    {
+        string key = KeyOf(search);
+        int at = str.IndexOf(key, StringComparison.Ordinal);
+        if (at < 0) return str;
+        string rest = str[(at + key.Length)..];
+        int end = rest.IndexOf('&');
+        return end > 0 ? rest[..end] : rest;
+    }
+
+    static string KeyOf(Search search) => search switch { Search.ScreenId => "screen_id=", Search.Type => "type=", Search.Param => "param=", _ => "" };
+}

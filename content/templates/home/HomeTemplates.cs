@@ -1,0 +1,116 @@
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Home;
+using Quorel.Text;
+using Quorel.Ui.Core;
+using TesselLib;
+using Words = Quorel.Text.FixedStringAppStringMypage.ID;
+
+namespace Quorel.Content.Templates.Home;
+
+/// <summary>The home page: signs at the left, whoever is liked best in the middle, banners at the right.</summary>
+public sealed class HomeTemplates : ITemplates
+{
+    /// <summary>The figure's picture is 800 x 1000 units, with the neck 400 from above.</summary>
+    const float Figure = 0.86f;
+    const float Strip = 328;
+
+    /// <summary>They step in from the left and lean back a little.</summary>
+    static readonly StateSet s_walk = Moves.Panel("Walk", 0.34f, 0.18f, x: -90);
+    static readonly StateSet s_balloon = Moves.Panel("Balloon", 0.2f, 0.12f, size: -0.12f);
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(AppSceneMypage.PagePath, t =>
+        {
+            t.Add<MypageMain>();
+            Person(t.Group("Character", -206, -84));
+            Signs(t.Edge(UIAnchor.Side.Left).Group("CtrlPartsLAnimation").Moves(Moves.FromLeft));
+            var right = t.Edge(UIAnchor.Side.Right).Group("CtrlPartsRAnimation").Moves(Moves.FromRight);
+            Large(right.Group("MainBanner", -184, 152));
+            Small(right.Group("SubBanner", -184, -4));
+            var change = t.Edge(UIAnchor.Side.Left, 152, -146).Add<MypageChangeBtn>().Group("ChangeBtnAnimation").Moves(Moves.FromLeft).Round("ChangeBtn", "Sg_Swap").Front(30);
+            change.Object.First<WidgetColorContainer>()!.Object.Name = "ChangeBtnBase";
+            Speech(t);
+        });
+
+        Banner(book, MypageBannerBase.ItemPath, 160);
+        Banner(book, MypageBannerBase.Item2Path, 84);
+
+        book.Add(DialogChangeLetter.Path, t =>
+        {
+            t.Add<DialogChangeLetter>();
+            t.Picture("Item01", 96, 96, -110, 70);
+            t.Sprite("Arrow", "Arrow_R", 0, 70);
+            t.Picture("Item02", 96, 96, 110, 70);
+            t.Label("Label", "One became another.", Letters.Question, 0, -20, 590, 90).Says(Words.Mp_Changed);
+        });
+        book.Add(NextReward.Path, t =>
+        {
+            t.Add<NextReward>();
+            t.Picture("Icon", 96, 96, -180, 30);
+            t.Label("Text", "Here to stay.", Letters.Question, 50, 30, 340, 120);
+        });
+    }
+
+    static void Person(TemplateMaker t)
+    {
+        t.Add<MypageCharacter>();
+        var moves = t.Group("ChrAnimation").Moves(s_walk);
+        moves.Group("Breath", 0, -500 * Figure).Moves(new("Breath", "Loop", [Moves.Loop("Size.Y", 3.6f, 0.008f)]))
+            .Picture("ImgChr", 800 * Figure, 1000 * Figure, 0, 500 * Figure).Front(4);
+        t.Group("ChrPos", 0, 60).Touch(380, 500, 0);
+    }
+
+    static void Speech(TemplateMaker t)
+    {
+        var place = t.Group("Balloon", 84, 164).Add<MypageBalloon>().Group("BallonAnimation").Moves(s_balloon, "Off");
+        var balloon = place.Balloon("Paper", "Good evening!", 272, 124, "Nell", Paint.Curtain).Front(20);
+        balloon.Object.Child("Text")!.Name = "LabelText";
+        balloon.Object.Child("Speaker")!.Child("Label")!.Name = "LabelName";
+    }
+
+    static void Signs(TemplateMaker t)
+    {
+        (string Name, string Icon, string Text, Words Word)[] signs =
+            [("Message", "Ic_News", "News", Words.Mp_Btn_News), ("Present", "Ic_Present", "Presents", Words.Mp_Btn_Present), ("Mission", "Ic_Mission", "Missions", Words.Mp_Btn_Mission), ("Friend", "Ic_Friend", "Friends", Words.Mp_Btn_Friend)];
+        for (int i = 0; i < signs.Length; i++)
+        {
+            var (name, icon, text, word) = signs[i];
+            var sign = t.Sign($"Btn{name}", icon, text, 64, 183 - i * 104).Says(word).Front(20);
+            if (name == "Mission") sign.Object.First<WidgetColorContainer>()!.Object.Name = "MissionBtnBase";
+            bool counts = name is "Present" or "Mission";
+            var badge = counts ? sign.Count($"{name}Disp", 0, 36, 40) : sign.Badge($"{name}Disp", BadgeOf.Dot, 39, 41);
+            badge.Front(26);
+            if (counts) badge.Object.Child("Num")!.Name = $"{name}LabelNum";
+        }
+    }
+
+    static void Large(TemplateMaker t)
+    {
+        t.Add<MypageMainBanner>();
+        Ring(t.Group("MainBannerAnimation").Moves(Moves.Fade), 160);
+        t.Sprite("MainBannerBtnArrowL", "Arrow_L", -76, -96, 20, 24).Front(22).Touch();
+        t.Sprite("MainBannerBtnArrowR", "Arrow_R", 76, -96, 20, 24).Front(22).Touch();
+    }
+
+    static void Small(TemplateMaker t)
+    {
+        t.Add<MypageSubBanner>();
+        Ring(t, 84);
+        var pop = t.Group("PopInfoAnimation", 116, -42).Moves(Moves.Fade, "Off").Sprite("Plate", "Name_Plate", 0, 0, 96, 0, Paint.Curtain).Front(30);
+        pop.Label("PopLabelInfo", "Now on", Letters.Note.In(Paint.PaperWhite), 0, 1);
+    }
+
+    /// <summary>A window onto a ring of banners, with a dot for each below.</summary>
+    static void Ring(TemplateMaker t, float height)
+    {
+        t.Board("Paper", Strip, height).Front(10);
+        t.Clip("Window", Strip - 12, height - 12).Group("BannerScrollViewGrid").Front(12);
+        t.Sprite("Frame", "Banner_Frame", 0, 0, Strip, height).Front(20);
+        t.Group("BannerScrollCollider").Touch(Strip, height);
+        t.Group("CtrlPoint", 0, -height / 2 - 16).Sprite("BannerGridPint", "Dot_1").Front(20);
+    }
+
+    static void Banner(TemplateBook book, string path, float height) => book.Add(path, t => t.Add<MypageBennerItem>().Picture("ImgBnr", Strip - 12, height - 12).Front(14));
+}
