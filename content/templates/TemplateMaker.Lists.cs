@@ -29,7 +29,8 @@ public sealed partial class TemplateMaker
         });
 
     /// <summary>As <see cref="List"/>, for a few rows that can have different heights and are all there at once.</summary>
-    public TemplateMaker Column(string name, float w, float h, float x = 0, float y = 0, float gap = 0, bool dialog = false) => Scrolled(name, w, h, x, y, dialog, (items, camera) =>
+    public TemplateMaker Column(string name, float w, float h, float x = 0, float y = 0, float gap = 0, bool dialog = false) =>
+        Scrolled(name, w, h, x, y, dialog, (items, camera) =>
     {
         items.Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, gap / 2)));
         camera.m_table = items.Object.Get<Table>();
@@ -42,7 +43,8 @@ public sealed partial class TemplateMaker
         // All lists lie on one layer: whatever stands in the place where a list's camera looks is seen there. So each has a place of its own.
         var away = Away(list.Object);
         var items = list.Group("Items", away.X, away.Y).Add<Panel>();
-        var view = list.Group("View", away.X, away.Y).Add<Camera>(camera => (camera.Layers, camera.Depth) = (1u << AppUIManager.GetLayer(App.UI.MainScrollView), ListDepth))
+        var view = list.Group("View", away.X, away.Y).Add<Camera>(camera =>
+            (camera.Layers, camera.Depth) = (1u << AppUIManager.GetLayer(App.UI.MainScrollView), ListDepth))
             .Add<UIDraggableCamera>(drag => (drag.rootForBounds, drag.scale, drag.scrollWheelFactor) = (items.Object, new(0, 1), 0.1f));
         var bar = list.ScrollBar("Bar", h, w / 2 + 16).Add<UIScrollViewCameraBar>();
         view.Add<UIScrollViewCamera>(camera =>

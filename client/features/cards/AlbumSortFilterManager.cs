@@ -28,7 +28,8 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     /// <summary>The album's own order, always ascending.</summary>
     /// <param name="sortType">TeamType, Rarity or AttrType.</param>
     /// <param name="cardIdList">Null for the whole of <paramref name="getCardData"/>.</param>
-    public static List<int> MemberAlbumSortFilter(SortType sortType, GetCardData getCardData, IEnumerable<int>? cardIdList, List<MEventBoostCardObject>? boostList, bool isBoostParam)
+    public static List<int> MemberAlbumSortFilter(SortType sortType, GetCardData getCardData, IEnumerable<int>? cardIdList,
+        List<MEventBoostCardObject>? boostList, bool isBoostParam)
     {
         var (keys, orders) = sortType switch
         {
@@ -43,7 +44,8 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     }
 
     /// <param name="cardIdList">Null for what the player's album knows.</param>
-    public static List<int> SortFilter(OrderType orderType, SortType sortType, FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<int>? cardIdList = null)
+    public static List<int> SortFilter(OrderType orderType, SortType sortType, FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam,
+        IEnumerable<int>? cardIdList = null)
     {
         if (sortType == SortType.Rarity) return raritySortFilter(filter, orderType, boostList, isBoostParam, cardIdList);
         OnInit();
@@ -67,10 +69,12 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         _ => null,
     } ?? "";
 
-    static List<int> sortFilter(FilterDataBase filter, GetCardData getCardData, List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<int>? cardIdList) =>
+    static List<int> sortFilter(FilterDataBase filter, GetCardData getCardData, List<MEventBoostCardObject>? boostList, bool isBoostParam,
+        IEnumerable<int>? cardIdList) =>
         Ids(Sorted(FilterSetting(ParamSetting(cardIdList ?? createCardIdList(getCardData), boostList, isBoostParam), filter)));
 
-    static List<int> raritySortFilter(FilterDataBase filter, OrderType orderType, List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<int>? cardIdList) =>
+    static List<int> raritySortFilter(FilterDataBase filter, OrderType orderType, List<MEventBoostCardObject>? boostList, bool isBoostParam,
+        IEnumerable<int>? cardIdList) =>
         Ids(SortedByRarity(FilterSetting(ParamSetting(cardIdList ?? createCardIdList(GetCardData.User), boostList, isBoostParam), filter), orderType));
 
     static List<int> Ids(List<CardParam> cards) => cards.ConvertAll(static card => card.cardId);
@@ -79,7 +83,9 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     public static List<int> createCardIdList(GetCardData getCardData)
     {
         UCardAlbumObject[] album = SysUser.User.u_card_album ?? [];
-        var cards = (getCardData == GetCardData.User ? album.Select(static row => SysMaster.GetCardObject(row.card_id)).OfType<MCardObject>() : SysMaster.Instance.m_card ?? []).ToLookup(static card => card.bloom);
+        IEnumerable<MCardObject> known = SysMaster.Instance.m_card ?? [];
+        if (getCardData == GetCardData.User) known = album.Select(static row => SysMaster.GetCardObject(row.card_id)).OfType<MCardObject>();
+        var cards = known.ToLookup(static card => card.bloom);
         List<int> single = [.. cards[0].Select(static card => card.card_id)], groups = [.. cards[1].Select(static card => card.card_id)];
         foreach (var row in album)
         {

@@ -43,7 +43,8 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, pattern, m_tagName);
         icon.Active = true;
         icon.Get<UICardIcon>()!.SetTexture(SysPath.Card.Png.Deafault, false, TagLoadRequest);
-        m_currentCamera.OnStartAsync(pattern, count, m_tagName, (index, item) => insideCallBack(index, IconOf(item)), (_, item) => outsideCallBack(IconOf(item)), AfterCreate);
+        m_currentCamera.OnStartAsync(pattern, count, m_tagName,
+            (index, item) => insideCallBack(index, IconOf(item)), (_, item) => outsideCallBack(IconOf(item)), AfterCreate);
     }
 
     protected virtual void AfterCreate() => startFinishedCallBack?.Invoke();

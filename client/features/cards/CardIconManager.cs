@@ -33,7 +33,8 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         Action<UCardObject>? click, Action<UCardObject>? longTap, string tagName, Action? afterCreate,
         IReadOnlyList<UCardObject?>? greyedOutList = null, IReadOnlyList<UCardObject?>? lessonRibbonList = null, IReadOnlyList<UCardObject?>? pushRibbonList = null,
         IReadOnlyList<UCardObject?>? leadRibbonList = null, IReadOnlyList<UCardObject?>? setRibbonList = null, IReadOnlyList<UCardObject?>? selectFrameList = null,
-        IReadOnlyList<UCardObject?>? badgeCountList = null, IReadOnlyList<UCardObject?>? sameRibbonList = null, IReadOnlyList<UCardObject?>? subleadRibbonList = null,
+        IReadOnlyList<UCardObject?>? badgeCountList = null, IReadOnlyList<UCardObject?>? sameRibbonList = null,
+        IReadOnlyList<UCardObject?>? subleadRibbonList = null,
         IReadOnlyList<UCardObject?>? supportRibbonList = null, List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false,
         bool refreshPos = false, Action<UCardObject>? clickGreyedOut = null)
     {
@@ -106,13 +107,20 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         mark.uiCardIcon?.EnableFrame(enable);
     });
 
-    public void SetLessonRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => SetRibbon(cardNumberList, Ribbon.Lesson, enable, (mark, on) => mark.lessonRibbon = on);
-    public void SetPushRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => SetRibbon(cardNumberList, Ribbon.Push, enable, (mark, on) => mark.pushRibbon = on);
-    public void SetLeadRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => SetRibbon(cardNumberList, Ribbon.Lead, enable, (mark, on) => mark.leadRibbon = on);
-    public void SetSetRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => SetRibbon(cardNumberList, Ribbon.Set, enable, (mark, on) => mark.setRibbon = on);
-    public void SetSameRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => SetRibbon(cardNumberList, Ribbon.Same, enable, (mark, on) => mark.sameRibbon = on);
-    public void SetSubleadRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => SetRibbon(cardNumberList, Ribbon.Sublead, enable, (mark, on) => mark.subleadRibbon = on);
-    public void SetSupportRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) => SetRibbon(cardNumberList, Ribbon.Support, enable, (mark, on) => mark.supportRibbon = on);
+    public void SetLessonRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
+        SetRibbon(cardNumberList, Ribbon.Lesson, enable, (mark, on) => mark.lessonRibbon = on);
+    public void SetPushRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
+        SetRibbon(cardNumberList, Ribbon.Push, enable, (mark, on) => mark.pushRibbon = on);
+    public void SetLeadRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
+        SetRibbon(cardNumberList, Ribbon.Lead, enable, (mark, on) => mark.leadRibbon = on);
+    public void SetSetRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
+        SetRibbon(cardNumberList, Ribbon.Set, enable, (mark, on) => mark.setRibbon = on);
+    public void SetSameRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
+        SetRibbon(cardNumberList, Ribbon.Same, enable, (mark, on) => mark.sameRibbon = on);
+    public void SetSubleadRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
+        SetRibbon(cardNumberList, Ribbon.Sublead, enable, (mark, on) => mark.subleadRibbon = on);
+    public void SetSupportRibbon(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
+        SetRibbon(cardNumberList, Ribbon.Support, enable, (mark, on) => mark.supportRibbon = on);
 
     /// <param name="badgeCount">Null numbers the cards by their place in the list, from 1; <see cref="NoBadge"/> takes the number off.</param>
     public void SetBadgeCount(IReadOnlyList<UCardObject?>? cardNumberList, int? badgeCount)

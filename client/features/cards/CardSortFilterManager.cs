@@ -12,14 +12,16 @@ public sealed class CardSortFilterManager : SortFilterCommon
     /// <param name="boostList">The cards that events favour, or null.</param>
     /// <param name="isBoostParam">Their values count with the favour.</param>
     /// <param name="cardNoList">Null for all of the player's cards.</param>
-    public static List<long> SortFilter(OrderType orderType, SortType sortType, FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<long>? cardNoList = null) =>
+    public static List<long> SortFilter(OrderType orderType, SortType sortType, FilterDataBase filter, List<MEventBoostCardObject>? boostList,
+        bool isBoostParam, IEnumerable<long>? cardNoList = null) =>
         Numbers(ByKey(Cards(cardNoList, boostList, isBoostParam), orderType, sortType, filter));
 
     public static List<long> SortFilter(IReadOnlyList<OrderType> orderTypeList, IReadOnlyList<SortType> sortTypeList, FilterDataBase filter,
         List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<long>? cardNoList = null) =>
         Numbers(ByChain(Cards(cardNoList, boostList, isBoostParam), orderTypeList, sortTypeList, filter));
 
-    public static List<UCardObject> SortFilter(IEnumerable<UCardObject> cards, OrderType orderType, SortType sortType, FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
+    public static List<UCardObject> SortFilter(IEnumerable<UCardObject> cards, OrderType orderType, SortType sortType, FilterDataBase filter,
+        List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
         Rows(ByKey(ParamSetting(cards, boostList, isBoostParam), orderType, sortType, filter));
 
     public static List<UCardObject> SortFilter(IEnumerable<UCardObject> cards, IReadOnlyList<OrderType> orderTypeList, IReadOnlyList<SortType> sortTypeList,
@@ -45,7 +47,8 @@ public sealed class CardSortFilterManager : SortFilterCommon
     }
 
     static List<CardParam> sortFilter(FilterDataBase filter, List<CardParam> cards) => Sorted(FilterSetting(cards, filter));
-    static List<CardParam> raritySortFilter(FilterDataBase filter, OrderType orderType, List<CardParam> cards) => SortedByRarity(FilterSetting(cards, filter), orderType);
+    static List<CardParam> raritySortFilter(FilterDataBase filter, OrderType orderType, List<CardParam> cards) =>
+        SortedByRarity(FilterSetting(cards, filter), orderType);
 
     static List<long> Numbers(List<CardParam> cards) => cards.ConvertAll(static card => card.cardNo);
     static List<UCardObject> Rows(List<CardParam> cards) => cards.ConvertAll(static card => card.uCardObject!);

@@ -4,7 +4,8 @@ using Quorel.Data;
 namespace Quorel.Features.Cards;
 
 /// <summary>What the detail dialog shows of a card: one of the player's, one of the album, or somebody else's.</summary>
-sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numSr, int numIntimacy, int numSpecialTraining, int numStarSkillLevel, int numAdlibSkillLevel)
+sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numSr, int numIntimacy, int numSpecialTraining, int numStarSkillLevel,
+    int numAdlibSkillLevel)
 {
     /// <summary>Without it there is no gauge for the way to the next level.</summary>
     public bool HasExp { get; init; }

@@ -174,7 +174,8 @@ sealed class SdSeal(SceneObject parent, string tagName)
             Sys.Rarity.SR or Sys.Rarity.SSR => SysPath.SdChr.Effect.PebbloSR,
             _ => null,
         };
-        if (path != null && !m_effects.TryGetValue(path, out m_effect)) m_effects[path] = m_effect = AppUIManager.CreateInstance(path, m_sdScript.linkEff02Obj!, m_tagName);
+        if (path != null && !m_effects.TryGetValue(path, out m_effect))
+            m_effects[path] = m_effect = AppUIManager.CreateInstance(path, m_sdScript.linkEff02Obj!, m_tagName);
     }
 
     public override void SetActive(bool on)

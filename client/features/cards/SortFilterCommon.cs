@@ -53,7 +53,8 @@ public partial class SortFilterCommon
     /// <summary>The key, and behind it the usual ones, all turned round when the key descends.</summary>
     public static void CreateSortTypeList(SortType sortType, OrderType orderType)
     {
-        var (keys, orders) = sortType == SortType.CharaId ? (m_defaultSortTypeCharaArry, m_defaultOrderTypeCharaArry) : (m_defaultSortTypeArray, m_defaultOrderTypeArray);
+        var (keys, orders) = sortType == SortType.CharaId
+            ? (m_defaultSortTypeCharaArry, m_defaultOrderTypeCharaArry) : (m_defaultSortTypeArray, m_defaultOrderTypeArray);
         var chain = keys.Zip(orders, (key, order) => (Key: key, Order: orderType == OrderType.Ascending ? order : Turned(order))).ToList();
         if (sortType != SortType.CharaId)
         {
@@ -131,7 +132,8 @@ public partial class SortFilterCommon
     static int compareCardParamCardLevel(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.cardLevel, y.cardLevel, order);
     static int compareCardParamGetDate(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.getDate, y.getDate, order);
     static int compareCardParamBloomCount(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.bloomCount, y.bloomCount, order);
-    static int compareCardParamSpecialTrainingLevel(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.specialTrainingLevel, y.specialTrainingLevel, order);
+    static int compareCardParamSpecialTrainingLevel(CardParam x, CardParam y, OrderType order) =>
+        compareCardParamSub(x.specialTrainingLevel, y.specialTrainingLevel, order);
     static int compareCardParamComedy(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.comedy, y.comedy, order);
     static int compareCardParamAction(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.action, y.action, order);
     static int compareCardParamSerious(CardParam x, CardParam y, OrderType order) => compareCardParamSub(x.serious, y.serious, order);

@@ -64,6 +64,7 @@ public sealed class UIDialogCardDetailName : Component
         m_boostAnime.Object.Active = !badges.IsEmpty;
         if (badges.IsEmpty) return;
         (m_boostNormal.Name, m_boostRevival.Name) = (SpriteNameSeason + badges.Season, SpriteNameSeason + badges.Revival);
-        AnimatorHelper.Get(m_boostAnime).Play(badges is { Season: not null, Revival: not null } ? AnimeLoop : badges.Season != null ? AnimeOnNormal : AnimeOnRevival);
+        AnimatorHelper.Get(m_boostAnime).Play(badges is { Season: not null, Revival: not null } ? AnimeLoop
+            : badges.Season != null ? AnimeOnNormal : AnimeOnRevival);
     }
 }

@@ -58,7 +58,8 @@ public sealed class UIDialogCardDetailStatus : Component
         Value(param.labelSr, view.numSr);
 
         int max = SysMaster.GetIntimacyMax_01(view.cardID);
-        SysUser.SetIntimacy(view.numIntimacy, max, closness.gauge01, closness.gauge02, closness.gauge03, closness.gaugeBase01, closness.gaugeBase02, closness.gaugeBase03, true);
+        SysUser.SetIntimacy(view.numIntimacy, max, closness.gauge01, closness.gauge02, closness.gauge03, closness.gaugeBase01, closness.gaugeBase02,
+            closness.gaugeBase03, true);
         closness.label.Text = $"{view.numIntimacy} / {max}";
 
         training.label.Text = $"{view.numSpecialTraining} / {Sys.SpecialtrainingMax}";

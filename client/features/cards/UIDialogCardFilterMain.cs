@@ -31,13 +31,15 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
 
     public void Setup(string tagName)
     {
-        m_boostMain = Row(Text(Texts.Ci_Filter_Event), [((int)FilterTypeBoost.Boost, Text(Texts.Ci_Filter_Favoured)), ((int)FilterTypeBoost.NonBoost, Text(Texts.Ci_Filter_Others))]);
+        m_boostMain = Row(Text(Texts.Ci_Filter_Event),
+            [((int)FilterTypeBoost.Boost, Text(Texts.Ci_Filter_Favoured)), ((int)FilterTypeBoost.NonBoost, Text(Texts.Ci_Filter_Others))]);
         m_partMain = Row(Text(Texts.Ci_Filter_Act), [.. Sys.GetActList().Select(static act => (act, string.Format(Text(Texts.Ci_Act), act)))]);
         m_rarityMain = Row(NameOf(SortType.Rarity), [.. Enum.GetValues<Sys.Rarity>().Select(static rarity => ((int)rarity, rarity.ToString()))]);
         m_closenessMain = Row(NameOf(SortType.CardIntimacy),
             [((int)FilterTypeIntimacy.Max, Text(Texts.Ci_Filter_Closest)), ((int)FilterTypeIntimacy.Unachieved, Text(Texts.Ci_Filter_Growing))]);
         m_attrMain = Row(AlbumSortFilterManager.SortFilterLabel(SortType.AttrType),
-            [((int)FilterTypeAttr.Co, NameOf(FilterType.Comedy)), ((int)FilterTypeAttr.Ac, NameOf(FilterType.Action)), ((int)FilterTypeAttr.Sr, NameOf(FilterType.Serious))]);
+            [((int)FilterTypeAttr.Co, NameOf(FilterType.Comedy)), ((int)FilterTypeAttr.Ac, NameOf(FilterType.Action)),
+                ((int)FilterTypeAttr.Sr, NameOf(FilterType.Serious))]);
         var teams = Enum.GetValues<TeamType>().Where(static team => team <= TeamType.Others).ToList();
         m_charaMain = Row(AlbumSortFilterManager.SortFilterLabel(SortType.TeamType), [.. teams.Select(static team => ((int)team, NameOfTeam(team)))]);
         foreach (var button in m_charaMain.Button) button.AddDelegate(_ => setActive_childs(toTop: false));
@@ -50,7 +52,8 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         CommonFilterButtons Row(string title, List<(int Value, string Name)> choices)
         {
             int lines = (choices.Count + ButtonsOfLine) / ButtonsOfLine;
-            var row = AppUIManager.CreateInstance($"Prefab/UI/Dialog/DialogContW_Filter_Item0{Math.Min(lines, 2)}", m_table.Object, tagName).Get<CommonFilterButtons>()!;
+            string path = $"Prefab/UI/Dialog/DialogContW_Filter_Item0{Math.Min(lines, 2)}";
+            var row = AppUIManager.CreateInstance(path, m_table.Object, tagName).Get<CommonFilterButtons>()!;
             App.Assert(choices.Count < row.Button.Count, "ボタンの個数が足りません.");
             row.Object.Add<UIScrollViewItem>().widget = row.Object.First<Widget>("Room");
             row.SetTitle(title);
@@ -103,7 +106,8 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         {
             filterTypeBoost = (FilterTypeBoost)m_boostMain.LitValues.FirstOrDefault(),
             filterTypeIntimacy = (FilterTypeIntimacy)m_closenessMain.LitValues.FirstOrDefault(),
-            filterTypeCharaList = [.. m_childMain.Where(static child => child.Row.Object.Active).SelectMany(static child => child.Row.IsAllLit ? child.Characters : child.Row.LitValues)],
+            filterTypeCharaList = [.. m_childMain.Where(static child => child.Row.Object.Active)
+                .SelectMany(static child => child.Row.IsAllLit ? child.Characters : child.Row.LitValues)],
         };
         if (!m_partMain.IsAllLit) filter.filterTypePartList = [.. m_partMain.LitValues];
         if (!m_rarityMain.IsAllLit) filter.filterTypeRarityList = [.. m_rarityMain.LitValues.Select(static value => (FilterTypeRarity)value)];

@@ -62,8 +62,10 @@ public sealed class UIDialogCompareActorDetail : Component
         }
 
         int adlib = SysUser.GetAdlibSkillLevel(card?.specialtraining ?? 0);
-        Skill(m_leadLevel, m_leadText, Texts.Ci_Skill_Lead, card?.star_level, row?.skill_star_id == null ? "" : SysMaster.GetStarSkillEffectString(row.card_id, card!.star_level, m_tagName));
-        Skill(m_adlibLevel, m_adlibText, Texts.Ci_Skill_Adlib, card == null ? null : adlib, row?.skill_adlib_id == null ? "" : SysMaster.GetAdlibSkillEffectString(row.card_id, adlib, m_tagName));
+        Skill(m_leadLevel, m_leadText, Texts.Ci_Skill_Lead, card?.star_level, row?.skill_star_id == null
+            ? "" : SysMaster.GetStarSkillEffectString(row.card_id, card!.star_level, m_tagName));
+        Skill(m_adlibLevel, m_adlibText, Texts.Ci_Skill_Adlib, card == null ? null : adlib, row?.skill_adlib_id == null
+            ? "" : SysMaster.GetAdlibSkillEffectString(row.card_id, adlib, m_tagName));
     }
 
     static void Skill(Label level, Label text, Texts kind, int? number, string effect) =>

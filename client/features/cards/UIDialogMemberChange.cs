@@ -136,10 +136,12 @@ public class UIDialogMemberChange : UIDialogCardPick
         if (m_unitType == UnitType.Performance && m_unitNumber is >= 1 and <= AttributeDecks)
         {
             if (isLead) grey.AddRange(SysUser.GetAttrList((Sys.AttrType)m_unitNumber));
-            else if (m_u_card != null && m_currentLeadCardNum != null && SysMaster.GetCardObject(m_u_card.card_id)?.attr_type != m_unitNumber) grey.Add(m_currentLeadCardNum);
+            else if (m_u_card != null && m_currentLeadCardNum != null
+                && SysMaster.GetCardObject(m_u_card.card_id)?.attr_type != m_unitNumber) grey.Add(m_currentLeadCardNum);
         }
         if (m_unitType == UnitType.Favorite && m_u_card == null)
-            grey.AddRange((SysUser.GetUnitArray(UnitType.Favorite, 1) ?? []).Select(static number => SysUser.GetCardObject(number ?? SelectNone)).OfType<UCardObject>());
+            grey.AddRange((SysUser.GetUnitArray(UnitType.Favorite, 1) ?? [])
+                .Select(static number => SysUser.GetCardObject(number ?? SelectNone)).OfType<UCardObject>());
         return [.. grey.DistinctBy(static card => card.card_no)];
     }
 
@@ -171,7 +173,14 @@ public class UIDialogMemberChange : UIDialogCardPick
     {
         if (m_unitType != UnitType.Favorite || SysUser.User.u_deck_favorite is not { Length: > 0 } decks) return;
         var deck = decks[0];
-        long? chosen = AppGlobalManager.GetInt("MypageMain_SelectCharaNumber", 0) switch { 1 => deck.card_no_2, 2 => deck.card_no_3, 3 => deck.card_no_4, 4 => deck.card_no_5, _ => null };
+        long? chosen = AppGlobalManager.GetInt("MypageMain_SelectCharaNumber", 0) switch
+        {
+            1 => deck.card_no_2,
+            2 => deck.card_no_3,
+            3 => deck.card_no_4,
+            4 => deck.card_no_5,
+            _ => null,
+        };
         var chara = SysUser.GetCardObject(chosen ?? deck.card_no_1) is { } card ? SysMaster.GetCharaObjectFromCardID(card.card_id) : null;
         var season = UICardIcon.getSeason((Sys.TeamType)(chara?.team_type ?? 0));
         StaticMenu.Instance?.BgChange(season is UICardIcon.Season.None or UICardIcon.Season.Others ? Sys.TeamType.Spring : (Sys.TeamType)season, true);

@@ -7,7 +7,8 @@ namespace Quorel.Features.Cards;
 /// <summary>Picks a card of the player's album, owned or not any more.</summary>
 public class UIDialogMemberChangeAlbum : UIDialogCardPick
 {
-    static readonly SavedSort s_saved = new("memberChangeAlbumDialog_sort", "memberChangeAlbumDialog_order", "memberChangeAlbumDialog_filter", SortType.Rarity, OrderType.Ascending);
+    static readonly SavedSort s_saved = new("memberChangeAlbumDialog_sort", "memberChangeAlbumDialog_order", "memberChangeAlbumDialog_filter", SortType.Rarity,
+        OrderType.Ascending);
 
     /// <summary>Neither what only feeds others, nor cards that were never the player's.</summary>
     static readonly FilterType[] DisplayFilter = [FilterType.NonOthers, FilterType.NonGuest];

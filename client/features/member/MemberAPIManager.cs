@@ -73,16 +73,19 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         });
     }
 
-    public void CardBloom(long baseCardNum, long materialCardNum, Action? successfulDel) => SysRequestMember.CardBloom(baseCardNum, materialCardNum, Then(successfulDel));
+    public void CardBloom(long baseCardNum, long materialCardNum, Action? successfulDel) =>
+        SysRequestMember.CardBloom(baseCardNum, materialCardNum, Then(successfulDel));
 
     /// <summary>Feeds the cards, and the material that is chosen now.</summary>
     public void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList, Action? successfulDel) =>
-        SysRequestMember.CardSelfTraining(baseCardNum, materialCardList, [.. MemberCardDataManager.Instance!.materialCardDataList.Where(static material => material.SelectNum != 0)
+        SysRequestMember.CardSelfTraining(baseCardNum, materialCardList,
+            [.. MemberCardDataManager.Instance!.materialCardDataList.Where(static material => material.SelectNum != 0)
             .Select(static material => new MaterialCardMaterialListObject { card_id = material.CardId, num = material.SelectNum })], Then(successfulDel));
 
     public void CardSpecialTraining(long baseCardNum, Action? successfulDel) => SysRequestMember.CardSpecialTraining(baseCardNum, Then(successfulDel));
 
-    public void CardSell(IReadOnlyList<long> sellCardList, IReadOnlyList<long> sellCardStorageList, Action? successfulDel) => SysRequestMember.CardSell(sellCardList, sellCardStorageList, Then(() =>
+    public void CardSell(IReadOnlyList<long> sellCardList, IReadOnlyList<long> sellCardStorageList, Action? successfulDel) =>
+        SysRequestMember.CardSell(sellCardList, sellCardStorageList, Then(() =>
     {
         Hash = ApiCommManager.Instance!.DataStoreReader.CardSell?.body?.hash;
         successfulDel?.Invoke();
@@ -110,8 +113,10 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         then?.Invoke();
     }
 
-    public void CardStorageMovePutAway(IReadOnlyList<long> cardNumList, Action? successfulDel) => Move(SysRequestMember.MoveType.PutAway, cardNumList, successfulDel);
-    public void CardStorageMoveTakeOut(IReadOnlyList<long> cardNumList, Action? successfulDel) => Move(SysRequestMember.MoveType.TakeOut, cardNumList, successfulDel);
+    public void CardStorageMovePutAway(IReadOnlyList<long> cardNumList, Action? successfulDel) =>
+        Move(SysRequestMember.MoveType.PutAway, cardNumList, successfulDel);
+    public void CardStorageMoveTakeOut(IReadOnlyList<long> cardNumList, Action? successfulDel) =>
+        Move(SysRequestMember.MoveType.TakeOut, cardNumList, successfulDel);
     static void Move(SysRequestMember.MoveType way, IReadOnlyList<long> cards, Action? then) => SysRequestMember.CardStorageMove((int)way, cards, Then(then));
 
     static Action<enStatusCode> Then(Action? then) => status =>

@@ -133,7 +133,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     public static List<int> MaterialRecommeded(int baseCardAttrType, MaterialCardType materialCardType, SelectRarity selectRarity, bool baseSumAttr) =>
         [.. (from row in SysUser.User.u_card_material ?? [] let card = SysMaster.GetCardObject(row.card_id) where card != null
              let kind = (CharaType)(SysMaster.GetCharaObject(card)?.chara_type ?? 0)
-             where kind == CharaType.ExpOthers && materialCardType != MaterialCardType.Skill || kind == CharaType.SkillOthers && materialCardType != MaterialCardType.Exp
+             where kind == CharaType.ExpOthers && materialCardType != MaterialCardType.Skill || kind == CharaType.SkillOthers
+                 && materialCardType != MaterialCardType.Exp
              where selectRarity == SelectRarity.None || card.rarity == (int)selectRarity
              where card.attr_type == baseCardAttrType == baseSumAttr
              let values = SysMaster.GetCardParamator(card.card_id, 1, 0)

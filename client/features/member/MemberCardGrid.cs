@@ -31,12 +31,14 @@ public sealed class MemberCardGrid : Component
 
     /// <summary>Shows the cards as the present screen sorts them, with their ribbons and what of them is grey there.</summary>
     /// <param name="selected">They are framed and numbered.</param>
-    public void Init(List<MemberCardData> cards, Action<UCardObject> tap, Action? finish, IReadOnlyList<UCardObject>? selected = null, Action<UCardObject>? tapGrey = null)
+    public void Init(List<MemberCardData> cards, Action<UCardObject> tap, Action? finish, IReadOnlyList<UCardObject>? selected = null,
+        Action<UCardObject>? tapGrey = null)
     {
         m_cards = cards;
         var data = MemberCardDataManager.Instance!;
         var sorted = MemberSort.Current;
-        CardIconManager.Instance!.OnStart(m_linkItem, cards.GetUCardObjList(), sorted.SortType, sorted.FilterData, m_camera, tap, OpenDetails, MemberManager.TagName, () =>
+        CardIconManager.Instance!.OnStart(m_linkItem, cards.GetUCardObjList(), sorted.SortType, sorted.FilterData, m_camera, tap, OpenDetails,
+            MemberManager.TagName, () =>
             {
                 Resort();
                 finish?.Invoke();

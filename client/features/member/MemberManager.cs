@@ -49,6 +49,7 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
         if (skillStarId is not { } id) return 0;
         s_skillStarDataSet ??= SysMaster.LoadSkills<SkillStarDataSet>(SkillStarDataSet.Path, TagName);
         int type = s_skillStarDataSet?.skillStarDataList.Find(data => data.mSkillStartID == id)?.mEffectType ?? 0;
-        return s_skillStarDataSet?.skillStarEffectDataList.Where(data => data.mEffectTypeId == type).Select(static data => data.mSkillLevel).DefaultIfEmpty().Max() ?? 0;
+        return s_skillStarDataSet?.skillStarEffectDataList.Where(data => data.mEffectTypeId == type)
+            .Select(static data => data.mSkillLevel).DefaultIfEmpty().Max() ?? 0;
     }
 }

@@ -40,7 +40,8 @@ public static class MyMemberCardDataExtensions
     public static List<MemberCardData> Sort(this List<MemberCardData> list, OrderType orderType, SortType sortType, FilterData filterData) =>
         Found(list, CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderType, sortType, filterData, MemberManager.Instance?.MEventBoostObjList, false));
 
-    public static List<MemberCardData> Sort(this List<MemberCardData> list, IReadOnlyList<OrderType> orderTypes, IReadOnlyList<SortType> sortTypes, FilterData filterData, List<MEventBoostCardObject>? boostCards) =>
+    public static List<MemberCardData> Sort(this List<MemberCardData> list, IReadOnlyList<OrderType> orderTypes, IReadOnlyList<SortType> sortTypes,
+        FilterData filterData, List<MEventBoostCardObject>? boostCards) =>
         Found(list, CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderTypes, sortTypes, filterData, boostCards, false));
 
     static List<MemberCardData> Found(List<MemberCardData> list, List<UCardObject> cards)

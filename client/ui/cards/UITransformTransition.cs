@@ -27,7 +27,8 @@ public sealed class UITransformTransition : Component
     {
         (m_currentPosition, m_currentScale, m_currentRotation) = (Object.Place, Object.Size, Object.TurnDegrees);
         float ratio = (float)AppView.width / AppView.height;
-        var area = AppView.IsAspectOver ? new Vector2(AppView.DefaultScreenY * ratio, AppView.DefaultScreenY) : new(AppView.DefaultScreenX, AppView.DefaultScreenX / ratio);
+        var area = AppView.IsAspectOver
+            ? new Vector2(AppView.DefaultScreenY * ratio, AppView.DefaultScreenY) : new(AppView.DefaultScreenX, AppView.DefaultScreenX / ratio);
         var size = m_picture.Object.Size;
         m_magnification = Math.Min(area.X / (m_picture.Height * size.X), area.Y / (m_picture.Width * size.Y)) - 1;
     }

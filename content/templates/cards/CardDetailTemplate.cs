@@ -19,8 +19,10 @@ public sealed class CardDetailTemplate : ITemplates
 
     static readonly StateSet s_zoom = new("Zoom", "Out",
     [
-        new("In", Zooming, false, [new("Card", "MoveRange", false, [new(0, 0), new(Zooming, 1, Ease.InOut)]), new("Filter", "Value", true, [new(0, -1), new(Zooming, 0)]), new("Card/Look", "Value", true, [new(0, 0), new(0.1f, -1)])]),
-        new("Out", Zooming, false, [new("Card", "MoveRange", false, [new(0, 1), new(Zooming, 0, Ease.InOut)]), new("Filter", "Value", true, [new(0, 0), new(Zooming, -1)]), new("Card/Look", "Value", true, [new(0, -1), new(Zooming, 0)])]),
+        new("In", Zooming, false, [new("Card", "MoveRange", false, [new(0, 0), new(Zooming, 1, Ease.InOut)]),
+            new("Filter", "Value", true, [new(0, -1), new(Zooming, 0)]), new("Card/Look", "Value", true, [new(0, 0), new(0.1f, -1)])]),
+        new("Out", Zooming, false, [new("Card", "MoveRange", false, [new(0, 1), new(Zooming, 0, Ease.InOut)]),
+            new("Filter", "Value", true, [new(0, 0), new(Zooming, -1)]), new("Card/Look", "Value", true, [new(0, -1), new(Zooming, 0)])]),
         new("Off", 0, false, [new("Card", "MoveRange", false, [new(0, 0)]), new("Filter", "Value", true, [new(0, -1)])]),
     ]);
 
@@ -32,7 +34,8 @@ public sealed class CardDetailTemplate : ITemplates
         new("On_SeasonR", 0, true, [new("boostNormal", "Value", true, [new(0, -1)])]),
     ]);
 
-    static ClipTrack Turn(string part, float first, float second) => new(part, "Value", true, [new(0, first), new(1.3f, first), new(1.5f, second), new(2.8f, second), new(3, first)]);
+    static ClipTrack Turn(string part, float first, float second) =>
+        new(part, "Value", true, [new(0, first), new(1.3f, first), new(1.5f, second), new(2.8f, second), new(3, first)]);
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/DialogContW_CardInfo", t =>
     {
@@ -72,7 +75,8 @@ public sealed class CardDetailTemplate : ITemplates
             var plate = t.Sprite($"Plate{names[i]}", "Inset", -97 + i * 236, 88, 222, 48);
             plate.Sprite("Icon", $"Icon_Type0{i + 1}", -84, 0);
             plate.Label("Head", "Comedy", Letters.Second, -56, 1, align: TextAlign.Left).Says(texts[i]);
-            plate.Label(names[i], "897", Letters.Name, 98, 1, align: TextAlign.Right).Add<UILabelColorContainer>(looks => looks.UILabelColor = [Look(Paint.Ink), Look(Paint.Good)]);
+            plate.Label(names[i], "897", Letters.Name, 98, 1, align: TextAlign.Right).Add<UILabelColorContainer>(looks =>
+                looks.UILabelColor = [Look(Paint.Ink), Look(Paint.Good)]);
         }
 
         Head(t, Texts.Ci_Closeness, Left, 32);
@@ -115,7 +119,8 @@ public sealed class CardDetailTemplate : ITemplates
         for (int i = 0; i < count; i++)
         {
             t.Sprite($"{name}Base{i + 1}", $"{sprite}_0", x + i * 30, -6);
-            t.Sprite($"{name}{i + 1}", $"{sprite}_1", x + i * 30, -6).Add<WidgetColorContainer>(looks => (looks.WidgetColor, looks.ApplyColorIndex) = ([Colour.White.WithAlpha(0.45f), Colour.White], 1));
+            t.Sprite($"{name}{i + 1}", $"{sprite}_1", x + i * 30, -6).Add<WidgetColorContainer>(looks =>
+                (looks.WidgetColor, looks.ApplyColorIndex) = ([Colour.White.WithAlpha(0.45f), Colour.White], 1));
         }
         t.Label($"{name}Num", $"1 / {count}", Letters.Second, x + count * 30 - 6, -6, align: TextAlign.Left);
     }
@@ -181,6 +186,7 @@ public sealed class CardDetailTemplate : ITemplates
         });
     }
 
-    static void Head(TemplateMaker t, Texts text, float x, float y) => t.Label($"Head{text}", text.ToString(), Letters.Second, x, y, align: TextAlign.Left).Says(text);
+    static void Head(TemplateMaker t, Texts text, float x, float y) =>
+        t.Label($"Head{text}", text.ToString(), Letters.Second, x, y, align: TextAlign.Left).Says(text);
     static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, default, colour] };
 }

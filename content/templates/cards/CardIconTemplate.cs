@@ -33,13 +33,14 @@ public sealed class CardIconTemplate : ITemplates
     ]);
 
     static readonly StateSet s_ring = new("SeasonRing", "Loop",
-        [new("Loop", 1, true, [new("Ring", "Size", true, [new(0, new Vector3(-0.6f)), new(0.6f, new Vector3(0.4f), Ease.Out)]), new("Ring", "Value", true, [new(0, 0), new(0.6f, -1), new(1, -1)])])]);
+        [new("Loop", 1, true, [new("Ring", "Size", true, [new(0, new Vector3(-0.6f)), new(0.6f, new Vector3(0.4f), Ease.Out)]),
+            new("Ring", "Value", true, [new(0, 0), new(0.6f, -1), new(1, -1)])])]);
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/CardIcon/CardIcon", t =>
     {
         t.Add<UICardIcon>().Touch(Size, Size);
         t.Picture("Img_Chr", Size, Size, path: SysPath.Card.Png.Deafault);
-        t.Sprite("Ctrl_Indicator", "Load_Wheel", 0, 8, 40, 40).Moves(new("Helm", "Loop", [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])])).Off();
+        t.Sprite("Ctrl_Indicator", "Load_Wheel", 0, 8, 40, 40).Off().Moves(new("Helm", "Loop", [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
 
         var level = t.Group("Belt_Level").Add<CommonCardLevel>();
         level.Label("Level", "Lv", Small, BeltLeft, BeltY, align: TextAlign.Left).Says(FixedStringAppStringCmn.ID.Level);
@@ -101,7 +102,8 @@ public sealed class CardIconTemplate : ITemplates
     {
         var piece = at.Group(name, x, y).Add<CommonCardGauge>();
         piece.Sprite("Base", sprite, 0, 0, size, size, Engine.Drawing.Colour.White.WithAlpha(0.3f));
-        piece.Sprite("Gauge", sprite, 0, 0, size, size).Add<WidgetColorContainer>(looks => looks.WidgetColor = [Engine.Drawing.Colour.White.WithAlpha(0.55f), Engine.Drawing.Colour.White]);
+        piece.Sprite("Gauge", sprite, 0, 0, size, size).Add<WidgetColorContainer>(looks =>
+            looks.WidgetColor = [Engine.Drawing.Colour.White.WithAlpha(0.55f), Engine.Drawing.Colour.White]);
         return piece;
     }
 

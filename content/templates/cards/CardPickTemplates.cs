@@ -116,7 +116,8 @@ public sealed class CardPickTemplates : ITemplates
         grid.SortSet("Sort", "Rarity", half - 164, top, 220);
         grid.Label("blankText", "", Letters.Body.In(Paint.PaperWhite), 0, 0, 700, 60).Says(FixedStringAppStringDialog.ID.Di_BlankText_Member);
         var list = Cards(grid, "List", perLine, h, 0, 0, dialog: false);
-        return grid.Set<MemberCardGrid>(part => (part.m_camera, part.m_linkItem) = (list.Object.Child("View")!.Get<UIScrollViewCamera>()!, list.Object.Child("Items")!));
+        return grid.Set<MemberCardGrid>(part =>
+            (part.m_camera, part.m_linkItem) = (list.Object.Child("View")!.Get<UIScrollViewCamera>()!, list.Object.Child("Items")!));
     }
 
     /// <summary>A scrolling grid of card icons, empty until a grid manager fills it.</summary>

@@ -14,7 +14,8 @@ public sealed class DeckCard : ITemplates
 
     static readonly StateSet s_badge = new("DeckBadge", "Off",
     [
-        new("Off", 0, true, [Hide("Season"), Hide("SeasonR")]), new("Loop", 0, true, []), new("On_Season", 0, true, [Hide("SeasonR")]), new("On_SeasonR", 0, true, [Hide("Season")]),
+        new("Off", 0, true, [Hide("Season"), Hide("SeasonR")]), new("Loop", 0, true, []), new("On_Season", 0, true, [Hide("SeasonR")]),
+            new("On_SeasonR", 0, true, [Hide("Season")]),
     ]);
 
     static ClipTrack Hide(string part) => new(part, "Value", true, [new(0, -1)]);
@@ -31,7 +32,8 @@ public sealed class DeckCard : ITemplates
             {
                 var frame = rarity.Sprite($"{kind}{"ABC"[bloom]}", "FrameM_" + kind, 0, 0, W, H).Off();
                 frame.Sprite("Mark", "Rarity_" + kind, W / 2 - 32, -H / 2 + 26).Front(4);
-                for (int i = 0; i < bloom; i++) frame.Sprite($"Bloom{i}", $"Plus02_Rarity0{Array.IndexOf(["N", "R", "SR", "SSR"], kind) + 1}", W / 2 - 26 - i * 30, -H / 2 + 64, 34, 35);
+                for (int i = 0; i < bloom; i++) frame.Sprite($"Bloom{i}", $"Plus02_Rarity0{Array.IndexOf(["N", "R", "SR", "SSR"], kind) + 1}",
+                    W / 2 - 26 - i * 30, -H / 2 + 64, 34, 35);
             }
         var level = card.Group("Level", 0, -H / 2 + 26);
         level.Sprite("Belt", "Belt_Level", 0, 0, W - 12, 40);

@@ -36,7 +36,8 @@ public sealed class MemberCardTests : IDisposable
         m_game.Dispose();
     }
 
-    MemberCardData Card(Predicate<MemberCardData> fits) => m_data.memberCardDataList.Find(fits) ?? throw new InvalidOperationException("The player lacks such a card");
+    MemberCardData Card(Predicate<MemberCardData> fits) =>
+        m_data.memberCardDataList.Find(fits) ?? throw new InvalidOperationException("The player lacks such a card");
 
     [Fact]
     public void Cards_are_refused_what_they_may_not_be_used_for()
@@ -51,7 +52,8 @@ public sealed class MemberCardTests : IDisposable
         Assert.True(free.grayedOutData is { sale: true, levelUpPertner: true, evolutionPertner: true, listStorage: false, levelUpBase: false, paramUp: true });
 
         // Somebody can only bloom beside another card of the same group.
-        var alone = Card(card => m_data.memberCardDataList.Count(other => other.BloomGroupId == card.BloomGroupId) == 1 && card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main });
+        var alone = Card(card => m_data.memberCardDataList.Count(other => other.BloomGroupId == card.BloomGroupId) == 1
+            && card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main });
         Assert.True(alone.grayedOutData.evolutionBase);
         m_data.memberCardDataList.Add([new UCardObject { card_no = 999_999, card_id = alone.CardId, card_level = 1, star_level = 1 }]);
         Assert.False(alone.grayedOutData.evolutionBase);
