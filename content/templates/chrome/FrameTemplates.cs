@@ -1,3 +1,5 @@
+using Quorel.Assets;
+using Quorel.Core;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
@@ -68,6 +70,14 @@ public sealed class FrameTemplates : ITemplates
         });
         foreach (string path in (string[])["Prefab/3D/Event/Event_Petit_Bg", "Prefab/3D/Mypage/Mypage_Bg_Simple"])
             book.Add(path, t => t.Picture("Picture", 1680, 945));
+        book.Add("Prefab/3D/Mypage/Prep_Bg", t =>
+        {
+            t.Add<PrepBg>();
+            var picture = t.Picture("PreBg", 1680, 945, path: SysPath.Bg.Img.BgPath).Object.Get<Picture>()!;
+            picture.Object.Add<SpriteTexture>().SetSize(1680, 945);
+            picture.Object.Get<SpriteTexture>()!.Texture = picture.Texture;
+            t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Back));
+        });
 
         string[] falls = ["Tap_Petal", "Drag_Spark", "Tap_Strip", "Drag_Dot"];
         for (int team = 0; team < falls.Length; team++)

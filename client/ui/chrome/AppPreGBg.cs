@@ -1,0 +1,66 @@
+using System.Collections;
+using Quorel.Data;
+
+namespace Quorel.Ui.Chrome;
+
+/// <summary>What a preparation screen puts in the place of the usual background: a picture that fits the program and its event.</summary>
+public sealed class AppPreGBg
+{
+    public enum BgType { Lesson, Digest, Performance, Outing }
+
+    public const string PATH_ASSET = PreBgDataAsset.PATH_ASSET;
+
+    /// <summary>The event id of programs outside events.</summary>
+    public const int Default_Key = 0;
+
+    /// <summary>Far behind everything else of its layer.</summary>
+    const float Distance = 500;
+
+    PreBgDataAsset.PathSet? m_pathSet;
+
+    /// <summary>Fetches what the program needs, a step with each frame. An event without pictures of its own gets no background.</summary>
+    public IEnumerator DownloadPreBg(int program_id, string tagName)
+    {
+        yield return AppResourceManager.Download(SysPath.Bg.Prefab.PrepBgPath, tagName);
+        var list = AppResourceManager.Download(PATH_ASSET, tagName);
+        while (list is { IsDone: false }) yield return null;
+        if (list is { IsError: true }) yield break;
+        m_pathSet = AppResourceManager.Load<PreBgDataAsset>(PATH_ASSET, tagName)?.GetPathSet(EventOf(program_id));
+        if (m_pathSet is not { } set) yield break;
+        foreach (string path in (string[])[set.PathLesson, set.PathDigest, set.PathPerformance,
+            set.PathOutingSpot01, set.PathOutingSpot02, set.PathOutingSpot03, set.PathOutingSpot04])
+            if (!string.IsNullOrWhiteSpace(path)) yield return AppResourceManager.Download(path, tagName);
+    }
+
+    public void CreateInstancePrepBg(BgType bgType, string tagName) => Create(bgType switch
+    {
+        BgType.Performance => m_pathSet?.PathPerformance,
+        BgType.Digest => m_pathSet?.PathDigest,
+        BgType.Lesson => m_pathSet?.PathLesson,
+        _ => null,
+    }, tagName);
+
+    /// <param name="spot_id">1 to 4.</param>
+    public void CreateInstanceOutingPrepBg(int spot_id, string tagName) => Create(spot_id switch
+    {
+        1 => m_pathSet?.PathOutingSpot01,
+        2 => m_pathSet?.PathOutingSpot02,
+        3 => m_pathSet?.PathOutingSpot03,
+        4 => m_pathSet?.PathOutingSpot04,
+        _ => null,
+    }, tagName);
+
+    /// <summary>Without a path the template keeps its own picture.</summary>
+    void Create(string? path, string tagName)
+    {
+        if (m_pathSet == null) return;
+        var background = AppUIManager.CreateInstancePanel(SysPath.Bg.Prefab.PrepBgPath, tagName);
+        background.Place = new(0, 0, Distance);
+        if (!string.IsNullOrWhiteSpace(path)) background.Get<PrepBg>()?.SetBg(path, tagName);
+    }
+
+    /// <summary>A revival's program shows the event that the player chose, whichever event names the program now.</summary>
+    static int EventOf(int program_id) => SysMaster.GetProgramObject(program_id)?.program_type == (int)Sys.ProgramType.EventRevival
+        ? SysUser.Instance.u_event_revival_select?.event_id ?? Default_Key
+        : SysMaster.GetEventObject(program_id)?.event_id ?? Default_Key;
+}

@@ -1,0 +1,57 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Ui.Chrome;
+using Quorel.Ui.Core;
+using BgType = Quorel.Ui.Chrome.AppPreGBg.BgType;
+
+namespace Quorel.Tests.Ui;
+
+/// <summary>What lies behind the preparations for lessons and shows.</summary>
+[Collection("scene")]
+public sealed class PreparationTests : IDisposable
+{
+    const string Own = "Prep_Bg";
+    const int Revival = 801;
+    readonly TestGame m_game = TestGame.SignIn();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void The_picture_fits_the_program_and_its_event()
+    {
+        Assert.Equal("rehearsal", Show(1, background => background.CreateInstancePrepBg(BgType.Lesson, "Test")));
+        Assert.Equal("curtain", Show(1, background => background.CreateInstancePrepBg(BgType.Performance, "Test")));
+        Assert.Equal(Own, Show(1, background => background.CreateInstancePrepBg(BgType.Outing, "Test")));
+        Assert.Equal("lost-property", Show(101, background => background.CreateInstancePrepBg(BgType.Lesson, "Test")));
+        // Three revivals share this program, which the server only sends while one of them runs.
+        var program = new MProgramObject { program_id = Revival, program_type = (int)Sys.ProgramType.EventRevival };
+        SysMaster.Instance.m_program = [.. SysMaster.Instance.m_program!.Append(program).OrderBy(row => row.program_id)];
+        SysUser.Instance.u_event_revival_select = new UEventRevivalSelectObject { event_id = 901 };
+        Assert.Equal("set-clock", Show(Revival, background => background.CreateInstancePrepBg(BgType.Lesson, "Test")));
+
+        SysUser.Instance.u_event_revival_select.event_id = 701;
+        Assert.Equal("old-light", Show(Revival, background => background.CreateInstanceOutingPrepBg(3, "Test")));
+        Assert.Equal(Own, Show(Revival, background => background.CreateInstanceOutingPrepBg(5, "Test")));
+
+        SysUser.Instance.u_event_revival_select.event_id = 12345;
+        Assert.Null(Show(Revival, background => background.CreateInstancePrepBg(BgType.Lesson, "Test")));
+    }
+
+    /// <summary>The name of the picture that shows, or null when there is no background.</summary>
+    string? Show(int program, Action<AppPreGBg> create)
+    {
+        var background = new AppPreGBg();
+        for (var steps = background.DownloadPreBg(program, "Test"); steps.MoveNext();) m_game.Frame();
+        m_game.Until(() => !AppResourceManager.IsDownload);
+        create(background);
+        if (AppUIManager.GetPanel(App.UI.Back).Object.First<PrepBg>() is not { } made) return null;
+        m_game.Frame();
+        string path = made.Object.First<SpriteTexture>()!.Texture!.Name;
+        made.Object.Discard();
+        m_game.Frame();
+        return Path.GetFileNameWithoutExtension(path).Replace("StoryBg01_", "");
+    }
+}
