@@ -1,8 +1,9 @@
 using Quorel.Engine.Widgets;
+using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates;
 
-/// <summary>Every widget on two pages, to look at: `draw Sample/Window window.png`.</summary>
+/// <summary>Every widget on three pages, to look at: `draw Sample/Window window.png`.</summary>
 public sealed class Samples : ITemplates
 {
     public void Write(TemplateBook book)
@@ -47,6 +48,11 @@ public sealed class Samples : ITemplates
             for (int i = 0; i < 3; i++) clip.Row($"Row{i + 1}", 400, 76, $"Line {i + 1}", y: 50 - i * 84);
             board.Balloon("Talk", "Last delivery of the\nday: good evening!", 260, 100, "Nell", x: 340, y: -190);
             board.Label("Outline", "On pictures: an outline", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.CurtainDeep), 60, -240);
+        });
+        book.Add("Sample/Parts", t =>
+        {
+            var board = t.Board("Board", 760, 320, night: true);
+            board.Points("Points", 8, 320, -80);
         });
     }
 }

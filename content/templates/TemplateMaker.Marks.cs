@@ -2,6 +2,8 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
+using Quorel.Ui.Widgets;
+using TesselLib;
 
 namespace Quorel.Content.Templates;
 
@@ -64,6 +66,31 @@ public sealed partial class TemplateMaker
             float width = sprite.Get<Sprite>()!.Width;
             sprite.Place = new(at - width / 2, 0, 0);
             at -= width;
+        }
+    }
+
+    /// <summary>A total in large digits, and above it what was just won, in "NumPt" and "NumPlusPt".</summary>
+    public TemplateMaker Points(string name, int digits, float x = 0, float y = 0)
+    {
+        var points = Group(name, x, y);
+        var (total, won) = (new CommonPoint.NumPt(), new CommonPoint.NumPlusPt());
+        Number(total, "NumPt", 0, 1);
+        Number(won, "NumPlusPt", 64, 0.6f)
+            .Add<WidgetColorContainerMaster>(colours => (colours.WidgetColor, won.m_colorContainer) = ([Colour.White, Colour.White.WithAlpha(0.5f)], colours));
+        return points.Add<CommonPoint>(point => (point.m_numPt, point.m_numPlusPt) = (total, won));
+
+        TemplateMaker Number(CommonPoint.NumPt number, string part, float up, float size)
+        {
+            var row = points.Group(part, 0, up);
+            row.Object.Size = new(size, size, 1);
+            row.Add<Table>(table => (table.Pivot, number.m_table) = (Pivot.Right, table));
+            (number.m_numList, number.m_commaList) = (new Sprite[digits], new Sprite[(digits - 1) / 3]);
+            for (int i = digits - 1; i >= 0; i--)
+            {
+                number.m_numList[i] = row.Sprite($"Num{i + 1}", "Num01_0").Object.Get<Sprite>()!;
+                if (i > 0 && i % 3 == 0) number.m_commaList[i / 3 - 1] = row.Sprite($"Comma{i / 3}", "Num01_Comma").Object.Get<Sprite>()!;
+            }
+            return row;
         }
     }
 

@@ -7,12 +7,11 @@ public static class Digits
 
     /// <summary>Shows the number and hides the places it doesn't need. A number with more digits than there are places shows nines.</summary>
     /// <returns>Another count of places is shown than before.</returns>
-    public static bool Show(Sprite[] places, int value, string family)
+    public static bool Show(Sprite[] places, long value, string family)
     {
         if (!s_names.TryGetValue(family, out var names)) s_names[family] = names = [.. Enumerable.Range(0, 10).Select(digit => $"{family}_{digit}")];
-        value = Math.Max(value, 0);
         bool changed = false, first = true;
-        long rest = value;
+        long rest = Math.Max(value, 0);
         if (rest >= Math.Pow(10, places.Length)) rest = (long)Math.Pow(10, places.Length) - 1;
         foreach (var place in places)
         {

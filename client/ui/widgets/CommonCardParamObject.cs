@@ -1,0 +1,30 @@
+using TesselLib;
+
+namespace Quorel.Ui.Widgets;
+
+/// <summary>What a card brings to comedy, action and serious plays.</summary>
+public class CommonCardParamObject : AutoHierarchy
+{
+    [Authored] Label m_coNum = null!;
+    [Authored] UILabelColorContainer m_coColor = null!;
+    [Authored] Label m_acNum = null!;
+    [Authored] UILabelColorContainer m_acColor = null!;
+    [Authored] Label m_srNum = null!;
+    [Authored] UILabelColorContainer m_srColor = null!;
+
+    public void SetNum(int co, int ac, int sr) => (m_coNum.Text, m_acNum.Text, m_srNum.Text) = (co.ToString(), ac.ToString(), sr.ToString());
+    public void SetBoostColor(bool enabled) => m_coColor.ApplyColorIndex = m_acColor.ApplyColorIndex = m_srColor.ApplyColorIndex = enabled ? 1 : 0;
+
+    protected override void Reset()
+    {
+        (m_coNum, m_coColor) = Value("01");
+        (m_acNum, m_acColor) = Value("02");
+        (m_srNum, m_srColor) = Value("03");
+
+        (Label, UILabelColorContainer) Value(string name)
+        {
+            setHierarchy(out UILabelColorContainer colours, name, false);
+            return (colours?.Object.Get<Label>()!, colours!);
+        }
+    }
+}

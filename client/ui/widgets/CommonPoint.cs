@@ -1,0 +1,88 @@
+using System.Collections;
+using Quorel.Engine.Layout;
+using Quorel.Platform;
+using Quorel.Ui.Chrome;
+using TesselLib;
+
+namespace Quorel.Ui.Widgets;
+
+/// <summary>Points in large digits, and beside them those that were just won, which run over into the total.</summary>
+public sealed class CommonPoint : Component
+{
+    const float Rest = 0.5f, Duration = 1.5f;
+
+    /// <summary>Colours of the won points while they run, and when all have arrived.</summary>
+    const int Adding = 0, Added = 1;
+
+    [Authored] public NumPt m_numPt = null!;
+    [Authored] public NumPlusPt m_numPlusPt = null!;
+
+    public bool IsPointEffect { get; private set; }
+
+    /// <summary>A number of digit sprites in a row, without the places that it doesn't need.</summary>
+    [Authored] public class NumPt
+    {
+        const string Family = "Num01";
+
+        public Table m_table = null!;
+
+        /// <summary>The units first, and the comma before the thousands first.</summary>
+        public Sprite[] m_numList = [], m_commaList = [];
+
+        public void SetActive(bool enable) => m_table.Object.Active = enable;
+
+        public void setPointSprite(long value)
+        {
+            Digits.Show(m_numList, value, Family);
+            for (int i = 0; i < m_commaList.Length; i++) m_commaList[i].Object.Active = m_numList.Length > 3 * (i + 1) && m_numList[3 * (i + 1)].Object.Active;
+            m_table.ArrangeSoon();
+        }
+    }
+
+    [Authored] public sealed class NumPlusPt : NumPt
+    {
+        public WidgetColorContainerMaster m_colorContainer = null!;
+
+        public void SetColorContainer(int index) => m_colorContainer.ApplyColorIndex = index;
+    }
+
+    public void SetNumPt(long addPoint, long point)
+    {
+        m_numPt.setPointSprite(point);
+        m_numPlusPt.setPointSprite(addPoint);
+    }
+
+    public void SetColorContainer(int index) => m_numPlusPt.SetColorContainer(index);
+
+    /// <summary>How it looks when all has run over. Where nothing could be added the won points stay.</summary>
+    public void SetPoint(long getPoint, long nowPoint, long afterPoint)
+    {
+        SetNumPt(nowPoint == afterPoint ? getPoint : 0, afterPoint);
+        SetColorContainer(Added);
+    }
+
+    /// <summary>Lets the won points run over, a step with each frame.</summary>
+    /// <param name="isRoop">Starts the sound again every second frame; otherwise it sounds once and stops at the end.</param>
+    public IEnumerator PointEffect(AppCueSheet playSe, string cueName, bool isRoop, long getPoint, long nowPoint, long afterPoint)
+    {
+        IsPointEffect = true;
+        for (float waited = 0; waited < Rest; waited += AppTime.deltaTime) yield return null;
+        if (nowPoint != afterPoint)
+        {
+            SetColorContainer(Adding);
+            playSe.playSe(cueName);
+            float time = 0;
+            for (int frame = 0; time < Duration; frame++)
+            {
+                if (frame > 0) yield return null;
+                if (isRoop && frame > 0 && frame % 2 == 0) playSe.playSe(cueName);
+                time = Math.Min(time + AppTime.deltaTime, Duration);
+                long run = time < Duration ? (long)(getPoint * (double)time / Duration) : getPoint;
+                SetNumPt(getPoint - run, nowPoint + run);
+            }
+            if (!isRoop) playSe.forceStop(cueName);
+        }
+        SetColorContainer(Added);
+        IsPointEffect = false;
+    }
+}

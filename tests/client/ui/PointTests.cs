@@ -1,0 +1,74 @@
+using Quorel.Core;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Platform;
+using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
+using TesselLib;
+
+namespace Quorel.Tests.Ui;
+
+/// <summary>Points and a card's values.</summary>
+[Collection("scene")]
+public sealed class PointTests : IDisposable
+{
+    readonly TestGame m_game = TestGame.SignIn();
+    readonly SceneObject m_board;
+
+    public PointTests()
+    {
+        m_board = AppUIManager.CreateInstance("Sample/Parts", App.UI.System, "Test");
+        m_game.Frame();
+    }
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData(0, "0")]
+    [InlineData(999, "999")]
+    [InlineData(1000, "1,000")]
+    [InlineData(1234567, "1,234,567")]
+    [InlineData(123456789, "99,999,999")]
+    public void Points_show_as_digits_with_commas(long value, string shown)
+    {
+        m_board.First<CommonPoint>()!.SetNumPt(0, value);
+        Assert.Equal(shown, Read("NumPt"));
+    }
+
+    string Read(string number) => string.Concat(m_board.FirstNamed(number)!.Children.Where(place => place.Active)
+        .Select(place => place.Get<Sprite>()!.Name["Num01_".Length..]).Select(sign => sign == "Comma" ? "," : sign));
+
+    [Fact]
+    public void Won_points_run_over_into_the_total()
+    {
+        var point = m_board.First<CommonPoint>()!;
+        var sheet = new SceneObject("Sheet").Add<AppCueSheet>();
+        sheet.Init("System");
+        int frames = 0;
+        long last = 500;
+        for (var steps = point.PointEffect(sheet, "1", false, 1000, 500, 1500); steps.MoveNext(); frames++)
+        {
+            Assert.True(point.IsPointEffect);
+            m_game.Frame();
+            if (frames < 40) continue;
+            long total = long.Parse(Read("NumPt").Replace(",", "")), rest = long.Parse(Read("NumPlusPt").Replace(",", ""));
+            Assert.True(total >= last && total + rest == 1500);
+            last = total;
+        }
+        Assert.Equal(("1,500", "0", false), (Read("NumPt"), Read("NumPlusPt"), point.IsPointEffect));
+        Assert.InRange(frames, 115, 125);
+    }
+
+    [Fact]
+    public void A_card_s_values_change_their_colour_together()
+    {
+        var thing = new SceneObject("Values") { Active = false };
+        foreach (string name in (string[])["Num_01", "Num_02", "Num_03"])
+            new SceneObject(name, thing).Add<Label>().Object.Add<UILabelColorContainer>();
+        var values = thing.Add<CommonCardParamObject>();
+        Assert.Empty(Quorel.Engine.Templates.Binder.Bind(thing));
+        values.SetNum(10, 20, 30);
+        values.SetBoostColor(true);
+        Assert.Equal(["10 1", "20 1", "30 1"], thing.Children.Select(one => $"{one.Get<Label>()!.Text} {one.Get<UILabelColorContainer>()!.ApplyColorIndex}"));
+    }
+}
