@@ -52,6 +52,7 @@ public sealed class Samples : ITemplates
         book.Add("Sample/Parts", t =>
         {
             var board = t.Board("Board", 760, 320, night: true);
+            board.TabStrip<CommonTab>("Tabs", -280, 100, 144, "Daily", "Weekly", "Event").Inside("Tab2/Ctrl_Pop").Object.Active = true;
             board.Points("Points", 8, 320, -80);
         });
     }

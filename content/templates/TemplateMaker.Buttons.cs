@@ -1,4 +1,5 @@
 using Quorel.Engine.Drawing;
+using Quorel.Engine.Layout;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Dialog;
@@ -52,6 +53,22 @@ public sealed partial class TemplateMaker
         var looks = tab.Object.First<UILabelColorContainer>()!;
         (looks.UILabelColor, looks.ApplyColorIndex) = ([Look("", Paint.Paper), Look("lit", Paint.Ink)], lit ? 1 : 0);
         return tab;
+    }
+
+    /// <summary>Tabs from left to right that light each other off, each with a badge: "Tab1", "Tab2", and so on.</summary>
+    /// <param name="x">The middle of the first tab.</param>
+    public TemplateMaker TabStrip<T>(string name, float x, float y, float w, params string[] texts) where T : CommonTab, new()
+    {
+        var strip = Group(name, x, y).Add<T>().Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (w + 4, 50));
+        for (int i = 0; i < texts.Length; i++)
+        {
+            var tab = strip.Button($"Tab{i + 1}", i * (w + 4), 0, w, 50, "TabBtn_0", null, CommonButton.Type.None,
+                face => face.Caption(texts[i], Letters.Press.In(Paint.Paper), 0, -1)).Add<CommonTabButton>();
+            var looks = tab.Object.First<UILabelColorContainer>()!;
+            looks.UILabelColor = [.. looks.UILabelColor, Look("lit", Paint.Ink)];
+            tab.Count("Ctrl_Pop", 1, w / 2 - 14, 18).Off();
+        }
+        return strip;
     }
 
     /// <summary>Tabs beside each other from the left, the first one lit: "Tab1", "Tab2", and so on.</summary>

@@ -1,0 +1,81 @@
+using Quorel.Engine.Layout;
+
+namespace Quorel.Ui.Widgets;
+
+/// <summary>A strip of tabs, of which a press lights one. It moves in and out like any panel.</summary>
+public class CommonTab : CommonAnimatorObject
+{
+    [Authored] protected CommonTabButton[] m_button = [];
+    [Authored] protected Grid? m_grid;
+
+    public CommonTabButton[] Button => m_button;
+    public Grid? Grid => m_grid;
+
+    /// <summary>The lit tab; none until one was chosen.</summary>
+    public CommonTabButton? CurrentSelectButton { get; set; }
+
+    // Tabs count from 0. A number that the strip doesn't have changes nothing.
+
+    /// <summary>Adds to what a press of the tab does, after the tab was lit.</summary>
+    public void SetDelegate(int index, Action<CommonTabButton.State>? onPress) => At(index)?.SetDelegate(onPress);
+    public void SetActive(int index, bool enabled) => At(index)?.SetActive(enabled);
+
+    /// <summary>Only the look: the tab can still be pressed, but not be chosen.</summary>
+    public void SetGreyedOut(int index, bool isGreyedOut) => At(index)?.SetGreyedOut(isGreyedOut);
+    public void EnableCollider(int index, bool enabled) => At(index)?.EnableCollider(enabled);
+    public void PopSetActive(int index, bool enabled) => At(index)?.SetActivePop(enabled);
+    public void PopSetNum(int index, int num) => At(index)?.SetPopNum(num);
+
+    /// <summary>Gives the tab one of its two faces and leaves the others as they are.</summary>
+    public void EnableColor(int index, bool enabled)
+    {
+        if (At(index) is not { } tab) return;
+        tab.EnableTabColor(enabled);
+        if (enabled) CurrentSelectButton = tab;
+    }
+
+    public void SelectOneButton(int index)
+    {
+        if (At(index) is not { CurrentState: not CommonTabButton.State.GreyedOut } tab) return;
+        tab.EnableTabColor(true);
+        if (CurrentSelectButton == null)
+        {
+            foreach (var other in m_button) if (other != tab) other.EnableTabColor(false);
+        }
+        else if (CurrentSelectButton != tab) CurrentSelectButton.EnableTabColor(false);
+        CurrentSelectButton = tab;
+    }
+
+    /// <summary>Closes the gaps of tabs that are hidden.</summary>
+    public void Reposition()
+    {
+        if (m_grid != null) m_grid.ArrangeSoon();
+        else App.Assert("[CommonTab] m_grid == null");
+    }
+
+    protected override void Reset()
+    {
+        base.Reset();
+        setHierarchyArray(out m_button);
+        setHierarchy(out m_grid);
+    }
+
+    protected override void Made() => onAwake();
+
+    /// <summary>The strip's own part in every press comes first.</summary>
+    protected virtual void onAwake()
+    {
+        for (int i = 0; i < m_button.Length; i++)
+        {
+            int index = i;
+            SetDelegate(index, _ => SelectOneButton(index));
+        }
+    }
+
+    CommonTabButton? At(int index)
+    {
+        if ((uint)index < (uint)m_button.Length) return m_button[index];
+        App.Assert("[CommonTab] ヒエラルキーにボタンがセットされていない,もしくは,指定されたindexが不適切.");
+        return null;
+    }
+}

@@ -1,0 +1,50 @@
+using Quorel.Core;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
+using State = Quorel.Ui.Widgets.CommonTabButton.State;
+
+namespace Quorel.Tests.Ui;
+
+/// <summary>Tabs light each other off.</summary>
+[Collection("scene")]
+public sealed class TabTests : IDisposable
+{
+    readonly TestGame m_game = TestGame.SignIn();
+    readonly SceneObject m_board;
+
+    public TabTests()
+    {
+        m_board = AppUIManager.CreateInstance("Sample/Parts", App.UI.System, "Test");
+        m_game.Frame();
+    }
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_press_lights_one_tab_and_tells_what_it_was_before()
+    {
+        var strip = m_board.First<CommonTab>()!;
+        var heard = new List<string>();
+        for (int i = 0; i < 2; i++)
+        {
+            int tab = i;
+            strip.SetDelegate(tab, state => heard.Add($"{tab} {state} {strip.Button[tab].CurrentState}"));
+        }
+        strip.Button[1].EnableTabColor(true);
+        m_game.Tap("Daily");
+        Assert.Equal([State.On, State.Off, State.Off], strip.Button.Select(tab => tab.CurrentState));
+        m_game.Tap("Weekly");
+        m_game.Tap("Weekly");
+        strip.SetGreyedOut(0, true);
+        m_game.Tap("Daily");
+        Assert.Equal(["0 Off On", "1 Off On", "1 On On", "0 GreyedOut GreyedOut"], heard);
+        Assert.Equal(strip.Button[1], strip.CurrentSelectButton);
+
+        strip.SelectOneButton(7);
+        strip.PopSetActive(1, true);
+        strip.PopSetNum(1, 12);
+        Assert.Equal("12", strip.Button[1].Object.FirstNamed("Ctrl_Pop")!.First<Label>()!.Text);
+    }
+}
