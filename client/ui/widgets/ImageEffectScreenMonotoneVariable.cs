@@ -1,0 +1,23 @@
+namespace Quorel.Ui.Widgets;
+
+/// <summary>Gives all that its object's camera draws one colour, while it is on.</summary>
+public sealed class ImageEffectScreenMonotoneVariable : Component
+{
+    readonly Material m_material = new("ScreenMonotone");
+
+    /// <summary>The colour as two chroma values, -0.5 to 0.5; clips move them.</summary>
+    [Authored] public float Cb, Cr;
+
+    protected override void Shown() => Object.Get<Camera>()!.Effect = m_material;
+
+    protected override void Hidden()
+    {
+        if (Object.Get<Camera>() is { } camera && camera.Effect == m_material) camera.Effect = null;
+    }
+
+    protected override void AfterTick(float step)
+    {
+        m_material.Set("_Cb", Cb);
+        m_material.Set("_Cr", Cr);
+    }
+}

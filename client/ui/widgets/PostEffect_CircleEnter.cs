@@ -1,0 +1,7 @@
+namespace Quorel.Ui.Widgets;
+
+/// <summary>Opens the view from a point.</summary>
+public sealed class PostEffect_CircleEnter : PostEffectCircle
+{
+    protected override float Reach(float done) => done;
+}

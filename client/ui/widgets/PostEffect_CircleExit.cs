@@ -1,0 +1,7 @@
+namespace Quorel.Ui.Widgets;
+
+/// <summary>Closes the view onto a point.</summary>
+public sealed class PostEffect_CircleExit : PostEffectCircle
+{
+    protected override float Reach(float done) => 1 - done;
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Quorel.Core;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
+
+namespace Quorel.Tests.Ui;
+
+/// <summary>What covers, masks or tones the picture.</summary>
+[Collection("scene")]
+public sealed class EffectTests : IDisposable
+{
+    readonly TestGame m_game = TestGame.SignIn();
+    readonly SceneObject m_board;
+
+    public EffectTests()
+    {
+        m_board = AppUIManager.CreateInstance("Sample/Parts", App.UI.System, "Test");
+        m_game.Frame();
+    }
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData(1136, 640, 0, 0)]
+    [InlineData(1024, 768, 200, -100)]
+    [InlineData(640, 1136, 0, 0)]
+    public void A_round_hole_opens_to_the_farthest_corner_and_closes_to_nothing(int width, int height, float x, float y)
+    {
+        m_game.Window = new(width, height);
+        var centre = new SceneObject("Centre", AppUIManager.GetPanel(App.UI.Front).Object) { Place = new(x, y, 0) };
+        var (enter, exit) = (Effect<PostEffect_CircleEnter>(), Effect<PostEffect_CircleExit>());
+        m_game.Frame();
+        Assert.False(enter.Enabled);
+        enter.PlayBack();
+        exit.PlayBack();
+        var seen = enter.TargetCamera.SceneToScreen(centre.ScenePlace) / Math.Min(width, height);
+        var sides = new Vector2(width, height) / Math.Min(width, height);
+        float farthest = new Vector2(Math.Max(seen.X, sides.X - seen.X), Math.Max(seen.Y, sides.Y - seen.Y)).LengthSquared();
+        for (int i = 0; i < 5; i++) m_game.Frame();
+        Assert.Equal(farthest / 4, Radius(enter), 3);
+        Assert.Equal(farthest / 4, Radius(exit), 3);
+        for (int i = 0; i < 8; i++) m_game.Frame();
+        Assert.Equal((farthest, 0, false, false), (MathF.Round(Radius(enter), 3) - MathF.Round(farthest, 3) + farthest, Radius(exit), enter.Enabled, exit.Enabled));
+
+        T Effect<T>() where T : PostEffectCircle, new()
+        {
+            var thing = new SceneObject("Effect", AppUIManager.GetPanel(App.UI.Front).Object);
+            thing.Add<Picture>();
+            var effect = thing.Add<T>();
+            (effect.Frame, effect.CircleCenter, effect.TargetCamera) = (10, centre, Camera.Of(centre.Layer)!);
+            return effect;
+        }
+
+        static float Radius(PostEffectCircle effect) => effect.Object.Get<Picture>()!.Material!.Get("_Radius").X;
+    }
+
+    [Fact]
+    public void Masks_and_tones_follow_their_values()
+    {
+        var picture = new SceneObject("Picture", m_board).Add<UITextureAlphaTransition>();
+        picture.Cutoff = 0.4f;
+        Assert.Equal(0.4f, picture.Material!.Get("_Cutoff").X);
+        var camera = Camera.Of(m_board.Layer)!;
+        var tone = camera.Object.Add<ImageEffectScreenMonotoneVariable>();
+        tone.Cb = -0.1f;
+        m_game.Frame();
+        Assert.Equal(("ScreenMonotone", -0.1f), (camera.Effect!.Shader, camera.Effect.Get("_Cb").X));
+        tone.Enabled = false;
+        Assert.Null(camera.Effect);
+    }
+}
