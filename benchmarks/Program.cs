@@ -10,6 +10,7 @@ static class Program
         ["engine"] = EngineFigures.All,
         ["messages"] = MessageFigures.All,
         ["start"] = StartFigures.All,
+        ["ui"] = UiFigures.All,
     };
 
     static int Main(string[] groups)

@@ -1,0 +1,159 @@
+using System.Numerics;
+using Quorel.Content.Templates;
+using Quorel.Content.Tool;
+using Quorel.Core;
+using Quorel.Desktop;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Templates;
+using Quorel.Engine.Widgets;
+using Quorel.Net.Requests;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Benchmarks;
+
+/// <summary>A long list must cost no more than a short one, and every screen must come in few draw calls.</summary>
+static class UiFigures
+{
+    const int Few = 50, Many = 5000, WarmFrames = 2000, Frames = 2000, Rounds = 5, Turns = 4, MostDrawCalls = 100;
+    const float RowHeight = 76, Speed = 30;
+    const double Step = 1 / 60.0;
+
+    /// <summary>After the title. They open without arguments.</summary>
+    static readonly ScreenType[] s_screens = [ScreenType.Mypage_Top, ScreenType.Acting_Main];
+
+    public static IEnumerable<Figure> All()
+    {
+        // In turn, so that neither side runs colder code.
+        double shortTime = double.MaxValue, longTime = double.MaxValue, bytes = 0;
+        for (int i = 0; i < Turns; i++)
+        {
+            shortTime = Math.Min(shortTime, Scrolled(Few).Time);
+            (double time, bytes) = Scrolled(Many);
+            longTime = Math.Min(longTime, time);
+        }
+        yield return new("scrolling 5,000 entries beside 50, CPU", "µs", longTime, shortTime, 1.15);
+        yield return new("scrolling 5,000 entries, memory a frame", "bytes", bytes, 0, 0);
+        foreach (var (screen, calls) in DrawCalls()) yield return new($"{screen}, draw calls", "", calls, MostDrawCalls, 1);
+    }
+
+    static (double Time, double Bytes) Scrolled(int entries)
+    {
+        using var list = new ScrollingList(entries);
+        return list.Best();
+    }
+
+    /// <summary>Rows with a title and a second line, as the game's own lists have them, that scroll up and down without an end.</summary>
+    sealed class ScrollingList : IDisposable
+    {
+        static readonly string[] s_titles = [.. Enumerable.Range(0, 100).Select(number => $"Entry number {number}")];
+        readonly HandClock m_clock = new();
+        readonly Scene m_scene;
+        readonly UIDraggableCamera m_drag;
+        int m_frame;
+
+        public ScrollingList(int entries)
+        {
+            m_scene = new(m_clock, new SilentPainter(), new HandTouches());
+            var root = new SceneObject("UI") { Layer = AppUIManager.GetLayer(App.UI.Main) };
+            root.Add<UiRoot>();
+            root.Add<Panel>();
+            new SceneObject("Camera", root).Add<Camera>().Layers = 1u << root.Layer;
+            var assets = new TemplateAssets(ProjectFolder.Content, []);
+            var written = TemplateBook.Make("Benchmark", t => t.List("List", 600, 400, 580, RowHeight).Inside("Items")
+                .Row("Row", 580, RowHeight - 6, "Title", "A second line").Add<UIScrollViewItem>(), assets);
+            if (written.Faults.Count > 0) throw new InvalidDataException(string.Join('\n', written.Faults));
+            var list = Template.Parse(written.Json, assets.Library).Copy(root);
+            m_drag = list.First<UIDraggableCamera>()!;
+            var view = list.First<UIScrollViewCamera>()!;
+            view.OnStart(list.FirstNamed("Row")!, entries, "TagDynamic",
+                static (index, row) => row.FirstNamed("Title")!.Get<Label>()!.Text = s_titles[index % s_titles.Length], static (_, _) => { });
+            m_scene.Frame();
+            view.OnSetPos(entries / 2);
+        }
+
+        /// <summary>Microseconds and bytes for a frame, each of the best round.</summary>
+        public (double Time, double Bytes) Best()
+        {
+            Scroll(WarmFrames);
+            double time = double.MaxValue, bytes = double.MaxValue;
+            for (int i = 0; i < Rounds; i++)
+            {
+                long allocated = GC.GetAllocatedBytesForCurrentThread();
+                double start = ThreadClock.Seconds;
+                Scroll(Frames);
+                time = Math.Min(time, ThreadClock.Seconds - start);
+                bytes = Math.Min(bytes, GC.GetAllocatedBytesForCurrentThread() - allocated);
+            }
+            return (time * 1e6 / Frames, bytes / Frames);
+        }
+
+        void Scroll(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                m_drag.currentMomentum = new Vector2(0, m_frame++ / 100 % 2 == 0 ? -Speed : Speed);
+                m_clock.Step(Step);
+                m_scene.Frame();
+            }
+        }
+
+        public void Dispose() => m_scene.Dispose();
+    }
+
+    /// <summary>The most that each screen needed in one of its first frames, for a player who has everything.</summary>
+    static List<(ScreenType Screen, int Calls)> DrawCalls()
+    {
+        var folder = Directory.CreateTempSubdirectory("quorel-bench-");
+        try
+        {
+            var clock = new HandClock();
+            var painter = new SilentPainter();
+            var scene = new Scene(clock, painter, new HandTouches()) { Device = new SilentDevice(folder.FullName, ProjectFolder.Package) };
+            using var game = new LocalGame(scene, LocalGame.Prepare(new() { ContentFolder = ProjectFolder.Packed, Profile = "full" })) { SkipsSplash = true };
+            Until(() => game.Server != null);
+            Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+            bool loaded = false;
+            SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ => SysRequestMypage.Mypage(_ => loaded = true))));
+            Until(() => loaded);
+            var found = new List<(ScreenType, int)> { (ScreenType.Title_Top, Most()) };
+            foreach (var screen in s_screens)
+            {
+                AppSceneManager.Next(screen);
+                Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle);
+                found.Add((screen, Most()));
+            }
+            return found;
+
+            int Most()
+            {
+                int most = 0;
+                for (int i = 0; i < 300; i++)
+                {
+                    Frame();
+                    most = Math.Max(most, painter.DrawCalls);
+                }
+                return most;
+            }
+
+            void Until(Func<bool> state)
+            {
+                for (int i = 0; !state(); i++)
+                {
+                    if (i > 20_000) throw new TimeoutException($"{AppSceneManager.CurrentScreen} doesn't go on");
+                    Thread.Sleep(1);
+                    Frame();
+                }
+            }
+
+            void Frame()
+            {
+                clock.Step(Step);
+                game.Frame();
+            }
+        }
+        finally { folder.Delete(true); }
+    }
+}
