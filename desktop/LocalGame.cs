@@ -42,9 +42,8 @@ public sealed class LocalGame : IDisposable
     {
         AssetContainer[] all = [.. Directory.EnumerateFiles(Path.Combine(package, "resources"), "*", SearchOption.AllDirectories)
             .Select(AssetContainer.Open).OfType<AssetContainer>()];
-        // The pictures of the first template take longest to read, and are needed at once.
-        var first = all.FirstOrDefault(container => container.Path.StartsWith(AppBoot.StartTemplate, StringComparison.OrdinalIgnoreCase))?.Uses ?? [];
-        Parallel.ForEach(all.Where(container => first.Contains(container.Path)), container => container.Unpack());
+        // The title needs nearly all of them, and their pictures take long to read.
+        Parallel.ForEach(all, container => container.Unpack());
         return all;
     }
 

@@ -1,9 +1,12 @@
+using Quorel.Core;
 using Quorel.Desktop.Plays;
 
 namespace Quorel.Desktop;
 
 static class Program
 {
+    const int LoadingRate = 60;
+
     static int Main(string[] arguments)
     {
         if (Options.Read(arguments) is not { } options) return 2;
@@ -34,7 +37,8 @@ static class Program
         bool away = false;
         while (!window.IsClosing && !device.HasQuit && runner?.Result == null)
         {
-            window.Limit(Time.TargetRate);
+            // The player's choice holds for screens that stand: loading goes on frame by frame and shall be quick.
+            window.Limit(AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top ? Time.TargetRate : LoadingRate);
             if (away != window.IsAway) scene.Pause(away = !away);
             runner?.Frame();
             game.Frame();
