@@ -42,11 +42,14 @@ static class HomeCalls
             Give(visit, today.type, today.num, today.option_id);
             answer.u_loginbonus!.login_count = today.login_normal_count;
         }
-        if (data.m_loginbonus_just!.FirstOrDefault(row => row.just_num == notes.bonus_days) is { } milestone)
+        // The client counts the days since the player came. Whoever stays away on a round one gets its gift afterwards.
+        int days = (visit.Now - ServerDate.Read(visit.User.in_date!).Date).Days + 1;
+        if (data.m_loginbonus_just!.LastOrDefault(row => row.just_num > notes.counted_days && row.just_num <= days) is { } milestone)
         {
             Give(visit, milestone.type, milestone.num, milestone.option_id);
-            answer.u_loginbonus_just!.login_count = notes.bonus_days;
+            answer.u_loginbonus_just!.login_count = milestone.just_num;
         }
+        notes.counted_days = days;
         foreach (int id in answer.m_loginbonus_limited.Select(row => row.loginbonus_limited_id).Distinct())
         {
             var note = Rows.Get(ref notes.limited_bonus, note => note.id == id, () => new() { id = id });

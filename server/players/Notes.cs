@@ -11,6 +11,8 @@ public partial class Notes
     public long last_card_no, last_box_no, last_log_no;
     /// <summary>Days with a log-in bonus: in all, running, and up to the end of the beginners' board.</summary>
     public int bonus_days, running_days, rookie_days;
+    /// <summary>Days since the player came, up to the last bonus.</summary>
+    public int counted_days;
     public string? bonus_day;
     public LimitedBonusNote[]? limited_bonus;
     /// <summary>Cards put away; they take no chair.</summary>

@@ -47,6 +47,13 @@ public static partial class SysString
     public static string GetRewardNum(int itemType, int num, int? option_id) =>
         (Sys.ItemType)itemType is Sys.ItemType.Music or Sys.ItemType.EventStory or Sys.ItemType.Title ? "" : num.ToString();
 
+    /// <summary>"Cheese Roll ×2": what it is and how many.</summary>
+    public static string GetReward(int type, int num, int? option_id)
+    {
+        string item = GetRewardItem(type, option_id, CardNameType.Default, TitleNameType.TwoLine), number = GetRewardNum(type, num, option_id);
+        return number == "" ? item : $"{item} ×{number}{GetRewardUnit(type, option_id)}";
+    }
+
     /// <summary>The word behind the number.</summary>
     public static string GetRewardUnit(int itemType, int? option_id) => (Sys.ItemType)itemType switch
     {

@@ -138,14 +138,3 @@ public sealed class MypageBalloon : Component
         m_ballonAnimation.Restart("In", null);
     });
 }
-
-static class AnimatorMoves
-{
-    /// <summary>Plays a state; one that still runs is dropped together with what should have followed it.</summary>
-    public static void Restart(this Animator animator, string state, Action? after)
-    {
-        var helper = AnimatorHelper.Get(animator);
-        helper.Stop();
-        helper.Play(state, _ => after?.Invoke());
-    }
-}

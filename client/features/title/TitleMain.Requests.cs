@@ -63,7 +63,7 @@ public sealed partial class TitleMain
     void responsLonginBonus()
     {
         Proc.Func = null;
-        if (!SysRequest.IsLoginBonus || !AppSceneType.IsBuilt(AppScreen.GetScene(ScreenType.Title_LoginBonus)))
+        if (!SysRequest.IsLoginBonus)
         {
             AppSceneManager.Next(ScreenType.Mypage_Top);
             return;

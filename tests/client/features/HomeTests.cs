@@ -19,6 +19,9 @@ public sealed class HomeTests
         // So early a tap only ends the curtain's show.
         game.Tap("Tap to begin");
         game.Tap("Tap to begin");
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_LoginBonus && AppSceneManager.IsIdle);
+        game.Tap("#Collider");
+        game.Tap("#Collider");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Mypage_Top && AppSceneManager.IsIdle);
         // One notice after another, then somebody speaks.
         game.Tap("Close");

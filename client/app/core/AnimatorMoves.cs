@@ -1,0 +1,12 @@
+namespace Quorel.Core;
+
+public static class AnimatorMoves
+{
+    /// <summary>Plays a state; one that still runs is dropped together with what should have followed it.</summary>
+    public static void Restart(this Animator animator, string state, Action? after = null)
+    {
+        var helper = AnimatorHelper.Get(animator);
+        helper.Stop();
+        helper.Play(state, _ => after?.Invoke());
+    }
+}

@@ -1,0 +1,156 @@
+using System.Collections;
+using Comm.Core.Api.Mypage.Mypage.Response;
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using TesselLib;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Features.LoginBonus;
+
+/// <summary>
+/// What everybody gets who comes by today. It asks the server for nothing: the answer that brings the home page has granted all of it.
+/// </summary>
+[ScreenOf(AppSceneType.SceneType.LoginBonus)]
+public sealed class AppSceneLoginBonus : AppScene<AppSceneLoginBonus>, IAppScene
+{
+    public const string TagName = "LoginBonus", PathNormalExcelNo = "LoginBonusNormalExcelNo", PathNormalAsset = "DataAsset/LoginBonus/Normal/Normal.asset",
+        PathRookieAsset = "DataAsset/LoginBonus/Rookie/Rookie.asset", PathItem = "Prefab/UI/LoginBonus/LoginBonus_Item", PathTapArea = "Prefab/UI/LoginBonus/LoginBonus_TapArea",
+        PathTouchScreen = "Prefab/UI/Dialog/TouchScreen", PathBg01 = "Prefab/3D/LoginBonus/LoginBonus_Bg01", PathBg02 = "Prefab/3D/LoginBonus/LoginBonus_Bg02",
+        PathRookie = "Prefab/UI/LoginBonus/LoginBonus_Rookie", PathNormal = "Prefab/UI/LoginBonus/LoginBonus_Normal", PathSpecial = "Prefab/UI/LoginBonus/LoginBonus_Special",
+        PathDialog = "Prefab/UI/LoginBonus/LoginBonus_Dialog", PathResource01 = "Img/LoginBns01/LoginBns01_{0:000}.png", PathResourse02 = "Img/LoginBns02/LoginBns02_{0:000}.png";
+
+    readonly List<string> loadList = [];
+    LoginBonusTapArea m_tapArea = null!;
+
+    public static Main Response => ApiCommManager.Instance!.DataStoreReader.MypageMypage!.body!;
+
+    /// <summary>Which of today's limited bonuses is shown.</summary>
+    public int CurrentSpecialArrayNum { get; set; }
+
+    // Who greets the player. 0 where nobody is known for the day.
+    public int normalCardID_L { get; private set; }
+    public int normalCardID_R { get; private set; }
+    public int normalCharaID_L { get; private set; }
+    public int normalCharaID_R { get; private set; }
+    public int rookieCardID { get; private set; }
+    public int rookieCharaID { get; private set; }
+    public string rookieMessage { get; private set; } = "";
+
+    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
+    public void FromJump(ScreenType screen) { }
+    public void FromBack(int enumId) { }
+
+    public IEnumerator DownloadResource()
+    {
+        FixedStringManager.Instance!.LoadCategoryAsync(FixedStringAppCategory.ID.LoginBonus);
+        while (!FixedStringManager.Instance.IsLoaded(FixedStringAppCategory.ID.LoginBonus)) yield return null;
+        AppBgmManager.Instance?.MusicDownload();
+        Add(SysSound.GetLoginSe());
+        loadList.AddRange([PathItem + ".prefab", PathTapArea + ".prefab", PathTouchScreen + ".prefab"]);
+
+        var today = Response;
+        if (today.u_loginbonus?.login_count != null)
+        {
+            var asset = AppResourceManager.Download(PathNormalAsset, TagName);
+            while (asset is { IsDone: false }) yield return null;
+            if (asset is not { IsError: true }) importExcelNormal();
+        }
+        if (today.u_loginbonus_rookie?.login_count is { } day)
+        {
+            var asset = AppResourceManager.Download(PathRookieAsset, TagName);
+            while (asset is { IsDone: false }) yield return null;
+            if (asset is not { IsError: true }) importExcelRookie(day);
+        }
+        downloadFirst(today);
+        if (today.u_loginbonus_limited != null) downloadSpecial(today);
+        if (today.u_loginbonus_just?.login_count is { } total) downloadTotal(total);
+        SysDownload.Download(loadList.Where(static path => path != ""), TagName);
+    }
+
+    public IEnumerator Init()
+    {
+        var effects = SysSound.GetLoginSe();
+        AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName, false, effects.cueSheetPath);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
+        m_tapArea = AppUIManager.CreateInstancePanel(PathTapArea, TagName).First<LoginBonusTapArea>()!;
+        m_tapArea.OnAwake();
+        yield return null;
+    }
+
+    public void UpdateStart() => m_tapArea.PlayAnime();
+
+    public void UnloadResource()
+    {
+        AppTagManager.ReleaseTags(TagName);
+        SysString.UnloadCategory(FixedStringAppCategory.ID.LoginBonus);
+        foreach (int who in (int[])[rookieCharaID, normalCharaID_L, normalCharaID_R])
+            if (who != 0) AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetLoignVoice(who).cueSheetName);
+        AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetLoginSe().cueSheetName);
+    }
+
+    /// <summary>Another pair greets each day, in turn.</summary>
+    void importExcelNormal()
+    {
+        var pairs = AppResourceManager.Load<LoginBonusNormalAsset>(PathNormalAsset, TagName)?.list ?? [];
+        int number = AppSaveDataManager.GetInt(PathNormalExcelNo, 1);
+        if (pairs.Find(pair => pair.dayNum == number) is { } greeting) (normalCardID_L, normalCardID_R) = (greeting.cardLeftID, greeting.cardRightID);
+        (normalCharaID_L, normalCharaID_R) = (CharaOf(normalCardID_L), CharaOf(normalCardID_R));
+        AppSaveDataManager.SetInt(PathNormalExcelNo, pairs.Count == 0 ? number + 1 : number % pairs.Count + 1);
+        AppSaveDataManager.Save();
+    }
+
+    void importExcelRookie(int loginCount)
+    {
+        var greeting = AppResourceManager.Load<LoginBonusRookieAsset>(PathRookieAsset, TagName)?.list.Find(one => one.dayNum == loginCount);
+        if (greeting != null) (rookieCardID, rookieMessage) = (greeting.cardID, greeting.message);
+        rookieCharaID = CharaOf(rookieCardID);
+    }
+
+    static int CharaOf(int card) => SysMaster.GetCardObject(card)?.chara_id ?? 0;
+
+    void downloadFirst(Main today)
+    {
+        if (today.u_loginbonus_rookie?.login_count != null)
+        {
+            loadList.AddRange([PathBg01 + ".prefab", PathRookie + ".prefab"]);
+            AddPerson(rookieCharaID, SysPath.GetCard20(rookieCardID));
+            foreach (var row in today.m_loginbonus_rookie ?? []) AddIcon(row.type, row.option_id);
+            return;
+        }
+        loadList.AddRange([PathBg02 + ".prefab", PathNormal + ".prefab"]);
+        AddPerson(normalCharaID_L, SysPath.GetCard10(normalCardID_L));
+        AddPerson(normalCharaID_R, SysPath.GetCard10(normalCardID_R));
+        foreach (var row in today.m_loginbonus ?? []) AddIcon(row.type, row.option_id);
+        if (SysMaster.GetJustNearestMoreThan(SysUser.GetTotalLoginCount()) is { } next) AddIcon(next.type, next.option_id);
+    }
+
+    void downloadSpecial(Main today)
+    {
+        loadList.AddRange([PathBg01 + ".prefab", PathSpecial + ".prefab"]);
+        foreach (var row in today.m_loginbonus_limited ?? [])
+        {
+            AddIcon(row.type, row.option_id);
+            loadList.AddRange([SysPath.GetCard20(row.pre_filename, row.post_filename),
+                string.Format(PathResource01, row.loginbonus_limited_resource_no), string.Format(PathResourse02, row.loginbonus_limited_resource_no)]);
+        }
+    }
+
+    void downloadTotal(int total)
+    {
+        loadList.Add(PathDialog + ".prefab");
+        foreach (int days in (int[])[total, total + 1])
+            if (SysMaster.GetJustNearestMoreThan(days) is { } row) AddIcon(row.type, row.option_id);
+    }
+
+    void AddIcon(int type, int? option_id) => loadList.Add(SysPath.GetIcon(type, option_id));
+
+    void AddPerson(int chara, string picture)
+    {
+        if (chara == 0) return;
+        loadList.Add(picture);
+        Add(SysSound.GetLoignVoice(chara));
+    }
+
+    void Add(SysSound.CueSheetInfo sheet) => loadList.AddRange([sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath]);
+}

@@ -1,0 +1,59 @@
+using Quorel.Text;
+
+namespace Quorel.Features.LoginBonus;
+
+/// <summary>A day on the ticket: its gift, and the place for its stamp.</summary>
+public sealed class LoginBonusItem : Component
+{
+    public enum State { None, OnStamp, OnLightLine }
+
+    [Authored, Plays("Off", "In_Circle", "In_Stamp", "In_Lightline", "On_Stamp", "On_Lightline", "On_Lightline_SeOff")] Animator m_anime = null!;
+    [Authored] Picture m_texture = null!;
+    [Authored] Label m_labelNum = null!;
+    [Authored] SceneObject m_lit = null!;
+
+    public State CurrentState { get; private set; }
+
+    /// <param name="today">Lights the day.</param>
+    public void Show(LoginBonusReward gift, bool today)
+    {
+        SetTexture(gift.Icon);
+        m_labelNum.Text = gift.Number;
+        m_lit.Active = today;
+    }
+
+    public void SetTexture(string path) => m_texture.Texture = AppResourceManager.Load<Texture>(path, AppSceneLoginBonus.TagName);
+
+    public void InCircle(Action? finish = null) => m_anime.Restart("In_Circle", finish);
+    public void InStamp(Action? finish = null) => m_anime.Restart("In_Stamp", finish);
+    public void InLightline(Action? finish = null) => m_anime.Restart("In_Lightline", finish);
+    public void OnStamp(Action? finish = null) => Play("On_Stamp", State.OnStamp, finish);
+    public void OnLightline(Action? finish = null) => Play("On_Lightline", State.OnLightLine, finish);
+    public void Off(Action? finish = null) => Play("Off", State.None, finish);
+
+    /// <summary>The light goes out in two blinks.</summary>
+    public void OnLightlineSeOff(Action? finish = null) =>
+        Play("On_Lightline_SeOff", State.None, () => m_anime.Restart("On_Lightline_SeOff", finish));
+
+    /// <summary>Days that were stamped while the page was away are stamped when it comes.</summary>
+    protected override void Shown()
+    {
+        if (CurrentState == State.OnStamp) OnStamp();
+    }
+
+    void Play(string state, State becomes, Action? finish)
+    {
+        CurrentState = becomes;
+        m_anime.Restart(state, finish);
+    }
+}
+
+/// <summary>What a day brings.</summary>
+public readonly record struct LoginBonusReward(int Type, int Num, int? OptionId)
+{
+    public string Icon => SysPath.GetIcon(Type, OptionId);
+
+    /// <summary>Money is a sum, things are counted.</summary>
+    public string Number => (Sys.ItemType)Type is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint ? Num.ToString("N0", System.Globalization.CultureInfo.InvariantCulture) : $"×{Num}";
+    public string Text => SysString.GetReward(Type, Num, OptionId);
+}

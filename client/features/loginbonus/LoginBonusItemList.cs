@@ -1,0 +1,38 @@
+namespace Quorel.Features.LoginBonus;
+
+/// <summary>The days of a ticket. Those that passed are stamped; today's and tomorrow's wait for their show.</summary>
+public class LoginBonusItemList : Component
+{
+    const string ItemPath = AppSceneLoginBonus.PathItem;
+
+    [Authored] Engine.Layout.Grid m_grid = null!;
+    [Authored] SceneObject[] m_linkItemParent = [], m_linkItem = [];
+
+    public LoginBonusItem? TodayItem { get; private set; }
+    public LoginBonusItem? TomorrowItem { get; private set; }
+
+    /// <summary>May be called again for another ticket, which uses the same places.</summary>
+    public void Init(IReadOnlyList<LoginBonusReward> gifts, int loginCount)
+    {
+        TodayItem = TomorrowItem = null;
+        for (int i = 0; i < m_linkItem.Length; i++)
+        {
+            m_linkItemParent[i].Active = i < gifts.Count;
+            if (i >= gifts.Count) continue;
+            var item = m_linkItem[i].First<LoginBonusItem>() ?? AppUIManager.CreateInstance(ItemPath, m_linkItem[i], AppSceneLoginBonus.TagName).First<LoginBonusItem>()!;
+            item.Show(gifts[i], i == loginCount - 1);
+            if (i < loginCount - 1) item.OnStamp();
+            else item.Off();
+            if (i == loginCount - 1) TodayItem = item;
+            if (i == loginCount) TomorrowItem = item;
+        }
+        m_grid.Arrange();
+    }
+
+    /// <summary>Tomorrow's light goes out before the page leaves.</summary>
+    public void SeOff(Action action)
+    {
+        if (TomorrowItem == null) action();
+        else TomorrowItem.OnLightlineSeOff(action);
+    }
+}

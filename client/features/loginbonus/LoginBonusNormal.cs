@@ -1,0 +1,83 @@
+using Quorel.Data;
+using Quorel.Platform;
+
+namespace Quorel.Features.LoginBonus;
+
+/// <summary>An ordinary day: two people, the ticket, and how long it has been.</summary>
+public sealed class LoginBonusNormal : LoginBonusPage
+{
+    const string Greeting = "1";
+
+    [Authored, Plays("In1", "In2", "On2", "Off")] Animator m_anime = null!;
+    [Authored] Picture m_chrL = null!, m_chrR = null!;
+    [Authored] LoginBonusNormalTotal m_total = null!;
+    AppCueSheet? m_voice01, m_voice02;
+
+    public void Init()
+    {
+        var (scene, answer) = (AppSceneLoginBonus.Instance!, AppSceneLoginBonus.Response);
+        Show(m_chrL, scene.normalCharaID_L == 0 ? "" : SysPath.GetCard10(scene.normalCardID_L));
+        Show(m_chrR, scene.normalCharaID_R == 0 ? "" : SysPath.GetCard10(scene.normalCardID_R));
+        m_total.Init();
+        m_itemList.Init([.. (answer.m_loginbonus ?? []).Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))], answer.u_loginbonus?.login_count ?? 0);
+    }
+
+    public void Refresh() => m_total.Refresh();
+
+    protected override void Enter(Action then) => m_anime.Restart("In1", () => m_anime.Restart("In2", then));
+    protected override void StampToday(LoginBonusItem today, Action then) => today.InCircle(then);
+
+    protected override void Stay()
+    {
+        m_voice01 = Voice(AppSceneLoginBonus.Instance!.normalCharaID_L);
+        m_voice01?.playVoice(Greeting, () =>
+        {
+            // A greeting that was cut short gets no answer.
+            if (CurrentState != State.On) return;
+            m_voice02 = Voice(AppSceneLoginBonus.Instance!.normalCharaID_R);
+            m_voice02?.playVoice(Greeting);
+        });
+        m_anime.Restart("On2");
+    }
+
+    protected override void Leave(Action then)
+    {
+        m_voice01?.stop(Greeting, true);
+        m_voice02?.stop(Greeting, true);
+        m_anime.Restart("Off", then);
+    }
+}
+
+/// <summary>All days since the player came, and how many are left to the next large gift.</summary>
+public sealed class LoginBonusNormalTotal : Component
+{
+    [Authored] Label m_labelTotal = null!, m_labelNextBonus = null!;
+    [Authored] Picture m_textureNextPresent = null!;
+
+    /// <summary>Away when nothing large is left to come.</summary>
+    [Authored] SceneObject m_next = null!;
+    int m_currentCount, m_days;
+
+    public void Init()
+    {
+        m_currentCount = SysUser.GetTotalLoginCount();
+        m_labelTotal.Text = m_currentCount.ToString();
+        setTotal(m_currentCount);
+    }
+
+    /// <summary>Today's large gift was given: now the one after it counts.</summary>
+    public void Refresh()
+    {
+        if (m_days == 0) setTotal(m_currentCount + 1);
+    }
+
+    void setTotal(int loginCount)
+    {
+        var row = SysMaster.GetJustNearestMoreThan(loginCount);
+        m_next.Active = row != null;
+        if (row == null) return;
+        m_days = row.just_num - m_currentCount;
+        m_labelNextBonus.Text = m_days.ToString();
+        m_textureNextPresent.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(row.type, row.option_id), AppSceneLoginBonus.TagName);
+    }
+}

@@ -1,0 +1,87 @@
+using Quorel.Platform;
+
+namespace Quorel.Features.LoginBonus;
+
+/// <summary>
+/// A page with a ticket: it comes, today is stamped and tomorrow glows; then it waits for a tap and leaves. A tap on the way jumps to the waiting.
+/// </summary>
+public abstract class LoginBonusPage : Component
+{
+    public enum State { In, On, Off }
+
+    [Authored] protected LoginBonusItemList m_itemList = null!;
+
+    public State CurrentState { get; private set; } = State.Off;
+
+    /// <summary>Called once, when the page waits.</summary>
+    public Action? OnCallBack { get; set; }
+
+    /// <summary>Called when it has left.</summary>
+    public Action? NextSceneCallBack { get; set; }
+
+    public void In()
+    {
+        CurrentState = State.In;
+        Enter(() => Stamp(() => Glow(() => Greet(On))));
+    }
+
+    public void Tap()
+    {
+        if (CurrentState == State.Off) return;
+        AppBasicCueSheet.ClickPlay();
+        if (CurrentState == State.In)
+        {
+            On();
+            return;
+        }
+        CurrentState = State.Off;
+        m_itemList.SeOff(() => Leave(() => NextSceneCallBack?.Invoke()));
+    }
+
+    protected abstract void Enter(Action then);
+
+    /// <summary>What follows when the ticket is stamped.</summary>
+    protected virtual void Greet(Action then) => then();
+
+    /// <summary>The pose in which the page waits. It also ends what still moves.</summary>
+    protected abstract void Stay();
+    protected abstract void Leave(Action then);
+    protected virtual void StampToday(LoginBonusItem today, Action then) => today.InStamp(then);
+
+    void Stamp(Action then)
+    {
+        if (m_itemList.TodayItem is { } today) StampToday(today, then);
+        else then();
+    }
+
+    void Glow(Action then)
+    {
+        if (m_itemList.TomorrowItem is { } tomorrow) tomorrow.InLightline(then);
+        else then();
+    }
+
+    void On()
+    {
+        CurrentState = State.On;
+        Stay();
+        m_itemList.TodayItem?.OnStamp();
+        m_itemList.TomorrowItem?.OnLightline();
+        var waits = OnCallBack;
+        OnCallBack = null;
+        waits?.Invoke();
+    }
+
+    /// <summary>Shows a picture, or nothing where there is none.</summary>
+    protected static void Show(Picture on, string path)
+    {
+        on.Texture = path == "" ? null : AppResourceManager.Load<Texture>(path, AppSceneLoginBonus.TagName);
+        on.Object.Active = on.Texture != null;
+    }
+
+    protected static AppCueSheet? Voice(int chara)
+    {
+        if (chara == 0) return null;
+        var sheet = SysSound.GetLoignVoice(chara);
+        return AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+    }
+}

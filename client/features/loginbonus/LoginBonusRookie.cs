@@ -1,0 +1,60 @@
+using Quorel.Data;
+using Quorel.Platform;
+
+namespace Quorel.Features.LoginBonus;
+
+/// <summary>One of the first days: somebody says that they noticed.</summary>
+public sealed class LoginBonusRookie : LoginBonusPage
+{
+    const string Greeting = "0";
+
+    [Authored, Plays("In", "On", "Off")] Animator m_anime = null!;
+    [Authored, Plays("In", "On", "Off")] Animator m_animeSelif = null!;
+    [Authored] UITextureAlphaTransition m_chr = null!;
+    [Authored] Label m_balloonLabel = null!, m_label = null!;
+    [Authored] Picture m_texture = null!;
+    AppCueSheet? m_cueSheet;
+    bool m_voiceDone;
+
+    public void Init()
+    {
+        var (scene, answer) = (AppSceneLoginBonus.Instance!, AppSceneLoginBonus.Response);
+        int day = answer.u_loginbonus_rookie!.login_count!.Value;
+        Show(m_chr, scene.rookieCharaID == 0 ? "" : SysPath.GetCard20(scene.rookieCardID));
+        m_balloonLabel.Text = scene.rookieMessage;
+        m_animeSelif.Object.Active = scene.rookieMessage != "";
+        m_animeSelif.Restart("Off");
+        m_anime.Object.GetOrAdd<AnimationEventHelper>().Event = _ => Speak();
+        if (SysMaster.GetLoginbonusRookieObject(day) is { } today)
+        {
+            var gift = new LoginBonusReward(today.type, today.num, today.option_id);
+            Show(m_texture, gift.Icon);
+            m_label.Text = Sys.GetFixedString(m_label, gift.Text) ?? gift.Text;
+        }
+        m_itemList.Init([.. (answer.m_loginbonus_rookie ?? []).Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))], day);
+    }
+
+    protected override void Enter(Action then) => m_anime.Restart("In", then);
+    protected override void Greet(Action then) => m_animeSelif.Restart("In", then);
+
+    protected override void Stay()
+    {
+        Speak();
+        m_anime.Restart("On");
+        m_animeSelif.Restart("On");
+    }
+
+    protected override void Leave(Action then) => m_anime.Restart("Off", () =>
+    {
+        m_cueSheet?.stop(Greeting);
+        then();
+    });
+
+    void Speak()
+    {
+        if (m_voiceDone) return;
+        m_voiceDone = true;
+        m_cueSheet = Voice(AppSceneLoginBonus.Instance!.rookieCharaID);
+        m_cueSheet?.playVoice(Greeting);
+    }
+}

@@ -1,0 +1,107 @@
+using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusLimited;
+using Quorel.Data;
+
+namespace Quorel.Features.LoginBonus;
+
+/// <summary>A bonus of some days: its name, today's gift, and its ticket.</summary>
+public sealed class LoginBonusSpecial : Component
+{
+    public enum State { Title, Present, Main }
+
+    [Authored] LoginBonusSpecialTitle m_title = null!;
+    [Authored] LoginBonusSpecialPresent m_present = null!;
+    [Authored] LoginBonusSpecialMain m_main = null!;
+
+    public State CurrentState { get; private set; }
+    public Action? NextSceneCallBack { get; set; }
+
+    /// <summary>Fills all three for the bonus whose turn it is; again for the next one.</summary>
+    /// <param name="finish">Runs when the ticket waits for a tap.</param>
+    public void Init(Action finish)
+    {
+        var scene = AppSceneLoginBonus.Instance!;
+        var own = AppSceneLoginBonus.Response.u_loginbonus_limited![scene.CurrentSpecialArrayNum];
+        var days = SysMaster.GetLoginbonusLimitedObject(own.loginbonus_limited_id) ?? [];
+        var today = days.LastOrDefault(row => row.login_limited_count == own.login_count);
+        if (today == null) App.LogError($"limited bonus {own.loginbonus_limited_id} has no day {own.login_count}");
+        m_title.Init(today);
+        m_present.Init(today);
+        m_main.Init(days, today, own.login_count, finish);
+    }
+
+    public void In()
+    {
+        CurrentState = State.Title;
+        m_title.In(() =>
+        {
+            CurrentState = State.Present;
+            m_present.In(() =>
+            {
+                CurrentState = State.Main;
+                m_main.In(() => NextSceneCallBack?.Invoke());
+            });
+        });
+    }
+
+    public void Tap()
+    {
+        if (CurrentState == State.Title) m_title.Tap();
+        else if (CurrentState == State.Present) m_present.Tap();
+        else m_main.Tap();
+    }
+}
+
+/// <summary>Which bonus it is, and until when.</summary>
+public sealed class LoginBonusSpecialTitle : LoginBonusSpecialCard
+{
+    public void Init(MLoginbonusLimitedObject? today)
+    {
+        Object.Active = false;
+        if (today == null) return;
+        m_texture.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneLoginBonus.PathResource01, today.loginbonus_limited_resource_no), AppSceneLoginBonus.TagName);
+        m_label.Text = Sys.GetFixedString(m_label, today.op_date, today.ed_date) ?? m_label.Text;
+    }
+}
+
+/// <summary>What it brings today.</summary>
+public sealed class LoginBonusSpecialPresent : LoginBonusSpecialCard
+{
+    public void Init(MLoginbonusLimitedObject? today)
+    {
+        Object.Active = false;
+        if (today == null) return;
+        var gift = new LoginBonusReward(today.type, today.num, today.option_id);
+        m_texture.Texture = AppResourceManager.Load<Texture>(gift.Icon, AppSceneLoginBonus.TagName);
+        m_label.Text = Sys.GetFixedString(m_label, gift.Text) ?? gift.Text;
+    }
+}
+
+/// <summary>The ticket of a bonus of some days, with whoever thought of it.</summary>
+public sealed class LoginBonusSpecialMain : LoginBonusPage
+{
+    [Authored, Plays("In", "On", "Off")] Animator m_animeMain = null!;
+    [Authored] Picture m_texture = null!;
+    [Authored] UITextureAlphaTransition m_alphaTexture = null!;
+    [Authored] Label m_labelComment = null!;
+
+    public void Init(List<MLoginbonusLimitedObject> days, MLoginbonusLimitedObject? today, int loginCount, Action finish)
+    {
+        OnCallBack = finish;
+        Object.Active = false;
+        Show(m_texture, today == null ? "" : string.Format(AppSceneLoginBonus.PathResourse02, today.loginbonus_limited_resource_no));
+        Show(m_alphaTexture, today == null ? "" : SysPath.GetCard20(today.pre_filename, today.post_filename));
+        m_labelComment.Text = today?.serif ?? "";
+        m_itemList.Init([.. days.Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))], loginCount);
+    }
+
+    public void In(Action close)
+    {
+        Object.Active = true;
+        NextSceneCallBack = close;
+        In();
+    }
+
+    protected override void Enter(Action then) => m_animeMain.Restart("In", then);
+    protected override void Stay() => m_animeMain.Restart("On");
+    protected override void Leave(Action then) => m_animeMain.Restart("Off", then);
+}

@@ -1,0 +1,46 @@
+using Quorel.Platform;
+
+namespace Quorel.Features.LoginBonus;
+
+/// <summary>A card that comes, stays a while and goes by itself. One tap ends its coming, the next one its stay.</summary>
+public abstract class LoginBonusSpecialCard : Component
+{
+    public enum State { In, On, Out, Off }
+
+    [Authored, Plays("In", "On", "Out", "Off")] Animator m_animeMain = null!;
+    [Authored] protected Picture m_texture = null!;
+    [Authored] protected Label m_label = null!;
+    Action? m_closeDel;
+
+    public State CurrentState { get; private set; } = State.Off;
+
+    public void In(Action close)
+    {
+        Object.Active = true;
+        m_closeDel = close;
+        Play(State.In, () => On());
+    }
+
+    public void Tap()
+    {
+        if (CurrentState == State.Off) return;
+        AppBasicCueSheet.ClickPlay();
+        if (CurrentState == State.In) On();
+        else Close();
+    }
+
+    void On() => Play(State.On, () => Play(State.Out, Close));
+
+    /// <summary>The next one comes while this one still fades.</summary>
+    void Close()
+    {
+        Play(State.Off, null);
+        m_closeDel?.Invoke();
+    }
+
+    void Play(State state, Action? then)
+    {
+        CurrentState = state;
+        m_animeMain.Restart(state.ToString(), then);
+    }
+}

@@ -1,0 +1,135 @@
+using Quorel.Ui.Chrome;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Features.LoginBonus;
+
+/// <summary>Leads from page to page, and hands every tap to the one that is shown.</summary>
+public sealed class LoginBonusTapArea : Component
+{
+    public enum State { Rookie, Normal, Special, None }
+
+    [Authored] TouchArea m_collider = null!;
+    TouchScreen m_touchScreen = null!;
+    LoginBonusRookie? m_rookie;
+    LoginBonusNormal? m_normal;
+    LoginBonusTotal? m_total;
+    LoginBonusSpecial? m_special;
+
+    /// <summary>Behind the first days and the limited bonuses, and behind ordinary days.</summary>
+    SceneObject? m_bg01, m_bg02;
+
+    public State CurrentState { get; private set; } = State.None;
+
+    public void OnAwake()
+    {
+        var today = AppSceneLoginBonus.Response;
+        m_touchScreen = Make(AppSceneLoginBonus.PathTouchScreen, App.UI.Front).First<TouchScreen>()!;
+        // It only shows that a tap is due; the taps themselves come here.
+        if (m_touchScreen.Collider is { } collider) collider.Enabled = false;
+        enableTouchScreen(false);
+
+        if (today.u_loginbonus_rookie?.login_count != null)
+        {
+            m_bg01 = Make(AppSceneLoginBonus.PathBg01, App.UI.D3D);
+            m_rookie = Page<LoginBonusRookie>(AppSceneLoginBonus.PathRookie);
+            (m_rookie.NextSceneCallBack, m_rookie.OnCallBack) = (() => After(m_bg01, m_rookie), Ready);
+            m_rookie.Init();
+        }
+        else
+        {
+            m_bg02 = Make(AppSceneLoginBonus.PathBg02, App.UI.D3D);
+            m_normal = Page<LoginBonusNormal>(AppSceneLoginBonus.PathNormal);
+            (m_normal.NextSceneCallBack, m_normal.OnCallBack) = (() => After(m_bg02, m_normal), Ready);
+            m_normal.Init();
+        }
+        if (today.u_loginbonus_just?.login_count != null)
+        {
+            m_total = Page<LoginBonusTotal>(AppSceneLoginBonus.PathDialog);
+            m_total.Init();
+        }
+        if (today.u_loginbonus_limited is { Length: > 0 })
+        {
+            if (m_bg01 == null)
+            {
+                m_bg01 = Make(AppSceneLoginBonus.PathBg01, App.UI.D3D);
+                m_bg01.Active = false;
+            }
+            m_special = Page<LoginBonusSpecial>(AppSceneLoginBonus.PathSpecial);
+            m_special.NextSceneCallBack = afterSpecial;
+            m_special.Init(() => enableTouchScreen(true));
+        }
+        TouchEvents.Of(m_collider).Click += _ =>
+        {
+            if (CurrentState == State.Rookie) m_rookie!.Tap();
+            else if (CurrentState == State.Normal) m_normal!.Tap();
+            else if (CurrentState == State.Special) m_special!.Tap();
+        };
+    }
+
+    public void PlayAnime()
+    {
+        CurrentState = m_rookie != null ? State.Rookie : State.Normal;
+        LoginBonusPage first = m_rookie != null ? m_rookie : m_normal!;
+        first.Object.Active = true;
+        first.In();
+    }
+
+    /// <summary>The first page waits. A round number of days comes before the tap that ends it.</summary>
+    void Ready()
+    {
+        if (m_total == null) enableTouchScreen(true);
+        else m_total.In(() =>
+        {
+            enableTouchScreen(true);
+            m_normal?.Refresh();
+        });
+    }
+
+    void After(SceneObject background, LoginBonusPage page)
+    {
+        enableTouchScreen(false);
+        background.Active = page.Object.Active = false;
+        if (m_special != null) startSpecial();
+        else next();
+    }
+
+    void startSpecial()
+    {
+        m_bg01!.Active = m_special!.Object.Active = true;
+        CurrentState = State.Special;
+        m_special.In();
+    }
+
+    void afterSpecial()
+    {
+        enableTouchScreen(false);
+        if (++AppSceneLoginBonus.Instance!.CurrentSpecialArrayNum >= AppSceneLoginBonus.Response.u_loginbonus_limited!.Length)
+        {
+            next();
+            return;
+        }
+        m_special!.Init(() => enableTouchScreen(true));
+        startSpecial();
+    }
+
+    static void next()
+    {
+        StaticMenu.Instance?.BgOn();
+        AppSceneManager.Next(ScreenType.Mypage_Top);
+    }
+
+    void enableTouchScreen(bool enable)
+    {
+        if (enable) m_touchScreen.In();
+        else m_touchScreen.Off();
+    }
+
+    static SceneObject Make(string path, App.UI layer) => AppUIManager.CreateInstance(path, layer, AppSceneLoginBonus.TagName);
+
+    static T Page<T>(string path) where T : Component
+    {
+        var page = Make(path, App.UI.Main);
+        page.Active = false;
+        return page.First<T>()!;
+    }
+}

@@ -1,0 +1,65 @@
+using Quorel.Core;
+using Quorel.Features.LoginBonus;
+using Quorel.Net.Requests;
+using Quorel.Server;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class LoginBonusTests
+{
+    [Fact]
+    public void A_new_player_is_greeted_and_a_tap_leads_home()
+    {
+        using var game = Enter("fresh");
+        game.Until(() => game.Texts("BalloonLabel") is [{ Length: > 10 }]);
+        Waits(game);
+        Assert.Contains("2,000", game.Texts("LabelNum"));
+        game.Tap("#Collider");
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Mypage_Top && AppSceneManager.IsIdle);
+        Assert.Equal(1, AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1));
+    }
+
+    /// <summary>Thirty days after the player came, while a bonus of five days runs.</summary>
+    [Fact]
+    public void A_round_number_comes_first_and_a_bonus_of_some_days_after_the_ticket()
+    {
+        using var game = Enter("middle", visit => visit.User.in_date = ServerDate.Text(visit.Now.AddDays(-29)), days: 3);
+        game.Until(() => game.Texts("LabelTotal") is ["30"]);
+        game.Until(() => game.Texts("LabelNextBonus") is ["0"]);
+        // The page is hurried, then the dialog stands in front of it.
+        game.Tap("#Collider");
+        game.Until(() => game.Sees("A round number of days!"));
+        game.Tap("#Col");
+        game.Until(() => game.Texts("LabelNextBonus") is ["70"]);
+        game.Tap("#Collider");
+        game.Until(() => game.Sees("Storm coming. Hold this end."));
+        Waits(game);
+        Assert.Equal(5, game.Texts("LabelNum").Count);
+        game.Tap("#Collider");
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Mypage_Top && AppSceneManager.IsIdle);
+        // Others greet tomorrow.
+        Assert.Equal(2, AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1));
+    }
+
+    static void Waits(TestGame game) => game.Until(() => Quorel.Engine.Scenes.Scene.Current.Root.All<LoginBonusPage>().Exists(page => page.CurrentState == LoginBonusPage.State.On));
+
+    static TestGame Enter(string profile, Action<Quorel.Server.Visits.Visit>? change = null, int days = 0)
+    {
+        var game = TestGame.Start(profile);
+        game.Server.Clock.Now += TimeSpan.FromDays(days);
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        game.Call(SysRequestInfo.Basic);
+        if (change != null)
+        {
+            game.Server.Change(change);
+            game.Call(SysRequestInfo.Basic);
+        }
+        game.Call(SysRequestInfo.Event);
+        game.Call(SysRequestInfo.Low);
+        game.Call(SysRequestMypage.Mypage);
+        game.Open(ScreenType.Title_LoginBonus);
+        return game;
+    }
+}
