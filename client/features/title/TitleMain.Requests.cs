@@ -56,6 +56,7 @@ public sealed partial class TitleMain
 
     void requestLonginBonus()
     {
+        m_entering = true;
         Menu?.FooterBadgeCheckScout();
         SysRequestMypage.Mypage(Then(() => Proc.FuncUpdate = responsLonginBonus));
     }

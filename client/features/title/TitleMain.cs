@@ -27,6 +27,9 @@ public sealed partial class TitleMain : LoadingRequestObject
     bool getBasic;
     bool m_asking, mYybAutoLogin;
 
+    /// <summary>The player is on the way into the game. Another tap would ask again, and take away the answer that the next screen reads.</summary>
+    bool m_entering;
+
     QxSdkState State => m_sdk?.QxSdkLoginState ?? QxSdkState.OffLine;
     static StaticMenu? Menu => StaticMenu.Instance;
 
@@ -159,7 +162,7 @@ public sealed partial class TitleMain : LoadingRequestObject
             EndIntro();
             return;
         }
-        if (Proc.Func != null) return;
+        if (Proc.Func != null || m_entering) return;
         if (!AppSaveDataManager.CheckUUID())
         {
             AppSceneTitle.OpenDialogError(SysString.GetCommon(Common.Error), SysString.GetD_Error(Failure.Error_066), null);
