@@ -64,6 +64,7 @@ public sealed partial class AppSceneMypage : AppScene<AppSceneMypage>, IAppScene
         SysDownload.CreateDialogResult_Petit(TagName);
         SysDownload.Download(TagName, PagePath + ".prefab", MypageBannerBase.ItemPath + ".prefab", MypageBannerBase.Item2Path + ".prefab", MypageBannerBase.DefaultPath);
         if (SysUser.TutorialClear) DownloadNotices();
+        DownloadBlog();
         SysDownload.DialogLPSPEXP(TagName);
         SysDownload.CreateRankUp(TagName);
         foreach (var sheet in voices.Sheets) SysDownload.Download(sheet, TagName);
@@ -82,6 +83,7 @@ public sealed partial class AppSceneMypage : AppScene<AppSceneMypage>, IAppScene
             FixedStringManager.Instance!.LoadCategoryAsync(category);
             while (!FixedStringManager.Instance.IsLoaded(category)) yield return null;
         }
+        while (mypageBlogAssetLoad()) yield return null;
         m_mypageMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<MypageMain>()!;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         MypageVoiceManager.Instance!.AddCueSheet();

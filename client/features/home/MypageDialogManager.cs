@@ -58,6 +58,20 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         okAction();
     });
 
+    /// <summary>What the player must do before the diary opens.</summary>
+    public void CreateBlogConditionsDialog(AppSceneMypage.BlogOpenType blogOpenType)
+    {
+        var page = AppSceneMypage.Instance!;
+        string title = page.BlogAsset?.Title ?? "";
+        string text = blogOpenType == AppSceneMypage.BlogOpenType.ClearMissionRookie ? string.Format(Text(Words.Mp_Dialog_Text10) ?? "", title)
+            : string.Format(Text(Words.Mp_Dialog_Text09) ?? "", [title, .. page.readBlogMainStoryActEpisodeId.Split('_')]);
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(Window.Small, Icon.Caution, Text(Words.Mp_Dialog_Title10), "Prefab/UI/Dialog/DialogContS_Text", Bar.L_Po,
+            SysString.GetCommon(Common.Btn_Ok), _ => dialog.Out(), App.UI.Front, Tag);
+        dialog.ui!.First<UIDialogText>()!.label.Text = text;
+        dialog.In();
+    }
+
     /// <summary>The page with the news, which is made once.</summary>
     /// <param name="setBeginDelegate">Gets a change of screens, when a link on the page leads to one.</param>
     public void CreateInformationDialog(Action? action, Action<Action> setBeginDelegate, string url)

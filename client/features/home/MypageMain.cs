@@ -69,8 +69,9 @@ public sealed partial class MypageMain : AutoHierarchy
 
     void setMypageBtnDelegate()
     {
-        foreach (var badge in (SceneObject[])[m_messageDisp, m_presentDisp, m_missionDisp, m_friendDisp]) badge.Active = false;
+        foreach (var badge in (SceneObject[])[m_messageDisp, m_presentDisp, m_missionDisp, m_friendDisp, m_btnBlog.Object]) badge.Active = false;
         if (!SysUser.TutorialClear) return;
+        setBlogDelegate();
 
         m_messageDisp.Active = _mypageAnnounce?.news_flag == 1 && AppSaveDataManager.GetString(NewsKey, "") != ApiCommManager.Instance!.RevBasic;
         Bind(m_btnMessage, informationDialog);

@@ -26,6 +26,7 @@ public static class MotifJobs
         ["title"] = new("Img/TitleScreen/TitleScreen_{0}.png", 300, 168, s_all, default),
         ["login1"] = new("Img/LoginBns01/LoginBns01_{0}.png", 480, 270, (.4f, 1), new(.04f, .1f, .6f, .6f)),
         ["login2"] = new("Img/LoginBns02/LoginBns02_{0}.png", 1136, 640, (0, .4f), default),
+        ["blog"] = new("Img/BlogImg/BlogImg_{0}.png", 560, 340, s_all, default),
         ["nine"] = new("Img/ChallengeImg/ChallengeImg_{0}.png", 708, 420, s_all, default),
         ["outing"] = new("Img/OutingSpot/OutingSpot_{0}.png", 194, 140, s_all, default),
         ["home"] = new("Img/MypageBg/MypageBg_0{0}.png", 1136, 640, s_all, default),

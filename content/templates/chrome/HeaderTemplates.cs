@@ -27,7 +27,7 @@ public sealed class HeaderTemplates : ITemplates
             rank.Label("Sign", "%", Letters.Note, 50, 8);
             var seal = rank.Sprite("Seal", "Rank_Seal", -78, 0).Front(4);
             Number(seal, "RankNumCont", "Num_Rank", 2, 22, 0, 0.85f, OthersController.OthersType.Rank, commas: false);
-            rank.Badge("Pop", BadgeOf.Dot, 52, 20).Front(6);
+            rank.Badge("Pop", BadgeOf.Dot, -52, 20).Front(6);
             Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -271, 214).Group("ColLp").Touch(214, 56);
             Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -61, 178).Group("ColSp").Touch(178, 56);
             var jewel = Counter(bar, "JewelCont", "Cn_Jewel", 121, 158, 5, 42, OthersController.OthersType.Jewel);

@@ -1,4 +1,5 @@
 using Quorel.Engine.Motion;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Home;
 using Quorel.Text;
@@ -29,6 +30,7 @@ public sealed class HomeTemplates : ITemplates
             var right = t.Edge(UIAnchor.Side.Right).Group("CtrlPartsRAnimation").Moves(Moves.FromRight);
             Large(right.Group("MainBanner", -184, 152));
             Small(right.Group("SubBanner", -184, -4));
+            Diary(right.Group("BtnBlog", -184, -122));
             var change = t.Edge(UIAnchor.Side.Left, 152, -146).Add<MypageChangeBtn>().Group("ChangeBtnAnimation").Moves(Moves.FromLeft).Round("ChangeBtn", "Sg_Swap").Front(30);
             change.Object.First<WidgetColorContainer>()!.Object.Name = "ChangeBtnBase";
             Speech(t);
@@ -98,8 +100,21 @@ public sealed class HomeTemplates : ITemplates
     {
         t.Add<MypageSubBanner>();
         Ring(t, 84);
-        var pop = t.Group("PopInfoAnimation", 116, -42).Moves(Moves.Fade, "Off").Sprite("Plate", "Name_Plate", 0, 0, 96, 0, Paint.Curtain).Front(30);
+        // The banners' window has a panel, which only another one can cover.
+        var pop = t.Group("PopInfoAnimation", 116, -42).Moves(Moves.Fade, "Off").Add<Panel>(panel => panel.Depth = 2).Sprite("Plate", "Name_Plate", 0, 0, 96, 0, Paint.Curtain).Front(30);
         pop.Label("PopLabelInfo", "Now on", Letters.Note.In(Paint.PaperWhite), 0, 1);
+    }
+
+    /// <summary>Who wrote last, and what about.</summary>
+    static void Diary(TemplateMaker t)
+    {
+        var sheet = t.Touch(Strip, 76).Add<PressMotion>().Board("Ctrl_Btn", Strip, 76);
+        t.Set<PressMotion>(press => press.Face = sheet.Object);
+        sheet.Sprite("Icon", "Ic_Blog", -118, 3, 60, 60);
+        sheet.Label("BlogWriter", "Jonas’s diary", Letters.Second.In(Paint.Curtain), -74, 17, 214, align: TextAlign.Left);
+        sheet.Label("BlogTitle", "Points of Order", Letters.Second.In(Paint.Ink), -74, -9, 214, align: TextAlign.Left);
+        sheet.Badge("BlogDisp", BadgeOf.Dot, 156, 34);
+        t.Front(20);
     }
 
     /// <summary>A window onto a ring of banners, with a dot for each below.</summary>

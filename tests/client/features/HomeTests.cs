@@ -1,4 +1,7 @@
+using System.Globalization;
+using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Core;
+using Quorel.Data;
 using Quorel.Features.Home;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -27,6 +30,31 @@ public sealed class HomeTests
         game.Tap("Close");
         game.Tap("Close");
         game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+    }
+
+    [Fact]
+    public void The_diary_opens_when_its_condition_is_met()
+    {
+        using var game = TestGame.SignIn();
+        (int Type, int? Act, int? Episode, int Read, int Days, string Expected)[] cases =
+        [
+            (4, null, null, 0, 1, "NewOpen"),
+            (4, null, null, 5, 1, "ReadedOpen"),
+            (4, null, null, 0, -2, "Close"),
+            (1, null, null, 0, 1, "NewOpen"),
+            (3, 99, 5, 0, 1, "ReadMainStory 98_5"),
+            (3, 99, 5, 5, 1, "ReadedOpen"),
+        ];
+        foreach (var one in cases) Assert.Equal(one.Expected, Open(one.Type, one.Act, one.Episode, one.Read, one.Days));
+        SysUser.Instance.u_task_rookie = null;
+        Assert.Equal("ClearMissionRookie", Open(1, null, null, 5, 1));
+
+        string Open(int type, int? act, int? episode, int read, int days)
+        {
+            AppSaveDataManager.SetInt(AppSceneMypage.MypageMain_SAVEDATA_BLODID, read);
+            var blog = new MBlogObject { blog_id = 5, blog_type = type, option_id1 = act, option_id2 = episode, ed_date = AppUser.Date.AddDays(days).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) };
+            return $"{AppSceneMypage.OpenTypeOf(blog, out string waitsFor)} {(read == 0 ? waitsFor : "")}".Trim();
+        }
     }
 
     [Theory]

@@ -1,0 +1,81 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Data;
+
+namespace Quorel.Features.Home;
+
+// The newest page of the company's diary.
+public sealed partial class AppSceneMypage
+{
+    public enum BlogType { EventNotice = 1, EventReflection, MainStory, Free }
+
+    /// <summary>What the blog's button does.</summary>
+    public enum BlogOpenType { None, NewOpen, ReadedOpen, ReadMainStory, ClearMissionRookie, Close }
+
+    public const string MypageMain_SAVEDATA_BLODID = "MypageMain_SAVEDATA_BLODID", BLOG_ASSET_PATH = "DataAsset/Mypage/Blog/MypageBlog_{0:000}.asset",
+        BLOG_IMG_PATH = "Img/BlogImg/BlogImg_{0:000}.png", BLOG_ICON_PATH = "Img/BlogIcon/BlogIcon_{0:000}.png", BLOG_PATH = "Prefab/UI/Dialog/Blog",
+        BLOG_ITEM_TITLE_PATH = "Prefab/UI/Dialog/Blog_Item_Title", BLOG_ITEM_TEXT_PATH = "Prefab/UI/Dialog/Blog_Item_Text",
+        BLOG_ITEM_IMG_PATH = "Prefab/UI/Dialog/Blog_Item_Img", BLOG_ZOOM_PATH = "Prefab/UI/Dialog/Blog_Zoom";
+
+    BlogOpenType m_blogOpenType;
+    bool m_blogAsked;
+
+    public static MBlogObject? NewestBlog => SysMaster.Instance.m_blog?.LastOrDefault();
+    public MypageBlogDataAsset? BlogAsset { get; private set; }
+
+    /// <summary>The episode that must be read first: "act_episode".</summary>
+    public string readBlogMainStoryActEpisodeId { get; private set; } = "";
+
+    /// <summary>Found out once for each visit, so that the page stays what it was when the player came.</summary>
+    public BlogOpenType GetBlogOpenType()
+    {
+        if (m_blogOpenType != BlogOpenType.None) return m_blogOpenType;
+        m_blogOpenType = OpenTypeOf(NewestBlog, out string episode);
+        readBlogMainStoryActEpisodeId = episode;
+        return m_blogOpenType;
+    }
+
+    /// <param name="waitsFor">The episode that must be read first, or empty.</param>
+    public static BlogOpenType OpenTypeOf(MBlogObject? blog, out string waitsFor)
+    {
+        waitsFor = "";
+        if (blog == null || AppUser.Date > SysRequest.StringToDate(blog.ed_date!)) return BlogOpenType.Close;
+        bool isNew = blog.blog_id > AppSaveDataManager.GetInt(MypageMain_SAVEDATA_BLODID, 0);
+        int act = blog.option_id1 ?? 0, episode = blog.option_id2 ?? 0;
+        switch ((BlogType)blog.blog_type)
+        {
+            case BlogType.EventNotice when !TaskRookieAllClear(): return BlogOpenType.ClearMissionRookie;
+            case BlogType.EventReflection when SysUser.GetStoryEventEpisodeObject(act, episode) == null && SysMaster.Instance.m_event?.LastOrDefault() is { event_ed_flag: 1 }:
+                return BlogOpenType.Close;
+            case BlogType.MainStory when isNew:
+                // Players count acts without the prologue.
+                waitsFor = $"{act - 1}_{episode}";
+                if (SysUser.GetStoryEpisodeObject(act, episode) is not { read_flag: 1 }) return BlogOpenType.ReadMainStory;
+                break;
+        }
+        return isNew ? BlogOpenType.NewOpen : BlogOpenType.ReadedOpen;
+    }
+
+    void DownloadBlog()
+    {
+        if (GetBlogOpenType() == BlogOpenType.Close) return;
+        foreach (string path in (string[])[BLOG_PATH, BLOG_ITEM_TITLE_PATH, BLOG_ITEM_TEXT_PATH, BLOG_ITEM_IMG_PATH, BLOG_ZOOM_PATH]) SysDownload.Download(path + ".prefab", TagName);
+        SysDownload.Download(TagName, string.Format(BLOG_ASSET_PATH, NewestBlog!.blog_id), string.Format(BLOG_ICON_PATH, NewestBlog.chara_id));
+    }
+
+    /// <summary>Loads the page's words, and asks for the pictures that they name.</summary>
+    /// <returns>True while these are on their way.</returns>
+    bool mypageBlogAssetLoad()
+    {
+        if (GetBlogOpenType() == BlogOpenType.Close) return false;
+        if (BlogAsset == null && (BlogAsset = AppResourceManager.Load<MypageBlogDataAsset>(string.Format(BLOG_ASSET_PATH, NewestBlog!.blog_id), TagName)) == null)
+        {
+            // Without words there is no page to offer.
+            App.LogError($"blog {NewestBlog!.blog_id} has no words");
+            m_blogOpenType = BlogOpenType.Close;
+            return false;
+        }
+        if (!m_blogAsked) SysDownload.Download(BlogAsset.argDataList.Skip(1).Where(static entry => !entry.hide).Select(static entry => string.Format(BLOG_IMG_PATH, entry.number)), TagName);
+        m_blogAsked = true;
+        return AppResourceManager.IsDownload;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using Quorel.Platform;
+using Quorel.Text;
+using Quorel.Ui.List;
+
+namespace Quorel.Features.Home;
+
+/// <summary>A page of the diary: who writes, until when it hangs there, then words and pictures one below the other.</summary>
+public sealed class MypageBlog : Component
+{
+    [Authored, Plays("In", "Out")] Animator m_dialogAnimation = null!;
+    [Authored] Picture m_blogIcon = null!;
+    [Authored] Label m_dialogLimit = null!;
+    [Authored] TouchArea m_dialogBtn = null!;
+    [Authored] UIScrollViewCamera m_scrollView = null!;
+    [Authored] SceneObject m_linkItem = null!;
+
+    /// <summary>Keeps fingers from the page behind.</summary>
+    [Authored] SceneObject m_dialogFilter = null!;
+
+    public void Initialize(Action closed)
+    {
+        AppClickSoundEventClose.Get(m_dialogBtn.Object).Click += _ =>
+        {
+            closed();
+            Out();
+        };
+        blogSetting();
+    }
+
+    public void In()
+    {
+        Object.Active = m_dialogFilter.Active = true;
+        AppUICollider.On();
+        m_dialogAnimation.Restart("In", static () => AppUICollider.Off());
+    }
+
+    void Out()
+    {
+        AppUICollider.On();
+        m_dialogAnimation.Restart("Out", () =>
+        {
+            AppUICollider.Off();
+            Object.Active = m_dialogFilter.Active = false;
+        });
+    }
+
+    void blogSetting()
+    {
+        var (blog, entries) = (AppSceneMypage.NewestBlog!, AppSceneMypage.Instance!.BlogAsset!.argDataList);
+        m_blogIcon.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneMypage.BLOG_ICON_PATH, blog.chara_id), AppSceneMypage.TagName);
+        string until = SysRequest.StringToDate(blog.ed_date!).ToString("MM/dd HH:mm", CultureInfo.InvariantCulture);
+        m_dialogLimit.Text = string.Format(SysString.GetMypage(FixedStringAppStringMypage.ID.Mp_Dialog_Text08) ?? "{0}", until);
+        if (entries.Count > 0) Item<MypageBlogTitle>(AppSceneMypage.BLOG_ITEM_TITLE_PATH).Show(entries[0].text, SysString.GetCharaFullName(blog.chara_id));
+        foreach (var entry in entries.Skip(1))
+        {
+            Item<MypageBlogText>(AppSceneMypage.BLOG_ITEM_TEXT_PATH).Show(entry.text);
+            if (entry.hide) break;
+            Item<MypageBlogImg>(AppSceneMypage.BLOG_ITEM_IMG_PATH).Initialize(entry.number);
+        }
+        m_scrollView.RepositionNow();
+    }
+
+    T Item<T>(string path) where T : Component => AppUIManager.CreateInstance(path, m_linkItem, AppSceneMypage.TagName).First<T>()!;
+}

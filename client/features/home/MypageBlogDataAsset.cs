@@ -1,0 +1,13 @@
+namespace Quorel.Features.Home;
+
+/// <summary>A page of the diary; a data asset. The first entry is its title.</summary>
+public sealed class MypageBlogDataAsset
+{
+    public List<MypageMemberBlog> argDataList = [];
+
+    public string Title => argDataList.Count > 0 ? argDataList[0].text : "";
+}
+
+/// <summary>A paragraph with the number of its picture.</summary>
+/// <param name="hide">The last one, without a picture.</param>
+public sealed record MypageMemberBlog(string text, int number = 0, bool hide = false);

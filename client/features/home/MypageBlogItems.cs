@@ -1,0 +1,73 @@
+using Quorel.Platform;
+
+namespace Quorel.Features.Home;
+
+public sealed class MypageBlogTitle : Component
+{
+    [Authored] Label m_title = null!, m_name = null!;
+
+    public void Show(string title, string name) => (m_title.Text, m_name.Text) = (title, name);
+}
+
+public sealed class MypageBlogText : Component
+{
+    [Authored] Label m_text = null!;
+
+    public void Show(string text) => m_text.Text = text;
+}
+
+/// <summary>A picture on the page; a tap brings it to full size.</summary>
+public sealed class MypageBlogImg : Component
+{
+    [Authored] Picture m_img = null!;
+    [Authored] TouchArea m_touch = null!;
+    MypageBlogZoom? m_blogZoom;
+    int m_textureNumber;
+
+    public void Initialize(int textureNumber)
+    {
+        m_textureNumber = textureNumber;
+        m_img.Texture = TextureOf(textureNumber);
+        AppClickSoundEventClick.Get(m_touch.Object).Click += _ =>
+        {
+            if (m_blogZoom == null)
+            {
+                m_blogZoom = AppUIManager.CreateInstance(AppSceneMypage.BLOG_ZOOM_PATH, App.UI.Fore, AppSceneMypage.TagName).First<MypageBlogZoom>()!;
+                m_blogZoom.Initialize(m_textureNumber);
+            }
+            m_blogZoom.In();
+        };
+    }
+
+    public static Texture? TextureOf(int number) => AppResourceManager.Load<Texture>(string.Format(AppSceneMypage.BLOG_IMG_PATH, number), AppSceneMypage.TagName);
+}
+
+/// <summary>A picture over everything, until it is tapped.</summary>
+public sealed class MypageBlogZoom : Component
+{
+    [Authored, Plays("In", "Out")] Animator m_zoomAnimation = null!;
+    [Authored] Picture m_img = null!;
+    [Authored] TouchArea m_touch = null!;
+
+    public void Initialize(int textureNumber)
+    {
+        m_img.Texture = MypageBlogImg.TextureOf(textureNumber);
+        AppClickSoundEventClick.Get(m_touch.Object).Click += _ => Play("Out", () => Object.Active = false);
+    }
+
+    public void In()
+    {
+        Object.Active = true;
+        Play("In", null);
+    }
+
+    void Play(string state, Action? then)
+    {
+        AppUICollider.On();
+        m_zoomAnimation.Restart(state, () =>
+        {
+            AppUICollider.Off();
+            then?.Invoke();
+        });
+    }
+}

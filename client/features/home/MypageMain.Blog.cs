@@ -1,0 +1,42 @@
+using Quorel.Platform;
+using Quorel.Text;
+using OpenType = Quorel.Features.Home.AppSceneMypage.BlogOpenType;
+
+namespace Quorel.Features.Home;
+
+// The way to the company's diary.
+public sealed partial class MypageMain
+{
+    [Authored] TouchArea m_btnBlog = null!;
+    [Authored] SceneObject m_blogDisp = null!;
+    [Authored] Label m_blogWriter = null!, m_blogTitle = null!;
+    MypageBlog? m_mypageBlog;
+
+    void setBlogDelegate()
+    {
+        var open = Page.GetBlogOpenType();
+        m_btnBlog.Object.Active = open != OpenType.Close;
+        if (open == OpenType.Close) return;
+        m_blogDisp.Active = open == OpenType.NewOpen;
+        m_blogWriter.Text = string.Format(SysString.GetMypage(FixedStringAppStringMypage.ID.Mp_Blog) ?? "{0}", SysString.GetCharaFirstName(AppSceneMypage.NewestBlog!.chara_id));
+        m_blogTitle.Text = Page.BlogAsset?.Title ?? "";
+        AppClickSoundEventClick.Get(m_btnBlog.Object).Click += _ => openBlog(open);
+    }
+
+    void openBlog(OpenType open)
+    {
+        if (open is OpenType.ReadMainStory or OpenType.ClearMissionRookie)
+        {
+            MypageDialogManager.Instance!.CreateBlogConditionsDialog(open);
+            return;
+        }
+        AppSaveDataManager.SetInt(AppSceneMypage.MypageMain_SAVEDATA_BLODID, AppSceneMypage.NewestBlog!.blog_id);
+        AppSaveDataManager.Save();
+        if (m_mypageBlog == null)
+        {
+            m_mypageBlog = AppUIManager.CreateInstance(AppSceneMypage.BLOG_PATH, App.UI.Front, AppSceneMypage.TagName).First<MypageBlog>()!;
+            m_mypageBlog.Initialize(() => m_blogDisp.Active = false);
+        }
+        m_mypageBlog.In();
+    }
+}
