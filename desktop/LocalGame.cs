@@ -1,6 +1,7 @@
 using System.Runtime.ExceptionServices;
 using Quorel.Core;
 using Quorel.Engine.Assets;
+using Quorel.Platform;
 using Quorel.Server;
 
 namespace Quorel.Desktop;
@@ -92,6 +93,14 @@ public sealed class LocalGame : IDisposable
         if (!m_skipping || Scene.Root.First<AppBoot>() != null) return;
         m_skipping = false;
         Time.Scale = 1;
+    }
+
+    /// <summary>Begins again as on another device: the publisher doesn't know who plays.</summary>
+    public static void ChangeDevice()
+    {
+        WkCallbackListerner.Instance?.SdkLogout();
+        File.Delete(PublisherStandIn.AccountsPath);
+        AppSceneManager.JumpTop();
     }
 
     public void Dispose()

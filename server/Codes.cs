@@ -6,7 +6,11 @@ namespace Quorel.Server;
 public static class Codes
 {
     const string Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
+
+    /// <summary>What the title's field for a transfer code takes.</summary>
+    const int TransferLength = 8;
     const int Length = 12;
 
     public static string New() => RandomNumberGenerator.GetString(Letters, Length);
+    public static string NewTransfer() => RandomNumberGenerator.GetString(Letters, TransferLength);
 }

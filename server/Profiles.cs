@@ -19,7 +19,7 @@ public static class Profiles
         visit.Player = visit.Store.Add(visit.Account);
         var user = visit.User;
         (user.player_name, user.heroine_name, user.in_date) = (name, heroine, visit.NowText);
-        (user.main_tutorial_id, user.title_id, user.transfer_code) = (2, 1, Codes.New());
+        (user.main_tutorial_id, user.title_id, user.transfer_code) = (2, 1, Codes.NewTransfer());
         user.u_continue = new() { continue_main = new() };
         user.u_option = new();
         user.u_event_revival_select = new();

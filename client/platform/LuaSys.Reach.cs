@@ -50,6 +50,13 @@ public sealed partial class LuaSys
             GMTools.ShowGMTools();
             return null;
         });
+#if DEBUG
+        globals["show_uid_login"] = (ScriptCall)(_ =>
+        {
+            Features.Title.TitleUserUidInputMain.CreateIn(null, null);
+            return null;
+        });
+#endif
     }
 
     static float Number(object? value) => Convert.ToSingle(value, CultureInfo.InvariantCulture);

@@ -20,7 +20,9 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
 
     const int Cancelled = 200;
     const string Tag = "Publisher";
-    static string AccountsPath => Scene.Current.Device.FileFolder + "/publisher.json";
+
+    /// <summary>Without this file the device belongs to nobody.</summary>
+    public static string AccountsPath => Scene.Current.Device.FileFolder + "/publisher.json";
 
     Account? m_account;
 

@@ -67,6 +67,15 @@ public sealed partial class Play
             case "type" when quoted:
                 Then((runner, _) => runner.Type(text));
                 break;
+            case "note" when named:
+                Then((runner, _) => runner.Note(name));
+                break;
+            case "type" when named:
+                Then((runner, _) => runner.TypeNoted(name));
+                break;
+            case "device" when name == "other":
+                Then((runner, _) => runner.ChangeDevice());
+                break;
             case "network" when name is "on" or "off":
                 Then((runner, _) => runner.SwitchNetwork(name == "on"));
                 break;

@@ -8,6 +8,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
 {
     const double LongestStep = 30;
     readonly Player m_player = new(hands);
+    readonly Dictionary<string, string> m_notes = [];
     int m_next;
     double m_since = -1;
 
@@ -38,6 +39,22 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
     public string? Type(string text)
     {
         hands.Type(text);
+        return null;
+    }
+
+    /// <summary>Keeps what a thing says, to type it later.</summary>
+    public string? Note(string name)
+    {
+        if (Player.Texts(name[1..]) is not [{ Length: > 0 } text, ..]) return $"{name} says nothing";
+        m_notes[name] = text;
+        return null;
+    }
+
+    public string? TypeNoted(string name) => m_notes.TryGetValue(name, out var text) ? Type(text) : $"{name} was never noted";
+
+    public string? ChangeDevice()
+    {
+        LocalGame.ChangeDevice();
         return null;
     }
 

@@ -23,7 +23,7 @@ static class TransferCalls
     static Answer<Api.Transfer.Change.Response.Main> Change(Visit visit, Api.Transfer.Change.Request.Main request)
     {
         if (request.task_rookie_flag == 1) visit.Did(Deed.TransferCode);
-        else visit.User.transfer_code = Codes.New();
+        else visit.User.transfer_code = Codes.NewTransfer();
         return new Api.Transfer.Change.Response.Main();
     }
 
@@ -31,7 +31,7 @@ static class TransferCalls
     {
         var status = Find(visit, request.public_id, request.transfer_code, out var player);
         if (player is null) return status;
-        player.User.transfer_code = Codes.New();
+        player.User.transfer_code = Codes.NewTransfer();
         visit.Store.Move(player, visit.Account);
         visit.Player = player;
         return new Api.Transfer.Register.Response.Main

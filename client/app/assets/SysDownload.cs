@@ -102,7 +102,7 @@ public static class SysDownload
     public static void UnloadCreateRankUp() => AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetRankUpSe().cueSheetName);
 
     public static void CreateBirthDay(string tagName) =>
-        Download(tagName, "Prefab/UI/Tutorial/DialogContL_InputBirthday.prefab", "Prefab/UI/Tutorial/DialogContL_InputBirthday_Item.prefab");
+        Download(tagName, "Prefab/UI/Dialog/DialogContL_InputBirthday.prefab", "Prefab/UI/Dialog/DialogContL_InputBirthday_Item.prefab");
 
     public static void CreateInput(string tagName) => Download("DataAsset/Character/Character.asset", tagName);
 

@@ -23,7 +23,8 @@ public sealed class AppSceneTitle : AppScene<AppSceneTitle>, IAppScene
 
     public static readonly string[] PathArray =
     [
-        "Prefab/UI/Title/Dialog_Terms_Warning", "Prefab/UI/Title/DialogContL_InputName", "Prefab/UI/Title/DialogContM_ConfirmName", "Prefab/UI/Title/DialogContS_TitleMenu",
+        "Prefab/UI/Title/DialogContL_Handover", "Prefab/UI/Title/Dialog_Terms_Warning", "Prefab/UI/Title/DialogContL_Handover_Confirm", "Prefab/UI/Title/DialogContL_Handover_Input",
+        "Prefab/UI/Title/DialogContL_InputName", "Prefab/UI/Title/DialogContM_ConfirmName", "Prefab/UI/Title/DialogContM_TosAgree", "Prefab/UI/Title/DialogContS_TitleMenu",
     ];
 
     TitleMain m_title = null!;

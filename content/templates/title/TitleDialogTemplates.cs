@@ -33,6 +33,9 @@ public sealed class TitleDialogTemplates : ITemplates
             var input = t.Object.Get<TitleUserNameInputMain>()!;
             input.m_user = Field(t, "User", TitleText.Ti_Name_User, 100);
             input.m_heroine = Field(t, "Heroine", TitleText.Ti_Name_Heroine, -24);
+            var link = t.Group("Returning", 96, -126).Add<TitleHandoverLink>();
+            link.Label("Ask", "", Letters.Second, -215, 0, align: TextAlign.Left).Says(TitleText.Ti_Name_Returning);
+            link.Ticket("BtnHandover", "", TicketLook.Middle, 127, 0, true).Says(TitleText.Ti_Takeover);
         });
         book.Add(Folder + "DialogContM_ConfirmName", t =>
         {
@@ -47,9 +50,7 @@ public sealed class TitleDialogTemplates : ITemplates
 
     static TitleUserNameInputMain.InputButton Field(TemplateMaker t, string name, TitleText title, float y)
     {
-        t.Label($"Head{name}", "", Letters.Press, -120, y + 46, align: TextAlign.Left).Says(title);
-        var field = t.Sprite(name, "Inset", 96, y, 430, 56).Touch();
-        var label = field.Label("Label", "", Letters.Name, 0, 1);
-        return new() { m_btn = field.Object.Get<Engine.Touching.TouchArea>()!, m_label = label.Object.Get<Label>()! };
+        var (button, label) = t.Field(name, title, 96, y);
+        return new() { m_btn = button, m_label = label };
     }
 }

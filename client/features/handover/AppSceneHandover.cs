@@ -1,0 +1,64 @@
+using System.Collections;
+using Quorel.Features.Tutorial;
+using Quorel.Text;
+using Quorel.Ui.Chrome;
+using TesselLib;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Features.Handover;
+
+/// <summary>Makes the player's account ready to be taken to another device.</summary>
+[ScreenOf(AppSceneType.SceneType.MenuHandover)]
+public sealed class AppSceneHandover : AppScene<AppSceneHandover>, IAppScene
+{
+    public const string TagName = "Handover", MainPath = "Prefab/UI/Menu/Menu_Handover";
+
+    static readonly string[] s_dialogs = ["Base_L", "Base_S", "BtnS_Mi", "BtnS_Po", "BtnS_Ne_Po", "ContL_Text", "ContS_Text", "Title_Icon"];
+
+    HandoverMain m_handOverMain = null!;
+    TutorialSubManager? m_subTutorialBackup;
+    ScreenType m_currentScreen;
+
+    static bool NeedsHelp => SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.DataBackup);
+
+    protected override void onAwake() => Object.Add<HandoverDialogManager>();
+
+    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) => m_currentScreen = screen;
+    public void FromJump(ScreenType screen) => m_currentScreen = screen;
+    public void FromBack(int enumId) { }
+
+    public IEnumerator DownloadResource()
+    {
+        if (NeedsHelp)
+        {
+            m_subTutorialBackup = new(TutorialSubDef.ScreenType.DataBackup, TagName);
+            m_subTutorialBackup.DownloadResource();
+        }
+        SysDownload.Download(s_dialogs.Select(static part => $"Prefab/UI/Dialog/Dialog{part}.prefab").Prepend(MainPath + ".prefab"), TagName);
+        yield return null;
+    }
+
+    public IEnumerator Init()
+    {
+        StaticMenu.Instance?.AddBack(0);
+        m_subTutorialBackup?.Init();
+        FixedStringManager.Instance!.LoadCategoryAsync(FixedStringAppCategory.ID.Handover);
+        while (!FixedStringManager.Instance.IsLoaded(FixedStringAppCategory.ID.Handover)) yield return null;
+        m_handOverMain = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName).First<HandoverMain>()!;
+        m_handOverMain.Init();
+    }
+
+    public void UpdateStart() => m_handOverMain.Play(m_currentScreen);
+
+    public void UnloadResource()
+    {
+        AppTagManager.ReleaseTags(TagName);
+        SysString.UnloadCategory([FixedStringAppCategory.ID.Handover]);
+    }
+
+    /// <summary>Help about links, until the player has seen it.</summary>
+    public static void SubTutorialBackUpIn()
+    {
+        if (NeedsHelp) Instance?.m_subTutorialBackup?.In(null, sendRequest: true);
+    }
+}

@@ -1,0 +1,47 @@
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using Words = Quorel.Text.FixedStringAppStringHandover.ID;
+
+namespace Quorel.Features.Handover;
+
+/// <summary>Links the player to an account elsewhere, by which any device finds him again.</summary>
+public sealed class HandoverBackup : CommonAnimatorObject
+{
+    /// <summary>What the server keeps about the link; 100 is one that has been given up.</summary>
+    const int None = 0, Google = 1, Twitter = 2, Released = 100;
+
+    [Authored] TouchArea m_btnTwitter = null!, m_btnRelease = null!;
+    [Authored] Label m_labelCurrent = null!;
+    [Authored] SceneObject m_backup01 = null!, m_backup02 = null!;
+
+    public void Init()
+    {
+        Show(SysUser.Instance.open_id_state);
+        AppClickSoundEventOk.Get(m_btnTwitter.Object).Click += _ => HandoverDialogManager.Instance!.InWebViewTwitter(Link);
+        AppClickSoundEventClose.Get(m_btnRelease.Object).Click += _ => Release();
+    }
+
+    void Show(int state)
+    {
+        if (state is not (None or Google or Twitter or Released)) return;
+        bool linked = state is Google or Twitter;
+        (m_backup01.Active, m_backup02.Active) = (!linked, linked);
+        if (linked) m_labelCurrent.Text = SysString.GetHandover(state == Google ? Words.Ho_BackupGoogle : Words.Ho_BackupTwitter) ?? "";
+    }
+
+    void Link() => SysRequestHandover.SnsChange(status => Done(status, Twitter, HandoverDialogManager.Instance!.InFinishBackUp));
+    void Release() => SysRequestHandover.SnsCancel(status => Done(status, None, HandoverDialogManager.Instance!.InCancel));
+
+    void Done(enStatusCode status, int state, Action<Action?> tell)
+    {
+        // Who was there already is there.
+        if (status is not (enStatusCode.OK or enStatusCode.AlreadyFlagged))
+        {
+            DialogNetworkError.OpenTop(status);
+            return;
+        }
+        SysUser.Instance.open_id_state = state;
+        tell(() => Show(state));
+    }
+}

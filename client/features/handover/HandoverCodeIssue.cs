@@ -1,0 +1,46 @@
+using System.Globalization;
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using Words = Quorel.Text.FixedStringAppStringHandover.ID;
+
+namespace Quorel.Features.Handover;
+
+/// <summary>The player number and the code that another device asks for.</summary>
+public sealed class HandoverCodeIssue : CommonAnimatorObject
+{
+    [Authored] TouchArea m_btnCopy = null!, m_btnReissue = null!, m_btnSendMail = null!;
+    [Authored] Label m_labelUserID = null!, m_labelCode = null!;
+
+    /// <summary>The code on show. A new one replaces it when the player has read about it.</summary>
+    string m_tempNum = "";
+    UIDialogSimple? m_errorDialog;
+
+    public void Init()
+    {
+        m_labelUserID.Text = SysUser.Instance.public_id.ToString(CultureInfo.InvariantCulture);
+        ShowCode();
+        AppClickSoundEventClick.Get(m_btnCopy.Object).Click += _ => HandoverDialogManager.Instance!.InFinishCopy(Filled(Words.Ho_Copy_Text01), Filled(Words.Ho_Dialog_Text06), null);
+        AppClickSoundEventClick.Get(m_btnReissue.Object).Click += _ => HandoverDialogManager.Instance!.InConfirm(null, Reissue);
+        AppClickSoundEventClick.Get(m_btnSendMail.Object).Click += _ =>
+            Scene.Current.Device.Open($"mailto:?subject={Uri.EscapeDataString(SysString.GetHandover(Words.Ho_Mail_Title01) ?? "")}&body={Uri.EscapeDataString(Filled(Words.Ho_Mail_Text01))}");
+    }
+
+    void ShowCode() => m_labelCode.Text = m_tempNum = SysUser.Instance.transfer_code ?? "";
+
+    string Filled(Words text) => string.Format(CultureInfo.InvariantCulture, SysString.GetHandover(text) ?? "", m_labelUserID.Text, m_labelCode.Text);
+
+    void Reissue() => SysRequestHandover.Publication(status =>
+    {
+        var dialogs = HandoverDialogManager.Instance!;
+        switch (status)
+        {
+            case enStatusCode.OK: dialogs.SimpleDialogNePoOut(() => dialogs.InFinishPublication(m_tempNum, SysUser.Instance.transfer_code ?? "", ShowCode)); break;
+            case enStatusCode.AlreadyFlagged: dialogs.SimpleDialogNePoOut(Refused); break;
+            default: DialogNetworkError.OpenTop(status); break;
+        }
+    });
+
+    void Refused() =>
+        (m_errorDialog ??= UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_020), null, App.UI.Front, AppSceneHandover.TagName)).In();
+}

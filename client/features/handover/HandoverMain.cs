@@ -1,0 +1,89 @@
+using Quorel.Data;
+using Quorel.Text;
+using Quorel.Ui.Chrome;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+using Words = Quorel.Text.FixedStringAppStringHandover.ID;
+
+namespace Quorel.Features.Handover;
+
+/// <summary>Two tabs: a linked account, and the code.</summary>
+public sealed class HandoverMain : Component
+{
+    const int BackupTab = 0, CodeTab = 1;
+
+    /// <summary>The first steps have a task for who looks here.</summary>
+    const int RookieTask = 11;
+
+    [Authored] CommonTab m_tab = null!;
+    [Authored] HandoverBackup m_backup = null!;
+    [Authored] HandoverCodeIssue m_codeIssue = null!;
+
+    public void Init()
+    {
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Ho_Title01), Text(Words.Ho_Title01_FlowText01), Text(Words.Ho_Title01_FlowText02), Text(Words.Ho_Title01_FlowText03));
+        m_backup.Init();
+        m_codeIssue.Init();
+        m_tab.SetDelegate(BackupTab, _ => Show(m_backup, m_codeIssue));
+        m_tab.SetDelegate(CodeTab, _ => Show(m_codeIssue, m_backup));
+
+        static string Text(Words text) => SysString.GetHandover(text) ?? "";
+    }
+
+    public void Play(ScreenType screen)
+    {
+        if (SysMaster.GetTaskRookieObject_02(RookieTask) is not { } task || SysUser.GetTaskRookieObject(task.task_rookie_id) is { clear_flag: not 0 })
+        {
+            In(screen);
+            return;
+        }
+        SysRequestHandover.Confirmation(status =>
+        {
+            if (status == enStatusCode.OK) In(screen);
+            else DialogNetworkError.OpenTop(status);
+        });
+    }
+
+    void In(ScreenType screen)
+    {
+        bool code = screen == ScreenType.Menu_Migration_Code;
+        var (shown, hidden) = code ? ((CommonAnimatorObject)m_codeIssue, (CommonAnimatorObject)m_backup) : (m_backup, m_codeIssue);
+        m_tab.SelectOneButton(code ? CodeTab : BackupTab);
+        m_tab.In(null, true);
+        Away(hidden);
+        shown.In(null, true);
+        Opened(shown);
+    }
+
+    void Show(CommonAnimatorObject shown, CommonAnimatorObject hidden)
+    {
+        Away(hidden);
+        shown.On(null, true);
+        Opened(shown);
+    }
+
+    void Opened(CommonAnimatorObject panel)
+    {
+        SetupTitleBar(panel);
+        if (panel == m_backup) AppSceneHandover.SubTutorialBackUpIn();
+    }
+
+    // Switched off, so that its buttons feel nothing.
+    static void Away(CommonAnimatorObject panel) => panel.Off(() => panel.SetActive(false), true);
+
+    void SetupTitleBar(CommonAnimatorObject panel)
+    {
+        if (StaticMenu.Instance is not { } menu) return;
+        menu.SetBeginDelegate(() => Leave(menu.Finish));
+        menu.SetPageTop(() =>
+        {
+            if (AppSceneType.IsBuilt(AppScreen.GetScene(ScreenType.Menu_Top))) Leave(() => AppSceneManager.Next(ScreenType.Menu_Top));
+            else NotYet.Tell();
+        });
+
+        void Leave(Action next)
+        {
+            m_tab.Out(null, true);
+            panel.Out(next, true);
+        }
+    }
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+using Quorel.Text;
+using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
+
+namespace Quorel.Features.Title;
+
+/// <summary>Whose account it is that the code opens. Afterwards the same sheet says that it has come, and the game starts anew.</summary>
+public sealed class TitleHandoverConfirmMain : TitleDialog
+{
+    const string Content = "Prefab/UI/Title/DialogContL_Handover_Confirm";
+
+    [Authored] Label m_labelName = null!, m_labelRank = null!, m_labelJewel = null!, m_labelTop = null!, m_labelButtom = null!;
+
+    /// <summary>Only before the account has come.</summary>
+    [Authored] SceneObject? m_ctrl_info2;
+
+    TitleHandoverConfirmMain? m_dialogConfirm;
+    bool m_isClose;
+
+    public static void CreateIn(Action<TitleHandoverConfirmMain> created) => Build(
+        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title02), Content, App.UI.Fore),
+        static (confirm, dialog) =>
+        {
+            confirm.Explain(TitleText.Ti_Text01, TitleText.Ti_Text02);
+            confirm.SetDialogOkCancel(dialog, null);
+        }, created);
+
+    static void createCloseIn(Action<TitleHandoverConfirmMain> created) => Build(
+        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title03), Content, App.UI.Fore),
+        static (done, dialog) =>
+        {
+            done.m_isClose = true;
+            done.Explain(TitleText.Ti_Text01_b, TitleText.Ti_Text02_b);
+            if (done.m_ctrl_info2 != null) done.m_ctrl_info2.Active = false;
+            done.SetDialogStartGame(dialog, null);
+        }, created);
+
+    /// <summary>Shows the account that the last check has found.</summary>
+    public void Setup()
+    {
+        if (SysRequest.Store.TransferCheck?.body?.transfer_data is { } found)
+            SetInfo(found.player_name ?? "", found.player_rank.ToString(CultureInfo.InvariantCulture), found.diamond.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public void SetInfo(string name, string rank, string jewel) => (m_labelName.Text, m_labelRank.Text, m_labelJewel.Text) = (name, rank, jewel);
+
+    protected override bool onCancel()
+    {
+        FinishDel = null;
+        return true;
+    }
+
+    protected override bool onOk()
+    {
+        FinishDel = null;
+        if (m_isClose) AppSceneManager.JumpTop();
+        else SysRequestHandover.Register(uint.Parse(AppSceneTitle.Instance!.Public_id, CultureInfo.InvariantCulture), AppSceneTitle.Instance.Transfer_code, status =>
+        {
+            if (status != enStatusCode.OK)
+            {
+                DialogNetworkError.OpenTop(status);
+                return;
+            }
+            AppUser.Instance!.SuccessHandover();
+            FinishDel = Done;
+            OnFinish();
+        });
+        return false;
+    }
+
+    void Done()
+    {
+        if (m_dialogConfirm != null)
+        {
+            Fill(m_dialogConfirm);
+            m_dialogConfirm.Dialog!.In();
+        }
+        else createCloseIn(made => Fill(m_dialogConfirm = made));
+
+        void Fill(TitleHandoverConfirmMain done) => done.SetInfo(m_labelName.Text, m_labelRank.Text, m_labelJewel.Text);
+    }
+
+    void Explain(TitleText top, TitleText bottom) => (m_labelTop.Text, m_labelButtom.Text) = (SysString.GetTitle(top) ?? "", SysString.GetTitle(bottom) ?? "");
+}

@@ -1,0 +1,93 @@
+using System.Globalization;
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
+
+namespace Quorel.Features.Title;
+
+/// <summary>The player number and the code that the other device shows.</summary>
+public sealed class TitleHandoverInputMain : TitleDialog
+{
+    const int CodeLength = 8, UserIdLength = 9;
+
+    /// <summary>A field that opens an editor; its label holds its value.</summary>
+    [Authored] public sealed class InputButton
+    {
+        public TouchArea m_btn = null!;
+        public Label m_label = null!;
+    }
+
+    [Authored] public InputButton m_code = null!, m_userID = null!;
+
+    Action<string>? m_inputDel;
+    UIDialogUIInput? m_dialogInputAlphanumeric, m_dialogInputInteger;
+    UIDialogSimple? m_dialogError;
+    TitleHandoverConfirmMain? m_dialogConfirm;
+
+    public static void CreateIn(Action<TitleHandoverInputMain> created) => Build(
+        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po, SysString.GetTitle(TitleText.Ti_Btn_InputCode), "Prefab/UI/Title/DialogContL_Handover_Input", App.UI.Fore),
+        static (input, dialog) => input.SetDialogOkCancel(dialog, null), created);
+
+    protected override void Begin()
+    {
+        m_code.m_label.Text = m_userID.m_label.Text = "";
+        AppClickSoundEventClick.Get(m_code.m_btn.Object).Click += _ =>
+            Edit(m_dialogInputAlphanumeric ??= UIDialogManager.CreateInput_oneLine_Alphanumeric(CodeLength, Entered, App.UI.Overlay, AppSceneTitle.TagName), m_code);
+        AppClickSoundEventClick.Get(m_userID.m_btn.Object).Click += _ =>
+            Edit(m_dialogInputInteger ??= UIDialogManager.CreateInput_oneLine_Integer(UserIdLength, Entered, App.UI.Overlay, AppSceneTitle.TagName), m_userID);
+    }
+
+    void Entered(string text) => m_inputDel?.Invoke(text);
+
+    void Edit(UIDialogUIInput editor, InputButton field)
+    {
+        m_inputDel = text => field.m_label.Text = text;
+        editor.In(field.m_label.Text);
+    }
+
+    protected override bool onCancel()
+    {
+        FinishDel = null;
+        return true;
+    }
+
+    protected override bool onOk()
+    {
+        FinishDel = null;
+        string userId = m_userID.m_label.Text, code = m_code.m_label.Text;
+        if (!uint.TryParse(userId, NumberStyles.None, CultureInfo.InvariantCulture, out uint number) || code == "") Refuse(TitleText.Ti_Dialog_Text01);
+        else if (number == SysUser.Instance.public_id && code == SysUser.Instance.transfer_code) Refuse(TitleText.Ti_Dialog_Text05);
+        else SysRequestHandover.Check(number, code, status =>
+        {
+            switch (status)
+            {
+                case enStatusCode.OK:
+                    (AppSceneTitle.Instance!.Public_id, AppSceneTitle.Instance.Transfer_code) = (userId, code);
+                    FinishDel = Confirm;
+                    OnFinish();
+                    break;
+                case enStatusCode.BadRequest or enStatusCode.Conflict: Refuse(TitleText.Ti_Dialog_Text01); break;
+                default: DialogNetworkError.OpenTop(status); break;
+            }
+        });
+        return false;
+    }
+
+    void Confirm()
+    {
+        if (m_dialogConfirm != null)
+        {
+            m_dialogConfirm.Setup();
+            m_dialogConfirm.Dialog!.In();
+        }
+        else TitleHandoverConfirmMain.CreateIn(made => (m_dialogConfirm = made).Setup());
+    }
+
+    void Refuse(TitleText text)
+    {
+        m_dialogError ??= UIDialogManager.CreateError("", null, App.UI.Overlay, AppSceneTitle.TagName);
+        m_dialogError.Text = SysString.GetTitle(text);
+        m_dialogError.In();
+    }
+}

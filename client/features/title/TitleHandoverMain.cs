@@ -1,0 +1,38 @@
+using Quorel.Platform;
+using Quorel.Text;
+using Quorel.Ui.Chrome;
+using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
+
+namespace Quorel.Features.Title;
+
+/// <summary>The ways to bring an account from another device: its code, a linked account, or a letter to us.</summary>
+public sealed class TitleHandoverMain : TitleDialog
+{
+    [Authored] TouchArea m_btnCode = null!, m_btnContact = null!, m_btnTwitter = null!;
+
+    TitleHandoverInputMain? m_dialogInput;
+    UIDialogWebView? m_dialogTwitter;
+
+    public static void CreateIn(Action<TitleHandoverMain>? created, Action? finish) => Build(
+        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Mi, SysString.GetTitle(TitleText.Ti_Dialog_Title05), "Prefab/UI/Title/DialogContL_Handover", App.UI.Front),
+        (handover, dialog) => handover.SetDialogClose(dialog, finish), created);
+
+    protected override void Begin()
+    {
+        AppClickSoundEventClick.Get(m_btnCode.Object).Click += _ =>
+        {
+            if (m_dialogInput != null) m_dialogInput.Dialog!.In();
+            else TitleHandoverInputMain.CreateIn(made => m_dialogInput = made);
+        };
+        AppClickSoundEventClick.Get(m_btnTwitter.Object).Click += _ =>
+            (m_dialogTwitter ??= UIDialogManager.CreateWebView(CheckLinked, AppWebViewManager.webViewType.TransferTwitter, AppSceneTitle.TagName)).In();
+        AppClickSoundEventClick.Get(m_btnContact.Object).Click += static _ => NotYet.Tell();
+    }
+
+    /// <summary>The page may have brought the linked account over.</summary>
+    void CheckLinked() => SysRequestHandover.SnsRegister(status =>
+    {
+        if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
+        else if (SysRequest.Store.TransferSnsregister?.body?.transfer_flag == 1) AppSceneManager.JumpTop();
+    });
+}

@@ -1,0 +1,103 @@
+using Quorel.Platform;
+using Quorel.Text;
+using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
+
+namespace Quorel.Features.Title;
+
+/// <summary>Asks a first-time player for the terms, and then whether to start anew or to bring an account along.</summary>
+public sealed class TitleUserPolicyMain : TitleDialog
+{
+    [Authored] TouchArea m_btnPolicy = null!;
+
+    UIDialogWebView? m_dialogPolicy;
+    DialogStartSelect? m_dialogStart;
+    DialogPromotion? m_dialogPromotion;
+    bool m_isOk;
+
+    /// <summary>Takes over when the player brings an account. What it is given shows the choice again.</summary>
+    public Action<Action>? HandoverDel { get; set; }
+
+    public static void CreateIn(Action<TitleUserPolicyMain> created) => Build(
+        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title06), "Prefab/UI/Title/DialogContM_TosAgree", App.UI.Front),
+        static (policy, dialog) => policy.SetDialogAgreeDis(dialog, policy.finish), created);
+
+    protected override void Begin() => AppClickSoundEventClick.Get(m_btnPolicy.Object).Click += _ =>
+    {
+        if (Proc.Func == null) (m_dialogPolicy ??= UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.TermsOnly, AppSceneTitle.TagName)).In();
+    };
+
+    protected override bool onOk() => m_isOk = true;
+
+    protected override bool onCancel()
+    {
+        m_isOk = false;
+        return true;
+    }
+
+    void finish()
+    {
+        if (m_isOk)
+        {
+            if (m_dialogStart != null) m_dialogStart.Dialog!.In();
+            else DialogStartSelect.CreateIn(this, made => m_dialogStart = made);
+        }
+        else if (m_dialogPromotion != null) m_dialogPromotion.Dialog!.In();
+        else DialogPromotion.CreateIn(made => m_dialogPromotion = made);
+    }
+
+    /// <summary>A new game, or an account from another device.</summary>
+    public sealed class DialogStartSelect : TitleDialog
+    {
+        TitleUserPolicyMain m_parent = null!;
+        TitleUserNameInputMain? m_dialogInput;
+        bool m_isStart;
+
+        public static void CreateIn(TitleUserPolicyMain parent, Action<DialogStartSelect> created) => Build(
+            static () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi_Po, "", App.UI.Fore),
+            (select, dialog) =>
+            {
+                select.m_parent = parent;
+                Fill(dialog, TitleText.Ti_Dialog_Text04);
+                select.SetDialogDouble(dialog, select.finish, SysString.GetTitle(TitleText.Ti_Takeover), SysString.GetTitle(TitleText.Ti_Start));
+            }, created);
+
+        protected override bool onOk() => m_isStart = true;
+
+        protected override bool onCancel()
+        {
+            m_isStart = false;
+            return true;
+        }
+
+        void finish()
+        {
+            // Without anybody to take over, the choice comes back.
+            if (!m_isStart && m_parent.HandoverDel is { } handover) handover(() => Dialog!.In());
+            else if (!m_isStart) Dialog!.In();
+            else if (m_dialogInput != null)
+            {
+                m_dialogInput.Setup();
+                m_dialogInput.Dialog!.In();
+            }
+            else TitleUserNameInputMain.CreateIn(made => (m_dialogInput = made).Setup(), null);
+        }
+    }
+
+    /// <summary>What follows when the terms are declined.</summary>
+    public sealed class DialogPromotion : TitleDialog
+    {
+        public static void CreateIn(Action<DialogPromotion> created) => Build(
+            static () => CreateDialogSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, UIDialog.Button.S_Mi, "", App.UI.Fore),
+            static (notice, dialog) =>
+            {
+                Fill(dialog, TitleText.Ti_Dialog_Text02);
+                notice.SetDialogClose(dialog, null);
+            }, created);
+    }
+
+    static void Fill(UIDialog dialog, TitleText text)
+    {
+        ((UIDialogSimple)dialog).Text = SysString.GetTitle(text);
+        dialog.title!.Object.Active = false;
+    }
+}

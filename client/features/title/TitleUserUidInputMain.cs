@@ -1,0 +1,78 @@
+#if DEBUG
+using Quorel.Platform;
+using Quorel.Text;
+using TesselLib;
+using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
+
+namespace Quorel.Features.Title;
+
+/// <summary>For developers: plays as another account. No program that players get has it.</summary>
+public sealed class TitleUserUidInputMain : TitleDialog
+{
+    /// <summary>A field that opens an editor; its label holds its value.</summary>
+    [Authored] public sealed class InputButton
+    {
+        public TouchArea m_btn = null!;
+        public Label m_label = null!;
+        public UILabelColorContainer? m_color;
+    }
+
+    [Authored] public InputButton m_user = null!, m_token = null!;
+
+    Action<string>? m_inputDel;
+    UIDialogUIInput? m_dialogInput10;
+    UIDialogButton m_btnOk = null!;
+
+    public static void CreateIn(Action<TitleUserUidInputMain>? created, Action? finish) => Build(
+        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Info, UIDialog.Button.S_Po, "测试用 Uid 登录", "Prefab/UI/Title/DialogContL_InputUid", App.UI.Front),
+        (input, dialog) =>
+        {
+            input.m_user.m_label.Text = input.m_token.m_label.Text = "";
+            input.m_btnOk = dialog.button;
+            input.SetDialogSingle(dialog, finish, SysString.GetCommon(FixedStringAppStringCmn.ID.Registration));
+            input.CheckButton();
+        }, created);
+
+    protected override void Begin()
+    {
+        foreach (var field in (InputButton[])[m_user, m_token]) AppClickSoundEventClick.Get(field.m_btn.Object).Click += _ => Edit(field);
+    }
+
+    void Edit(InputButton field)
+    {
+        if (Proc.Func != null) return;
+        m_dialogInput10 ??= UIDialogManager.CreateInput_60words_Anything(text => m_inputDel?.Invoke(text), App.UI.Overlay, AppSceneTitle.TagName);
+        m_inputDel = text =>
+        {
+            field.m_label.Text = text;
+            CheckButton();
+        };
+        m_dialogInput10.In(field.m_label.Text);
+    }
+
+    void CheckButton() => m_btnOk.Enable(Position.Center, !string.IsNullOrWhiteSpace(m_user.m_label.Text) || !string.IsNullOrWhiteSpace(m_token.m_label.Text));
+
+    protected override bool onOk()
+    {
+        FinishDel = () =>
+        {
+            FinishDel = null;
+            var client = ApiCommManager.Instance!;
+            if (client.Account is { } account) client.Account = new Other(account, m_user.m_label.Text);
+            client.Uuid = m_user.m_label.Text;
+        };
+        return true;
+    }
+
+    /// <summary>The publisher's account under another uid, which would otherwise be replaced at its next use.</summary>
+    sealed class Other(IPlayerAccount account, string uid) : IPlayerAccount
+    {
+        public string? Uid => uid;
+        public string? AccessToken => account.AccessToken;
+        public string? Name => account.Name;
+        public string? Channel => account.Channel;
+        public string? AppId => account.AppId;
+        public void InitializePurchasing() => account.InitializePurchasing();
+    }
+}
+#endif

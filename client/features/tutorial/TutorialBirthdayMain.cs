@@ -1,0 +1,145 @@
+using System.Globalization;
+
+namespace Quorel.Features.Tutorial;
+
+/// <summary>Three wheels for year, month and day. They keep to days that exist, and to years that have passed.</summary>
+public sealed class TutorialBirthdayMain : Component
+{
+    public sealed record Birthday(int year, int month, int day);
+
+    public const string PathItem = "Prefab/UI/Dialog/DialogContL_InputBirthday_Item";
+
+    /// <summary>Between two numbers of a wheel, in units of the interface.</summary>
+    public const int ScrollIntervalWidth = 43;
+    const int MinYear = 1900, MaxMonth = 12, MaxDay = 31, DefaultYear = 1990, DefaultMonth = 2, DefaultDay = 2;
+
+    [Authored] public Drumroll m_year = null!, m_month = null!, m_day = null!;
+
+    UIDialogButton m_button = null!;
+    bool m_touch;
+
+    /// <summary>As the wheels stand, also while they still turn.</summary>
+    public Birthday GetBirthDay => new(m_year.Value, m_month.Value, Math.Min(m_day.Value, DaysInMonth));
+
+    int DaysInMonth => DateTime.DaysInMonth(m_year.Value, m_month.Value);
+
+    public void Setup(UIDialogButton button, string? tagName)
+    {
+        m_button = button;
+        m_year.Setup(MinYear, AppUser.Date.Year - 1, DefaultYear, tagName, enableButton);
+        m_month.Setup(1, MaxMonth, DefaultMonth, tagName, enableButton);
+        m_day.Setup(1, MaxDay, DefaultDay, tagName, enableButton);
+    }
+
+    protected override void Tick(float step)
+    {
+        m_year.Turn(step);
+        m_month.Turn(step);
+        // A month that only passes by costs nobody a day.
+        if (m_year.Rests && m_month.Rests) m_day.Max = DaysInMonth;
+        m_day.Turn(step);
+    }
+
+    void enableButton()
+    {
+        if (m_touch) return;
+        m_touch = true;
+        m_button.EnableRight(true);
+    }
+
+    /// <summary>A wheel of numbers. Fingers turn and push it, and it comes to rest on a number.</summary>
+    [Authored] public sealed class Drumroll
+    {
+        const int MaxItemInstance = 4;
+
+        /// <summary>What part of the way to its number the wheel turns in a second.</summary>
+        const float Pull = 12;
+
+        /// <summary>For how many seconds a push goes on.</summary>
+        const float Swing = 0.25f;
+        const float Near = 0.01f;
+
+        public SceneObject m_gridMain = null!;
+        public TouchArea m_col = null!;
+
+        readonly TutorialBirthdayItemMain[] m_items = new TutorialBirthdayItemMain[MaxItemInstance];
+        readonly int[] m_numbers = new int[MaxItemInstance];
+        float m_at, m_target, m_way, m_speed;
+        int m_min;
+        bool m_pressed;
+
+        public int Max { get; set; }
+        public int Value => Math.Clamp((int)MathF.Round(m_pressed ? m_at : m_target), m_min, Max);
+        public bool Rests => !m_pressed && m_at == m_target;
+
+        public void Setup(int min, int max, int first, string? tagName, Action touched)
+        {
+            (m_min, Max, m_at, m_target) = (min, max, first, first);
+            for (int i = 0; i < MaxItemInstance; i++)
+            {
+                var item = AppUIManager.CreateInstance(PathItem, m_gridMain, tagName);
+                item.Name = $"Item{i:000}";
+                m_items[i] = item.Get<TutorialBirthdayItemMain>()!;
+            }
+            var touch = TouchEvents.Of(m_col);
+            touch.Press += (_, down) =>
+            {
+                m_pressed = down;
+                if (down)
+                {
+                    m_speed = m_way = 0;
+                    touched();
+                }
+                else m_target = m_at + m_speed * Swing;
+            };
+            touch.Drag += (_, way) => m_way += way.Y * (m_gridMain.Above<UiRoot>()?.UnitsPerPixel ?? 1) / (ScrollIntervalWidth * m_gridMain.Parent!.Size.Y);
+            Arrange();
+        }
+
+        public void Turn(float step)
+        {
+            if (m_pressed)
+            {
+                m_at = Math.Clamp(m_at + m_way, m_min - 0.5f, Max + 0.5f);
+                if (step > 0) m_speed += (m_way / step - m_speed) * 0.5f;
+                m_way = 0;
+            }
+            else
+            {
+                m_target = Value;
+                if (m_at == m_target) return;
+                m_at += (m_target - m_at) * Math.Min(1, Pull * step);
+                if (MathF.Abs(m_target - m_at) < Near) m_at = m_target;
+            }
+            Arrange();
+        }
+
+        /// <summary>Four items are enough for the numbers in sight: who leaves at one end comes back at the other.</summary>
+        void Arrange()
+        {
+            int first = (int)MathF.Floor(m_at) - 1;
+            for (int number = first; number < first + MaxItemInstance; number++)
+            {
+                int index = (number + MaxItemInstance) % MaxItemInstance;
+                var item = m_items[index];
+                item.Object.Active = number >= m_min && number <= Max;
+                item.Object.Place = new(0, (m_at - number) * ScrollIntervalWidth, 0);
+                if (m_numbers[index] == number) continue;
+                m_numbers[index] = number;
+                item.Label = number.ToString(CultureInfo.InvariantCulture);
+            }
+        }
+    }
+}
+
+/// <summary>A number on a wheel.</summary>
+public sealed class TutorialBirthdayItemMain : Component
+{
+    [Authored] Label m_label = null!;
+
+    public string Label
+    {
+        get => m_label.Text;
+        set => m_label.Text = value;
+    }
+}

@@ -1,0 +1,48 @@
+using Quorel.Engine.Widgets;
+using Quorel.Features.Handover;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringHandover.ID;
+
+namespace Quorel.Content.Templates.Handover;
+
+/// <summary>The page that makes an account ready for another device: one tab for a link, one for the code.</summary>
+public sealed class HandoverTemplates : ITemplates
+{
+    const float Width = 880;
+
+    public void Write(TemplateBook book) => book.Add(AppSceneHandover.MainPath, t =>
+    {
+        t.Add<HandoverMain>();
+        var tabs = t.TabStrip<CommonTab>("Tab", -Width / 2 + 108, 205, 176, "Link", "Code").Moves(Moves.FromTop, "Off");
+        tabs.Inside("Tab1").Says(Words.Ho_TabR_01);
+        tabs.Inside("Tab2").Says(Words.Ho_TabR_02);
+
+        var link = Page("Backup").Add<HandoverBackup>();
+        var open = link.Group("Backup01");
+        open.Label("Text", "", Letters.Question, 120, 60, 560, 130).Says(Words.Ho_Text01);
+        open.Ticket("BtnTwitter", "", TicketLook.Positive, 120, -90, w: 300).Says(Words.Ho_Btn_Twitter);
+        var linked = link.Group("Backup02");
+        linked.Label("Heading", "", Letters.Second, 120, 96).Says(Words.Ho_Heading01);
+        linked.Sprite("Line", "Inset", 120, 40, 480, 60).Label("LabelCurrent", "", Letters.Press, 0, 1);
+        linked.Ticket("BtnRelease", "", TicketLook.Negative, 120, -90, w: 300).Says(Words.Ho_Btn_LinkCancel);
+
+        var code = Page("CodeIssue").Add<HandoverCodeIssue>();
+        foreach (var (name, heading, y) in ((string, Words, float)[])[("UserID", Words.Ho_Head_Id, 134), ("Code", Words.Ho_Head_Code, 64)])
+        {
+            code.Label($"Head{name}", "", Letters.Second, 0, y, align: TextAlign.Right).Says(heading);
+            code.Sprite($"Line{name}", "Inset", 206, y, 370, 56).Label($"Label{name}", "", Letters.Name, 0, 1);
+        }
+        code.Label("How", "", Letters.Second, 124, -4, 570, 56).Says(Words.Ho_Text03);
+        code.Label("Secret", "", Letters.Second, 124, -66, 570, 56).Says(Words.Ho_Text02);
+        code.Ticket("BtnCopy", "", TicketLook.Positive, -70, -138, true).Says(Words.Ho_Btn_Copy);
+        code.Ticket("BtnSendMail", "", TicketLook.Middle, 124, -138, true, 190).Says(Words.Ho_Btn_Mail);
+        code.Ticket("BtnReissue", "", TicketLook.Negative, 318, -138, true).Says(Words.Ho_Btn_Reissue);
+
+        TemplateMaker Page(string name)
+        {
+            var page = t.Board(name, Width, 396, 0, -18).Moves(Moves.Fade, "Off");
+            page.Framed("Guide", 220, 220, -300, 30, "Img/BlogIcon/BlogIcon_041.png");
+            return page;
+        }
+    });
+}

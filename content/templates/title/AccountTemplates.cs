@@ -1,0 +1,92 @@
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Title;
+using Quorel.Text;
+using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
+
+namespace Quorel.Content.Templates.Title;
+
+/// <summary>What stands in the dialogs by which an account comes to this device.</summary>
+public sealed class AccountTemplates : ITemplates
+{
+    const string Folder = "Prefab/UI/Title/";
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(Folder + "DialogContM_TosAgree", t =>
+        {
+            t.Add<TitleUserPolicyMain>();
+            t.Label("Text", "", Letters.Question, 0, 70, 590, 110).Says(TitleText.Ti_Terms_Ask);
+            t.Ticket("BtnPolicy", "Terms of use", TicketLook.Middle, 0, -22, small: true, w: 240).Says(FixedStringAppStringCmn.ID.TermsOfService);
+        });
+
+        book.Add(Folder + "DialogContL_Handover", t =>
+        {
+            t.Add<TitleHandoverMain>();
+            Way("BtnCode", TitleText.Ti_Heading02, TitleText.Ti_Text04, TitleText.Ti_Btn_InputCode, TicketLook.Positive, 146);
+            Way("BtnTwitter", TitleText.Ti_Heading01, TitleText.Ti_Text06, TitleText.Ti_Btn_Twitter, TicketLook.Middle, 22);
+            Way("BtnContact", TitleText.Ti_Heading03, TitleText.Ti_Text09, TitleText.Ti_Btn_Contact, TicketLook.Middle, -102);
+
+            void Way(string name, TitleText heading, TitleText text, TitleText button, TicketLook look, float y)
+            {
+                var row = t.Sprite($"Row{name}", "Row_0", 0, y, 720, 112);
+                row.Label("Heading", "", Letters.Press, -336, 28, align: TextAlign.Left).Says(heading);
+                row.Label("Text", "", Letters.Second, -336, -14, 450, 52, TextAlign.Left).Says(text);
+                row.Ticket(name, "", look, 238, 2, true, 196).Says(button);
+            }
+        });
+
+        book.Add(Folder + "DialogContL_Handover_Input", t =>
+        {
+            t.Add<TitleHandoverInputMain>();
+            var input = t.Object.Get<TitleHandoverInputMain>()!;
+            (input.m_userID, input.m_code) = (new(), new());
+            (input.m_userID.m_btn, input.m_userID.m_label) = t.Field("UserID", TitleText.Ti_Head_Id, 0, 118);
+            (input.m_code.m_btn, input.m_code.m_label) = t.Field("Code", TitleText.Ti_Heading02, 0, -2);
+            t.Label("Where", "", Letters.Second, 0, -78, 700, 30).Says(TitleText.Ti_Text04);
+            t.Label("Secret", "", Letters.Second, 0, -112, 700, 30).Says(TitleText.Ti_Text10);
+        });
+
+        book.Add(Folder + "DialogContL_Handover_Confirm", t =>
+        {
+            t.Add<TitleHandoverConfirmMain>();
+            t.Label("LabelTop", "", Letters.Question, 0, 168, 700, 72);
+            foreach (var (name, heading, y) in ((string, TitleText, float)[])[("Name", TitleText.Ti_Head_Name, 88), ("Rank", TitleText.Ti_Head_Rank, 28), ("Jewel", TitleText.Ti_Head_Jewel, -32)])
+            {
+                t.Label($"Head{name}", "", Letters.Second, -130, y, align: TextAlign.Right).Says(heading);
+                t.Sprite($"Line{name}", "Inset", 70, y, 360, 52).Label($"Label{name}", "", Letters.Name, 0, 1);
+            }
+            t.Label("LabelButtom", "", Letters.Second, 0, -106, 700, 60);
+            t.Label("Ctrl_info2", "", Letters.Note, 0, -156, 700, 26).Says(TitleText.Ti_Text08);
+        });
+
+#if DEBUG
+        book.Add(Folder + "DialogContL_InputUid", t =>
+        {
+            t.Add<TitleUserUidInputMain>();
+            var input = t.Object.Get<TitleUserUidInputMain>()!;
+            (input.m_user, input.m_token) = (new(), new());
+            (input.m_user.m_btn, input.m_user.m_label) = t.Field("User", "uid", 0, 64);
+            (input.m_token.m_btn, input.m_token.m_label) = t.Field("Token", "token", 0, -46);
+        });
+#endif
+    }
+}
+
+static class Fields
+{
+    /// <summary>A field that opens an editor, with its heading above.</summary>
+    public static (TouchArea Button, Label Label) Field(this TemplateMaker t, string name, TitleText heading, float x, float y)
+    {
+        var field = t.Field(name, "", x, y);
+        t.Inside($"Head{name}").Says(heading);
+        return field;
+    }
+
+    public static (TouchArea Button, Label Label) Field(this TemplateMaker t, string name, string heading, float x, float y)
+    {
+        t.Label($"Head{name}", heading, Letters.Press, x - 215, y + 46, align: TextAlign.Left);
+        var field = t.Sprite(name, "Inset", x, y, 430, 56).Touch();
+        return (field.Object.Get<TouchArea>()!, field.Label("Label", "", Letters.Name, 0, 1).Object.Get<Label>()!);
+    }
+}

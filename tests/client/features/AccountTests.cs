@@ -1,0 +1,185 @@
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Desktop;
+using Quorel.Engine.Scenes;
+using Quorel.Features.Title;
+using Quorel.Features.Tutorial;
+using Quorel.Ui.Core;
+using Quorel.Ui.Dialog;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class AccountTests
+{
+    [Fact]
+    public void A_code_brings_the_player_to_another_device()
+    {
+        using var game = TestGame.Start("new");
+        Register(game, "Robin");
+        game.Open(ScreenType.Menu_Migration_Code);
+        game.Until(() => game.Texts("LabelCode") is [{ Length: > 0 }]);
+        string number = game.Texts("LabelUserID").Single(), old = game.Texts("LabelCode").Single();
+        game.Tap("#BtnReissue");
+        game.Tap("Yes");
+        game.Until(() => game.Sees($"Old code, now retired: {old}"));
+        game.Tap("Close");
+        game.Until(() => game.Texts("LabelCode").Single() != old);
+        string code = game.Texts("LabelCode").Single();
+
+        LocalGame.ChangeDevice();
+        game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top);
+        Enter(game);
+        game.Tap("#BtnHandover");
+        game.Tap("Enter Code");
+        game.Until(() => game.Sees("Never tell anybody your code"));
+        game.Tap("OK");
+        game.Until(() => game.Sees("don't match"));
+        game.Tap("Close");
+        Fill(game, "UserID", number);
+        Fill(game, "Code", code);
+        game.Tap("OK");
+        game.Until(() => game.Sees("Transfer this account?"));
+        Assert.Equal("Robin", game.Texts("LabelName").Single());
+        game.Tap("OK");
+        game.Until(() => game.Sees("Account transferred"));
+        game.Tap("Start");
+        game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top);
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        game.Until(() => SysUser.Instance.player_name == "Robin");
+        // The code has done its work.
+        Assert.NotEqual(code, SysUser.Instance.transfer_code);
+    }
+
+    [Fact]
+    public void Who_links_an_account_can_unlink_it()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Menu_Migration_Backup);
+        game.Tap("#BtnTwitter");
+        game.Tap("Link This Account");
+        game.Until(() => game.Sees("Account linked"));
+        game.Tap("Close");
+        game.Until(() => game.Sees("Linked with your web account"));
+        game.Tap("#Tab2");
+        game.Until(() => game.Texts("LabelCode") is [{ Length: > 0 }]);
+        Assert.False(game.Sees("Unlink"));
+        game.Tap("#BtnCopy");
+        game.Until(() => game.Sees("Paste them somewhere safe"));
+        Assert.Contains($"{SysUser.Instance.public_id}\nTransfer code: {SysUser.Instance.transfer_code}", Scene.Current.Device.Clipboard);
+        game.Tap("Close");
+        game.Tap("#Tab1");
+        game.Tap("Unlink");
+        game.Until(() => game.Sees("Account unlinked"));
+        game.Tap("Close");
+        game.Until(() => game.Sees("Link Web Account"));
+        Assert.False(AppUICollider.IsOn);
+    }
+
+    [Fact]
+    public void A_first_time_player_agrees_and_then_chooses()
+    {
+        using var game = TestGame.Start("new");
+        Enter(game);
+        Action? back = null;
+        TitleUserPolicyMain policy = null!;
+        TitleUserPolicyMain.CreateIn(made => (policy = made).HandoverDel = again => back = again);
+        game.Until(() => game.Sees("Before the curtain goes up"));
+        game.Tap("Decline");
+        game.Until(() => game.Sees("Without the terms"));
+        game.Tap("Close");
+        game.Until(() => !game.Sees("Without the terms"));
+        policy.Dialog!.In();
+        game.Tap("Agree");
+        game.Until(() => game.Sees("First time in Quorel?"));
+        game.Tap("Transfer");
+        game.Until(() => back != null);
+        back!();
+        game.Until(() => game.Sees("First time in Quorel?"));
+        game.Tap("New Game");
+        game.Until(() => !game.Sees("First time in Quorel?") && game.Sees("What shall we call you?"));
+    }
+
+    [Fact]
+    public void A_birthday_keeps_to_days_that_exist()
+    {
+        using var game = TestGame.SignIn();
+        SysDownload.CreateBirthDay(AppTag.Dynamic);
+        game.Until(() => !AppResourceManager.IsDownload);
+        TutorialBirthdayMain.Birthday? born = null;
+        var dialog = UIDialogManager.CreateBirthDay(date => born = date, App.UI.Front, AppTag.Dynamic);
+        dialog.In();
+        game.Until(() => !dialog.IsCollider);
+        Assert.DoesNotContain(dialog.button.GetActiveList(), button => button.Text == "OK");
+        var wheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
+        Assert.Equal(new(1990, 2, 2), wheels.GetBirthDay);
+
+        // Numbers grow downwards, and a wheel ends where its numbers end.
+        Turn("Month", -200);
+        Assert.Equal(1, wheels.GetBirthDay.month);
+        for (int i = 0; i < 12 && wheels.GetBirthDay.day < 31; i++) Turn("Day", 200);
+        Assert.Equal(31, wheels.GetBirthDay.day);
+        Turn("Month", 40);
+        Assert.Equal(new(1990, 2, 28), wheels.GetBirthDay);
+        game.Tap("OK");
+        game.Until(() => born != null);
+        Assert.Equal(new(1990, 2, 28), born);
+
+        void Turn(string wheel, float way)
+        {
+            game.Drag("#" + wheel, 0, way);
+            game.Until(() => wheels.m_year.Rests && wheels.m_month.Rests && wheels.m_day.Rests);
+        }
+    }
+
+#if DEBUG
+    [Fact]
+    public void Developers_play_as_anybody()
+    {
+        using var game = TestGame.Start();
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        Quorel.Platform.LuaSys.GlobalEnv.Run("show_uid_login()"u8.ToArray(), "test");
+        game.Until(() => game.Sees("测试用 Uid 登录"));
+        Fill(game, "User", "somebody");
+        game.Tap("Done");
+        game.Until(() => Quorel.Net.ApiCommManager.Instance!.Uuid == "somebody");
+    }
+#endif
+
+    static void Register(TestGame game, string name)
+    {
+        Enter(game);
+        Fill(game, "User", name);
+        Fill(game, "Heroine", "Wilma");
+        game.Tap("Done");
+        game.Until(() => game.Sees("Are both names right?"));
+        game.Tap("OK");
+        game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top && AppSceneManager.IsIdle);
+    }
+
+    /// <summary>Signs in as somebody new and comes as far as the names.</summary>
+    static void Enter(TestGame game)
+    {
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        game.Tap("Tap to begin");
+        game.Until(() => game.Sees("Welcome, Keeper"));
+        game.Tap("Tap to begin");
+        game.Tap("Agree");
+        game.Until(() =>
+        {
+            if (!AppUICollider.IsOn && !game.Sees("What shall we call you?")) game.Tap("Tap to begin");
+            return game.Sees("What shall we call you?");
+        });
+    }
+
+    static void Fill(TestGame game, string field, string text)
+    {
+        game.Tap("#" + field);
+        game.Type(text);
+        game.Tap("OK");
+        // Its editor has an OK too.
+        game.Until(() => game.Texts("UIDialogUIInput").Count == 0);
+    }
+}
