@@ -58,7 +58,8 @@ public sealed partial class AppSceneMypage
     void DownloadBlog()
     {
         if (GetBlogOpenType() == BlogOpenType.Close) return;
-        foreach (string path in (string[])[BLOG_PATH, BLOG_ITEM_TITLE_PATH, BLOG_ITEM_TEXT_PATH, BLOG_ITEM_IMG_PATH, BLOG_ZOOM_PATH]) SysDownload.Download(path + ".prefab", TagName);
+        foreach (string path in (string[])[BLOG_PATH, BLOG_ITEM_TITLE_PATH, BLOG_ITEM_TEXT_PATH, BLOG_ITEM_IMG_PATH, BLOG_ZOOM_PATH])
+            SysDownload.Download(path + ".prefab", TagName);
         SysDownload.Download(TagName, string.Format(BLOG_ASSET_PATH, NewestBlog!.blog_id), string.Format(BLOG_ICON_PATH, NewestBlog.chara_id));
     }
 
@@ -74,7 +75,8 @@ public sealed partial class AppSceneMypage
             m_blogOpenType = BlogOpenType.Close;
             return false;
         }
-        if (!m_blogAsked) SysDownload.Download(BlogAsset.argDataList.Skip(1).Where(static entry => !entry.hide).Select(static entry => string.Format(BLOG_IMG_PATH, entry.number)), TagName);
+        if (!m_blogAsked)
+            SysDownload.Download(BlogAsset.argDataList.Skip(1).Where(static entry => !entry.hide).Select(static entry => string.Format(BLOG_IMG_PATH, entry.number)), TagName);
         m_blogAsked = true;
         return AppResourceManager.IsDownload;
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorel.Text;
 
 namespace Quorel.Features.LoginBonus;
@@ -54,6 +55,7 @@ public readonly record struct LoginBonusReward(int Type, int Num, int? OptionId)
     public string Icon => SysPath.GetIcon(Type, OptionId);
 
     /// <summary>Money is a sum, things are counted.</summary>
-    public string Number => (Sys.ItemType)Type is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint ? Num.ToString("N0", System.Globalization.CultureInfo.InvariantCulture) : $"×{Num}";
+    public string Number => (Sys.ItemType)Type is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
+        ? Num.ToString("N0", CultureInfo.InvariantCulture) : $"×{Num}";
     public string Text => SysString.GetReward(Type, Num, OptionId);
 }

@@ -54,7 +54,12 @@ public abstract class BannerDownloadBase : AutoHierarchy
     public void infoViewDialogOpen(Action? action, string tagName, string url, Action<Action> sceneNextDelegate)
     {
         if (tagName == AppSceneMypage.TagName) MypageDialogManager.Instance?.CreateInformationDialog(null, sceneNextDelegate, url);
-        else (m_webViewDialog ??= UIDialogManager.CreateWebView(action, AppWebViewManager.webViewType.Other, tagName, url)).In();
+        else
+        {
+            m_webViewDialog ??= UIDialogManager.CreateWebView(action, AppWebViewManager.webViewType.Other, tagName, url);
+            m_webViewDialog.Additional(url);
+            m_webViewDialog.In();
+        }
     }
 
     /// <summary>Links with values work on the home page only.</summary>

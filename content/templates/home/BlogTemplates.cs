@@ -34,11 +34,13 @@ public sealed class BlogTemplates : ITemplates
             item.Label("Title", "Points of Order", Letters.Title.In(Paint.Ink) with { Effect = TextEffect.None }, -Wide / 2, -14, Wide - 24, align: TextAlign.Left);
         }));
         book.Add(AppSceneMypage.BLOG_ITEM_TEXT_PATH, t => Item<MypageBlogText>(t, 0, item =>
-            item.Label("Text", "First, the ice cream festival begins on Friday.", Letters.Body, -Wide / 2, 0, Wide - 24, 28, TextAlign.Left).Set<Label>(label => label.Fit = TextFit.FollowHeight)));
+            item.Label("Text", "First, the ice cream festival begins on Friday.", Letters.Body, -Wide / 2, 0, Wide - 24, 28, TextAlign.Left)
+                .Set<Label>(label => label.Fit = TextFit.FollowHeight)));
         book.Add(AppSceneMypage.BLOG_ITEM_IMG_PATH, t => Item<MypageBlogImg>(t, PictureHigh + 44, item =>
         {
             // It hangs a little askew, and swings in the draught.
-            var print = item.Group("Print", 0, 0).Moves(new("Swing", "Loop", [new("Loop", 5, true, [new("", "Turn.Z", true, [new(0, -1.2f), new(2.5f, 0.4f, Ease.InOut), new(5, -1.2f, Ease.InOut)])])]));
+            var swing = new ClipTrack("", "Turn.Z", true, [new(0, -1.2f), new(2.5f, 0.4f, Ease.InOut), new(5, -1.2f, Ease.InOut)]);
+            var print = item.Group("Print").Moves(new("Swing", "Loop", [new("Loop", 5, true, [swing])]));
             print.Sprite("Paper", "Balloon", 0, 0, PictureWide + 28, PictureHigh + 28);
             print.Picture("Img", PictureWide, PictureHigh, 0, 2);
             print.Sprite("Tape", "White", -PictureWide / 2 + 60, PictureHigh / 2 + 10, 110, 30, Paint.LampPale.WithAlpha(0.8f)).Turned(-4);

@@ -91,11 +91,11 @@ public sealed class LoginBonusTemplates : ITemplates
         {
             t.Add<LoginBonusSpecial>();
             var main = t.Group("Main").Add<LoginBonusSpecialMain>().Group("AnimeMain").Moves(s_one).Add<AppAnimationSoundHelperLoginSe>();
-            main.Picture("Texture", 1680, 945);
+            main.Group("Back").Add<Panel>(panel => panel.Depth = -2).Picture("Texture", 1680, 945);
             Person<UITextureAlphaTransition>(main.Group("PersonL", -330, 90), "AlphaTexture", 592, 740, -103);
             var speech = main.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).Front(20);
             speech.Object.Child("Text")!.Name = "LabelComment";
-            Days7(main, Words.Lb_Text02, "Today's is waiting in Presents.", null);
+            Days7(main, Words.Lb_Text02, "Today's is already yours.", null);
             Valance(main);
 
             var title = Card<LoginBonusSpecialTitle>(t, "Title");
@@ -152,20 +152,24 @@ public sealed class LoginBonusTemplates : ITemplates
         return ticket;
     }
 
+    /// <summary>Seen as far down as the ticket, which covers the cut.</summary>
     /// <param name="y">How far the picture hangs below its place.</param>
     static TemplateMaker Person<T>(TemplateMaker at, string name, float w, float h, float y = 0) where T : Picture, new()
     {
-        var person = at.Group("Breath", 0, y - h / 2).Moves(new("Breath", "Loop", [Moves.Loop("Size.Y", 3.2f, 0.008f)])).Group(name, 0, h / 2)
+        const float high = 700, low = -80;
+        var window = at.Clip("Window", w, high, 0, low - at.Object.Place.Y + high / 2).Set<Panel>(panel => panel.Depth = -1);
+        var person = window.Group("Breath", 0, y - h / 2 - window.Object.Place.Y).Moves(new("Breath", "Loop", [Moves.Loop("Size.Y", 3.2f, 0.008f)])).Group(name, 0, h / 2)
             .Add<T>(picture => (picture.Width, picture.Height) = (w, h));
-        return person.Front(4);
+        return person;
     }
 
     static void Valance(TemplateMaker page) => page.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(50);
 
+    /// <summary>It stands on the lower edge, where tall screens would show what lies below.</summary>
     static void Place(TemplateBook book, string path, string name) => book.Add(path, t =>
     {
-        t.Add<Scenery>();
+        var stage = t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Stage").Add<Scenery>();
         string[] layers = ["sky", "far", "middle", "near", "front"];
-        for (int i = 0; i < layers.Length; i++) t.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(name, layers[i]));
+        for (int i = 0; i < layers.Length; i++) stage.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(name, layers[i]));
     });
 }

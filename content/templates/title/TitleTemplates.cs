@@ -58,7 +58,8 @@ public sealed class TitleTemplates : ITemplates
     static void Look(TemplateMaker t, Action<TemplateMaker> scene)
     {
         t.Add<TitleMain>();
-        scene(t.Group("Stage"));
+        // Tall screens would show what lies below the stage.
+        scene(t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Stage"));
         t.Group("BtnScreen").Touch(4000, 4000, 0);
 
         var front = t.Group("AnimeMain").Front(40).Moves(s_moves);
