@@ -17,8 +17,9 @@ public static partial class SysString
     public static string GetCharaFullName(int charaId)
     {
         if (SysMaster.GetCharaObject(charaId) is not { } chara) return "";
-        string? last = GetD_LastName(chara.chara_last_name_id);
-        return (string.IsNullOrEmpty(last) ? "" : last + "\u3000") + GetD_FirstName(chara.chara_first_name_id);
+        string? last = GetD_LastName(chara.chara_last_name_id), first = GetD_FirstName(chara.chara_first_name_id);
+        // Each language has its own order.
+        return string.IsNullOrEmpty(last) ? first ?? "" : string.Format(GetCommon(Common.FullName) ?? "{0}\u3000{1}", last, first);
     }
 
     public static string GetCardName(int card_id) => SysMaster.GetCardObject(card_id) is { } card ? GetD_CardName(card.card_name_id) ?? "" : "";

@@ -40,6 +40,7 @@ public sealed class AppSceneActing : AppScene<AppSceneActing>, IAppScene
 
     public IEnumerator Init()
     {
+        StaticMenu.Instance?.AddBack(0);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         foreach (var category in SysString.Category_AppSceneActing)
         {

@@ -28,7 +28,7 @@ public sealed class LessonRow : CommonCamScrollViewItem
         bool[] missions = [done?.mission1_clear_flag == 1, done?.mission2_clear_flag == 1, done?.mission3_clear_flag == 1];
         for (int i = 0; i < missions.Length; i++) m_lamps[i].Name = missions[i] ? "Lamp_Mission_1" : "Lamp_Mission_0";
         var touch = TouchEvents.Of(m_row);
-        touch.Click = _ => NotYet.Next(ScreenType.Acting_Lesson_Top, ("program_id", lesson.program_id), ("lesson_id", lesson.lesson_id));
+        touch.Click = _ => WaitingLesson.Ask(() => AppSceneManager.Next(ScreenType.Acting_Lesson_Top, ("program_id", lesson.program_id), ("lesson_id", lesson.lesson_id)));
         touch.Click += AppClickSoundHelper.Get(m_row.Object, AppSound.BasicSeCue.Click).OnClickSound;
     }
 

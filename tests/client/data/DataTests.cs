@@ -18,7 +18,7 @@ public sealed class DataTests
         var card = SysMaster.GetCardObject(1)!;
         Assert.Same(card, SysMaster.Instance.m_card!.First(row => row.card_id == 1));
         Assert.Null(SysMaster.GetCardObject(0));
-        Assert.Equal("Abara\u3000Nell", SysString.GetCharaFullName(1));
+        Assert.Equal("Nell Abara", SysString.GetCharaFullName(1));
         Assert.Equal($"{SysString.GetCardName_bracket(1)}\n{SysString.GetCharaFullName(card.chara_id)}", SysString.GetCardNameFull_twoLine(1));
 
         var deck = SysUser.getLessonDeck(1)!;

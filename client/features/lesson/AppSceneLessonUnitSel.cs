@@ -1,0 +1,79 @@
+using System.Collections;
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using Quorel.Ui.Chrome;
+using TesselLib;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Features.Lesson;
+
+/// <summary>A lesson before it is played: who teaches it, what it asks for, and the five who go in.</summary>
+[ScreenOf(AppSceneType.SceneType.LessonUnitSel)]
+public sealed class AppSceneLessonUnitSel : AppScene<AppSceneLessonUnitSel>, IAppScene
+{
+    public const string TagName = "LessonUnitSel", PagePath = "Prefab/UI/LessonUnitSel/LessonUnitSel", UnitPath = "Prefab/UI/LessonUnitSel/LessonUnitSel_Unit_Item",
+        RewardPath = "Prefab/UI/LessonUnitSel/DialogContL_Sweep_Result";
+
+    static readonly FixedStringAppCategory.ID[] s_texts =
+        [FixedStringAppCategory.ID.LessonUnitSel, FixedStringAppCategory.ID.D_Lesson, FixedStringAppCategory.ID.LessonMain, FixedStringAppCategory.ID.D_Mission];
+
+    readonly AppPreGBg m_appPreGBg = new();
+
+    public int programId { get; private set; }
+    public int lessonId { get; private set; }
+    public LessonUnitSelMain lessonUnitSel { get; private set; } = null!;
+
+    /// <summary>Whoever teaches.</summary>
+    public string PartnerPicture => SysMaster.GetProgramLessonObject(programId, lessonId) is { pre_filename1: { } kind } row ? SysPath.GetCard20(kind, row.post_filename1 ?? 0) : "";
+
+    public void FromNext(ScreenType screen, Dictionary<string, object?>? args)
+    {
+        programId = args?.GetValueOrDefault("program_id") as int? ?? 0;
+        lessonId = args?.GetValueOrDefault("lesson_id") as int? ?? 0;
+    }
+
+    public void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
+    public void FromBack(int enumId) { }
+
+    public IEnumerator DownloadResource()
+    {
+        var background = m_appPreGBg.DownloadPreBg(programId, TagName);
+        while (background.MoveNext()) yield return null;
+        SysDownload.Download((SysUser.Instance.u_card ?? []).Select(static card => SysPath.GetCardIcon(card.card_id)).Distinct().Append(SysPath.Card.Png.Deafault), TagName);
+        SysDownload.Download(((string[])[PagePath, UnitPath, RewardPath, AppSceneLesson.ResultPath, LessonDialogMissionInfo.Path, SysPath.Card.Prefab.Icon]).Select(static path => path.EndsWith(".prefab") ? path : path + ".prefab"), TagName);
+        if (PartnerPicture != "") SysDownload.Download(PartnerPicture, TagName);
+        SysDownload.DialogMemberChange(TagName);
+        SysDownload.Download(SysSound.GetLessonSe(), TagName);
+        AppBgmManager.Instance?.MusicDownload();
+        yield return null;
+    }
+
+    public IEnumerator Init()
+    {
+        StaticMenu.Instance?.BgOff();
+        m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
+        AppUICollider.On();
+        StaticMenu.Instance?.AddBack(0);
+        foreach (var category in s_texts)
+        {
+            FixedStringManager.Instance!.LoadCategoryAsync(category);
+            while (!FixedStringManager.Instance.IsLoaded(category)) yield return null;
+        }
+        var effects = SysSound.GetLessonSe();
+        AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName, false, effects.cueSheetPath);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);
+        lessonUnitSel = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<LessonUnitSelMain>()!;
+        lessonUnitSel.MainInit();
+    }
+
+    public void UpdateStart() => lessonUnitSel.StartAnimation();
+
+    public void UnloadResource()
+    {
+        AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetLessonSe().cueSheetName);
+        StaticMenu.Instance?.BgOn();
+        AppTagManager.ReleaseTags(TagName);
+        foreach (var category in s_texts) SysString.UnloadCategory(category);
+    }
+}

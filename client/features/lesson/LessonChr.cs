@@ -1,0 +1,40 @@
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+
+namespace Quorel.Features.Lesson;
+
+/// <summary>Somebody who takes part in a lesson: its partner, or one of the five.</summary>
+/// <param name="positionNumber">By which the server names them: 0 the partner, 10 a second one, 1 to 5 the cast.</param>
+/// <param name="cardID">0 for partners.</param>
+public sealed record LessonChr(int positionNumber, int charaID, int cardID, string picture, int crosenessValue)
+{
+    public string chrName { get; } = SysString.GetD_FirstName(SysMaster.GetCharaObject(charaID)?.chara_first_name_id ?? 0) ?? "";
+    public int chrLevel { get; init; }
+    public uint chrExp { get; init; }
+    public bool IsPartner => cardID == 0;
+    public SysSound.CueSheetInfo Voice { get; } = SysSound.GetInGameVoice(charaID);
+    public LessonMainChrMessage? Words { get; set; }
+
+    public void Say(string cue) => AppCueSheetManager.Instance?.getCueSheet(Voice.cueSheetName)?.playVoice(cue);
+
+    /// <summary>The partner of the lesson, then its second one where there are two, then the cast.</summary>
+    public static List<LessonChr> Of(int program, int lesson, int unitIndex)
+    {
+        var row = SysMaster.GetProgramLessonObject(program, lesson);
+        int learning = SysUser.GetProgramLessonObject(program, lesson)?.learning ?? 0;
+        List<LessonChr> all = [];
+        // The hundreds of a picture's number tell its kind.
+        if (row?.pre_filename1 is { } first) all.Add(new(0, first % 100, 0, SysPath.GetCard20(first, row.post_filename1 ?? 0), learning));
+        if (row?.pre_filename2 is { } second) all.Add(new(10, second % 100, 0, SysPath.GetCard20(second, row.post_filename2 ?? 0), learning));
+        foreach (var partner in SysMaster.GetProgramLessonSpotObject(program, lesson)?.partner_ids ?? [])
+            if (partner.position_no is { } position) all.Add(new(position, partner.pre_filename % 100, 0, SysPath.GetCard20(partner.pre_filename, partner.post_filename), learning));
+
+        if (SysUser.Instance.u_deck_lesson?.ElementAtOrDefault(unitIndex) is not { } unit) return all;
+        long?[] cards = [unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5];
+        for (int i = 0; i < cards.Length; i++)
+            if (cards[i] is { } no && SysUser.GetCardObject(no) is { } card && SysMaster.GetCardObject(card.card_id) is { } master)
+                all.Add(new(i + 1, master.chara_id, card.card_id, SysPath.GetCard20(card.card_id), SysUser.GetIntimacy(no)) { chrLevel = card.card_level, chrExp = (uint)card.card_exp });
+        return all;
+    }
+}

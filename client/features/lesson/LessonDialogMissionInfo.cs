@@ -1,0 +1,57 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Data;
+using Quorel.Text;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Mission = Quorel.Text.FixedStringAppStringD_Mission.ID;
+using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
+
+namespace Quorel.Features.Lesson;
+
+/// <summary>The three missions of a lesson, and what each asks for.</summary>
+public sealed class LessonDialogMissionInfo : Component
+{
+    public enum MissionType { ActorsHigh = 1, MultipleGroup, SelectCharacter, ClearCount }
+
+    public const string Path = "Prefab/UI/LessonUnitSel/DialogContL_MissionInfo";
+
+    [Authored] Sprite[] m_ctrlMissionIcon = [];
+    [Authored] Label[] m_ctrlMissionLabelTitle = [], m_ctrlMissionLabelText = [];
+
+    public void Init(int programId_, int lessonId_)
+    {
+        var done = SysUser.GetProgramLessonObject(programId_, lessonId_);
+        int[] flags = [done?.mission1_clear_flag ?? 0, done?.mission2_clear_flag ?? 0, done?.mission3_clear_flag ?? 0];
+        for (int i = 0; i < m_ctrlMissionIcon.Length; i++)
+        {
+            m_ctrlMissionIcon[i].Name = flags[i] == 1 ? "Lamp_Mission_1" : "Lamp_Mission_0";
+            (m_ctrlMissionLabelTitle[i].Text, m_ctrlMissionLabelText[i].Text) = Of(programId_, lessonId_, i + 1);
+        }
+    }
+
+    /// <summary>A mission's name and what it asks for.</summary>
+    public static (string Title, string Text) Of(int program, int lesson, int mission)
+    {
+        if (mission == 1) return (Name(Mission.Mission001), LessonText.Of(Words.Ls_Dialog_Type01));
+        if (SysMaster.GetProgramLessonMissionObject(program, lesson, mission) is not { } row) return ("", "");
+        if (mission == 2) return (Name(Mission.Mission002), string.Format(LessonText.Of(Words.Ls_Dialog_Type02), Seasons(row)));
+        int value = Options(row).FirstOrDefault();
+        if (row.mission_type == (int)MissionType.SelectCharacter) return (Name(Mission.Mission003), string.Format(LessonText.Of(Words.Ls_Dialog_Type03), SysString.GetCharaFullName(value)));
+        bool outing = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
+        return (Name(Mission.Mission005), string.Format(LessonText.Of(outing ? Words.Ls_Dialog_Type05 : Words.Ls_Dialog_Type04), Math.Max(0, value - GetClearCount(program, lesson))));
+    }
+
+    public static int GetClearCount(int program_id, int lesson_id) => (int)(SysUser.GetProgramLessonObject(program_id, lesson_id)?.clear_count ?? 0);
+
+    /// <summary>How many of each season: "Summer ×2".</summary>
+    static string Seasons(MProgramLessonMissionObject row)
+    {
+        Common[] names = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
+        return string.Join("  ", Options(row).Take(names.Length).Select((count, i) => (count, name: SysString.GetCommon(names[i]))).Where(static one => one.count > 0).Select(static one => $"{one.name} ×{one.count}"));
+    }
+
+    /// <summary>"[0,2,0,1]"</summary>
+    static int[] Options(MProgramLessonMissionObject row) =>
+        [.. (row.mission_option ?? "").Trim('[', ']').Split(',').Select(static text => int.TryParse(text, out int value) ? value : 0)];
+
+    static string Name(Mission id) => SysString.GetD_MissionName(id) ?? "";
+}

@@ -1,0 +1,64 @@
+using Quorel.Text;
+using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
+using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
+
+namespace Quorel.Features.Lesson;
+
+/// <summary>Tells a turn in lines. Each has a kind, which says what happens while it is written.</summary>
+public static class LessonLog
+{
+    public enum PerformanceType
+    {
+        kNone, kChrLesson, kLessonCount, kExp, kActorsHighExp, kPlayerExpBoost, kRankUp, kRankLimit, kTension, kFriendship, kFriendshipComplete, kUnitFriendship, kActorsHighFriendship,
+        kActorsHighUnitFriendship, kItemDrop, kNewMember, kFeverStart, kFeverCount, kFeverEnd, kEventPerformance, kEventEtude, kEventOuting, kLessonEnd,
+    }
+
+    public readonly record struct Line(PerformanceType Kind, string Text);
+
+    /// <summary>At these a partner has a story to tell.</summary>
+    static readonly int[] s_stories = [30, 60, 100];
+
+    /// <param name="closeness">The partner's before the turn.</param>
+    public static List<Line> Of(Answer answer, int turn, bool isLast, string name, bool isPartner, int closeness)
+    {
+        List<Line> lines = [];
+        Add(PerformanceType.kLessonCount, Words.Lsm_Log_Message001, turn);
+        Add(PerformanceType.kChrLesson, Words.Lsm_Log_Message002, name);
+        if (answer.add_point != 0)
+        {
+            Add(isPartner ? PerformanceType.kFriendship : PerformanceType.kUnitFriendship, isPartner ? Words.Lsm_Log_Message004 : Words.Lsm_Log_Message003, answer.add_point);
+            if (answer.add_point_actorshigh != 0)
+                Add(isPartner ? PerformanceType.kActorsHighFriendship : PerformanceType.kActorsHighUnitFriendship, isPartner ? Words.Lsm_Log_Message018 : Words.Lsm_Log_Message017, answer.add_point_actorshigh);
+            if (isPartner && answer.lesson_adv_flag == 1 && Crossed(closeness, answer.add_point + answer.add_point_actorshigh) is { } story)
+                Add(PerformanceType.kFriendshipComplete, Words.Lsm_Log_Message006, story);
+        }
+        if (answer.add_player_exp != 0)
+        {
+            Add(PerformanceType.kExp, Words.Lsm_Log_Message005, answer.add_player_exp);
+            if (answer.add_player_exp_actorshigh != 0) Add(PerformanceType.kActorsHighExp, Words.Lsm_Log_Message019, answer.add_player_exp_actorshigh);
+            if (answer.add_player_exp_boost_card is { } boost and not 0) Add(PerformanceType.kPlayerExpBoost, Words.Lsm_Message025, boost);
+            if (answer.rank_up_flag == 1) Add(PerformanceType.kRankUp, Words.Lsm_Log_Message007);
+            else if (answer.loop_rank_up_flag == 1) Add(PerformanceType.kRankLimit, Words.Lsm_Message024);
+        }
+        if (answer.drop_item_flag == 1) Add(PerformanceType.kItemDrop, Words.Lsm_Log_Message009);
+        if (answer.drop_card_flag == 1) Add(PerformanceType.kNewMember, Words.Lsm_Log_Message008);
+        if (answer.add_tension != 0)
+        {
+            Add(PerformanceType.kTension, Words.Lsm_Log_Message010, answer.add_tension);
+            if (answer.actorshigh_flag == 1) Add(PerformanceType.kFeverStart, Words.Lsm_Log_Message011);
+        }
+        else if (answer.remaining_actorshigh != 0) Add(PerformanceType.kFeverCount, Words.Lsm_Log_Message012, answer.remaining_actorshigh);
+        else if (answer.add_player_exp_actorshigh > 0) Add(PerformanceType.kFeverEnd, Words.Lsm_Log_Message013);
+        if (answer.performance_flag == 1) Add(PerformanceType.kEventPerformance, Words.Lsm_Message023);
+        if (answer.etude_flag == 1) Add(PerformanceType.kEventEtude, Words.Lsm_Message023);
+        if (answer.outing_flag == 1) Add(PerformanceType.kEventOuting, Words.Lsm_Message023);
+        Add(PerformanceType.kLessonCount, Words.Lsm_Log_Message014, turn);
+        if (isLast) Add(PerformanceType.kLessonEnd, Words.Lsm_Log_Message015);
+        return lines;
+
+        void Add(PerformanceType kind, Words text, object? value = null) => lines.Add(new(kind, string.Format(LessonText.Of(text), value)));
+    }
+
+    /// <summary>The first mark that the gain reaches, or null.</summary>
+    public static int? Crossed(int closeness, int gain) => s_stories.Where(mark => closeness < mark && mark <= closeness + gain).Select(static mark => (int?)mark).FirstOrDefault();
+}

@@ -1,0 +1,77 @@
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Features.Lesson;
+
+/// <summary>What was found so far, and the ways to log and missions.</summary>
+public sealed class LessonMenu : Component
+{
+    [Authored] public TouchArea btnLog = null!, btnMission = null!;
+    [Authored] public Label ctrlGetLabelItemNum = null!, ctrlGetLabelCardNum = null!;
+}
+
+/// <summary>All lines of the lesson.</summary>
+public sealed class LessonLogText : Component
+{
+    [Authored] public Label label = null!;
+}
+
+// The menu holds the lesson. A lesson that is left waits on the server.
+public sealed partial class LessonMain
+{
+    const string Tag = AppSceneLesson.TagName;
+    const int StoryRank = 55;
+
+    void OpenMenu()
+    {
+        if (_logScrollStopFlag) return;
+        _logScrollStopFlag = true;
+        UIDialog menu = null!;
+        menu = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Text(Words.Lsm_Dialog_Title01), "Prefab/UI/LessonMain/DialogContM_Menu", UIDialog.Button.S_Mi_Ne_Po,
+            Text(Words.Lsm_Suspend), _ => Ask(Words.Lsm_Dialog_Title02, Words.Lsm_Dialog_Text01_01, static () => AppSceneManager.Next(ScreenType.Mypage_Top)),
+            Text(Words.Lsm_End), _ => Ask(Words.Lsm_Dialog_Title03, AppUser.Rank < StoryRank ? Words.Lsm_Dialog_Text02 : Words.Lsm_Dialog_Text06, GiveUp),
+            Text(Words.Lsm_Restart), _ => menu.Out(_ => _logScrollStopFlag = false), App.UI.Front, Tag);
+        var content = menu.ui!.First<LessonMenu>()!;
+        (content.ctrlGetLabelItemNum.Text, content.ctrlGetLabelCardNum.Text) = (_dropItemCount.ToString(), _dropCardCount.ToString());
+        AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ =>
+            Show(Words.Lsm_Dialog_Title04, "Prefab/UI/LessonMain/DialogContL_Log_Item").ui!.First<LessonLogText>()!.label.Text = WholeLog();
+        AppClickSoundEventClick.Get(content.btnMission.Object).Click += _ =>
+            Show(LessonText.Of(FixedStringAppStringLessonUnitSel.ID.Ls_Dialog_Title01), LessonDialogMissionInfo.Path).ui!.First<LessonDialogMissionInfo>()!.Init(Page.programId, Page.lessonId);
+        menu.In();
+    }
+
+    /// <summary>The last lines, as many as fit; of the present turn only what has been told.</summary>
+    string WholeLog()
+    {
+        const int fit = 14;
+        var told = _multiLogList.SelectMany((turn, i) => i < _multiLogList.Count - 1 ? turn : turn.Take(_displayLogCount)).Select(static line => line.Text);
+        return string.Join('\n', told.TakeLast(fit));
+    }
+
+    static UIDialog Show(Words title, string content) => Show(Text(title), content);
+
+    static UIDialog Show(string title, string content)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title, content, UIDialog.Button.S_Mi, SysString.GetCommon(Common.Btn_Close), _ => dialog.Out(), App.UI.Overlay, Tag);
+        dialog.In();
+        return dialog;
+    }
+
+    static void Ask(Words title, Words question, Action yes)
+    {
+        UIDialogSimple dialog = null!;
+        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Info, Text(title), Text(question), _ => dialog.Out(), _ => dialog.Out(_ => yes()), App.UI.Overlay, Tag);
+        dialog.In();
+    }
+
+    static void GiveUp() => SysRequestLesson.Destruction(static status =>
+    {
+        if (status == enStatusCode.OK) AppSceneManager.Next(ScreenType.Mypage_Top);
+        else DialogNetworkError.OpenTop(status);
+    });
+}

@@ -1,0 +1,229 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+using Quorel.Features.Cards;
+using Quorel.Platform;
+using Quorel.Text;
+using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
+
+namespace Quorel.Features.Lesson;
+
+/// <summary>One of the player's units: five cards with their closeness.</summary>
+public sealed class LessonUnitSelUnitItem : Component
+{
+    [Authored] public Label labelUnitName = null!;
+    [Authored] public SceneObject ctrlMainPlate = null!;
+    [Authored] public CommonButton btnMain = null!;
+    [Authored] public SceneObject[] chr = [];
+    [Authored] public Sprite[] close = [];
+    public UICardIcon[] cardIconList { get; set; } = [];
+}
+
+// The player's units. The rows of the player's data are changed where they lie; what was sent last is kept beside them.
+public sealed partial class LessonUnitSelMain
+{
+    /// <summary>The slots from left to right: who leads stands in the middle.</summary>
+    static readonly int[] s_slots = [4, 2, 1, 3, 5];
+    static readonly Colour s_markOnPaper = Colour.Parse("A87B3C");
+
+    /// <summary>From one unit to the next.</summary>
+    const int PageWidth = 660;
+
+    [Authored] Carousel m_units = null!;
+    [Authored] TouchArea m_unitArea = null!, m_arrowL = null!, m_arrowR = null!;
+    [Authored] Sprite m_pageMark = null!;
+
+    readonly List<LessonUnitSelUnitItem> _pages = [];
+    readonly List<Sprite> _pageMarks = [];
+    readonly List<int> _deckEditNumberList = [];
+    List<(long?[] Cards, int Main)> _kept = [];
+    UIDialogSelectActor? _uiDialog_selectAct;
+    bool _unitLessonEditFlag;
+
+    /// <summary>The unit that is shown, from 1.</summary>
+    int _lessonUnitNumber = 1;
+    int _lessonPositionNumber;
+
+    static UDeckLessonObject[] Units => SysUser.Instance.u_deck_lesson ?? [];
+    UDeckLessonObject Unit => Units[_lessonUnitNumber - 1];
+
+    static long?[] CardsOf(UDeckLessonObject unit) => [unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5];
+    static bool IsFull(UDeckLessonObject unit) => CardsOf(unit).All(static no => no is >= 0);
+
+    static void Put(UDeckLessonObject unit, int slot, long? card)
+    {
+        switch (slot)
+        {
+            case 1: unit.card_no_1 = card; break;
+            case 2: unit.card_no_2 = card; break;
+            case 3: unit.card_no_3 = card; break;
+            case 4: unit.card_no_4 = card; break;
+            case 5: unit.card_no_5 = card; break;
+        }
+    }
+
+    void MakeUnits()
+    {
+        Keep();
+        int main = Array.FindLastIndex(Units, static unit => unit.main_deck_flag == 1);
+        _lessonUnitNumber = Math.Max(main, 0) + 1;
+        for (int i = 0; i < Units.Length; i++) _pages.Add(MakePage());
+        for (int i = 0; i < Units.Length; i++)
+        {
+            _pageMarks.Add(i == 0 ? m_pageMark : Template.Of(m_pageMark.Object).Copy(m_pageMark.Object.Parent!, Engine.Scenes.Keep.Nothing).Get<Sprite>()!);
+            _pageMarks[i].Object.Place = new((i - Units.Length + 1) * 22, 0, 0);
+        }
+        m_units.Fill([.. _pages.Select(static page => page.Object)], PageWidth, _lessonUnitNumber - 1);
+        m_units.Listen(m_unitArea);
+        m_units.Turned += page =>
+        {
+            _lessonUnitNumber = page + 1;
+            ShowMarks();
+        };
+        AppClickSoundEventClick.Get(m_arrowL.Object).Click += _ => m_units.Turn(-1);
+        AppClickSoundEventClick.Get(m_arrowR.Object).Click += _ => m_units.Turn(1);
+        m_arrowL.Object.Active = m_arrowR.Object.Active = m_pageMark.Object.Active = Units.Length > 1;
+        RefreshIntimacy();
+    }
+
+    LessonUnitSelUnitItem MakePage()
+    {
+        var page = AppUIManager.CreateInstance(AppSceneLessonUnitSel.UnitPath, m_units.Object, AppSceneLessonUnitSel.TagName).First<LessonUnitSelUnitItem>()!;
+        page.cardIconList = [.. page.chr.Select(static place => AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, place, AppSceneLessonUnitSel.TagName).First<UICardIcon>()!)];
+        for (int i = 0; i < page.cardIconList.Length; i++)
+        {
+            int position = i;
+            var icon = page.cardIconList[i];
+            icon.DisabledScrollViewItem();
+            AppClickSoundEventClick.Get(icon.col.Object).Click += _ => unitSelectActor(position);
+            LongTapHelper.Get(icon.col.Object).OnLongTap += () =>
+            {
+                if (CardAt(position) is { } card) StaticDialog.CardDetail_InUserCard(card, null, null);
+            };
+            m_units.Listen(icon.col);
+        }
+        page.btnMain.SetDelegate(_ => MakeMain());
+        return page;
+    }
+
+    UCardObject? CardAt(int position) => CardsOf(Unit)[s_slots[position] - 1] is { } no ? SysUser.GetCardObject(no) : null;
+
+    /// <summary>Draws names, cards and closeness of all units.</summary>
+    void RefreshIntimacy()
+    {
+        for (int i = 0; i < _pages.Count; i++)
+        {
+            var (page, unit) = (_pages[i], Units[i]);
+            page.labelUnitName.Text = unit.deck_name ?? "";
+            page.ctrlMainPlate.Active = unit.main_deck_flag == 1;
+            page.btnMain.Object.Active = unit.main_deck_flag != 1 && IsFull(unit);
+            for (int position = 0; position < page.cardIconList.Length; position++)
+                Show(page, position, CardsOf(unit)[s_slots[position] - 1] is { } no ? SysUser.GetCardObject(no) : null);
+        }
+        ShowMarks();
+    }
+
+    static void Show(LessonUnitSelUnitItem page, int position, UCardObject? card)
+    {
+        var icon = page.cardIconList[position];
+        icon.DisableAll();
+        icon.SetTexture(card?.card_id ?? 0, false, AppSceneLessonUnitSel.TagName);
+        int most = card == null ? 0 : SysMaster.GetIntimacyMax_01(card.card_id);
+        page.close[position].Filled = most == 0 ? 0 : Math.Min(1, SysUser.GetIntimacy(card!.card_no) / (float)most);
+        if (card == null) return;
+        icon.EnableLevel(true);
+        icon.SetLevel(card.card_level);
+        if (SysMaster.GetCharaObjectFromCardID(card.card_id) is { } who)
+        {
+            icon.EnableClass(true);
+            icon.SetClass((Sys.TeamType)who.team_type);
+        }
+        icon.EnableGroup(true);
+        icon.SetGroup((Sys.AttrType)(SysMaster.GetCardObject(card.card_id)?.attr_type ?? 0));
+        icon.SetSeasonBadge([BadgeOf(card.card_id)], false);
+        icon.EnableSeasonBadge(BadgeOf(card.card_id) != UICardIcon.SeasonBadge.None);
+    }
+
+    /// <summary>During a small event some cards learn faster.</summary>
+    static UICardIcon.SeasonBadge BadgeOf(int card) => Boosts().FindLast(boost => boost.card_id == card) is { } found
+        ? (UICardIcon.SeasonBadge)found.boost_type : UICardIcon.SeasonBadge.None;
+
+    static List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject> Boosts() => SysMaster.GetPetitEventObject() == null ? []
+        : SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Lesson, [.. SysMaster.Instance.m_event_boost_card ?? []]);
+
+    void ShowMarks()
+    {
+        for (int i = 0; i < _pageMarks.Count; i++)
+        {
+            bool lit = i == _lessonUnitNumber - 1;
+            (_pageMarks[i].Name, _pageMarks[i].Tint) = (lit ? "Dot_1" : "Dot_0", lit ? Colour.White : s_markOnPaper);
+        }
+    }
+
+    /// <summary>Lets the player pick who stands there.</summary>
+    /// <param name="position">From the left, from 0.</param>
+    void unitSelectActor(int position)
+    {
+        _lessonPositionNumber = position;
+        _uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(userUnitLessonDataUpdate, null, App.UI.Front, AppSceneLessonUnitSel.TagName);
+        _uiDialog_selectAct.In(CardAt(position)?.card_no ?? UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson, _lessonUnitNumber, null, null, false, Boosts(), false);
+    }
+
+    /// <summary>Puts the card where the player tapped. One that stands elsewhere in the unit changes places.</summary>
+    public void userUnitLessonDataUpdate(long card)
+    {
+        var unit = Unit;
+        int slot = s_slots[_lessonPositionNumber];
+        if (Array.IndexOf(CardsOf(unit), card) is var other and >= 0) Put(unit, other + 1, CardsOf(unit)[slot - 1]);
+        Put(unit, slot, card);
+        Changed(_lessonUnitNumber);
+        RefreshIntimacy();
+    }
+
+    void MakeMain()
+    {
+        for (int i = 0; i < Units.Length; i++)
+        {
+            if (Units[i].main_deck_flag == 1) Changed(i + 1);
+            Units[i].main_deck_flag = i == _lessonUnitNumber - 1 ? 1 : 0;
+        }
+        Changed(_lessonUnitNumber);
+        RefreshIntimacy();
+        UIDialogSimple notice = null!;
+        notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, LessonText.Of(Words.Ls_Dialog_Title02), string.Format(LessonText.Of(Words.Ls_Dialog_Text02), Unit.deck_name),
+            _ => notice.Out(_ => notice.Object.Discard()), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
+        notice.In();
+    }
+
+    void Changed(int number)
+    {
+        _unitLessonEditFlag = true;
+        if (!_deckEditNumberList.Contains(number)) _deckEditNumberList.Add(number);
+    }
+
+    /// <summary>Sends changed units first.</summary>
+    void Save(Action next)
+    {
+        if (!_unitLessonEditFlag)
+        {
+            next();
+            return;
+        }
+        SysRequestUnit.DeckLesson(_deckEditNumberList, Then(() =>
+        {
+            _unitLessonEditFlag = false;
+            Keep();
+            next();
+        }));
+    }
+
+    void Keep() => _kept = [.. Units.Select(static unit => (CardsOf(unit), unit.main_deck_flag))];
+
+    void Restore()
+    {
+        for (int i = 0; i < _kept.Count && i < Units.Length; i++)
+        {
+            for (int slot = 1; slot <= s_slots.Length; slot++) Put(Units[i], slot, _kept[i].Cards[slot - 1]);
+            Units[i].main_deck_flag = _kept[i].Main;
+        }
+    }
+}

@@ -1,0 +1,71 @@
+namespace Quorel.Ui.Widgets;
+
+/// <summary>A ring of pages, of which one is in front. Fingers push the ring on.</summary>
+public sealed class Carousel : Component
+{
+    /// <summary>What part of its way a page goes in a second, and how far a finger must push for the next one.</summary>
+    const float Pull = 8, Push = 0.15f;
+
+    IReadOnlyList<SceneObject> m_pages = [];
+    float m_width, m_at;
+    bool m_pressed;
+
+    /// <summary>From 0.</summary>
+    public int Page { get; private set; }
+    public event Action<int>? Turned;
+
+    /// <param name="width">From one page to the next.</param>
+    public void Fill(IReadOnlyList<SceneObject> pages, float width, int first = 0)
+    {
+        (m_pages, m_width, Page, m_at) = (pages, width, first, first);
+        Arrange();
+    }
+
+    /// <summary>Lets fingers on this area turn the pages.</summary>
+    public void Listen(TouchArea area)
+    {
+        var touch = TouchEvents.Of(area);
+        touch.Press += (_, down) => m_pressed = down;
+        touch.Drag += (_, way) =>
+        {
+            if (m_pages.Count > 1) m_at -= way.X * (Object.Above<UiRoot>()?.UnitsPerPixel ?? 1) / m_width;
+        };
+        touch.DragEnd += _ =>
+        {
+            float moved = m_at - Page;
+            if (MathF.Abs(moved) > Push) Turn(MathF.Sign(moved));
+        };
+    }
+
+    /// <param name="by">1 for the next page, -1 for the one before.</param>
+    public void Turn(int by)
+    {
+        if (m_pages.Count == 0) return;
+        Page = (Page + by + m_pages.Count) % m_pages.Count;
+        Turned?.Invoke(Page);
+    }
+
+    protected override void Tick(float step)
+    {
+        if (m_pages.Count == 0) return;
+        if (!m_pressed) m_at += Way(Page) * Math.Min(1, Pull * step);
+        Arrange();
+    }
+
+    /// <summary>The shorter way round, in pages.</summary>
+    float Way(float to)
+    {
+        float count = m_pages.Count, way = (to - m_at) % count;
+        return way > count / 2 ? way - count : way < -count / 2 ? way + count : way;
+    }
+
+    void Arrange()
+    {
+        for (int i = 0; i < m_pages.Count; i++)
+        {
+            float way = Way(i);
+            m_pages[i].Active = MathF.Abs(way) < 1;
+            m_pages[i].Place = new(way * m_width, 0, 0);
+        }
+    }
+}
