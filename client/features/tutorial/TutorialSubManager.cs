@@ -97,10 +97,15 @@ public sealed class TutorialDialog : Component
             m_holds = true;
             helper.Play(state, _ =>
             {
-                AppUICollider.Off();
-                m_holds = false;
+                Release();
                 finish?.Invoke();
             });
+        }
+
+        public void Release()
+        {
+            if (m_holds) AppUICollider.Off();
+            m_holds = false;
         }
     }
 
@@ -146,6 +151,12 @@ public sealed class TutorialDialog : Component
     TutorialSubDef.ScreenType m_type;
 
     public SceneObject Link => m_linkAnchor;
+
+    /// <summary>The parts end together, but the first to end switches the others off: their holds must go too.</summary>
+    protected override void Hidden()
+    {
+        foreach (var part in (AnimetorObject[])[m_filter, m_lower, m_upper]) part.Release();
+    }
 
     public void Setup(Guide[] guides, SceneObject? ui)
     {
