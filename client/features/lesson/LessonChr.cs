@@ -10,6 +10,9 @@ namespace Quorel.Features.Lesson;
 public sealed record LessonChr(int positionNumber, int charaID, int cardID, string picture, int crosenessValue)
 {
     public string chrName { get; } = SysString.GetD_FirstName(SysMaster.GetCharaObject(charaID)?.chara_first_name_id ?? 0) ?? "";
+
+    /// <summary>Which of the player's cards: there may be several of one kind.</summary>
+    public long cardNo { get; init; }
     public int chrLevel { get; init; }
     public uint chrExp { get; init; }
     public bool IsPartner => cardID == 0;
@@ -34,7 +37,7 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         long?[] cards = [unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5];
         for (int i = 0; i < cards.Length; i++)
             if (cards[i] is { } no && SysUser.GetCardObject(no) is { } card && SysMaster.GetCardObject(card.card_id) is { } master)
-                all.Add(new(i + 1, master.chara_id, card.card_id, SysPath.GetCard20(card.card_id), SysUser.GetIntimacy(no)) { chrLevel = card.card_level, chrExp = (uint)card.card_exp });
+                all.Add(new(i + 1, master.chara_id, card.card_id, SysPath.GetCard20(card.card_id), SysUser.GetIntimacy(no)) { cardNo = no, chrLevel = card.card_level, chrExp = (uint)card.card_exp });
         return all;
     }
 }

@@ -29,7 +29,7 @@ public sealed class LessonBelt : Component
         m_imgChr.Texture = AppResourceManager.Load<Texture>(who.picture, tagName);
         m_name.Text = who.chrName;
         m_levelUp.Active = false;
-        var card = SysUser.Instance.u_card?.FirstOrDefault(card => card.card_id == who.cardID);
+        var card = SysUser.GetCardObject(who.cardNo);
         (m_level1, m_exp1) = (card?.card_level ?? who.chrLevel, card?.card_exp ?? who.chrExp);
         (m_close0, m_close1, m_closeMax) = (who.crosenessValue, SysUser.GetIntimacy(who.cardID), SysMaster.GetIntimacyMax_01(who.cardID));
         m_exp.Text = $"+{m_exp1 - who.chrExp}";

@@ -1,6 +1,9 @@
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
 using Quorel.Features.Lesson;
+using Quorel.Net.Requests;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -53,5 +56,33 @@ public sealed class LessonTests
         game.Tap("Knocking");
         game.Tap("Go On");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("9 left"));
+    }
+
+    [Theory]
+    [InlineData(1, 20)]
+    [InlineData(20, 1)]
+    public void Of_two_copies_of_a_card_the_result_shows_the_one_that_played(int idle, int playing)
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(visit =>
+        {
+            var unit = visit.User.u_deck_lesson![0];
+            var first = visit.User.u_card!.First(card => card.card_no == unit.card_no_1);
+            var master = visit.House.Card(first.card_id)!;
+            var second = visit.AddCard(master);
+            unit.card_no_1 = second.card_no;
+            foreach (var (card, level) in new[] { (first, idle), (second, playing) })
+                (card.card_level, card.card_exp) = (level, (uint)Quorel.Rules.CardGrowth.TotalExp(visit.House.Low.card!, master, level));
+        });
+        game.Call(SysRequestInfo.Basic);
+        AppGlobalManager.SetInt("LessonMain_AutoScrollState", 2);
+        game.Call(done => SysRequestLesson.Start(1, 1, 1, done));
+        game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
+        game.Until(() => Scene.Current.Root.All<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
+
+        // The lead stands in the middle.
+        var texts = Scene.Current.Root.All<LessonBelt>()[2].Object.All<Label>().Select(static label => label.Text).ToList();
+        Assert.Contains($"Lv {playing}", texts);
+        Assert.Contains($"+{SysMaster.GetProgramLessonObject(1, 1)!.need_lp}", texts);
     }
 }
