@@ -1,10 +1,19 @@
 using System.Collections;
+using TesselLib;
 
 namespace Quorel.Features.Title;
 
 /// <summary>A dialog of the title. It is built once, and then shown again with what the player has entered.</summary>
 public abstract class TitleDialog : LoadingRequestDialog
 {
+    /// <summary>A field that opens an editor; its label holds its value.</summary>
+    [Authored] public sealed class InputButton
+    {
+        public TouchArea m_btn = null!;
+        public Label m_label = null!;
+        public UILabelColorContainer? m_color;
+    }
+
     /// <summary>One text with one button.</summary>
     public abstract class Notice : TitleDialog
     {

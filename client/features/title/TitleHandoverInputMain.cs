@@ -11,13 +11,6 @@ public sealed class TitleHandoverInputMain : TitleDialog
 {
     const int CodeLength = 8, UserIdLength = 9;
 
-    /// <summary>A field that opens an editor; its label holds its value.</summary>
-    [Authored] public sealed class InputButton
-    {
-        public TouchArea m_btn = null!;
-        public Label m_label = null!;
-    }
-
     [Authored] public InputButton m_code = null!, m_userID = null!;
 
     Action<string>? m_inputDel;

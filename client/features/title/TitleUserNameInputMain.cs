@@ -1,6 +1,5 @@
 using Quorel.Platform;
 using Quorel.Text;
-using TesselLib;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
@@ -9,14 +8,6 @@ namespace Quorel.Features.Title;
 /// <summary>A new player names himself and the heroine.</summary>
 public sealed class TitleUserNameInputMain : TitleDialog
 {
-    /// <summary>A field that opens an editor; its label holds its value.</summary>
-    [Authored] public sealed class InputButton
-    {
-        public TouchArea m_btn = null!;
-        public Label m_label = null!;
-        public UILabelColorContainer? m_color;
-    }
-
     [Authored] public InputButton m_user = null!, m_heroine = null!;
 
     Action<string>? m_inputDel;

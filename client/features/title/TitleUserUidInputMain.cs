@@ -1,7 +1,6 @@
 #if DEBUG
 using Quorel.Platform;
 using Quorel.Text;
-using TesselLib;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Features.Title;
@@ -9,14 +8,6 @@ namespace Quorel.Features.Title;
 /// <summary>For developers: plays as another account. No program that players get has it.</summary>
 public sealed class TitleUserUidInputMain : TitleDialog
 {
-    /// <summary>A field that opens an editor; its label holds its value.</summary>
-    [Authored] public sealed class InputButton
-    {
-        public TouchArea m_btn = null!;
-        public Label m_label = null!;
-        public UILabelColorContainer? m_color;
-    }
-
     [Authored] public InputButton m_user = null!, m_token = null!;
 
     Action<string>? m_inputDel;

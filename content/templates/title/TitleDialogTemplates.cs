@@ -48,7 +48,7 @@ public sealed class TitleDialogTemplates : ITemplates
         });
     }
 
-    static TitleUserNameInputMain.InputButton Field(TemplateMaker t, string name, TitleText title, float y)
+    static TitleDialog.InputButton Field(TemplateMaker t, string name, TitleText title, float y)
     {
         var (button, label) = t.Field(name, title, 96, y);
         return new() { m_btn = button, m_label = label };
