@@ -55,6 +55,7 @@ public sealed class DesktopDevice : IDevice
     }
 
     public void Vibrate() { }
+    public void LeaveOutOfBackup(string path) { }
 
     public void Notify(string title, string text)
     {

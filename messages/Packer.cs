@@ -5,7 +5,7 @@ using System.Text;
 namespace Quorel.Messages;
 
 /// <summary>Writes records. The type of a member chooses its <c>Put</c>; everything takes its shortest form.</summary>
-public ref struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>? mapped = null)
+public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>? mapped = null)
 {
     delegate void Writer<T>(ref Packer to, T value);
 

@@ -7,7 +7,7 @@ namespace Quorel.Messages;
 /// Reads records. The type of a member chooses its <c>Get</c>; a nil leaves the member as it is.
 /// Everything that is not as it should be ends the whole reading.
 /// </summary>
-public ref struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? mapped = null)
+public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? mapped = null)
 {
     delegate T Reader<T>(ref Unpacker from);
 

@@ -1,4 +1,6 @@
 using System.Buffers;
+using System.Text.Encodings.Web;
+using System.Text.Json;
 
 namespace Quorel.Messages;
 
@@ -28,6 +30,37 @@ public static class Wire
     {
         var unpacker = new Unpacker(data, mapped);
         return unpacker.Whole<T>();
+    }
+
+    /// <summary>A packed record as JSON, under the same keys, for people and tools that read text.</summary>
+    public static byte[] ToJson(ReadOnlyMemory<byte> packed)
+    {
+        var output = new ArrayBufferWriter<byte>();
+        using (var json = new Utf8JsonWriter(output, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, Indented = true }))
+        {
+            var unpacker = new Unpacker(packed);
+            unpacker.WriteTo(json);
+        }
+        return output.WrittenSpan.ToArray();
+    }
+
+    /// <summary>A record in JSON as it is packed on the wire.</summary>
+    /// <exception cref="WireException">The text is no JSON, or holds what no record has.</exception>
+    public static byte[] FromJson(ReadOnlyMemory<byte> json)
+    {
+        var output = new ArrayBufferWriter<byte>();
+        try
+        {
+            using var text = JsonDocument.Parse(json);
+            var packer = new Packer(output);
+            packer.Put(text.RootElement);
+            packer.Flush();
+        }
+        catch (JsonException e)
+        {
+            throw new WireException("the text is no JSON", e);
+        }
+        return output.WrittenSpan.ToArray();
     }
 }
 

@@ -2,6 +2,7 @@ using Comm.Core.Api;
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Assets;
 using Quorel.Platform;
+using enType = Quorel.Net.DataStore.FriendBundleData.enType;
 
 namespace Quorel.Net;
 
@@ -19,37 +20,13 @@ public sealed partial class ApiCommManager
         public byte[]? Packed { get; init; }
     }
 
-    /// <summary>Work on a worker thread. Its answer is null when there was none to be had.</summary>
-    sealed class Reading
+    protected override Func<enStatusCode> ParseRespBody(Task task, byte[] body)
     {
-        public bool IsDone { get; private set; }
-        public Answer? Answer { get; private set; }
-
-        public Reading(Func<Answer?> read)
-        {
-            var scene = Scene.Current;
-            Task.Run(() =>
-            {
-                Answer? answer = null;
-                try { answer = read(); }
-                catch (Exception e) { App.LogWarning($"An answer can't be read: {e.Message}"); }
-                scene.Post(() => (Answer, IsDone) = (answer, true));
-            });
-        }
+        var answer = Read(task.Call, body);
+        return () => Take(task, answer);
     }
 
-    /// <summary>Null for a call that is never kept.</summary>
-    static Reading? ReadCache(enApiType type) =>
-        InfoCache.Of(type) is { } cache ? new(() => cache.Read() is { } root ? new Answer(root) : null) : null;
-
-    Reading ReadAnswer(Call call, byte[] body)
-    {
-        string master = DataStoreReader.VersionResource?.body?.master is > 0 and var number ? $"infobasic_{number}.bin" : "infobasic.bin";
-        var delivered = new AppFileInfo("Asset/resource/string/" + master);
-        return new(() => Read(call, body, delivered));
-    }
-
-    static Answer Read(Call call, byte[] body, AppFileInfo delivered)
+    Answer Read(Call call, byte[] body)
     {
         if (call.Type == enApiType.GmtoolMakemaster) GMTools.SaveStreamToFiles(body);
         var root = call.ReadAnswer(body);
@@ -57,7 +34,7 @@ public sealed partial class ApiCommManager
         switch (root.Body)
         {
             case Api.Info.Basic.Response.Main { master: not null }:
-                var file = delivered.Read() ?? throw new WireException("the downloaded master file is missing");
+                var file = DeliveredMaster.Read() ?? throw new WireException("the downloaded master file is missing");
                 var basic = Wire.Unpack<Root<Api.Info.Basic.Response.Main>>(file.GetBuffer().AsMemory(0, (int)file.Length));
                 return new(root) { Delivered = basic.body?.master };
             case Api.Info.Low.Response.Main low:
@@ -71,9 +48,12 @@ public sealed partial class ApiCommManager
         }
     }
 
-    enStatusCode Take(ApiTask task, Answer? answer)
+    /// <summary>The master data that the download before the title brought.</summary>
+    AppFileInfo DeliveredMaster =>
+        new("Asset/resource/string/" + (DataStoreReader.VersionResource?.body?.master is > 0 and var number ? $"infobasic_{number}.bin" : "infobasic.bin"));
+
+    enStatusCode Take(Task task, Answer answer)
     {
-        if (answer == null) return enStatusCode.ClientParseError;
         if (answer.Root is not { } root) return enStatusCode.OK;
         DataStoreReader.Keep(task.Call.Type, root);
         DataStoreReader.Note(root);
@@ -88,7 +68,7 @@ public sealed partial class ApiCommManager
         return status;
     }
 
-    void Merge(ApiTask task, Answer answer, IMessage? body)
+    void Merge(Task task, Answer answer, IMessage? body)
     {
         var store = DataStoreReader;
         var friends = store.friendBundleData;
@@ -112,37 +92,48 @@ public sealed partial class ApiCommManager
             case Api.Info.Friend.Response.Main lists:
                 if (task.Message is Api.Info.Friend.Request.Main { all_flag: 1 })
                 {
-                    (friends.friendList, friends.friendRequestList, friends.friendAcceptList) =
-                        (lists.friend_list, lists.friend_request_list, lists.friend_accept_list);
+                    friends.Merge(enType.Friend, lists.friend_list);
+                    friends.Merge(enType.FriendRequest, lists.friend_request_list);
+                    friends.Merge(enType.FriendAccept, lists.friend_accept_list);
                     (friends.DateFriendList, friends.DateFriendAccept) = (lists.friend_list_date, lists.friend_accept_list_date);
                 }
-                friends.guestList = lists.guest_list;
+                friends.Merge(enType.Guest, lists.guest_list);
                 break;
             case Api.Friend.Agree.Response.Main agreed:
-                (friends.friendList, friends.friendAcceptList) = (agreed.friend_list, agreed.friend_accept_list);
+                friends.Merge(enType.Friend, agreed.friend_list);
+                friends.Merge(enType.FriendAccept, agreed.friend_accept_list);
                 (friends.DateFriendList, friends.DateFriendAccept) = (agreed.friend_list_date, agreed.friend_accept_list_date);
                 break;
             case Api.Friend.Cancel.Response.Main cancelled:
-                (friends.friendRequestList, friends.friendList) = (cancelled.friend_request_list, cancelled.friend_list);
+                friends.Merge(enType.FriendRequest, cancelled.friend_request_list);
+                friends.Merge(enType.Friend, cancelled.friend_list);
                 break;
             case Api.Friend.Delete.Response.Main deleted:
-                (friends.friendList, friends.DateFriendList) = (deleted.friend_list, deleted.friend_list_date);
+                friends.Merge(enType.Friend, deleted.friend_list);
+                friends.DateFriendList = deleted.friend_list_date;
                 break;
             case Api.Friend.Deny.Response.Main denied:
-                (friends.friendAcceptList, friends.DateFriendAccept) = (denied.friend_accept_list, denied.friend_accept_list_date);
+                friends.Merge(enType.FriendAccept, denied.friend_accept_list);
+                friends.DateFriendAccept = denied.friend_accept_list_date;
                 break;
             case Api.Friend.Good.Response.Main good:
                 store.MergeUserData(good);
-                (friends.friendList, friends.DateFriendList) = (good.friend_list, good.friend_list_date);
+                friends.Merge(enType.Friend, good.friend_list);
+                friends.DateFriendList = good.friend_list_date;
                 break;
-            case Api.Friend.Request.Response.Main asked:
-                // The one asked may have asked before: then they are friends at once.
-                if (asked.friend_list_date != null) (friends.friendList, friends.DateFriendList) = (asked.friend_list, asked.friend_list_date);
-                else friends.friendRequestList = asked.friend_request_list;
+            case Api.Friend.Request.Response.Main { friend_list_date: null } asked:
+                friends.Merge(enType.FriendRequest, asked.friend_request_list);
                 store.MergeUserData(asked);
                 break;
+            case Api.Friend.Request.Response.Main befriended:
+                // The one asked had asked before, so they are friends at once.
+                friends.Merge(enType.Friend, befriended.friend_list);
+                friends.DateFriendList = befriended.friend_list_date;
+                store.MergeUserData(befriended);
+                break;
             case Api.Performance.Support.Response.Main support:
-                (friends.friendList, friends.guestList) = (support.friend_list, support.guest_list);
+                friends.Merge(enType.Friend, support.friend_list);
+                friends.Merge(enType.Guest, support.guest_list);
                 break;
 
             // The server has refused a score that can't be; it changed nothing.

@@ -76,9 +76,6 @@ public sealed partial class ApiCommManager
         }
     }
 
-    /// <summary>The server's last word; the next call shows that it was heard.</summary>
-    public string RequestId2 { get; set; } = "0";
-
     (string Platform, string Server) Edition => App.OvoChannnel switch
     {
         OvoChannel.ios_nim => ("1", "10001"),
@@ -93,7 +90,17 @@ public sealed partial class ApiCommManager
 
     public string PlatformId => Edition.Platform;
     public string ServerId => Edition.Server;
+    public static string AppVer => App.Version;
     public static string Model => Scene.Current.Device.Model;
+
+    /// <summary>The version number in the name of the operating system.</summary>
+    public static string PlatformVer => VersionOf(Scene.Current.Device.System);
+
+    public static string DeviceInfo => $"{Scene.Current.Device.Id};{Scene.Current.Device.System};{Model};{App.BundleIdentity}";
+    public string? QxAccessToken => Account?.AccessToken;
+
+    /// <summary>For servers that let a tester's clock run ahead; the game leaves it empty.</summary>
+    public string ModifyHours { get; set; } = "";
 
     /// <summary>Forgets the player.</summary>
     public void CleanUserInfo() => (Uuid, PlayerId) = (DEFAULT_VALUE_UUID, "0");
@@ -102,41 +109,37 @@ public sealed partial class ApiCommManager
 
     public static string MD5(string text) => Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
-    string GetApiUri(enApiType apiType) => ServerUrl + ApiType.GetApiPath(apiType) + ".msgpack";
-
-    List<(string Name, string Value)> CreateReqHeader(Call call, int bodyLength)
+    protected override List<(string Name, string Value)> createReqHeader(Task task)
     {
-        var device = Scene.Current.Device;
-        var (platform, server) = Edition;
         (string Name, string? Value)[] headers =
         [
-            ("Content-Length", Text(bodyLength)),
-            ("X-App-Version", App.Version),
+            ("Content-Length", Text(task.Body.Length)),
+            ("X-App-Version", AppVer),
             ("X-Revision-Low", RevLow),
             ("X-Revision-Event", RevEvent),
             ("X-Revision-Basic", RevBasic),
             ("X-Revision-Manifest", RevManifest),
-            ("X-Platform-Id", platform),
+            ("X-Platform-Id", PlatformId),
             ("X-Game-Id", Account?.AppId),
-            ("X-Platform-Version", PlatformVer(device.System)),
-            ("X-Server-Id", server),
-            ("X-Model", device.Model),
+            ("X-Platform-Version", PlatformVer),
+            ("X-Server-Id", ServerId),
+            ("X-Model", Model),
             ("x-request-id", RequestId),
             ("x-request-id2", MD5(RequestId2)),
             ("X-Cnonce", MD5(RequestId)),
             ("X-Uuid", Uuid),
             ("X-Player-Id", PlayerId),
-            ("X-Access-Token", Account?.AccessToken),
+            ("X-Access-Token", QxAccessToken),
             ("X-Channel", Account?.Channel),
-            ("X-Device-Info", $"{device.Id};{device.System};{device.Model};{App.BundleIdentity}"),
-            ("Accept-Encoding", s_zipped.Contains(call.Type) ? "gzip" : "identity"),
-            ("Content-Type", "application/x-msgpack"),
+            ("X-Device-Info", DeviceInfo),
+            ("X-Modify-Hours", ModifyHours),
+            ("Accept-Encoding", s_zipped.Contains(task.Call.Type) ? "gzip" : "identity"),
+            ("Content-Type", task.SerializeTypeReq == enSerializeType.MsgPack ? "application/x-msgpack" : "application/x-json"),
         ];
         return [.. headers.Where(header => !string.IsNullOrEmpty(header.Value)).Select(header => (header.Name, header.Value!))];
     }
 
-    /// <summary>The version number in the name of the operating system.</summary>
-    internal static string PlatformVer(string system)
+    static string VersionOf(string system)
     {
         string[] words = system.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.FirstOrDefault(word => word.StartsWith("API")) is { Length: > 4 } api) return api[4..];

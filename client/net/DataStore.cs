@@ -15,6 +15,13 @@ public sealed partial class DataStore
     static readonly HashSet<string> s_notFromBasic =
         ["m_voice", "m_voice_package", "m_emergency_flag", "m_event_card_star", "m_event_card_level", "m_event_card_specialtraining"];
 
+    /// <summary>What these calls brought stays true for the whole run.</summary>
+    static readonly HashSet<enApiType> s_lasting =
+    [
+        enApiType.CardAlbum, enApiType.CardIntimacy, enApiType.DeckGet, enApiType.EventGet, enApiType.ExchangeGet, enApiType.IllustalbumGet, enApiType.LessonGet,
+        enApiType.LessonSweep, enApiType.MusicGet, enApiType.ShopCheckGameServerPayResule, enApiType.TitleGet, enApiType.VersionResource, enApiType.NetworkConfig,
+    ];
+
     readonly Root?[] m_answers = new Root?[Calls.All.Count];
     UserObject? m_userData;
     MasterObject? m_masterData;
@@ -50,6 +57,12 @@ public sealed partial class DataStore
         if (call != enApiType.NetworkConfig) m_answers[(int)call] = null;
     }
 
+    /// <summary>Forgets the last answers of all calls but those that last.</summary>
+    public void PurgeAll()
+    {
+        foreach (var call in Calls.All) if (!s_lasting.Contains(call.Type)) m_answers[(int)call.Type] = null;
+    }
+
     /// <summary>Notes the server's date and its message; empty ones leave the last.</summary>
     internal void Note(Root answer)
     {
@@ -64,6 +77,16 @@ public sealed partial class DataStore
     {
         m_userData = user;
         CountOfUpdatedUStatus++;
+    }
+
+    /// <summary>Takes over another whole set of the player's data: all of the profile, and every table that it carries.</summary>
+    public void MergeUserData(UserObject? other)
+    {
+        if (other == null) return;
+        var user = userData;
+        TableMerge.CopyValues(other, user);
+        (user.player_name, user.heroine_name, user.self_introduction) = (Filtered(other.player_name), Filtered(other.heroine_name), Filtered(other.self_introduction));
+        MergeUserData((IMessage)other);
     }
 
     /// <summary>Takes over every user table that the record carries, also those in its <c>item_save_info</c>.</summary>
@@ -91,20 +114,27 @@ public sealed partial class DataStore
         if (master != null) TableMerge.Merge(master, masterData);
     }
 
-    /// <summary>The four lists of the player's friends. An answer without a list empties it.</summary>
+    /// <summary>The four lists of the player's friends.</summary>
     public sealed class FriendBundleData
     {
-        public FriendListObject[]? friendList { get; internal set; }
+        public enum enType { Friend, FriendRequest, FriendAccept, Guest }
+
+        readonly FriendListObject[]?[] m_lists = new FriendListObject[]?[4];
+
+        public FriendListObject[]? friendList => m_lists[(int)enType.Friend];
 
         /// <summary>Asked by the player.</summary>
-        public FriendListObject[]? friendRequestList { get; internal set; }
+        public FriendListObject[]? friendRequestList => m_lists[(int)enType.FriendRequest];
 
         /// <summary>Waiting for the player's answer.</summary>
-        public FriendListObject[]? friendAcceptList { get; internal set; }
-        public FriendListObject[]? guestList { get; internal set; }
+        public FriendListObject[]? friendAcceptList => m_lists[(int)enType.FriendAccept];
+        public FriendListObject[]? guestList => m_lists[(int)enType.Guest];
 
         /// <summary>When the server made the list of friends and that of waiting requests; null before the first.</summary>
         public string? DateFriendList { get; internal set; }
         public string? DateFriendAccept { get; internal set; }
+
+        /// <summary>An answer without a list empties it.</summary>
+        internal void Merge(enType kind, FriendListObject[]? list) => m_lists[(int)kind] = list;
     }
 }

@@ -2,6 +2,17 @@ namespace Quorel.Net;
 
 public static class LocalizedString
 {
+    public static class MailAdress
+    {
+        /// <summary>Where players write for help.</summary>
+        public const string MailAddress = Sys.MailAddress;
+    }
+
+    public static class URL
+    {
+        public const string OrderURL = App.OrderURL;
+    }
+
     /// <summary>Equivalent addresses of one server. When one fails, the next is tried.</summary>
     public sealed class ServerURL(IReadOnlyList<string> urls)
     {

@@ -59,6 +59,9 @@ public static class SysRequest
     /// <summary>A date as the server writes it, in its own time zone.</summary>
     public static DateTime StringToDate(string text) => DateTime.Parse(text.Replace('-', '/'), CultureInfo.InvariantCulture);
 
+    /// <summary>As the server writes it.</summary>
+    public static string DateToString(DateTime date) => date.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+
     public static DateTime LastRequestDate() => StringToDate(Client.DataStoreReader.LatestExecuteDate);
 
     static void HoldTouches(ApiCommManager client, Action? before = null)

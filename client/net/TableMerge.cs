@@ -22,6 +22,12 @@ static class TableMerge
         }
     }
 
+    /// <summary>Copies all that is no table.</summary>
+    public static void CopyValues<T>(T from, T to)
+    {
+        foreach (var value in typeof(T).GetFields()) if (!IsTable(value.FieldType)) value.SetValue(to, value.GetValue(from));
+    }
+
     static (FieldInfo, FieldInfo)[] Tables((Type From, Type To) pair) =>
         [.. from source in pair.From.GetFields()
             where IsTable(source.FieldType)

@@ -37,8 +37,7 @@ public abstract partial class QxSdkManagerBase<T>
                 // A late answer is still heard.
                 yield break;
             }
-            SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "", out_trade_no ?? "", Hear);
-            yield return null;
+            yield return SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "", out_trade_no ?? "", Hear);
             yield return Wait.Seconds(RetrySeconds);
             if (breakLoop) yield break;
         }

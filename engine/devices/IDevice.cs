@@ -44,6 +44,9 @@ public interface IDevice
     void Open(string address);
     void Vibrate();
 
+    /// <summary>Marks a file or folder for the machine's backups, where they know such a mark.</summary>
+    void LeaveOutOfBackup(string path);
+
     /// <summary>A notice outside the game, where the machine shows such.</summary>
     void Notify(string title, string text);
     void Quit();

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Quorel.Engine.Devices;
 
 /// <summary>A machine that is a folder on the disk and notes what it is asked to do.</summary>
@@ -22,6 +24,9 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
 
     /// <summary>Notices that were shown, as "title: text".</summary>
     public List<string> Notices { get; } = [];
+
+    /// <summary>Files and folders in the order in which they were marked, from any thread.</summary>
+    public ConcurrentQueue<string> NotBackedUp { get; } = [];
     public bool HasQuit { get; private set; }
     public int Vibrations { get; private set; }
 
@@ -30,6 +35,7 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
 
     public void Open(string address) => Opened.Add(address);
     public void Vibrate() => Vibrations++;
+    public void LeaveOutOfBackup(string path) => NotBackedUp.Enqueue(path);
     public void Notify(string title, string text) => Notices.Add($"{title}: {text}");
     public void Quit() => HasQuit = true;
     long IDevice.FreeBytes(string folder) => Free;

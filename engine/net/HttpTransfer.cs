@@ -114,8 +114,9 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
         {
             (end, Failure) = (TransferState.TimedOut, e);
         }
-        catch (Exception e) when (e is HttpRequestException or IOException or InvalidDataException or UriFormatException or FormatException)
+        catch (Exception e)
         {
+            // Whatever it was, an address of an unknown kind included: somebody waits for the end.
             (end, Failure) = (TransferState.Failed, e);
         }
         if (End(end)) Tell();

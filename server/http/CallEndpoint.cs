@@ -8,7 +8,7 @@ namespace Quorel.Server.Http;
 /// <summary>Takes a call from its bytes to its answer: one at a time, each whole or not at all.</summary>
 sealed class CallEndpoint(GameServer server, PlayerStore store)
 {
-    const string Suffix = ".msgpack";
+    const string Json = "application/x-json";
     const int WorthCompressing = 1024;
 
     static readonly CallTable s_calls = ServedCalls.All();
@@ -17,7 +17,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     {
         var (request, response) = (context.Request, context.Response);
         var path = request.Path.Value!.TrimStart('/');
-        if (!path.EndsWith(Suffix) || s_calls.Find(path = path[..^Suffix.Length]) is not { } call)
+        var form = Path.GetExtension(path);
+        if (form is not (".msgpack" or ".json") || s_calls.Find(path = path[..^form.Length]) is not { } call)
         {
             response.StatusCode = StatusCodes.Status404NotFound;
             return;
@@ -25,10 +26,12 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         var body = new MemoryStream();
         await request.Body.CopyToAsync(body, context.RequestAborted);
         var headers = request.Headers;
-        var answer = Answer(path, call, new(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(), headers["X-Revision-Low"].ToString(), headers["X-Revision-Event"].ToString()), body.ToArray());
+        var caller = new Caller(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(), headers["X-Revision-Low"].ToString(), headers["X-Revision-Event"].ToString());
+        var answer = Answer(path, call, caller, body.ToArray(), isJson: request.ContentType == Json);
         server.Answered?.Invoke(path, answer);
 
         response.ContentType = "application/x-msgpack";
+        if (form == ".json") (answer, response.ContentType) = (Wire.ToJson(answer), Json);
         if (answer.Length >= WorthCompressing && request.Headers.AcceptEncoding.ToString().Contains("gzip"))
         {
             var packed = new MemoryStream();
@@ -60,10 +63,11 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         else await context.Response.WriteAsJsonAsync(new { subject = $"{product.num} pearls", product.price, product.num });
     }
 
-    byte[] Answer(string path, CallTable.Entry call, Caller caller, byte[] request)
+    byte[] Answer(string path, CallTable.Entry call, Caller caller, byte[] request, bool isJson)
     {
         try
         {
+            if (isJson && request.Length > 0) request = Wire.FromJson(request);
             return store.Use(() =>
             {
                 var visit = new Visit(server, store, store.Find(caller.Account), caller);

@@ -112,10 +112,22 @@ public class WireTests
                     byte[] sent = Wire.Pack(Records.Fill(type, random), mapped);
                     var received = (IMessage)unpack.MakeGenericMethod(type).Invoke(null, [new ReadOnlyMemory<byte>(sent), mapped])!;
                     Assert.True(sent.AsSpan().SequenceEqual(Wire.Pack(received, mapped)), type.FullName);
+                    if (mapped != null) continue;
+                    received = (IMessage)unpack.MakeGenericMethod(type).Invoke(null, [new ReadOnlyMemory<byte>(Wire.FromJson(Wire.ToJson(sent))), null])!;
+                    Assert.True(sent.AsSpan().SequenceEqual(Wire.Pack(received)), $"{type.FullName} as JSON");
                 }
             }
         }
     }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"coin\": 5")]
+    [InlineData("{\"coin\": true}")]
+    [InlineData("{\"coin\": 1.5}")]
+    [InlineData("{\"coin\": 99999999999999999999}")]
+    public void Text_that_is_no_record_is_refused(string json) =>
+        Assert.Throws<WireException>(() => Wire.FromJson(System.Text.Encoding.UTF8.GetBytes(json)));
 
     [Fact]
     public void The_order_of_keys_is_the_one_that_the_server_expects()

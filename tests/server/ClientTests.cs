@@ -159,6 +159,22 @@ public sealed class ClientTests : IDisposable
         Assert.True(m_apart.Count == 0, string.Join('\n', m_apart));
     }
 
+    [Fact]
+    public void A_call_may_travel_as_text()
+    {
+        const ApiCommManagerBase.enSerializeType text = ApiCommManagerBase.enSerializeType.Json;
+        Call(SysRequestInfo.Basic);
+        Call(SysRequestInfo.Low);
+        byte[] low = Wire.Pack(Store.lowData);
+        ApiCommManager.InitializeHashRevisonLow();
+        Call(done => ApiCommManager.Instance!.Request(enApiType.InfoLow, done, null, text, text));
+        Assert.Equal(low, Wire.Pack(Store.lowData));
+        var profile = new Comm.Core.Api.Player.Update.Request.Main { self_introduction = "\"夜の便\"" };
+        Call(done => ApiCommManager.Instance!.Request(enApiType.PlayerUpdate, done, profile, text, text));
+        Assert.Equal("\"夜の便\"", Own.self_introduction);
+        Assert.True(m_apart.Count == 0, string.Join('\n', m_apart));
+    }
+
     void Call(Action<Action<enStatusCode>> call, [CallerArgumentExpression(nameof(call))] string name = "", bool compare = true)
     {
         enStatusCode? status = null;

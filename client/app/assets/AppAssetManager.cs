@@ -61,6 +61,12 @@ public sealed partial class AppAssetManager : IAppAssetManager
     public uint GetAssetSize(string path) => getAsset(path)?.Size ?? 0;
     public List<string> GetAllAssets() => [.. m_assets.Keys];
 
+    public void CopyBaniry()
+    {
+        foreach (var (name, asset) in m_assets)
+            if ((name.Contains("sound/") || name.Contains("movie/")) && asset is { LocalStreaming: true } and not AppAssetBundle) asset.CopyBaniry();
+    }
+
     public Request? Download(string path, string tagName, Action<string>? del) => getAsset(path) switch
     {
         AppAssetBundle bundle => m_bundleManager.Download(tagName, bundle, del),

@@ -19,20 +19,42 @@ public sealed class AppDirectoryInfo
     /// <summary>True when the folder is there afterwards.</summary>
     public bool Create()
     {
+        if (Exists) return true;
         try
         {
             Info.Create();
             Info.Refresh();
+            SetNoBackupFlag();
             return Info.Exists;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
     }
 
-    public AppDirectoryInfo CreateSubdirectory(string path) => new(Info.CreateSubdirectory(path), m_current);
+    public AppDirectoryInfo CreateSubdirectory(string path)
+    {
+        var folder = new AppDirectoryInfo(Info.CreateSubdirectory(path), m_current);
+        folder.SetNoBackupFlag();
+        return folder;
+    }
 
     /// <param name="recursive">With all that is in it; otherwise it must be empty.</param>
     public void Delete(bool recursive = false) => Info.Delete(recursive);
-    public void MoveTo(string destDirName) => Info.MoveTo(destDirName);
+
+    public void MoveTo(string destDirName)
+    {
+        Info.MoveTo(destDirName);
+        SetNoBackupFlag();
+    }
+
     public AppDirectoryInfo[] GetDirectories(string searchPattern = "*") => [.. Info.GetDirectories(searchPattern).Select(folder => new AppDirectoryInfo(folder, m_current))];
     public AppFileInfo[] GetFiles(string searchPattern = "*") => [.. Info.GetFiles(searchPattern).Select(file => new AppFileInfo(file, m_current))];
+
+    /// <summary>Also marks the folders above, up to the root.</summary>
+    void SetNoBackupFlag()
+    {
+        int root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(m_current)).Length;
+        string? folder = Path.TrimEndingDirectorySeparator(FullName);
+        do AppPath.SetNoBackupFlag(folder);
+        while ((folder = Path.GetDirectoryName(folder)) != null && folder.Length > root);
+    }
 }

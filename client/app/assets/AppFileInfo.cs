@@ -8,7 +8,11 @@ public class AppFileInfo
     readonly string m_current;
     readonly FileInfo m_info;
 
-    public AppFileInfo(string path, AppPath.Type type = AppPath.Type.Private) : this(new FileInfo(AppPath.GetPath(path, type)), AppPath.GetPath(type)) { }
+    /// <summary>The file is new, and the device's backups must still be told to leave it out.</summary>
+    bool m_isClearBackup = true;
+
+    public AppFileInfo(string path, AppPath.Type type = AppPath.Type.Private) : this(new FileInfo(AppPath.GetPath(path, type)), AppPath.GetPath(type)) =>
+        m_isClearBackup = !File.Exists(FullName);
 
     /// <param name="current">The root that the file lies under.</param>
     public AppFileInfo(FileInfo info, string current) => (m_info, m_current) = (info, current);
@@ -25,32 +29,56 @@ public class AppFileInfo
     public Stream OpenRead() => m_info.OpenRead();
 
     /// <summary>For writing from the start; what a longer file holds further on stays.</summary>
-    public Stream Create() => new FileStream(FullName, FileMode.OpenOrCreate, FileAccess.Write);
+    public Stream Create()
+    {
+        bool isNew = !File.Exists(FullName);
+        var stream = new FileStream(FullName, FileMode.OpenOrCreate, FileAccess.Write);
+        if (isNew)
+        {
+            m_info.Refresh();
+            SetNoBackupFlag();
+        }
+        return stream;
+    }
 
     /// <summary>As <see cref="Create"/>, in a folder that may still be missing.</summary>
     public Stream OpenWrite()
     {
         Directory?.Create();
-        return Create();
+        var stream = Create();
+        SetNoBackupFlag();
+        return stream;
     }
 
     public void Delete()
     {
         m_info.Delete();
         m_info.Refresh();
+        m_isClearBackup = true;
     }
 
     /// <summary>False when it could not be moved.</summary>
     public bool MoveTo(string destFileName)
     {
-        try { m_info.MoveTo(destFileName); return true; }
+        try
+        {
+            m_info.MoveTo(destFileName);
+            SetNoBackupFlag();
+            return true;
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
     }
 
     /// <summary>The copy, or null when there is nothing to copy or it failed.</summary>
     public AppFileInfo? CopyTo(string destFileName, bool overwrite)
     {
-        try { return Exists ? new(m_info.CopyTo(destFileName, overwrite), m_current) : null; }
+        if (!Exists) return null;
+        try
+        {
+            var copy = new AppFileInfo(m_info.CopyTo(destFileName, overwrite), m_current);
+            copy.SetNoBackupFlag();
+            return copy;
+        }
         catch (IOException) { return null; }
     }
 
@@ -70,6 +98,8 @@ public class AppFileInfo
             }
             File.Move(fresh, FullName, overwrite: true);
             m_info.Refresh();
+            m_isClearBackup = true;
+            SetNoBackupFlag();
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
@@ -95,5 +125,12 @@ public class AppFileInfo
         var memory = Read();
         hash = memory == null ? null : Convert.ToHexStringLower(MD5.HashData(memory.GetBuffer().AsSpan(0, (int)memory.Length)));
         return memory;
+    }
+
+    void SetNoBackupFlag()
+    {
+        if (!m_isClearBackup) return;
+        m_isClearBackup = false;
+        AppPath.SetNoBackupFlag(FullName);
     }
 }

@@ -40,6 +40,9 @@ public static class AppPath
     public static bool ExistsPrivate(string path) => Exists(path, Type.Private);
     public static bool ExistsCache(string path) => Exists(path, Type.Cache);
 
+    /// <summary>Keeps a file or folder out of the device's backups: the server has what a player can't lose.</summary>
+    public static void SetNoBackupFlag(string path) => Scene.Current.Device.LeaveOutOfBackup(path);
+
     /// <summary>True when the folder is there afterwards.</summary>
     public static bool CreateDirectory(string path, Type type) => new AppDirectoryInfo(path, type).Create();
 }

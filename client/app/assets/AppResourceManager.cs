@@ -56,9 +56,12 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     /// <summary>The object, or null when there is none of this kind at the path.</summary>
     public static T? Load<T>(string path, string tagName) where T : class
     {
-        if (tagName == null) App.LogFatal($"AppResourceManager load tagName null / path:{path}");
+        if (tagName == null) App.LogFatal(Untagged(path));
         return (IsLocalOnly ? null : AssetManager!.Load<T>(path, tagName!)) ?? LoadLocal<T>(path);
     }
+
+    /// <summary>The object at the path, whatever its kind.</summary>
+    public static object? Load(string path, string tagName) => Load<object>(path, tagName);
 
     /// <summary>Loads beside all others; the callback hears of the object, or of null.</summary>
     public static Request LoadAsync<T>(Action<T?>? del, string path, string tagName) where T : class
@@ -84,6 +87,11 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     /// <summary>Drops the queued loads of delivered assets that were asked for under the tag.</summary>
     public void AbortLocalRequest(string tagName)
     {
+        if (tagName == null)
+        {
+            App.LogFatal("AbortLocalRequest tagName == null");
+            return;
+        }
         for (var node = m_localRequestRequests.First; node != null;)
         {
             var next = node.Next;
@@ -115,6 +123,9 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     public static bool IsNeedVerify(string path) => AssetManager?.IsNeedVerify(path) ?? false;
     public static uint GetAssetSize(string path) => AssetManager?.GetAssetSize(path) ?? 0;
     public List<string> GetAllAssets() => m_assetManager?.GetAllAssets() ?? [];
+
+    /// <summary>Copies sounds and movies out of the package, where their players can't read them.</summary>
+    public void CopyBaniry() => m_assetManager?.CopyBaniry();
 
     public static void ReleaseTags(string tagName) => AssetManager?.ReleaseTags(tagName);
 
@@ -163,5 +174,15 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
         return (Instance != null && IsLocalOnly ? assets.Get<T>("Asset/" + local) : null) ?? assets.Get<T>(local);
     }
 
-    static string LocalPath(string path) => StringUtil.GetPathWithoutExtension(path);
+    static string LocalPath(string path) => path[..^Path.GetExtension(path).Length];
+
+    /// <summary>What a developer needs to find the caller who named no owner.</summary>
+    static string Untagged(string path)
+    {
+        bool stored = AppPath.ExistsPrivate("Asset/resource/" + path.ToLowerInvariant());
+        string tags = AppTagManager.Instance is { } && AppTagManager.Tags is { Count: > 0 } known
+            ? string.Concat(known.Select(tag => tag.Tag).Distinct().Select(tag => tag + ",")) + "}" : "";
+        return $"AppResourceManager load tagName null / AppSceneManager.CurrentScreen = {AppSceneManager.CurrentScreen} / path:{path} / "
+            + $"{(stored ? "ダウンロード済" : "未ダウンロード")} / {Sys.GetLastScene()} / [Tag]{{{tags} /NetworkError:{DialogNetworkError.IsActive} /ResourceError:{AppResource.IsErrorShown}";
+    }
 }

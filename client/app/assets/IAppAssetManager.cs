@@ -55,6 +55,9 @@ public interface IAppAssetManager
     byte[]? GetSignature(string name);
     List<string> GetAllAssets();
 
+    /// <summary>Copies sounds and movies out of the package.</summary>
+    void CopyBaniry();
+
     void Release(object obj, string tagName);
     void ReleaseTags(string tagName);
     void ReleaseAll();

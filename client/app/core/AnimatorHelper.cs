@@ -62,6 +62,9 @@ public sealed class AnimatorHelper : Component
             });
     }
 
+    /// <summary>For clips that must name a method at their end.</summary>
+    public void OnEndEvent() { }
+
     protected override void AfterTick(float step) => m_proc.Update();
     protected override void Gone() => m_finishDelegate = null;
 

@@ -17,6 +17,9 @@ public sealed partial class App
         if (LogLevel > 0) Logger.WriteLine($"{LogTitle} {text}");
     }
 
+    /// <summary>Formatted messages are for developers too; released builds keep quiet about them.</summary>
+    public static void Log(string format, params object?[] arguments) { }
+
     public static void LogWarning(string text) => Logger.WriteLine($"{LogTitle} warning: {text}");
 
     /// <summary>Errors that only developers can do something about; released builds keep quiet about them.</summary>

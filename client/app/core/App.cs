@@ -1,3 +1,4 @@
+using System.Collections;
 using Quorel.Assets;
 using Quorel.Platform;
 
@@ -51,6 +52,9 @@ public sealed partial class App : SingletonComponent<App>
     /// <summary>The share function is switched off in all builds.</summary>
     public static bool hideShareFun => true;
 
+    /// <summary>Takes the time that a picture of the screen needs. None is taken, as there is nobody to share it with.</summary>
+    public void Share() => Run(share());
+
     /// <summary>The player hasn't agreed to the present terms on this device.</summary>
     public bool NeedShowTerms => ApiCommManager.Instance is { } client
         && AppSaveDataManager.GetString(ApiCommManager.SAVE_KEY_REVISION_TERMS + client.Uuid, "0") != client.RevTerms;
@@ -62,6 +66,11 @@ public sealed partial class App : SingletonComponent<App>
     {
         m_version = LoadVersion();
         Object.Add<AppErrorReportManager>();
+    }
+
+    static IEnumerator share()
+    {
+        yield return Wait.Seconds(0.5f);
     }
 
     static AppVersionData LoadVersion() => Scene.Current.Assets.Get<AppVersionData>(VersionAssetName) ?? new();

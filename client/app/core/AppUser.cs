@@ -20,9 +20,9 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IServerClock,
     /// <summary>The player must still give a name.</summary>
     public bool IsRequiredPlayerInfo { get; set; }
 
-    /// <summary>Dates of the last lists of friends and of requests.</summary>
-    public string DateFriendList { get; set; } = "";
-    public string DateFriendAccept { get; set; } = "";
+    /// <summary>Dates of the last lists of friends and of waiting requests; null before the first.</summary>
+    public static string? DateFriendList => ApiCommManager.Instance?.DataStoreReader.friendBundleData.DateFriendList;
+    public static string? DateFriendAccept => ApiCommManager.Instance?.DataStoreReader.friendBundleData.DateFriendAccept;
 
     public static int Rank => Status?.player_rank ?? 0;
     public static int RankMax => SysMaster.Instance.m_player_rank?.LastOrDefault()?.player_rank ?? 0;

@@ -3,7 +3,7 @@ namespace Quorel.Core;
 /// <summary>Lets a cell of a texture come and go through a mask: what is darker than the cutoff is gone.</summary>
 public sealed class SpriteAlphaTransition : SpriteTexture
 {
-    public const string ShaderName = "SpriteAlphaTransition";
+    public const string ShaderName = "Sprites/SpriteAlphaTransition";
 
     [Authored] Texture? m_mask;
     [Authored] bool m_invert;
@@ -25,13 +25,15 @@ public sealed class SpriteAlphaTransition : SpriteTexture
     }
 
     protected override void AfterTick(float step) => Apply();
+    protected override void Gone() => Renderer.Material = null;
 
     void Apply()
     {
-        if (!IsSetting || Renderer.Material is not { } material) return;
+        if (Renderer?.Material is not { } material) return;
         material.Set("_Invert", m_invert ? 1 : 0);
         material.Set("_Cutoff", m_cutoff);
         material.Set("_AddColor", m_addColor);
+        if (!IsSetting) return;
         material.Set("_MaskTex", m_mask);
         material.Set("_MaskScaleW", Width == 0 ? 1 : (float)m_texture!.Width / Width);
         material.Set("_MaskScaleH", Height == 0 ? 1 : (float)m_texture!.Height / Height);

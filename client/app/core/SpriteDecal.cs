@@ -3,7 +3,7 @@ namespace Quorel.Core;
 /// <summary>Lays a sprite of an atlas over a picture where its paddings place it, such as an expression over a face.</summary>
 public sealed class SpriteDecal : Component
 {
-    public const string ShaderName = "SpriteDecal";
+    public const string ShaderName = "Sprites/SpriteDecal";
     const string SpriteObjectName = "sprite";
 
     [Authored] Texture? m_texture;
@@ -78,6 +78,8 @@ public sealed class SpriteDecal : Component
         if (m_spriteRenderer.Material?.Shader != ShaderName) m_spriteRenderer.Material = new(ShaderName);
         Show();
     }
+
+    protected override void Gone() => m_spriteRenderer!.Material = null;
 
     void Show()
     {

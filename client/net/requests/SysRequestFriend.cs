@@ -17,10 +17,10 @@ public static class SysRequestFriend
 
     public static void Acceptlistread(Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.FriendAcceptlistread, callback,
-            new Api.Friend.Acceptlistread.Request.Main { friend_accept_list_date = Lists.DateFriendAccept });
+            new Api.Friend.Acceptlistread.Request.Main { friend_accept_list_date = AppUser.DateFriendAccept });
 
     public static void Listread(Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.FriendListread, callback, new Api.Friend.Listread.Request.Main { friend_list_date = Lists.DateFriendList });
+        SysRequest.Request(enApiType.FriendListread, callback, new Api.Friend.Listread.Request.Main { friend_list_date = AppUser.DateFriendList });
 
     public static void Agree(uint playerId, Action<enStatusCode> callback) => Agree([playerId], callback);
     public static void AgreeAll(Action<enStatusCode> callback) => Agree(Ids(Lists.friendAcceptList), callback);

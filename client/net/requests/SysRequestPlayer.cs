@@ -7,4 +7,6 @@ public static class SysRequestPlayer
         {
             player_name = playerName, heroine_name = heroineName, channel_uname = ApiCommManager.Instance?.Account?.Name ?? "",
         });
+
+    public static void Update(string birthday, Action<enStatusCode> callback) => SysRequestMenuProfile.UpdateBirthday(birthday, callback);
 }

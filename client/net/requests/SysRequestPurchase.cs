@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Quorel.Net.Requests;
 
 public static class SysRequestPurchase
@@ -9,10 +11,13 @@ public static class SysRequestPurchase
             product_id = productId, type = SysRequest.Store.MypageMypage?.body?.pay_type_sdk_report ?? 0,
         });
 
-    /// <summary>Asks whether a payment has arrived.</summary>
-    public static void CheckGameServerPayResule(string wkTradeNo, string outTradeNo, Action<enStatusCode> callback) =>
+    /// <summary>Asks in its first step whether a payment has arrived, and doesn't wait for the answer.</summary>
+    public static IEnumerator CheckGameServerPayResule(string wkTradeNo, string outTradeNo, Action<enStatusCode> callback)
+    {
         SysRequest.Request(enApiType.ShopCheckGameServerPayResule, callback,
             new Api.Shop.CheckGameServerPayResule.Request.Main { wk_trade_no = wkTradeNo, out_trade_no = outTradeNo });
+        yield return null;
+    }
 
     public static void Androidcheck(int productId, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.ShopAndroidcheck, callback, new Api.Shop.Androidcheck.Request.Main { product_id = productId });

@@ -12,6 +12,10 @@ public static class SysRequestRecover
     public static void Sp(int recoverType, int? id, int count, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.ShopSp, callback, new Api.Shop.Sp.Request.Main { consume_type = recoverType, id = id, count = count });
 
-    public static void Exp(int recoverType, int id, int count, Action<enStatusCode> callback) =>
-        SysRequest.Request(enApiType.ShopExp, callback, new Api.Shop.Exp.Request.Main { consume_type = recoverType, id = id, count = count });
+    /// <param name="id">The item. Without one the server refuses.</param>
+    public static void Exp(int recoverType, int? id, int count, Action<enStatusCode> callback)
+    {
+        App.Assert(id != null, " Expアイテムがnullの為、通信ができません");
+        SysRequest.Request(enApiType.ShopExp, callback, new Api.Shop.Exp.Request.Main { consume_type = recoverType, id = id ?? 0, count = count });
+    }
 }

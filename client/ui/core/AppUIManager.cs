@@ -1,3 +1,5 @@
+using Quorel.Engine.Text;
+
 namespace Quorel.Ui.Core;
 
 /// <summary>Makes objects from templates: on a layer, under a parent or at a screen edge, tagged with their owner.</summary>
@@ -8,6 +10,9 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
 
     /// <summary>What a fatal error leaves on the screen.</summary>
     public SceneObject? Fatal { get; set; }
+
+    /// <summary>What the interface is written in.</summary>
+    public static Font Font => Font.Of(FontWeight.SemiBold);
 
     /// <summary>The engine's layer number. 0 is no layer of the interface.</summary>
     public static int GetLayer(App.UI type)

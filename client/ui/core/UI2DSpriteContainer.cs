@@ -12,6 +12,12 @@ public sealed class UI2DSpriteContainer : Component
 
     readonly Dictionary<string, TexturePart> m_dicSprite = [];
 
+    /// <summary>The part that the picture shows at first can be asked for again.</summary>
+    protected override void Begin()
+    {
+        if (Object.Get<Picture>()?.Part is { } part) m_dicSprite[part.Name] = part;
+    }
+
     public void SetSprite(int index)
     {
         if (index < 0 || index >= m_rectAry.Length || Object.Get<Picture>() is not { Texture: { } texture } picture) return;

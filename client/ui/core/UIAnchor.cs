@@ -11,6 +11,9 @@ public sealed class UIAnchor : Component
     /// <summary>Without a container the anchor keeps to this camera's picture; the one that draws the object's layer when unset.</summary>
     [Authored] public Camera? uiCamera;
     [Authored] public SceneObject? container;
+
+    /// <summary>Older templates name the container by its widget.</summary>
+    [Authored] public Widget? widgetContainer;
     [Authored] public Side side = Side.Center;
 
     /// <summary>Places the object at the beginning and when the window changes, else in every frame.</summary>
@@ -47,6 +50,7 @@ public sealed class UIAnchor : Component
     protected override void Begin()
     {
         mRoot = Object.Above<UiRoot>();
+        container ??= widgetContainer?.Object;
         uiCamera ??= Camera.Of(Object.Layer);
         // A picture in a texture has no notch.
         if (Object.Parent?.Name.Contains("RenderTex") == true) safeAreaFlag = false;

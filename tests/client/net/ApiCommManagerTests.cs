@@ -9,6 +9,8 @@ using Quorel.Engine.Scenes;
 using Quorel.Messages;
 using Quorel.Net;
 using Quorel.Net.Requests;
+using Comm.Core.Api.GenericObjects.User;
+using Titles = Comm.Core.Api.Title.Get.Response.Main;
 using Config = Comm.Core.Api.Info.Config.Response.Main;
 using Lock = Comm.Core.Api.Card.Lock.Response.Main;
 
@@ -44,6 +46,7 @@ public sealed class ApiCommManagerTests : IDisposable
         var thing = new SceneObject("Net");
         thing.Add<AppResourceManager>();
         thing.Add<AppSaveDataManager>();
+        thing.Add<AppGlobalManager>();
         m_client = thing.Add<ApiCommManager>();
         m_client.Screens = m_screens = new(m_log);
         m_client.Hooks[RequestHook.StaticMenu] = m_screens;
@@ -124,6 +127,73 @@ public sealed class ApiCommManagerTests : IDisposable
         var store = m_client.DataStoreReader;
         Assert.Equal((null, null, ""), (store.userData.u_card, store.CardLock, store.LatestExecuteDate));
         Assert.DoesNotContain(m_log, entry => entry.StartsWith("heard"));
+    }
+
+    [Theory]
+    [InlineData(474, "heard 474")]
+    [InlineData(433, "heard 433")]
+    [InlineData(481, "top 481")]
+    [InlineData(530, "unavailable True", "top 530")]
+    public void What_a_feature_can_explain_it_hears_and_the_rest_a_dialog_tells(int status, params string[] told)
+    {
+        using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root<Config> { status_code = status })));
+        Use(line.Address);
+        AppGlobalManager.SetInt("Mypage_Notification_Key", 1);
+        SysRequestInfo.Config(Hear);
+        Until(() => m_log.Contains(told[^1]));
+        Assert.Equal(["before InfoConfig", "on", "off", .. told], m_log);
+        Assert.Equal(status == 481 ? 0 : 1, AppGlobalManager.GetInt("Mypage_Notification_Key", 1));
+    }
+
+    [Theory]
+    [InlineData(false, "first 474")]
+    [InlineData(true, "first 474", "second 200")]
+    public void Calls_behind_a_refused_one_go_out_only_when_that_was_expected(bool expected, params string[] heard)
+    {
+        using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root<Config> { status_code = 474 })), BadLine.Answer(s_good));
+        Use(line.Address);
+        m_client.Request(enApiType.InfoConfig, status => m_log.Add($"first {(int)status}"), null, expected ? [enStatusCode.NotEnoughItem] : []);
+        m_client.Request(enApiType.InfoConfig, status => m_log.Add($"second {(int)status}"), null);
+        Until(() => m_log.Contains(heard[^1]));
+        for (int i = 0; i < 20; i++) m_scene.Frame();
+        Assert.Equal(heard, m_log);
+    }
+
+    [Fact]
+    public void An_address_that_is_none_fails_like_a_dead_one()
+    {
+        Use("err: url not configed");
+        SysRequestInfo.Config(Hear);
+        Until(() => m_log.Contains("top 902"));
+    }
+
+    [Theory]
+    [InlineData("", enEnv.None)]
+    [InlineData("https://dev-stg.example/", enEnv.Dev)]
+    [InlineData("https://game.stg.example:8443/dev/", enEnv.Stg)]
+    [InlineData("https://game.example/", enEnv.Pro)]
+    public void A_host_says_what_its_server_is_for(string address, enEnv expected)
+    {
+        m_client.ServerUrl = address;
+        Assert.Equal(expected, m_client.Environment);
+    }
+
+    [Fact]
+    public void Answers_go_and_a_second_whole_set_of_data_comes()
+    {
+        using var line = new BadLine(BadLine.Answer(s_good), BadLine.Answer(Wire.Pack(new Root<Titles> { status_code = 200, body = new() })));
+        Use(line.Address);
+        SysRequestInfo.Config(Hear);
+        SysRequestTitle.Get(Hear);
+        Until(() => m_log.Count(entry => entry == "heard 200") == 2);
+        var store = m_client.DataStoreReader;
+        store.PurgeAll();
+        Assert.Equal((null, 200), (store.InfoConfig, store.TitleGet?.status_code));
+
+        store.ReplaceFilterWord = text => text.Replace("Fool", "***");
+        store.userData.u_card = [new()];
+        store.MergeUserData(new UserObject { player_name = "Fool", title_id = 7, u_item = [], u_status = new() });
+        Assert.Equal(("***", 7, 1, 0, 1), (store.userData.player_name, store.userData.title_id, store.userData.u_card.Length, store.userData.u_item?.Length, store.CountOfUpdatedUStatus));
     }
 
     void Use(params string[] lines)

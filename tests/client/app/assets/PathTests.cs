@@ -1,7 +1,10 @@
 using Quorel.Assets;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
 
 namespace Quorel.Tests.Assets;
 
+[Collection("scene")]
 public sealed class PathTests
 {
     [Fact]
@@ -20,5 +23,31 @@ public sealed class PathTests
         Assert.Equal("Prefab/3D/ShowMain/Sequence/020/ReelManager 1.prefab", SysPath.Prefab._3D.ShowMain.Sequence._020.Path_ReelManager1);
         Assert.EndsWith("/eff_shock_cone1.FBX", SysPath.Prefab._3D.ShowMain.Stage.Stage1005.Path_eff_shock_cone1);
         Assert.Equal(SysPath.Prefab.UI.Dialog.Path_Loading, SysPath.Dialog.Prefab.Loading);
+    }
+
+    [Theory]
+    [InlineData("Img/a.png", "Img/a")]
+    [InlineData("Img.png/a.png.png", "Img.png/a")]
+    [InlineData("a.b/c", "a.b/c")]
+    [InlineData("a/b.", "a/b.")]
+    public void An_ending_goes_however_often_it_stands_there(string path, string expected) => Assert.Equal(expected, StringUtil.GetPathWithoutExtension(path));
+
+    [Fact]
+    public void New_files_stay_out_of_backups()
+    {
+        string folder = Directory.CreateTempSubdirectory("quorel-paths").FullName;
+        var device = new SilentDevice(folder);
+        using var scene = new Scene(new HandClock(), new SilentPainter(), new HandTouches()) { Device = device };
+        AppPath.CreateDirectory("", AppPath.Type.Private);
+        new AppDirectoryInfo("a/b").Create();
+        new AppFileInfo("a/one").OpenWrite().Dispose();
+        new AppFileInfo("a/one").Create().Dispose();
+        var one = new AppFileInfo("a/one");
+        one.Delete();
+        one.Create().Dispose();
+        one.CopyTo(AppPath.Private + "two", true);
+        Assert.True(new AppFileInfo("two").Write(new byte[2]));
+        Assert.Equal(["", "a/b", "a", "a/one", "a/one", "two", "two"], device.NotBackedUp.Select(path => path.Length < AppPath.Private.Length ? "" : path[AppPath.Private.Length..]));
+        Directory.Delete(folder, true);
     }
 }

@@ -1,0 +1,7 @@
+namespace Quorel.Assets;
+
+/// <summary>A data asset that names a place among the stored files.</summary>
+public sealed class AppStorageData
+{
+    public string path = "";
+}

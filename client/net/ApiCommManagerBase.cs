@@ -1,0 +1,222 @@
+using System.Collections;
+using Comm.Core.Api;
+using Quorel.Engine.Net;
+
+namespace Quorel.Net;
+
+/// <summary>
+/// The one channel to the game server. Calls wait in a queue and run one at a time: each is sent, watched, and sent again over the server's
+/// other lines when the network fails. Who calls, and what becomes of the answers, is for <see cref="ApiCommManager"/>.
+/// </summary>
+public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
+{
+    /// <summary>The form of records on their way. The game speaks MsgPack; Json is for looking at calls.</summary>
+    public enum enSerializeType { MsgPack, Json }
+
+    /// <param name="Message">What <paramref name="Body"/> was packed from.</param>
+    protected sealed record Task(Call Call, IMessage? Message, byte[] Body, enSerializeType SerializeTypeReq, enSerializeType SerializeTypeResp,
+        Action<enStatusCode>? Finished, enStatusCode[] Expected);
+
+    /// <summary>An answer that a worker unpacks. The main thread takes it over between two frames, so that no screen sees half of it.</summary>
+    protected sealed class Parsing
+    {
+        public bool IsDone { get; private set; }
+
+        /// <summary>Null when there was nothing to be had.</summary>
+        public Func<enStatusCode>? Take { get; private set; }
+
+        public Parsing(Func<Func<enStatusCode>?> read)
+        {
+            var scene = Scene.Current;
+            System.Threading.Tasks.Task.Run(() =>
+            {
+                Func<enStatusCode>? take = null;
+                try { take = read(); }
+                catch (Exception e) { App.LogWarning($"An answer can't be read: {e.Message}"); }
+                scene.Post(() => (Take, IsDone) = (take, true));
+            });
+        }
+    }
+
+    /// <summary>Failures of the network, after which the same call may be sent again.</summary>
+    static readonly HashSet<enStatusCode> s_networkFailures =
+    [
+        enStatusCode.PhysicalError, enStatusCode.PhysicalError_UnexpectedError, enStatusCode.PhysicalError_RequestAborted,
+        enStatusCode.PhysicalError_ConnectionTimedOut, enStatusCode.PhysicalError_RequestProcessingTimedOut,
+        enStatusCode.PhysicalError_RequestAbortedForced, enStatusCode.CanNotConnectNetwork,
+    ];
+
+    /// <summary>What costs or creates something is sent again only when the player says so.</summary>
+    static readonly HashSet<enApiType> s_retriedByPlayer =
+    [
+        enApiType.ScoutChange, enApiType.ScoutChangelist, enApiType.ScoutHistory, enApiType.ScoutPlay, enApiType.ScoutPebbpon,
+        enApiType.PlayerRegister,
+    ];
+
+    readonly Queue<Task> m_taskQueue = new();
+    IEnumerator? m_work;
+    HttpTransfer? m_httpReq;
+
+    /// <summary>The line in use was tried again and has not answered since.</summary>
+    bool m_lineRetried;
+
+    /// <summary>The line in use, with a "/" at its end. It stays where the last retry left it.</summary>
+    public string ServerUrl { get; set; } = "";
+
+    /// <summary>Null while there is no line.</summary>
+    public string? HostName => Uri.TryCreate(ServerUrl, UriKind.Absolute, out var line) ? line.Host : null;
+
+    public enEnv Environment => HostName switch
+    {
+        null or "" => enEnv.None,
+        var host when host.Contains("dev") => enEnv.Dev,
+        var host when host.Contains("dbg") => enEnv.Dbg,
+        var host when host.Contains("tst") => enEnv.Tst,
+        var host when host.Contains("stg") => enEnv.Stg,
+        var host when host.Contains("jdg") => enEnv.Jdg,
+        var host when host.Contains("fix") => enEnv.Fix,
+        _ => enEnv.Pro,
+    };
+
+    /// <summary>The server's last word; the next call shows that it was heard.</summary>
+    public string RequestId2 { get; set; } = "0";
+
+    public INetworkScreens? Screens { get; set; }
+
+    static HttpConnections Connections => Scene.Current.Service<HttpConnections>();
+
+    /// <summary>Queues a call and returns at once.</summary>
+    /// <param name="finished">Hears the outcome, unless an earlier call in the queue fails with a status that it did not expect. A call that nobody waits for is sent once.</param>
+    /// <param name="expectedErrorCodes">Statuses after which the calls behind this one still go out.</param>
+    public void Request(enApiType apiType, Action<enStatusCode>? finished, IMessage? reqBody, params enStatusCode[] expectedErrorCodes) =>
+        Request(apiType, finished, reqBody, enSerializeType.MsgPack, enSerializeType.MsgPack, expectedErrorCodes);
+
+    public void Request(enApiType apiType, Action<enStatusCode>? finished, IMessage? reqBody,
+        enSerializeType serializeTypeReq, enSerializeType serializeTypeResp, params enStatusCode[] expectedErrorCodes)
+    {
+        var call = Calls.All[(int)apiType];
+        byte[] body = [];
+        if (call.Request is { } record)
+        {
+            if (reqBody != null && reqBody.GetType() != record) throw new ArgumentException($"{apiType} sends {record.FullName}, not {reqBody.GetType().FullName}");
+            body = Wire.Pack(reqBody);
+            if (serializeTypeReq == enSerializeType.Json) body = Wire.ToJson(body);
+        }
+        m_taskQueue.Enqueue(new(call, reqBody, body, serializeTypeReq, serializeTypeResp, finished, expectedErrorCodes));
+    }
+
+    /// <summary>Before a call is sent: looks whether it can be answered without the server. Null when it never can.</summary>
+    protected abstract Parsing? startTask(Task task);
+    protected abstract List<(string Name, string Value)> createReqHeader(Task task);
+
+    /// <param name="body">An answer as it stands on the wire, in MsgPack.</param>
+    protected abstract Func<enStatusCode> ParseRespBody(Task task, byte[] body);
+
+    /// <summary>Where a call is found on the line in use, or on the next one.</summary>
+    protected string GetApiUri(Task task, bool nextLine)
+    {
+        if (nextLine) ServerUrl = ApiType.ServerProduct.Next();
+        return ServerUrl + task.Call.Path + (task.SerializeTypeResp == enSerializeType.MsgPack ? ".msgpack" : ".json");
+    }
+
+    protected override void Tick(float step)
+    {
+        if (m_work == null && m_taskQueue.TryDequeue(out var task)) m_work = Work(task);
+        if (m_work == null) return;
+        bool goesOn = false;
+        // A callback that throws must not hold up the queue.
+        try { goesOn = m_work.MoveNext(); }
+        finally { if (!goesOn) m_work = null; }
+    }
+
+    protected override void onDestroy() => m_httpReq?.Abort();
+
+    IEnumerator Work(Task task)
+    {
+        if (startTask(task) is { } kept)
+        {
+            while (!kept.IsDone) yield return null;
+            if (kept.Take != null)
+            {
+                task.Finished?.Invoke(kept.Take());
+                yield break;
+            }
+        }
+
+        var headers = createReqHeader(task);
+        string address = GetApiUri(task, false);
+        enStatusCode status;
+        for (int retries = 0; ; retries++)
+        {
+            m_httpReq = Send(address, task.Body, headers);
+            double sent = Time.Real;
+            // Without a network the first attempt fails at once; later ones give it time to come back.
+            while (m_httpReq is { State: TransferState.Running } || m_httpReq == null && retries > 0)
+            {
+                yield return null;
+                if (Time.Real - sent <= (retries < 3 ? 10 : 20)) continue;
+                m_httpReq?.Abort();
+                m_httpReq = null;
+                break;
+            }
+            status = Outcome(m_httpReq);
+            if (status == enStatusCode.OK) break;
+
+            ApiType.ServerProduct.CurrentLineErrNo = (int)status;
+            Connections.CloseIdle();
+            if (task.Finished == null || !s_networkFailures.Contains(status) || retries >= ApiType.ServerProduct.MaxTotalRetry) break;
+            if (s_retriedByPlayer.Contains(task.Call.Type) && Screens is { } screens)
+            {
+                bool again = false;
+                screens.OpenRetry(status, () => again = true);
+                while (!again) yield return null;
+            }
+            // The first retry stays on the line; after it every retry takes the next one.
+            address = GetApiUri(task, m_lineRetried);
+            m_lineRetried = true;
+        }
+
+        if (status == enStatusCode.OK)
+        {
+            m_lineRetried = false;
+            byte[] body = m_httpReq!.Body;
+            var parsing = new Parsing(() => ParseRespBody(task, task.SerializeTypeResp == enSerializeType.Json ? Wire.FromJson(body) : body));
+            while (!parsing.IsDone) yield return null;
+            status = parsing.Take?.Invoke() ?? enStatusCode.ClientParseError;
+            if (status != enStatusCode.OK)
+            {
+                ApiType.ServerProduct.CurrentLineErrNo = (int)status;
+                // Somebody else may have answered in the server's place: the next call connects anew.
+                if (status is enStatusCode.Forbidden or enStatusCode.NotFound or enStatusCode.GatewayTimeout or enStatusCode.ChangeAppleJudgeEnv) Connections.CloseIdle();
+                if (!task.Expected.Contains(status)) m_taskQueue.Clear();
+            }
+        }
+        m_httpReq = null;
+        task.Finished?.Invoke(status);
+    }
+
+    /// <summary>Null when no network can be reached.</summary>
+    static HttpTransfer? Send(string address, byte[] body, List<(string Name, string Value)> headers)
+    {
+        if (!Scene.Current.Device.HasNetwork) return null;
+        var transfer = new HttpTransfer(Connections, HttpMethod.Post, address) { Content = body, Timeout = TimeSpan.FromSeconds(25) };
+        foreach (var (name, value) in headers) transfer.Add(name, value);
+        return transfer.Send();
+    }
+
+    enStatusCode Outcome(HttpTransfer? transfer)
+    {
+        if (transfer is not { State: TransferState.Finished })
+        {
+            return transfer?.State switch
+            {
+                TransferState.Failed => enStatusCode.PhysicalError_UnexpectedError,
+                TransferState.Aborted => enStatusCode.PhysicalError_RequestAbortedForced,
+                TransferState.ConnectionTimedOut => enStatusCode.PhysicalError_ConnectionTimedOut,
+                _ => enStatusCode.PhysicalError_RequestProcessingTimedOut,
+            };
+        }
+        if (transfer.IsSuccess && transfer.Header("x-request-id2") is { } id) RequestId2 = id;
+        return (enStatusCode)transfer.Status;
+    }
+}

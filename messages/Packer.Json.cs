@@ -1,0 +1,32 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Quorel.Messages;
+
+public ref partial struct Packer
+{
+    /// <summary>JSON has only texts as keys. No member is called by a number, so such a key was one.</summary>
+    internal void Put(JsonElement value)
+    {
+        switch (value.ValueKind)
+        {
+            case JsonValueKind.Object:
+                Header((uint)value.GetPropertyCount(), 0x80, 15, Code.Map16);
+                foreach (var member in value.EnumerateObject())
+                {
+                    if (int.TryParse(member.Name, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)) Put(number);
+                    else Put(member.Name);
+                    Put(member.Value);
+                }
+                break;
+            case JsonValueKind.Array:
+                Header((uint)value.GetArrayLength(), 0x90, 15, Code.Array16);
+                foreach (var element in value.EnumerateArray()) Put(element);
+                break;
+            case JsonValueKind.String: Put(value.GetString()); break;
+            case JsonValueKind.Number when value.TryGetInt64(out long whole): Put(whole); break;
+            case JsonValueKind.Null: PutNil(); break;
+            default: throw new WireException($"{value} has no place in a record");
+        }
+    }
+}
