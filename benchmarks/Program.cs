@@ -7,6 +7,7 @@ static class Program
 {
     static readonly Dictionary<string, Func<IEnumerable<Figure>>> s_groups = new()
     {
+        ["cards"] = CardFigures.All,
         ["engine"] = EngineFigures.All,
         ["messages"] = MessageFigures.All,
         ["start"] = StartFigures.All,

@@ -2,12 +2,10 @@ using System.Numerics;
 using Quorel.Content.Templates;
 using Quorel.Content.Tool;
 using Quorel.Core;
-using Quorel.Desktop;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;
 using Quorel.Engine.Widgets;
-using Quorel.Net.Requests;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -106,54 +104,24 @@ static class UiFigures
     /// <summary>The most that each screen needed in one of its first frames, for a player who has everything.</summary>
     static List<(ScreenType Screen, int Calls)> DrawCalls()
     {
-        var folder = Directory.CreateTempSubdirectory("quorel-bench-");
-        try
+        using var game = new FullGame();
+        var found = new List<(ScreenType, int)> { (ScreenType.Title_Top, Most()) };
+        foreach (var screen in s_screens)
         {
-            var clock = new HandClock();
-            var painter = new SilentPainter();
-            var scene = new Scene(clock, painter, new HandTouches()) { Device = new SilentDevice(folder.FullName, ProjectFolder.Package) };
-            using var game = new LocalGame(scene, LocalGame.Prepare(new() { ContentFolder = ProjectFolder.Packed, Profile = "full" })) { SkipsSplash = true };
-            Until(() => game.Server != null);
-            Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
-            bool loaded = false;
-            SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ => SysRequestMypage.Mypage(_ => loaded = true))));
-            Until(() => loaded);
-            var found = new List<(ScreenType, int)> { (ScreenType.Title_Top, Most()) };
-            foreach (var screen in s_screens)
-            {
-                AppSceneManager.Next(screen);
-                Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle);
-                found.Add((screen, Most()));
-            }
-            return found;
-
-            int Most()
-            {
-                int most = 0;
-                for (int i = 0; i < 300; i++)
-                {
-                    Frame();
-                    most = Math.Max(most, painter.DrawCalls);
-                }
-                return most;
-            }
-
-            void Until(Func<bool> state)
-            {
-                for (int i = 0; !state(); i++)
-                {
-                    if (i > 20_000) throw new TimeoutException($"{AppSceneManager.CurrentScreen} doesn't go on");
-                    Thread.Sleep(1);
-                    Frame();
-                }
-            }
-
-            void Frame()
-            {
-                clock.Step(Step);
-                game.Frame();
-            }
+            game.Open(screen);
+            found.Add((screen, Most()));
         }
-        finally { folder.Delete(true); }
+        return found;
+
+        int Most()
+        {
+            int most = 0;
+            for (int i = 0; i < 300; i++)
+            {
+                game.Frame();
+                most = Math.Max(most, game.DrawCalls);
+            }
+            return most;
+        }
     }
 }

@@ -93,12 +93,29 @@ public static class Profiles
         var (user, house) = (visit.User, visit.House);
         visit.GainExp((int)(house.Master.m_player_rank![^1].exp - visit.Status.player_exp));
         Collect(visit, house.Master.m_card!.Where(card => card.bloom == 2 && card.rarity == 4), _ => int.MaxValue, _ => int.MaxValue);
-        visit.Status.card_max = user.u_card!.Length + 1;
+        Crowd(visit);
         Stock(visit, item => item.num_max_limit);
         (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin, visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
         foreach (var note in visit.Player.Notes.friends!) note.state = Visit.IsFriend;
         foreach (var one in house.Data.s_neighbour!.Skip(20)) visit.Meet(Neighbours.IdOf(one), Visit.IsFriend);
         for (int i = user.u_box!.Length; i < 120; i++) visit.Send((int)ItemType.Coin, 100 * (i + 1), null, "Lost and found.");
+    }
+
+    /// <summary>Fills all chairs but one with cards of every kind and at every stage.</summary>
+    static void Crowd(Visit visit)
+    {
+        var (house, rules) = (visit.House, visit.House.Low.card!);
+        var kinds = house.Master.m_card!.Where(card => house.Chara(card).chara_type is 1 or 2 or 3 or 6).ToList();
+        visit.Status.card_max = house.Low.user!.card_max_extension;
+        for (int i = 0; visit.User.u_card!.Length < visit.Status.card_max - 1; i++)
+        {
+            var card = kinds[i % kinds.Count];
+            var own = visit.AddCard(card);
+            own.card_level = 1 + i * 7 % CardGrowth.MaxLevel(rules, card);
+            own.card_exp = (uint)CardGrowth.TotalExp(rules, card, own.card_level);
+            own.specialtraining = i % 4;
+            if (i % 9 == 0) own.favorite_flag = 1;
+        }
     }
 
     static void Collect(Visit visit, IEnumerable<MCardObject> cards, Func<MCardObject, int> level, Func<MCardObject, int> closeness)

@@ -114,6 +114,9 @@ public sealed class TestGame : IDisposable
     /// <summary>Taps what shows the text, or "#Name", as soon as it can be touched.</summary>
     public void Tap(string what) => Do(() => m_player.Tap(what));
 
+    /// <summary>Lets the finger rest there for a second.</summary>
+    public void Hold(string what) => Do(() => m_player.Hold(what));
+
     /// <param name="way">In the units of the interface; up is positive.</param>
     public void Drag(string what, float x, float y) => Do(() => m_player.Drag(what, new Vector2(x, y)));
 

@@ -60,6 +60,9 @@ public sealed partial class Play
             case "tap" when quoted || named:
                 Then((_, player) => player.Tap(what) ? null : player.Trouble);
                 break;
+            case "hold" when quoted || named:
+                Then((_, player) => player.Hold(what) ? null : player.Trouble);
+                break;
             case "drag" when named && match.Groups["x"].Success:
                 var way = new Vector2(Number("x"), Number("y"));
                 Then((_, player) => player.Drag(name, way) ? null : player.Trouble);

@@ -3,6 +3,7 @@ namespace Quorel.Engine.Layout;
 /// <summary>Puts the children of its object in order: at once, or once at the end of the frame however often it was asked.</summary>
 public abstract class Arrangement : Component
 {
+    readonly List<SceneObject> m_children = [];
     bool m_due;
 
     /// <summary>Children that are switched off take no place.</summary>
@@ -24,9 +25,9 @@ public abstract class Arrangement : Component
     public void Arrange()
     {
         m_due = false;
-        var children = new List<SceneObject>(Object.Children.Count);
-        foreach (var child in Object.Children) if (!child.IsDiscarded && (child.Active || !SkipsOff)) children.Add(child);
-        Place(children);
+        m_children.Clear();
+        foreach (var child in Object.Children) if (!child.IsDiscarded && (child.Active || !SkipsOff)) m_children.Add(child);
+        Place(m_children);
         Arranged?.Invoke();
     }
 

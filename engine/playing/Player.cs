@@ -12,6 +12,9 @@ public sealed partial class Player(HandTouches hands)
 {
     const int DragFrames = 12;
 
+    /// <summary>Longer than any object waits for a finger that rests on it.</summary>
+    const int HoldFrames = 80;
+
     /// <summary>Why the last call answered false.</summary>
     public string Trouble { get; private set; } = "";
 
@@ -19,6 +22,16 @@ public sealed partial class Player(HandTouches hands)
     {
         if (Reach(what) is not { } place) return false;
         hands.Press(place);
+        hands.Release(place);
+        return true;
+    }
+
+    /// <summary>Lets the finger rest there for a while.</summary>
+    public bool Hold(string what)
+    {
+        if (Reach(what) is not { } place) return false;
+        hands.Press(place);
+        for (int i = 0; i < HoldFrames; i++) hands.Move(place);
         hands.Release(place);
         return true;
     }

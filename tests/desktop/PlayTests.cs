@@ -15,6 +15,7 @@ public sealed class PlayTests
             wait text "Say \"yes\""
             tap "OK, go on"
             tap #Btn_Main
+            hold #Chr1/CardIcon
             drag #List -20 135.5
             type "Robin"
             back
@@ -24,7 +25,7 @@ public sealed class PlayTests
             picture title
             """.Split('\n'));
         Assert.Equal("middle", play.Profile);
-        Assert.Equal([4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14], play.Steps.Select(step => step.Line));
+        Assert.Equal([4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15], play.Steps.Select(step => step.Line));
     }
 
     [Theory]

@@ -28,8 +28,12 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     public Request LoadQueue<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class
     {
         if (tagName == null) App.LogFatal($"LoadQueue:{asset.Name} tagName == null");
-        return asset.Container != null ? Now(tagName!, asset, del) : Add(m_queues, new(tagName!, static () => true, () => del?.Invoke(Load<T>(tagName!, asset))));
+        return asset.Container != null ? Now(tagName!, asset, del) : Queue(tagName!, asset, del);
     }
+
+    // On their own, so that nothing is allocated for an asset that is already there.
+    Request Queue<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class =>
+        Add(m_queues, new(tagName, static () => true, () => del?.Invoke(Load<T>(tagName, asset))));
 
     static Request Add(LinkedList<AppAssetJob> jobs, AppAssetJob job)
     {
@@ -39,10 +43,8 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
 
     Request Now<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class
     {
-        var request = new Request();
-        request.Finish();
         del?.Invoke(Load<T>(tagName, asset));
-        return request;
+        return Request.Done;
     }
 
     /// <summary>Fetches the container and all that it needs.</summary>

@@ -13,8 +13,8 @@ public sealed partial class AppAssetManager : IAppAssetManager
     static string s_serverUrl = "";
 
     /// <summary>By full name, in lower case.</summary>
-    readonly Dictionary<string, AppAsset> m_assets = [];
-    readonly Dictionary<string, AppAssetBundle> m_bundles = [];
+    readonly Dictionary<string, AppAsset> m_assets = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, AppAssetBundle> m_bundles = new(StringComparer.OrdinalIgnoreCase);
     readonly AppAssetBundleManager m_bundleManager;
 
     public AppAssetManager() => m_bundleManager = new(this);
@@ -54,8 +54,8 @@ public sealed partial class AppAssetManager : IAppAssetManager
     public IReadOnlyDictionary<string, AppAsset> Assets => m_assets;
     public IReadOnlyDictionary<string, AppAssetBundle> Bundles => m_bundles;
 
-    public AppAsset? getAsset(string path) => m_assets.GetValueOrDefault(path.ToLowerInvariant());
-    public AppAssetBundle? getAssetBundle(string path) => m_bundles.GetValueOrDefault(path.ToLowerInvariant());
+    public AppAsset? getAsset(string path) => m_assets.GetValueOrDefault(path);
+    public AppAssetBundle? getAssetBundle(string path) => m_bundles.GetValueOrDefault(path);
     public bool IsDownloaded(string path) => getAsset(path)?.IsDownloaded() ?? false;
     public bool IsNeedVerify(string path) => getAsset(path) is { IsFile: false } asset && new AppFileInfo(StorageName + PathResource + asset.Name).Exists;
     public uint GetAssetSize(string path) => getAsset(path)?.Size ?? 0;

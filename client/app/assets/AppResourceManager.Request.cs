@@ -5,6 +5,9 @@ public sealed partial class AppResourceManager
     /// <summary>A load or download under way. Engine-driven routines may yield it; it is done when those it waits for are done too.</summary>
     public sealed class Request(Action? abortDel = null) : IPending
     {
+        /// <summary>For whatever was there at once.</summary>
+        internal static readonly Request Done = new() { m_isDone = true, progress = 1 };
+
         readonly List<Request> m_children = [];
         Action? m_abortDel = abortDel;
         bool m_isDone;

@@ -78,8 +78,12 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     public static Request LoadRequest<T>(Action<T?>? del, string path, string tagName) where T : class
     {
         if (tagName == null) App.LogFatal("AppResourceManager loadRequest tagName null");
-        if (!IsLocalOnly && AssetManager!.LoadRequest(path, tagName!, del) is { } container) return container;
-        var entry = new LocalRequestRequest(tagName!) { m_del = () => del?.Invoke(LoadLocal<T>(path)) };
+        return (IsLocalOnly ? null : AssetManager!.LoadRequest(path, tagName!, del)) ?? LoadLocalRequest(del, path, tagName!);
+    }
+
+    static Request LoadLocalRequest<T>(Action<T?>? del, string path, string tagName) where T : class
+    {
+        var entry = new LocalRequestRequest(tagName) { m_del = () => del?.Invoke(LoadLocal<T>(path)) };
         Instance!.m_localRequestRequests.AddLast(entry);
         return entry.m_request = new Request(entry.Abort);
     }

@@ -3,17 +3,26 @@ namespace Quorel.Assets;
 /// <summary>Tags that hold on to something, each as often as it took hold. The action runs when none is left.</summary>
 public sealed class AppTagPointer(Action? finishDel)
 {
-    readonly List<string> m_tags = [];
+    readonly List<(string Tag, int Holds)> m_tags = [];
 
     public bool IsUse => m_tags.Count > 0;
 
-    public void Add(string tagName) => m_tags.Add(tagName);
+    public void Add(string tagName)
+    {
+        int place = PlaceOf(tagName);
+        if (place < 0) m_tags.Add((tagName, 1));
+        else m_tags[place] = (tagName, m_tags[place].Holds + 1);
+    }
 
     /// <summary>Takes back one hold of the tag.</summary>
     public void Sub(string? tagName)
     {
         if (tagName == null && !IsUse) return;
-        m_tags.Remove(tagName!);
+        if (PlaceOf(tagName) is var place and >= 0)
+        {
+            if (m_tags[place].Holds > 1) m_tags[place] = (m_tags[place].Tag, m_tags[place].Holds - 1);
+            else m_tags.RemoveAt(place);
+        }
         Check();
     }
 
@@ -21,7 +30,7 @@ public sealed class AppTagPointer(Action? finishDel)
     public void Clear(string? tagName)
     {
         if (tagName == null && !IsUse) return;
-        m_tags.RemoveAll(tag => tag == tagName);
+        if (PlaceOf(tagName) is var place and >= 0) m_tags.RemoveAt(place);
         Check();
     }
 
@@ -29,6 +38,12 @@ public sealed class AppTagPointer(Action? finishDel)
     {
         m_tags.Clear();
         Check();
+    }
+
+    int PlaceOf(string? tagName)
+    {
+        for (int i = 0; i < m_tags.Count; i++) if (m_tags[i].Tag == tagName) return i;
+        return -1;
     }
 
     void Check()

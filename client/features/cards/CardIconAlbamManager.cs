@@ -99,19 +99,18 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
             icon.EnableNew(m_viewNew && data.tempData.isNew);
             SetMarks(icon, card, data.mCharaObject, data.seasonTypes);
         }
-        Listen(icon, _ => Tap(data), _ => LongTap(data));
         icon.SetTexture(data.path, true, TagLoadRequest);
     }
 
-    void Tap(VirtualData data)
+    protected override void Tap(int index)
     {
-        if (data.mCardObject == null || data.tempData.greyedOut || onClick == null) return;
+        if (GetVirtualData(m_currentCardIdList[index]) is not { mCardObject: not null, tempData.greyedOut: false } data || onClick == null) return;
         AppBasicCueSheet.ClickPlay();
         onClick(data.card_id);
     }
 
-    void LongTap(VirtualData data)
+    protected override void LongTap(int index)
     {
-        if (data.mCardObject != null) onLongTap?.Invoke(data.card_id);
+        if (m_currentCardIdList[index] is not 0 and var id) onLongTap?.Invoke(id);
     }
 }

@@ -44,7 +44,12 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         icon.Active = true;
         icon.Get<UICardIcon>()!.SetTexture(SysPath.Card.Png.Deafault, false, TagLoadRequest);
         m_currentCamera.OnStartAsync(pattern, count, m_tagName,
-            (index, item) => insideCallBack(index, IconOf(item)), (_, item) => outsideCallBack(IconOf(item)), AfterCreate);
+            (index, item) =>
+            {
+                var shown = IconOf(item);
+                Listen(shown);
+                insideCallBack(index, shown);
+            }, (_, item) => outsideCallBack(IconOf(item)), AfterCreate);
     }
 
     protected virtual void AfterCreate() => startFinishedCallBack?.Invoke();
@@ -82,18 +87,28 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         if (seasons.Count > 0) icon.SetSeasonBadge(seasons, false);
     }
 
-    /// <summary>Has the icon tell of taps. Until its picture is there it tells nothing.</summary>
-    protected static void Listen(UICardIcon icon, Action<UICardIcon> tap, Action<UICardIcon>? longTap)
+    /// <summary>Has an icon tell of taps, whatever card it shows. Until its picture is there it tells nothing.</summary>
+    void Listen(UICardIcon icon)
     {
-        TouchEvents.Of(icon).Click = _ =>
-        {
-            if (icon.Request is { IsDone: true }) tap(icon);
-        };
-        if (longTap != null) LongTapHelper.Get(icon.Object).OnLongTap = () =>
-        {
-            if (icon.Request is { IsDone: true }) longTap(icon);
-        };
+        var events = TouchEvents.Of(icon);
+        if (events.Tag != this) Listen(icon, events);
     }
+
+    void Listen(UICardIcon icon, TouchEvents events)
+    {
+        events.Tag = this;
+        events.Click = _ => Tell(Tap);
+        LongTapHelper.Get(icon.Object).OnLongTap = () => Tell(LongTap);
+
+        void Tell(Action<int> tap)
+        {
+            if (icon.Request is { IsDone: true } && icon.Object.Parent?.Get<UIScrollViewItem>()?.VirtualItem is { } shown) tap(shown.index);
+        }
+    }
+
+    /// <param name="index">The card's place in the list.</param>
+    protected abstract void Tap(int index);
+    protected abstract void LongTap(int index);
 
     /// <summary>Forgets the owner's callbacks and frees the pictures.</summary>
     public virtual void OnEnd()

@@ -61,7 +61,6 @@ public sealed partial class CardIconManager
         icon.EnableRarity(true);
         icon.EnableLock(data.u_card.favorite_flag == 1);
         setInfoSort(icon, data);
-        Listen(icon, Tap, LongTap);
         icon.SetTexture(data.path, true, TagLoadRequest);
     }
 
@@ -127,9 +126,9 @@ public sealed partial class CardIconManager
         }
     }
 
-    void Tap(UICardIcon icon)
+    protected override void Tap(int index)
     {
-        if (icon.VirtualData is not { } data) return;
+        if (GetVirtualData(m_u_card[index]) is not { } data) return;
         if (data.tempData.greyedOut) onClickGreyedOut?.Invoke(data.u_card);
         else if (onClick != null)
         {
@@ -138,8 +137,5 @@ public sealed partial class CardIconManager
         }
     }
 
-    void LongTap(UICardIcon icon)
-    {
-        if (icon.VirtualData is { } data) onLongTap?.Invoke(data.u_card);
-    }
+    protected override void LongTap(int index) => onLongTap?.Invoke(m_u_card[index]);
 }

@@ -29,6 +29,9 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     // Who wears which ribbon; a card in several units is in several lists.
     readonly List<UCardObject> m_lessonRibbonList = [], m_leadRibbonList = [], m_setRibbonList = [], m_favoriteRibbonList = [];
 
+    /// <summary>The next time a page sorts its cards, the list starts from its top.</summary>
+    public bool refreshPos { get; set; }
+
     public List<MemberCardData> memberCardDataList { get; private set; } = [];
     public List<MemberCardData> storageCardDataList { get; private set; } = [];
     public List<MaterialCardData> materialCardDataList { get; private set; } = [];

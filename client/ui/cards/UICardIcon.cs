@@ -13,11 +13,14 @@ public sealed partial class UICardIcon : AutoHierarchy
 {
     /// <summary>The card id of an empty place.</summary>
     public const int NoNumber = -1;
-    const string RIBBON = "Ribbon_", PathIconClass = "Icon_Class{0:00}", PathIconType = "Icon_Type{0:00}", PathIconRarity = "Plus_Rarity{0:00}";
     const string Loop = "Loop", On_Season = "On_Season", Loop_Season = "Loop_Season", On_SeasonR = "On_SeasonR", Loop_SeasonR = "Loop_SeasonR", Off = "Off";
 
     /// <summary>The second star of a rare card in full bloom is a special one.</summary>
     const int FullBloomStar = 5;
+
+    // Sprites by number, made once, since icons are filled while lists move.
+    static readonly string[] s_classes = Numbered<Season>("Icon_Class"), s_types = Numbered<Group>("Icon_Type"), s_ribbons = [.. Enum.GetNames<Ribbon>().Select(static name => "Ribbon_" + name)];
+    static readonly string[] s_stars = [.. Enumerable.Range(0, FullBloomStar + 1).Select(static number => $"Plus_Rarity{number:00}")];
 
     /// <summary>Texts of <see cref="JoinType"/>, in its order.</summary>
     const int FirstJoinText = 9389;
@@ -40,7 +43,7 @@ public sealed partial class UICardIcon : AutoHierarchy
     AppResourceManager.Request? m_request;
     string? m_tagName, m_currentAnimeName;
     bool m_isIndicator;
-    int m_asked;
+    Action<Texture?>? m_arrived;
 
     /// <summary>The load of the picture under way, or the last one; its owner may abort it.</summary>
     public AppResourceManager.Request? Request => m_request;
@@ -55,17 +58,14 @@ public sealed partial class UICardIcon : AutoHierarchy
     public void SetTexture(string path, bool isLoadAsync, string tagName)
     {
         m_tagName = tagName;
-        int asked = ++m_asked;
+        // A picture that was asked for earlier would come later than this one.
+        if (m_request is { IsDone: false }) m_request.Abort();
         if (!isLoadAsync)
         {
             SetTexture(AppResourceManager.Load<Texture>(path, tagName));
             return;
         }
-        m_request = AppResourceManager.LoadRequest<Texture>(texture =>
-        {
-            // A picture that was asked for earlier may come later.
-            if (asked == m_asked) SetTexture(texture);
-        }, path, tagName);
+        m_request = AppResourceManager.LoadRequest(m_arrived ??= SetTexture, path, tagName);
         EnableIndicator(true);
     }
 
@@ -148,11 +148,11 @@ public sealed partial class UICardIcon : AutoHierarchy
     public void SetParamAc(int paramNum) => m_paramAc.SetLabel(paramNum);
     public void SetParamSr(int paramNum) => m_paramSr.SetLabel(paramNum);
     public void SetCountBadge(int countNum) => m_badgeCount.SetLabel(countNum);
-    public void SetClass(Season type) => m_grid.Get<Sprite>(0)!.Name = Numbered(PathIconClass, (int)type);
+    public void SetClass(Season type) => m_grid.Get<Sprite>(0)!.Name = s_classes[(int)type];
     public void SetClass(Sys.TeamType team_type) => SetClass(getSeason(team_type));
-    public void SetGroup(Group group) => m_grid.Get<Sprite>(1)!.Name = Numbered(PathIconType, (int)group);
+    public void SetGroup(Group group) => m_grid.Get<Sprite>(1)!.Name = s_types[(int)group];
     public void SetGroup(Sys.AttrType attrType) => SetGroup(getGroup(attrType));
-    public void SetRibbon(Ribbon ribbonType) => m_ribbon.SetSprite(RIBBON + ribbonType);
+    public void SetRibbon(Ribbon ribbonType) => m_ribbon.SetSprite(s_ribbons[(int)ribbonType]);
 
     /// <summary>A star for each stage of bloom.</summary>
     public void SetRarity(Sys.Rarity rarity, int evolutionNum)
@@ -160,8 +160,8 @@ public sealed partial class UICardIcon : AutoHierarchy
         Sprite first = m_rarity.Get<Sprite>(0)!, second = m_rarity.Get<Sprite>(1)!;
         enableScale(first, evolutionNum > 0);
         enableScale(second, evolutionNum > 1);
-        first.Name = Numbered(PathIconRarity, (int)rarity);
-        second.Name = Numbered(PathIconRarity, rarity == Sys.Rarity.SSR && evolutionNum == 2 ? FullBloomStar : (int)rarity);
+        first.Name = s_stars[(int)rarity];
+        second.Name = s_stars[rarity == Sys.Rarity.SSR && evolutionNum == 2 ? FullBloomStar : (int)rarity];
     }
 
     /// <param name="isEffect">The badge appears before the player's eyes.</param>
@@ -225,7 +225,7 @@ public sealed partial class UICardIcon : AutoHierarchy
         setHierarchy(out m_join, "Join");
     }
 
-    static string Numbered(string name, int number) => string.Format(System.Globalization.CultureInfo.InvariantCulture, name, number);
+    static string[] Numbered<T>(string name) where T : struct, Enum => [.. Enum.GetValues<T>().Select(value => $"{name}{Convert.ToInt32(value):00}")];
 
     static void enableAnime(Animator animator, bool enable)
     {

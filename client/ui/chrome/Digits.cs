@@ -9,7 +9,7 @@ public static class Digits
     /// <returns>Another count of places is shown than before.</returns>
     public static bool Show(Sprite[] places, long value, string family)
     {
-        if (!s_names.TryGetValue(family, out var names)) s_names[family] = names = [.. Enumerable.Range(0, 10).Select(digit => $"{family}_{digit}")];
+        if (!s_names.TryGetValue(family, out var names)) s_names[family] = names = NamesOf(family);
         bool changed = false, first = true;
         long rest = Math.Max(value, 0);
         if (rest >= Math.Pow(10, places.Length)) rest = (long)Math.Pow(10, places.Length) - 1;
@@ -22,4 +22,6 @@ public static class Digits
         }
         return changed;
     }
+
+    static string[] NamesOf(string family) => [.. Enumerable.Range(0, 10).Select(digit => $"{family}_{digit}")];
 }

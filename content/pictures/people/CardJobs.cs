@@ -86,9 +86,9 @@ public static class CardJobs
             {
                 canvas.Scale(KitFile.Scale);
                 Fill(canvas, half, SKRect.Create(icon.Left * Scale / 2, icon.Top * Scale / 2, icon.Width * Scale / 2, icon.Height * Scale / 2), new(0, 0, 116, 116));
-                var belt = kit["Belt_Level"];
-                Put(canvas, belt, 4, 84, 1);
                 Put(canvas, kit["Frame_" + card.Rarity], 0, 0, 1);
+                // Over the frame's corner, or the level could hardly be read there.
+                Put(canvas, kit["Belt_Level"], 4, 84, 1);
                 var mark = kit["Rarity_" + card.Rarity];
                 Put(canvas, mark, 112 - mark.Width / KitFile.Scale, 84, 1);
             }

@@ -18,7 +18,7 @@ public sealed class CardIconTemplate : ITemplates
     public const float Size = 116;
 
     /// <summary>The belt in the picture's lower edge, left of the rarity.</summary>
-    const float BeltLeft = -50, BeltY = -39;
+    const float BeltLeft = -48, BeltY = -39;
     const float Appear = 0.3f, Turn = 3;
 
     /// <summary>One badge at a time; where events of both kinds favour the card they take turns.</summary>
@@ -65,7 +65,7 @@ public sealed class CardIconTemplate : ITemplates
 
         t.Sprite("DisableFilter", "DisableFilter");
         t.Sprite("SelectFrame", "SelectFrame");
-        t.Sprite("Lock", "Lock", 43, 42, 28, 29);
+        t.Sprite("Lock", "Lock", 40, 39, 28, 29);
 
         var season = t.Group("Badge_Season", 41, 8).Moves(s_badge).Add<LoopAnimation>();
         foreach (string part in (string[])["Season", "SeasonR"])

@@ -26,6 +26,7 @@ public sealed class CardPickTemplates : ITemplates
         {
             t.Add<UIDialogSelectActorMain>();
             Pick(t, 7, 0);
+            t.Label("Hint", "Hold a card to see all about it", Letters.Second, -318, 186, align: TextAlign.Left).Says(Texts.Ci_Hold);
         });
         book.Add(Folder + "DialogContW_Scroll_Icon_Info", t =>
         {
@@ -107,17 +108,21 @@ public sealed class CardPickTemplates : ITemplates
 
     static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, default, colour] };
 
-    /// <summary>The grid of a screen of the company: count and sorting above, the cards below. Its origin is the middle of the cards' window.</summary>
+    /// <summary>
+    /// The grid of a page of the company, with all parts that <see cref="MemberSortBtn"/> knows: count and sorting above, the cards below.
+    /// Its origin is the middle of the cards' window.
+    /// </summary>
     public static TemplateMaker Grid(TemplateMaker t, string name, int perLine, float h, float x = 0, float y = 0)
     {
-        var grid = t.Group(name, x, y).Add<MemberCardGrid>();
+        var grid = t.Group(name, x, y).Add<MemberCommonBase.SortDisplay>();
         float half = perLine * Cell / 2, top = h / 2 + 32;
         grid.Label("labelCardNum", "86/120", Letters.Press.In(Paint.Lamp), -half + 8, top, align: TextAlign.Left);
-        grid.SortSet("Sort", "Rarity", half - 164, top, 220);
+        var sort = grid.SortSet("Sort", "Rarity", half - 164, top, 220);
+        sort.Inside("Btn_Main").Add<MemberSortBtn.BtnSort>();
+        sort.Inside("Btn_Sub").Add<MemberSortBtn.BtnOrder>();
         grid.Label("blankText", "", Letters.Body.In(Paint.PaperWhite), 0, 0, 700, 60).Says(FixedStringAppStringDialog.ID.Di_BlankText_Member);
-        var list = Cards(grid, "List", perLine, h, 0, 0, dialog: false);
-        return grid.Set<MemberCardGrid>(part =>
-            (part.m_camera, part.m_linkItem) = (list.Object.Child("View")!.Get<UIScrollViewCamera>()!, list.Object.Child("Items")!));
+        Cards(grid, "List", perLine, h, 0, 0, dialog: false).Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = grid.Object.Child("List/Items")!);
+        return grid;
     }
 
     /// <summary>A scrolling grid of card icons, empty until a grid manager fills it.</summary>

@@ -26,6 +26,7 @@ public sealed class MemberCardTests : IDisposable
         m_data = screen.Add<MemberCardDataManager>();
         screen.Add<MemberManager>();
         screen.Add<MemberAPIManager>();
+        screen.Add<MemberDialogManager>();
         screen.Add<CardIconManager>();
         m_game.Until(() => m_data.memberCardDataList.Count > 0);
     }
@@ -110,24 +111,44 @@ public sealed class MemberCardTests : IDisposable
     }
 
     [Fact]
-    public void A_grid_of_the_company_wears_its_ribbons_and_remembers_its_order()
+    public void A_page_sorts_its_cards_and_remembers_how()
     {
         AppSceneMember.CurrentJumpType = Jump.TabList;
         foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
-        var grid = AppUIManager.CreateInstance("Sample/CardGrid", App.UI.Main, AppTag.Dynamic).First<MemberCardGrid>()!;
+        var page = AppUIManager.CreateInstance("Sample/CardGrid", App.UI.Main, AppTag.Dynamic);
+        var grid = page.First<MemberCommonBase.ScrollViewCtrl>()!;
+        var (sort, order, count) = (page.First<MemberSortBtn.BtnSort>()!, page.First<MemberSortBtn.BtnOrder>()!, page.First<MemberCommonBase.SortDisplay>()!);
+        sort.settingSortFilterDel = order.settingSortFilterDel = (orderType, sortType, filter) =>
+        {
+            var shown = m_data.memberCardDataList.Sort(orderType, sortType, filter).GetUCardObjList();
+            CardIconManager.Instance!.OnSort(shown, sortType, filter, m_data.refreshPos);
+            count.Init(shown.Count, MemberCommonBase.SortDisplay.CardType.Member);
+            return shown.Count;
+        };
         UCardObject? tapped = null;
         bool there = false;
-        grid.Init(m_data.memberCardDataList, card => tapped = card, () => there = true);
+        grid.Init(m_data.memberCardDataList.GetUCardObjList(), card => tapped = card, () => there = true, sort.SortType, sort.FilterData,
+            m_data.memberCardDataList.GetGrayedOutList());
         m_game.Until(() => there);
+        int cards = sort.Sort();
+        sort.Init();
+        Assert.True(m_game.Sees("Rarity/All"));
+        Assert.True(m_game.Sees($"{cards}/{SysUser.CardCountMax}"));
+
         m_game.Tap("#Btn_Sub");
-        Assert.Equal(SortFilterCommon.OrderType.Ascending, MemberSort.Current.OrderType);
-        var rarities = grid.Object.All<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
+        var rarities = page.All<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
             .OrderBy(icon => int.Parse(icon.Object.Parent!.Name)).Select(icon => icon.VirtualData!.m_card.rarity).ToList();
         Assert.Equal(rarities.Order(), rarities);
         m_game.Tap("#0/CardIcon");
-        Assert.NotNull(tapped);
+        Assert.Equal(rarities[0], SysMaster.GetCardObject(tapped!.card_id)!.rarity);
 
+        m_game.Tap("#Btn_Main");
+        m_game.Tap("Newest");
+        m_game.Tap("OK");
+        m_game.Until(() => m_game.Sees("Newest/All"));
         AppSceneMember.CurrentJumpType = Jump.Sale;
-        Assert.Equal("Rarity/All", SortFilterCommon.SortFilterLabel(MemberSort.Current.SortType, MemberSort.Current.FilterData));
+        Assert.Equal((SortFilterCommon.SortType.Rarity, SortFilterCommon.OrderType.Ascending), (sort.SortType, sort.OrderType));
+        AppSceneMember.CurrentJumpType = Jump.TabList;
+        Assert.Equal((SortFilterCommon.SortType.GetDate, SortFilterCommon.OrderType.Ascending), (sort.SortType, sort.OrderType));
     }
 }

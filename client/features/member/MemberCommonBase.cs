@@ -1,0 +1,108 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Cards;
+using Quorel.Ui.List;
+using static Quorel.Features.Cards.SortFilterCommon;
+using Jump = Quorel.Features.Member.AppSceneMember.Jump;
+
+namespace Quorel.Features.Member;
+
+/// <summary>
+/// A page of the company's screen. Templates put the parts nested here on it: the grid of cards, what counts them and what sorts them. How
+/// a page sorts its cards is kept while the program runs.
+/// </summary>
+public abstract class MemberCommonBase : Component
+{
+    public static string SortKey => $"Member_{List}_SortIndex";
+    public static string OrderKey => $"Member_{List}_OrderIndex";
+    public static string FilterKey => $"Member_{List}_FilterIndex";
+
+    public static SortType DefaultSortType => AppSceneMember.CurrentJumpType switch
+    {
+        Jump.ParamUp => SortType.SpecialTrainingLevel,
+        Jump.Evolution => SortType.BloomCount,
+        Jump.List when AppSceneMember.listType == AppSceneMember.ListType.Evolution => SortType.BloomCount,
+        Jump.None or Jump.Top or Jump.Unit => SortType.None,
+        _ => SortType.Rarity,
+    };
+
+    /// <summary>Whoever sells looks for the cheapest first.</summary>
+    public static OrderType DefaultOrderType => AppSceneMember.CurrentJumpType == Jump.Sale ? OrderType.Ascending : OrderType.Descending;
+
+    static string List => AppSceneMember.CurrentJumpType switch
+    {
+        Jump.LevelUp => "LevelUpPartner",
+        Jump.Evolution => "BloomPartner",
+        Jump.List => AppSceneMember.listType == AppSceneMember.ListType.LevelUp ? "LevelUpBase" : "BloomBase",
+        Jump.TabList => "List",
+        var page => page.ToString(),
+    };
+
+    /// <summary>The grid of cards.</summary>
+    public class ScrollViewCtrl : Component
+    {
+        [Authored] public SceneObject m_linkItem = null!;
+        [Authored] UIScrollViewCamera m_uiScrollViewCamera = null!;
+
+        public UIScrollViewCamera UIScrollViewCamera => m_uiScrollViewCamera;
+        public void Enable(bool isEnable) => Object.Active = isEnable;
+
+        /// <summary>Fills the grid with cards, which wear the ribbons of their units. A long tap shows one closely.</summary>
+        /// <param name="selectUCardObj">They are framed and numbered.</param>
+        public void Init(List<UCardObject> uCardObjList, Action<UCardObject>? cardTapDel, Action? finishDel, SortType sortType, FilterData filterData,
+            IReadOnlyList<UCardObject>? grayedOutUCardObjList, IReadOnlyList<UCardObject>? selectUCardObj = null, Action<UCardObject>? grayedOutClickDel = null)
+        {
+            var data = MemberCardDataManager.Instance!;
+            CardIconManager.Instance!.OnStart(m_linkItem, uCardObjList, sortType, filterData, m_uiScrollViewCamera, cardTapDel,
+                static card => MemberDialogManager.Instance!.ProfileDialogOpen(card), MemberManager.TagName, finishDel, grayedOutUCardObjList,
+                data.LessonRibbonList, data.FavoriteRibbonList, data.LeadRibbonList, data.SetRibbonList, selectUCardObj, selectUCardObj,
+                eventBoostCardObjectList: [.. MemberManager.Instance!.MEventBoostObjList], clickGreyedOut: grayedOutClickDel);
+        }
+    }
+
+    /// <summary>How many cards are listed and may be kept, and a text in place of an empty list.</summary>
+    public sealed class SortDisplay : Component
+    {
+        public enum CardType { Member, Storage }
+
+        [Authored] SceneObject m_blankText = null!;
+        [Authored] Label m_labelCardNum = null!;
+
+        public void Init(int cardListCount, CardType cardType)
+        {
+            var most = MemberManager.Instance!;
+            CheckBrank(cardListCount);
+            m_labelCardNum.Text = $"{cardListCount}/{(cardType == CardType.Member ? most.MaxPossessionMember : most.MaxPossessionStorage)}";
+        }
+
+        public void CheckBrank(int cardCount) => Enable(cardCount == 0);
+        public void Enable(bool enable) => m_blankText.Active = enable;
+    }
+
+    /// <summary>The order and filter of the present page.</summary>
+    public class SortFilter : Component
+    {
+        /// <summary>Sorts the page's list; answers how many cards it shows then.</summary>
+        public Func<OrderType, SortType, FilterData, int>? settingSortFilterDel;
+
+        static SavedSort Saved => new(SortKey, OrderKey, FilterKey, DefaultSortType, DefaultOrderType);
+
+        public OrderType OrderType { get => Saved.OrderType; set => Saved.OrderType = value; }
+        public SortType SortType { get => Saved.SortType; set => Saved.SortType = value; }
+        public FilterData FilterData { get => Saved.FilterData; set => Saved.FilterData = value; }
+
+        public int Sort() => settingSortFilter(OrderType, SortType, FilterData);
+
+        public int settingSortFilter(OrderType order, SortType sortType, FilterData filter)
+        {
+            (OrderType, SortType, FilterData) = (order, sortType, filter);
+            return settingSortFilterDel?.Invoke(order, sortType, filter) ?? 0;
+        }
+
+        /// <summary>As <see cref="settingSortFilter"/>, after a choice of the player's: the list starts from its top.</summary>
+        protected void Choose(OrderType order, SortType sortType, FilterData filter)
+        {
+            MemberCardDataManager.Instance!.refreshPos = true;
+            settingSortFilter(order, sortType, filter);
+        }
+    }
+}

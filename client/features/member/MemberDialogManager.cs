@@ -1,0 +1,39 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+using Quorel.Features.Cards;
+using static Quorel.Features.Cards.SortFilterCommon;
+
+namespace Quorel.Features.Member;
+
+/// <summary>The dialogs that the pages of the company's screen share. Each is made when it is first opened.</summary>
+public sealed class MemberDialogManager : SingletonComponent<MemberDialogManager>
+{
+    UIDialogCardSort? m_cardSort;
+    Action? m_cardSortFinishDel;
+    Action<SortType, FilterData>? m_cardSortCallBack;
+    Action<UCardObject>? m_profileUpdateDel;
+
+    /// <param name="finishDel">When it has closed.</param>
+    /// <param name="cardSortDel">Told what the player chose.</param>
+    public void CardSortDialogOpen(Action? finishDel, Action<SortType, FilterData>? cardSortDel, SortType defaultSortType, FilterData defaultFilterData)
+    {
+        (m_cardSortFinishDel, m_cardSortCallBack) = (finishDel, cardSortDel);
+        m_cardSort ??= UIDialogManager.CreateCardSort(() => m_cardSortFinishDel?.Invoke(), (sortType, filter) => m_cardSortCallBack?.Invoke(sortType, filter),
+            App.UI.Front, MemberManager.TagName);
+        m_cardSort.In(defaultSortType, null, defaultFilterData);
+    }
+
+    /// <summary>Everything about a card of the company, or of its waiting room while a page shows that.</summary>
+    public void ProfileDialogOpen(UCardObject uCardObj)
+    {
+        var badges = SysMaster.GetSeasonBadgeList([.. MemberManager.Instance!.MEventBoostObjList], uCardObj.card_id);
+        void closed() => m_profileUpdateDel?.Invoke(uCardObj);
+        if (AppSceneMember.ShowsStorage)
+            StaticDialog.CardDetail_InUserStorageCard(uCardObj, static hash => MemberAPIManager.Instance!.Hash = hash, null, closed, seasonBadges: badges);
+        else StaticDialog.CardDetail_InUserCard(uCardObj, null, closed, seasonBadges: badges);
+    }
+
+    /// <summary>Told of each card whose details have closed, until another page comes.</summary>
+    public void ProfileUpdateDelSet(Action<UCardObject> del) => m_profileUpdateDel = del;
+    public void ProfileUpdateDelRemove() => m_profileUpdateDel = null;
+}
