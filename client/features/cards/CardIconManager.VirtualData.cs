@@ -119,9 +119,7 @@ public sealed partial class CardIconManager
                 icon.EnableParamTotal(true);
                 break;
             default:
-                icon.SetLevel(data.u_card.card_level);
-                icon.EnableLevelMax(data.maxLevel == data.u_card.card_level);
-                icon.EnableLevel(true);
+                icon.ShowLevel(data.u_card.card_level, data.maxLevel);
                 break;
         }
     }

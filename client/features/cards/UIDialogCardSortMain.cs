@@ -30,6 +30,8 @@ public sealed class UIDialogCardSortMain : AutoHierarchy
     public void Reset(SortType selected, IReadOnlyList<SortType> greyedOut)
     {
         App.Assert(Array.IndexOf(s_keys, selected) >= 0, "[UIDialogCardSortMain]予期しない分岐.");
+        // What was grey at the last visit can be the one that is lit now.
+        foreach (var button in m_button) button.SetGreyedOut(false);
         selectButton(selected);
         for (int i = 0; i < m_button.Length; i++)
         {

@@ -28,7 +28,6 @@ public sealed class UIDialogCompareActorDetail : Component
     {
         m_tagName = tagName;
         m_cardIcon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkItem, tagName).Get<UICardIcon>()!;
-        m_cardIcon.DisableAll();
         LongTapHelper.Get(m_cardIcon.Object).OnLongTap = () =>
         {
             if (m_current_card_num != null) longTap(m_current_card_num);
@@ -41,7 +40,7 @@ public sealed class UIDialogCompareActorDetail : Component
     {
         m_current_card_num = card;
         var row = card == null ? null : SysMaster.GetCardObject(card.card_id);
-        m_cardIcon.SetTexture(card?.card_id ?? UICardIcon.NoNumber, true, m_tagName);
+        m_cardIcon.Show(card, m_tagName);
         m_cardIcon.col.Enabled = card != null;
         m_closeness.SetIntimacy(card == null ? 0 : SysUser.GetIntimacy(card.card_id), card == null ? 0 : SysMaster.GetIntimacyMax_01(card.card_id));
         m_evolution.Set(row?.bloom ?? 0, card == null ? 0 : Sys.BloomCountMax, 1);

@@ -29,6 +29,11 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
 
     public IReadOnlyList<SelectCardData> selectCardDataList => m_selectCardDataList;
     public IEnumerable<UCardObject> mamberSelectUCardObjList => m_selectCardDataList.Select(static one => one.uCardObj).OfType<UCardObject>();
+    public int memberSelectCount => mamberSelectUCardObjList.Count();
+    public int warehouseSelectCount => m_selectCardDataList.Count - memberSelectCount;
+
+    /// <summary>The larder's material, a row for each kind.</summary>
+    public List<int> materialCardIdList => MemberCardDataManager.Instance?.materialCardDataList.ConvertAll(static material => material.CardId) ?? [];
     public bool IsMaxSelect => m_selectCardDataList.Count >= MaxSelect;
     public bool IsLevelMax { get; private set; }
     public bool IsStatusMax { get; private set; }
@@ -75,8 +80,7 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
     {
         var info = setInfo(m_selectCardDataList);
         (IsLevelMax, IsStatusMax) = (info.levelMax, info.StatusMax);
-        int cards = mamberSelectUCardObjList.Count();
-        counts(cards, m_selectCardDataList.Count - cards);
+        counts(memberSelectCount, warehouseSelectCount);
         enableButton(m_selectCardDataList.Count > 0 && !info.coin);
         greyCards(IsMaxSelect || info.StatusMax ? Useful.Nothing : info.levelMax ? Useful.ForSkill : Useful.All);
     }

@@ -24,7 +24,15 @@ public sealed class MemberCardData
     public MemberCardData(UCardObject card) => ConvertMemberCardData(card);
 
     public long CardNo => uCardObj.card_no;
+    public int CardLevel => uCardObj.card_level;
+    public int StarLevel => uCardObj.star_level;
+    public int Specialtraining => uCardObj.specialtraining;
+
+    /// <summary>1 when the player has locked it.</summary>
+    public int Favorite => uCardObj.favorite_flag;
     public int CardId => mCardData.card_id;
+    public Sys.Rarity Rarity => (Sys.Rarity)mCardData.rarity;
+    public int Bloom => mCardData.bloom;
     public int BloomGroupId => mCardData.bloom_group_id;
     public Sys.CharaType CharaType => (Sys.CharaType)mCharaData.chara_type;
     public int LevelMax => SysMaster.GetCardMaxLevel(CardId);

@@ -85,17 +85,18 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     }
 
     /// <summary>Works out anew what the card may not be used for, but for <see cref="CheckSumBloomGroupCardList"/>.</summary>
-    public void GrayedOutMain(MemberCardData card)
+    public void GrayedOutMain(MemberCardData card) => GrayedOutMain(card, InUnits(), InLesson());
+
+    static void GrayedOutMain(MemberCardData card, HashSet<long> inUnits, HashSet<long> inLesson)
     {
-        var row = card.uCardObj;
         bool material = card.CharaType is CharaType.ExpOthers or CharaType.SkillOthers or CharaType.SellOthers;
-        bool placed = checkUnitSet(card.CardNo), kept = placed || row.favorite_flag == FavoritLock;
+        bool placed = inUnits.Contains(card.CardNo), kept = placed || card.Favorite == FavoritLock;
         card.grayedOutData = new()
         {
-            levelUpBase = material || row.star_level >= card.StarLevelMax && row.card_level >= card.LevelMax,
+            levelUpBase = material || card.StarLevel >= card.StarLevelMax && card.CardLevel >= card.LevelMax,
             levelUpPertner = kept || card.CharaType == CharaType.SellOthers,
-            paramUp = material || row.specialtraining >= Sys.SpecialtrainingMax,
-            evolutionBase = material || card.mCardData.bloom >= Sys.BloomCountMax || checkContinueDeckNo(card.CardNo),
+            paramUp = material || card.Specialtraining >= Sys.SpecialtrainingMax,
+            evolutionBase = material || card.Bloom >= Sys.BloomCountMax || inLesson.Contains(card.CardNo),
             evolutionPertner = material || kept,
             sale = kept,
             listStorage = placed,
@@ -106,21 +107,24 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     public void CheckSumBloomGroupCardList(List<MemberCardData> cards)
     {
         var groups = cards.CountBy(static card => card.BloomGroupId).ToDictionary();
+        var (inUnits, inLesson) = (InUnits(), InLesson());
         foreach (var card in cards)
         {
-            GrayedOutMain(card);
+            GrayedOutMain(card, inUnits, inLesson);
             card.grayedOutData.evolutionBase |= groups[card.BloomGroupId] == 1;
         }
     }
 
     /// <summary>The card stands in a unit that counts.</summary>
-    public bool checkUnitSet(long cardNo) =>
-        Decks(Sys.UnitType.Lesson, LessonDecks).Concat(Decks(Sys.UnitType.Performance, PerformanceDecks)).Any(deck => deck.Slots.Contains(cardNo))
-        || SysUser.GetUnitArray(Sys.UnitType.Favorite, 1)?.Contains(cardNo) == true || SysUser.getWorkDeck()?.Contains(cardNo) == true;
+    public bool checkUnitSet(long cardNo) => InUnits().Contains(cardNo);
+
+    static HashSet<long> InUnits() => [.. Placed(Decks(Sys.UnitType.Lesson, LessonDecks).Concat(Decks(Sys.UnitType.Performance, PerformanceDecks))
+        .SelectMany(static deck => deck.Slots).Concat(SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []).Concat(SysUser.getWorkDeck() ?? []))];
 
     /// <summary>The card is in the lesson that is under way.</summary>
-    public bool checkContinueDeckNo(long cardNo) =>
-        MemberManager.Instance is { continueDeckNo: > 0 and var number } && SysUser.getLessonDeck(number)?.Contains(cardNo) == true;
+    public bool checkContinueDeckNo(long cardNo) => InLesson().Contains(cardNo);
+
+    static HashSet<long> InLesson() => MemberManager.Instance is { continueDeckNo: > 0 and var number } ? [.. Placed(SysUser.getLessonDeck(number) ?? [])] : [];
 
     public List<MaterialCardData> CreateMaterialCardData() =>
         [.. from row in SysUser.User.u_card_material ?? [] let card = SysMaster.GetCardObject(row.card_id) where card != null

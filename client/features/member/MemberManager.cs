@@ -23,6 +23,14 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
     /// <summary>The unit of the lesson that is under way, or 0.</summary>
     public int continueDeckNo => SysUser.User.u_continue?.continue_main?.use_deck_no ?? 0;
 
+    // The player's units. Pages change their rows where they lie, and have them sent when they are left.
+
+    public UDeckLessonObject[]? LessonUnitData { get => SysUser.User.u_deck_lesson; set => SysUser.User.u_deck_lesson = value; }
+    public UDeckPerformanceObject[]? PerformanceUnitData { get => SysUser.User.u_deck_performance; set => SysUser.User.u_deck_performance = value; }
+    public UDeckBattleObject[]? BattleUnitData { get => SysUser.User.u_deck_battle; set => SysUser.User.u_deck_battle = value; }
+    public UDeckFavoriteObject[]? FavoriteUnitData { get => SysUser.User.u_deck_favorite; set => SysUser.User.u_deck_favorite = value; }
+    public UDeckWorkspotObject[]? WorkSpotUnitData { get => SysUser.User.u_deck_workspot; set => SysUser.User.u_deck_workspot = value; }
+
     public int PossessionCoin => SysUser.CoinCount;
     public int MaxPossessionMember => SysUser.CardCountMax;
     public int MaxPossessionStorage => SysMaster.lowData.user?.card_storage_count_max ?? 0;

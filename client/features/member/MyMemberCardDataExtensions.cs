@@ -35,6 +35,8 @@ public static class MyMemberCardDataExtensions
     }
 
     public static MemberCardData? GetCardData(this List<MemberCardData> list, UCardObject card) => list.Find(one => one.CardNo == card.card_no);
+    public static List<long> GetCardNoList(this List<MemberCardData> list) => list.ConvertAll(static card => card.CardNo);
+    public static List<long> GetCardNoList(this List<UCardObject> list) => list.ConvertAll(static card => card.card_no);
     public static List<UCardObject> GetUCardObjList(this List<MemberCardData> list) => list.ConvertAll(static card => card.uCardObj);
 
     public static List<MemberCardData> Sort(this List<MemberCardData> list, OrderType orderType, SortType sortType, FilterData filterData) =>

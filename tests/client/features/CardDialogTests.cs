@@ -5,6 +5,7 @@ using Quorel.Features.Cards;
 using Quorel.Ui.Cards;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
+using Quorel.Ui.Widgets;
 using Deck = Quorel.Core.Sys.UnitType;
 
 namespace Quorel.Tests.Features;
@@ -157,6 +158,15 @@ public sealed class CardDialogTests : IDisposable
             m_game.Tap("OK");
             m_game.Until(() => key != null);
         }
+    }
+
+    [Fact]
+    public void A_key_that_was_grey_at_the_last_visit_can_be_the_lit_one()
+    {
+        var dialog = UIDialogManager.CreateCardSort(null, null, App.UI.Fore, AppTag.Dynamic);
+        dialog.In(SortFilterCommon.SortType.Rarity, [SortFilterCommon.SortType.Total], new SortFilterCommon.FilterData());
+        dialog.In(SortFilterCommon.SortType.Total, null, new SortFilterCommon.FilterData());
+        Assert.Equal(["Total"], dialog.Object.First<UIDialogCardSortMain>()!.Object.All<CommonSortButton>().Where(button => button.IsLit).Select(button => button.Text));
     }
 
     [Fact]

@@ -1,0 +1,36 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+
+namespace Quorel.Ui.Cards;
+
+// What most places want of a card in one call. Other marks are switched on after it.
+public sealed partial class UICardIcon
+{
+    /// <summary>Shows a card with its troupe, attribute and bloom. An id below 1 shows an empty place.</summary>
+    public void Show(int cardID, string tagName, bool isLoadAsync = true)
+    {
+        DisableAll();
+        SetTexture(cardID, isLoadAsync, tagName);
+        if (SysMaster.GetCardObject(cardID) is not { } card) return;
+        SetClass((Sys.TeamType)(SysMaster.GetCharaObject(card)?.team_type ?? 0));
+        EnableClass(true);
+        SetGroup((Sys.AttrType)card.attr_type);
+        EnableGroup(true);
+        SetRarity((Sys.Rarity)card.rarity, card.bloom);
+        EnableRarity(true);
+    }
+
+    /// <summary>As <see cref="Show(int, string, bool)"/>, with the level of the player's card. Null shows an empty place.</summary>
+    public void Show(UCardObject? card, string tagName, bool isLoadAsync = true)
+    {
+        Show(card?.card_id ?? NoNumber, tagName, isLoadAsync);
+        if (card != null) ShowLevel(card.card_level, SysMaster.GetCardMaxLevel(card.card_id));
+    }
+
+    public void ShowLevel(int level, int maxLevel)
+    {
+        SetLevel(level);
+        EnableLevelMax(level >= maxLevel);
+        EnableLevel(true);
+    }
+}
