@@ -45,8 +45,8 @@ public sealed class DeckCard : ITemplates
         var closeness = card.Group("Closeness", -W / 2 + 24, 26);
         for (int i = 1; i <= 3; i++)
         {
-            closeness.Sprite($"gaugeBase0{i}", "Cn_Heart", 0, i * -20, 22, 22, Paint.Shadow.WithAlpha(0.5f));
-            closeness.Sprite($"gauge0{i}", "Cn_Heart", 0, i * -20, 22, 22).Set<Sprite>(sprite => sprite.FillWay = FillWay.Up);
+            closeness.Sprite($"gaugeBase0{i}", "Cn_Heart", 0, i * -18, 20, 20, Paint.Shadow.WithAlpha(0.5f));
+            closeness.Sprite($"gauge0{i}", "Cn_Heart", 0, i * -18, 20, 20).Set<Sprite>(sprite => sprite.FillWay = FillWay.Up);
         }
         var season = card.Group("Favour", W / 2 - 24, H / 2 - 44).Add<Table>(table => table.Pivot = Pivot.Top).Group("Badges").Moves(s_badge);
         season.Sprite("Season", "Badge_Season");
