@@ -36,6 +36,18 @@ public sealed partial class TemplateMaker
         camera.m_table = items.Object.Get<Table>();
     });
 
+    /// <summary>A list then reaches from the title to below the footer's edge on every shape of screen.</summary>
+    /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one.</param>
+    public TemplateMaker Stretched(float top = 78, float bottom = 74)
+    {
+        var window = Object.Child("Window")!;
+        new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(Edge(UIAnchor.Side.Top), 0, -top), new(Edge(UIAnchor.Side.Bottom), 0, bottom)));
+        new TemplateMaker(Object.Child("Bar/Track")!, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
+        return this;
+
+        SceneObject Edge(UIAnchor.Side side) => Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;
+    }
+
     TemplateMaker Scrolled(string name, float w, float h, float x, float y, bool dialog, Action<TemplateMaker, UIScrollViewCamera> arrange)
     {
         var list = Group(name, x, y);

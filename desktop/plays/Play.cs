@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Quorel.Core;
+using Quorel.Ui.Dialog;
 
 namespace Quorel.Desktop.Plays;
 
@@ -81,6 +82,10 @@ public sealed partial class Play
                 break;
             case "network" when name is "on" or "off":
                 Then((runner, _) => runner.SwitchNetwork(name == "on"));
+                break;
+            case "dialog" when name.Split('/') is [var window, var icon, var buttons] && Enum.TryParse(window, out UIDialog.Window size)
+                && Enum.TryParse(icon, out UIDialog.Icon sign) && Enum.TryParse(buttons, out UIDialog.Button bar):
+                Then((runner, _) => runner.OpenDialog(size, sign, bar));
                 break;
             case "back" when !quoted && name == "":
                 Then((runner, _) => runner.Back());

@@ -1,5 +1,8 @@
+using Quorel.Assets;
+using Quorel.Core;
 using Quorel.Engine.Playing;
 using Quorel.Ui.Core;
+using Quorel.Ui.Dialog;
 
 namespace Quorel.Desktop.Plays;
 
@@ -64,6 +67,23 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
         if (AppUICollider.IsOn) return "a panel still moves";
         hands.Hit(Key.Escape);
         return null;
+    }
+
+    /// <summary>Shows what a dialog of this shape looks like. Each of its buttons closes it.</summary>
+    public string? OpenDialog(UIDialog.Window size, UIDialog.Icon icon, UIDialog.Button bar)
+    {
+        if (AppUICollider.IsOn) return "a panel still moves";
+        UIDialog dialog = null!;
+        string[] captions = [.. bar.ToString().Split('_')[1..].Select(static kind => kind switch { "Po" => "Go on", "Ne" => "Step back", _ => "Close" })];
+        string? left = captions.Length > 1 ? captions[0] : null, middle = captions.Length % 2 == 1 ? captions[captions.Length / 2] : null, right = left == null ? null : captions[^1];
+        // The wide window has no template for a text alone.
+        dialog = size == UIDialog.Window.Wide
+            ? UIDialogManager.Create(size, icon, $"{size} window", null, bar, left, Close, middle, Close, right, Close, App.UI.Front, AppTag.Dynamic)
+            : UIDialogManager.CreateSimple(size, icon, $"{size} window", "You can go on from this\nline at any time.", bar, left, Close, middle, Close, right, Close, App.UI.Front, AppTag.Dynamic);
+        dialog.In();
+        return null;
+
+        void Close(SceneObject pressed) => dialog.Out(_ => dialog.Object.Discard());
     }
 
     public string? SwitchNetwork(bool on)

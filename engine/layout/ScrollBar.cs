@@ -6,7 +6,7 @@ namespace Quorel.Engine.Layout;
 /// <summary>A track with a thumb that shows, and moves, a part of something longer.</summary>
 public sealed class ScrollBar : Component
 {
-    float m_value, m_share = 1, m_grip;
+    float m_value, m_share = 1, m_grip, m_length;
 
     [Authored] public Widget? Track { get; set; }
     [Authored] public Widget? Thumb { get; set; }
@@ -56,6 +56,14 @@ public sealed class ScrollBar : Component
         Show();
     }
 
+    /// <summary>The track may follow something else in its size.</summary>
+    protected override void AfterTick(float step)
+    {
+        if (Track != null && Length != m_length) Show();
+    }
+
+    float Length => Vertical ? Track!.Height : Track!.Width;
+
     void Listen(Widget widget, bool jumps)
     {
         var events = TouchEvents.Of(widget);
@@ -87,7 +95,7 @@ public sealed class ScrollBar : Component
     {
         if (Track == null || Thumb == null) return;
         var area = Track.Area;
-        float length = Vertical ? area.Height : area.Width, start = m_value * (1 - m_share) * length;
+        float length = m_length = Length, start = m_value * (1 - m_share) * length;
         if (Fill != null) Fill.Filled = m_value;
         if (Vertical) Thumb.Height = length * m_share;
         else Thumb.Width = length * m_share;

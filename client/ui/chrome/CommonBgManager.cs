@@ -9,15 +9,15 @@ public sealed class CommonBgManager : Component
     public enum BgQuality { Low, High }
 
     const string SaveKey = "BgType", PathHome = "Prefab/3D/Mypage/Mypage_Bg", PathSimple = "Prefab/3D/Mypage/Mypage_Bg_Simple",
-        PathEvent = "Prefab/3D/Event/Event_Bg", PathVote = "Prefab/3D/Event/Event_Vote_Bg", PathPetit = "Prefab/3D/Event/Event_Petit_Bg";
+        PathDrapes = "Prefab/3D/Mypage/Mypage_Drapes", PathEvent = "Prefab/3D/Event/Event_Bg", PathVote = "Prefab/3D/Event/Event_Vote_Bg", PathPetit = "Prefab/3D/Event/Event_Petit_Bg";
     const int Teams = 4;
     static readonly string[] s_seasons = ["", "spring", "summer", "autumn", "winter"];
 
     readonly SceneObject[] m_effects = new SceneObject[Teams + 1];
-    SceneObject m_home = null!, m_simple = null!, m_event = null!, m_vote = null!, m_petit = null!;
+    SceneObject m_home = null!, m_simple = null!, m_drapes = null!, m_event = null!, m_vote = null!, m_petit = null!;
     BgQuality m_currentBgQuality;
     int m_currentBgType, m_event_id;
-    bool m_isOn;
+    bool m_isOn, m_isHomePage;
 
     static string PathEffect(int team) => $"Prefab/Effect/Mypage/Eff_Mypage_Bg0{team}";
     static string PictureOf(int team) => $"Img/MypageBg/MypageBg_0{team}.png";
@@ -25,7 +25,7 @@ public sealed class CommonBgManager : Component
 
     public static void Download(string tagName)
     {
-        foreach (string path in (string[])[PathHome, PathSimple, PathEvent, PathVote, PathPetit]) AppResourceManager.Download(path + ".prefab", tagName);
+        foreach (string path in (string[])[PathHome, PathSimple, PathDrapes, PathEvent, PathVote, PathPetit]) AppResourceManager.Download(path + ".prefab", tagName);
         for (int team = 1; team <= Teams; team++)
         {
             AppResourceManager.Download(PathEffect(team) + ".prefab", tagName);
@@ -49,6 +49,7 @@ public sealed class CommonBgManager : Component
         m_vote = Make(PathVote);
         m_petit = Make(PathPetit);
         m_simple = Make(PathSimple);
+        m_drapes = Make(PathDrapes);
         m_currentBgQuality = (BgQuality)SysOption.GetOptionProduction();
         BgChange((Sys.TeamType)AppSaveDataManager.GetInt(SaveKey, 1), false);
         BgOff();
@@ -58,12 +59,13 @@ public sealed class CommonBgManager : Component
 
     public void ChangeScene()
     {
+        var (left, entered) = (AppScreen.GetScene(AppSceneManager.CurrentScreen), AppScreen.GetScene(AppSceneManager.NextScreen));
+        m_isHomePage = entered == AppSceneType.SceneType.Mypage;
         if (StaticMenu.Instance!.FooterState == CommonFooterManager.CurrentFooter.Off)
         {
             BgOff();
             return;
         }
-        var (left, entered) = (AppScreen.GetScene(AppSceneManager.CurrentScreen), AppScreen.GetScene(AppSceneManager.NextScreen));
         if (left == AppSceneType.SceneType.EventTop && entered == AppSceneType.SceneType.Digest) return;
         if (!AppSceneType.IsEventScene(entered))
         {
@@ -79,12 +81,14 @@ public sealed class CommonBgManager : Component
         Apply();
     }
 
+    /// <summary>Drapes hang before the harbour wherever there is something to read.</summary>
     void Apply()
     {
-        bool high = m_currentBgQuality == BgQuality.High;
-        m_home.Active = m_isOn && high;
-        m_simple.Active = m_isOn && !high;
-        for (int team = 1; team <= Teams; team++) m_effects[team].Active = m_isOn && high && team == m_currentBgType;
+        bool harbour = m_isOn && m_isHomePage, high = m_currentBgQuality == BgQuality.High;
+        m_drapes.Active = m_isOn && !m_isHomePage;
+        m_home.Active = harbour && high;
+        m_simple.Active = harbour && !high;
+        for (int team = 1; team <= Teams; team++) m_effects[team].Active = harbour && high && team == m_currentBgType;
         if (m_home.Active) m_home.First<Scenery>()?.Show($"home-{s_seasons[m_currentBgType]}-{Hour}", StaticMenu.TagName);
     }
 
@@ -130,13 +134,11 @@ public sealed class CommonBgManager : Component
     {
         var season = Sys.ConvertTeam(teamType);
         int team = season is >= Sys.TeamType.Spring and <= Sys.TeamType.Winter ? (int)season : 1;
-        if (team != m_currentBgType)
-        {
-            m_currentBgType = team;
-            AppSaveDataManager.SetInt(SaveKey, team);
-            AppSaveDataManager.Save();
-            ShowPicture(m_simple, PictureOf(team));
-        }
+        if (team == m_currentBgType) return;
+        m_currentBgType = team;
+        AppSaveDataManager.SetInt(SaveKey, team);
+        AppSaveDataManager.Save();
+        ShowPicture(m_simple, PictureOf(team));
         if (active) BgOn();
         else Apply();
     }

@@ -8,6 +8,8 @@ public sealed partial class CommonFooterManager
 {
     const string ScoutSeenKey = "FooterScountSaveKey", FriendScoutSeenKey = "FooterFriendScountSaveKey";
 
+    const float BalloonMargins = 28;
+
     static string? KeyOf(ButtonType type) => type is >= ButtonType.Story and <= ButtonType.Scout ? "Footer_" + type : null;
 
     public void BadgeSetup(ButtonType type, bool enable, int badgeNum)
@@ -92,6 +94,14 @@ public sealed partial class CommonFooterManager
         var texts = getCampaignString(button.buttonType);
         balloon.Active = texts.Count > 0;
         if (texts.Count == 0) return;
+        // As wide as its longest text, so that neighbours stay apart.
+        float width = 0;
+        foreach (string text in texts)
+        {
+            button.labelInfo!.Text = text;
+            width = Math.Max(width, button.labelInfo.Width);
+        }
+        balloon.Get<Sprite>()!.Width = width + BalloonMargins;
         button.labelInfo!.Text = texts[0];
         FooterAnimation.Get(balloon).PlayReserve(texts.Count == 1 ? "On" : "Loop");
         int next = 1;

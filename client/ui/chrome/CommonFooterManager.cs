@@ -26,6 +26,8 @@ public sealed partial class CommonFooterManager : ChromePart
         public Label? labelInfo;
     }
 
+    /// <summary>How high the balloons hang; a lit button reaches higher than the others.</summary>
+    public const float BalloonPlace = 97, LitBalloonPlace = 118;
     static readonly Colour s_lit = Colour.Parse("2D2145");
     static readonly (ButtonType Button, AreaType Area, ScreenType Screen)[] s_places =
     [
@@ -94,6 +96,7 @@ public sealed partial class CommonFooterManager : ChromePart
             buttonOn(m_currentOnButton, false);
             buttonOn(getButton(Array.Find(s_places, place => place.Area == area).Button), true);
         }
+        foreach (var button in m_buttons) if (button.popInfo != null) FooterAnimation.Get(button.popInfo).Replay();
         if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None)
         {
             In(null, null);
@@ -110,6 +113,7 @@ public sealed partial class CommonFooterManager : ChromePart
         button.sprite.Name = $"BtnFt0{(int)button.buttonType}_{(enable ? 1 : 0)}";
         button.sprite.Fit();
         button.labelName.Tint = enable ? s_lit : Colour.White;
+        if (button.popInfo != null) button.popInfo.Place = new(0, enable ? LitBalloonPlace : BalloonPlace, 0);
         if (enable) m_currentOnButton = button;
     }
 

@@ -10,6 +10,9 @@ public sealed class CommonHeaderManager : ChromePart
     [Authored] OthersController m_jewelCont = null!, m_coinCont = null!, m_ticketCont = null!;
     [Authored] TensionController m_tensionCont = null!;
 
+    /// <summary>What the counters stand on, from left to right.</summary>
+    [Authored] public Sprite[] m_plates = [];
+
     /// <summary>The layout that shows.</summary>
     public AppScreen.HeaderType CurrentHeaderType { get; set; }
     bool IsShown => CurrentHeaderType is not (AppScreen.HeaderType.None or AppScreen.HeaderType.Footer or AppScreen.HeaderType.Mypage);
@@ -27,6 +30,25 @@ public sealed class CommonHeaderManager : ChromePart
         m_coinCont.Object.Active = type == AppScreen.HeaderType.Coin;
         m_jewelCont.Object.Active = type is AppScreen.HeaderType.Jewel or AppScreen.HeaderType.Jewel_Tension;
         m_tensionCont.Object.Active = type is AppScreen.HeaderType.Ticket_Tension or AppScreen.HeaderType.Jewel_Tension;
+        CloseUp();
+    }
+
+    /// <summary>How much of the upper edge the counters take, from the right.</summary>
+    public float Width { get; private set; }
+
+    /// <summary>Puts the plates that show side by side, the last one at the edge.</summary>
+    void CloseUp()
+    {
+        const float gap = 10, margin = 12;
+        float right = 0;
+        for (int i = m_plates.Length - 1; i >= 0; i--)
+        {
+            if (!m_plates[i].Object.Active) continue;
+            var plate = m_plates[i].Object;
+            plate.Place = plate.Place with { X = right - m_plates[i].Width / 2 };
+            right -= m_plates[i].Width + gap;
+        }
+        Width = IsShown ? margin - right : margin;
     }
 
     public void In(AppScreen.HeaderType headerType, ObjectDelegate? finishDel, ObjectDelegate? updateDel)

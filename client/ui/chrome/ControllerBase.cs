@@ -15,7 +15,7 @@ public abstract class ControllerBase : Component
     [Authored] protected Sprite[] m_valueNum = [], m_valueDeno = [];
 
     /// <summary>They change their colour when there is more than the most.</summary>
-    [Authored] protected WidgetColorContainer[] m_color = [];
+    [Authored] public WidgetColorContainer[] m_color = [];
     [Authored] protected Sprite? m_gauge, m_gaugeMax;
     [Authored] protected SceneObject? m_maxObject, m_timeObject;
 

@@ -10,13 +10,16 @@ public sealed class FooterAnimation : Component
     public void PlayReserve(string stateName)
     {
         m_state = stateName;
-        if (IsActive) Play(stateName);
+        if (IsActive) Replay();
     }
 
-    public void Play(string stateName) => Object.Get<Animator>()?.Play(stateName);
+    /// <summary>From its beginning.</summary>
+    public void Play(string stateName) => Object.Get<Animator>()?.Play(stateName, 0);
 
-    protected override void Shown()
+    public void Replay()
     {
         if (m_state != null) Play(m_state);
     }
+
+    protected override void Shown() => Replay();
 }

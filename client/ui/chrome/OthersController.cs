@@ -1,4 +1,5 @@
 using Quorel.Data;
+using Quorel.Engine.Layout;
 
 namespace Quorel.Ui.Chrome;
 
@@ -7,6 +8,8 @@ public sealed class OthersController : AutoHierarchy
 {
     public enum OthersType { Jewel, Coin, Ticket, Rank, Tension, ScoutLetter, ScoutLetterS }
 
+    /// <summary>Closes the digits up.</summary>
+    [Authored] Table? m_table;
     [Authored] Sprite[] m_number = [], m_comma = [];
     [Authored] public OthersType m_type;
     [Authored] Sprite? m_ticket;
@@ -15,6 +18,7 @@ public sealed class OthersController : AutoHierarchy
 
     protected override void Reset()
     {
+        setHierarchy(out m_table);
         m_number = Find("Num_");
         m_comma = Find("Comma_");
 
@@ -58,7 +62,7 @@ public sealed class OthersController : AutoHierarchy
 
     public void SetNumber(int num)
     {
-        Digits.Show(m_number, num, m_type == OthersType.Rank ? "Num_Rank" : "Num_Gauge");
+        if (Digits.Show(m_number, num, m_type == OthersType.Rank ? "Num_Rank" : "Num_Gauge")) m_table?.ArrangeSoon();
         for (int i = 0, from = 1000; i < m_comma.Length; i++, from *= 1000) m_comma[i].Object.Active = num >= from;
     }
 

@@ -150,6 +150,8 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         m_headerMypage.OnUpdateOthers();
     }
 
+    /// <summary>How much of the upper edge is the counters', from the right.</summary>
+    public float HeaderWidth => m_header.Width;
     public void ChangeTicket(CommonHeaderManager.TicketType type) => m_header.ChangeTicket(type);
 
     public void MenuOff()

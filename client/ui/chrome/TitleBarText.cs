@@ -9,15 +9,25 @@ public sealed class TitleBarText : Component
     const float ScrollSpeed = 2, SlideSpeed = 20, MarginWidth = 50, Rest = 3;
 
     [Authored] Label m_labelTitle = null!, m_labelInfo = null!;
+
+    /// <summary>Where the texts pass by, between the title and the counters.</summary>
+    [Authored] Panel m_window = null!;
     readonly List<string> m_infoArray = [];
     float m_initPos, m_speed, m_waitTime;
     InfoState m_infoState = InfoState.Stop;
     int m_ListNum;
 
-    public void Init()
+    public void Init() => m_labelTitle.Text = m_labelInfo.Text = "";
+
+    void OpenWindow()
     {
-        m_initPos = m_labelInfo.Object.Place.X;
-        m_labelTitle.Text = m_labelInfo.Text = "";
+        const float gap = 18;
+        float left = m_labelTitle.Object.Place.X + m_labelTitle.Width + gap;
+        float right = (Object.Above<UiRoot>()?.ActiveWidth ?? UiRoot.DesignWidth) - (StaticMenu.Instance?.HeaderWidth ?? 0) - gap;
+        float width = Math.Max(0, right - left);
+        m_window.Object.Place = m_window.Object.Place with { X = left + width / 2 };
+        m_window.ClipArea = m_window.ClipArea with { X = -width / 2, Width = width };
+        m_initPos = -width / 2;
     }
 
     public void SetText(string titleText, string? infoText_1, string? infoText_2, string? infoText_3)
@@ -26,6 +36,7 @@ public sealed class TitleBarText : Component
         m_infoArray.Clear();
         foreach (string? text in (ReadOnlySpan<string?>)[infoText_1, infoText_2, infoText_3]) if (text != null) m_infoArray.Add(text);
         m_labelTitle.Text = titleText;
+        OpenWindow();
         m_labelInfo.Text = m_infoArray.FirstOrDefault() ?? "";
         (m_speed, m_infoState) = (SlideSpeed, InfoState.Slide);
         // Far out on the left, so that the first text comes in from the right.

@@ -11,6 +11,18 @@ public sealed class CommonDialogButton : CommonButton
 
     public Position GetPosition => m_position;
 
+    /// <summary>Grows away from its neighbours when its caption needs the room.</summary>
+    public void Fit()
+    {
+        const float margins = 56;
+        if (m_label == null || m_sprite == null || m_collider == null) return;
+        float missing = m_label.Width + margins - m_sprite.Width;
+        if (missing <= 0) return;
+        foreach (var face in Object.All<Sprite>()) face.Width += missing;
+        m_collider.Extent += new Vector3(missing, 0, 0);
+        Object.Place += new Vector3(missing / 2 * (m_position - Position.Center), 0, 0);
+    }
+
     protected override void playSound()
     {
         switch (m_type)

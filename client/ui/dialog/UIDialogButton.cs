@@ -17,7 +17,12 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     public bool IsPress => Array.Find(m_buttons, static button => button.IsActive && button.IsCollider) is { Collider: { } area }
         && !AppAndroidBackManager.IsOverlapInList(area);
 
-    public void SetLabel(Position position, string text) => At(position)?.SetLabel(text);
+    public void SetLabel(Position position, string text)
+    {
+        if (At(position) is not { } button) return;
+        button.SetLabel(text);
+        button.Fit();
+    }
 
     public void Enable(Position position, bool enable)
     {

@@ -15,7 +15,8 @@ public partial class UIDialogManager
         var dialog = create<UIDialogSimple>(winSize, iconType, titleText, getUITextPath(winSize), buttonType, btnLeftStr, pressLeftDelegete,
             btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
         dialog.Text = uiText;
-        if (dialog.window.textWidth > 0) dialog.Body.Width = dialog.window.textWidth;
+        // Beside a picture a text reads better from its left edge.
+        if (dialog.window.textWidth > 0) (dialog.Body.Width, dialog.Body.Align) = (dialog.window.textWidth, TextAlign.Left);
         return dialog;
     }
 

@@ -3,29 +3,28 @@ namespace Quorel.Ui.Widgets;
 /// <summary>A round hole in the picture of its object, which covers the screen. The hole lies over a thing of the scene.</summary>
 public abstract class PostEffectCircle : Component
 {
+    readonly bool m_opens;
+
     /// <summary>How many frames it takes.</summary>
     [Authored] public int Frame = 30;
     [Authored] public SceneObject CircleCenter = null!;
 
     /// <summary>The camera that sees <see cref="CircleCenter"/>.</summary>
     [Authored] public Camera TargetCamera = null!;
-
     Material m_material = null!;
     Vector2 m_circleCenter;
-    float m_farthest;
+
+    /// <summary>The hole's area grows evenly, so this is the square of how far it reaches.</summary>
+    float m_radius, m_deltaPerFrame;
     int m_frameCnt;
 
-    protected PostEffectCircle() => Enabled = false;
+    protected PostEffectCircle(bool opens) => (m_opens, Enabled) = (opens, false);
 
     public void PlayBack()
     {
         Enabled = true;
         Init();
     }
-
-    /// <param name="done">0 to 1.</param>
-    /// <returns>How much of the way to the farthest corner the hole reaches.</returns>
-    protected abstract float Reach(float done);
 
     /// <summary>Places count in shorter sides of the screen.</summary>
     void Init()
@@ -36,22 +35,23 @@ public abstract class PostEffectCircle : Component
         var at = TargetCamera.SceneToScreen(CircleCenter.ScenePlace);
         var fromMiddle = (new Vector2(at.X, at.Y) / screen - new Vector2(0.5f)) * sides;
         m_circleCenter = fromMiddle + new Vector2(0.5f);
-        m_farthest = (Vector2.Abs(fromMiddle) + sides / 2).Length();
+        float farthest = (Vector2.Abs(fromMiddle) + sides / 2).LengthSquared();
+        m_radius = m_opens && Frame >= 1 ? 0 : farthest;
         (m_frameCnt, Frame) = (0, Math.Max(Frame, 1));
+        m_deltaPerFrame = (m_opens ? farthest : -farthest) / Frame;
         Show();
     }
 
     protected override void Tick(float step)
     {
-        m_frameCnt++;
+        m_radius += m_deltaPerFrame;
         Show();
-        if (m_frameCnt == Frame) Enabled = false;
+        if (++m_frameCnt == Frame) Enabled = false;
     }
 
     void Show()
     {
-        float radius = m_farthest * Reach((float)m_frameCnt / Frame);
-        m_material.Set("_Radius", radius * radius);
+        m_material.Set("_Radius", m_radius * m_radius);
         m_material.Set("_CenterPosX", m_circleCenter.X);
         m_material.Set("_CenterPosY", m_circleCenter.Y);
     }

@@ -1,7 +1,4 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>Opens the view from a point.</summary>
-public sealed class PostEffect_CircleEnter : PostEffectCircle
-{
-    protected override float Reach(float done) => done;
-}
+public sealed class PostEffect_CircleEnter() : PostEffectCircle(true);

@@ -1,7 +1,4 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>Closes the view onto a point.</summary>
-public sealed class PostEffect_CircleExit : PostEffectCircle
-{
-    protected override float Reach(float done) => 1 - done;
-}
+public sealed class PostEffect_CircleExit() : PostEffectCircle(false);

@@ -13,7 +13,10 @@ namespace Quorel.Content.Templates.Chrome;
 /// <summary>What stands around the screens: the footer with its seven ways, the title bar, and the harbour behind.</summary>
 public sealed class FrameTemplates : ITemplates
 {
-    static readonly StateSet s_balloon = new("Balloon", "On", [new("On", 0, true, []), new("Loop", 4, true, [], [new(3.9f, "playEvent", 0)])]);
+    /// <summary>A balloon hangs there long enough to be read, and then hides no more of the page. The next text comes while it is away.</summary>
+    static readonly StateSet s_balloon = new("Balloon", "On", [new("On", 6.2f, false, [Seen(6)]), new("Loop", 10, true, [Seen(4)], [new(9, "playEvent", 0)])]);
+
+    static ClipTrack Seen(float seconds) => new("", "Value", true, [new(0, -1), new(0.2f, 0), new(seconds, 0), new(seconds + 0.2f, -1)]);
 
     public void Write(TemplateBook book)
     {
@@ -26,15 +29,15 @@ public sealed class FrameTemplates : ITemplates
             {
                 var button = bar.Group($"Button{(int)type}", ((int)type - 4) * 152).Front(2);
                 button.Sprite("Sprite", $"BtnFt0{(int)type}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
-                button.Label("LabelName", type.ToString(), Letters.Press.In(Paint.PaperWhite), 0, 16).Front(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
+                button.Label("LabelName", type.ToString(), Letters.Press.In(Paint.Paper) with { Size = 18 }, 0, 16).Front(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
                 button.Group("Col", 0, 44).Touch(148, 88);
                 var pop = type == CommonFooterManager.ButtonType.Arbeit ? button.Count("Pop", 0, 34, 70) : button.Badge("Pop", BadgeOf.Dot, 30, 70);
                 pop.Front(4);
                 if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.Child("Num")!.Name = "LabelNum";
                 if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
-                var info = button.Sprite("PopInfo", "Ft_Pop", 0, 104, 152).Front(6).Moves(s_balloon);
-                info.Sprite("Tail", "Ft_PopTail", 0, -20);
-                info.Label("LabelInfo", "", Letters.Note.In(Paint.PaperWhite), 0, 2);
+                var info = button.Sprite("PopInfo", "Ft_Pop", 0, CommonFooterManager.BalloonPlace, 152, 30).Front(6).Moves(s_balloon);
+                info.Sprite("Tail", "Ft_PopTail", 0, -18);
+                info.Label("LabelInfo", "", Letters.Note.In(Paint.PaperWhite), 0, 1);
             }
             t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>().Select(type =>
             {
@@ -77,6 +80,12 @@ public sealed class FrameTemplates : ITemplates
             picture.Object.Add<SpriteTexture>().SetSize(1680, 945);
             picture.Object.Get<SpriteTexture>()!.Texture = picture.Texture;
             t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Back));
+        });
+
+        book.Add("Prefab/3D/Mypage/Mypage_Drapes", t =>
+        {
+            t.Sprite("Folds", "Night_Fold", 0, 0, 2560, 1200).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
+            t.Sprite("Glow", "Night_Glow", 0, 40, 1500, 900).Front();
         });
 
         string[] falls = ["Tap_Petal", "Drag_Spark", "Tap_Strip", "Drag_Dot"];

@@ -1,16 +1,22 @@
 using System.Numerics;
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Motion;
+using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
+using TesselLib;
 
 namespace Quorel.Content.Templates.Chrome;
 
 /// <summary>The counters at the upper edge: one row for the home page, another for all other screens.</summary>
 public sealed class HeaderTemplates : ITemplates
 {
-    const float Row = -28;
+    const float Row = -28, Plus = 26;
+
+    /// <summary>What the signs of the large digits are made smaller by, so that three of them fit on both sides of the slash.</summary>
+    const float ValueSize = 0.9f;
 
     public void Write(TemplateBook book)
     {
@@ -19,23 +25,23 @@ public sealed class HeaderTemplates : ITemplates
             t.Add<CommonHeaderMypageManager>().Front(40);
             var bar = t.Edge(UIAnchor.Side.Top).Group("AnimeMain").Moves(Moves.FromTop);
             Valance(bar);
-            var rank = Plate(bar, "RankCont", -448, 120, null);
-            rank.Group("ColExp", -30).Touch(180, 56);
-            rank.Label("Name", "Rank", Letters.Note, -24, 8);
-            Fill(rank, "Gauge", GaugeOf.Exp, 92, 4, -10);
-            Number(rank, "PercentNumCont", "Num_Gauge", 3, 40, 8, 0.6f, OthersController.OthersType.Tension);
-            rank.Label("Sign", "%", Letters.Note, 50, 8);
-            var seal = rank.Sprite("Seal", "Rank_Seal", -78, 0).Front(4);
-            Number(seal, "RankNumCont", "Num_Rank", 2, 22, 0, 0.85f, OthersController.OthersType.Rank, commas: false);
-            rank.Badge("Pop", BadgeOf.Dot, -52, 20).Front(6);
+            var rank = Plate(bar, "RankCont", -456, 136);
+            rank.Group("ColExp", -20).Touch(180, 56);
+            rank.Label("Name", "Rank", Letters.Note with { Weight = Engine.Text.FontWeight.ExtraBold }, -33, 6, align: TextAlign.Left);
+            Fill(rank, "Gauge", GaugeOf.Exp, 86, 11, -10);
+            Number(rank, "PercentNumCont", "Num_Gauge", 3, 39, 6, OthersController.OthersType.Tension, Pivot.Right, Paint.InkSoft).Object.Size = new(0.75f);
+            rank.Sprite("Sign", "Num_Time_Percent", 48, 6, tint: Paint.InkSoft).Front(3);
+            var seal = rank.Sprite("Seal", "Rank_Seal", -71, -5).Front(4);
+            Number(seal, "RankNumCont", "Num_Rank", 2, 0, 1, OthersController.OthersType.Rank, Pivot.Centre, Colour.White, -4);
+            rank.Badge("Pop", BadgeOf.Dot, -46, 18).Front(8);
             Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -271, 214).Group("ColLp").Touch(214, 56);
             Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -61, 178).Group("ColSp").Touch(178, 56);
-            var jewel = Counter(bar, "JewelCont", "Cn_Jewel", 121, 158, 5, 42, OthersController.OthersType.Jewel);
+            var jewel = Counter(bar, "JewelCont", "Cn_Jewel", 121, 158, 5, OthersController.OthersType.Jewel, Plus);
             jewel.Group("ColJewel").Touch(158, 56);
             jewel.Sprite("Plus", "Btn_Plus", 62, 0).Front(3);
-            Counter(bar, "CoinCont", "Cn_Coin", 294, 160, 7, 68, OthersController.OthersType.Coin);
-            var battery = Plate(bar, "BatteryCont", 489, 134, null).Add<BatteryController>();
-            Time(battery, 18, 0, 1.3f);
+            Counter(bar, "CoinCont", "Cn_Coin", 307, 190, 7, OthersController.OthersType.Coin);
+            var battery = Plate(bar, "BatteryCont", 489, 134).Add<BatteryController>();
+            Time(battery, 20, 0, 1.3f, Paint.Ink);
             battery.Sprite("SpriteBattery", "Battery01_3", 42, 0);
             battery.Sprite("SpriteBatteryChg", "Battery_Chg", 42, 0).Front(2);
         });
@@ -43,56 +49,68 @@ public sealed class HeaderTemplates : ITemplates
         book.Add("Prefab/UI/Footer/CommonHeader", t =>
         {
             t.Add<CommonHeaderManager>().Front(60);
-            var bar = t.Edge(UIAnchor.Side.TopRight).Group("AnimeMain", -568).Moves(Moves.FromTop);
-            Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", 91, 212);
-            Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", 297, 178);
-            Counter(bar, "JewelCont", "Cn_Jewel", 476, 158, 5, 62, OthersController.OthersType.Jewel);
-            Counter(bar, "CoinCont", "Cn_Coin", 476, 162, 7, 70, OthersController.OthersType.Coin);
-            Counter(bar, "TicketCont", "IconTicket00", 476, 158, 5, 62, OthersController.OthersType.Ticket);
-            var steam = Plate(bar, "TensionCont", -84, 118, null).Add<TensionController>();
-            steam.Sprite("SpriteAnime", "Cn_Tension", -41, 0).Front(2).Add<Animator>(animator => animator.States =
+            // The plates find their places side by side from the right edge.
+            var bar = t.Edge(UIAnchor.Side.TopRight, -12).Group("AnimeMain").Moves(Moves.FromTop);
+            Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, 212);
+            Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -264, 174);
+            Counter(bar, "JewelCont", "Cn_Jewel", -74, 146, 5, OthersController.OthersType.Jewel);
+            Counter(bar, "CoinCont", "Cn_Coin", -74, 186, 7, OthersController.OthersType.Coin);
+            Counter(bar, "TicketCont", "IconTicket00", -74, 104, 3, OthersController.OthersType.Ticket);
+            var steam = Plate(bar, "TensionCont", -74, 104).Add<TensionController>();
+            steam.Sprite("SpriteAnime", "Cn_Tension", -34, 0).Front(2).Add<Animator>(animator => animator.States =
                 new("Steam", "Color_Base", [new("Color_Base", 0, true, []), Templates.Moves.Loop("Size", 0.8f, new Vector3(0.12f), name: "Color_Loop")]));
-            Number(steam, "TensionMain", "Num_Gauge", 3, 46, 0, 1, OthersController.OthersType.Tension, commas: false);
-            var high = steam.Group("ActorsHighMain", 8);
-            high.Sprite("ActorsHighNum", "Num_Gauge_0", 26, 0, tint: Paint.Ink).Front(2);
+            Number(steam, "TensionMain", "Num_Gauge", 3, 17, 0, OthersController.OthersType.Tension, Pivot.Centre, Paint.Ink);
+            var high = steam.Group("ActorsHighMain", 16);
+            high.Sprite("ActorsHighNum", "Num_Gauge_0", 24, 0, tint: Paint.Ink).Front(2);
             high.Label("Mark", "High", Letters.Press.In(Paint.Curtain), -8, 0).Front(2);
+            t.Set<CommonHeaderManager>(header => header.m_plates = [.. bar.Object.Children.Select(static plate => plate.Get<Sprite>()!)]);
         });
     }
 
     /// <summary>The curtain over the whole width, also of wide windows.</summary>
     public static void Valance(TemplateMaker bar) => bar.Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
 
-    static TemplateMaker Plate(TemplateMaker bar, string name, float x, float w, string? icon)
+    static TemplateMaker Plate(TemplateMaker bar, string name, float x, float w, string? icon = null)
     {
         var plate = bar.Sprite(name, "Hd_Plate", x, Row, w).Front(2);
         if (icon != null) plate.Sprite("Ticket", icon, -w / 2 + 18, 0).Front(2);
         return plate;
     }
 
-    static TemplateMaker Counter(TemplateMaker bar, string name, string icon, float x, float w, int digits, float end, OthersController.OthersType type)
+    /// <summary>An amount in the middle between its icon and the end of its plate.</summary>
+    /// <param name="end">Kept free for something else there.</param>
+    static TemplateMaker Counter(TemplateMaker bar, string name, string icon, float x, float w, int digits, OthersController.OthersType type, float end = 0)
     {
+        const float iconEnd = 40;
         var plate = Plate(bar, name, x, w, icon);
-        plate.Counter("Number", "Num_Gauge", digits, end, 0, Paint.Ink).Front(3);
+        Digits(plate, "Number", "Num_Gauge", digits, (iconEnd - end - 8) / 2, 0, Pivot.Centre, Paint.Ink);
         return plate.Add<OthersController>(controller => controller.m_type = type);
     }
 
-    /// <summary>A number that ends at its place.</summary>
-    static void Number(TemplateMaker t, string name, string family, int digits, float x, float y, float size, OthersController.OthersType type, bool commas = true)
+    static TemplateMaker Number(TemplateMaker t, string name, string family, int digits, float x, float y, OthersController.OthersType type, Pivot pivot, Colour tint, float gap = 0) =>
+        Digits(t, name, family, digits, x, y, pivot, tint, gap).Add<OthersController>(controller => controller.m_type = type);
+
+    /// <summary>Digits that close up around their place, however many are needed.</summary>
+    static TemplateMaker Digits(TemplateMaker t, string name, string family, int digits, float x, float y, Pivot pivot, Colour tint, float gap = 0)
     {
-        var number = t.Counter(name, family, digits, x, y, type == OthersController.OthersType.Rank ? Paint.PaperWhite : Paint.Ink, commas).Front(3);
-        number.Object.Size = new(size);
-        number.Add<OthersController>(controller => controller.m_type = type);
+        var number = t.Group(name, x, y);
+        for (int i = digits; i > 0; i--)
+        {
+            number.Sprite($"Num_{i}", $"{family}_0", tint: tint).Front(3);
+            if (i % 3 == 1 && i > 1) number.Sprite($"Comma_{i / 3}", $"{family}_Comma", tint: tint).Front(3);
+        }
+        return number.Add<Table>(table => (table.Pivot, table.Gap) = (pivot, new(gap, 0)));
     }
 
     /// <summary>Minutes and seconds, or hours and minutes, that end at their place.</summary>
-    static void Time(TemplateMaker t, float x, float y, float size)
+    static void Time(TemplateMaker t, float x, float y, float size, Colour tint)
     {
         var time = t.Group("TimeObject", x, y);
         time.Object.Size = new(size);
         float at = 0;
         foreach (string digit in (string[])["Time_1", "Time_2", "Colon", "Time_3", "Time_4"])
         {
-            var sprite = time.Sprite(digit, digit == "Colon" ? "Num_Time_Colon" : "Num_Time_0", tint: Paint.Ink).Front(3).Object;
+            var sprite = time.Sprite(digit, digit == "Colon" ? "Num_Time_Colon" : "Num_Time_0", tint: tint).Front(3).Object;
             float width = sprite.Get<Sprite>()!.Width;
             sprite.Place = new(at - width / 2, 0, 0);
             at -= width;
@@ -110,13 +128,14 @@ public sealed class HeaderTemplates : ITemplates
         Fill(plate, "Gauge", what, length, left + length / 2, -12);
         // Lies over the other one, so it has no slot of its own.
         plate.Sprite("GaugeMax", "GaugeS_Fill_Over", left + length / 2, -12, length).Front(3);
-        var value = plate.Group("TableValue", left, 6);
+        var value = plate.Group("TableValue", left, 5);
         foreach (string digit in (string[])["ValueNum_3", "ValueNum_2", "ValueNum_1", "Slash", "ValueDeno_3", "ValueDeno_2", "ValueDeno_1"])
-            value.Sprite(digit, digit == "Slash" ? "Num_Gauge_Slash" : "Num_Gauge_0", tint: Paint.Ink).Front(3);
+            value.Sprite(digit, digit == "Slash" ? "Num_Gauge_Slash" : "Num_Gauge_0", tint: Paint.Ink).Front(3)
+                .Add<WidgetColorContainer>(colours => colours.WidgetColor = [Paint.Ink, Paint.Good]);
         value.Add<Table>(table => (table.Pivot, table.SkipsOff) = (Pivot.Left, true));
-        value.Object.Size = new(0.86f);
-        Time(plate, w / 2 - 12, 7, 0.95f);
-        plate.Label("MaxObject", "MAX", Letters.Note, w / 2 - 34, 7).Front(3);
-        return plate;
+        value.Object.Size = new(ValueSize);
+        Time(plate, w / 2 - 16, 4, 1, Paint.InkSoft);
+        plate.Label("MaxObject", "MAX", Letters.Note with { Weight = Engine.Text.FontWeight.ExtraBold }, w / 2 - 16, 4, align: TextAlign.Right).Front(3);
+        return plate.Add<T>(controller => controller.m_color = [.. value.Object.All<WidgetColorContainer>()]);
     }
 }

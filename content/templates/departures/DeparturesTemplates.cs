@@ -11,7 +11,7 @@ public sealed class DeparturesTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneActing.MainPath, t => t.List("Lessons", 2 * RowWidth, 430, RowWidth, RowHeight, 2, 0, 14).Add<CommonCamScrollView>());
+        book.Add(AppSceneActing.MainPath, t => t.List("Lessons", 2 * RowWidth, 488, RowWidth, RowHeight, 2).Stretched().Add<CommonCamScrollView>());
         book.Add(AppSceneActing.ItemPath, t =>
         {
             t.Add<LessonRow>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());

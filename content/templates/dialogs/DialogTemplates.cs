@@ -45,7 +45,7 @@ public sealed class DialogTemplates : ITemplates
         Window(book, "M", 680, 404);
         Window(book, "S", 560, 320);
         Window(book, "W", 1060, 520);
-        Window(book, "S_Error", 840, 400, 113, 540);
+        Window(book, "S_Error", 744, 400, 123, 448);
 
         book.Add(Folder + "DialogTitle", t => Title(t, null));
         book.Add(Folder + "DialogTitle_Icon", t => Title(t, "Icon_Info"));
@@ -116,12 +116,12 @@ public sealed class DialogTemplates : ITemplates
             .Moves(new("Helm", "Loop", [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
     });
 
-    /// <summary>Nobody answers, and the seal has the other end of the line.</summary>
+    /// <summary>Nobody answers: the seal is asleep on the line.</summary>
     static void Telephone(TemplateMaker paper)
     {
-        paper.Sprite("Inset", "Inset", -282, 44, 196, 196);
-        paper.Sprite("Telephone", "Ic_Voice", -291, 56, 134, 134);
-        paper.Sprite("Seal", "Seal_1", -220, -28);
+        paper.Sprite("Inset", "Inset", -234, 46, 196, 196);
+        paper.Sprite("Telephone", "Ic_Voice", -242, 58, 134, 134);
+        paper.Sprite("Seal", "Seal_0", -172, -18, 128, 80);
     }
 
     static void Title(TemplateMaker t, string? icon)
@@ -141,7 +141,7 @@ public sealed class DialogTemplates : ITemplates
         bool small = name[0] == 'S';
         Position[] places = kinds.Length switch { 1 => [Position.Center], 2 => [Position.Left, Position.Right], _ => [Position.Left, Position.Center, Position.Right] };
         // Three small ones, or two large ones, just fit into the smallest window.
-        float width = small ? kinds.Length == 3 ? 160 : 176 : kinds.Length == 2 ? 244 : 264, step = width + (small ? kinds.Length == 3 ? 12 : 20 : 16);
+        float width = small ? kinds.Length == 3 ? 160 : 176 : kinds.Length == 2 ? 232 : 264, step = width + (small ? kinds.Length == 3 ? 12 : 20 : 16);
         for (int i = 0; i < kinds.Length; i++)
         {
             // A middle way is dark where a refusal stands beside it, else it steps back by itself.

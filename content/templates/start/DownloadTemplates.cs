@@ -14,6 +14,13 @@ public sealed class DownloadTemplates : ITemplates
             var window = t.Window("Window", WindowSize.Small, "One moment", "Icon_Info");
             Bars(window, 480, -10, Paint.Ink, Paint.InkSoft);
         });
+        // The empty stage before anybody has come: the ghost lamp burns.
+        book.Add(AppSceneDownloadShortTop.Stage, t =>
+        {
+            t.Sprite("Ground", "Stage_Fold", 0, 0, 2560, 1200).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
+            t.Sprite("Floor", "White", 0, -358, 2560, 560, Engine.Drawing.Colour.Parse("2E2149")).Front();
+            t.Sprite("Lamp", "Ghost_Lamp", -400, 80).Front(2);
+        });
         book.Add("Prefab/UI/Download/Download", t =>
         {
             t.Add<DownloadProgressLong>();

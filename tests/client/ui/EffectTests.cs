@@ -39,10 +39,12 @@ public sealed class EffectTests : IDisposable
         var sides = new Vector2(width, height) / Math.Min(width, height);
         float farthest = new Vector2(Math.Max(seen.X, sides.X - seen.X), Math.Max(seen.Y, sides.Y - seen.Y)).LengthSquared();
         for (int i = 0; i < 5; i++) m_game.Frame();
-        Assert.Equal(farthest / 4, Radius(enter), 3);
-        Assert.Equal(farthest / 4, Radius(exit), 3);
+        Assert.Equal(farthest * farthest / 4, Radius(enter), 3);
+        Assert.Equal(farthest * farthest / 4, Radius(exit), 3);
         for (int i = 0; i < 8; i++) m_game.Frame();
-        Assert.Equal((farthest, 0, false, false), (MathF.Round(Radius(enter), 3) - MathF.Round(farthest, 3) + farthest, Radius(exit), enter.Enabled, exit.Enabled));
+        Assert.Equal(farthest * farthest, Radius(enter), 3);
+        Assert.Equal(0, Radius(exit), 3);
+        Assert.False(enter.Enabled || exit.Enabled);
 
         T Effect<T>() where T : PostEffectCircle, new()
         {
