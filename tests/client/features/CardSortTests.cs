@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Cards;
@@ -89,6 +90,29 @@ public sealed class CardSortTests(CardSortTests.Middle middle) : IClassFixture<C
         Assert.Equal(shown.OrderBy(id => SysMaster.GetCharaObjectFromCardID(id)!.team_type), shown);
         var bloomed = shown.Select(SysMaster.GetCardObject).Where(card => card!.bloom > 0).GroupBy(card => card!.bloom_group_id);
         Assert.All(bloomed, group => Assert.Single(group));
+    }
+
+    /// <summary>Cards 2 and 3 are the two stages of one bloom; each is the player's (1), only known (2) or neither (0).</summary>
+    [Theory]
+    [InlineData(1, 1, 3, 3)]
+    [InlineData(1, 2, 2, 2)]
+    [InlineData(2, 2, 3, 3)]
+    [InlineData(0, 1, 3, 3)]
+    [InlineData(1, 0, 2, 2)]
+    [InlineData(0, 0, 0, 2)]
+    public void The_album_shows_the_bloom_that_the_player_has_got_furthest(int first, int second, int inOwn, int inWhole)
+    {
+        var album = SysUser.User.u_card_album;
+        try
+        {
+            SysUser.User.u_card_album = [.. new[] { (Id: 2, Type: first), (Id: 3, Type: second) }.Where(row => row.Type > 0)
+                .Select(row => new UCardAlbumObject { card_id = row.Id, get_type = row.Type })];
+            Assert.Equal(inOwn, Shown(AlbumSortFilterManager.GetCardData.User));
+            Assert.Equal(inWhole, Shown(AlbumSortFilterManager.GetCardData.Master));
+        }
+        finally { SysUser.User.u_card_album = album; }
+
+        int Shown(AlbumSortFilterManager.GetCardData all) => AlbumSortFilterManager.createCardIdList(all).SingleOrDefault(id => id is 2 or 3);
     }
 
     [Fact]

@@ -1,0 +1,101 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Cards;
+using Quorel.Features.Member;
+using Quorel.Ui.Cards;
+using Quorel.Ui.Core;
+using static Quorel.Features.Cards.SortFilterCommon;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class CardGridTests : IDisposable
+{
+    readonly TestGame m_game = TestGame.SignIn();
+    readonly MemberCommonBase.ScrollViewCtrl m_list;
+
+    public CardGridTests()
+    {
+        SysDownload.DialogMemberChange(AppTag.Dynamic);
+        m_game.Until(() => !AppResourceManager.IsDownload);
+        foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
+        m_list = AppUIManager.CreateInstance("Sample/CardGrid", App.UI.Main, AppTag.Dynamic).First<MemberCommonBase.ScrollViewCtrl>()!;
+    }
+
+    public void Dispose() => m_game.Dispose();
+
+    /// <summary>The icon in a place of the list, as soon as its picture is there.</summary>
+    UICardIcon Icon(int place)
+    {
+        UICardIcon? icon = null;
+        m_game.Until(() => (icon = m_list.m_linkItem.Child(place.ToString())?.First<UICardIcon>()) is { Request.IsDone: true });
+        return icon!;
+    }
+
+    static string? Shown(UICardIcon icon, string part) => icon.Object.FirstNamed(part) is { ActiveInScene: true, Size.X: > 0 } thing
+        ? thing.First<Label>()?.Text ?? thing.First<Sprite>()!.Name : null;
+
+    [Fact]
+    public void Marks_stay_on_their_cards()
+    {
+        var grid = new SceneObject("Grid").Add<CardIconManager>();
+        List<UCardObject> cards = [.. SysUser.User.u_card!];
+        bool there = false;
+        grid.OnStart(m_list.m_linkItem, cards, SortType.CardLevel, null, m_list.UIScrollViewCamera, null, null, AppTag.Dynamic, () => there = true,
+            leadRibbonList: [cards[0]], supportRibbonList: [cards[0]], badgeCountList: [cards[1], null, cards[0]]);
+        m_game.Until(() => there);
+        Assert.Equal(("3", "1", null), (Shown(Icon(0), "Badge_Count"), Shown(Icon(1), "Badge_Count"), Shown(Icon(2), "Badge_Count")));
+        Assert.Equal("Ribbon_Support", Shown(Icon(0), "Ribbon"));
+
+        // A ribbon that is taken off uncovers the one below at the next look.
+        grid.SetSupportRibbon([cards[0]], false);
+        Assert.Null(Shown(Icon(0), "Ribbon"));
+        cards.Reverse();
+        grid.OnSort(cards, SortType.CardLevel, null, true);
+        Assert.Null(Shown(Icon(0), "Badge_Count"));
+        cards.Reverse();
+        grid.OnSort(cards, SortType.CardLevel, null, true);
+        Assert.Equal(("Ribbon_Lead", "3"), (Shown(Icon(0), "Ribbon"), Shown(Icon(0), "Badge_Count")));
+        grid.SetBadgeCount([cards[0]], CardIconManager.NoBadge);
+        Assert.Null(Shown(Icon(0), "Badge_Count"));
+    }
+
+    [Theory]
+    [InlineData("Ac", "Spring", false, false)]
+    [InlineData("All", "Spring", true, false)]
+    [InlineData("All", "Spring Summer", true, true)]
+    public void What_all_cards_share_is_not_shown_on_them(string attributes, string teams, bool attribute, bool team)
+    {
+        var grid = new SceneObject("Grid").Add<CardIconManager>();
+        var filter = new FilterData
+        {
+            filterTypeAttrList = [Enum.Parse<FilterTypeAttr>(attributes)],
+            filterTypeCharaList = [.. teams.Split(' ').SelectMany(name => SysMaster.GetCharactorIdList_ExceptMaterial(Enum.Parse<Sys.TeamType>(name))!)],
+        };
+        bool there = false;
+        grid.OnStart(m_list.m_linkItem, [.. SysUser.User.u_card!], SortType.Rarity, filter, m_list.UIScrollViewCamera, null, null, AppTag.Dynamic, () => there = true);
+        m_game.Until(() => there);
+        Assert.Equal((team, attribute), (Shown(Icon(0), "Class") != null, Shown(Icon(0), "Type") != null));
+    }
+
+    [Fact]
+    public void Empty_places_of_the_album_feel_no_taps()
+    {
+        var album = new SceneObject("Album").Add<CardIconAlbamManager>();
+        var known = SysUser.User.u_card_album!.Where(row => row.get_type == 1).Take(2).ToList();
+        (known[0].new_flag, known[1].new_flag) = (1, 0);
+        var tapped = new List<int>();
+        bool there = false;
+        album.OnStart(m_list.m_linkItem, [known[0].card_id, 0, known[1].card_id], m_list.UIScrollViewCamera, tapped.Add, [known[1].card_id], AppTag.Dynamic,
+            () => there = true, null, viewNew: true);
+        m_game.Until(() => there);
+        Assert.Equal((true, false, false), (Shown(Icon(0), "New") != null, Shown(Icon(1), "New") != null, Shown(Icon(2), "New") != null));
+        Assert.Equal((true, false, true), (Shown(Icon(0), "Type") != null, Shown(Icon(1), "Type") != null, Shown(Icon(2), "Type") != null));
+        foreach (string place in (string[])["#1/CardIcon", "#2/CardIcon", "#0/CardIcon"]) m_game.Tap(place);
+        Assert.Equal([known[0].card_id], tapped);
+    }
+}
