@@ -55,7 +55,7 @@ static class CardFigures
         double Open()
         {
             double start = ThreadClock.Seconds;
-            pick.In(UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson, 1, null, null, false, null, false);
+            pick.In(UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson, 1);
             double longest = (ThreadClock.Seconds - start) * 1000;
             game.Until(() =>
             {

@@ -42,31 +42,31 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
     }
 
     /// <param name="parameter_coefficient">The factor with which an event favours the card.</param>
-    public static void CardDetail_InUserCard(long cardNum, ObjectDelegate? OnIn, Action? OnOut, double? parameter_coefficient = null,
+    public static void CardDetail_InUserCard(long cardNum, ObjectDelegate? OnIn = null, Action? OnOut = null, double? parameter_coefficient = null,
         SeasonBadges? seasonBadges = null) =>
         Open(OnIn, OnOut)?.InUserCard(cardNum, Instance!.Opened, null, parameter_coefficient, seasonBadges);
 
-    public static void CardDetail_InUserCard(UCardObject u_card, ObjectDelegate? OnIn, Action? OnOut, double? parameter_coefficient = null,
+    public static void CardDetail_InUserCard(UCardObject u_card, ObjectDelegate? OnIn = null, Action? OnOut = null, double? parameter_coefficient = null,
         SeasonBadges? seasonBadges = null) =>
         Open(OnIn, OnOut)?.InUserCard(u_card, Instance!.Opened, null, parameter_coefficient, seasonBadges);
 
-    public static void CardDetail_InUserStorageCard(UCardObject u_card, ObjectDelegate? OnIn, Action? OnOut, double? parameter_coefficient = null,
+    public static void CardDetail_InUserStorageCard(UCardObject u_card, ObjectDelegate? OnIn = null, Action? OnOut = null, double? parameter_coefficient = null,
         SeasonBadges? seasonBadges = null) =>
         CardDetail_InUserStorageCard(u_card, null, OnIn, OnOut, parameter_coefficient, seasonBadges);
 
     /// <param name="onSuccessLock">Told the storage's new hash after each change of the lock.</param>
-    public static void CardDetail_InUserStorageCard(UCardObject u_card, Action<string?>? onSuccessLock, ObjectDelegate? OnIn, Action? OnOut,
+    public static void CardDetail_InUserStorageCard(UCardObject u_card, Action<string?>? onSuccessLock, ObjectDelegate? OnIn = null, Action? OnOut = null,
         double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
         Open(OnIn, OnOut)?.InUserStorageCard(u_card, onSuccessLock, Instance!.Opened, null, parameter_coefficient, seasonBadges);
 
-    public static void CardDetail_InAlbumCard(int cardID, ObjectDelegate? OnIn, Action? OnOut, SeasonBadges? seasonBadges = null) =>
+    public static void CardDetail_InAlbumCard(int cardID, ObjectDelegate? OnIn = null, Action? OnOut = null, SeasonBadges? seasonBadges = null) =>
         Open(OnIn, OnOut)?.InAlbumCard(cardID, Instance!.Opened, null, seasonBadges);
 
-    public static void CardDetail_InScoutCard(int cardID, ObjectDelegate? OnIn, Action? OnOut, SeasonBadges? seasonBadges = null) =>
+    public static void CardDetail_InScoutCard(int cardID, ObjectDelegate? OnIn = null, Action? OnOut = null, SeasonBadges? seasonBadges = null) =>
         Open(OnIn, OnOut)?.InScoutCard(cardID, Instance!.Opened, null, seasonBadges);
 
     public static void CardDetail_InOtherCard(int cardID, int cardLevel, int numIntimacy, int numSpecialTraining, int numStarSkillLevel, int numAdlibSkillLevel,
-        ObjectDelegate? OnIn, Action? OnOut, double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
+        ObjectDelegate? OnIn = null, Action? OnOut = null, double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
         Open(OnIn, OnOut)?.InOtherCard(cardID, cardLevel, numIntimacy, numSpecialTraining, numStarSkillLevel, numAdlibSkillLevel, Instance!.Opened, null,
             parameter_coefficient, seasonBadges);
 

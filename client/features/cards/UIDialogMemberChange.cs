@@ -60,12 +60,12 @@ public class UIDialogMemberChange : UIDialogCardPick
     /// <param name="isLead">The place is that of the unit's lead.</param>
     /// <param name="eventBoostCardObjectList">The cards that events favour there.</param>
     /// <param name="isBoostParam">Values are shown with the favour.</param>
-    public void In(long selectCardNum, UnitType unitType, int unitNumber, ObjectDelegate? finishDel, ObjectDelegate? updateDel, bool isLead,
-        List<MEventBoostCardObject>? eventBoostCardObjectList, bool isBoostParam) =>
+    public void In(long selectCardNum, UnitType unitType, int unitNumber, ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null,
+        bool isLead = false, List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false) =>
         In(SysUser.GetCardObject(selectCardNum), unitType, unitNumber, finishDel, updateDel, isLead, eventBoostCardObjectList, isBoostParam);
 
-    public void In(UCardObject? selectCard, UnitType unitType, int unitNumber, ObjectDelegate? finishDel, ObjectDelegate? updateDel, bool isLead,
-        List<MEventBoostCardObject>? eventBoostCardObjectList, bool isBoostParam)
+    public void In(UCardObject? selectCard, UnitType unitType, int unitNumber, ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null,
+        bool isLead = false, List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false)
     {
         (m_u_card, m_unitType, m_unitNumber) = (selectCard, unitType, unitNumber);
         (m_eventBoostCardObjectList, m_isBoostParam) = (eventBoostCardObjectList, isBoostParam);
@@ -165,7 +165,7 @@ public class UIDialogMemberChange : UIDialogCardPick
         var boost = SysMaster.GetBoostCardObject(boostList, card.card_id);
         List<UICardIcon.SeasonBadge>? badges = boost == null ? null
             : isBoostParam ? [(UICardIcon.SeasonBadge)boost.boost_type] : SysMaster.GetSeasonBadgeList(boostList, card.card_id);
-        StaticDialog.CardDetail_InUserCard(card, null, null, isBoostParam ? SysMaster.GetBoostCoefficient(boost) : null, badges);
+        StaticDialog.CardDetail_InUserCard(card, parameter_coefficient: isBoostParam ? SysMaster.GetBoostCoefficient(boost) : null, seasonBadges: badges);
     }
 
     /// <summary>The harbour behind the screens wears the season of the one who stands on the home page.</summary>

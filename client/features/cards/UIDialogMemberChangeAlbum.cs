@@ -63,6 +63,6 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
         ShowCount(shown.Count, m_displayMasterList.Count);
     }
 
-    void onLongTap(int cardId) => StaticDialog.CardDetail_InAlbumCard(cardId, null, null,
+    void onLongTap(int cardId) => StaticDialog.CardDetail_InAlbumCard(cardId, seasonBadges:
         SysMaster.GetBoostCardObject(m_eventBoostCardObjectList, cardId) is { } boost ? [(UICardIcon.SeasonBadge)boost.boost_type] : null);
 }

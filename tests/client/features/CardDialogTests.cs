@@ -29,7 +29,7 @@ public sealed class CardDialogTests : IDisposable
 
     void Open(Deck unit = Deck.Lesson)
     {
-        m_pick.In(SysUser.GetUnitArray(unit, 1)![0] ?? UIDialogMemberChange.SelectNone, unit, 1, null, null, true, null, false);
+        m_pick.In(SysUser.GetUnitArray(unit, 1)![0] ?? UIDialogMemberChange.SelectNone, unit, 1, isLead: true);
         Settle(m_pick);
     }
 
@@ -106,7 +106,7 @@ public sealed class CardDialogTests : IDisposable
         m_game.Until(() => closed == 1);
         Assert.Equal(1, CardIconManager.Instance!.GetVirtualData(card)!.u_card.favorite_flag);
 
-        StaticDialog.CardDetail_InAlbumCard(card.card_id, null, null);
+        StaticDialog.CardDetail_InAlbumCard(card.card_id);
         m_game.Until(() => m_game.Sees("Strength"));
         Assert.False(m_game.Sees("#colLock"));
     }
@@ -114,7 +114,7 @@ public sealed class CardDialogTests : IDisposable
     [Fact]
     public void Beside_the_profile_the_figure_answers_a_tap_and_waits_again()
     {
-        StaticDialog.CardDetail_InUserCard(SysUser.User.u_card![0], null, null);
+        StaticDialog.CardDetail_InUserCard(SysUser.User.u_card![0]);
         m_game.Tap("Profile");
         var figure = AppUIManager.GetPanel(App.UI.Fore).Object.First<UIDialogCardDetailSdChr>()!.Object.First<CharactorSdScript>()!;
         Assert.Equal("Breathe", figure.ctrlActAnimator!.State);
@@ -188,7 +188,7 @@ public sealed class CardDialogTests : IDisposable
     public void A_card_is_compared_before_it_is_picked()
     {
         var compare = UIDialogManager.CreateCompareActor(m_picked.Add, null, App.UI.Front, AppTag.Dynamic);
-        compare.In(UIDialogMemberChange.SelectNone, Deck.Performance, 1, null, null, false, null, false);
+        compare.In(UIDialogMemberChange.SelectNone, Deck.Performance, 1);
         Settle(compare);
         Assert.Equal(["0", "0"], m_game.Texts("labelCo"));
         m_game.Tap("#1/CardIcon");
