@@ -62,14 +62,16 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         });
     }
 
-    /// <param name="badWordDel">The name holds a word that nobody may use: ask again.</param>
-    public void DeckNameChange(Sys.UnitType unitType, int deckNo, string deckName, Action? finishDel, Action badWordDel)
+    /// <summary>When the name holds a word that nobody may use, the player is told so and asked again.</summary>
+    /// <param name="errorDel">What <see cref="MemberDialogManager.UnitEditNameDialogOpen"/> gets then.</param>
+    public void DeckNameChange(Sys.UnitType unitType, int deckNo, string deckName, Action? finishDel, Action<string>? errorDel)
     {
         int type = unitType switch { Sys.UnitType.Lesson => 1, Sys.UnitType.Performance => 2, Sys.UnitType.Favorite => 4, _ => 0 };
         SysRequestMember.DeckNameChange(type, deckNo, deckName, status =>
         {
-            if (status == enStatusCode.ContainedNgword) badWordDel();
-            else Then(finishDel)(status);
+            if (status != enStatusCode.ContainedNgword) Then(finishDel)(status);
+            else if (MemberDialogManager.Instance is { } dialogs) dialogs.m_unitNameDialog?.Out(_ => dialogs.InputErrorDialogOpen(() =>
+                dialogs.UnitEditNameDialogOpen(deckNo, MemberManager.Instance!.UnitName(deckNo), errorDel)));
         });
     }
 

@@ -6,7 +6,7 @@ using static Quorel.Features.Cards.SortFilterCommon;
 namespace Quorel.Features.Member;
 
 /// <summary>The dialogs that the pages of the company's screen share. Each is made when it is first opened.</summary>
-public sealed class MemberDialogManager : SingletonComponent<MemberDialogManager>
+public sealed partial class MemberDialogManager : SingletonComponent<MemberDialogManager>
 {
     UIDialogCardSort? m_cardSort;
     Action? m_cardSortFinishDel;

@@ -31,6 +31,15 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
     public UDeckFavoriteObject[]? FavoriteUnitData { get => SysUser.User.u_deck_favorite; set => SysUser.User.u_deck_favorite = value; }
     public UDeckWorkspotObject[]? WorkSpotUnitData { get => SysUser.User.u_deck_workspot; set => SysUser.User.u_deck_workspot = value; }
 
+    /// <summary>The name of one of the units of the kind that is being edited, from 1.</summary>
+    public string UnitName(int deckNo) => selectUnit switch
+    {
+        Sys.UnitType.Lesson => LessonUnitData?.ElementAtOrDefault(deckNo - 1)?.deck_name,
+        Sys.UnitType.Performance => PerformanceUnitData?.ElementAtOrDefault(deckNo - 1)?.deck_name,
+        Sys.UnitType.Favorite => FavoriteUnitData?.ElementAtOrDefault(deckNo - 1)?.deck_name,
+        _ => null,
+    } ?? "";
+
     public int PossessionCoin => SysUser.CoinCount;
     public int MaxPossessionMember => SysUser.CardCountMax;
     public int MaxPossessionStorage => SysMaster.lowData.user?.card_storage_count_max ?? 0;

@@ -5,8 +5,10 @@ using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Cards;
 using Quorel.Features.Member;
+using Quorel.Text;
 using Quorel.Ui.Cards;
 using Quorel.Ui.Core;
+using Quorel.Ui.Dialog;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 
 namespace Quorel.Tests.Features;
@@ -21,6 +23,7 @@ public sealed class MemberCardTests : IDisposable
     {
         SysDownload.DialogMemberChange(AppTag.Dynamic);
         SysDownload.userSkillAsset(AppTag.Dynamic);
+        SysDownload.Download(MemberInputUnit.Path + ".prefab", AppTag.Dynamic);
         m_game.Until(() => !AppResourceManager.IsDownload);
         var screen = new SceneObject("Member");
         m_data = screen.Add<MemberCardDataManager>();
@@ -93,6 +96,35 @@ public sealed class MemberCardTests : IDisposable
         Assert.NotSame(deck, SysUser.User.u_deck_lesson![1]);
         calls.DeckLesson(() => done++);
         Assert.Equal(3, done);
+    }
+
+    [Fact]
+    public void A_cast_gets_another_name_but_not_a_bad_one()
+    {
+        for (var steps = SysString.LoadCategory([FixedStringAppCategory.ID.Member, FixedStringAppCategory.ID.D_Error]); steps.MoveNext();) m_game.Frame();
+        MemberManager.Instance!.selectUnit = Sys.UnitType.Lesson;
+        string? named = null;
+        MemberDialogManager.Instance!.UnitEditNameDialogOpen(2, "Lesson 2", name => named = name);
+        Enter("admin");
+        m_game.Tap("OK");
+        m_game.Until(() => m_game.Sees("Try other words"));
+        m_game.Tap("Close");
+        m_game.Until(() => m_game.Sees("Lesson 2"));
+        Enter("Gulls");
+        m_game.Tap("OK");
+        m_game.Until(() => named != null);
+        Assert.Equal(("Gulls", "Gulls"), (named, SysUser.User.u_deck_lesson![1].deck_name));
+
+        void Enter(string name)
+        {
+            m_game.Tap("#InputBase");
+            UIDialogUIInput? plate = null;
+            m_game.Until(() => (plate = AppUIManager.GetPanel(App.UI.Fore).Object.First<UIDialogUIInput>()) is { IsPress: true });
+            plate!.UiInput.Value = "";
+            m_game.Type(name);
+            m_game.Tap("#UIDialogUIInput/Ok");
+            m_game.Until(() => !plate.Object.Active);
+        }
     }
 
     [Fact]

@@ -1,0 +1,58 @@
+using Quorel.Text;
+using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
+
+namespace Quorel.Features.Member;
+
+// Naming a cast: the present name, a plate to type another on, and what is said when nobody may use that one.
+public sealed partial class MemberDialogManager
+{
+    UIDialogUIInput? m_unitNameChangeDialog;
+    UIDialogSimple? m_inputError;
+    int m_deck_no;
+    string m_inputUnitNameStr = "";
+    Action<string>? m_unitNameOkDel;
+    Action? m_inputErrorDel;
+
+    public UIDialog? m_unitNameDialog { get; private set; }
+
+    /// <summary>Asks for another name for one of the casts of <see cref="MemberManager.selectUnit"/>, and sends it.</summary>
+    /// <param name="okDel">Told the name that the cast has now.</param>
+    public void UnitEditNameDialogOpen(int deck_no, string unitName, Action<string>? okDel)
+    {
+        (m_deck_no, m_unitNameOkDel) = (deck_no, okDel);
+        if (m_unitNameDialog == null)
+        {
+            m_unitNameDialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit, SysString.GetMember(FixedStringAppStringMember.ID.Mb_Dialog_Title01),
+                MemberInputUnit.Path, UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => m_unitNameDialog!.Out(), SysString.OK, _ => SendName(), App.UI.Front, MemberManager.TagName);
+            m_unitNameDialog.ui!.Get<MemberInputUnit>()!.OnStart(name =>
+            {
+                m_unitNameChangeDialog ??= UIDialogManager.CreateInput_10words_Anything(ShowName, App.UI.Fore, MemberManager.TagName);
+                m_unitNameChangeDialog.In(name);
+            });
+        }
+        ShowName(unitName);
+        m_unitNameDialog.In();
+    }
+
+    /// <summary>Says that a name can't be used.</summary>
+    public void InputErrorDialogOpen(Action? finishDel)
+    {
+        m_inputErrorDel = finishDel;
+        m_inputError ??= UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_010), () => m_inputErrorDel?.Invoke(), App.UI.Fore, MemberManager.TagName);
+        m_inputError.In();
+    }
+
+    /// <summary>Only a name that is another one can be sent.</summary>
+    void ShowName(string name)
+    {
+        m_inputUnitNameStr = name;
+        m_unitNameDialog!.ui!.Get<MemberInputUnit>()!.OnSet(name);
+        m_unitNameDialog.button.Enable(Position.Right, !string.IsNullOrWhiteSpace(name) && name != MemberManager.Instance!.UnitName(m_deck_no));
+    }
+
+    void SendName()
+    {
+        string name = m_inputUnitNameStr;
+        MemberAPIManager.Instance!.DeckNameChange(MemberManager.Instance!.selectUnit, m_deck_no, name, () => m_unitNameDialog!.Out(_ => m_unitNameOkDel?.Invoke(name)), m_unitNameOkDel);
+    }
+}
