@@ -22,6 +22,7 @@ static class Program
             ContentFolder = options.Content,
             DataFolder = play == null ? Path.Combine(options.Files, "server") : null,
             Profile = play?.Profile ?? options.Profile,
+            Seed = play == null ? null : 1,
         });
         using var window = new Window("Quorel", options.Size.Width, options.Size.Height);
         var clock = new SystemClock();

@@ -28,6 +28,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Hears of every call with its path and its packed answer, on the server's threads.</summary>
     public Action<string, ReadOnlyMemory<byte>>? Answered { get; set; }
 
+    /// <summary>The next call is answered, but the line breaks before the answer arrives. Clients then ask again.</summary>
+    public bool LosesNextAnswer { get; set; }
+
     /// <summary>All chance of the game. Only the call being served may draw from it.</summary>
     public Random Random { get; set; }
 

@@ -68,7 +68,9 @@ public static class Profiles
         (user.scene_tutorial_id, user.self_introduction, user.birthday) = (AllSeen, "Looks after the flowers on deck two.", "1998-4-9");
         user.in_date = ServerDate.Text(visit.Now.AddDays(-14));
         (visit.Player.Notes.bonus_days, visit.Player.Notes.rookie_days, visit.Player.Notes.counted_days) = (14, 7, 14);
-        visit.GainExp((int)house.Rank(14).exp + 300);
+        // Soon at the next rank, and soon at the first mark with Nell.
+        visit.GainExp((int)(house.Rank(15).exp - 20 - visit.Status.player_exp));
+        visit.StartLessonRow(1, 1).learning = LessonRules.StoryAt[0] - 2;
         visit.Status.card_max += 50;
         Collect(visit, house.Master.m_card!.Where(card => card.bloom == 0 && house.Chara(card).chara_type <= 3 && card.card_id % 5 != 2), card => 4 + card.card_id % 23, card => card.card_id % 90);
         Stock(visit, item => 3 + item.item_id % 9);

@@ -12,7 +12,7 @@ public static class PictureJobs
         return
         [
             .. AtlasJobs.All(content), .. CardJobs.All(content, box), .. PuppetJobs.All(content, box), .. MotifJobs.All(content, box), .. PortraitJobs.All(content, box),
-            .. SceneJobs.All(content), .. ThingJobs.All(content), .. TitleJobs.All(content, box),
+            .. SceneJobs.All(content), .. ThingJobs.All(content), .. TitleJobs.All(content, box), .. DoodleJobs.All(content),
         ];
     }
 

@@ -12,7 +12,7 @@ public static class LessonJobs
     public static IEnumerable<Job> All(string content)
     {
         string file = Path.Combine(content, "world", "actors.json");
-        yield return new("DataAsset/Lesson/LessonMain.asset", [file], "1", path => File.WriteAllText(path, Messages(file).ToJsonString()));
+        yield return new("DataAsset/Lesson/LessonMain.asset", [file], "2", path => File.WriteAllText(path, Messages(file).ToJsonString()));
     }
 
     static JsonObject Messages(string file)
@@ -30,7 +30,7 @@ public static class LessonJobs
         string[] words = Said(lines, "lesson", "anytime");
         var message = new JsonObject
         {
-            ["chrName"] = (string)person["first"]!, ["chrID"] = (int)person["id"]!,
+            ["chrName"] = (string)person["first"]!, ["chrID"] = (int)person["id"]!, ["plate"] = ((string?)person["plate"] ?? "#B52B3D").TrimStart('#'),
             ["LessonStartWord"] = Said(lines, "lesson_start", "rare")[0], ["LessonEndWord"] = Said(lines, "lesson_end", "rare")[0],
         };
         for (int i = 0; i < Words; i++) message[$"SlideInMessage{i + 1:00}"] = words.ElementAtOrDefault(i) ?? "";

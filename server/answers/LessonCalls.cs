@@ -26,6 +26,7 @@ static class LessonCalls
         if (!visit.TakeLp(lesson.need_lp)) return enStatusCode.NotEnough;
 
         visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
+        visit.JoinCamp(lesson);
         visit.User.u_continue = new() { continue_main = new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = request.use_deck_no } };
         visit.Player.Notes.lesson = new() { hash = Codes.New(), show_turn = visit.ShowTurn(lesson) };
         if (visit.User.main_tutorial_id == StartStep) visit.User.main_tutorial_id = PlayStep;
@@ -41,8 +42,9 @@ static class LessonCalls
         bool leadsOn = visit.Server.Options.LessonsLeadOn;
         if (turn.Story > 0 && !leadsOn)
         {
+            // It is told of all the same, and can be read later.
             visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, turn.Story);
-            turn.Story = note.story = 0;
+            note.story = 0;
         }
         note.hash = Codes.New();
         var (own, growth) = (visit.StartLessonRow(lesson.program_id, lesson.lesson_id), turn.Growth);
@@ -64,7 +66,7 @@ static class LessonCalls
             rank_up_flag = Flag(growth.Ranks > 0), rank_up = growth.Rewards, loop_rank_up_flag = Flag(growth.PastLast),
             rank_up_event_info = new() { story_open_flag = Flag(growth.Story), program_open_flag = Flag(growth.Program), spot_open_flag = Flag(growth.Spot), friend_open_flag = Flag(growth.Friends) },
             lesson_adv_flag = Flag(turn.Story > 0), lesson_learning = turn.StoryReward,
-            lesson_adv_event_info = turn.Story == 0 ? null : new()
+            lesson_adv_event_info = note.story == 0 || turn.Story == 0 ? null : new()
             {
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = turn.Story, lesson_episode_name_id = NameOf(visit, lesson, turn.Story),
             },

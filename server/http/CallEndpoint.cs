@@ -29,6 +29,12 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         var caller = new Caller(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(), headers["X-Revision-Low"].ToString(), headers["X-Revision-Event"].ToString());
         var answer = Answer(path, call, caller, body.ToArray(), isJson: request.ContentType == Json);
         server.Answered?.Invoke(path, answer);
+        if (server.LosesNextAnswer)
+        {
+            server.LosesNextAnswer = false;
+            context.Abort();
+            return;
+        }
 
         response.ContentType = "application/x-msgpack";
         if (form == ".json") (answer, response.ContentType) = (Wire.ToJson(answer), Json);

@@ -98,6 +98,12 @@ public sealed partial class Visit
             () => new() { event_id = camp.event_id }).add_performance_level_flag = 1;
     }
 
+    /// <summary>The camp's card is there from the first lesson on, so that its way can be shown.</summary>
+    public void JoinCamp(MProgramLessonObject lesson)
+    {
+        if (House.Master.m_event!.FirstOrDefault(one => one.event_type == 6 && one.program_id == lesson.program_id && IsRunning(one)) is { } camp) Trained(camp);
+    }
+
     /// <summary>At the camp the card in training looks in on lessons, and that trains it too.</summary>
     void TrainAtCamp(MProgramLessonObject lesson, LessonNote note)
     {

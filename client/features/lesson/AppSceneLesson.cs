@@ -1,5 +1,8 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
 using System.Collections;
 using Quorel.Data;
+using Quorel.Features.Outing;
 using Quorel.Platform;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
@@ -14,14 +17,16 @@ public sealed class AppSceneLesson : AppScene<AppSceneLesson>, IAppScene
 {
     public const string TagName = "Lesson", PagePath = "Prefab/UI/LessonMain/LessonMain", ResultPath = "Prefab/UI/LessonMain/LessonMain_Result", PlacePath = "Prefab/3D/LessonMain/Lesson_Bg";
 
-    /// <summary>Where lessons are held.</summary>
+    /// <summary>Where lessons are held that belong to no event.</summary>
     const string Place = "rehearsal";
 
     static readonly FixedStringAppCategory.ID[] s_texts =
     [
         FixedStringAppCategory.ID.LessonMain, FixedStringAppCategory.ID.D_Lesson, FixedStringAppCategory.ID.D_Mission, FixedStringAppCategory.ID.LessonUnitSel,
-        FixedStringAppCategory.ID.D_Event, FixedStringAppCategory.ID.Event,
+        FixedStringAppCategory.ID.D_Rival, FixedStringAppCategory.ID.D_RivalText, FixedStringAppCategory.ID.D_Event, FixedStringAppCategory.ID.Event,
     ];
+
+    readonly AppPreGBg m_appPreGBg = new();
 
     public int programId { get; private set; }
     public int lessonId { get; private set; }
@@ -35,10 +40,25 @@ public sealed class AppSceneLesson : AppScene<AppSceneLesson>, IAppScene
     /// <summary>The lesson was left and goes on.</summary>
     public bool lessonReturnFlag { get; set; }
 
+    /// <summary>Doodles that may stand in the notebook by now.</summary>
+    public List<int> GraffitiList { get; } = [];
+
+    /// <summary>The lesson's row as it was when the screen opened.</summary>
+    public UProgramLessonObject? Before { get; private set; }
+
     public List<LessonChr> People { get; private set; } = [];
     public LessonMain lessonMain { get; private set; } = null!;
     public AppCueSheet? lessonSeCueSheet { get; private set; }
-    static IEnumerable<SysSound.CueSheetInfo> Sounds => [SysSound.GetLessonSe(), SysSound.GeResultSe()];
+    public Sys.ProgramType ProgramType => (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
+    public MEventObject? Event => SysMaster.GetEventObject(programId);
+    public bool IsOutingEvent => Event is { event_ed_flag: 0, event_type: (int)Sys.EventType.Outing };
+    public int? SpotId => SysMaster.GetProgramLessonSpotObject(programId, lessonId)?.spot_id;
+
+    static IEnumerable<SysSound.CueSheetInfo> Sounds => [SysSound.GetLessonSe(), SysSound.GeResultSe(), SysSound.GetRankUpSe()];
+    IEnumerable<MProgramEtudeObject> Duels => (SysMaster.Instance.m_program_etude ?? []).Where(duel => duel.program_id == programId);
+
+    public static string getGraffitiPath(int number_) => $"Img/Graffiti/Graffiti_{number_:00}.png";
+    public static string RivalOf(MProgramEtudeObject duel) => $"Img/Chr10/Chr10_{duel.boss_resource_string}.png";
 
     public void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -47,6 +67,7 @@ public sealed class AppSceneLesson : AppScene<AppSceneLesson>, IAppScene
         lessonReturnFlag = args?.GetValueOrDefault("lessonReturnFlag") is true;
         var answers = ApiCommManager.Instance!.DataStoreReader;
         hash = (lessonReturnFlag ? answers.LessonResume?.body?.hash : answers.LessonStart?.body?.hash) ?? "";
+        Before = SysUser.GetProgramLessonObject(programId, lessonId);
         lessonUnitNumber = (SysUser.Instance.u_continue?.continue_main?.use_deck_no ?? 1) - 1;
     }
 
@@ -55,11 +76,16 @@ public sealed class AppSceneLesson : AppScene<AppSceneLesson>, IAppScene
 
     public IEnumerator DownloadResource()
     {
+        var background = m_appPreGBg.DownloadPreBg(programId, TagName);
+        while (background.MoveNext()) yield return null;
         People = LessonChr.Of(programId, lessonId, lessonUnitNumber);
-        SysDownload.Download(People.Select(static one => one.picture), TagName);
+        SysDownload.Download(People.SelectMany(static one => new[] { one.picture, one.happy }).Distinct(), TagName);
+        SysDownload.Download(Duels.Select(RivalOf), TagName);
         foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) SysDownload.Download(sheet, TagName);
-        SysDownload.Download(((string[])[PagePath, ResultPath, PlacePath, "Prefab/UI/LessonMain/DialogContM_Menu", "Prefab/UI/LessonMain/DialogContL_Log_Item", LessonDialogMissionInfo.Path]).Select(static path => path + ".prefab"), TagName);
-        SysDownload.Download(TagName, LessonMainDataAsset.AssetPath, SysPath.GetItem(1));
+        SysDownload.Download(((string[])[PagePath, ResultPath, PlacePath, LessonCampResult.Path, "Prefab/UI/LessonMain/DialogContM_Menu", LessonMain.LogPath, LessonDialogMissionInfo.Path]).Select(static path => path + ".prefab"), TagName);
+        SysDownload.Download(TagName, LessonMainDataAsset.AssetPath, LessonGraffitiDataAsset.AssetPath, SysPath.GetItem(1));
+        SysDownload.CreateRankUp(TagName);
+        if (ProgramType == Sys.ProgramType.EventCamp) SysDownload.Download(SysPath.GetCardIcon(Event?.training_card_id ?? 0), TagName);
         Scenery.Download(Place, TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
@@ -73,12 +99,22 @@ public sealed class AppSceneLesson : AppScene<AppSceneLesson>, IAppScene
             FixedStringManager.Instance!.LoadCategoryAsync(category);
             while (!FixedStringManager.Instance.IsLoaded(category)) yield return null;
         }
-        AppUIManager.CreateInstance(PlacePath, App.UI.Back, TagName).First<Scenery>()!.Show(Place, TagName);
+        if (ProgramType == Sys.ProgramType.EventOuting && SpotId is { } spot) m_appPreGBg.CreateInstanceOutingPrepBg(spot, TagName);
+        else if (Event != null) m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
+        else AppUIManager.CreateInstance(PlacePath, App.UI.Back, TagName).First<Scenery>()!.Show(Place, TagName);
+        if (IsOutingEvent) OutingMapUtil.SaveSelectedSpot(Event!.event_id, SpotId ?? 0);
+
         var words = AppResourceManager.Load<LessonMainDataAsset>(LessonMainDataAsset.AssetPath, TagName)?.argDataList ?? [];
         foreach (var one in People) one.Words = words.Find(message => message.chrID == one.charaID);
         foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         lessonSeCueSheet = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);
+        foreach (var doodle in AppResourceManager.Load<LessonGraffitiDataAsset>(LessonGraffitiDataAsset.AssetPath, TagName)?.argDataList ?? [])
+            if (SysRequest.StringToDate(doodle.startTime) <= AppUser.Date)
+            {
+                SysDownload.Download(getGraffitiPath(doodle.resourceID), TagName);
+                GraffitiList.Add(doodle.resourceID);
+            }
         lessonMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<LessonMain>()!;
         lessonMain.lessonInit();
     }
@@ -87,6 +123,7 @@ public sealed class AppSceneLesson : AppScene<AppSceneLesson>, IAppScene
 
     public void UnloadResource()
     {
+        AppIdleTimerDisabled.Off();
         foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         StaticMenu.Instance?.BgOn();
         AppTagManager.ReleaseTags(TagName);
@@ -97,4 +134,12 @@ public sealed class AppSceneLesson : AppScene<AppSceneLesson>, IAppScene
     public LessonChr? At(int position) => People.FindLast(one => one.positionNumber == position);
 
     public void PlaySe(int number) => lessonSeCueSheet?.playSe($"se_Lesson{number:00}");
+
+    /// <summary>The show that the event has opened can still be played.</summary>
+    public bool PerformanceLimitedFlag()
+    {
+        string? limit = SysUser.GetEventProgramObject(programId)?.performance_limited_date ?? SysUser.GetEventEtudeProgramObject(programId)?.etude_limited_date
+            ?? SysUser.GetEventOutingProgramObject(programId)?.outing_limited_date;
+        return !string.IsNullOrEmpty(limit) && SysRequest.StringToDate(limit) > AppUser.Date;
+    }
 }

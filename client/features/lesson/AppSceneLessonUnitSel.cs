@@ -1,5 +1,6 @@
 using System.Collections;
 using Quorel.Data;
+using Quorel.Features.Outing;
 using Quorel.Platform;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
@@ -24,8 +25,7 @@ public sealed class AppSceneLessonUnitSel : AppScene<AppSceneLessonUnitSel>, IAp
     public int lessonId { get; private set; }
     public LessonUnitSelMain lessonUnitSel { get; private set; } = null!;
 
-    /// <summary>Whoever teaches.</summary>
-    public string PartnerPicture => SysMaster.GetProgramLessonObject(programId, lessonId) is { pre_filename1: { } kind } row ? SysPath.GetCard20(kind, row.post_filename1 ?? 0) : "";
+    public Sys.ProgramType ProgramType => (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
 
     public void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -41,9 +41,12 @@ public sealed class AppSceneLessonUnitSel : AppScene<AppSceneLessonUnitSel>, IAp
         var background = m_appPreGBg.DownloadPreBg(programId, TagName);
         while (background.MoveNext()) yield return null;
         SysDownload.Download((SysUser.Instance.u_card ?? []).Select(static card => SysPath.GetCardIcon(card.card_id)).Distinct().Append(SysPath.Card.Png.Deafault), TagName);
-        SysDownload.Download(((string[])[PagePath, UnitPath, RewardPath, AppSceneLesson.ResultPath, LessonDialogMissionInfo.Path, SysPath.Card.Prefab.Icon]).Select(static path => path.EndsWith(".prefab") ? path : path + ".prefab"), TagName);
-        if (PartnerPicture != "") SysDownload.Download(PartnerPicture, TagName);
+        SysDownload.Download(((string[])[PagePath, UnitPath, RewardPath, UIDialogLessonPartner.Path, AppSceneLesson.ResultPath, LessonDialogMissionInfo.Path, SysPath.Card.Prefab.Icon]).Select(static path => path.EndsWith(".prefab") ? path : path + ".prefab"), TagName);
+        SysDownload.Download(LessonChr.Of(programId, lessonId, -1).Select(static one => one.picture), TagName);
+        SysDownload.Download((SysMaster.GetProgramLessonSpotObject(programId, lessonId)?.partner_ids ?? []).Select(static one => SysPath.GetCardIcon(one.pre_filename, one.post_filename)), TagName);
         SysDownload.DialogMemberChange(TagName);
+        SysDownload.DialogLPSPEXP(TagName);
+        SysDownload.CreateRankUp(TagName);
         SysDownload.Download(SysSound.GetLessonSe(), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
@@ -52,7 +55,8 @@ public sealed class AppSceneLessonUnitSel : AppScene<AppSceneLessonUnitSel>, IAp
     public IEnumerator Init()
     {
         StaticMenu.Instance?.BgOff();
-        m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
+        if (ProgramType == Sys.ProgramType.EventOuting && SysMaster.GetProgramLessonSpotObject(programId, lessonId) is { } spot) m_appPreGBg.CreateInstanceOutingPrepBg(spot.spot_id, TagName);
+        else m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         AppUICollider.On();
         StaticMenu.Instance?.AddBack(0);
         foreach (var category in s_texts)
@@ -72,6 +76,7 @@ public sealed class AppSceneLessonUnitSel : AppScene<AppSceneLessonUnitSel>, IAp
     public void UnloadResource()
     {
         AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetLessonSe().cueSheetName);
+        SysDownload.UnloadCreateRankUp();
         StaticMenu.Instance?.BgOn();
         AppTagManager.ReleaseTags(TagName);
         foreach (var category in s_texts) SysString.UnloadCategory(category);

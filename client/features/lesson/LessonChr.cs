@@ -9,10 +9,16 @@ namespace Quorel.Features.Lesson;
 /// <param name="cardID">0 for partners.</param>
 public sealed record LessonChr(int positionNumber, int charaID, int cardID, string picture, int crosenessValue)
 {
+    /// <summary>The server's number of the second partner, where a vote or a camp brings one.</summary>
+    public const int SecondPartner = 10;
+
     public string chrName { get; } = SysString.GetD_FirstName(SysMaster.GetCharaObject(charaID)?.chara_first_name_id ?? 0) ?? "";
 
     /// <summary>Which of the player's cards: there may be several of one kind.</summary>
     public long cardNo { get; init; }
+
+    /// <summary>Their brighter picture, for the moments when all goes well.</summary>
+    public string happy { get; private init; } = picture;
     public int chrLevel { get; init; }
     public uint chrExp { get; init; }
     public bool IsPartner => cardID == 0;
@@ -21,17 +27,20 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
 
     public void Say(string cue) => AppCueSheetManager.Instance?.getCueSheet(Voice.cueSheetName)?.playVoice(cue);
 
-    /// <summary>The partner of the lesson, then its second one where there are two, then the cast.</summary>
+    /// <summary>The partner of the lesson, then its further ones where there are several, then the cast.</summary>
     public static List<LessonChr> Of(int program, int lesson, int unitIndex)
     {
         var row = SysMaster.GetProgramLessonObject(program, lesson);
         int learning = SysUser.GetProgramLessonObject(program, lesson)?.learning ?? 0;
         List<LessonChr> all = [];
-        // The hundreds of a picture's number tell its kind.
-        if (row?.pre_filename1 is { } first) all.Add(new(0, first % 100, 0, SysPath.GetCard20(first, row.post_filename1 ?? 0), learning));
-        if (row?.pre_filename2 is { } second) all.Add(new(10, second % 100, 0, SysPath.GetCard20(second, row.post_filename2 ?? 0), learning));
-        foreach (var partner in SysMaster.GetProgramLessonSpotObject(program, lesson)?.partner_ids ?? [])
-            if (partner.position_no is { } position) all.Add(new(position, partner.pre_filename % 100, 0, SysPath.GetCard20(partner.pre_filename, partner.post_filename), learning));
+        if (row?.pre_filename1 is { } first) Partner(0, first, row.post_filename1 ?? 0);
+        var type = (Sys.ProgramType?)SysMaster.GetProgramObject(program)?.program_type;
+        if (type == Sys.ProgramType.EventVote && row?.pre_filename2 is { } second) Partner(SecondPartner, second, row.post_filename2 ?? 0);
+        if (type == Sys.ProgramType.EventOuting)
+            foreach (var partner in SysMaster.GetProgramLessonSpotObject(program, lesson)?.partner_ids ?? [])
+                if (partner.position_no is { } position) Partner(position, partner.pre_filename, partner.post_filename);
+        if (type == Sys.ProgramType.EventCamp && SysMaster.GetCardObject(SysMaster.GetEventObject(program)?.training_card_id ?? 0) is { } guest)
+            all.Add(new(SecondPartner, guest.chara_id, 0, SysPath.GetCard20(guest.card_id), learning));
 
         if (SysUser.Instance.u_deck_lesson?.ElementAtOrDefault(unitIndex) is not { } unit) return all;
         long?[] cards = [unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5];
@@ -39,5 +48,17 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
             if (cards[i] is { } no && SysUser.GetCardObject(no) is { } card && SysMaster.GetCardObject(card.card_id) is { } master)
                 all.Add(new(i + 1, master.chara_id, card.card_id, SysPath.GetCard20(card.card_id), SysUser.GetIntimacy(no)) { cardNo = no, chrLevel = card.card_level, chrExp = (uint)card.card_exp });
         return all;
+
+        // The hundreds of a picture's number tell its kind.
+        void Partner(int position, int kind, int variation) =>
+            all.Add(new(position, kind % 100, 0, SysPath.GetCard20(kind, variation), learning) { happy = HappyOf(kind, variation) });
+    }
+
+    static string HappyOf(int kind, int variation)
+    {
+        var cards = SysMaster.Instance.m_card ?? [];
+        var card = Array.Find(cards, one => (one.chara_id, one.variation_no) == (kind % 100, variation));
+        var bloomed = card == null ? null : Array.Find(cards, one => one.bloom_group_id == card.bloom_group_id && one.bloom > 0);
+        return SysPath.GetCard20(kind, bloomed?.variation_no ?? variation);
     }
 }

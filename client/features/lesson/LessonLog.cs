@@ -13,17 +13,26 @@ public static class LessonLog
         kActorsHighUnitFriendship, kItemDrop, kNewMember, kFeverStart, kFeverCount, kFeverEnd, kEventPerformance, kEventEtude, kEventOuting, kLessonEnd,
     }
 
-    public readonly record struct Line(PerformanceType Kind, string Text);
+    /// <param name="Text">The whole line: "Experience +3".</param>
+    public readonly record struct Line(PerformanceType Kind, string Text)
+    {
+        int Split => Text.LastIndexOf(" +", StringComparison.Ordinal);
+
+        /// <summary>The line without its number.</summary>
+        public string What => Split < 0 ? Text : Text[..Split];
+        public string Gain => Split < 0 ? "" : Text[(Split + 1)..];
+    }
 
     /// <summary>At these a partner has a story to tell.</summary>
     static readonly int[] s_stories = [30, 60, 100];
 
     /// <param name="closeness">The partner's before the turn.</param>
-    public static List<Line> Of(Answer answer, int turn, bool isLast, string name, bool isPartner, int closeness)
+    /// <param name="fromCamp">The event's own card has come from the camp to rehearse.</param>
+    public static List<Line> Of(Answer answer, int turn, bool isLast, string name, bool isPartner, bool fromCamp, int closeness)
     {
         List<Line> lines = [];
         Add(PerformanceType.kLessonCount, Words.Lsm_Log_Message001, turn);
-        Add(PerformanceType.kChrLesson, Words.Lsm_Log_Message002, name);
+        Add(PerformanceType.kChrLesson, fromCamp ? Words.Lsm_Message026 : Words.Lsm_Log_Message002, name);
         if (answer.add_point != 0)
         {
             Add(isPartner ? PerformanceType.kFriendship : PerformanceType.kUnitFriendship, isPartner ? Words.Lsm_Log_Message004 : Words.Lsm_Log_Message003, answer.add_point);

@@ -1,57 +1,99 @@
-using Comm.Core.Api.GenericObjects.Others;
+using Comm.Core.Api.GenericObjects.User;
 using System.Collections;
 using Quorel.Data;
+using Quorel.Features.Event;
+using Quorel.Features.Tutorial;
 using Quorel.Text;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Lesson;
 
-// The end of a lesson: who has grown, what was reached, what was found.
+// The end of a lesson: what it brought to an event, who has grown, what was reached, what was found.
 public sealed partial class LessonMain
 {
-    /// <summary>Until here the first steps of the game are told by themselves.</summary>
-    const int TutorialAfterLesson = 14;
+    /// <summary>The step of the game's first ones that follows its lesson; from the last on the player is alone.</summary>
+    const int TutorialAfterLesson = 14, TutorialEnd = 20;
 
-    IEnumerator End()
+    /// <summary>What the end of the lesson will change.</summary>
+    sealed record Before(long EventPoints, UEventTrainingCardObject? Training)
+    {
+        public static Before Now(int program) => new(SysUser.GetPetitEventPoint(), Page.ProgramType == Sys.ProgramType.EventCamp && SysMaster.GetEventObject(program) is { } camp
+            ? SysUser.GetEventTrainingCardObject(camp.event_id) : null);
+    }
+
+    IEnumerator lessonEndAnimation(Before before)
     {
         var answer = ApiCommManager.Instance!.DataStoreReader.LessonEnd?.body;
-        if (_itemDropFlag) m_ctrlDrop.Play("Out");
+        AppIdleTimerDisabled.Off();
+        TakeDropDown();
         foreach (var panel in (Animator[])[m_ctrlInfoAnimation, m_ctrlMemoAnimation, m_lessonChr]) panel.Play("Out");
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
+        var training = before.Training == null ? null : SysUser.GetEventTrainingCardObject(before.Training.event_id);
+        long points = SysUser.GetPetitEventPoint();
+        bool more = answer is { rank_exp_story_open_flag: not 0 } || points != before.EventPoints || training != null;
         m_ctrlStartLabelTitle.Text = Text(Words.Lsm_Finish);
-        Page.PlaySe(9);
+        Page.PlaySe(more ? 16 : 9);
         m_ctrlStartAnimation.Restart("In");
         yield return Wait.Seconds(1.2f);
+
+        if (training != null && training.cutin_count != before.Training!.cutin_count) yield return createCampResultDialog(before.Training, training);
+        if (answer is { rank_exp_story_open_flag: 1 }) yield return createMainStoryOpenDialog();
+        if (points != before.EventPoints) yield return createPetitResultDialog(before.EventPoints, points, answer);
+        if (more) Page.PlaySe(17);
         m_ctrlStartAnimation.Play("Out");
         yield return Wait.Seconds(0.2f);
+
+        if (SysRequestTutorial.GetMainTutorialID() < TutorialEnd)
+        {
+            enStatusCode? status = null;
+            SysRequestTutorial.SetMainTutorialID(TutorialAfterLesson, heard => status = heard);
+            while (status == null) yield return null;
+            if (status != enStatusCode.OK)
+            {
+                DialogNetworkError.OpenTop(status.Value);
+                yield break;
+            }
+        }
 
         var result = AppUIManager.CreateInstance(AppSceneLesson.ResultPath, App.UI.Main, Tag).First<LessonResult>()!;
         yield return result.ShowCast(Page.People.FindAll(static one => !one.IsPartner), Tag);
         yield return result.UntilTap();
-
-        foreach (var icon in answer?.lesson_clear?.item_event_info ?? []) SysDownload.Download(icon, Tag);
-        while (AppResourceManager.IsDownload) yield return null;
-        var partner = Page.People.FirstOrDefault(static one => one.IsPartner);
-        if (partner != null) yield return SlideIn(partner, static one => one.Words?.LessonEndWord, "lesson05");
-        yield return result.ShowFinds(Page.programId, Page.lessonId, partner?.crosenessValue ?? 0, m_closeness, answer?.lesson_clear?.item_event_info ?? []);
-        yield return Reward(Words.Ls_Dialog_Title06, answer?.lesson_mission_achievement);
-        yield return Reward(Words.Ls_Dialog_Title07, answer?.lesson_mission_all_achievement);
-        yield return result.UntilTap();
-
-        if (SysUser.TutorialClear) AppSceneManager.Next(ScreenType.Acting_Main, ("program_id", Page.programId));
-        else SysRequestTutorial.SetMainTutorialID(TutorialAfterLesson, static status =>
+        if (SysUser.TutorialClear)
         {
-            if (status == enStatusCode.OK) AppSceneManager.Next(ScreenType.Acting_Main);
-            else DialogNetworkError.OpenTop(status);
-        });
+            foreach (var icon in answer?.lesson_clear?.item_event_info ?? []) SysDownload.Download(icon, Tag);
+            while (AppResourceManager.IsDownload) yield return null;
+            yield return result.ShowFinds(Page.At(_sileInChrNumber) is { IsPartner: true } last ? last : Page.People.Find(static one => one.IsPartner), Page.Before, m_closeness, LessonClear.Of(answer));
+            yield return result.UntilTap();
+        }
+
+        if (SysRequestTutorial.GetMainTutorialID() < TutorialEnd) AppSceneManager.Next(ScreenType.Acting_Main);
+        else if (Page.IsOutingEvent && AppSceneType.IsBuilt(AppScreen.GetScene(ScreenType.Acting_OutingMap)))
+            AppSceneManager.Next(ScreenType.Acting_OutingMap, ("event_id", Page.Event!.event_id), ("spot_id", Page.SpotId));
+        else AppSceneManager.Next(ScreenType.Acting_Main, ("program_id", Page.programId));
     }
 
-    IEnumerator Reward(Words title, ItemEventInfoRootObject? reward)
+    static IEnumerator createCampResultDialog(UEventTrainingCardObject before, UEventTrainingCardObject after)
     {
-        if (reward?.item_event_info is not { Length: > 0 } items) yield break;
-        Stop(Text(title), $"{SysString.GetCommon(Common.Diamond)} ×{items.Sum(static item => item.num)}");
-        while (_logScrollStopFlag) yield return null;
+        var panel = AppUIManager.CreateInstance(LessonCampResult.Path, App.UI.Front, Tag).First<LessonCampResult>()!;
+        yield return panel.Show(before, after, Tag);
+        panel.Object.Discard();
+    }
+
+    static IEnumerator createMainStoryOpenDialog()
+    {
+        bool closed = false;
+        UIDialogSimple notice = null!;
+        notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01), SysString.GetNeedEXPForAct2(),
+            _ => notice.Out(_ => closed = true), App.UI.Front, Tag);
+        notice.In();
+        while (!closed) yield return null;
+    }
+
+    static IEnumerator createPetitResultDialog(long before, long after, Api.Lesson.End.Response.Main? answer)
+    {
+        bool closed = false;
+        UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, Tag).In(before, after, answer?.boost_event_player_exp, answer?.event_point_achievement, () => closed = true);
+        while (!closed) yield return null;
     }
 }

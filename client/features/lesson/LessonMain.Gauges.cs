@@ -1,5 +1,6 @@
 using System.Collections;
 using Quorel.Data;
+using Kind = Quorel.Features.Lesson.LessonLog.PerformanceType;
 
 namespace Quorel.Features.Lesson;
 
@@ -9,43 +10,88 @@ public sealed partial class LessonMain
     /// <summary>Five lamps, each in two steps of ten.</summary>
     const int Steps = 10, StepSize = 10;
 
-    [Authored] Sprite m_expGauge = null!, m_closeGauge = null!;
-    [Authored] Label m_expText = null!, m_closeText = null!;
+    /// <summary>The share of a gauge that fills in a second.</summary>
+    const float Rise = 0.8f;
 
-    /// <summary>From left to right; each nods when it is full.</summary>
+    [Authored] Sprite m_expGauge = null!, m_closeGauge = null!;
+    [Authored] Label m_expText = null!, m_closeText = null!, m_rankText = null!;
+
+    /// <summary>Hearts on the gauge, where a partner has something to tell.</summary>
+    [Authored] Sprite[] m_closeMark = [];
+
+    /// <summary>From left to right.</summary>
     [Authored] Sprite[] m_steamLamps = [];
     [Authored, Plays("Color_Base", "Color_Loop")] Animator m_ctrlInfoCtrlTensionAnimation = null!;
+    [Authored] FlyingSign[] m_flyer = [];
 
-    int m_closeness, _myTensionValue, _myTensionGaugeLevel;
+    /// <summary>As it was when the player last heard of it.</summary>
+    int m_rankBefore;
+    int m_closeness, _myTensionValue, _myTensionGaugeLevel, m_shownPercent = -1, m_shownCloseness = -1;
+    float m_expNow, m_expGoal, m_closeNow;
+    bool m_filling, m_strong;
+
+    bool IsFullSteam => _myTensionGaugeLevel >= Steps || m_strong;
+
+    /// <summary>Something still moves into its gauge.</summary>
+    bool IsRising => m_filling || m_expNow < m_expGoal || m_closeNow < m_closeness || Array.Exists(m_flyer, static one => !one.IsFree);
 
     void InitGauges()
     {
         var resumed = Page.lessonReturnFlag ? ApiCommManager.Instance!.DataStoreReader.LessonResume?.body : null;
+        int strong = SysUser.Instance.u_status?.remaining_actorshigh ?? 0;
         if (resumed is { next_lesson_count: > 0 })
         {
             (_dropCardCount, _dropItemCount, _myRestLessonValue) = (resumed.drop_card_count, resumed.drop_item_count, resumed.next_lesson_count - 1);
-            (_myTensionValue, m_closeness) = (resumed.tension, resumed.learning);
+            (_myTensionValue, m_closeness, strong) = (resumed.tension, resumed.learning, resumed.remaining_actorshigh);
         }
         else (_myTensionValue, m_closeness) = (SysUser.Instance.u_status?.tension ?? 0, Page.People.FirstOrDefault()?.crosenessValue ?? 0);
+        m_rankBefore = AppUser.Rank;
         ShowExp();
-        RaiseCloseness(0);
-        _myTensionGaugeLevel = _myTensionValue / StepSize;
+        (m_expNow, m_closeNow) = (m_expGoal, m_closeness);
+        _myTensionGaugeLevel = strong > 0 ? strong * 2 : _myTensionValue / StepSize;
+        m_strong = strong > 0;
         ShowSteam();
+        ShowGauges();
     }
 
+    protected override void Tick(float step)
+    {
+        if (m_expNow == m_expGoal && m_closeNow == m_closeness) return;
+        m_expNow = Math.Min(m_expNow + step * Rise, m_expGoal);
+        m_closeNow = Math.Min(m_closeNow + step * Rise * 20, m_closeness);
+        ShowGauges();
+    }
+
+    void ShowGauges()
+    {
+        float share = m_expNow - MathF.Floor(m_expNow);
+        m_expGauge.Filled = share;
+        m_closeGauge.Filled = m_closeNow / LessonRules.MostLearning;
+        int percent = (int)(share * 100), closeness = (int)m_closeNow;
+        if (percent != m_shownPercent)
+        {
+            m_expText.Text = $"{m_shownPercent = percent}%";
+            m_rankText.Text = ((int)m_expNow).ToString();
+        }
+        if (closeness == m_shownCloseness) return;
+        m_closeText.Text = $"{m_shownCloseness = closeness}%";
+        for (int i = 0; i < m_closeMark.Length; i++) m_closeMark[i].Name = closeness >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
+    }
+
+    /// <summary>The rank, and the share of the next one: what the player's data say by now.</summary>
     void ShowExp()
     {
         float share = SysUser.NeedEXP == 0 ? 0 : SysUser.ExpFillAmount;
-        m_expGauge.Filled = share >= 1 ? share - 1 : share;
-        m_expText.Text = $"{(int)(m_expGauge.Filled * 100)}%";
+        m_expGoal = AppUser.Rank + share - MathF.Floor(share);
+        // Behind the last rank the gauge begins again.
+        if (m_expGoal < m_expNow) m_expNow = m_expGoal;
     }
 
     void RaiseCloseness(int by)
     {
         if (LessonLog.Crossed(m_closeness, by) != null) Page.PlaySe(10);
-        m_closeness = Math.Min(m_closeness + by, 100);
-        m_closeGauge.Filled = m_closeness / 100f;
-        m_closeText.Text = $"{m_closeness}%";
+        m_closeness = Math.Min(m_closeness + by, LessonRules.MostLearning);
+        m_lessonChr.Play("Hop", 0);
     }
 
     void RaiseSteam(int by)
@@ -56,7 +102,7 @@ public sealed partial class LessonMain
 
     IEnumerator Fill(int level)
     {
-        m_turning = true;
+        m_filling = true;
         while (_myTensionGaugeLevel < level)
         {
             _myTensionGaugeLevel++;
@@ -65,13 +111,15 @@ public sealed partial class LessonMain
             Page.PlaySe(4);
             yield return Wait.Seconds(0.2f);
         }
-        m_turning = false;
+        m_strong = _myTensionGaugeLevel >= Steps;
+        m_filling = false;
     }
 
     /// <summary>Full steam goes out by one lamp each turn, from the right.</summary>
     void LowerSteam(int turnsLeft)
     {
         _myTensionGaugeLevel = Math.Clamp(turnsLeft * 2, 0, Steps);
+        m_strong = turnsLeft > 0;
         if (turnsLeft == 0) _myTensionValue = 0;
         ShowSteam();
     }
@@ -84,6 +132,13 @@ public sealed partial class LessonMain
             m_steamLamps[i].Name = lit == 0 ? "Dot_0" : "Dot_1";
             m_steamLamps[i].Tint = lit == 1 ? Colour.White.WithAlpha(0.6f) : Colour.White;
         }
-        m_ctrlInfoCtrlTensionAnimation.Play(_myTensionGaugeLevel >= Steps ? "Color_Loop" : "Color_Base");
+        m_ctrlInfoCtrlTensionAnimation.Play(IsFullSteam ? "Color_Loop" : "Color_Base");
+    }
+
+    /// <summary>The gain leaves the notebook for its gauge, which rises when it has arrived.</summary>
+    void Fly(LessonMemoLine line, Kind kind, Sprite to, Action there)
+    {
+        if (Array.Find(m_flyer, static one => one.IsFree) is { } free) free.Fly(LessonMemoLine.SignOf(kind), line.SignPlace, to.Object.ScenePlace, there);
+        else there();
     }
 }

@@ -1,6 +1,7 @@
 using Quorel.Data;
 using Quorel.Platform;
 using Quorel.Text;
+using Quorel.Ui.List;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -14,45 +15,67 @@ public sealed class LessonMenu : Component
     [Authored] public Label ctrlGetLabelItemNum = null!, ctrlGetLabelCardNum = null!;
 }
 
-/// <summary>All lines of the lesson.</summary>
-public sealed class LessonLogText : Component
+/// <summary>All lines of the lesson. As long as it needs to be.</summary>
+public sealed class LessonLogText : UIScrollViewItem
 {
     [Authored] public Label label = null!;
+    [Authored] public TouchArea area = null!;
+
+    /// <summary>The finger moves all of it.</summary>
+    public void Say(string text)
+    {
+        label.Text = text;
+        (area.Extent, area.Centre) = (area.Extent with { Y = label.Height }, new(0, -label.Height / 2, 0));
+    }
 }
 
 // The menu holds the lesson. A lesson that is left waits on the server.
 public sealed partial class LessonMain
 {
     const string Tag = AppSceneLesson.TagName;
+    public const string LogPath = "Prefab/UI/LessonMain/DialogContL_Log_Item";
     const int StoryRank = 55;
 
     void OpenMenu()
     {
         if (_logScrollStopFlag) return;
+        AppIdleTimerDisabled.Off();
         _logScrollStopFlag = true;
         UIDialog menu = null!;
         menu = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Text(Words.Lsm_Dialog_Title01), "Prefab/UI/LessonMain/DialogContM_Menu", UIDialog.Button.S_Mi_Ne_Po,
             Text(Words.Lsm_Suspend), _ => Ask(Words.Lsm_Dialog_Title02, Words.Lsm_Dialog_Text01_01, static () => AppSceneManager.Next(ScreenType.Mypage_Top)),
             Text(Words.Lsm_End), _ => Ask(Words.Lsm_Dialog_Title03, AppUser.Rank < StoryRank ? Words.Lsm_Dialog_Text02 : Words.Lsm_Dialog_Text06, GiveUp),
-            Text(Words.Lsm_Restart), _ => menu.Out(_ => _logScrollStopFlag = false), App.UI.Front, Tag);
+            Text(Words.Lsm_Restart), _ => menu.Out(_ =>
+            {
+                Continue();
+                menu.Object.Discard();
+            }), App.UI.Front, Tag);
         var content = menu.ui!.First<LessonMenu>()!;
         (content.ctrlGetLabelItemNum.Text, content.ctrlGetLabelCardNum.Text) = (_dropItemCount.ToString(), _dropCardCount.ToString());
         AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ =>
-            Show(Words.Lsm_Dialog_Title04, "Prefab/UI/LessonMain/DialogContL_Log_Item").ui!.First<LessonLogText>()!.label.Text = WholeLog();
+            ShowList(Text(Words.Lsm_Dialog_Title04), WholeLog(), Tag);
         AppClickSoundEventClick.Get(content.btnMission.Object).Click += _ =>
             Show(LessonText.Of(FixedStringAppStringLessonUnitSel.ID.Ls_Dialog_Title01), LessonDialogMissionInfo.Path).ui!.First<LessonDialogMissionInfo>()!.Init(Page.programId, Page.lessonId);
         menu.In();
     }
 
-    /// <summary>The last lines, as many as fit; of the present turn only what has been told.</summary>
-    string WholeLog()
-    {
-        const int fit = 14;
-        var told = _multiLogList.SelectMany((turn, i) => i < _multiLogList.Count - 1 ? turn : turn.Take(_displayLogCount)).Select(static line => line.Text);
-        return string.Join('\n', told.TakeLast(fit));
-    }
+    /// <summary>Of the present turn only what has been told.</summary>
+    string WholeLog() =>
+        string.Join('\n', _multiLogList.SelectMany((turn, i) => i < _multiLogList.Count - 1 ? turn : turn.Take(_displayLogCount)).Select(static line => line.Text));
 
-    static UIDialog Show(Words title, string content) => Show(Text(title), content);
+    /// <summary>A text of any length. The last is what one looks for.</summary>
+    public static UIDialog ShowList(string title, string text, string tagName)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title, "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
+            SysString.GetCommon(Common.Btn_Close), _ => dialog.Out(_ => dialog.Object.Discard()), App.UI.Overlay, tagName);
+        var list = dialog.ui!.First<UIDialogScrollView>()!;
+        var log = AppUIManager.CreateInstance(LogPath, list.linkItem!, tagName).First<LessonLogText>()!;
+        log.Say(text);
+        list.StartAtEnd(log.label.Height);
+        dialog.In();
+        return dialog;
+    }
 
     static UIDialog Show(string title, string content)
     {

@@ -11,6 +11,9 @@ public sealed class LessonMainChrMessage
 {
     public string chrName = "";
     public int chrID;
+
+    /// <summary>The colour of the ribbon with the name.</summary>
+    public string plate = "B52B3D";
     public string LessonStartWord = "", LessonEndWord = "";
     public string SlideInMessage01 = "", SlideInMessage02 = "", SlideInMessage03 = "", SlideInMessage04 = "", SlideInMessage05 = "", SlideInMessage06 = "", SlideInMessage07 = "",
         SlideInMessage08 = "", SlideInMessage09 = "", SlideInMessage10 = "", SlideInMessage11 = "", SlideInMessage12 = "", SlideInMessage13 = "";
@@ -22,3 +25,13 @@ public sealed class LessonMainChrMessage
         SlideInMessage08, SlideInMessage09, SlideInMessage10, SlideInMessage11, SlideInMessage12, SlideInMessage13,
     }.Where(static word => word != "")];
 }
+
+/// <summary>What may be drawn into the notebook.</summary>
+public sealed class LessonGraffitiDataAsset
+{
+    public const string AssetPath = "DataAsset/Lesson/LessonGraffiti.asset";
+    public List<LessonGraffitiClass> argDataList = [];
+}
+
+/// <param name="startTime">From then on; as the server writes dates.</param>
+public sealed record LessonGraffitiClass(int resourceID, string startTime);

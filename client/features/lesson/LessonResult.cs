@@ -1,93 +1,58 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Others;
+using Comm.Core.Api.GenericObjects.User;
 using Quorel.Data;
 using Quorel.Platform;
 using Quorel.Text;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
-/// <summary>A flag for one of the five: level and closeness, before and after.</summary>
-public sealed class LessonBelt : Component
+/// <summary>A mission in the result: done before, done now, or still to do.</summary>
+public sealed class LessonMissionRow : Component
 {
-    [Authored] Sprite m_base = null!, m_levelGauge = null!, m_closeGauge = null!;
-    [Authored] Picture m_imgChr = null!;
-    [Authored] Label m_name = null!, m_level = null!, m_exp = null!, m_closeness = null!, m_gain = null!;
-    [Authored] SceneObject m_levelUp = null!;
+    [Authored] Sprite m_icon = null!;
+    [Authored] Label m_name = null!, m_done = null!, m_pearls = null!;
+    [Authored] SceneObject m_reward = null!;
+    [Authored, Plays("Off", "In", "On")] Animator m_lit = null!;
 
-    LessonChr m_who = null!;
-    Action? m_grown;
-    int m_level1, m_close0, m_close1, m_closeMax;
-    uint m_exp1;
-
-    /// <param name="grown">Told when a new level is reached.</param>
-    public void Init(LessonChr who, string tagName, Action grown)
+    public void Init(string name, bool doneBefore)
     {
-        (m_who, m_grown) = (who, grown);
-        var team = (Sys.TeamType)(SysMaster.GetCharaObject(who.charaID)?.team_type ?? 1);
-        int season = Sys.IsSummer(team) ? 2 : Sys.IsAutumn(team) ? 3 : Sys.IsWinter(team) ? 4 : 1;
-        m_base.Name = $"Che_Belt_{season}";
-        m_imgChr.Texture = AppResourceManager.Load<Texture>(who.picture, tagName);
-        m_name.Text = who.chrName;
-        m_levelUp.Active = false;
-        var card = SysUser.GetCardObject(who.cardNo);
-        (m_level1, m_exp1) = (card?.card_level ?? who.chrLevel, card?.card_exp ?? who.chrExp);
-        (m_close0, m_close1, m_closeMax) = (who.crosenessValue, SysUser.GetIntimacy(who.cardID), SysMaster.GetIntimacyMax_01(who.cardID));
-        m_exp.Text = $"+{m_exp1 - who.chrExp}";
-        m_gain.Text = $"+{m_close1 - m_close0}";
-        Show(0);
+        m_name.Text = name;
+        m_icon.Name = doneBefore ? "Lamp_Mission_1" : "Lamp_Mission_0";
+        m_done.Object.Active = doneBefore;
+        m_reward.Active = false;
+        m_lit.Play("Off");
     }
 
-    /// <param name="part">How much of the gain has been counted.</param>
-    public void Show(float part)
+    /// <returns>Seconds until the row is lit.</returns>
+    public float Light(int pearls, bool atOnce)
     {
-        uint exp = m_who.chrExp + (uint)((m_exp1 - m_who.chrExp) * part);
-        int level = m_who.chrLevel;
-        while (level < m_level1 && exp >= SysMaster.GetLevelTotalExp(level + 1, m_who.cardID)) level++;
-        uint from = SysMaster.GetLevelTotalExp(level, m_who.cardID), to = SysMaster.GetLevelTotalExp(level + 1, m_who.cardID);
-        m_levelGauge.Filled = to <= from ? 1 : Math.Clamp((exp - from) / (float)(to - from), 0, 1);
-        m_level.Text = $"Lv {level}";
-        if (level > m_who.chrLevel && !m_levelUp.Active)
-        {
-            m_levelUp.Active = true;
-            m_grown?.Invoke();
-        }
-        int close = m_close0 + (int)((m_close1 - m_close0) * part);
-        m_closeness.Text = close.ToString();
-        m_closeGauge.Filled = m_closeMax == 0 ? 0 : Math.Min(1, close / (float)m_closeMax);
-    }
-}
-
-/// <summary>A thing that was found, and how many.</summary>
-public sealed class LessonFind : Component
-{
-    [Authored] public Picture ImgDrop = null!;
-    [Authored] public Label LabelNum = null!;
-
-    /// <summary>Shows each thing once, with how many there are.</summary>
-    public static void Fill(LessonFind[] places, ItemEventInfoObject[] found, string tagName)
-    {
-        var sums = found.GroupBy(static item => (item.type, item.option_id)).ToList();
-        for (int i = 0; i < places.Length; i++)
-        {
-            places[i].Object.Active = i < sums.Count;
-            if (i >= sums.Count) continue;
-            places[i].ImgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(sums[i].Key.type, sums[i].Key.option_id), tagName);
-            places[i].LabelNum.Text = $"×{sums[i].Sum(static item => item.num)}";
-        }
+        m_pearls.Text = $"+{pearls}";
+        m_icon.Name = "Lamp_Mission_1";
+        m_reward.Active = true;
+        m_lit.Play(atOnce ? "On" : "In", 0);
+        return m_lit.Length;
     }
 }
 
 /// <summary>What a lesson has brought: first to the cast, then to the player.</summary>
 public sealed class LessonResult : Component
 {
-    const float Counting = 1.2f;
+    const float Counting = 1.5f;
 
-    [Authored, Plays("In", "Out")] Animator m_ctrlChrBeltSetAnimation = null!, m_ctrlInfoBeltSetAnimation = null!;
+    [Authored, Plays("In", "Out", "Off")] Animator m_ctrlChrBeltSetAnimation = null!;
+    [Authored, Plays("In", "Out", "Off")] Animator m_ctrlInfoBeltSetAnimation = null!;
+    [Authored, Plays("In", "Off")] Animator m_partner = null!, m_balloon = null!;
     [Authored] LessonBelt[] m_ctrlCheBelt = [];
     [Authored] LessonFind[] m_drop = [];
-    [Authored] Label m_title = null!, m_closeBefore = null!, m_closeAfter = null!;
-    [Authored] Sprite[] m_lamp = [], m_mission = [];
-    [Authored] Label[] m_missionName = [];
+    [Authored] LessonMissionRow[] m_mission = [];
+    [Authored] Picture m_imgPartner = null!;
+    [Authored] Label m_balloonName = null!, m_balloonText = null!;
+    [Authored] Sprite m_balloonPlate = null!;
+    [Authored] Label m_title = null!, m_close = null!, m_closeBefore = null!, m_closeAfter = null!;
+    [Authored] Sprite[] m_lamp = [];
     [Authored] TouchArea m_tapArea = null!;
     [Authored] SceneObject m_tapHint = null!;
 
@@ -108,18 +73,21 @@ public sealed class LessonResult : Component
     /// <summary>Counts what each has gained; a tap shows the end at once.</summary>
     public IEnumerator ShowCast(List<LessonChr> cast, string tagName)
     {
-        m_tapHint.Active = m_tapped = false;
-        m_ctrlInfoBeltSetAnimation.Object.Active = false;
+        m_tapHint.Active = false;
+        m_ctrlInfoBeltSetAnimation.Play("Off");
+        m_partner.Play("Off");
+        m_balloon.Play("Off");
         // The lead stands in the middle.
         int[] places = [2, 1, 3, 0, 4];
         for (int i = 0; i < m_ctrlCheBelt.Length; i++)
         {
             m_ctrlCheBelt[places[i]].Object.Active = i < cast.Count;
-            if (i < cast.Count) m_ctrlCheBelt[places[i]].Init(cast[i], tagName, static () => PlaySe(3));
+            if (i < cast.Count) m_ctrlCheBelt[places[i]].Init(cast[i], tagName, static () => PlaySe(3), static () => PlaySe(7));
         }
         PlaySe(6);
-        m_ctrlChrBeltSetAnimation.Restart("In");
-        yield return Wait.Seconds(0.5f);
+        m_ctrlChrBeltSetAnimation.Play("In", 0);
+        yield return Wait.Seconds(m_ctrlChrBeltSetAnimation.Length);
+        m_tapped = false;
         for (float at = 0; at < Counting && !m_tapped; at += Time.Step)
         {
             Count(at / Counting);
@@ -127,30 +95,111 @@ public sealed class LessonResult : Component
         }
         Count(1);
 
+        var shown = Array.FindAll(m_ctrlCheBelt, static belt => belt.Object.Active);
+        if (Array.Exists(shown, static belt => belt.HasGrown))
+        {
+            foreach (var belt in shown) if (belt.HasGrown) belt.ShowChange();
+            yield return Wait.Seconds(0.4f);
+            PlaySe(11);
+        }
+        if (Array.Exists(shown, static belt => belt.IsCloser)) yield return Tell(tagName);
+
         void Count(float part)
         {
             foreach (var belt in m_ctrlCheBelt) if (belt.Object.Active) belt.Show(part);
         }
     }
 
-    public IEnumerator ShowFinds(int program, int lesson, int before, int after, ItemEventInfoObject[] found)
+    static IEnumerator Tell(string tagName)
     {
-        m_title.Text = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(program, lesson)?.lesson_name_id ?? 0) ?? "";
-        (m_closeBefore.Text, m_closeAfter.Text) = ($"{before}%", $"{after}%");
-        for (int i = 0; i < m_lamp.Length; i++) m_lamp[i].Name = after >= (i == 0 ? 30 : i == 1 ? 60 : 100) ? "Lamp_Master_1" : "Lamp_Master_0";
-        var done = SysUser.GetProgramLessonObject(program, lesson);
-        int[] flags = [done?.mission1_clear_flag ?? 0, done?.mission2_clear_flag ?? 0, done?.mission3_clear_flag ?? 0];
-        for (int i = 0; i < m_mission.Length; i++)
-        {
-            m_mission[i].Name = flags[i] == 1 ? "Lamp_Mission_1" : "Lamp_Mission_0";
-            m_missionName[i].Text = LessonDialogMissionInfo.Of(program, lesson, i + 1).Title;
-        }
-        LessonFind.Fill(m_drop, found, AppSceneLesson.TagName);
-        m_ctrlChrBeltSetAnimation.Play("Out");
-        yield return Wait.Seconds(0.2f);
-        m_ctrlInfoBeltSetAnimation.Object.Active = true;
-        m_ctrlInfoBeltSetAnimation.Restart("In");
-        PlaySe(6);
-        yield return Wait.Seconds(0.3f);
+        bool closed = false;
+        UIDialogSimple notice = null!;
+        notice = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, LessonText.Of(Words.Ls_Dialog_Title05), LessonText.Of(Words.Lsm_Dialog_Text03), _ => notice.Out(_ => closed = true), App.UI.Front, tagName);
+        notice.In();
+        while (!closed) yield return null;
+        notice.Object.Discard();
     }
+
+    /// <summary>Whoever taught the lesson has the last word, beside what was reached and found.</summary>
+    /// <param name="before">The lesson's row as it was at the start.</param>
+    public IEnumerator ShowFinds(LessonChr? partner, UProgramLessonObject? before, int closeness, LessonClear clear)
+    {
+        var page = AppSceneLesson.Instance!;
+        string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(page.programId, page.lessonId)?.lesson_name_id ?? 0) ?? "";
+        m_title.Text = page.ProgramType == Sys.ProgramType.EventOuting && SysMaster.GetProgramLessonSpotObject(page.programId, page.lessonId) is { } spot ? SysString.GetD_Lesson(spot.team_name_id) ?? name : name;
+        m_close.Text = SysString.GetCommon(Common.Mastery) ?? "";
+        (m_closeBefore.Text, m_closeAfter.Text) = ($"{before?.learning ?? 0}%", $"{closeness}%");
+        for (int i = 0; i < m_lamp.Length; i++) m_lamp[i].Name = closeness >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
+        bool[] doneBefore = DoneOf(before), done = DoneOf(SysUser.GetProgramLessonObject(page.programId, page.lessonId));
+        for (int i = 0; i < m_mission.Length; i++) m_mission[i].Init(LessonDialogMissionInfo.Of(page.programId, page.lessonId, i + 1).Title, doneBefore[i]);
+        var chests = LessonFind.Fill(m_drop, clear.Finds, AppSceneLesson.TagName, open: false);
+
+        PlaySe(6);
+        m_ctrlChrBeltSetAnimation.Play("Out", 0);
+        yield return Wait.Seconds(m_ctrlChrBeltSetAnimation.Length);
+        PlaySe(6);
+        if (partner != null)
+        {
+            m_imgPartner.Texture = AppResourceManager.Load<Texture>(partner.happy, AppSceneLesson.TagName);
+            m_partner.Play("In", 0);
+        }
+        m_ctrlInfoBeltSetAnimation.Play("In", 0);
+        yield return Wait.Seconds(m_ctrlInfoBeltSetAnimation.Length);
+        if (partner?.Words is { } words)
+        {
+            (m_balloonName.Text, m_balloonText.Text, m_balloonPlate.Tint) = (partner.chrName, words.LessonEndWord, Colour.Parse(words.plate));
+            m_balloon.Restart("In", () => partner.Say("lesson05"));
+        }
+
+        m_tapped = false;
+        var lit = Enumerable.Range(0, m_mission.Length).Where(i => done[i] && !doneBefore[i]).ToList();
+        foreach (int i in lit)
+        {
+            PlaySe(10);
+            yield return Pause(m_mission[i].Light(clear.Missions.Sum(static pearls => pearls.num) / lit.Count, m_tapped));
+        }
+        yield return Reward(Words.Ls_Dialog_Title06, clear.Missions);
+        yield return Reward(Words.Ls_Dialog_Title07, clear.AllMissions);
+
+        m_tapped = false;
+        foreach (var chest in chests)
+        {
+            if (m_tapped)
+            {
+                chest.ShowOpen();
+                continue;
+            }
+            PlaySe(15);
+            yield return Pause(chest.Open());
+        }
+        if (!clear.IsOver) yield break;
+        m_tapped = false;
+        bool gone = false;
+        UIDialogManager.CreateBelt(App.UI.Front, AppSceneLesson.TagName).In(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Belt_Reword_Text001), _ => gone = true);
+        while (!gone && !m_tapped) yield return null;
+    }
+
+    /// <summary>A tap lets the rest follow at once.</summary>
+    IEnumerator Pause(float seconds)
+    {
+        for (float at = 0; at < seconds && !m_tapped; at += Time.Step) yield return null;
+    }
+
+    static bool[] DoneOf(UProgramLessonObject? row) => [row?.mission1_clear_flag == 1, row?.mission2_clear_flag == 1, row?.mission3_clear_flag == 1];
+
+    static IEnumerator Reward(Words title, ItemEventInfoObject[] pearls)
+    {
+        if (pearls.Length == 0) yield break;
+        bool closed = false;
+        UIDialogManager.ShowReward(LessonText.Of(title), LessonMain.Pearls(pearls.Sum(static item => item.num)), SysPath.GetItem(1), () => closed = true, App.UI.Front, AppSceneLesson.TagName);
+        while (!closed) yield return null;
+    }
+}
+
+/// <summary>What the end of a lesson brought, as the server tells it.</summary>
+/// <param name="IsOver">The pockets were full.</param>
+public sealed record LessonClear(ItemEventInfoObject[] Finds, ItemEventInfoObject[] Missions, ItemEventInfoObject[] AllMissions, bool IsOver)
+{
+    public static LessonClear Of(Api.Lesson.End.Response.Main? answer) => new(answer?.lesson_clear?.item_event_info ?? [], answer?.lesson_mission_achievement?.item_event_info ?? [],
+        answer?.lesson_mission_all_achievement?.item_event_info ?? [], answer?.lesson_clear?.over_flag == 1);
 }

@@ -2,15 +2,33 @@ using System.Collections;
 using Quorel.Data;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
+using Quorel.Ui.List;
+using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Features.Lesson;
 
-/// <summary>What a quick run has brought, in words and pictures.</summary>
-public sealed class LessonSweepReward : Component
+/// <summary>What a quick run has brought: a long text, and below it the finds.</summary>
+public sealed class LessonSweepReward : UIScrollViewItem
 {
-    [Authored] public Label text = null!;
-    [Authored] public LessonFind[] drop = [];
+    const float Finds = 112;
+
+    [Authored] Label m_text = null!;
+    [Authored] SceneObject m_found = null!;
+    [Authored] LessonFind[] m_drop = [];
+    [Authored] TouchArea m_area = null!;
+
+    /// <returns>How high it is.</returns>
+    public float Init(string text, Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found, string tagName)
+    {
+        m_text.Text = text;
+        m_found.Active = found.Length > 0;
+        m_found.Place = m_found.Place with { Y = -m_text.Height - Finds / 2 };
+        LessonFind.Fill(m_drop, found, tagName, open: true);
+        float height = m_text.Height + (found.Length > 0 ? Finds : 0);
+        (m_area.Extent, m_area.Centre) = (m_area.Extent with { Y = height }, new(0, -height / 2, 0));
+        return height;
+    }
 }
 
 // A lesson that was finished once can be run at once, for the same LP.
@@ -18,7 +36,15 @@ public sealed partial class LessonUnitSelMain
 {
     void Sweep()
     {
-        if (!HasLp()) return;
+        if (Done?.lesson_clear_flag != 1)
+        {
+            UIDialogSimple refusal = null!;
+            refusal = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetDialog(Notice.Di_Cant_Sweep), SysString.GetDialog(Notice.Di_Sweep_Need),
+                _ => refusal.Out(_ => refusal.Object.Discard()), App.UI.Front, AppSceneLessonUnitSel.TagName);
+            refusal.In();
+            return;
+        }
+        if (!HasLp(null)) return;
         Save(() =>
         {
             var before = LessonChr.Of(Page.programId, Page.lessonId, _lessonUnitNumber - 1).FindAll(static one => !one.IsPartner);
@@ -43,24 +69,15 @@ public sealed partial class LessonUnitSelMain
         bool closed = false;
         if (answer?.rank_up_flag == 1)
         {
-            UIDialogSimple notice = null!;
-            notice = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, LessonText.Of(FixedStringAppStringLessonMain.ID.Lsm_Log_Message007),
-                string.Format(LessonText.Of(FixedStringAppStringLessonMain.ID.Lsm_Rank), Math.Max(rank, AppUser.Rank)), _ => notice.Out(_ => closed = true), App.UI.Front, tag);
-            notice.In();
+            var opened = answer.rank_up_event_info;
+            UIDialogManager.CreateRankUp(tag).In(() => closed = true, rank, AppUser.Rank, opened is { story_open_flag: 1 }, opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
+                opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info);
             while (!closed) yield return null;
         }
 
         closed = false;
-        UIDialog list = null!;
-        list = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, LessonText.Of(Words.Lus_Dialog_Title01), AppSceneLessonUnitSel.RewardPath, UIDialog.Button.S_Mi,
-            SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => list.Out(_ => closed = true), App.UI.Overlay, tag);
-        var content = list.ui!.First<LessonSweepReward>()!;
-        content.text.Text = string.Join('\n', [LessonText.Of(Words.SweepResult_Text01),
-            string.Format(LessonText.Of(Words.SweepResult_Text03), SysUser.User.u_status!.player_exp - exp), LessonText.Of(Words.SweepReward)]);
-        LessonFind.Fill(content.drop, found, tag);
-        list.In();
+        OpenRewardDialog(TextOf(before, exp, found.Length > 0), found, () => closed = true);
         while (!closed) yield return null;
-        list.Object.Discard();
 
         StaticMenu.Instance?.MenuOff();
         m_ctrlUnitAnimation.Play("Out");
@@ -72,5 +89,30 @@ public sealed partial class LessonUnitSelMain
         StaticMenu.Instance?.MenuOn();
         m_ctrlUnitAnimation.Play("In");
         m_ctrlStageAnimation.Play("In");
+    }
+
+    string TextOf(List<LessonChr> before, long exp, bool hasFound)
+    {
+        string line = LessonText.Of(Words.SweepResult_Line) + "\n";
+        // From left to right, as they stand in the unit.
+        var cast = s_slots.Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>().Select(one => string.Format(LessonText.Of(Words.SweepResult_Text02),
+            SysString.GetCardNameFull_oneLine(one.cardID), _needLp, SysUser.GetIntimacy(one.cardID) - one.crosenessValue) + "\n" + line);
+        string finds = hasFound ? $"\n{line}{LessonText.Of(Words.SweepReward)}" : "";
+        return $"{LessonText.Of(Words.SweepResult_Text01)}\n{line}{string.Concat(cast)}{string.Format(LessonText.Of(Words.SweepResult_Text03), SysUser.User.u_status!.player_exp - exp)}{finds}";
+    }
+
+    static void OpenRewardDialog(string text, Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found, Action closeDel)
+    {
+        const string tag = AppSceneLessonUnitSel.TagName;
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, LessonText.Of(Words.Lus_Dialog_Title01), "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
+            SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => dialog.Out(_ =>
+            {
+                dialog.Object.Discard();
+                closeDel();
+            }), App.UI.Overlay, tag);
+        var list = dialog.ui!.First<UIDialogScrollView>()!;
+        list.StartAtEnd(AppUIManager.CreateInstance(AppSceneLessonUnitSel.RewardPath, list.linkItem!, tag).First<LessonSweepReward>()!.Init(text, found, tag));
+        dialog.In();
     }
 }

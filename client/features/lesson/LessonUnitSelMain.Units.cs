@@ -10,11 +10,12 @@ namespace Quorel.Features.Lesson;
 /// <summary>One of the player's units: five cards with their closeness.</summary>
 public sealed class LessonUnitSelUnitItem : Component
 {
-    [Authored] public Label labelUnitName = null!;
+    [Authored] public Label labelUnitName = null!, labelSText = null!;
     [Authored] public SceneObject ctrlMainPlate = null!;
     [Authored] public CommonButton btnMain = null!;
     [Authored] public SceneObject[] chr = [];
     [Authored] public Sprite[] close = [];
+    [Authored] public Label[] closeNum = [];
     public UICardIcon[] cardIconList { get; set; } = [];
 }
 
@@ -116,6 +117,7 @@ public sealed partial class LessonUnitSelMain
             page.labelUnitName.Text = unit.deck_name ?? "";
             page.ctrlMainPlate.Active = unit.main_deck_flag == 1;
             page.btnMain.Object.Active = unit.main_deck_flag != 1 && IsFull(unit);
+            page.labelSText.Object.Active = !page.btnMain.Object.Active;
             for (int position = 0; position < page.cardIconList.Length; position++)
                 Show(page, position, CardsOf(unit)[s_slots[position] - 1] is { } no ? SysUser.GetCardObject(no) : null);
         }
@@ -128,7 +130,9 @@ public sealed partial class LessonUnitSelMain
         icon.DisableAll();
         icon.SetTexture(card?.card_id ?? 0, false, AppSceneLessonUnitSel.TagName);
         int most = card == null ? 0 : SysMaster.GetIntimacyMax_01(card.card_id);
-        page.close[position].Filled = most == 0 ? 0 : Math.Min(1, SysUser.GetIntimacy(card!.card_no) / (float)most);
+        int close = card == null ? 0 : SysUser.GetIntimacy(card.card_no);
+        page.close[position].Filled = most == 0 ? 0 : Math.Min(1, close / (float)most);
+        page.closeNum[position].Text = $"{close}/{most}";
         if (card == null) return;
         icon.EnableLevel(true);
         icon.SetLevel(card.card_level);
@@ -144,7 +148,7 @@ public sealed partial class LessonUnitSelMain
     }
 
     /// <summary>During a small event some cards learn faster.</summary>
-    static UICardIcon.SeasonBadge BadgeOf(int card) => Boosts().FindLast(boost => boost.card_id == card) is { } found
+    public static UICardIcon.SeasonBadge BadgeOf(int card) => Boosts().FindLast(boost => boost.card_id == card) is { } found
         ? (UICardIcon.SeasonBadge)found.boost_type : UICardIcon.SeasonBadge.None;
 
     static List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject> Boosts() => SysMaster.GetPetitEventObject() == null ? []

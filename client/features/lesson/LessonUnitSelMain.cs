@@ -1,6 +1,8 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Data;
+using Quorel.Features.Outing;
+using Quorel.Features.Shop;
 using Quorel.Features.Tutorial;
 using Quorel.Platform;
 using Quorel.Text;
@@ -17,15 +19,22 @@ public sealed partial class LessonUnitSelMain : Component
     const int TutorialLesson = 12, TutorialPlaying = 13;
 
     [Authored, Plays("In", "Out", "Off")] Animator m_ctrlUnitAnimation = null!, m_ctrlStageAnimation = null!;
-    [Authored] Picture m_imgChr = null!;
-    [Authored] Label m_partnerName = null!, m_partnerClose = null!, m_title = null!;
+    /// <summary>From one partner to the next, in units.</summary>
+    const float PartnerStep = 210;
+
+    [Authored] Picture[] m_imgChr = [];
+    [Authored] SceneObject m_ctrlStageInfo02 = null!, m_ctrlStageInfo04 = null!;
+    [Authored] Label m_partnerName = null!, m_partnerName2 = null!, m_partnerTeamName = null!, m_partnerClose = null!, m_title = null!;
+    [Authored] Sprite m_partnerClassIcon = null!;
     [Authored] Sprite[] m_partnerIcon = [], m_missionIcon = [];
     [Authored] Label[] m_missionTitle = [], m_missionText = [], m_missionDone = [];
-    [Authored] CommonButton m_btnInfo = null!, m_btnStart = null!, m_btnStart2 = null!, m_btnSweep = null!;
+    [Authored] CommonButton m_btnInfo = null!, m_btnPartner = null!, m_btnStart = null!, m_btnStart2 = null!, m_btnSweep = null!;
     [Authored] Label m_startLp = null!, m_start2Lp = null!, m_sweepLp = null!;
 
     int _needLp;
     bool _startLessonFlag;
+    UIDialogRecoverLP? m_uiDialog_LP;
+    UIDialogLessonPartner? m_partnerDialog;
 
     static AppSceneLessonUnitSel Page => AppSceneLessonUnitSel.Instance!;
     static UProgramLessonObject? Done => SysUser.GetProgramLessonObject(Page.programId, Page.lessonId);
@@ -33,14 +42,16 @@ public sealed partial class LessonUnitSelMain : Component
 
     public void MainInit()
     {
-        StaticMenu.Instance?.SetTitleBarText(LessonText.Of(Words.Ls_Title01));
+        StaticMenu.Instance?.SetTitleBarText(LessonText.Of(Words.Ls_Title01), LessonText.Of(Words.Ls_Title01_FlowText01), LessonText.Of(Words.Ls_Title01_FlowText02),
+            LessonText.Of(Page.ProgramType == Sys.ProgramType.EventOuting ? Words.Ls_Title02_FlowText01 : Words.Ls_Title01_FlowText03));
         ShowLesson();
         MakeUnits();
         m_btnInfo.SetDelegate(static _ => OpenMissions());
-        m_btnStart.SetDelegate(_ => TryStart());
-        m_btnStart2.SetDelegate(_ => TryStart());
+        m_btnPartner.SetDelegate(_ => OpenPartners());
+        m_btnStart.SetDelegate(_ => TryStart(null));
+        m_btnStart2.SetDelegate(_ => TryStart(lessonStart));
         m_btnSweep.SetDelegate(_ => Sweep());
-        bool sweeps = !IsFirstLesson && SysMaster.GetProgramObject(Page.programId)?.program_type is (int)Sys.ProgramType.Normal or (int)Sys.ProgramType.Week;
+        bool sweeps = !IsFirstLesson && Page.ProgramType is Sys.ProgramType.Normal or Sys.ProgramType.Week;
         m_btnStart.Object.Active = !sweeps;
         m_btnStart2.Object.Active = m_btnSweep.Object.Active = sweeps;
         ShowButtons();
@@ -66,9 +77,29 @@ public sealed partial class LessonUnitSelMain : Component
         _needLp = row?.need_lp ?? 0;
         m_startLp.Text = m_start2Lp.Text = m_sweepLp.Text = $"−{_needLp}";
         m_title.Text = SysString.GetD_Lesson(row?.lesson_name_id ?? 0) ?? "";
-        if (Page.PartnerPicture != "") m_imgChr.Texture = AppResourceManager.Load<Texture>(Page.PartnerPicture, AppSceneLessonUnitSel.TagName);
-        m_partnerName.Text = SysString.GetCharaFullName((row?.pre_filename1 ?? 0) % 100) ?? "";
+        ShowPartners();
         ShowProgress();
+    }
+
+    /// <summary>One who teaches, or two at a vote and a camp. On an outing a whole class is there.</summary>
+    void ShowPartners()
+    {
+        bool outing = Page.ProgramType == Sys.ProgramType.EventOuting;
+        var partners = outing ? [] : LessonChr.Of(Page.programId, Page.lessonId, -1);
+        m_ctrlStageInfo02.Active = partners.Count > 1;
+        m_ctrlStageInfo04.Active = outing;
+        for (int i = 0; i < m_imgChr.Length; i++)
+        {
+            m_imgChr[i].Texture = i < partners.Count ? AppResourceManager.Load<Texture>(partners[i].picture, AppSceneLessonUnitSel.TagName) : null;
+            // Alone in the middle, or side by side.
+            m_imgChr[i].Object.Place = m_imgChr[i].Object.Place with { X = (i - (Math.Min(partners.Count, m_imgChr.Length) - 1) / 2f) * PartnerStep };
+        }
+        m_partnerName.Text = partners is [var first, ..] ? SysString.GetCharaFullName(first.charaID) : "";
+        m_partnerName2.Text = partners is [_, var second, ..] ? SysString.GetCharaFullName(second.charaID) : "";
+        if (!outing || SysMaster.GetProgramLessonSpotObject(Page.programId, Page.lessonId) is not { } spot) return;
+        m_partnerName.Text = string.Format(LessonText.Of(Words.LessonStage), spot.spot_id);
+        m_partnerTeamName.Text = SysString.GetD_Lesson(spot.team_name_id) ?? "";
+        m_partnerClassIcon.Name = $"Icon_Class0{spot.tmp_team_type}";
     }
 
     /// <summary>Closeness to whoever teaches, and the three missions.</summary>
@@ -86,20 +117,25 @@ public sealed partial class LessonUnitSelMain : Component
         }
     }
 
-    /// <summary>A lesson needs five actors; a quick run also one that was finished.</summary>
+    /// <summary>A lesson needs five actors. A quick run also needs one that was finished; until then the button says so.</summary>
     void ShowButtons()
     {
-        bool full = IsFull(Unit);
-        Show(m_btnStart, full);
-        Show(m_btnStart2, full);
-        Show(m_btnSweep, full && Done?.lesson_clear_flag == 1);
+        bool full = IsFull(Unit), cleared = Done?.lesson_clear_flag == 1;
+        Show(m_btnStart, full, full);
+        Show(m_btnStart2, full, full);
+        Show(m_btnSweep, full && cleared, full);
 
-        static void Show(CommonButton button, bool on)
+        static void Show(CommonButton button, bool lit, bool touchable)
         {
-            if (on == !button.IsGreyedOut && on == button.IsCollider) return;
-            if (on) button.Enable();
-            else button.Disable();
+            if (lit == button.IsGreyedOut) button.SetGreyedOut(!lit);
+            if (touchable != button.IsCollider) button.EnableCollider(touchable);
         }
+    }
+
+    void OpenPartners()
+    {
+        m_partnerDialog ??= UIDialogManager.CreateLessonPartner(App.UI.Front, AppSceneLessonUnitSel.TagName, null);
+        m_partnerDialog.In(Page.programId, Page.lessonId);
     }
 
     static void OpenMissions()
@@ -111,15 +147,24 @@ public sealed partial class LessonUnitSelMain : Component
         dialog.In();
     }
 
-    bool HasLp()
+    /// <summary>Whoever is out of breath is offered something to eat.</summary>
+    /// <param name="refilled">Runs when something was used up.</param>
+    bool HasLp(Action? refilled)
     {
         if (AppUser.Lp >= _needLp) return true;
-        // The shop's window that refills them comes with the shop.
-        NotYet.Tell();
+        m_uiDialog_LP ??= UIDialogManager.CreateRecoverLP(null, App.UI.Front, AppSceneLessonUnitSel.TagName);
+        m_uiDialog_LP.Need = _needLp;
+        UIDialogRecoverManager.Instance!.OnRefreshCallBack = refilled;
+        m_uiDialog_LP.In();
         return false;
     }
 
-    void TryStart()
+    void lessonStart()
+    {
+        if (AppUser.Lp >= _needLp) TryStart(null);
+    }
+
+    void TryStart(Action? refilled)
     {
         if (_startLessonFlag) return;
         if (IsFirstLesson)
@@ -127,7 +172,7 @@ public sealed partial class LessonUnitSelMain : Component
             TutorialMainManager.Instance?.OffCursor();
             TutorialMainManager.Instance?.OffFilter();
         }
-        if (!HasLp()) return;
+        if (!HasLp(refilled)) return;
         _startLessonFlag = true;
         Save(() => ToTutorialStep(() => SysRequestLesson.Start(Page.programId, Page.lessonId, _lessonUnitNumber, Then(static () =>
         {

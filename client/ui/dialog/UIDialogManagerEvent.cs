@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorel.Features.Event;
 using Quorel.Text;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
@@ -16,5 +17,13 @@ public partial class UIDialogManagerEvent : UIDialogManagerBase
         UIDialogSimple dialog = null!;
         return dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.None, SysString.GetDialog(Words.Di_Dialog_EventTitle01), text,
             _ => dialog.Out(_ => outFinishDel?.Invoke()), ui, tagName);
+    }
+
+    /// <summary>Shows the points that a small event has gained, once.</summary>
+    public static UIDialogResult_Petit CreateDialogResult_Petit(App.UI ui, string tagName)
+    {
+        var panel = createOverlay<UIDialogResult_Petit>("Result_Petit", ui, tagName);
+        panel.Setup(tagName);
+        return panel;
     }
 }

@@ -15,4 +15,11 @@ public class UIDialogScrollView : Component
 
     public void SetBlankText(string text) => blankText!.Text = text;
     public void EnableBlankText(bool enable) => blankText!.Object.Active = enable;
+
+    /// <summary>For one long item in place of rows: what doesn't fit is scrolled to its end.</summary>
+    public void StartAtEnd(float height)
+    {
+        EnableBlankText(false);
+        scrollViewCamera!.IsReverse = height > scrollViewCamera.WindowHeight;
+    }
 }

@@ -60,6 +60,9 @@ public abstract partial class UIScrollViewCameraBase : Component
     /// <summary>A refresh takes the camera to where the list starts.</summary>
     public bool ResetPos { get; set; }
     public SceneObject LinkItem => m_linkItem;
+
+    /// <summary>In units of the interface.</summary>
+    public float WindowHeight => m_topLeft!.Object.Parent!.Get<Widget>()!.Height;
     public bool IsSideScroll => m_draggableCamera.scale.X > 0;
     public bool IsArrow => m_arrowMin is { sprite: not null, collision: not null } && m_arrowMax is { sprite: not null, collision: not null };
     public float Camera_L => Object.ScenePlace.X - m_cameraBounds.X / 2;

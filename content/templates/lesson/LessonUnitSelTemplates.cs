@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Lesson;
+using Quorel.Features.Outing;
 using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
@@ -26,30 +27,52 @@ public sealed class LessonUnitSelTemplates : ITemplates
             t.Label("LabelUnitName", "Biscuits Included", Letters.Press, -314, 71, align: TextAlign.Left).Front(24);
             t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, 120, 0, Paint.Night).Front(24).Label("Text", "Main cast", Letters.Note.In(Paint.PaperWhite), 0, 1).Says(Words.Ls_Main);
             t.Ticket("BtnMain", "Make it the main cast", TicketLook.Middle, 24, 71, small: true, w: 236).Says(Words.Ls_MakeMain).Front(24);
+            t.Label("LabelSText", "Tap a place to change who stands there.", Letters.Note, 14, 71, 230, align: TextAlign.Left).Says(Words.Text01).Front(24);
             for (int i = 0; i < 5; i++)
             {
                 float x = (i - 2) * CardStep;
-                t.Group($"Chr{i + 1}", x, -9).Front(24);
-                t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 50, -82, 20, 20).Front(24);
-                t.Gauge($"CloseBack{i + 1}", GaugeOf.Heart, 92, 0.5f, x + 11, -82, true).Front(24).Object.Child("Fill")!.Name = $"Close{i + 1}";
+                t.Group($"Chr{i + 1}", x, -7).Front(24);
+                t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, 20, 20).Front(24);
+                t.Gauge($"CloseBack{i + 1}", GaugeOf.Heart, 46, 0.5f, x - 16, -80, true).Front(24).Object.Child("Fill")!.Name = $"Close{i + 1}";
+                t.Label($"CloseNum{i + 1}", "63/100", Letters.Note with { Size = 14 }, x + 60, -80, align: TextAlign.Right).Front(24);
             }
         });
         book.Add(AppSceneLessonUnitSel.RewardPath, t =>
         {
-            t.Add<LessonSweepReward>();
-            t.Label("Text", "Done in one breath.", Letters.Question, 0, 130, 700, 180);
-            LessonTemplates.Drops(t, 0, -40, 84);
+            t.Add<LessonSweepReward>().Touch(720, 100);
+            LessonTemplates.Long(t, "Text", 720);
+            LessonResultTemplates.Drops(t.Group("Found"), 0, 0, 84, closed: false);
+        });
+        book.Add(UIDialogLessonPartner.Path, t =>
+        {
+            t.Add<UIDialogLessonPartnerMain>();
+            t.Sprite("IconClass", "Icon_Class01", -330, 200, 48, 48);
+            t.Label("TextClass", "Spring", Letters.Name, -292, 200, align: TextAlign.Left);
+            for (int i = 0; i < 5; i++)
+            {
+                var partner = t.Group($"Partner{i + 1}", (i - 2) * 146, 20);
+                partner.Framed($"CardIcons{i + 1}", 132, 132);
+                partner.Label($"Name{i + 1}", "Nell", Letters.Press, 0, -92);
+                partner.Sprite($"CharaIconClass{i + 1}", "Icon_Class01", 46, 52, 40, 40);
+            }
         });
     }
 
     static void Stage(TemplateMaker t)
     {
-        t.Clip("FigureWindow", 560, 380, -374, 130).Picture("ImgChr", 800 * Figure, 1000 * Figure, 0, -124).Front(2);
+        var window = t.Clip("FigureWindow", 560, 380, -374, 130);
+        for (int i = 2; i > 0; i--) window.Picture($"ImgChr{i}", 800 * Figure, 1000 * Figure, 0, -124).Front(2);
         t = t.Group("Front").Add<Panel>();
-        t.Sprite("NamePlate", "Name_Plate", -470, 28, 156, 0, Paint.Curtain).Front(12).Label("PartnerName", "Nell Abara", Letters.Press.In(Paint.PaperWhite), 0, 1);
-        t.Sprite("ClosePlate", "Plate_Night", -298, 28, 186, 44).Front(11);
-        for (int i = 1; i <= 3; i++) t.Sprite($"PartnerIcon{i}", "Lamp_Master_0", -412 + i * 41, 28, 36, 38).Front(12);
-        t.Label("PartnerClose", "42%", Letters.Press.In(Paint.PaperWhite), -214, 28, align: TextAlign.Right).Front(12);
+        t.Sprite("NamePlate", "Name_Plate", -448, 28, 212, 0, Paint.Curtain).Front(12).Label("PartnerName", "Nell Abara", Letters.Press.In(Paint.PaperWhite), 0, 1);
+        t.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", -448, 72, 212, 0, Paint.Night).Front(12).Label("PartnerName2", "Thandi Bell", Letters.Press.In(Paint.PaperWhite), 0, 1);
+        var spot = t.Group("CtrlStageInfo04");
+        spot.Board("Team", 330, 148, -384, 150, night: true).Front(11);
+        spot.Sprite("PartnerClassIcon", "Icon_Class01", -510, 182, 52, 52).Front(13);
+        spot.Label("PartnerTeamName", "Kite Hill", Letters.Press.In(Paint.PaperWhite), -474, 182, align: TextAlign.Left).Front(13);
+        spot.Ticket("BtnPartner", "Partners", TicketLook.Negative, -384, 118, small: true).Says(Words.LessonPartner).Front(13);
+        t.Sprite("ClosePlate", "Plate_Night", -276, 28, 162, 44).Front(11);
+        for (int i = 1; i <= 3; i++) t.Sprite($"PartnerIcon{i}", "Lamp_Master_0", -356 + i * 31, 28, 30, 31).Front(12);
+        t.Label("PartnerClose", "42%", Letters.Press.In(Paint.PaperWhite), -202, 28, align: TextAlign.Right).Front(12);
 
         var book = t.Group("Book", 176, 126);
         LessonTemplates.Notebook(book, 744, 238, 14);
@@ -59,8 +82,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
         {
             float y = 64 - i * 45;
             book.Sprite($"MissionIcon{i}", "Lamp_Mission_0", -314, y, 34, 36).Front(14);
-            book.Label($"MissionTitle{i}", "Full Steam", Letters.Press, -286, y, 180, align: TextAlign.Left).Front(14);
-            book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Second, -96, y, 386, align: TextAlign.Left).Front(14);
+            book.Label($"MissionTitle{i}", "Full Steam", Letters.Press, -286, y, 212, align: TextAlign.Left).Front(14);
+            book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Second, -74, y, 364, align: TextAlign.Left).Front(14);
             book.Label($"MissionDone{i}", "Done", Letters.Press.In(Paint.Good), 336, y, align: TextAlign.Right).Says(Words.Ls_Done).Front(14);
             if (i < 3) book.Sprite($"Rule{i}", "White", 0, y - 22, 676, 2, Colour.Parse("D9CFE8")).Front(13);
         }

@@ -4,6 +4,9 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Lesson;
 using Quorel.Net.Requests;
+using Quorel.Text;
+using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
+using Kind = Quorel.Features.Lesson.LessonLog.PerformanceType;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -17,12 +20,40 @@ public sealed class LessonTests
         return [unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5];
     }
 
+    static void Prepare(TestGame game, int program = 1, int lesson = 1)
+    {
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Acting_Lesson_Top, ("program_id", program), ("lesson_id", lesson));
+    }
+
+    static void Begin(TestGame game)
+    {
+        game.Tap("Start");
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
+    }
+
+    /// <summary>Plays until then, and closes whatever stands in the way.</summary>
+    static void PlayOn(TestGame game, Func<bool> until)
+    {
+        while (!until())
+        {
+            game.Until(() => until() || Way(game) != null);
+            if (until() || Way(game) is not { } way) continue;
+            game.Tap(way);
+            // What was closed is still to be seen while it leaves.
+            for (int i = 0; i < 30; i++) game.Frame();
+        }
+    }
+
+    static string? Way(TestGame game) => game.Sees("OK") ? "OK" : game.Texts("Center").Contains("Close") ? "#Center" : game.Sees("Up a rank!") && game.Sees("Tap to go on") ? "#UIDialogRankUp/Col"
+        : game.Sees("Tap to go on") ? "Tap to go on" : null;
+
     [Fact]
     public void Actors_change_places_and_go_back_when_nobody_starts()
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Acting_Main);
-        game.Open(ScreenType.Acting_Lesson_Top, ("program_id", 1), ("lesson_id", 1));
+        Prepare(game);
         var before = Cards();
         var page = AppSceneLessonUnitSel.Instance!.lessonUnitSel;
 
@@ -40,11 +71,10 @@ public sealed class LessonTests
     [Fact]
     public void A_lesson_that_was_left_goes_on_where_it_was()
     {
-        using var game = TestGame.SignIn();
+        using var game = TestGame.SignIn("fresh");
         game.Open(ScreenType.Acting_Main);
         game.Tap("Knocking");
-        game.Tap("Start");
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
+        Begin(game);
         game.Tap("#TapArea");
         game.Until(() => game.Sees("9 left") && game.Sees("Tap to go on"));
         game.Tap("Menu");
@@ -56,6 +86,58 @@ public sealed class LessonTests
         game.Tap("Knocking");
         game.Tap("Go On");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("9 left"));
+    }
+
+    [Fact]
+    public void A_turn_whose_answer_is_lost_counts_once()
+    {
+        using var game = TestGame.SignIn("fresh");
+        Prepare(game);
+        Begin(game);
+        int asked = 0;
+        game.Server.Answered = (path, _) => asked += path.EndsWith("lesson/step") ? 1 : 0;
+        game.Server.LosesNextAnswer = true;
+        game.Tap("#TapArea");
+        game.Until(() => game.Sees("9 left") && game.Sees("Tap to go on"));
+        Assert.Equal(2, asked);
+        game.Server.Change(static visit => Assert.Equal(1, visit.Player.Notes.lesson!.turns));
+    }
+
+    [Fact]
+    public void Closeness_to_the_partner_brings_a_story_and_pearls()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit => visit.User.u_program_lesson!.First(static row => (row.program_id, row.lesson_id) == (1, 1)).learning = 29);
+        Prepare(game);
+        Begin(game);
+        int pearls = SysUser.DiamondCount;
+        PlayOn(game, () => game.Sees("A story for you"));
+        Assert.True(SysUser.DiamondCount > pearls);
+        Assert.Contains(SysUser.User.u_story_program_lesson_episode!, static row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (1, 1, 1));
+    }
+
+    [Fact]
+    public void Whoever_is_out_of_breath_eats_and_goes_in()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit => visit.Status.lp = 0);
+        Prepare(game);
+        var food = SysUser.GetLpItemList()![0];
+        game.Tap("Start");
+        game.Until(() => game.Sees("This lesson takes 6."));
+        game.Tap("Use");
+        game.Tap("Yes");
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
+        Assert.Equal(food.num - 1, SysUser.GetItemObject(food.item_id)!.num);
+    }
+
+    [Fact]
+    public void A_quick_run_needs_a_finished_lesson()
+    {
+        using var game = TestGame.SignIn();
+        Prepare(game);
+        game.Tap("Quick Run");
+        game.Until(() => game.Sees("No quick run yet"));
     }
 
     [Theory]
@@ -78,11 +160,37 @@ public sealed class LessonTests
         AppGlobalManager.SetInt("LessonMain_AutoScrollState", 2);
         game.Call(done => SysRequestLesson.Start(1, 1, 1, done));
         game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
-        game.Until(() => Scene.Current.Root.All<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
+        PlayOn(game, () => Scene.Current.Root.All<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
 
         // The lead stands in the middle.
         var texts = Scene.Current.Root.All<LessonBelt>()[2].Object.All<Label>().Select(static label => label.Text).ToList();
         Assert.Contains($"Lv {playing}", texts);
         Assert.Contains($"+{SysMaster.GetProgramLessonObject(1, 1)!.need_lp}", texts);
+    }
+
+    static readonly (Answer Turn, bool Partner, int Closeness, Kind[] Told)[] s_turns =
+    [
+        (new(), true, 0, []),
+        (new() { add_point = 5, add_point_actorshigh = 3 }, false, 28, [Kind.kUnitFriendship, Kind.kActorsHighUnitFriendship]),
+        (new() { add_point = 3, add_point_actorshigh = 4, lesson_adv_flag = 1 }, true, 25, [Kind.kFriendship, Kind.kActorsHighFriendship, Kind.kFriendshipComplete]),
+        (new() { add_point = 3, add_point_actorshigh = 4, lesson_adv_flag = 1 }, true, 30, [Kind.kFriendship, Kind.kActorsHighFriendship]),
+        (new() { rank_up_flag = 1 }, true, 0, []),
+        (new() { add_player_exp = 3, add_player_exp_boost_card = 15, rank_up_flag = 1, loop_rank_up_flag = 1 }, true, 0, [Kind.kExp, Kind.kPlayerExpBoost, Kind.kRankUp]),
+        (new() { drop_card_flag = 1, drop_item_flag = 1, add_tension = 10, actorshigh_flag = 1, remaining_actorshigh = 5 }, true, 0, [Kind.kItemDrop, Kind.kNewMember, Kind.kTension, Kind.kFeverStart]),
+        (new() { remaining_actorshigh = 2 }, true, 0, [Kind.kFeverCount]),
+        (new() { add_player_exp_actorshigh = 7 }, true, 0, [Kind.kFeverEnd]),
+        (new() { etude_flag = 1 }, true, 0, [Kind.kEventEtude]),
+    ];
+
+    [Fact]
+    public void The_notebook_tells_what_a_turn_brought()
+    {
+        using var game = TestGame.SignIn();
+        TesselLib.FixedStringManager.Instance!.LoadCategoryAsync(FixedStringAppCategory.ID.LessonMain);
+        game.Until(static () => TesselLib.FixedStringManager.Instance!.IsLoaded(FixedStringAppCategory.ID.LessonMain));
+        foreach (var (turn, partner, closeness, told) in s_turns)
+            Assert.Equal([Kind.kLessonCount, Kind.kChrLesson, .. told, Kind.kLessonCount, Kind.kLessonEnd],
+                LessonLog.Of(turn, 10, true, "Nell", partner, false, closeness).Select(static line => line.Kind));
+        Assert.Equal(("Experience", "+3"), LessonLog.Of(new() { add_player_exp = 3 }, 1, false, "", true, false, 0).Where(static line => line.Kind == Kind.kExp).Select(static line => (line.What, line.Gain)).Single());
     }
 }

@@ -1,0 +1,71 @@
+using Comm.Core.Api.GenericObjects.Others;
+using System.Collections;
+using Quorel.Platform;
+using Quorel.Text;
+
+namespace Quorel.Features.Event;
+
+/// <summary>The points that a small event has gained run over into its total; then comes each reward that they reached.</summary>
+public sealed class UIDialogResult_Petit : Component
+{
+    const string Counting = "1";
+
+    [Authored] CommonPoint m_point = null!;
+    [Authored] SceneObject m_rootInfo = null!, m_tapHint = null!;
+    [Authored] Label m_labelBonus = null!;
+    [Authored, Plays("In", "Out")] Animator m_anime = null!;
+    [Authored] TouchArea m_col = null!;
+
+    string m_tagName = "";
+    bool m_tapped;
+
+    public void Setup(string tagName)
+    {
+        m_tagName = tagName;
+        TouchEvents.Of(m_col).Click = _ => m_tapped = true;
+    }
+
+    /// <param name="syun_bonus">What cards that the event favours added.</param>
+    public void In(long event_point_before, long event_point_after, long? syun_bonus, ItemEventInfoRootObject? infoRoot, Action onAfterOut) =>
+        Run(Show(event_point_before, event_point_after, syun_bonus ?? 0, infoRoot?.item_event_info ?? [], onAfterOut));
+
+    IEnumerator Show(long before, long after, long bonus, ItemEventInfoObject[] rewards, Action onAfterOut)
+    {
+        m_point.SetColorContainer(0);
+        m_point.SetNumPt(after - before, before);
+        m_rootInfo.Active = bonus != 0;
+        m_labelBonus.Text = string.Format(SysString.GetCommon(FixedStringAppStringCmn.ID.ResultBoost_4) ?? "{0}", bonus, "");
+        m_tapHint.Active = false;
+        m_anime.Play("In", 0);
+        yield return Wait.Seconds(m_anime.Length);
+
+        m_tapped = false;
+        var sheet = SysSound.GeResultSe();
+        if (AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath) is { } sound)
+        {
+            var count = m_point.PointEffect(sound, Counting, false, after - before, before, after);
+            while (!m_tapped && count.MoveNext()) yield return null;
+            sound.forceStop(Counting);
+        }
+        m_point.SetPoint(after - before, before, after);
+
+        foreach (var reward in rewards) SysDownload.Download(reward, m_tagName);
+        while (AppResourceManager.IsDownload) yield return null;
+        foreach (var reward in rewards)
+        {
+            bool closed = false;
+            UIDialogManager.ShowReward(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Result_Petit_Title01), SysString.GetReward(reward.type, reward.num, reward.option_id),
+                SysPath.GetIcon(reward.type, reward.option_id), () => closed = true, App.UI.Overlay, m_tagName);
+            while (!closed) yield return null;
+        }
+
+        m_tapped = false;
+        m_tapHint.Active = true;
+        while (!m_tapped) yield return null;
+        AppBasicCueSheet.ClosePlay();
+        m_anime.Play("Out", 0);
+        yield return Wait.Seconds(m_anime.Length);
+        Object.Discard();
+        onAfterOut();
+    }
+}

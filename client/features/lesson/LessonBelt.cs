@@ -1,0 +1,90 @@
+using Quorel.Data;
+using Quorel.Text;
+using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
+
+namespace Quorel.Features.Lesson;
+
+/// <summary>A cloth for one of the five: level and closeness, before and after.</summary>
+public sealed class LessonBelt : Component
+{
+    /// <summary>Points of closeness after which somebody has more to tell.</summary>
+    const int ClosenessRank = 100;
+
+    [Authored] Sprite m_base = null!, m_crest = null!, m_season = null!, m_levelGauge = null!, m_closeGauge = null!;
+    [Authored] Picture m_imgChr = null!;
+    [Authored] Label m_byname = null!, m_name = null!, m_level = null!, m_exp = null!, m_closeness = null!, m_gain = null!;
+    [Authored] SceneObject m_sun = null!, m_closer = null!, m_levelMax = null!, m_closeMax = null!;
+    [Authored, Plays("Off", "In")] Animator m_levelUp = null!;
+    [Authored, Plays("Before", "Change")] Animator m_change = null!;
+
+    /// <summary>Comedy, action, serious.</summary>
+    [Authored] Label[] m_param = [];
+
+    LessonChr m_who = null!;
+    Action? m_grown, m_reached;
+    int m_level0, m_level1, m_close0, m_close1, m_mostClose;
+    uint m_exp1;
+
+    public bool HasGrown => m_level1 > m_level0;
+    public bool IsCloser => m_close1 / ClosenessRank > m_close0 / ClosenessRank;
+
+    /// <param name="grown">Told when a new level is reached.</param>
+    /// <param name="reached">Told when the closeness reaches a new rank.</param>
+    public void Init(LessonChr who, string tagName, Action grown, Action reached)
+    {
+        (m_who, m_grown, m_reached) = (who, grown, reached);
+        var team = (Sys.TeamType)(SysMaster.GetCharaObject(who.charaID)?.team_type ?? 1);
+        int season = Sys.IsSummer(team) ? 2 : Sys.IsAutumn(team) ? 3 : Sys.IsWinter(team) ? 4 : 1;
+        (m_base.Name, m_crest.Name) = ($"Che_Belt_{season}", $"Icon_Class0{season}");
+        m_imgChr.Texture = AppResourceManager.Load<Texture>(who.picture, tagName);
+        (m_byname.Text, m_name.Text) = (SysString.GetCardName(who.cardID) ?? "", who.chrName);
+        var badge = SeasonSprites.Of([LessonUnitSelMain.BadgeOf(who.cardID)]);
+        m_season.Object.Active = badge.Season != null;
+        if (badge.Season != null) m_season.Name = "Badge_Season" + badge.Season;
+        m_sun.Active = m_closer.Active = false;
+        m_levelUp.Play("Off");
+        m_change.Play("Before");
+
+        var card = SysUser.GetCardObject(who.cardNo);
+        (m_level0, m_level1, m_exp1) = (who.chrLevel, card?.card_level ?? who.chrLevel, card?.card_exp ?? who.chrExp);
+        (m_close0, m_close1, m_mostClose) = (who.crosenessValue, SysUser.GetIntimacy(who.cardID), SysMaster.GetIntimacyMax_01(who.cardID));
+        m_exp.Text = string.Format(LessonText.Of(Words.Lsm_Card_Exp), m_exp1 - who.chrExp);
+        m_gain.Text = $"+{m_close1 - m_close0}";
+        Show(0);
+    }
+
+    /// <param name="part">How much of the gain has been counted.</param>
+    public void Show(float part)
+    {
+        uint exp = m_who.chrExp + (uint)((m_exp1 - m_who.chrExp) * part);
+        int level = m_level0;
+        while (level < m_level1 && exp >= SysMaster.GetLevelTotalExp(level + 1, m_who.cardID)) level++;
+        uint from = SysMaster.GetLevelTotalExp(level, m_who.cardID), to = SysMaster.GetLevelTotalExp(level + 1, m_who.cardID);
+        m_levelMax.Active = level >= SysMaster.GetCardMaxLevel(m_who.cardID);
+        m_levelGauge.Filled = m_levelMax.Active || to <= from ? 1 : Math.Clamp((exp - from) / (float)(to - from), 0, 1);
+        m_level.Text = level == m_level0 ? $"Lv {level}" : string.Format(LessonText.Of(Words.Lsm_Card_Lv), m_level0, $"[1D7353]{level}");
+        if (level > m_level0 && !m_sun.Active)
+        {
+            m_sun.Active = true;
+            m_levelUp.Play("In", 0);
+            m_grown?.Invoke();
+        }
+        int close = m_close0 + (int)((m_close1 - m_close0) * part);
+        m_closeness.Text = $"{close}/{m_mostClose}";
+        m_closeGauge.Filled = m_mostClose == 0 ? 0 : Math.Min(1, close / (float)m_mostClose);
+        m_closeMax.Active = close >= m_mostClose;
+        if (close / ClosenessRank == m_close0 / ClosenessRank || m_closer.Active) return;
+        m_closer.Active = true;
+        m_reached?.Invoke();
+    }
+
+    /// <summary>What the new level is worth.</summary>
+    public void ShowChange()
+    {
+        int training = SysUser.GetCardObject(m_who.cardNo)?.specialtraining ?? 0;
+        var (before, after) = (SysMaster.GetCardParamator(m_who.cardID, m_level0, training), SysMaster.GetCardParamator(m_who.cardID, m_level1, training));
+        int[] gains = [after.comedy - before.comedy, after.action - before.action, after.serious - before.serious];
+        for (int i = 0; i < m_param.Length; i++) m_param[i].Text = $"+{gains[i]}";
+        m_change.Play("Change", 0);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+using Quorel.Platform;
+using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
+
+namespace Quorel.Features.Lesson;
+
+/// <summary>How much further the camp's card has come in this lesson.</summary>
+public sealed class LessonCampResult : Component
+{
+    public const string Path = "Prefab/UI/LessonMain/LessonMain_CampResult";
+
+    /// <summary>The share of a stage that fills in a second.</summary>
+    const float Rise = 1.2f;
+
+    [Authored] CommonCardGauges m_commonCardGauges = null!;
+    [Authored] SceneObject m_commonLinkIcon = null!, m_tapHint = null!;
+    [Authored] Label m_text01 = null!, m_text02 = null!, m_trainingNum = null!;
+    [Authored, Plays("In", "Out")] Animator m_resultAnimation = null!;
+    [Authored] TouchArea m_tapArea = null!;
+
+    public IEnumerator Show(UEventTrainingCardObject before, UEventTrainingCardObject after, string tagName)
+    {
+        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_commonLinkIcon, tagName).First<UICardIcon>()!;
+        icon.DisableAll();
+        icon.SetTexture(after.card_id, false, tagName);
+        icon.EnableJoin(true);
+        icon.SetJoin(after.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
+        m_tapHint.Active = false;
+        m_text02.Text = SysUser.Get_TRA_SpecialTra_string_Lesson(after);
+        float at = before.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(before), goal = after.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(after);
+        int most = SysMaster.GetEventCardMaxSpecialtraining(after.event_id), turns = after.cutin_count - before.cutin_count, stage = before.specialtraining;
+        Draw(0);
+        m_resultAnimation.Play("In", 0);
+        yield return Wait.Seconds(m_resultAnimation.Length);
+
+        float from = at;
+        while (at < goal)
+        {
+            at = Math.Min(at + Rise * Time.Step, goal);
+            if ((int)at > stage)
+            {
+                stage = (int)at;
+                AppSceneLesson.Instance!.PlaySe(2);
+            }
+            Draw((int)(turns * (at - from) / (goal - from)));
+            yield return null;
+        }
+        Draw(turns);
+        AppSceneLesson.Instance!.PlaySe(after.specialtraining == most ? 18 : 4);
+
+        bool tapped = false;
+        TouchEvents.Of(m_tapArea).Click = _ => tapped = true;
+        m_tapHint.Active = true;
+        while (!tapped) yield return null;
+        m_resultAnimation.Play("Out", 0);
+        yield return Wait.Seconds(m_resultAnimation.Length);
+
+        void Draw(int counted)
+        {
+            m_commonCardGauges.SetTraining(stage, at - stage);
+            m_text01.Text = string.Format(LessonText.Of(Words.Lsm_CampTurns), counted);
+            m_trainingNum.Text = $"{(stage > before.specialtraining ? "[FF0099FF]" : "[323232FF]")}{stage}[323232FF]/{most}";
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Text;
+
+namespace Quorel.Features.Lesson;
+
+/// <summary>A chest with a thing that was found, and how many.</summary>
+public sealed class LessonFind : Component
+{
+    [Authored] Picture m_imgDrop = null!;
+    [Authored] Label m_labelNum = null!;
+    [Authored, Plays("Before", "Change", "After")] Animator m_chest = null!;
+
+    /// <summary>Puts each thing into one chest, with how many there are.</summary>
+    /// <returns>The chests that hold something.</returns>
+    public static LessonFind[] Fill(LessonFind[] places, ItemEventInfoObject[] found, string tagName, bool open)
+    {
+        var sums = found.GroupBy(static item => (item.type, item.option_id)).Select(static same => (same.Key.type, same.Key.option_id, num: same.Sum(static item => item.num))).ToList();
+        for (int i = 0; i < places.Length; i++)
+        {
+            places[i].Object.Active = i < sums.Count;
+            if (i >= sums.Count) continue;
+            places[i].m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(sums[i].type, sums[i].option_id), tagName);
+            places[i].m_labelNum.Text = string.Format(SysString.GetCommon(FixedStringAppStringCmn.ID.Quantity) ?? "{0}", sums[i].num);
+            places[i].m_chest.Play(open ? "After" : "Before");
+        }
+        return places[..Math.Min(sums.Count, places.Length)];
+    }
+
+    /// <returns>Seconds until it is open.</returns>
+    public float Open()
+    {
+        m_chest.Play("Change", 0);
+        return m_chest.Length;
+    }
+
+    public void ShowOpen() => m_chest.Play("After");
+}

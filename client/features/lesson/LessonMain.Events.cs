@@ -1,0 +1,181 @@
+using System.Collections;
+using Quorel.Data;
+using Quorel.Text;
+using Quorel.Ui.Chrome;
+using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
+using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Features.Lesson;
+
+// What a turn brings beside points: ranks, stories and shows. For some of them the lesson is left; it waits on the server.
+public sealed partial class LessonMain
+{
+    enum EventSceneNextType { kNone, kLessonAdv, kSpecialLessonAdv, kPerformance, kEtude, kOuting }
+
+    /// <summary>What leads to a show that is open already: a play, a duel or an outing.</summary>
+    [Authored] CommonButton[] m_ctrlMemoTag = [];
+    [Authored, Plays("In", "Out")] Animator m_ctrlPop = null!;
+    [Authored, Plays("Off", "Cutin_In", "Cutin_Out")] Animator m_eventCutin = null!;
+    [Authored] Label m_eventCutinText = null!;
+    [Authored, Plays("In", "Out")] Animator m_rival = null!;
+    [Authored] Picture m_rivalImgChr = null!;
+    [Authored] Label m_rivalName = null!, m_rivalText = null!;
+
+    EventSceneNextType _eventSceneType;
+
+    /// <summary>A lesson that was left with a story to come greets with it.</summary>
+    void ShowPending()
+    {
+        var left = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
+        var words = Words.Lsm_Message020;
+        if (left is { lesson_adv_flag: 1, lesson_adv_event_info: not null }) (_eventSceneType, words) = (EventSceneNextType.kLessonAdv, Words.Lsm_Message021);
+        else if (left is { special_lesson_adv_flag: 1, special_lesson_adv_event_info: not null })
+            (_eventSceneType, words) = (EventSceneNextType.kSpecialLessonAdv, Page.IsOutingEvent ? Words.Lsm_Message027 : Words.Lsm_Message022);
+        ClearMemo(Text(words));
+    }
+
+    void InitTags()
+    {
+        foreach (var tag in m_ctrlMemoTag) tag.Object.Active = false;
+        int program = Page.programId;
+        if (SysUser.GetEventProgramObject(program) is { } play)
+            Tag(0, Words.Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01, () => nextEventPerformance(program, play.performance_id));
+        else if (SysUser.GetEventEtudeProgramObject(program) is { } duel)
+            Tag(1, Words.Lsm_Dialog_Text05, Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02, () => nextEventEtude(program, duel.etude_id));
+        else if (SysUser.GetEventOutingProgramObject(program) is { } outing)
+            Tag(2, Words.Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03, () => nextEventOuting(program, outing.outing_id, outing.spot_id));
+
+        void Tag(int which, Words question, Notice overTitle, Notice over, Action go)
+        {
+            m_ctrlMemoTag[which].Object.Active = true;
+            m_ctrlMemoTag[which].SetDelegate(_ =>
+            {
+                if (Page.PerformanceLimitedFlag()) eventPerformanceDialog(Text(Words.Lsm_Dialog_Title09), Text(question), go);
+                else eventLimitEndDialog(SysString.GetDialog(overTitle), SysString.GetDialog(over));
+            });
+        }
+    }
+
+    void eventPerformanceDialog(string title_, string body_, Action action_)
+    {
+        _logScrollStopFlag = true;
+        UIDialogSimple dialog = null!;
+        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, title_, body_, _ => dialog.Out(_ => _logScrollStopFlag = false), _ => dialog.Out(_ => action_()), App.UI.Front, Tag);
+        dialog.In();
+    }
+
+    void eventLimitEndDialog(string? title_, string? body_)
+    {
+        _logScrollStopFlag = true;
+        UIDialogSimple dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title_, body_, _ => dialog.Out(_ =>
+        {
+            _logScrollStopFlag = false;
+            foreach (var tag in m_ctrlMemoTag) tag.Object.Active = false;
+        }), App.UI.Front, Tag);
+        dialog.In();
+    }
+
+    /// <summary>A mark was reached: pearls, and a story. It is read at once, or later under Story when it doesn't lead away.</summary>
+    void ShowStoryReward(Answer answer)
+    {
+        ShowPop(EventSceneNextType.kLessonAdv, answer.lesson_adv_event_info != null);
+        _logScrollStopFlag = true;
+        UIDialogManager.ShowReward(Text(Words.Lsm_Dialog_Title08), Pearls(answer.lesson_learning?.item_event_info?.LastOrDefault()?.num ?? 0), SysPath.GetItem(1), Continue, App.UI.Front, Tag);
+    }
+
+    void ShowPop(EventSceneNextType next, bool leadsAway)
+    {
+        m_ctrlPop.Play("In", 0);
+        m_popped = true;
+        if (leadsAway) _eventSceneType = next;
+    }
+
+    void ShowRankUp(Answer answer)
+    {
+        _logScrollStopFlag = true;
+        var opened = answer.rank_up_event_info;
+        UIDialogManager.CreateRankUp(Tag).In(Continue, m_rankBefore, AppUser.Rank, opened is { story_open_flag: 1 }, opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
+            opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info);
+        m_rankBefore = AppUser.Rank;
+    }
+
+    void ShowRankLimit()
+    {
+        _logScrollStopFlag = true;
+        UIDialogManager.CreateRankUp(Tag).InLimit(Continue);
+    }
+
+    void Continue() => _logScrollStopFlag = false;
+
+    public static string Pearls(int count) => $"[323232FF]{SysString.Diamond}[FF0099FF]{string.Format(SysString.GetCommon(Common.NumPiece) ?? "{0}", count)}";
+
+    void ShowCutin(EventSceneNextType next, Words words)
+    {
+        _eventSceneType = next;
+        m_eventCutinText.Text = Text(words);
+        m_eventCutin.Play("Cutin_In", 0);
+        Page.PlaySe(13);
+    }
+
+    /// <summary>Whoever wants a duel says so first.</summary>
+    IEnumerator ShowRival(Answer answer)
+    {
+        m_eventCutin.Play("Cutin_Out", 0);
+        yield return Wait.Seconds(m_eventCutin.Length);
+        if (SysMaster.GetMProgramEtudeObject(Page.programId, answer.etude_event_info?.etude_id ?? 0) is not { } duel) yield break;
+        m_rivalImgChr.Texture = AppResourceManager.Load<Texture>(AppSceneLesson.RivalOf(duel), Tag);
+        m_rivalName.Text = LessonText.Of(FixedStringAppCategory.ID.D_Rival, SysMaster.GetEventObject(Page.programId)?.rival_name_id ?? 0);
+        m_rivalText.Text = LessonText.Of(FixedStringAppCategory.ID.D_RivalText, duel.appearance_serif_id ?? 0);
+        m_rival.Play("In", 0);
+        yield return Wait.Seconds(m_rival.Length);
+    }
+
+    /// <summary>Nothing but the way out can be touched. The next tap takes it.</summary>
+    IEnumerator LeaveForEvent()
+    {
+        foreach (var button in (CommonButton[])[m_ctrlInfoBtnAuto, m_ctrlInfoBtnMenu, .. m_ctrlMemoTag]) button.Disable();
+        AppIdleTimerDisabled.Off();
+        _tapFlag = false;
+        m_tapHint.Active = true;
+        while (!_tapFlag) yield return null;
+        eventSceneNext(_eventSceneType);
+    }
+
+    void eventSceneNext(EventSceneNextType type)
+    {
+        var turn = ApiCommManager.Instance!.DataStoreReader.LessonStep?.body;
+        switch (type)
+        {
+            case EventSceneNextType.kLessonAdv or EventSceneNextType.kSpecialLessonAdv: nextShortStory(type); break;
+            case EventSceneNextType.kPerformance when turn?.performance_event_info is { } play: nextEventPerformance(play.program_id, play.performance_id); break;
+            case EventSceneNextType.kEtude when turn?.etude_event_info is { } duel: nextEventEtude(duel.program_id, duel.etude_id); break;
+            case EventSceneNextType.kOuting when turn?.outing_event_info is { } outing: nextEventOuting(outing.program_id, outing.outing_id, outing.spot_id); break;
+            default: App.Assert("イベントシーンがNone"); break;
+        }
+    }
+
+    static void nextEventPerformance(int programid_, int performanceid_) => NotYet.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("performance_id", performanceid_));
+    static void nextEventEtude(int programid_, int etudeId_) => NotYet.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("etude_id", etudeId_));
+    static void nextEventOuting(int programid_, int outingId_, int? spotId_) => NotYet.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("outing_id", outingId_), ("spot_id", spotId_));
+
+    /// <summary>The story comes back here by itself.</summary>
+    static void nextShortStory(EventSceneNextType type)
+    {
+        const int lessonStory = 4;
+        var answers = ApiCommManager.Instance!.DataStoreReader;
+        var (turn, left) = (answers.LessonStep?.body, answers.LessonResume?.body);
+        var (program, lesson, episode) = (Page.lessonReturnFlag, type) switch
+        {
+            (true, EventSceneNextType.kSpecialLessonAdv) when left?.special_lesson_adv_event_info is { } one => (one.program_id, one.lesson_id, one.lesson_episode_id),
+            (true, _) when left?.lesson_adv_event_info is { } one => (one.program_id, one.lesson_id, one.lesson_episode_id),
+            (_, EventSceneNextType.kSpecialLessonAdv) when turn?.special_lesson_adv_event_info is { } one => (one.program_id, one.lesson_id, one.lesson_episode_id),
+            _ when turn?.lesson_adv_event_info is { } one => (one.program_id, one.lesson_id, one.lesson_episode_id),
+            _ => default,
+        };
+        NotYet.Next(ScreenType.Story_Game, ("storyType", lessonStory), ("storyProgramId", program), ("storyId", lesson), ("storyEpisodeId", episode), ("storyReturn", "lesson"));
+    }
+}

@@ -1,0 +1,157 @@
+using System.Collections;
+using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
+using Kind = Quorel.Features.Lesson.LessonLog.PerformanceType;
+using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
+
+namespace Quorel.Features.Lesson;
+
+// One turn: the page turns, somebody comes in, and the notebook says what it brought.
+public sealed partial class LessonMain
+{
+    /// <summary>Of 100 turns so many have a doodle.</summary>
+    const int SetActiveGraffitiCount = 35;
+
+    [Authored, Plays("In", "Out")] Animator m_ctrlBallonAnimation = null!, m_ctrlDrop = null!;
+    [Authored, Plays("In", "Out", "Hop")] Animator m_lessonChr = null!;
+    [Authored, Plays("Base", "Turn")] Animator m_ctrlMemoTurnAnimation = null!;
+    [Authored, Plays("Off", "Cutin_InOut")] Animator m_ctrlCutinAnimation = null!;
+    [Authored] Picture m_imgChr = null!, m_ctrlMemoRaffiti = null!;
+    [Authored] Sprite m_ctrlBallonBaseColor = null!, m_ctrlDropIcon = null!;
+    [Authored] Label m_ctrlBallonLabelName = null!, m_ctrlBallonLabelText = null!, m_memoTurn = null!, m_memoRest = null!;
+    [Authored] LessonMemoLine[] m_ctrlMemoLine = [];
+
+    readonly List<List<LessonLog.Line>> _multiLogList = [];
+    int _displayLogCount, _dropItemCount, _dropCardCount;
+    bool _itemDropFlag, _ballonAnimationFlag, m_popped;
+
+    /// <summary>The first lines leave room for a doodle below them.</summary>
+    int LinesBesideDoodle => m_ctrlMemoLine.Length - 2;
+
+    void ClearMemo(string first = "")
+    {
+        foreach (var line in m_ctrlMemoLine) line.Clear();
+        m_ctrlMemoLine[0].Say(first);
+    }
+
+    void ShowRest(int turn, int left)
+    {
+        m_memoTurn.Text = string.Format(Text(Words.Lsm_Log_Message001), turn);
+        m_memoRest.Text = string.Format(Text(Words.Lsm_Left), left);
+    }
+
+    /// <summary>Takes the signs of the last turn from the page.</summary>
+    void TakeDropDown()
+    {
+        if (_itemDropFlag) m_ctrlDrop.Play("Out");
+        if (m_popped) m_ctrlPop.Play("Out");
+        _itemDropFlag = m_popped = false;
+    }
+
+    IEnumerator Turn(Answer answer)
+    {
+        _sileInChrNumber = answer.position_no;
+        var who = Page.At(_sileInChrNumber);
+        int turn = _myRestLessonValue + 1;
+        var lines = LessonLog.Of(answer, turn, turn >= _lessonEndValue, who?.chrName ?? "", who?.IsPartner == true,
+            Page.ProgramType == Sys.ProgramType.EventCamp && _sileInChrNumber == LessonChr.SecondPartner, m_closeness);
+        _multiLogList.Add(lines);
+        _displayLogCount = 0;
+        Page.lessonReturnFlag = false;
+
+        Page.PlaySe(5);
+        m_ctrlMemoTurnAnimation.Play("Turn", 0);
+        if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
+        _ballonAnimationFlag = false;
+        m_lessonChr.Play("Out");
+        yield return Wait.Seconds(m_ctrlMemoTurnAnimation.Length);
+        _myRestLessonValue++;
+        ClearMemo();
+        Doodle();
+        ShowRest(turn, _lessonEndValue - turn);
+        yield return SlideIn(who);
+        Speak(who, who?.Words?.SlideInMessages is { Length: > 0 } words ? words[Random.Shared.Next(words.Length)] : null, $"lesson0{Random.Shared.Next(1, 4)}");
+
+        int shown = 0;
+        foreach (var line in lines)
+        {
+            _displayLogCount++;
+            yield return WhileHeld();
+            // The page is for what the turn brings: its head says which one it is, and the balloon who is there.
+            if (line.Kind is Kind.kLessonCount or Kind.kChrLesson)
+            {
+                if (answer.special_lesson_adv_flag == 1 && line.Kind == Kind.kChrLesson) ShowPop(EventSceneNextType.kSpecialLessonAdv, answer.special_lesson_adv_event_info != null);
+                continue;
+            }
+            int at = shown++ % m_ctrlMemoLine.Length;
+            if (at == LinesBesideDoodle) m_ctrlMemoRaffiti.Texture = null;
+            if (at == 0 && shown > 1)
+            {
+                yield return Wait.Seconds(0.4f);
+                ClearMemo();
+            }
+            m_ctrlMemoLine[at].Write(line);
+            Page.PlaySe(12);
+            logContentAnimation(line.Kind, answer, m_ctrlMemoLine[at]);
+            yield return Wait.Seconds(speed * 0.4f);
+        }
+        while (IsRising || _logScrollStopFlag) yield return null;
+    }
+
+    void Doodle()
+    {
+        bool drawn = Random.Shared.Next(1, 100) < SetActiveGraffitiCount && Page.GraffitiList.Count > 0;
+        m_ctrlMemoRaffiti.Texture = !drawn ? null
+            : AppResourceManager.Load<Texture>(AppSceneLesson.getGraffitiPath(Page.GraffitiList[Random.Shared.Next(Page.GraffitiList.Count)]), AppSceneLesson.TagName);
+    }
+
+    IEnumerator SlideIn(LessonChr? who)
+    {
+        if (who == null) yield break;
+        Page.PlaySe(6);
+        // At full steam whoever teaches beams.
+        m_imgChr.Texture = AppResourceManager.Load<Texture>(IsFullSteam ? who.happy : who.picture, AppSceneLesson.TagName);
+        bool there = false;
+        m_lessonChr.Restart("In", () => there = true);
+        while (!there) yield return null;
+    }
+
+    void Speak(LessonChr? who, string? words, string cue)
+    {
+        if (who == null || string.IsNullOrEmpty(words)) return;
+        (m_ctrlBallonLabelName.Text, m_ctrlBallonLabelText.Text) = (who.chrName, words);
+        m_ctrlBallonBaseColor.Tint = Colour.Parse(who.Words!.plate);
+        m_ctrlBallonAnimation.Restart("In", () => who.Say(cue));
+        _ballonAnimationFlag = true;
+    }
+
+    /// <summary>What goes with a line when it is written.</summary>
+    void logContentAnimation(Kind kind, Answer answer, LessonMemoLine line)
+    {
+        switch (kind)
+        {
+            case Kind.kExp or Kind.kActorsHighExp or Kind.kPlayerExpBoost: Fly(line, kind, m_expGauge, ShowExp); break;
+            case Kind.kTension: Fly(line, kind, m_steamLamps[Math.Min(_myTensionGaugeLevel / 2, m_steamLamps.Length - 1)], () => RaiseSteam(answer.add_tension)); break;
+            case Kind.kFriendship: Fly(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point)); break;
+            case Kind.kActorsHighFriendship: Fly(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point_actorshigh)); break;
+            case Kind.kUnitFriendship or Kind.kActorsHighUnitFriendship: m_lessonChr.Play("Hop", 0); break;
+            case Kind.kFeverStart:
+                m_ctrlCutinAnimation.Play("Cutin_InOut", 0);
+                Page.PlaySe(1);
+                break;
+            case Kind.kFeverCount or Kind.kFeverEnd: LowerSteam(answer.remaining_actorshigh); break;
+            case Kind.kItemDrop or Kind.kNewMember:
+                m_ctrlDropIcon.Name = LessonMemoLine.SignOf(kind);
+                m_ctrlDrop.Play("In");
+                Page.PlaySe(3);
+                (_dropItemCount, _dropCardCount) = (answer.drop_item_count, answer.drop_card_count);
+                _itemDropFlag = true;
+                break;
+            case Kind.kFriendshipComplete: ShowStoryReward(answer); break;
+            case Kind.kRankUp: ShowRankUp(answer); break;
+            case Kind.kRankLimit: ShowRankLimit(); break;
+            case Kind.kEventPerformance: ShowCutin(EventSceneNextType.kPerformance, Words.Lsm_EvCutin01); break;
+            case Kind.kEventEtude: ShowCutin(EventSceneNextType.kEtude, Words.Lsm_EtudeCutin01); break;
+            case Kind.kEventOuting: ShowCutin(EventSceneNextType.kOuting, Words.Lsm_OutingCutin01); break;
+        }
+    }
+}

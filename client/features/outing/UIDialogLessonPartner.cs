@@ -1,0 +1,52 @@
+using Quorel.Data;
+using Quorel.Text;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>Who waits at a spot to rehearse, and of which troupe they are.</summary>
+public sealed class UIDialogLessonPartner : UIDialog
+{
+    public const string Path = "Prefab/UI/OutingSpotSel/DialogContL_LessonPartner";
+
+    public void In(int programId, int lessonId)
+    {
+        ui!.First<UIDialogLessonPartnerMain>()!.Refresh(programId, lessonId, TagName);
+        In();
+    }
+}
+
+public sealed class UIDialogLessonPartnerMain : Component
+{
+    static readonly Common[] s_teams = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
+
+    [Authored] Sprite m_iconClass = null!;
+    [Authored] Label m_textClass = null!;
+
+    /// <summary>Places for the partners, each with a mark for those who take part themselves.</summary>
+    [Authored] SceneObject[] m_partner = [];
+    [Authored] Picture[] m_cardIcons = [];
+    [Authored] Label[] m_name = [];
+    [Authored] Sprite[] m_charaIconClass = [];
+
+    public void Refresh(int programId, int lessonId, string tagName)
+    {
+        if (SysMaster.GetProgramLessonSpotObject(programId, lessonId) is not { } spot)
+        {
+            App.Assert("指定したIDのオブジェクトが見つかりません programId " + programId);
+            return;
+        }
+        m_iconClass.Name = $"Icon_Class0{spot.tmp_team_type}";
+        m_textClass.Text = SysString.GetCommon(s_teams[Math.Clamp(spot.tmp_team_type, 1, s_teams.Length) - 1]) ?? "";
+        var partners = spot.partner_ids ?? [];
+        for (int i = 0; i < m_partner.Length; i++)
+        {
+            m_partner[i].Active = i < partners.Length;
+            if (i >= partners.Length) continue;
+            m_cardIcons[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(partners[i].pre_filename, partners[i].post_filename), tagName);
+            m_name[i].Text = SysString.GetCharaFirstName(partners[i].pre_filename % 100) ?? "";
+            m_charaIconClass[i].Object.Active = partners[i].position_no != null;
+            m_charaIconClass[i].Name = m_iconClass.Name;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Quorel.Data;
+using Quorel.Text;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringDialog.ID;
+
+namespace Quorel.Features.Shop;
+
+/// <summary>What was used, and how far the gauge has risen.</summary>
+public sealed class UIDialogLPResult : UIDialog
+{
+    public void In(UseItemInfo item)
+    {
+        SetTitleText(string.Format(SysString.GetDialog(Words.Di_Dialog_Recov_Title03) ?? "", item.typeString));
+        ui!.First<UIDialogResultItem>()!.Init(item);
+        In();
+    }
+}
+
+/// <summary>The number owned and the gauge, each before and after.</summary>
+public sealed class UIDialogResultItem : Component
+{
+    [Authored] Label m_labelText = null!, m_labelHave = null!, m_labelHaveNum = null!, m_labelRecoverType = null!, m_labelRecoverNum = null!;
+
+    public void Init(UseItemInfo item)
+    {
+        bool jewels = item.recoverType == Sys.RecoverType.Diamond;
+        m_labelText.Text = string.Format(SysString.GetDialog(jewels ? Words.Di_Dialog_Recov_Text05 : Words.Di_Dialog_Recov_Text04) ?? "", jewels ? item.typeString : item.itemName, item.typeString);
+        m_labelHave.Text = SysString.GetCommon(jewels ? Common.HaveDiamond : Common.HaveNumber) ?? "";
+        m_labelHaveNum.Text = $"{item.haveNum:#,0} → [1374E1FF]{item.haveNum - item.count:#,0}";
+        m_labelRecoverType.Text = item.typeString;
+        m_labelRecoverNum.Text = $"{AppUser.Lp - item.Gain} → [FF0099FF]{AppUser.Lp}[323232FF] (+{item.Gain})";
+    }
+}

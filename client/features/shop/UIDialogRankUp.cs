@@ -1,0 +1,124 @@
+using Comm.Core.Api.GenericObjects.Others;
+using System.Collections;
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using Quorel.Ui.Chrome;
+using Words = Quorel.Text.FixedStringAppStringDialog.ID;
+
+namespace Quorel.Features.Shop;
+
+/// <summary>A new rank, over everything: first the seal, then what has grown, then one after another what it opened and brought.</summary>
+public sealed class UIDialogRankUp : Component
+{
+    /// <summary>Ranks at which those who watch how players fare are told.</summary>
+    static readonly int[] s_milestones = [10, 50, 100, 200];
+
+    [Authored, Plays("In", "Out", "Off")] Animator m_filter = null!;
+    [Authored, Plays("InOut", "On", "Off")] Animator m_rankUp = null!;
+    [Authored, Plays("In", "Out", "On", "Off")] Animator m_upList = null!;
+    [Authored] TouchArea m_col = null!;
+    [Authored] Label m_sealRank = null!, m_labelRank = null!, m_labelLPMax = null!;
+    [Authored] SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_hint = null!;
+
+    string m_tagName = "";
+    bool m_tapped;
+
+    public void Init(string tagName)
+    {
+        m_tagName = tagName;
+        AppCueSheetManager.Instance?.addCueSheetList(AppSound.RankUpSeCueSheetName, false, AppSound.RankUpSeCueSheetPath);
+        TouchEvents.Of(m_col).Click = _ => m_tapped = true;
+        Object.Active = false;
+    }
+
+    /// <param name="finishDel">When the player has seen it all.</param>
+    public void In(Action? finishDel, int beforeRank, int afterRank, bool story, bool program, bool spot, bool friend, ItemEventInfoObject[]? rewards)
+    {
+        foreach (int rank in s_milestones.Where(rank => beforeRank < rank && rank <= afterRank))
+        {
+            LtvManager.Instance?.LtvTrackEvent((LtvManager.ltvPointId)rank, 0);
+            AttributionManager.Instance?.TrackEvent((AttributionManager.EventType)rank, 0);
+        }
+        (m_sealRank.Text, m_labelRank.Text) = (afterRank.ToString(), Change(beforeRank, afterRank));
+        m_labelLPMax.Text = Change(LpOf(beforeRank), LpOf(afterRank));
+        List<(Words Title, Words Text)> notices = [];
+        if (story) notices.Add((Words.Di_Dialog_RankUp_Title01, Words.Di_Dialog_RankUp_Text01));
+        if (program) notices.Add((Words.Di_Dialog_RankUp_Title02, Words.Di_Dialog_RankUp_Text02));
+        if (spot) notices.Add((Words.Di_Dialog_RankUp_Title03, Words.Di_Dialog_RankUp_Text03));
+        if (friend) notices.Add((Words.Di_Dialog_RankUp_Title04, Words.Di_Dialog_RankUp_Text04));
+        Show(beforeRank == AppUser.RankMax, notices, rewards ?? [], finishDel);
+    }
+
+    /// <summary>At the top rank experience brings only rewards.</summary>
+    public void InLimit(Action? finishDel)
+    {
+        m_sealRank.Text = m_labelRank.Text = AppUser.RankMax.ToString();
+        Show(true, [], [], finishDel);
+    }
+
+    void Show(bool top, List<(Words Title, Words Text)> notices, ItemEventInfoObject[] rewards, Action? finishDel)
+    {
+        StaticMenu.Instance?.FooterBadgeCheckStory(false);
+        StaticMenu.Instance?.FooterBadgeCheckActing();
+        m_root_rankup.Active = m_root_Lp.Active = !top;
+        m_root_ranklimit.Active = top;
+        m_hint.Active = false;
+        Object.Active = true;
+        Panel.Raise(Object);
+        Run(Play(notices, rewards, finishDel));
+    }
+
+    IEnumerator Play(List<(Words Title, Words Text)> notices, ItemEventInfoObject[] rewards, Action? finishDel)
+    {
+        m_upList.Play("Off");
+        m_rankUp.Play("Off");
+        m_filter.Play("In", 0);
+        yield return Wait.Seconds(m_filter.Length);
+        m_tapped = false;
+        m_rankUp.Play("InOut", 0);
+        while (!m_tapped && m_rankUp.Progress < 1) yield return null;
+        if (!m_tapped) m_upList.Play("In", 0);
+        while (!m_tapped && m_upList.Progress < 1) yield return null;
+        if (m_tapped)
+        {
+            AppBasicCueSheet.ClickPlay();
+            m_rankUp.Play("On");
+            m_upList.Play("On");
+        }
+
+        foreach (var (title, text) in notices) yield return Tell(UIDialog.Icon.None, title, SysString.GetDialog(text));
+        foreach (var reward in rewards)
+        {
+            string number = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
+            yield return Tell(UIDialog.Icon.Reward, Words.Di_Dialog_RankUp_Title05, string.Format(SysString.GetDialog(Words.Di_Dialog_RankUp_Text05) ?? "",
+                SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default, SysString.TitleNameType.TwoLine), number == "" ? "" : $" ×{number}",
+                SysString.GetRewardUnit(reward.type, reward.option_id)));
+        }
+
+        m_tapped = false;
+        m_hint.Active = true;
+        while (!m_tapped) yield return null;
+        m_hint.Active = false;
+        m_upList.Play("Out");
+        m_filter.Play("Out");
+        yield return Wait.Seconds(m_filter.Length);
+        Object.Active = false;
+        finishDel?.Invoke();
+    }
+
+    IEnumerator Tell(UIDialog.Icon icon, Words title, string? text)
+    {
+        bool closed = false;
+        UIDialogSimple notice = null!;
+        notice = UIDialogManager.CreateSimple_Close(icon, SysString.GetDialog(title), text, _ => notice.Out(_ => closed = true), App.UI.Overlay, m_tagName);
+        notice.In();
+        while (!closed) yield return null;
+        notice.Object.Discard();
+    }
+
+    static int LpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.lp_max ?? 0;
+
+    /// <summary>What has grown is lit.</summary>
+    static string Change(int before, int after) => after > before ? $"[9C8CCB]{before} → [FFC94D]{after}" : after.ToString();
+}

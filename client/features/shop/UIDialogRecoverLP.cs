@@ -1,0 +1,54 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Data;
+using Quorel.Text;
+
+namespace Quorel.Features.Shop;
+
+/// <summary>Food and pearls that refill the stamina for lessons.</summary>
+public sealed class UIDialogRecoverLP : UIDialogRecoverBase
+{
+    const int DefaultDiamondUsage = 5;
+
+    RecoverGauge m_gauge = null!;
+
+    protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.LP;
+    protected override List<UItemObject> ItemsNow => SysUser.GetLpItemList() ?? [];
+    protected override int Jewels => DefaultDiamondUsage;
+
+    /// <summary>What the player wants to spend; 0 when nothing is planned.</summary>
+    public int Need { get; set; }
+
+    public override void Additional(Action? finishDel, string tagName)
+    {
+        base.Additional(finishDel, tagName);
+        m_gauge = AppUIManager.CreateInstance(PathGauge, window.linkUI, tagName).First<RecoverGauge>()!;
+    }
+
+    public override void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
+    {
+        m_gauge.Need = Need;
+        base.In(finishDel, updateDel);
+    }
+}
+
+/// <summary>How much LP there is, while it grows.</summary>
+public sealed class RecoverGauge : Component
+{
+    [Authored] Sprite m_gauge = null!;
+    [Authored] Label m_text = null!, m_number = null!;
+    int m_shown = -1;
+
+    public int Need { get; set; }
+
+    protected override void Shown() => m_shown = -1;
+
+    protected override void Tick(float step)
+    {
+        if (m_shown == AppUser.Lp) return;
+        m_shown = AppUser.Lp;
+        m_gauge.Filled = AppUser.LpMax == 0 ? 0 : Math.Min(1, m_shown / (float)AppUser.LpMax);
+        m_number.Text = $"{m_shown} / {AppUser.LpMax}";
+        m_number.Tint = m_shown < Need ? Colour.Parse("B52B3D") : Colour.Parse("2D2145");
+        m_text.Text = Need > 0 ? string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Recov_Need) ?? "", Need) : SysString.Lp ?? "";
+    }
+}

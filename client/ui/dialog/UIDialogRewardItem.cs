@@ -1,0 +1,35 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Text;
+
+namespace Quorel.Ui.Dialog;
+
+/// <summary>A dialog's content: a thing that was won, and what it is. Some have room for a sentence and for a second thing.</summary>
+public sealed class UIDialogRewardItem : Component
+{
+    public const string MessagePath = "Prefab/UI/Dialog/DialogContM_Reward_Msg";
+
+    [Authored] public Label labelItem = null!;
+    [Authored] public Picture textureItem = null!;
+    [Authored] Label? label, m_labelItem01, m_labelItem02;
+    [Authored] Picture? m_texture01, m_texture02;
+    [Authored] SceneObject? m_ctrl01, m_ctrl02;
+
+    /// <param name="item">Null when there is only the sentence.</param>
+    public void Init(ItemEventInfoObject? item, string uiText, string tagName)
+    {
+        Say(uiText, item != null, false);
+        if (item != null) Show(item, textureItem, labelItem, tagName);
+    }
+
+    public void Init(ItemEventInfoObject item01, ItemEventInfoObject item02, string uiText, string tagName)
+    {
+        Say(uiText, false, true);
+        Show(item01, m_texture01!, m_labelItem01!, tagName);
+        Show(item02, m_texture02!, m_labelItem02!, tagName);
+    }
+
+    void Say(string text, bool one, bool two) => (label!.Text, m_ctrl01!.Active, m_ctrl02!.Active) = (text, one, two);
+
+    static void Show(ItemEventInfoObject item, Picture icon, Label name, string tagName) =>
+        (icon.Texture, name.Text) = (AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), tagName), SysString.GetReward(item.type, item.num, item.option_id));
+}

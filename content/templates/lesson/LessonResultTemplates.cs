@@ -1,0 +1,196 @@
+using System.Numerics;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Lesson;
+using Quorel.Text;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
+
+namespace Quorel.Content.Templates.Lesson;
+
+/// <summary>What a lesson has brought: five cloths for the cast, then a page of the notebook for the player.</summary>
+public sealed class LessonResultTemplates : ITemplates
+{
+    const float Unroll = 0.32f, Apart = 0.06f, High = 620;
+
+    /// <summary>The cloths unroll one after another, the lead's last.</summary>
+    static readonly StateSet s_cloths = Cloths();
+
+    static readonly StateSet s_levelUp = new("LevelUp", "Off",
+    [
+        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("In", 0.3f, false, [new("", "Size", true, [new(0, new Vector3(0.5f)), new(0.3f, default, Ease.Swing)])]),
+    ]);
+
+    static readonly StateSet s_change = new("Change", "Before",
+    [
+        new("Before", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Change", 0.3f, false, [new("", "Value", true, [new(0, -1), new(0.2f, 0)]), new("", "Place.Y", true, [new(0, 16), new(0.3f, 0, Ease.Out)])]),
+    ]);
+
+    /// <summary>The lid opens, and the thing hops out.</summary>
+    static readonly StateSet s_chest = new("Chest", "Before",
+    [
+        new("Before", 0, false, [new("Thing", "Value", true, [new(0, -1)])]),
+        new("Change", 0.34f, false,
+        [
+            new("Chest", "Size", true, [new(0, default), new(0.1f, new Vector3(0.12f, -0.14f, 0)), new(0.2f, default)]),
+            new("Chest", "Value", true, [new(0, 0), new(0.16f, 0), new(0.22f, -1)]),
+            new("Thing", "Value", true, [new(0, -1), new(0.14f, -1), new(0.18f, 0)]),
+            new("Thing", "Place.Y", true, [new(0.14f, -10), new(0.24f, 16, Ease.Out), new(0.34f, 0, Ease.In)]),
+        ]),
+        new("After", 0, false, [new("Chest", "Value", true, [new(0, -1)])]),
+    ]);
+
+    static readonly StateSet s_lit = new("Lit", "Off",
+    [
+        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("In", 0.4f, false, [new("", "Value", true, [new(0, -1), new(0.2f, 0)]), new("", "Size.X", true, [new(0, -1), new(0.3f, 0, Ease.Out)])]),
+        new("On", 0, false, []),
+    ]);
+
+    static StateSet Cloths()
+    {
+        string[] order = ["CtrlCheBelt1", "CtrlCheBelt5", "CtrlCheBelt2", "CtrlCheBelt4", "CtrlCheBelt3"];
+        float length = Unroll + Apart * (order.Length - 1);
+        return new("Cloths", "Off",
+        [
+            new("In", length, false, [Shade(0, -1, 0.2f, 0), .. order.Select((belt, i) => new ClipTrack(belt, "Place.Y", true, [new(i * Apart, High), new(i * Apart + Unroll, 0, Ease.Swing)]))]),
+            new("Out", 0.2f, false, [Shade(0, 0, 0.2f, -1), .. order.Select(static belt => new ClipTrack(belt, "Place.Y", true, [new(0, 0), new(0.2f, High, Ease.In)])), new("Valance", "Place.Y", true, [new(0, 0), new(0.2f, 90)]), new("Plate", "Place.Y", true, [new(0, 0), new(0.2f, 90)])]),
+            new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        ]);
+
+        static ClipTrack Shade(float from, float before, float to, float after) => new("Shade", "Value", true, [new(from, before), new(to, after)]);
+    }
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(AppSceneLesson.ResultPath, t =>
+        {
+            t.Add<LessonResult>();
+            t.Group("TapArea").Touch(4000, 4000, 60);
+            Cast(t.Group("CtrlChrBeltSetAnimation").Moves(s_cloths));
+            t.Group("Partner", -356, -104).Moves(Moves.Panel("Partner", 0.3f, 0.14f, x: -110), "Off").Picture("ImgPartner", 800 * LessonTemplates.Figure, 1000 * LessonTemplates.Figure).Front(20);
+            Finds(t.Group("CtrlInfoBeltSetAnimation").Moves(Moves.FromRight, "Off"));
+            var balloon = t.Group("Balloon", -360, -196).Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Paper", "", 376, 100, "Nell", Paint.Curtain, tail: false).Front(50);
+            balloon.Object.Child("Text")!.Name = "BalloonText";
+            var speaker = balloon.Object.Child("Speaker")!;
+            (speaker.Name, speaker.Child("Label")!.Name) = ("BalloonPlate", "BalloonName");
+            var hint = t.Sprite("TapHint", "Plate_Night", 0, -293, 220, 42).Off().Front(58);
+            hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
+        });
+        book.Add(LessonCampResult.Path, Camp);
+    }
+
+    static void Cast(TemplateMaker t)
+    {
+        t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.5f)).Front(40);
+        for (int i = 0; i < 5; i++) Belt(t.Group($"CtrlCheBelt{i + 1}", (i - 2) * 218, 22).Add<LessonBelt>());
+        t.Sprite("Valance", "Valance", 0, 286, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled).Front(56);
+        t.TitlePlate("Plate", "All Ashore", x: 0, y: 290, w: 290).Front(58).Says(Words.Lsm_Finish);
+    }
+
+    static void Belt(TemplateMaker belt)
+    {
+        belt.Sprite("Base", "Che_Belt_1", 0, 0, 212, 500).Front(44);
+        var window = belt.Clip("Window", 186, 178, 0, 138);
+        window.Sprite("Wall", "White", 0, 0, 186, 178, Colour.Parse("D3E2CC")).Front(45);
+        var sun = window.Group("Sun").Off();
+        sun.Sprite("Light", "White", 0, 0, 186, 178, Colour.Parse("FFD873")).Front(46);
+        sun.Sprite("Rays", "Rays", 0, 0, 380, 380).Front(46).Moves(new("Turn", "Loop", [new("Loop", 14, true, [new("", "Turn.Z", true, [new(0, 0), new(14, 360)])])]));
+        window.Picture("ImgChr", 360, 450, 0, -78).Front(47);
+        // Over the picture, which lies in a panel of its own.
+        var over = belt.Group("Over").Add<Panel>();
+        over.Sprite("Season", "Badge_SeasonL", -68, 206).Off().Front(50);
+        over.Group("LevelUp", 0, 62).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Curtain).Front(54).Label("Text", "Level up", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_LevelUp);
+
+        belt.Sprite("Paper", "Panel", 0, -62, 186, 224).Front(48);
+        belt.Label("Byname", "Special Delivery", Letters.Note with { Size = 14 }, 0, 32, 172).Front(50);
+        belt.Label("Name", "Nell", Letters.Name, 0, 9).Front(50);
+        belt.Sprite("Star", "Cn_Exp", -78, -20, 26, 26).Front(50);
+        belt.Label("Level", "Lv 22", Letters.Second.In(Paint.Ink), -62, -20, align: TextAlign.Left).Front(50);
+        belt.Label("Exp", "+6", Letters.Press.In(Paint.Good), 84, -20, align: TextAlign.Right).Front(50);
+        belt.Gauge("LevelBack", GaugeOf.Exp, 162, 0, 0, -42, true).Front(50).Object.Child("Fill")!.Name = "LevelGauge";
+        Max(belt, "LevelMax", -42);
+        belt.Sprite("Heart", "Cn_Heart", -78, -70, 26, 26).Front(50);
+        belt.Label("Closeness", "63/100", Letters.Second.In(Paint.Ink), -62, -70, align: TextAlign.Left).Front(50);
+        belt.Label("Gain", "+3", Letters.Press.In(Paint.Good), 84, -70, align: TextAlign.Right).Front(50);
+        belt.Gauge("CloseBack", GaugeOf.Heart, 162, 0, 0, -92, true).Front(50).Object.Child("Fill")!.Name = "CloseGauge";
+        Max(belt, "CloseMax", -92);
+        belt.Group("Closer", -78, -70).Off().Sprite("Lit", "Lamp_Master_1", 0, 0, 38, 39).Front(51).Moves(Moves.Nod);
+
+        var change = belt.Group("Change", 0, -124).Moves(s_change);
+        for (int i = 0; i < 3; i++)
+        {
+            float x = (i - 1) * 58;
+            change.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", x - 14, 0, 24, 24).Front(50);
+            change.Label($"Param{i + 1}", "+5", Letters.Note.In(Paint.Good), x, 0, align: TextAlign.Left).Front(50);
+        }
+        belt.Sprite("Crest", "Icon_Class01", 0, -202, 40, 40).Front(46);
+    }
+
+    static void Max(TemplateMaker belt, string name, float y) =>
+        belt.Group(name, 56, y).Off().Label("Text", "MAX", Letters.Note.In(Paint.Curtain).Outlined(Paint.PaperWhite, 3), 0, 1).Says(Words.Lsm_Max).Front(52);
+
+    static void Finds(TemplateMaker t)
+    {
+        var book = t.Group("Book", 198, -6);
+        LessonTemplates.Notebook(book, 692, 468, 13);
+        book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -306, 176, align: TextAlign.Left).Front(14);
+        book.Label("Close", "Closeness", Letters.Body, -306, 130, align: TextAlign.Left).Front(14);
+        for (int i = 1; i <= 3; i++) book.Sprite($"Lamp{i}", "Lamp_Master_0", -206 + i * 42, 130, 38, 40).Front(14);
+        book.Label("CloseBefore", "42%", Letters.Second, 206, 130, align: TextAlign.Right).Front(14);
+        book.Sprite("Arrow", "Arrow_R", 230, 130, 16, 18).Front(14);
+        book.Label("CloseAfter", "50%", Letters.Name.In(Paint.Good), 310, 130, align: TextAlign.Right).Front(14);
+        book.Sprite("RuleA", "White", 0, 104, 620, 2, LessonTemplates.Rule).Front(13);
+        for (int i = 1; i <= 3; i++)
+        {
+            var row = book.Group($"Mission{i}", 0, 126 - i * 48).Add<LessonMissionRow>();
+            row.Group("Lit").Moves(s_lit).Sprite("Strip", "White", 0, 0, 644, 44, Colour.Parse("FFEDB8")).Front(13);
+            row.Sprite("Icon", "Lamp_Mission_0", -288, 0, 38, 40).Front(14);
+            row.Label("Name", "Full Steam", Letters.Body, -256, 0, align: TextAlign.Left).Front(14);
+            row.Label("Done", "Done", Letters.Second, 310, 0, align: TextAlign.Right).Front(14).Says(FixedStringAppStringLessonUnitSel.ID.Ls_Done);
+            var reward = row.Group("Reward");
+            reward.Sprite("Pearl", "Cn_Jewel", 246, 0, 36, 36).Front(14);
+            reward.Label("Pearls", "+1", Letters.Name.In(Paint.Good), 310, 0, align: TextAlign.Right).Front(14);
+        }
+        book.Sprite("RuleB", "White", 0, -44, 620, 2, LessonTemplates.Rule).Front(13);
+        book.Label("Found", "Found", Letters.Press, -306, -74, align: TextAlign.Left).Front(14).Says(Words.Lsm_Found);
+        Drops(book, 1, -148, 78, closed: true);
+        t.Front(4);
+    }
+
+    /// <summary>Eight places for what was found.</summary>
+    internal static void Drops(TemplateMaker t, float x, float y, float step, bool closed)
+    {
+        for (int i = 1; i <= 8; i++)
+        {
+            var drop = t.Sprite($"Drop{i}", "Inset", x + (i - 4.5f) * step, y, 72, 84).Add<LessonFind>().Moves(s_chest, closed ? "Before" : "After").Front(14);
+            drop.Group("Chest").Sprite("Box", "It_Chest", 0, 0, 58, 58).Front(4);
+            var thing = drop.Group("Thing");
+            thing.Picture("ImgDrop", 54, 54, 0, 8).Front(2);
+            thing.Label("LabelNum", "×1", Letters.Note.In(Paint.Ink), 30, -28, align: TextAlign.Right).Front(3);
+        }
+    }
+
+    static void Camp(TemplateMaker t)
+    {
+        t.Add<LessonCampResult>();
+        t.Group("TapArea").Touch(4000, 4000, 60);
+        var paper = t.Group("ResultAnimation").Moves(Moves.Window, "Off").Board("Paper", 620, 300).Front(60);
+        paper.Group("CommonLinkIcon", -210, 20);
+        paper.Label("Text01", "Turns together: +3", Letters.Name, -110, 84, align: TextAlign.Left);
+        var gauges = paper.Group("CommonCardGauges", 70, 24).Add<CommonCardGauges>();
+        for (int i = 1; i <= 3; i++)
+        {
+            var piece = gauges.Group($"Piece{i}", (i - 2) * 126).Add<CommonCardGauge>();
+            piece.Sprite("Base", "Gauge_Back", 0, 0, 118);
+            piece.Sprite("Gauge", "Gauge_Fill_Exp", 0, 0, 118);
+        }
+        paper.Label("TrainingNum", "1/3", Letters.Name, 250, -24, align: TextAlign.Right);
+        paper.Label("Text02", "Lessons to go: 4", Letters.Body, -110, -24, align: TextAlign.Left);
+        var hint = paper.Sprite("TapHint", "Plate_Night", 0, -108, 220, 42).Off();
+        hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
+    }
+}

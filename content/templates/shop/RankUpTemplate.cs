@@ -1,0 +1,62 @@
+using System.Numerics;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Shop;
+using Quorel.Platform;
+using Quorel.Ui.Core;
+using Words = Quorel.Text.FixedStringAppStringDialog.ID;
+
+namespace Quorel.Content.Templates.Shop;
+
+/// <summary>A new rank: night, rays, a seal that turns in, a ribbon, and paper that falls.</summary>
+public sealed class RankUpTemplate : ITemplates
+{
+    static readonly StateSet s_seal = new("RankUp", "Off",
+    [
+        new("InOut", 1.3f, false,
+        [
+            new("Seal", "Size", true, [new(0, new Vector3(-1)), new(0.35f, default, Ease.Swing)]),
+            new("Seal", "Turn.Z", true, [new(0, -200), new(0.35f, 0, Ease.Out)]),
+            new("Ribbon", "Value", true, [new(0, -1), new(0.3f, -1), new(0.4f, 0)]),
+            new("Ribbon", "Size", true, [new(0.3f, new Vector3(-0.5f)), new(0.6f, default, Ease.Swing)]),
+        ], [Sound(0, AppSound.RankUpSeCue.SlideArrow), Sound(0.35f, AppSound.RankUpSeCue.Cracker)]),
+        new("On", 0, false, []),
+        new("Off", 0, false, [new("Seal", "Size", true, [new(0, new Vector3(-1))]), new("Ribbon", "Value", true, [new(0, -1)])]),
+    ]);
+
+    static readonly StateSet s_list = Moves.Panel("UpList", 0.3f, 0.16f, y: -60);
+
+    public void Write(TemplateBook book) => book.Add("Prefab/UI/RankUp/RankUp", t =>
+    {
+        t.Add<UIDialogRankUp>().Add<Panel>();
+        t.Group("Col").Touch(4000, 4000, 12);
+        var night = t.Group("Filter").Moves(Moves.Fade, "Off");
+        night.Sprite("Night", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.95f));
+        night.Sprite("Rays", "Rays", 0, 60, 1500, 1500, Colour.White.WithAlpha(0.35f)).Moves(new("Turn", "Loop", [new("Loop", 30, true, [new("", "Turn.Z", true, [new(0, 0), new(30, 360)])])]));
+        night.Particles("Paper", 60, static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Rate) =
+            (new(2.4f, 3.4f), new(260, 520), new(30, 150), new(0, -300), new(-260, 260), 16), "Paper_1", "Paper_2", "Paper_3", "Paper_4").Add<Ui.Chrome.EffectPlayer>();
+
+        var seal = t.Group("RankUp").Moves(s_seal).Add<AppAnimationSoundHelperRankUpSe>();
+        var disc = seal.Group("Seal", 0, 112);
+        disc.Sprite("Disc", "Rank_Seal", 0, 0, 216, 216);
+        disc.Label("SealRank", "30", (Letters.Name with { Size = 92 }).In(Paint.PaperWhite).Outlined(Paint.CurtainDeep, 6), 0, 4);
+        var ribbon = seal.Group("Ribbon", 0, -18);
+        ribbon.Sprite("Strip", "Belt_Show", 0, 0, 560);
+        ribbon.Label("Text", "Up a rank!", (Letters.Title with { Size = 44 }).In(Paint.PaperWhite).Outlined(Paint.LampEdge, 5), 0, 6).Says(Words.Di_RankUp_Word);
+
+        var list = t.Group("UpList").Moves(s_list, "Off").Board("Lines", 400, 116, 0, -126, night: true);
+        var rise = list.Group("Root_rankup", 0, 24);
+        rise.Label("Word", "Rank", Letters.Body.In(Paint.Paper), -176, 0, align: TextAlign.Left).Says(Words.Di_RankUp_Rank);
+        rise.Label("LabelRank", "29 → 30", Letters.Name.In(Paint.Lamp), 176, 0, align: TextAlign.Right);
+        var lungs = list.Group("Root_Lp", 0, -22);
+        lungs.Label("Word", "Lung power", Letters.Body.In(Paint.Paper), -176, 0, align: TextAlign.Left).Says(Words.Di_RankUp_Lungs);
+        lungs.Label("LabelLPMax", "128 → 130", Letters.Name.In(Paint.Lamp), 176, 0, align: TextAlign.Right);
+        list.Group("Root_ranklimit").Label("Word", "No rank above this.", Letters.Body.In(Paint.Paper), 0, 0, 360, 90).Says(Words.Di_Dialog_Exp_Text07);
+        var hint = t.Sprite("Hint", "Plate_Night", 0, -262, 220, 42).Off();
+        hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
+        t.Front(60);
+    });
+
+    static ClipEvent Sound(float time, AppSound.RankUpSeCue cue) => new(time, nameof(AppAnimationSoundHelperRankUpSe.PlaySeRankUpSe), (int)cue);
+}

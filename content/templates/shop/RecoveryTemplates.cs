@@ -1,0 +1,62 @@
+using Quorel.Engine.Widgets;
+using Quorel.Features.Shop;
+using Quorel.Text;
+using Quorel.Ui.Dialog;
+using Quorel.Ui.List;
+using Words = Quorel.Text.FixedStringAppStringDialog.ID;
+
+namespace Quorel.Content.Templates.Shop;
+
+/// <summary>Ways to refill what has been used up, and things that were won.</summary>
+public sealed class RecoveryTemplates : ITemplates
+{
+    const string Folder = "Prefab/UI/Dialog/";
+    const float RowWidth = 736, RowHeight = 94;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(Folder + "DialogContL_Scroll_V", t =>
+        {
+            t.Add<UIDialogScrollView>();
+            var list = t.List("List", RowWidth, 364, RowWidth, RowHeight, 0, 0, -8, dialog: true);
+            t.Label("BlankText", "", Letters.Question, 0, 0, 600, 120);
+            t.Set<UIDialogScrollView>(view => (view.linkItem, view.scrollViewCamera) = (list.Inside("Items").Object, list.Object.First<UIScrollViewCamera>()));
+        });
+        book.Add(UIDialogRecoverBase.PathItem, t =>
+        {
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIDialogRecoverItem>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch();
+            row.Sprite("Inset", "Inset", -322, 1, 68, 68);
+            row.Picture("Img", 56, 56, -322, 2);
+            row.Label("LabelName", "Cheese Roll", Letters.Press, -276, 18, align: TextAlign.Left);
+            row.Label("LabelInfo", "Half of your lung power", Letters.Note, -276, -14, align: TextAlign.Left);
+            row.Label("LabelLimit", "", Letters.Note.In(Paint.Curtain) with { Size = 14 }, 96, 18, align: TextAlign.Right);
+            row.Label("LabelNum", "×3", Letters.Press, 156, 18, align: TextAlign.Right);
+            row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).Says(FixedStringAppStringCmn.ID.Btn_Use);
+        });
+        book.Add(UIDialogRecoverBase.PathGauge, t =>
+        {
+            var line = t.Group("Line", 0, 206).Add<RecoverGauge>();
+            line.Sprite("Lungs", "Cn_Lp", -346, 0, 44, 44);
+            line.Label("Text", "This lesson takes 20.", Letters.Press, -314, 10, align: TextAlign.Left);
+            line.Label("Number", "12 / 120", Letters.Name, 362, 12, align: TextAlign.Right);
+            line.Gauge("Back", GaugeOf.Lp, 676, 0.2f, 24, -14, true).Object.Child("Fill")!.Name = "Gauge";
+        });
+        book.Add(Folder + "DialogContM_LpResult", t =>
+        {
+            t.Add<UIDialogResultItem>();
+            t.Label("LabelText", "Cheese Roll eaten.", Letters.Question, 0, 96, 580, 70);
+            t.Label("LabelHave", "Owned", Letters.Body, -250, 16, align: TextAlign.Left);
+            t.Label("LabelHaveNum", "3 → 2", Letters.Name, 250, 16, align: TextAlign.Right);
+            t.Label("LabelRecoverType", "LP", Letters.Body, -250, -32, align: TextAlign.Left);
+            t.Label("LabelRecoverNum", "12 → 72 (+60)", Letters.Name, 250, -32, align: TextAlign.Right);
+        });
+        book.Add(Folder + "DialogContS_Reward", t =>
+        {
+            t.Add<UIDialogRewardItem>();
+            t.Sprite("Inset", "Inset", -156, 30, 112, 112);
+            t.Picture("TextureItem", 92, 92, -156, 31);
+            t.Label("LabelItem", "Pearls ×1", Letters.Question, 60, 30, 290, 110);
+        });
+    }
+}
