@@ -58,6 +58,9 @@ public sealed partial class Play
             case "not see" when quoted:
                 Then((_, player) => player.Sees(text) ? $"\"{text}\" is on the screen" : null);
                 break;
+            case "until" when quoted:
+                Then((runner, _) => runner.GoOn(text));
+                break;
             case "tap" when quoted || named:
                 Then((_, player) => player.Tap(what) ? null : player.Trouble);
                 break;

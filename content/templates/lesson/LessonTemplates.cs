@@ -113,10 +113,7 @@ public sealed class LessonTemplates : ITemplates
         var start = t.Group("CtrlStartAnimation").Moves(s_banner, "Off").Sprite("Strip", "Belt", 0, 0, 2000, 120).Front(40);
         start.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 16).Front(2);
         start.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.Press.In(Paint.LampPale), 0, -30).Front(2);
-        var steam = t.Group("CtrlCutinAnimation").Moves(s_cutin).Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(42);
-        steam.Label("Text", "Full Steam!", Letters.Title with { Size = 64 }, 0, 4).Says(Words.Lsm_FullSteam);
-        steam.Particles("Clouds", 40, static clouds => (clouds.Life, clouds.Speed, clouds.Direction, clouds.Pull, clouds.Spin, clouds.Rate) =
-            (new(0.6f, 1.1f), new(160, 420), new(20, 160), new(0, -260), new(-260, 260), 26), "Tap_Star", "Tap_Strip", "Tap_Note").Add<EffectPlayer>().Front(2);
+        t.Group("CtrlCutinAnimation").Moves(s_cutin).Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(42).Label("Text", "Full Steam!", Letters.Title with { Size = 64 }, 0, 4).Says(Words.Lsm_FullSteam);
         t.Group("EventCutin").Moves(s_event).Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44).Label("EventCutinText", "Extra show opens", Letters.Title with { Size = 52 }, 0, 4);
         Rival(t.Group("Rival", 0, -20).Moves(Moves.FromRight, "Off"));
         for (int i = 1; i <= 4; i++) t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, 40, 40).Front(50);

@@ -83,7 +83,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
             float y = 64 - i * 45;
             book.Sprite($"MissionIcon{i}", "Lamp_Mission_0", -314, y, 34, 36).Front(14);
             book.Label($"MissionTitle{i}", "Full Steam", Letters.Press, -286, y, 212, align: TextAlign.Left).Front(14);
-            book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Second, -74, y, 364, align: TextAlign.Left).Front(14);
+            book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -74, y, 364, align: TextAlign.Left).Front(14);
             book.Label($"MissionDone{i}", "Done", Letters.Press.In(Paint.Good), 336, y, align: TextAlign.Right).Says(Words.Ls_Done).Front(14);
             if (i < 3) book.Sprite($"Rule{i}", "White", 0, y - 22, 676, 2, Colour.Parse("D9CFE8")).Front(13);
         }
