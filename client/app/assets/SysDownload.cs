@@ -2,6 +2,7 @@ using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Data;
+using Quorel.Features.Shop;
 using Quorel.Platform;
 
 namespace Quorel.Assets;
@@ -78,6 +79,7 @@ public static class SysDownload
 
     public static void DialogLPSPEXP(string tagName)
     {
+        Download(UIDialogRecoverBase.PathGauge + ".prefab", tagName);
         UserItems(tagName);
         CreateBuy(tagName);
     }
