@@ -94,6 +94,8 @@ public sealed partial class CommonFooterManager : ChromePart
         {
             JumpSceneTop = null;
             buttonOn(m_currentOnButton, false);
+            // Some places have no button of their own; from there every button has to lead on.
+            m_currentOnButton = null;
             buttonOn(getButton(Array.Find(s_places, place => place.Area == area).Button), true);
         }
         foreach (var button in m_buttons) if (button.popInfo != null) FooterAnimation.Get(button.popInfo).Replay();

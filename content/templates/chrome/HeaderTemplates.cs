@@ -23,9 +23,11 @@ public sealed class HeaderTemplates : ITemplates
         book.Add("Prefab/UI/Footer/CommonHeaderMypage", t =>
         {
             t.Add<CommonHeaderMypageManager>().Front(40);
-            var bar = t.Edge(UIAnchor.Side.Top).Group("AnimeMain").Moves(Moves.FromTop);
-            Valance(bar);
-            var rank = Plate(bar, "RankCont", -456, 136);
+            // On wide screens the clock stays at its edge.
+            var all = t.Group("AnimeMain").Moves(Moves.Panel("Header", 0.24f, 0.16f, y: 80, parts: ["AnchorCT/Place", "AnchorLT/Place", "AnchorRT/Place"]));
+            Valance(all.Edge(UIAnchor.Side.Top));
+            TemplateMaker bar = all.Edge(UIAnchor.Side.TopLeft), end = all.Edge(UIAnchor.Side.TopRight);
+            var rank = Plate(bar, "RankCont", 112, 136);
             rank.Group("ColExp", -20).Touch(180, 56);
             rank.Label("Name", "Rank", Letters.Note with { Weight = Engine.Text.FontWeight.ExtraBold }, -33, 6, align: TextAlign.Left);
             Fill(rank, "Gauge", GaugeOf.Exp, 86, 11, -10);
@@ -34,13 +36,13 @@ public sealed class HeaderTemplates : ITemplates
             var seal = rank.Sprite("Seal", "Rank_Seal", -71, -5).Front(4);
             Number(seal, "RankNumCont", "Num_Rank", 2, 0, 1, OthersController.OthersType.Rank, Pivot.Centre, Colour.White, -4);
             rank.Badge("Pop", BadgeOf.Dot, -46, 18).Front(8);
-            Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -271, 214).Group("ColLp").Touch(214, 56);
-            Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -61, 178).Group("ColSp").Touch(178, 56);
-            var jewel = Counter(bar, "JewelCont", "Cn_Jewel", 121, 158, 5, OthersController.OthersType.Jewel, Plus);
+            Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", 297, 214).Group("ColLp").Touch(214, 56);
+            Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", 507, 178).Group("ColSp").Touch(178, 56);
+            var jewel = Counter(bar, "JewelCont", "Cn_Jewel", 689, 158, 5, OthersController.OthersType.Jewel, Plus);
             jewel.Group("ColJewel").Touch(158, 56);
             jewel.Sprite("Plus", "Btn_Plus", 62, 0).Front(3);
-            Counter(bar, "CoinCont", "Cn_Coin", 307, 190, 7, OthersController.OthersType.Coin);
-            var battery = Plate(bar, "BatteryCont", 489, 134).Add<BatteryController>();
+            Counter(bar, "CoinCont", "Cn_Coin", 875, 190, 7, OthersController.OthersType.Coin);
+            var battery = Plate(end, "BatteryCont", -79, 134).Add<BatteryController>();
             Time(battery, 20, 0, 1.3f, Paint.Ink);
             battery.Sprite("SpriteBattery", "Battery01_3", 42, 0);
             battery.Sprite("SpriteBatteryChg", "Battery_Chg", 42, 0).Front(2);
@@ -68,7 +70,7 @@ public sealed class HeaderTemplates : ITemplates
     }
 
     /// <summary>The curtain over the whole width, also of wide windows.</summary>
-    public static void Valance(TemplateMaker bar) => bar.Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+    public static void Valance(TemplateMaker bar) => bar.Sprite("Valance", "Valance", 0, -34, 4096).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
 
     static TemplateMaker Plate(TemplateMaker bar, string name, float x, float w, string? icon = null)
     {
