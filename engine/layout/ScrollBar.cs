@@ -6,6 +6,9 @@ namespace Quorel.Engine.Layout;
 /// <summary>A track with a thumb that shows, and moves, a part of something longer.</summary>
 public sealed class ScrollBar : Component
 {
+    /// <summary>A thumb is never smaller, so that a finger finds it.</summary>
+    const float LeastThumb = 40;
+
     float m_value, m_share = 1, m_grip, m_length;
 
     [Authored] public Widget? Track { get; set; }
@@ -64,13 +67,16 @@ public sealed class ScrollBar : Component
 
     float Length => Vertical ? Track!.Height : Track!.Width;
 
+    /// <summary>What part of the track the thumb takes.</summary>
+    float ThumbShare => KeepsThumb ? m_share : Math.Min(1, Math.Max(m_share, LeastThumb / Math.Max(1, Length)));
+
     void Listen(Widget widget, bool jumps)
     {
         var events = TouchEvents.Of(widget);
         events.Press += (_, down) =>
         {
             if (!down) return;
-            m_grip = jumps ? m_share / 2 : FingerShare() - m_value * (1 - m_share);
+            m_grip = jumps ? ThumbShare / 2 : FingerShare() - m_value * (1 - ThumbShare);
             if (jumps) Follow();
         };
         events.Drag += (_, _) => Follow();
@@ -78,7 +84,7 @@ public sealed class ScrollBar : Component
 
     void Follow()
     {
-        if (m_share < 1) Value = (FingerShare() - m_grip) / (1 - m_share);
+        if (ThumbShare is < 1 and var thumb) Value = (FingerShare() - m_grip) / (1 - thumb);
     }
 
     /// <summary>Where on the track the finger is, 0 to 1 from its start.</summary>
@@ -95,10 +101,10 @@ public sealed class ScrollBar : Component
     {
         if (Track == null || Thumb == null) return;
         var area = Track.Area;
-        float length = m_length = Length, start = m_value * (1 - m_share) * length;
+        float length = m_length = Length, thumb = length * ThumbShare, start = m_value * (length - thumb);
         if (Fill != null) Fill.Filled = m_value;
-        if (Vertical) Thumb.Height = length * m_share;
-        else Thumb.Width = length * m_share;
+        if (Vertical) Thumb.Height = thumb;
+        else Thumb.Width = thumb;
         var own = Thumb.Area;
         var corner = Vertical ? new Vector2(area.Centre.X - own.Width / 2, area.Top - start - own.Height) : new(area.X + start, area.Centre.Y - own.Height / 2);
         var seen = Thumb.Object.Parent!.FromScene(Track.Object.ToScenePoint(new(corner, 0)));

@@ -14,6 +14,7 @@ public sealed partial class CommonFooterManager : ChromePart
     {
         public ButtonType buttonType;
         public TouchArea col = null!;
+        public Animator rise = null!;
         public Sprite sprite = null!;
         public Label labelName = null!;
 
@@ -116,6 +117,7 @@ public sealed partial class CommonFooterManager : ChromePart
         button.sprite.Fit();
         button.labelName.Tint = enable ? s_lit : Colour.White;
         if (button.popInfo != null) button.popInfo.Place = new(0, enable ? LitBalloonPlace : BalloonPlace, 0);
+        button.rise.Play(enable ? "Lit" : "On", 0);
         if (enable) m_currentOnButton = button;
     }
 

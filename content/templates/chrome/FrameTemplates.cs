@@ -2,6 +2,7 @@ using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
@@ -13,6 +14,9 @@ namespace Quorel.Content.Templates.Chrome;
 /// <summary>What stands around the screens: the footer with its seven ways, the title bar, and the harbour behind.</summary>
 public sealed class FrameTemplates : ITemplates
 {
+    /// <summary>The button that is lit comes up a little.</summary>
+    static readonly StateSet s_rise = new("Rise", "On", [new("On", 0, false, []), new("Lit", 0.12f, false, [new("", "Place.Y", true, [new(0, -6), new(0.12f, 0, Ease.Out)])])]);
+
     /// <summary>A balloon hangs there long enough to be read, and then hides no more of the page. The next text comes while it is away.</summary>
     static readonly StateSet s_balloon = new("Balloon", "On", [new("On", 6.2f, false, [Seen(6)]), new("Loop", 10, true, [Seen(4)], [new(9, "playEvent", 0)])]);
 
@@ -27,10 +31,11 @@ public sealed class FrameTemplates : ITemplates
             bar.Sprite("Board", "Footer_Board", 0, 40, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             foreach (var type in Enum.GetValues<CommonFooterManager.ButtonType>())
             {
-                var button = bar.Group($"Button{(int)type}", ((int)type - 4) * 152).Front(2);
+                var place = bar.Group($"Button{(int)type}", ((int)type - 4) * 152).Moves(s_rise);
+                var button = place.Group("Face");
                 button.Sprite("Sprite", $"BtnFt0{(int)type}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
                 button.Label("LabelName", type.ToString(), Letters.Press.In(Paint.Paper) with { Size = 18 }, 0, 16).Front(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
-                button.Group("Col", 0, 44).Touch(148, 88);
+                place.Group("Col", 0, 44).Touch(148, 88).Add<PressMotion>(press => press.Face = button.Object);
                 var pop = type == CommonFooterManager.ButtonType.Arbeit ? button.Count("Pop", 0, 34, 70) : button.Badge("Pop", BadgeOf.Dot, 30, 70);
                 pop.Front(4);
                 if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.Child("Num")!.Name = "LabelNum";
@@ -41,10 +46,11 @@ public sealed class FrameTemplates : ITemplates
             }
             t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>().Select(type =>
             {
-                var at = bar.Object.Child($"Button{(int)type}")!;
+                var place = bar.Object.Child($"Button{(int)type}")!;
+                var at = place.Child("Face")!;
                 return new CommonFooterManager.Button
                 {
-                    buttonType = type, col = at.First<Engine.Touching.TouchArea>()!, sprite = at.First<Sprite>("Sprite")!, labelName = at.First<Label>("LabelName")!, pop = at.Child("Pop"),
+                    buttonType = type, rise = place.Get<Animator>()!, col = place.First<TouchArea>("Col")!, sprite = at.First<Sprite>("Sprite")!, labelName = at.First<Label>("LabelName")!, pop = at.Child("Pop"),
                     labelNum = at.First<Label>("LabelNum"), popInfo = at.Child("PopInfo"), labelInfo = at.First<Label>("LabelInfo"),
                 };
             })]);
@@ -55,7 +61,7 @@ public sealed class FrameTemplates : ITemplates
             t.Add<CommonTitleBarManager>().Front(20);
             var left = t.Edge(UIAnchor.Side.TopLeft).Group("AnimeMain").Moves(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
             HeaderTemplates.Valance(left);
-            left.Sprite("Col", "Btn_Back", 40, -28).Front(4).Touch(72, 64);
+            left.Sprite("Col", "Btn_Back", 40, -28).Front(4).Touch(72, 64).Add<PressMotion>(press => press.Face = press.Object);
             left.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).Front(4);
             left.Clip("Window", 300, 40, 400, -28, 12).Label("LabelInfo", "", Letters.Second.In(Paint.LampPale), -150, 0, align: TextAlign.Left).Front(4);
         });

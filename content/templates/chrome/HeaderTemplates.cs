@@ -3,6 +3,7 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
@@ -28,7 +29,7 @@ public sealed class HeaderTemplates : ITemplates
             Valance(all.Edge(UIAnchor.Side.Top));
             TemplateMaker bar = all.Edge(UIAnchor.Side.TopLeft), end = all.Edge(UIAnchor.Side.TopRight);
             var rank = Plate(bar, "RankCont", 112, 136);
-            rank.Group("ColExp", -20).Touch(180, 56);
+            Pressed(rank, "ColExp", 180, -20);
             rank.Label("Name", "Rank", Letters.Note with { Weight = Engine.Text.FontWeight.ExtraBold }, -33, 6, align: TextAlign.Left);
             Fill(rank, "Gauge", GaugeOf.Exp, 86, 11, -10);
             Number(rank, "PercentNumCont", "Num_Gauge", 3, 39, 6, OthersController.OthersType.Tension, Pivot.Right, Paint.InkSoft).Object.Size = new(0.75f);
@@ -36,10 +37,10 @@ public sealed class HeaderTemplates : ITemplates
             var seal = rank.Sprite("Seal", "Rank_Seal", -71, -5).Front(4);
             Number(seal, "RankNumCont", "Num_Rank", 2, 0, 1, OthersController.OthersType.Rank, Pivot.Centre, Colour.White, -4);
             rank.Badge("Pop", BadgeOf.Dot, -46, 18).Front(8);
-            Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", 297, 214).Group("ColLp").Touch(214, 56);
-            Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", 507, 178).Group("ColSp").Touch(178, 56);
+            Pressed(Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", 297, 214), "ColLp", 214);
+            Pressed(Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", 507, 178), "ColSp", 178);
             var jewel = Counter(bar, "JewelCont", "Cn_Jewel", 689, 158, 5, OthersController.OthersType.Jewel, Plus);
-            jewel.Group("ColJewel").Touch(158, 56);
+            Pressed(jewel, "ColJewel", 158);
             jewel.Sprite("Plus", "Btn_Plus", 62, 0).Front(3);
             Counter(bar, "CoinCont", "Cn_Coin", 875, 190, 7, OthersController.OthersType.Coin);
             var battery = Plate(end, "BatteryCont", -79, 134).Add<BatteryController>();
@@ -71,6 +72,9 @@ public sealed class HeaderTemplates : ITemplates
 
     /// <summary>The curtain over the whole width, also of wide windows.</summary>
     public static void Valance(TemplateMaker bar) => bar.Sprite("Valance", "Valance", 0, -34, 4096).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+
+    /// <summary>Lets a finger press the plate.</summary>
+    static void Pressed(TemplateMaker plate, string name, float w, float x = 0) => plate.Group(name, x).Touch(w, 56).Add<PressMotion>(press => press.Face = plate.Object);
 
     static TemplateMaker Plate(TemplateMaker bar, string name, float x, float w, string? icon = null)
     {
