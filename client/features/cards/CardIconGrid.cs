@@ -43,13 +43,13 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, pattern, m_tagName);
         icon.Active = true;
         icon.Get<UICardIcon>()!.SetTexture(SysPath.Card.Png.Deafault, false, TagLoadRequest);
-        m_currentCamera.OnStartAsync(pattern, count, m_tagName,
-            (index, item) =>
-            {
-                var shown = IconOf(item);
-                Listen(shown);
-                insideCallBack(index, shown);
-            }, (_, item) => outsideCallBack(IconOf(item)), AfterCreate);
+        // The list may outlive this grid and be filled by the next one.
+        m_currentCamera.OnStartAsync(pattern, count, m_tagName, static (index, item) =>
+        {
+            var shown = IconOf(item);
+            if (TouchEvents.Of(shown) is { Tag: null } events) Listen(shown, events);
+            Instance?.insideCallBack(index, shown);
+        }, static (_, item) => Instance?.outsideCallBack(IconOf(item)), AfterCreate);
     }
 
     protected virtual void AfterCreate() => startFinishedCallBack?.Invoke();
@@ -88,21 +88,16 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     }
 
     /// <summary>Has an icon tell of taps, whatever card it shows. Until its picture is there it tells nothing.</summary>
-    void Listen(UICardIcon icon)
+    static void Listen(UICardIcon icon, TouchEvents events)
     {
-        var events = TouchEvents.Of(icon);
-        if (events.Tag != this) Listen(icon, events);
-    }
+        events.Tag = icon;
+        events.Click = _ => Tell(static (grid, index) => grid.Tap(index));
+        LongTapHelper.Get(icon.Object).OnLongTap = () => Tell(static (grid, index) => grid.LongTap(index));
 
-    void Listen(UICardIcon icon, TouchEvents events)
-    {
-        events.Tag = this;
-        events.Click = _ => Tell(Tap);
-        LongTapHelper.Get(icon.Object).OnLongTap = () => Tell(LongTap);
-
-        void Tell(Action<int> tap)
+        void Tell(Action<T, int> tap)
         {
-            if (icon.Request is { IsDone: true } && icon.Object.Parent?.Get<UIScrollViewItem>()?.VirtualItem is { } shown) tap(shown.index);
+            if (icon.Request is { IsDone: true } && icon.Object.Parent?.Get<UIScrollViewItem>()?.VirtualItem is { } shown && Instance is { } grid)
+                tap(grid, shown.index);
         }
     }
 

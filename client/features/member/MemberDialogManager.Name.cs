@@ -22,8 +22,9 @@ public sealed partial class MemberDialogManager
         (m_deck_no, m_unitNameOkDel) = (deck_no, okDel);
         if (m_unitNameDialog == null)
         {
-            m_unitNameDialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit, SysString.GetMember(FixedStringAppStringMember.ID.Mb_Dialog_Title01),
-                MemberInputUnit.Path, UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => m_unitNameDialog!.Out(), SysString.OK, _ => SendName(), App.UI.Front, MemberManager.TagName);
+            m_unitNameDialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit,
+                SysString.GetMember(FixedStringAppStringMember.ID.Mb_Dialog_Title01), MemberInputUnit.Path, UIDialog.Button.S_Ne_Po,
+                SysString.Cancel, _ => m_unitNameDialog!.Out(), SysString.OK, _ => SendName(), App.UI.Front, MemberManager.TagName);
             m_unitNameDialog.ui!.Get<MemberInputUnit>()!.OnStart(name =>
             {
                 m_unitNameChangeDialog ??= UIDialogManager.CreateInput_10words_Anything(ShowName, App.UI.Fore, MemberManager.TagName);
@@ -38,7 +39,8 @@ public sealed partial class MemberDialogManager
     public void InputErrorDialogOpen(Action? finishDel)
     {
         m_inputErrorDel = finishDel;
-        m_inputError ??= UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_010), () => m_inputErrorDel?.Invoke(), App.UI.Fore, MemberManager.TagName);
+        m_inputError ??= UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_010),
+            () => m_inputErrorDel?.Invoke(), App.UI.Fore, MemberManager.TagName);
         m_inputError.In();
     }
 
@@ -53,6 +55,7 @@ public sealed partial class MemberDialogManager
     void SendName()
     {
         string name = m_inputUnitNameStr;
-        MemberAPIManager.Instance!.DeckNameChange(MemberManager.Instance!.selectUnit, m_deck_no, name, () => m_unitNameDialog!.Out(_ => m_unitNameOkDel?.Invoke(name)), m_unitNameOkDel);
+        MemberAPIManager.Instance!.DeckNameChange(MemberManager.Instance!.selectUnit, m_deck_no, name,
+            () => m_unitNameDialog!.Out(_ => m_unitNameOkDel?.Invoke(name)), m_unitNameOkDel);
     }
 }

@@ -19,7 +19,8 @@ public sealed partial class UICardIcon : AutoHierarchy
     const int FullBloomStar = 5;
 
     // Sprites by number, made once, since icons are filled while lists move.
-    static readonly string[] s_classes = Numbered<Season>("Icon_Class"), s_types = Numbered<Group>("Icon_Type"), s_ribbons = [.. Enum.GetNames<Ribbon>().Select(static name => "Ribbon_" + name)];
+    static readonly string[] s_classes = Numbered<Season>("Icon_Class"), s_types = Numbered<Group>("Icon_Type");
+    static readonly string[] s_ribbons = [.. Enum.GetNames<Ribbon>().Select(static name => "Ribbon_" + name)];
     static readonly string[] s_stars = [.. Enumerable.Range(0, FullBloomStar + 1).Select(static number => $"Plus_Rarity{number:00}")];
 
     /// <summary>Texts of <see cref="JoinType"/>, in its order.</summary>

@@ -83,6 +83,25 @@ public sealed class CardGridTests : IDisposable
     }
 
     [Fact]
+    public void A_list_tells_of_taps_whichever_grid_fills_it()
+    {
+        var cards = SysUser.User.u_card!;
+        List<UCardObject> first = [], second = [];
+        foreach (var (taps, card) in new[] { (first, cards[0]), (second, cards[1]) })
+        {
+            CardIconManager.Instance?.Object.Discard();
+            m_game.Frame();
+            bool there = false;
+            new SceneObject("Grid").Add<CardIconManager>().OnStart(m_list.m_linkItem, [card], SortType.Rarity, null, m_list.UIScrollViewCamera, taps.Add, null,
+                AppTag.Dynamic, () => there = true);
+            m_game.Until(() => there);
+            m_game.Tap("#0/CardIcon");
+        }
+        Assert.Equal([cards[0]], first);
+        Assert.Equal([cards[1]], second);
+    }
+
+    [Fact]
     public void Empty_places_of_the_album_feel_no_taps()
     {
         var album = new SceneObject("Album").Add<CardIconAlbamManager>();
