@@ -8,6 +8,7 @@ static class Program
     static readonly Dictionary<string, Func<IEnumerable<Figure>>> s_groups = new()
     {
         ["cards"] = CardFigures.All,
+        ["download"] = DownloadFigures.All,
         ["engine"] = EngineFigures.All,
         ["messages"] = MessageFigures.All,
         ["start"] = StartFigures.All,
