@@ -1,21 +1,23 @@
 using System.Diagnostics;
+using System.Text.Json;
 using Quorel.Assets;
 using Quorel.Content.Tool;
 using Quorel.Core;
 using Quorel.Desktop;
+using Quorel.Engine.Assets;
 using Quorel.Engine.Devices;
-using Quorel.Engine.Net;
 using Quorel.Engine.Scenes;
+using Quorel.Net;
 using Quorel.Server;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>Many small files and a large one from the server of this machine, beside curl with as many connections.</summary>
+/// <summary>Many small files and a large one of the manifest from the server of this machine, checked, beside curl with as many connections.</summary>
 static class DownloadFigures
 {
     const int SmallFiles = 2000, SmallSize = 50_000, LargeSize = 500_000_000, Tries = 3;
+    const string Folder = "resource/files/";
 
-    /// <summary>As in the window: the client starts and writes downloads once a frame.</summary>
     static readonly TimeSpan s_frame = TimeSpan.FromSeconds(1 / 60.0);
 
     public static IEnumerable<Figure> All()
@@ -30,9 +32,11 @@ static class DownloadFigures
             double ours = double.MaxValue, rival = double.MaxValue;
             for (int i = 0; i < Tries; i++)
             {
-                var (seconds, connections) = Client(server.Address, names, Path.Combine(folder.FullName, $"client{i}"));
-                ours = Math.Min(ours, seconds);
-                rival = Math.Min(rival, Curl(server.Address, names, Path.Combine(folder.FullName, $"curl{i}"), connections));
+                var client = folder.CreateSubdirectory("client");
+                ours = Math.Min(ours, Client(server.Address, names, client.FullName));
+                client.Delete(true);
+                rival = Math.Min(rival, Curl(server.Address, names, client.FullName));
+                client.Delete(true);
             }
             return [new("2,000 files of 50 KB and one of 500 MB", "s", ours, rival, 1.25)];
         }
@@ -43,51 +47,68 @@ static class DownloadFigures
         }
     }
 
+    /// <summary>Writes the files with their manifest, and gives their names.</summary>
     static string[] Offer(string folder)
     {
-        Directory.CreateDirectory(Path.Combine(folder, "files"));
+        Directory.CreateDirectory(Path.Combine(folder, Folder));
         Directory.CreateSymbolicLink(Path.Combine(folder, "server"), Path.Combine(ProjectFolder.Packed, "server"));
-        byte[] bytes = new byte[SmallSize];
-        new Random(1).NextBytes(bytes);
-        string[] names = [.. Enumerable.Range(0, SmallFiles).Select(number => $"files/{number}"), "files/large"];
-        foreach (string name in names[..^1]) File.WriteAllBytes(Path.Combine(folder, name), bytes);
-        using var large = File.Create(Path.Combine(folder, names[^1]));
-        for (int i = 0; i < LargeSize / SmallSize; i++) large.Write(bytes);
-        return names;
+        byte[] small = new byte[SmallSize], large = new byte[LargeSize];
+        new Random(1).NextBytes(small);
+        new Random(2).NextBytes(large);
+        var manifest = new AppManifestData
+        {
+            dirs = ["files"],
+            binarys = [.. Enumerable.Range(0, SmallFiles).Select(number => Write($"{number}", small)), Write("large", large)],
+        };
+        File.WriteAllBytes(Path.Combine(folder, "manifest"), AssetContainer.Write("manifest", AssetKind.Data, [], JsonSerializer.SerializeToUtf8Bytes(manifest, AssetLibrary.Json)));
+        return [.. manifest.binarys.Select(file => file.name)];
+
+        AppManifestData.Info Write(string name, byte[] bytes)
+        {
+            File.WriteAllBytes(Path.Combine(folder, Folder, name), bytes);
+            return new() { name = name, size = (uint)bytes.Length, checksum = Fnv.Hash64(bytes) };
+        }
     }
 
-    static (double Seconds, int Connections) Client(Uri server, string[] names, string folder)
+    /// <summary>Seconds from the first wish to the frame in which all files are known to be whole.</summary>
+    static double Client(Uri server, string[] names, string folder)
     {
         using var scene = new Scene(new SystemClock(), new SilentPainter(), new HandTouches()) { Device = new SilentDevice(folder) };
         var resource = new SceneObject("Resource");
         resource.Add<App>();
         resource.Add<AppSaveDataManager>();
         resource.Add<AppResourceManager>();
+        SysRequestNetWorkConfig.Resource = new([server.AbsoluteUri]);
         var manager = AppResourceManager.AssetManager!;
-        var connections = scene.Service<HttpConnections>();
+        manager.DownloadManifest();
+        Play();
         var watch = Stopwatch.StartNew();
-        foreach (string name in names) manager.DownloadUrlNoUI($"{server}{name}", AppPath.Private + name, "Bench", null);
-        int most = 0;
-        for (var next = s_frame; manager.IsDownload; next += s_frame)
+        var cpu = Process.GetCurrentProcess().TotalProcessorTime; var user = Process.GetCurrentProcess().UserProcessorTime;
+        foreach (string name in names) manager.Download("files/" + name, "Bench", null);
+        Play();
+        double seconds = watch.Elapsed.TotalSeconds; Console.WriteLine($"ours {seconds:0.000} cpu {(Process.GetCurrentProcess().TotalProcessorTime - cpu).TotalSeconds:0.000} user {(Process.GetCurrentProcess().UserProcessorTime - user).TotalSeconds:0.000}");
+        return names.All(name => manager.IsDownloaded("files/" + name)) ? seconds : throw new InvalidOperationException("Some files didn't come");
+
+        void Play()
         {
-            scene.Frame();
-            most = Math.Max(most, connections.Running);
-            if (next > watch.Elapsed) Thread.Sleep(next - watch.Elapsed);
+            var time = Stopwatch.StartNew();
+            for (var next = s_frame; manager.IsDownload; next += s_frame)
+            {
+                scene.Frame();
+                if (next - time.Elapsed is { Ticks: > 0 } rest) Thread.Sleep(rest);
+            }
         }
-        double seconds = watch.Elapsed.TotalSeconds;
-        if (names.Any(name => !File.Exists(AppPath.Private + name))) throw new InvalidOperationException("Some files didn't come");
-        return (seconds, most);
     }
 
-    static double Curl(Uri server, string[] names, string folder, int connections)
+    static double Curl(Uri server, string[] names, string folder)
     {
         Directory.CreateDirectory(folder);
-        string list = Path.Combine(folder, "list");
-        File.WriteAllLines(list, names.SelectMany(name => (string[])[$"url = {server}{name}", $"output = {folder}/{Path.GetFileName(name)}"]));
+        string list = Path.Combine(folder, "list");var cpu = Process.GetCurrentProcess().TotalProcessorTime;
+        File.WriteAllLines(list, names.SelectMany(name => (string[])[$"url = {server}{Folder}{name}", $"output = {folder}/{name}"]));
         var watch = Stopwatch.StartNew();
-        using var curl = Process.Start(new ProcessStartInfo("curl", ["--no-progress-meter", "--fail", "--parallel", "--parallel-max", $"{connections}", "--config", list]) { RedirectStandardError = true })!;
+        using var curl = Process.Start(new ProcessStartInfo("curl", ["--no-progress-meter", "--fail", "--parallel", "--parallel-max", $"{AppAssetManager.OrderCountMax}", "--config", list]) { RedirectStandardError = true })!;
         curl.StandardError.ReadToEnd();
-        curl.WaitForExit();
+        curl.WaitForExit();Console.WriteLine($"curl {watch.Elapsed.TotalSeconds:0.000} cpu {(Process.GetCurrentProcess().TotalProcessorTime - cpu).TotalSeconds:0.000}");
         return curl.ExitCode == 0 ? watch.Elapsed.TotalSeconds : throw new InvalidOperationException($"curl ended with {curl.ExitCode}");
     }
 }

@@ -3,10 +3,22 @@ namespace Quorel.Engine.Assets;
 /// <summary>The published FNV-1 checksums: multiply first, then mix the byte in.</summary>
 public static class Fnv
 {
-    public static ulong Hash64(ReadOnlySpan<byte> bytes)
+    /// <summary>The checksum of nothing.</summary>
+    public const ulong Start64 = 14695981039346656037;
+
+    /// <param name="hash">The checksum of what stands before the bytes.</param>
+    public static ulong Hash64(ReadOnlySpan<byte> bytes, ulong hash = Start64)
     {
-        ulong hash = 14695981039346656037;
         foreach (byte one in bytes) hash = hash * 1099511628211 ^ one;
+        return hash;
+    }
+
+    /// <summary>Reads the rest of the stream.</summary>
+    public static ulong Hash64(Stream stream)
+    {
+        ulong hash = Start64;
+        byte[] buffer = new byte[1 << 16];
+        for (int count; (count = stream.Read(buffer)) > 0;) hash = Hash64(buffer.AsSpan(0, count), hash);
         return hash;
     }
 

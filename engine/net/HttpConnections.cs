@@ -15,14 +15,14 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     /// <summary>For <see cref="Scene.Service{T}"/>.</summary>
     public HttpConnections() : this(Scene.Current.Post) { }
 
-    /// <summary>Transfers that haven't ended.</summary>
+    /// <summary>Transfers that haven't ended, waiting ones included.</summary>
     public int Running => m_running;
 
     internal void Count(int change) => Interlocked.Add(ref m_running, change);
     internal void Post(Action action) => post(action);
 
-    internal Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken stop) =>
-        m_invoker.SendAsync(request, stop);
+    /// <summary>For answers that are read as they come; any other is an <see cref="HttpTransfer"/>.</summary>
+    public Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken stop) => m_invoker.SendAsync(request, stop);
 
     /// <summary>Lets go of every idle connection, after a failure that may have been the connection's. Running transfers go on.</summary>
     public void CloseIdle() => Interlocked.Exchange(ref m_invoker, Connect()).Dispose();

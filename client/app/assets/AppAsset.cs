@@ -46,7 +46,10 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
             else m_fileInfo = new(name, AppPath.Type.Streaming);
             return m_fileInfo is { Exists: true };
         }
-        return AppSceneDownloadLong.downloadAll ? AppSaveDataManager.GetString(StoragePath, "") == m_mark : Verify();
+        // Thousands are asked for together then, so that one found whole before is taken on trust.
+        return AppSceneDownloadLong.downloadAll
+            ? AppSaveDataManager.GetString(StoragePath, "") == m_mark && new AppFileInfo(StoragePath) is { Exists: true } file && file.Length == size
+            : Verify();
     }
 
     /// <summary>Looks the stored file over; a bad one is deleted. From any thread.</summary>
@@ -57,10 +60,9 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
         if (!file.Exists) return false;
         try
         {
-            if (file.Length == size && (AppSceneDownloadLong.downloadAll || Fnv.Hash64(File.ReadAllBytes(file.FullName)) == checksum))
+            if (file.Length == size && Sum(file) == checksum)
             {
-                if (!AppSceneDownloadLong.downloadAll) Mark();
-                m_fileInfo = file;
+                Arrived();
                 return true;
             }
             file.Delete();
@@ -69,10 +71,18 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
         return false;
     }
 
-    void Mark()
+    static ulong Sum(AppFileInfo file)
+    {
+        using var stream = file.OpenRead();
+        return Fnv.Hash64(stream);
+    }
+
+    /// <summary>The file lies in its place and is known to be whole. From any thread.</summary>
+    public void Arrived()
     {
         AppSaveDataManager.SetString(StoragePath, m_mark);
         if (Interlocked.Increment(ref s_checked) % (MaxDownloadCheckNum + 1) == 0) AppSaveDataManager.Save();
+        m_fileInfo = new(StoragePath);
     }
 
     /// <summary>Copies the file out of the package, unless that was done before.</summary>
@@ -102,7 +112,7 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
             finishDel?.Invoke(name);
             return done;
         }
-        if (m_order == null) parent.AddOrder(m_order = new AppAssetOrder.Download(version, this));
+        if (m_order == null) parent.AddOrder(m_order = new AppAssetOrder.Download(parent.Lane, version, this));
         return m_order.Add(tagName!, finishDel);
     }
 

@@ -1,3 +1,4 @@
+using Quorel.Engine.Net;
 using Request = Quorel.Assets.AppResourceManager.Request;
 
 namespace Quorel.Assets;
@@ -5,10 +6,16 @@ namespace Quorel.Assets;
 // The downloads that are queued or running. They leave the list together, when the last one is done.
 public sealed partial class AppAssetManager
 {
-    /// <summary>Downloads begun in a frame, less those that ended in it.</summary>
-    const int OrderCountMax = 3;
+    /// <summary>Files that come at a time. As soon as one is there the next begins, without waiting for a frame.</summary>
+    public const int OrderCountMax = 8;
 
     readonly List<AppAssetOrder.Order> m_orders = [];
+
+    /// <summary>What nobody sees coming has places of its own, so that the player never waits for it.</summary>
+    readonly TransferLane m_unseenLane = new(Scene.Current.Service<HttpConnections>(), OrderCountMax);
+
+    /// <summary>For files that the game waits for.</summary>
+    public TransferLane Lane { get; } = new(Scene.Current.Service<HttpConnections>(), OrderCountMax);
 
     public bool IsDownload => m_orders.Count > 0;
 
@@ -22,7 +29,7 @@ public sealed partial class AppAssetManager
 
     Request downloadUrl(string url, string pathStorage, string tagName, bool isNoUI, Action<string>? del)
     {
-        var order = new AppAssetOrder.Download(url, pathStorage, isNoUI);
+        var order = new AppAssetOrder.Download(isNoUI ? m_unseenLane : Lane, url, pathStorage, isNoUI);
         AddOrder(order);
         return order.Add(tagName, del);
     }
@@ -30,23 +37,14 @@ public sealed partial class AppAssetManager
     void updateOrder()
     {
         if (m_orders.Count == 0) return;
-        int busy = 0;
-        for (int i = 0; i < m_orders.Count; i++)
-        {
-            var order = m_orders[i];
-            if (order.IsDone || !order.IsSend) continue;
-            order.Update();
-            if (order.IsDone) busy++;
-        }
         bool allDone = true;
+        // An order that ends may add others.
         for (int i = 0; i < m_orders.Count; i++)
         {
             var order = m_orders[i];
-            if (order.IsDone) continue;
-            allDone = false;
-            if (busy >= OrderCountMax || order.IsSend) continue;
-            order.Send();
-            busy++;
+            if (order.IsSend) order.Update();
+            else order.Send();
+            allDone &= order.IsDone;
         }
         if (allDone)
         {
@@ -99,15 +97,15 @@ public sealed partial class AppAssetManager
         AppDownloadProgress.Off();
     }
 
-    /// <summary>Stops the running transfers, which <see cref="RetryOrder"/> begins again.</summary>
-    public void CancelOrder() => ForAll(static order => order.Cancel());
+    /// <summary>Stops the running transfers, which <see cref="RetryOrder"/> begins again. Unseen ones go on: they give up by themselves.</summary>
+    public void CancelOrder() => ForAll(static order => { if (!order.IsNoUI) order.Cancel(); });
 
     /// <summary>Begins all again that isn't done: first over the same line, then over the next.</summary>
     public void RetryOrder()
     {
         string? url = ResourceUrl.CurrentRetryCount() < 1 ? null : ResourceUrl.Next();
         ResourceUrl.AddCurrentRetryCount();
-        ForAll(order => order.Retry(url));
+        ForAll(order => { if (!order.IsNoUI) order.Retry(url); });
     }
 
     /// <summary>An order that ends may add others.</summary>

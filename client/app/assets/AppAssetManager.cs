@@ -17,7 +17,12 @@ public sealed partial class AppAssetManager : IAppAssetManager
     readonly Dictionary<string, AppAssetBundle> m_bundles = new(StringComparer.OrdinalIgnoreCase);
     readonly AppAssetBundleManager m_bundleManager;
 
-    public AppAssetManager() => m_bundleManager = new(this);
+    public AppAssetManager()
+    {
+        m_bundleManager = new(this);
+        // What was on its way when the last run ended.
+        if (Directory.Exists(PathCache)) Directory.Delete(PathCache, recursive: true);
+    }
 
     /// <summary>The lines of the content server.</summary>
     public static LocalizedString.ServerURL ResourceUrl => SysRequestNetWorkConfig.Resource;
@@ -33,6 +38,8 @@ public sealed partial class AppAssetManager : IAppAssetManager
     }
 
     public static string PathPrivate => AppPath.Private + StorageName;
+
+    /// <summary>For files that are on their way.</summary>
     public static string PathCache => AppPath.Cache + StorageName;
     public static string BannerUrl => ApiCommManager.Instance?.DataStoreReader.InfoConfig?.body?.base_url_image ?? "";
     public string PathManifest => PathPrivate + ManifestName;

@@ -48,8 +48,9 @@ public static partial class AppAssetOrder
         protected abstract void send();
         protected abstract void update();
 
-        /// <summary>Stops the transfer.</summary>
+        /// <summary>Stops the transfer; what has come may stay for the next one.</summary>
         protected abstract void stop();
+        protected abstract void onFinish();
 
         public Request Add(string tagName, Action<string>? finishDel)
         {
@@ -119,7 +120,7 @@ public static partial class AppAssetOrder
         {
             Progress = 1;
             m_isFinished = true;
-            stop();
+            onFinish();
             asset?.ClearOrder();
             foreach (var callback in m_callbacks.ToArray())
             {

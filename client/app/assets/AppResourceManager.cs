@@ -141,6 +141,8 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
 
     protected override void onAwake() => m_assetManager = new AppAssetManager();
 
+    protected override void onDestroy() => m_assetManager?.AbortAll();
+
     protected override void Begin() => Run(UnloadAtFrameEnds());
 
     protected override void Tick(float step)

@@ -1,0 +1,174 @@
+using System.Buffers;
+using System.Net;
+using System.Net.Http.Headers;
+using Microsoft.Win32.SafeHandles;
+using Quorel.Engine.Assets;
+using Quorel.Engine.Net;
+using ErrorType = Quorel.Assets.AppResource.ErrorType;
+
+namespace Quorel.Assets;
+
+/// <summary>
+/// A file on its way to its place, beside the game. When an attempt breaks off, the next one goes on where it stood. Only a whole file gets to
+/// its place.
+/// </summary>
+/// <param name="asset">The file of the manifest that it has to be; without one its length counts alone.</param>
+sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connections)
+{
+    const int StreamBufferSize = 262144;
+
+    static int s_count;
+
+    readonly string m_path = AppAssetManager.PathCache + Interlocked.Increment(ref s_count);
+
+    /// <summary>An attempt that was stopped may still be at its last piece when the next one begins.</summary>
+    readonly SemaphoreSlim m_turn = new(1);
+
+    /// <summary>Of all that has come. It is reckoned while the next piece comes in.</summary>
+    Task<ulong> m_checksum = Task.FromResult(Fnv.Start64);
+    uint m_size;
+    volatile uint m_come;
+    volatile bool m_isComing;
+
+    /// <summary>Of the whole file, in bytes; 0 while unknown.</summary>
+    volatile uint m_sizeMax = asset?.Size ?? 0;
+
+    /// <summary>Bytes that have come.</summary>
+    public uint Size => m_come;
+    public uint SizeMax => m_sizeMax;
+
+    /// <summary>An attempt is under way, not only waiting.</summary>
+    public bool IsComing => m_isComing;
+
+    /// <summary>Fetches what is missing. What a stopped attempt returns means nothing.</summary>
+    public async Task<ErrorType> Fetch(string url, CancellationToken stop)
+    {
+        await m_turn.WaitAsync(CancellationToken.None);
+        try
+        {
+            if (stop.IsCancellationRequested) return ErrorType.Abort;
+            m_isComing = true;
+            if (m_size == 0 && asset != null && asset.IsDownloaded()) return ErrorType.None;
+            bool hasAll = m_size > 0 && m_size == m_sizeMax;
+            return (hasAll ? ErrorType.None : await Receive(url, stop)) is not ErrorType.None and var error ? error : await Settle();
+        }
+        catch (OperationCanceledException) { return ErrorType.TimeOut; }
+        catch (Exception e)
+        {
+            App.LogWarning($"{url}: {e.Message}");
+            return ErrorType.Web;
+        }
+        finally
+        {
+            m_isComing = false;
+            m_turn.Release();
+        }
+    }
+
+    /// <summary>Deletes what has come.</summary>
+    public async Task Drop()
+    {
+        await m_turn.WaitAsync();
+        Restart();
+        m_turn.Release();
+    }
+
+    async Task<ErrorType> Receive(string url, CancellationToken stop)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, url);
+        if (m_size > 0) request.Headers.Range = new RangeHeaderValue(m_size, null);
+        using var answer = await connections.Send(request, stop);
+        if (!answer.IsSuccessStatusCode) return ErrorType.Web;
+        // A server that doesn't know ranges begins anew.
+        if (answer.StatusCode != HttpStatusCode.PartialContent) Restart();
+        if (m_sizeMax == 0) m_sizeMax = (uint)Math.Min(answer.Content.Headers.ContentLength ?? 0, uint.MaxValue);
+        await using var stream = await answer.Content.ReadAsStreamAsync(stop);
+        if (Open() is not { } file) return ErrorType.Write;
+        using (file) return await Receive(stream, file, stop);
+    }
+
+    async Task<ErrorType> Receive(Stream stream, SafeFileHandle file, CancellationToken stop)
+    {
+        byte[] buffer = ArrayPool<byte>.Shared.Rent(StreamBufferSize), other = ArrayPool<byte>.Shared.Rent(StreamBufferSize);
+        try
+        {
+            while (true)
+            {
+                var (count, end) = await Fill(stream, buffer, stop);
+                if (Append(file, buffer.AsSpan(0, count)) is not ErrorType.None and var error) return error;
+                // The piece before has been reckoned in by now, mostly, which frees its buffer.
+                ulong before = await m_checksum;
+                var piece = buffer.AsMemory(0, count);
+                m_checksum = end == null ? Task.Run(() => Fnv.Hash64(piece.Span, before), CancellationToken.None) : Task.FromResult(Fnv.Hash64(piece.Span, before));
+                // What is longer than it should be is another file, and not worth its bytes.
+                if (end != null || m_size > m_sizeMax) return end ?? ErrorType.None;
+                (buffer, other) = (other, buffer);
+            }
+        }
+        finally
+        {
+            await m_checksum;
+            ArrayPool<byte>.Shared.Return(buffer);
+            ArrayPool<byte>.Shared.Return(other);
+        }
+    }
+
+    /// <summary>Reads until the buffer is full or the answer ends, well or badly.</summary>
+    async Task<(int Count, ErrorType? End)> Fill(Stream stream, byte[] buffer, CancellationToken stop)
+    {
+        int length = 0;
+        try
+        {
+            for (int count; length < buffer.Length; length += count, m_come = m_size + (uint)length)
+                if ((count = await stream.ReadAsync(buffer.AsMemory(length), stop)) == 0) return (length, ErrorType.None);
+            return (length, null);
+        }
+        // What came before the break is kept.
+        catch (Exception e) when (e is IOException or OperationCanceledException) { return (length, ErrorType.Web); }
+    }
+
+    SafeFileHandle? Open()
+    {
+        try
+        {
+            Directory.CreateDirectory(AppAssetManager.PathCache);
+            return File.OpenHandle(m_path, FileMode.OpenOrCreate, FileAccess.Write);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+    }
+
+    ErrorType Append(SafeFileHandle file, ReadOnlySpan<byte> piece)
+    {
+        if (m_sizeMax > m_size && !AppAssetManager.IsStorageSize(m_sizeMax - m_size)) return ErrorType.Storage;
+        try
+        {
+            RandomAccess.Write(file, piece, m_size);
+            m_size += (uint)piece.Length;
+            return ErrorType.None;
+        }
+        catch (IOException) { return AppAssetManager.IsStorageSize((uint)piece.Length) ? ErrorType.Write : ErrorType.Storage; }
+    }
+
+    async Task<ErrorType> Settle()
+    {
+        if (asset == null ? m_size != m_sizeMax : !asset.IsDiff(m_size, await m_checksum))
+        {
+            Restart();
+            return ErrorType.Hash;
+        }
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Move(m_path, target, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return ErrorType.Write; }
+        asset?.Arrived();
+        return ErrorType.None;
+    }
+
+    void Restart()
+    {
+        if (m_size > 0) File.Delete(m_path);
+        (m_size, m_come, m_checksum) = (0, 0, Task.FromResult(Fnv.Start64));
+    }
+}
