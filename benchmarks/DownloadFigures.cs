@@ -83,10 +83,9 @@ static class DownloadFigures
         manager.DownloadManifest();
         Play();
         var watch = Stopwatch.StartNew();
-        var cpu = Process.GetCurrentProcess().TotalProcessorTime; var user = Process.GetCurrentProcess().UserProcessorTime;
         foreach (string name in names) manager.Download("files/" + name, "Bench", null);
         Play();
-        double seconds = watch.Elapsed.TotalSeconds; Console.WriteLine($"ours {seconds:0.000} cpu {(Process.GetCurrentProcess().TotalProcessorTime - cpu).TotalSeconds:0.000} user {(Process.GetCurrentProcess().UserProcessorTime - user).TotalSeconds:0.000}");
+        double seconds = watch.Elapsed.TotalSeconds;
         return names.All(name => manager.IsDownloaded("files/" + name)) ? seconds : throw new InvalidOperationException("Some files didn't come");
 
         void Play()
@@ -103,12 +102,12 @@ static class DownloadFigures
     static double Curl(Uri server, string[] names, string folder)
     {
         Directory.CreateDirectory(folder);
-        string list = Path.Combine(folder, "list");var cpu = Process.GetCurrentProcess().TotalProcessorTime;
+        string list = Path.Combine(folder, "list");
         File.WriteAllLines(list, names.SelectMany(name => (string[])[$"url = {server}{Folder}{name}", $"output = {folder}/{name}"]));
         var watch = Stopwatch.StartNew();
         using var curl = Process.Start(new ProcessStartInfo("curl", ["--no-progress-meter", "--fail", "--parallel", "--parallel-max", $"{AppAssetManager.OrderCountMax}", "--config", list]) { RedirectStandardError = true })!;
         curl.StandardError.ReadToEnd();
-        curl.WaitForExit();Console.WriteLine($"curl {watch.Elapsed.TotalSeconds:0.000} cpu {(Process.GetCurrentProcess().TotalProcessorTime - cpu).TotalSeconds:0.000}");
+        curl.WaitForExit();
         return curl.ExitCode == 0 ? watch.Elapsed.TotalSeconds : throw new InvalidOperationException($"curl ended with {curl.ExitCode}");
     }
 }

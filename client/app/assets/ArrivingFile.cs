@@ -160,6 +160,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
         {
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Move(m_path, target, overwrite: true);
+            AppPath.SetNoBackupFlag(target);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return ErrorType.Write; }
         asset?.Arrived();

@@ -18,7 +18,7 @@ public sealed class DownloadTests : IDisposable
     readonly HandClock m_clock = new();
     readonly SilentDevice m_device;
     readonly Scene m_scene;
-    readonly HttpListener m_server = new();
+    readonly TcpListener m_server = new(IPAddress.Loopback, 0);
     readonly string m_address;
     readonly Dictionary<string, byte[]> m_files = [];
 
@@ -26,17 +26,15 @@ public sealed class DownloadTests : IDisposable
     readonly Queue<int> m_breaks = [];
     readonly List<string?> m_ranges = [];
 
+    /// <summary>The last byte of each answer waits for it.</summary>
+    Task m_gate = Task.CompletedTask;
+
     public DownloadTests()
     {
         m_device = new(m_folder + "/device", m_folder + "/package");
         m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = m_device };
-        using (var probe = new TcpListener(IPAddress.Loopback, 0))
-        {
-            probe.Start();
-            m_address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
-        }
-        m_server.Prefixes.Add(m_address);
         m_server.Start();
+        m_address = $"http://{m_server.LocalEndpoint}/";
         _ = Serve();
         var resource = new SceneObject("Resource");
         resource.Add<App>();
@@ -47,33 +45,41 @@ public sealed class DownloadTests : IDisposable
 
     public void Dispose()
     {
-        m_server.Close();
+        m_server.Dispose();
         m_scene.Dispose();
         Directory.Delete(m_folder, recursive: true);
     }
 
     async Task Serve()
     {
-        while (true)
+        try { while (true) _ = Answer(await m_server.AcceptTcpClientAsync()); }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException) { }
+    }
+
+    async Task Answer(TcpClient client)
+    {
+        using var _ = client;
+        await using var stream = client.GetStream();
+        using var reader = new StreamReader(stream);
+        string path = (await reader.ReadLineAsync())!.Split(' ')[1];
+        string? range = null;
+        while (await reader.ReadLineAsync() is { Length: > 0 } line) if (line.StartsWith("Range: ")) range = line["Range: ".Length..];
+        int length;
+        lock (m_ranges)
         {
-            HttpListenerContext call;
-            try { call = await m_server.GetContextAsync(); }
-            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
-            string? range = call.Request.Headers["Range"];
-            lock (m_ranges) m_ranges.Add(range);
-            if (!m_files.TryGetValue(call.Request.Url!.AbsolutePath, out var bytes)) { call.Response.StatusCode = 404; call.Response.Close(); continue; }
-            int start = range == null ? 0 : int.Parse(range["bytes=".Length..^1]);
-            call.Response.StatusCode = range == null ? 200 : 206;
-            call.Response.ContentLength64 = bytes.Length - start;
-            int end = m_breaks.TryDequeue(out int length) ? Math.Min(bytes.Length, start + length) : bytes.Length;
-            try
-            {
-                await call.Response.OutputStream.WriteAsync(bytes.AsMemory(start, end - start));
-                if (end < bytes.Length) call.Response.Abort();
-                else call.Response.Close();
-            }
-            catch (HttpListenerException) { }
+            m_ranges.Add(range);
+            if (!m_breaks.TryDequeue(out length)) length = int.MaxValue;
         }
+        int start = range == null ? 0 : int.Parse(range["bytes=".Length..^1]);
+        bool isKnown = m_files.TryGetValue(path, out var bytes);
+        string status = !isKnown ? "404 Not Found" : range == null ? "200 OK" : "206 Partial Content";
+        var rest = isKnown ? bytes.AsMemory(start) : default;
+        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {rest.Length}\r\nConnection: close\r\n\r\n"));
+        rest = rest[..Math.Min(rest.Length, length)];
+        if (rest.IsEmpty) return;
+        await stream.WriteAsync(rest[..^1]);
+        await m_gate;
+        await stream.WriteAsync(rest[^1..]);
     }
 
     static AppAssetManager Manager => (AppAssetManager)AppResourceManager.AssetManager!;
@@ -117,20 +123,60 @@ public sealed class DownloadTests : IDisposable
 
     string Stored(string name) => $"{AppPath.Private}Asset/resource/data/{name}";
 
-    [Fact]
-    public void A_download_that_breaks_off_goes_on_where_it_stood()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(300_000, 270_000)]
+    [InlineData(262_144, 262_144, 262_144)]
+    [InlineData(0, 899_999)]
+    [InlineData(900_000)]
+    public void A_download_that_breaks_off_goes_on_where_it_stood(params int[] breaks)
     {
         var bytes = Bytes(900_000);
         Offer(("song", bytes));
-        m_breaks.Enqueue(300_000);
-        m_breaks.Enqueue(270_000);
+        foreach (int length in breaks) m_breaks.Enqueue(length);
         var request = Manager.Download("data/SONG", "TagStatic", null)!;
         Until(() => request.IsDone);
         Assert.False(request.IsError);
         Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
-        // whole pieces are kept, so the second request begins with the second piece
-        Assert.Equal([null, "bytes=262144-", "bytes=524288-"], m_ranges);
         Assert.True(Manager.IsDownloaded("data/song"));
+
+        List<string?> ranges = [null];
+        int had = 0;
+        foreach (int length in breaks) if ((had += length) < bytes.Length) ranges.Add(had == 0 ? null : $"bytes={had}-");
+        Assert.Equal(ranges, m_ranges);
+    }
+
+    [Fact]
+    public void Files_come_eight_at_a_time_and_the_next_begins_without_a_frame()
+    {
+        var files = Enumerable.Range(0, 30).Select(number => ($"{number}", Bytes(100 + number))).ToArray();
+        Offer(files);
+        var gate = new TaskCompletionSource();
+        m_gate = gate.Task;
+        var done = new List<string>();
+        foreach (var (name, _) in files) Manager.Download($"data/{name}", "TagStatic", done.Add);
+        Until(() => m_ranges.Count >= AppAssetManager.OrderCountMax);
+        for (int i = 0; i < 20; i++) m_scene.Frame();
+        Assert.Equal(AppAssetManager.OrderCountMax, m_ranges.Count);
+
+        gate.SetResult();
+        Assert.True(SpinWait.SpinUntil(() => files.All(file => File.Exists(Stored(file.Item1))), 10_000));
+        Assert.Empty(done);
+        Until(() => !Manager.IsDownload);
+        Assert.Equal(files.Length, done.Distinct().Count());
+    }
+
+    [Fact]
+    public void A_download_that_nobody_wants_any_more_leaves_nothing()
+    {
+        Offer(("song", Bytes(900_000)));
+        m_gate = new TaskCompletionSource().Task;
+        var request = Manager.Download("data/song", "Screen", _ => Assert.Fail("it was aborted"))!;
+        Until(() => Directory.Exists(AppAssetManager.PathCache) && Manager.GetOrderInfo().nowSize == 899_999);
+        Manager.ReleaseTags("Screen");
+        Assert.Equal(AppResource.ErrorType.Abort, request.errorType);
+        Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(AppAssetManager.PathCache).Length == 0, 10_000));
+        Assert.False(File.Exists(Stored("song")));
     }
 
     [Fact]
