@@ -58,7 +58,7 @@ static class DownloadFigures
         var manifest = new AppManifestData
         {
             dirs = ["files"],
-            binarys = [.. Enumerable.Range(0, SmallFiles).Select(number => Write($"{number}", small)), Write("large", large)],
+            binarys = [Write("large", large), .. Enumerable.Range(0, SmallFiles).Select(number => Write($"{number}", small))],
         };
         File.WriteAllBytes(Path.Combine(folder, "manifest"), AssetContainer.Write("manifest", AssetKind.Data, [], JsonSerializer.SerializeToUtf8Bytes(manifest, AssetLibrary.Json)));
         return [.. manifest.binarys.Select(file => file.name)];
