@@ -73,9 +73,13 @@ public sealed class FrameTemplates : ITemplates
             Sheets(t);
             // The curtain's colour tells the season.
             var curtain = t.Group("Curtain").Front(10).Add<WidgetColorContainerMaster>(master => master.WidgetColor =
-                [Colour.Parse("A7D08A"), Colour.Parse("FFD98A"), Colour.Parse("E9A48F"), Colour.Parse("9DBCE0")]);
+                [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"), Colour.Parse("2F5E93")]);
             foreach (int side in (int[])[-1, 1])
-                curtain.Sprite(side < 0 ? "Left" : "Right", "Curtain_Fold", side * 760, 0, 600, 900).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+            {
+                string name = side < 0 ? "Left" : "Right";
+                curtain.Sprite(name, "Season_Fold", side * 760, 0, 600, 1200).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+                t.Sprite($"Edge{name}", "Curtain_Edge", side * 464, 0, 18, 1200).Front(12).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+            }
         });
         foreach (string path in (string[])["Prefab/3D/Event/Event_Petit_Bg", "Prefab/3D/Mypage/Mypage_Bg_Simple"])
             book.Add(path, t => t.Picture("Picture", 1680, 945));

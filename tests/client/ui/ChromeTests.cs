@@ -1,0 +1,139 @@
+using Comm.Api;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Net;
+using Quorel.Ui.Chrome;
+using Quorel.Ui.Core;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Ui;
+
+/// <summary>Header, footer, title bar and background, as the screens use them.</summary>
+[Collection("scene")]
+public sealed class ChromeTests : IDisposable
+{
+    readonly TestGame m_game = TestGame.SignIn();
+
+    static StaticMenu Menu => StaticMenu.Instance!;
+    static SceneObject Named(string name) => Scene.Current.Root.FirstNamed(name)!;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void The_way_back_leads_through_a_screens_levels_then_the_screens_before_it_then_home()
+    {
+        var heard = new List<string>();
+        m_game.Open(ScreenType.Acting_Main);
+        m_game.Tap("#Row");
+        m_game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Top && AppSceneManager.IsIdle);
+        Menu.AddDelegate(() => heard.Add("outer"));
+        Menu.AddDelegate(() => heard.Add("inner"));
+        m_game.Back();
+        m_game.Back();
+        Assert.Equal(["inner", "outer"], heard);
+        foreach (var screen in (ScreenType[])[ScreenType.Acting_Main, ScreenType.Mypage_Top])
+        {
+            m_game.Back();
+            m_game.Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle);
+        }
+    }
+
+    [Fact]
+    public void A_screen_that_has_to_end_something_is_left_when_it_says_so()
+    {
+        bool asked = false, top = false;
+        m_game.Open(ScreenType.Acting_Main);
+        Menu.SetPageTop(() => top = true);
+        m_game.Tap("#Button4/Col");
+        Assert.True(top);
+        Menu.SetBeginDelegate(() => asked = true);
+        m_game.Tap("#Button1/Col");
+        for (int i = 0; i < 30; i++) m_game.Frame();
+        Assert.True(asked && AppSceneManager.IsIdle && AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
+        Menu.Finish();
+        m_game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Mypage_Top && AppSceneManager.IsIdle);
+    }
+
+    [Fact]
+    public void Counters_stand_side_by_side_and_read_from_left_to_right()
+    {
+        Menu.HeaderIn(AppScreen.HeaderType.Coin, null, null);
+        var coins = Named("CommonHeader").FirstNamed("CoinCont")!.Get<OthersController>()!;
+        foreach (var (value, text) in new[] { (0, "0"), (7, "7"), (999, "999"), (1000, "1,000"), (1234567, "1,234,567"), (12345678, "9,999,999") })
+        {
+            coins.SetNumber(value);
+            m_game.Frame();
+            Assert.Equal(text, Read(coins.Object));
+        }
+        foreach (var (type, plates) in new[]
+        {
+            (AppScreen.HeaderType.Jewel, "LpCont SpCont JewelCont"), (AppScreen.HeaderType.Ticket_Tension, "LpCont SpCont TicketCont TensionCont"),
+            (AppScreen.HeaderType.Jewel_Tension, "LpCont SpCont JewelCont TensionCont"), (AppScreen.HeaderType.Coin, "LpCont SpCont CoinCont"),
+        })
+        {
+            Menu.HeaderIn(type, null, null);
+            var shown = Named("CommonHeader").FirstNamed("AnimeMain")!.Children.Where(static plate => plate.Active).OrderBy(static plate => plate.Place.X).ToList();
+            Assert.Equal(plates, string.Join(' ', shown.Select(static plate => plate.Name)));
+            for (int i = 1; i < shown.Count; i++)
+                Assert.InRange(shown[i].Place.X - shown[i - 1].Place.X - (shown[i].Get<Sprite>()!.Width + shown[i - 1].Get<Sprite>()!.Width) / 2, 1, 20);
+        }
+
+        static string Read(SceneObject number) => string.Concat(number.All<Sprite>(alsoOff: false).Where(static sign => sign.Name.StartsWith("Num_", StringComparison.Ordinal))
+            .OrderBy(static sign => sign.Object.ScenePlace.X).Select(static sign => sign.Name.Split('_')[^1].Replace("Comma", ",")));
+    }
+
+    [Fact]
+    public void Texts_beside_the_title_pass_by_in_turn()
+    {
+        m_game.Open(ScreenType.Acting_Main);
+        Menu.SetTitleBarText("Departures", "On time", null, "Nearly");
+        var info = Named("CommonTitleBar").FirstNamed("LabelInfo")!.Get<Label>()!;
+        Assert.Equal("Departures", Named("LabelTitle").Get<Label>()!.Text);
+        foreach (string text in (string[])["On time", "Nearly", "On time"]) m_game.Until(() => info.Text == text && m_game.Sees(text));
+    }
+
+    [Theory]
+    [InlineData(enApiType.ScoutPlay, true)]
+    [InlineData(enApiType.CardstorageMove, false)]
+    [InlineData(enApiType.InfoBasic, false)]
+    public void New_cards_light_the_companys_button(enApiType call, bool lit)
+    {
+        var badge = Named("Button3").FirstNamed("Pop")!;
+        Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Member, false, 1);
+        Menu.BeforeRequest(call);
+        SysUser.User.u_card = [.. SysUser.User.u_card!, new UCardObject()];
+        Menu.AfterRequest(call);
+        Assert.Equal(lit, badge.Active);
+    }
+
+    [Fact]
+    public void The_harbour_lies_behind_home_drapes_behind_lists_and_a_stage_behind_events()
+    {
+        var background = AppUIManager.GetPanel(App.UI.Back).Object.First<CommonBgManager>()!;
+        m_game.Open(ScreenType.Acting_Main);
+        Assert.Equal("Mypage_Drapes", Shown());
+        m_game.Open(ScreenType.Mypage_Top);
+        Menu.BgChange(Sys.TeamType.SummerEnsemble, true);
+        Assert.Equal("Mypage_Bg Eff_Mypage_Bg02", Shown());
+        Menu.BgHighQuality((int)CommonBgManager.BgQuality.Low);
+        Assert.Equal("Mypage_Bg_Simple", Shown());
+        SysMaster.Instance.m_event =
+        [
+            new() { event_id = 1, event_type = (int)Sys.EventType.Normal, program_id = 101 }, new() { event_id = 2, event_type = (int)Sys.EventType.Vote },
+            new() { event_id = 3, event_type = (int)Sys.EventType.Petit },
+        ];
+        foreach (var (id, stage) in new[] { (1, "Event_Bg"), (2, "Event_Vote_Bg"), (3, "Event_Petit_Bg"), (4, "Event_Bg") })
+        {
+            Menu.BgSetEvent(id);
+            background.BgOnEvent();
+            Assert.Equal(stage, Shown());
+        }
+        Menu.BgOff();
+        Assert.Equal("", Shown());
+
+        string Shown() => string.Join(' ', background.Object.Children.Where(static one => one.Active).Select(static one => one.Name));
+    }
+}
