@@ -52,6 +52,20 @@ public sealed class AppSceneActing : AppScene<AppSceneActing>, IAppScene
         m_list.OnStart(ItemPath, [.. Enumerable.Range(0, Lessons.Length)], TagName);
     }
 
+    /// <summary>Leads to the lesson's preparation. One that was left in the middle has to be ended or given up first.</summary>
+    public static void Choose(MProgramLessonObject lesson)
+    {
+        if (ActingUtil.ContinueObject is not { } waiting)
+        {
+            Prepare();
+            return;
+        }
+        UIDialogManager.CreateStopLesson(_ => Prepare(), _ => AppSceneManager.Next(ScreenType.Acting_Lesson_Game,
+            ("program_id", waiting.Program), ("lesson_id", waiting.Lesson), ("lessonReturnFlag", true)), TagName).In(waiting.Program, waiting.Lesson);
+
+        void Prepare() => AppSceneManager.Next(ScreenType.Acting_Lesson_Top, ("program_id", lesson.program_id), ("lesson_id", lesson.lesson_id));
+    }
+
     public void UpdateStart() { }
 
     public void UnloadResource()

@@ -3,7 +3,6 @@ using Quorel.Platform;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.List;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Departures;
 
@@ -28,7 +27,7 @@ public sealed class LessonRow : CommonCamScrollViewItem
         bool[] missions = [done?.mission1_clear_flag == 1, done?.mission2_clear_flag == 1, done?.mission3_clear_flag == 1];
         for (int i = 0; i < missions.Length; i++) m_lamps[i].Name = missions[i] ? "Lamp_Mission_1" : "Lamp_Mission_0";
         var touch = TouchEvents.Of(m_row);
-        touch.Click = _ => WaitingLesson.Ask(() => AppSceneManager.Next(ScreenType.Acting_Lesson_Top, ("program_id", lesson.program_id), ("lesson_id", lesson.lesson_id)));
+        touch.Click = _ => AppSceneActing.Choose(lesson);
         touch.Click += AppClickSoundHelper.Get(m_row.Object, AppSound.BasicSeCue.Click).OnClickSound;
     }
 

@@ -84,6 +84,8 @@ public sealed class LessonTests
 
         game.Open(ScreenType.Acting_Main);
         game.Tap("Knocking");
+        game.Tap("Cancel");
+        game.Tap("Knocking");
         game.Tap("Go On");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("9 left"));
     }
