@@ -18,4 +18,5 @@ global using Quorel.Ui.Cards;
 global using Quorel.Ui.Core;
 global using Quorel.Ui.Dialog;
 global using Quorel.Ui.Widgets;
+global using Sys = Quorel.Core.Sys;
 global using System.Numerics;

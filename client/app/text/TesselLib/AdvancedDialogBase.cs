@@ -1,0 +1,148 @@
+using System.Runtime.CompilerServices;
+
+namespace TesselLib;
+
+/// <summary>
+/// A dialog that opens, waits to be closed, and ends itself. Of several dialogs over each other only the topmost one with a filter shows it,
+/// so that what lies behind never gets darker than once.
+/// </summary>
+public abstract partial class AdvancedDialogBase : Component
+{
+    public const string WINDOW_ANIM_IN = "Window_Base_In", WINDOW_ANIM_OUT = "Window_Base_Out", WINDOW_ANIM_OFF = "Window_Base_Off", WINDOW_ANIM_INOUT = "Window_Base_InOut";
+    public const string FILTER_ANIM_IN = "Window_Filter_In", FILTER_ANIM_OUT = "Window_Filter_Out", FILTER_ANIM_ON = "Window_Filter_On";
+
+    /// <summary>Depths between the highest dialog so far and the filter of a new one.</summary>
+    const int Gap = 2;
+    const int HandleSpread = 999999;
+    const string Preview = "(Preview)";
+
+    /// <summary>Those that have begun and not closed yet; the last one is on top.</summary>
+    static readonly List<AdvancedDialogBase> s_dialogList = [];
+
+    [Authored] public SceneObject DialogObj = null!;
+
+    /// <summary>Covers the screen behind the window. The depth of its panel is that of the dialog.</summary>
+    [Authored] public SceneObject FilterObj = null!;
+    [Authored] public Animator DialogAnimator = null!, FilterAnimator = null!;
+    [Authored] public Panel? BasePanel;
+    [Authored] public Sprite BaseSprite = null!;
+    [Authored] public SceneObject BodyParent = null!;
+    [Authored] public WidgetColorContainer? FilterColors;
+
+    SceneObject? m_body;
+    DialogBaseSettingParams? m_settingParams;
+    enFilterColor m_filterColor;
+
+    /// <summary>The filter of the dialog below still shows, and goes when this window comes.</summary>
+    bool m_isPrevFilterOff;
+    bool m_canSetupBody;
+
+    public int Handle { get; private set; }
+    public enStep Step { get; protected set; }
+    public enDialogType DialogType { get; protected init; }
+    public bool IsUseFilter => m_filterColor != enFilterColor.Clear;
+
+    /// <summary>What was added to the depths of its panels, and the highest of them.</summary>
+    public int AddDepth { get; private set; }
+    public int MaxDepth { get; private set; }
+
+    /// <summary>The highest depth of all other dialogs when this one was made.</summary>
+    public int MaxDepthOtherDialog { get; set; }
+
+    protected bool IsTopmost => s_dialogList.Count > 0 && s_dialogList[^1] == this;
+
+    // What the kinds of dialogs do at each point of their life.
+    protected virtual void OnAwake() { }
+    protected virtual void OnStart() { }
+    protected virtual void OnUpdate() { }
+    protected virtual void OnExecOnOpenAnimStart() { }
+    protected virtual void OnExecOnOpenAnimStartNextFrame() { }
+    protected virtual void OnExecOnOpenAnimFinish() { }
+    protected virtual void OnExecOnCloseAnimStart() { }
+    protected virtual void OnExecOnCloseAnimStartNextFrame() { }
+    protected virtual void OnExecOnCloseAnimFinish() { }
+
+    /// <summary>Takes the size and look that its parameters name. False when there is no such kind: the dialog never opens then.</summary>
+    protected abstract bool SetForm();
+
+    protected override void Made()
+    {
+        if (Object.Name.Contains(Preview)) Sys.LogError(Object.Name.Replace(Preview, "") + "プレハブがPreviewモードになっています。Productモードに設定し直してください");
+        OnAwake();
+        MakeHandle();
+    }
+
+    /// <summary>Draws a new handle and names the object after it.</summary>
+    public int MakeHandle()
+    {
+        Handle = unchecked(RuntimeHelpers.GetHashCode(this) + Random.Shared.Next(HandleSpread));
+        Object.Name = $"Dialog_{Handle}{DialogType switch { enDialogType.Box => "(Box)", enDialogType.Belt => "(Belt)", _ => "" }}";
+        return Handle;
+    }
+
+    public void SetSettingParams(DialogBaseSettingParams settingParams) => m_settingParams = settingParams;
+
+    protected virtual void ReflectSettingParams(DialogBaseSettingParams settingParams) => SetFilterColor(settingParams.FilterColor);
+
+    public void SetFilterColor(enFilterColor filterCol)
+    {
+        m_filterColor = filterCol;
+        if (FilterColors != null) FilterColors.ApplyColorIndex = (int)filterCol;
+    }
+
+    protected override void Begin()
+    {
+        s_dialogList.Add(this);
+        if (m_settingParams is { } settings)
+        {
+            ReflectSettingParams(settings);
+            m_settingParams = null;
+            if (!SetForm())
+            {
+                Sys.Assert(false, "指定したダイアログボックスタイプは定義されていません");
+                return;
+            }
+            m_canSetupBody = true;
+            if (m_body != null && m_body.Parent != BodyParent) SetupBody(m_body);
+            Lift();
+            ChooseFirstStep();
+        }
+        OnStart();
+    }
+
+    /// <summary>A body that is given before the dialog has begun is put in then.</summary>
+    public virtual void SetBody(SceneObject bodyObj)
+    {
+        m_body = bodyObj;
+        if (m_canSetupBody) SetupBody(bodyObj);
+    }
+
+    public SceneObject? GetBody() => m_body;
+
+    protected virtual void SetupBody(SceneObject body) => Attach(body, BodyParent);
+
+    protected static void Attach(SceneObject part, SceneObject parent)
+    {
+        part.Active = true;
+        part.PutUnder(parent, Keep.Nothing);
+    }
+
+    /// <summary>Brings all panels in front of those of the dialogs that are there already.</summary>
+    void Lift()
+    {
+        int depth = FilterObj.Get<Panel>()?.Depth ?? 0;
+        if (depth < MaxDepthOtherDialog) AddDepth = MaxDepthOtherDialog + Gap - depth;
+        var panels = PanelsBelow(Object);
+        foreach (var panel in panels) panel.Depth += AddDepth;
+        MaxDepth = panels.Count == 0 ? 0 : panels.Max(static panel => panel.Depth);
+    }
+
+    protected static List<Panel> PanelsBelow(SceneObject thing)
+    {
+        var objects = new List<SceneObject>();
+        Convenience.GetChildObjectAtTypeRecursive(nameof(Panel), thing, objects);
+        return [.. objects.Select(static one => one.Get<Panel>()!)];
+    }
+
+    protected override void Gone() => s_dialogList.Remove(this);
+}

@@ -1,0 +1,53 @@
+namespace TesselLib;
+
+/// <summary>A strip with a short message, which goes by itself.</summary>
+public sealed class AdvancedDialogBelt : AdvancedDialogBase
+{
+    [Authored]
+    public sealed class DialogBeltType
+    {
+        /// <summary>What it is for, in the author's words.</summary>
+        public string Brief = "";
+        public int BaseSpriteWidth, BaseSpriteHeight;
+
+        /// <summary>What of the body is seen.</summary>
+        public Area PanelRect;
+    }
+
+    [Authored] public DialogBeltType[] DialogBeltKindAry = [];
+
+    DialogBeltSettingParams m_dialogBeltSettingParam = new();
+    double m_beginTime;
+    bool m_isClosed;
+
+    public AdvancedDialogBelt() => DialogType = enDialogType.Belt;
+
+    protected override void OnAwake() => m_beginTime = AppTime.time;
+
+    protected override void ReflectSettingParams(DialogBaseSettingParams settingParams)
+    {
+        base.ReflectSettingParams(settingParams);
+        m_dialogBeltSettingParam = (DialogBeltSettingParams)settingParams;
+    }
+
+    protected override bool SetForm()
+    {
+        if ((uint)m_dialogBeltSettingParam.DialogBeltTypeIndex >= DialogBeltKindAry.Length) return false;
+        var kind = DialogBeltKindAry[m_dialogBeltSettingParam.DialogBeltTypeIndex];
+        (BaseSprite.Width, BaseSprite.Height) = (kind.BaseSpriteWidth, kind.BaseSpriteHeight);
+        if (BodyParent.Get<Panel>() is { } panel) panel.ClipArea = kind.PanelRect;
+        return true;
+    }
+
+    /// <summary>Under another dialog it waits until it is on top again.</summary>
+    protected override void OnUpdate()
+    {
+        if (m_isClosed || !IsTopmost) return;
+        var wish = m_dialogBeltSettingParam;
+        if (!(wish.IsAutoClose && AppTime.time - m_beginTime > wish.DisplayTime) && !(wish.IsTouchClose && InputAssist.IsTouchReleaseScreen())) return;
+        Close();
+        m_isClosed = true;
+    }
+
+    protected override void OnExecOnCloseAnimFinish() => m_dialogBeltSettingParam.ClosedEvent?.Invoke();
+}

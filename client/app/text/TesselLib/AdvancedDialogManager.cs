@@ -1,0 +1,96 @@
+using TesselLib.DelegateMethodType;
+
+namespace TesselLib;
+
+/// <summary>Makes dialogs and knows the open ones by a number.</summary>
+public sealed class AdvancedDialogManager : Component
+{
+    public enum enAnchor { LeftTop, Top, RightTop, Left, Center, Right, LeftBottom, Bottom, RightBottom, Max }
+
+    static AdvancedDialogManager? m_instance;
+
+    [Authored] public Template DialogBoxPrefab = null!, DialogBeltPrefab = null!;
+
+    /// <summary>The nine anchors lie below it.</summary>
+    [Authored] public SceneObject UIRootForDialog = null!;
+    [Authored] public AdvancedDialogPartText PartText = null!;
+
+    readonly OrderedDictionary<int, AdvancedDialogBase> m_dictionaryDialog = [];
+    readonly SceneObject?[] m_anchorAry = new SceneObject?[(int)enAnchor.Max];
+    DelegateCallback_NoReturnArg0? m_onReturnToTitle, m_onCloseTimeOutDialog;
+
+    /// <summary>The dialog that tells of a broken connection, which <see cref="CloseComErrDialog"/> closes.</summary>
+    public int ComErrDialogHandle { get; set; }
+
+    public static AdvancedDialogManager? GetInstance() => m_instance.Live();
+
+    protected override void Made()
+    {
+        if (GetInstance() == null) m_instance = this;
+        for (var anchor = enAnchor.LeftTop; anchor < enAnchor.Max; anchor++)
+            if (Convenience.GetChildObjectAtNameRecursive($"Anchor{anchor}", UIRootForDialog, out var found)) m_anchorAry[(int)anchor] = found;
+    }
+
+    protected override void Gone() => m_dictionaryDialog.Clear();
+
+    /// <summary>The new dialog's number; 0 for a kind that there is no dialog of. It opens by itself from the next frame on.</summary>
+    /// <param name="settingParams">Of the class that belongs to the kind.</param>
+    public int CreateDialog(enDialogType dialogType, DialogBaseSettingParams settingParams)
+    {
+        if (dialogType is not (enDialogType.Box or enDialogType.Belt)) return 0;
+        var copy = (dialogType == enDialogType.Belt ? DialogBeltPrefab : DialogBoxPrefab).Copy(m_anchorAry[(int)enAnchor.Center], Keep.Nothing);
+        copy.Active = true;
+        var dialog = copy.Get<AdvancedDialogBase>()!;
+        while (dialog.Handle == 0 || !m_dictionaryDialog.TryAdd(dialog.Handle, dialog)) dialog.MakeHandle();
+        dialog.MaxDepthOtherDialog = m_dictionaryDialog.Values.Max(static one => one.MaxDepth);
+        dialog.SetSettingParams(settingParams);
+        return dialog.Handle;
+    }
+
+    /// <summary>Writes a text into the dialog, in one of the styles of <see cref="PartText"/>.</summary>
+    /// <param name="isTitle">Only boxes have titles.</param>
+    public void AddTextPart(int dialogHandle, int textTypeIndex, string text, bool isTitle)
+    {
+        if (!GetDialogByHandle(dialogHandle, out var dialog) || isTitle && dialog is not AdvancedDialogBox) return;
+        if (!PartText.MakeTextPart(textTypeIndex, text, out var part)) return;
+        if (isTitle) ((AdvancedDialogBox)dialog!).SetTitle(part!);
+        else dialog!.SetBody(part!);
+    }
+
+    public bool Close(int dialogHandle)
+    {
+        if (!GetDialogByHandle(dialogHandle, out var dialog)) return false;
+        dialog!.Close();
+        return true;
+    }
+
+    public bool GetDialogByHandle(int handle, out AdvancedDialogBase? dialog) => (dialog = GetDialogByHandle(handle)) != null;
+    public AdvancedDialogBase? GetDialogByHandle(int handle) => m_dictionaryDialog.GetValueOrDefault(handle).Live();
+    public bool RemoveDialogInDictionaryDialog(int handle) => m_dictionaryDialog.Remove(handle);
+    public int GetDialogCount() => m_dictionaryDialog.Count;
+
+    public bool GetLatestDialogHandle(out int handle)
+    {
+        var latest = m_dictionaryDialog.Count == 0 ? null : m_dictionaryDialog.GetAt(m_dictionaryDialog.Count - 1).Value.Live();
+        handle = latest?.Handle ?? 0;
+        return latest != null;
+    }
+
+    public void SetPosAnchor(int dialogHandle, enAnchor targetAnchor)
+    {
+        if (GetDialogByHandle(dialogHandle) is { } dialog && m_anchorAry[(int)targetAnchor] is { } anchor) dialog.Object.Place = anchor.Place;
+    }
+
+    public void SetPosRelative(int dialogHandle, int x, int y)
+    {
+        if (GetDialogByHandle(dialogHandle)?.Object is { } thing) thing.Place = new(thing.Place.X + x, thing.Place.Y + y, 0);
+    }
+
+    public void SetOnReturnToTitle(DelegateCallback_NoReturnArg0? onReturnToTitle) => m_onReturnToTitle = onReturnToTitle;
+    public void SetOnCloseTimeOutDialog(DelegateCallback_NoReturnArg0? dlgt) => m_onCloseTimeOutDialog = dlgt;
+
+    // For the buttons of templates.
+    public void ReturnToTitle() => m_onReturnToTitle?.Invoke();
+    public void CloseTimeOutWindow() => m_onCloseTimeOutDialog?.Invoke();
+    public void CloseComErrDialog() => Close(ComErrDialogHandle);
+}

@@ -1,0 +1,86 @@
+namespace TesselLib;
+
+/// <summary>Fades the picture on its object, which lies over the whole screen, in and out over a number of frames.</summary>
+public sealed class Fade : Component
+{
+    public enum enFade { None, In, Out }
+
+    public delegate void OnFinished();
+    public delegate void OnFinishedArg(object? arg);
+
+    Widget m_overlayTexture = null!;
+    Colour m_color = Colour.Black;
+    float m_alpha = 1, m_addAlphaPerFrame;
+    Action? m_finished;
+
+    public enFade FadeState { get; private set; }
+
+    /// <summary>Uncovers the screen.</summary>
+    public void FadeIn(int frame) => Start(enFade.In, 1, frame);
+
+    public void FadeIn(int frame, OnFinished onFinished)
+    {
+        FadeIn(frame);
+        SetFinished(onFinished);
+    }
+
+    public void FadeIn(int frame, object? arg, OnFinishedArg onFinishedArg)
+    {
+        FadeIn(frame);
+        SetFinished(arg, onFinishedArg);
+    }
+
+    /// <summary>Covers the screen.</summary>
+    public void FadeOut(int frame) => Start(enFade.Out, 0, frame);
+
+    public void FadeOut(int frame, OnFinished onFinished)
+    {
+        FadeOut(frame);
+        SetFinished(onFinished);
+    }
+
+    public void FadeOut(int frame, object? arg, OnFinishedArg onFinishedArg)
+    {
+        FadeOut(frame);
+        SetFinished(arg, onFinishedArg);
+    }
+
+    // Colours take effect with the next fade. During one they count as fully covered.
+    public void SetBlack() => (m_color, m_alpha) = (Colour.Black, 1);
+    public void SetWhite() => (m_color, m_alpha) = (Colour.White, 1);
+    public void SetFinished(OnFinished onFinished) => m_finished = new(onFinished);
+    public void SetFinished(object? arg, OnFinishedArg onFinishedArg) => m_finished = () => onFinishedArg(arg);
+
+    protected override void Made()
+    {
+        m_overlayTexture = Object.Get<Widget>()!;
+        Show(0);
+    }
+
+    void Start(enFade state, float alpha, int frame)
+    {
+        (FadeState, m_alpha, m_addAlphaPerFrame) = (state, alpha, 1f / frame);
+        m_overlayTexture.Enabled = true;
+        Show(alpha);
+    }
+
+    protected override void Tick(float step)
+    {
+        if (FadeState == enFade.None) return;
+        bool isOut = FadeState == enFade.Out;
+        m_alpha += isOut ? m_addAlphaPerFrame : -m_addAlphaPerFrame;
+        if (isOut ? m_alpha >= 1 : m_alpha <= 0)
+        {
+            m_alpha = isOut ? 1 : 0;
+            FadeState = enFade.None;
+            m_overlayTexture.Enabled = isOut;
+            // Forgotten before it is called: it may begin the next fade, with a callback of its own.
+            var finished = m_finished;
+            m_finished = null;
+            finished?.Invoke();
+        }
+        Show(m_alpha);
+    }
+
+    void Show(float alpha) => m_overlayTexture.Tint = m_color.WithAlpha(alpha);
+}

@@ -1,0 +1,40 @@
+namespace TesselLib;
+
+/// <summary>The first finger on the screen, and for how long there has been one.</summary>
+public sealed class InputAssist : Component
+{
+    static InputAssist? m_instance;
+    int m_touchingFrameCount;
+
+    /// <summary>In window pixels; the origin without a finger.</summary>
+    public Vector3 TouchPosition { get; private set; }
+
+    /// <summary>That of the frame before.</summary>
+    public Vector3 TouchPositionPrev { get; private set; }
+
+    static ReadOnlySpan<Touch> Fingers => Scene.Current.Touches.Fingers;
+
+    public static InputAssist? GetInstance() => m_instance.Live();
+    public static bool IsTouchScreen() => Fingers.Length > 0;
+    public static bool IsTouchReleaseScreen() => IsTouchScreen() && Fingers[0].Phase == TouchPhase.Ended;
+    public static bool IsTouchScreenBegin() => IsTouchScreen() && Fingers[0].Phase == TouchPhase.Began;
+
+    /// <summary>Ask <see cref="IsTouchScreen"/> first.</summary>
+    public static Vector3 GetTouchPosition() => new(Fingers[0].Place, 0);
+
+    /// <summary>For two frames at least.</summary>
+    public bool IsContinuingTouch() => m_touchingFrameCount > 1;
+
+    protected override void Made()
+    {
+        if (GetInstance() == null) m_instance = this;
+    }
+
+    protected override void Tick(float step)
+    {
+        TouchPositionPrev = TouchPosition;
+        bool touched = IsTouchScreen();
+        TouchPosition = touched ? GetTouchPosition() : Vector3.Zero;
+        m_touchingFrameCount = touched ? m_touchingFrameCount + 1 : 0;
+    }
+}

@@ -1,0 +1,121 @@
+using Load = Quorel.Assets.AppResourceManager.Request;
+
+namespace TesselLib;
+
+/// <summary>Keeps scenes beside each other and works off what is asked for them, in order. Several may be shown or hidden in one frame.</summary>
+public sealed class MultiSceneManager : Component
+{
+    public enum RequestOp { Load, LoadAdd, LoadAddSync, Active, Inactive, Destroy, Nop, Block, Unload }
+
+    /// <summary>Others find the manager by it.</summary>
+    public const string MANAGER_OBJECT_NAME = "MultiSceneManager";
+
+    static MultiSceneManager? m_instance;
+
+    readonly Dictionary<string, SceneObject> m_roots = [];
+    readonly Queue<(string Scene, RequestOp Op)> m_requests = [];
+
+    /// <summary>What the first of the requests waits for.</summary>
+    Load? m_asyncOpe;
+    bool m_isActivateCommonScene;
+
+    /// <summary>Until all requests after a load are done.</summary>
+    public bool IsLoadingNow { get; private set; }
+
+    public static MultiSceneManager? GetInstance() => m_instance.Live();
+    public Dictionary<string, SceneObject> GetRootList() => m_roots;
+    public bool isExistScene(string sceneName) => m_roots.GetValueOrDefault(sceneName).IsLive();
+
+    /// <summary>Nothing more is taken until the block's turn has come.</summary>
+    public bool IsBlocking() => m_requests.Contains(("", RequestOp.Block));
+
+    protected override void Made()
+    {
+        if (GetInstance() == null) m_instance = this;
+        else Object.Discard();
+    }
+
+    public bool Request(string sceneName, RequestOp op)
+    {
+        if (IsBlocking())
+        {
+            Sys.LogError($"Error:Request Block {sceneName} {op}");
+            return false;
+        }
+        m_requests.Enqueue((op == RequestOp.Block ? "" : sceneName, op));
+        return true;
+    }
+
+    /// <summary>False when another scene of this name is there.</summary>
+    public bool EntryScene(string sceneName, SceneObject root)
+    {
+        if (m_roots.GetValueOrDefault(sceneName).Live() is { } other && other != root) return false;
+        m_roots[sceneName] = root;
+        return true;
+    }
+
+    public static bool Destroy(SceneObject? root)
+    {
+        if (!root.IsLive()) return false;
+        GetInstance()?.m_roots.Remove(root.Name);
+        root.Discard();
+        return true;
+    }
+
+    protected override void Tick(float step)
+    {
+        if (!m_isActivateCommonScene) foreach (string name in m_roots.Keys) Request(name, RequestOp.Active);
+        m_isActivateCommonScene = true;
+        if (m_requests.Count == 0) IsLoadingNow = false;
+
+        RequestOp? first = null;
+        for (int handled = 1; m_requests.TryPeek(out var request); handled++)
+        {
+            // The second one must be like the first; from then on anything may follow.
+            if (handled == 2 && request.Op != first) return;
+            bool waited = m_asyncOpe != null;
+            if (!waited) Handle(request.Scene, request.Op);
+            if (m_asyncOpe is { IsDone: false } || m_asyncOpe != null && !waited) return;
+            m_asyncOpe = null;
+            m_requests.Dequeue();
+            if (waited || request.Op is not (RequestOp.Active or RequestOp.Inactive)) return;
+            first ??= request.Op;
+        }
+    }
+
+    void Handle(string sceneName, RequestOp op)
+    {
+        var root = m_roots.GetValueOrDefault(sceneName).Live();
+        switch (op)
+        {
+            case RequestOp.Load:
+                foreach (var other in m_roots.Values) other.Discard();
+                m_roots.Clear();
+                SceneLoader.LoadAdd(sceneName);
+                break;
+            case RequestOp.LoadAdd or RequestOp.LoadAddSync when root == null:
+                var load = SceneLoader.LoadAdd(sceneName);
+                if (op == RequestOp.LoadAddSync) m_asyncOpe = load;
+                IsLoadingNow = true;
+                break;
+            case RequestOp.Active when root != null:
+                root.Active = true;
+                root.Tell(SceneLoader.Shown, below: true);
+                break;
+            case RequestOp.Inactive when root != null:
+                root.Tell(SceneLoader.Hiding, below: true);
+                root.Active = false;
+                break;
+            case RequestOp.Destroy when root != null:
+                Destroy(root);
+                break;
+            case RequestOp.Unload:
+                m_asyncOpe = SceneLoader.UnloadUnusedAssets();
+                break;
+            case RequestOp.Nop or RequestOp.Block: break;
+            default:
+                Sys.LogError($"Error:{sceneName} {op}");
+                break;
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using Request = Quorel.Assets.AppResourceManager.Request;
+
+namespace TesselLib;
+
+/// <summary>Brings in whole scenes: templates whose topmost object, the scene's root, bears its name.</summary>
+static class SceneLoader
+{
+    // Sent to all components of a root when it is shown again, and before it is hidden.
+    public const string Shown = "PostActiveSceneRoot", Hiding = "PreInactiveSceneRoot";
+
+    /// <summary>Beside the scenes that are there. A scene that doesn't exist brings in nothing.</summary>
+    public static Request LoadAdd(string sceneName) => AppResourceManager.LoadAsync<Template>(template =>
+    {
+        if (template == null) Sys.LogError($"{sceneName} is no scene");
+        else template.Copy();
+    }, $"Prefab/Scene/{sceneName}.prefab", AppTag.Static);
+
+    /// <summary>Gives back the memory of what nobody refers to any more.</summary>
+    public static Request UnloadUnusedAssets()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        var request = new Request();
+        request.Finish();
+        return request;
+    }
+}

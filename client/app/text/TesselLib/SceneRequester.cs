@@ -1,0 +1,31 @@
+namespace TesselLib;
+
+/// <summary>Brings in another scene that its own one needs, and asks for it again whenever its own is shown again.</summary>
+public sealed class SceneRequester : Component
+{
+    /// <summary>Whether the other scene is to be shown as well.</summary>
+    [Authored] public bool IsSceneShown;
+    [Authored] public string SceneName = "";
+
+    public bool IsCommonRequested { get; private set; }
+
+    static MultiSceneManager? Scenes => Scene.Current.Find(MultiSceneManager.MANAGER_OBJECT_NAME)?.Get<MultiSceneManager>();
+
+    protected override void Tick(float step)
+    {
+        if (IsCommonRequested || Scenes is not { } scenes) return;
+        if ((scenes.isExistScene(SceneName) || scenes.Request(SceneName, MultiSceneManager.RequestOp.LoadAddSync)) && IsSceneShown)
+            scenes.Request(SceneName, MultiSceneManager.RequestOp.Active);
+        IsCommonRequested = true;
+    }
+
+    /// <summary>Called by name when the root is shown.</summary>
+    public void PostActiveSceneRoot() => IsCommonRequested = false;
+
+    public void SetActiveState(bool isActive)
+    {
+        if (Scenes is not { } scenes || !scenes.isExistScene(SceneName)) return;
+        IsSceneShown = isActive;
+        scenes.Request(SceneName, isActive ? MultiSceneManager.RequestOp.Active : MultiSceneManager.RequestOp.Inactive);
+    }
+}

@@ -1,0 +1,160 @@
+using TesselLib.DelegateMethodType;
+using Load = Quorel.Assets.AppResourceManager.Request;
+
+namespace TesselLib;
+
+/// <summary>Loads, shows, hides and ends scenes that lie beside each other: one wish after the other, one step a frame.</summary>
+public sealed class SceneTransitionManager : Component
+{
+    public enum enRequestType { None, Load, Remove, Activate, Inactivate }
+    public enum enProc { None, CheckSceneOverlap, LoadInit, Load, RemoveInit, Remove, UnloadUnusedAssets, Activate, Inactivate, Fin }
+
+    sealed record Request(enRequestType RequestType, List<string> SceneNameList, DelegateCallback_NoReturnArg0? FinishedEvent);
+
+    /// <summary>Frames without work after which nothing counts as loading any more.</summary>
+    const int IdleFrames = 3;
+
+    static SceneTransitionManager? m_instance;
+
+    readonly Queue<Request> m_requestQueue = [];
+    readonly Queue<string> m_removeSceneNameQueue = [];
+    readonly List<SceneObject> m_listRootSceneObj = [];
+    Request? m_currentRequest;
+    enProc m_proc;
+    Load? m_opeLoadScene, m_opeUnloadUnusedAssets;
+    int m_cntLoadScene, m_cntProcIsNoneContinue;
+
+    /// <summary>From its first frame on.</summary>
+    public bool IsAllowRequest { get; private set; }
+
+    public static SceneTransitionManager? GetInstance() => m_instance.Live();
+
+    protected override void Made()
+    {
+        if (GetInstance() == null) m_instance = this;
+        else Sys.LogError("SceneTransitionManager: m_instance is not null!");
+    }
+
+    protected override void Begin() => IsAllowRequest = true;
+
+    /// <summary>False while no wishes are taken yet.</summary>
+    public bool SetRequest(enRequestType reqType, IEnumerable<string> sceneList, DelegateCallback_NoReturnArg0? reqFinEvent)
+    {
+        if (!IsAllowRequest)
+        {
+            Sys.LogWarning("シーン遷移リクエストの準備ができていません！");
+            return false;
+        }
+        var request = new Request(reqType, [.. sceneList], reqFinEvent);
+        m_requestQueue.Enqueue(request);
+        Sys.Log($"シーン遷移リクエストがセットされました。[reqType]:{reqType}, [sceneList]:{string.Concat(request.SceneNameList.Select(static name => name + ", "))}");
+        return true;
+    }
+
+    public bool SetRequest(enRequestType reqType, string sceneName, DelegateCallback_NoReturnArg0? reqFinEvent) => SetRequest(reqType, [sceneName], reqFinEvent);
+
+    public bool IsNowLoading() => m_cntProcIsNoneContinue < IdleFrames || m_proc is >= enProc.CheckSceneOverlap and <= enProc.Remove;
+    public void SetRootScene(SceneObject rootObj) => m_listRootSceneObj.Add(rootObj);
+    public bool IsExistScene(string sceneName) => Find(sceneName) != null;
+    SceneObject? Find(string sceneName) => m_listRootSceneObj.Find(root => root.IsLive() && root.Name == sceneName);
+
+    public SceneObject? GetRootSceneObj(string sceneName)
+    {
+        var root = Find(sceneName);
+        Sys.Assert(root != null, "指定した名前のシーンのルートオブジェクトは存在しません！");
+        return root;
+    }
+
+    /// <summary>At once, without waiting for the other wishes.</summary>
+    public void SetActiveScene(string sceneName, bool isActive)
+    {
+        if (Find(sceneName) is { } root) Switch(root, isActive);
+        else Sys.LogError("SceneTransitionManager.SetActiveScene, 指定された名前のシーンはロードされていません");
+    }
+
+    /// <summary>Tells the scene of its change, and only of a change.</summary>
+    static void Switch(SceneObject root, bool on)
+    {
+        if (root.Active == on) return;
+        if (!on) root.Tell(SceneLoader.Hiding, below: true);
+        root.Active = on;
+        if (on) root.Tell(SceneLoader.Shown, below: true);
+    }
+
+    protected override void Tick(float step)
+    {
+        m_cntProcIsNoneContinue = m_proc == enProc.None ? Math.Min(m_cntProcIsNoneContinue + 1, IdleFrames) : 0;
+        if (m_proc == enProc.None && m_requestQueue.TryDequeue(out m_currentRequest))
+            m_proc = m_currentRequest.RequestType switch
+            {
+                enRequestType.Load => enProc.CheckSceneOverlap,
+                enRequestType.Remove => enProc.RemoveInit,
+                enRequestType.Activate => enProc.Activate,
+                enRequestType.Inactivate => enProc.Inactivate,
+                _ => enProc.None,
+            };
+        if (m_proc == enProc.None) return;
+        Sys.Log($"シーン遷移処理ステップ : {m_proc}");
+        Advance(m_currentRequest!);
+    }
+
+    void Advance(Request request)
+    {
+        switch (m_proc)
+        {
+            case enProc.CheckSceneOverlap:
+                request.SceneNameList.RemoveAll(IsExistScene);
+                m_cntLoadScene = 0;
+                if (request.SceneNameList.Count == 0) Finish(request);
+                else LoadNext(request);
+                break;
+            case enProc.Load:
+                if (!m_opeLoadScene!.IsDone) break;
+                if (++m_cntLoadScene == request.SceneNameList.Count) m_proc = enProc.Fin;
+                else LoadNext(request);
+                break;
+            case enProc.RemoveInit:
+                foreach (string name in request.SceneNameList) m_removeSceneNameQueue.Enqueue(name);
+                m_proc = enProc.Remove;
+                break;
+            case enProc.Remove:
+                if (m_removeSceneNameQueue.TryDequeue(out string? next)) Remove(next);
+                else
+                {
+                    m_opeUnloadUnusedAssets = SceneLoader.UnloadUnusedAssets();
+                    m_proc = enProc.UnloadUnusedAssets;
+                }
+                break;
+            case enProc.UnloadUnusedAssets:
+                if (m_opeUnloadUnusedAssets!.IsDone) Finish(request);
+                break;
+            case enProc.Activate or enProc.Inactivate:
+                foreach (var root in m_listRootSceneObj)
+                    if (root.IsLive() && request.SceneNameList.Contains(root.Name)) Switch(root, m_proc == enProc.Activate);
+                m_proc = enProc.Fin;
+                break;
+            default:
+                Finish(request);
+                break;
+        }
+    }
+
+    void LoadNext(Request request)
+    {
+        m_opeLoadScene = SceneLoader.LoadAdd(request.SceneNameList[m_cntLoadScene]);
+        m_proc = enProc.Load;
+    }
+
+    void Remove(string sceneName)
+    {
+        if (Find(sceneName) is not { } root) return;
+        root.Discard();
+        m_listRootSceneObj.Remove(root);
+    }
+
+    void Finish(Request request)
+    {
+        (m_currentRequest, m_proc) = (null, enProc.None);
+        request.FinishedEvent?.Invoke();
+    }
+}

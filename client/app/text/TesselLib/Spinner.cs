@@ -1,0 +1,73 @@
+namespace TesselLib;
+
+/// <summary>A ring of equal sprites along which a bright one runs, for as long as something takes.</summary>
+public sealed class Spinner : Component
+{
+    public enum EnSpinDir { Clockwise, CounterClockwise }
+
+    [Authored] public Atlas? Atlas;
+    [Authored] public string SpriteName = "";
+    [Authored] public int Count, OneHeight, OneWidth, Depth;
+
+    /// <summary>From the centre to each sprite.</summary>
+    [Authored] public float Radius;
+
+    /// <summary>Of the whole ring, in degrees.</summary>
+    [Authored] public float Rotate;
+
+    /// <summary>How much darker each sprite gets in a frame, in greys from 0 to 1.</summary>
+    [Authored] public float Speed;
+    [Authored] public float ColorUpper, ColorLower;
+    [Authored] public EnSpinDir SpinDir;
+
+    /// <summary>Builds the ring anew in the next frame.</summary>
+    [Authored] public bool MakeFlg;
+
+    readonly List<(Sprite Sprite, SceneObject Pivot)> m_spriteAry = [];
+    float[] m_greys = [];
+
+    public bool IsMakedSpinner() => Object.Children.Count > 0;
+
+    public void Remove()
+    {
+        foreach (var (_, pivot) in m_spriteAry) pivot.Discard();
+        m_spriteAry.Clear();
+    }
+
+    protected override void Tick(float step)
+    {
+        if (MakeFlg)
+        {
+            Remove();
+            Make();
+            MakeFlg = false;
+        }
+        for (int i = 0; i < m_spriteAry.Count; i++)
+        {
+            m_greys[i] -= Speed;
+            if (m_greys[i] < ColorLower) m_greys[i] = ColorUpper;
+            m_spriteAry[i].Sprite.Tint = Grey(m_greys[i]);
+        }
+    }
+
+    void Make()
+    {
+        m_greys = new float[Math.Max(0, Count)];
+        for (int i = 0; i < Count; i++)
+        {
+            int place = SpinDir == EnSpinDir.Clockwise ? i : Count - 1 - i;
+            var pivot = new SceneObject("Pivot", Object) { Turn = Angles.FromDegrees(new(0, 0, 360f / Count * place)) };
+            var sprite = new SceneObject("Sprite", pivot) { Place = new(0, Radius, 0) }.Add<Sprite>();
+            (sprite.Atlas, sprite.Name, sprite.Width, sprite.Height, sprite.Depth) = (Atlas, SpriteName, OneWidth, OneHeight, Depth);
+            m_greys[i] = ColorUpper - (ColorUpper - ColorLower) / Count * i;
+            m_spriteAry.Add((sprite, pivot));
+        }
+        Object.Turn = Angles.FromDegrees(new(0, 0, Rotate));
+    }
+
+    static Colour Grey(float grey)
+    {
+        byte level = (byte)(Math.Clamp(grey, 0, 1) * 255 + 0.5f);
+        return new(level, level, level);
+    }
+}

@@ -1,0 +1,107 @@
+namespace TesselLib;
+
+/// <summary>
+/// The library's own table of texts: a file of numbered texts in categories, of which some are read with the file and stay, the others when
+/// they are asked for.
+/// </summary>
+public sealed class StringManager : Component
+{
+    readonly record struct StCategoryHeader(bool m_bStatic, uint m_uAddress);
+    readonly record struct StString(uint m_enStr, string m_str);
+    sealed record StCategory(int m_enCategory, int m_uStartID, int m_uEndID, List<StString> m_stStringArray);
+
+    /// <summary>Signature and version, which nobody checks.</summary>
+    const uint HeadSize = 12;
+
+    static StringManager? m_instance;
+
+    readonly List<StCategoryHeader> m_stCategoryHeaderArray = [];
+
+    /// <summary>What is loaded, in the order of the texts' numbers.</summary>
+    readonly List<StCategory> m_pCategoryList = [];
+    readonly DataReader m_reader = new();
+
+    /// <summary>The file that is read at the beginning, and then let go.</summary>
+    public byte[]? StringDatabaseForInit;
+
+    /// <summary>What was last handed out for a number that there is none of.</summary>
+    public static string ERROR_STRING { get; private set; } = "";
+
+    /// <summary>The first file has been read.</summary>
+    public bool IsAvailable { get; private set; }
+
+    public static StringManager? GetInstance() => m_instance.Live();
+
+    protected override void Made()
+    {
+        if (GetInstance() == null) m_instance = this;
+    }
+
+    protected override void Begin()
+    {
+        if (StringDatabaseForInit is { } file) ReadHeaders(file);
+        StringDatabaseForInit = null;
+        IsAvailable = true;
+    }
+
+    protected override void Gone()
+    {
+        m_pCategoryList.Clear();
+        IsAvailable = false;
+        if (m_instance == this) m_instance = null;
+    }
+
+    /// <summary>Reads a category out of the file whose headers are known, unless it is there.</summary>
+    public void LoadCategory(int category, byte[] stringDatabase)
+    {
+        if ((uint)category >= m_stCategoryHeaderArray.Count || m_pCategoryList.Exists(one => one.m_enCategory == category)) return;
+        m_reader.setData(stringDatabase, stringDatabase.Length);
+        ReadCategory(category);
+    }
+
+    public void ClearCategoryAt(int category) => m_pCategoryList.RemoveAll(one => one.m_enCategory == category && !IsStatic(one));
+    public void ClearCategoryAll() => m_pCategoryList.RemoveAll(one => !IsStatic(one));
+    bool IsStatic(StCategory category) => m_stCategoryHeaderArray[category.m_enCategory].m_bStatic;
+
+    /// <summary>The category that the text's number belongs to is loaded.</summary>
+    public bool IsExistCategory(int id) => CategoryOf(id) != null;
+    StCategory? CategoryOf(int id) => m_pCategoryList.Find(one => one.m_uStartID <= id && id <= one.m_uEndID);
+
+    public string getString(int id)
+    {
+        if (CategoryOf(id)?.m_stStringArray is { } texts)
+            for (int low = 0, high = texts.Count - 1; low <= high;)
+            {
+                int middle = (low + high) / 2;
+                if (texts[middle].m_enStr == id) return texts[middle].m_str;
+                if (texts[middle].m_enStr < id) low = middle + 1;
+                else high = middle - 1;
+            }
+        return ERROR_STRING = "LSE Error: " + id;
+    }
+
+    void ReadHeaders(byte[] file)
+    {
+        m_reader.setData(file, file.Length);
+        m_reader.setAddress(HeadSize);
+        int count = m_reader.get32();
+        long address = HeadSize + 4 + 8L * count;
+        for (int i = 0; i < count && !m_reader.IsAtEnd; i++)
+        {
+            uint size = m_reader.getU32();
+            m_stCategoryHeaderArray.Add(new(m_reader.get32() != 0, (uint)Math.Min(address, file.Length)));
+            address += size;
+        }
+        for (int i = 0; i < m_stCategoryHeaderArray.Count; i++) if (m_stCategoryHeaderArray[i].m_bStatic) ReadCategory(i);
+    }
+
+    void ReadCategory(int category)
+    {
+        m_reader.setAddress(m_stCategoryHeaderArray[category].m_uAddress);
+        int first = m_reader.get32(), last = m_reader.get32(), count = m_reader.get32();
+        var texts = new List<StString>();
+        for (int i = 0; i < count && !m_reader.IsAtEnd; i++) texts.Add(new(m_reader.getU32(), m_reader.getString("", m_reader.getU32())));
+        int place = m_pCategoryList.FindIndex(one => one.m_uStartID > last);
+        m_pCategoryList.Insert(place < 0 ? m_pCategoryList.Count : place, new(category, first, last, texts));
+    }
+}

@@ -1,0 +1,38 @@
+using Quorel.Engine.Layout;
+
+namespace TesselLib;
+
+/// <summary>Puts the grid on its object in order again when children come, go, or are switched on and off.</summary>
+public sealed class UIGridAssist : Component
+{
+    readonly List<bool> m_isActiveList = [];
+    Grid? m_grid;
+
+    protected override void Begin()
+    {
+        m_grid = Object.Get<Grid>();
+        Init();
+    }
+
+    void Init()
+    {
+        m_isActiveList.Clear();
+        foreach (var child in Object.Children) m_isActiveList.Add(child.Active);
+    }
+
+    protected override void Tick(float step)
+    {
+        if (m_grid == null || !HasChanged()) return;
+        m_grid.Arrange();
+        Init();
+    }
+
+    bool HasChanged()
+    {
+        if (Object.Children.Count != m_isActiveList.Count) return true;
+        if (!m_grid!.SkipsOff) return false;
+        int i = 0;
+        foreach (var child in Object.Children) if (child.Active != m_isActiveList[i++]) return true;
+        return false;
+    }
+}

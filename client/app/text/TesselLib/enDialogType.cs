@@ -1,0 +1,3 @@
+namespace TesselLib;
+
+public enum enDialogType { None, Box, Belt }

@@ -1,0 +1,355 @@
+using System.Numerics;
+using System.Text;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Templates;
+using Quorel.Engine.Widgets;
+using TesselLib;
+
+namespace Quorel.Tests.Client.Text;
+
+/// <summary>The in-house library's own parts.</summary>
+[Collection("scene")]
+public sealed class LibraryTests : IDisposable
+{
+    static readonly StateSet s_window = States("Window_Base_In", "Window_Base_Out"), s_filter = States("Window_Filter_In", "Window_Filter_Out", "Window_Filter_On");
+    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-library").FullName;
+    readonly HandClock m_clock = new();
+    readonly HandTouches m_hands = new();
+    readonly Scene m_scene;
+
+    public LibraryTests() => m_scene = new Scene(m_clock, new SilentPainter(), m_hands) { Device = new SilentDevice(m_folder) };
+
+    public void Dispose()
+    {
+        m_scene.Dispose();
+        Directory.Delete(m_folder, recursive: true);
+    }
+
+    static StateSet States(params string[] names) => new("Test", names[0], [.. names.Select(name => new MotionClip(name, name.EndsWith("On") ? 0 : 0.1f, false, []))]);
+
+    void Frames(int count = 1)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            m_clock.Step(0.05);
+            m_scene.Frame();
+        }
+    }
+
+    [Fact]
+    public void Numbers_come_in_the_published_order()
+    {
+        var numbers = new SceneObject("Numbers").Add<RandomNumber>();
+        Assert.Equal(new uint[] { 3701687786, 458299110, 2500872618 }, new[] { numbers.getRand(), numbers.getRand(), numbers.getRand() });
+        numbers.setRandomSeed(0);
+        Assert.Equal(1900725608u, numbers.getRand());
+        numbers.setRandomSeed(1);
+        Assert.Equal(128212549u, numbers.getRand());
+    }
+
+    [Fact]
+    public void Objects_are_found_by_name_and_by_what_is_on_them()
+    {
+        var top = new SceneObject("Top");
+        var first = new SceneObject("First", top);
+        var deep = new SceneObject("Anchor", first);
+        var copy = new SceneObject("Anchor(Clone)", top);
+        copy.Add<Widget>();
+        Assert.True(Convenience.GetChildObjectAtNameRecursive("Anchor", top, out var found));
+        Assert.Same(deep, found);
+        deep.Name = "Anchor(Clone)(Clone)";
+        Assert.True(Convenience.GetChildObjectAtNameRecursive("Anchor", top, out found));
+        Assert.Same(copy, found);
+        Assert.False(Convenience.GetChildObjectAtNameRecursive("Top", top, out _));
+        var widgets = new List<SceneObject> { first };
+        Assert.True(Convenience.GetChildObjectAtTypeRecursive("Widget", top, widgets));
+        Assert.Equal([first, copy], widgets);
+        Assert.False(Convenience.GetChildObjectAtTypeRecursive("Panel", top, widgets));
+        Assert.Equal(300, Convenience.RangeConversion(20, new(100, 200), new(0, 10)));
+        Time.TargetRate = 60;
+        Assert.Equal(59, Convenience.GetFrameAtSec(0.99f));
+    }
+
+    [Fact]
+    public void A_grid_follows_its_children()
+    {
+        var thing = new SceneObject("Grid");
+        int arranged = 0;
+        thing.Add<Grid>().Arranged = () => arranged++;
+        var child = new SceneObject("A", thing);
+        thing.Add<UIGridAssist>();
+        Frames(2);
+        arranged = 0;
+        child.Active = false;
+        Frames(2);
+        Assert.Equal(1, arranged);
+        _ = new SceneObject("B", thing);
+        Frames(2);
+        Assert.Equal(2, arranged);
+    }
+
+    /// <summary>A file of two categories: 1 to 9, which stays, and 10 to 19.</summary>
+    static byte[] TextFile()
+    {
+        byte[] Block(int first, int last, params (int Id, string Text)[] texts) =>
+            [.. Numbers(first, last, texts.Length), .. texts.SelectMany(text => Numbers(text.Id, text.Text.Length).Concat(Encoding.Unicode.GetBytes(text.Text)))];
+        byte[] one = Block(1, 9, (1, "Curtain"), (5, "開演 🎭"), (9, "")), two = Block(10, 19, (12, "Bow"));
+        return [.. Encoding.Unicode.GetBytes("TEXT"), .. Numbers(1, 2, one.Length, 1, two.Length, 0), .. one, .. two];
+
+        static byte[] Numbers(params int[] numbers) => [.. numbers.SelectMany(BitConverter.GetBytes)];
+    }
+
+    [Fact]
+    public void The_table_of_texts_reads_categories_as_they_are_needed()
+    {
+        var table = new SceneObject("Texts").Add<StringManager>();
+        table.StringDatabaseForInit = TextFile();
+        var label = new SceneObject("Label");
+        label.Add<Label>();
+        label.Add<LabelAttachString>().StringId = 12;
+        Frames(2);
+        Assert.True(table.IsAvailable);
+        Assert.Equal(["Curtain", "開演 🎭", "", "LSE Error: 2", "LSE Error: 12"], new[] { 1, 5, 9, 2, 12 }.Select(table.getString));
+        Assert.Equal("LSE Error: 12", StringManager.ERROR_STRING);
+        Assert.Equal("", label.Get<Label>()!.Text);
+
+        table.LoadCategory(1, TextFile());
+        Frames();
+        Assert.Equal("Bow", label.Get<Label>()!.Text);
+        table.ClearCategoryAll();
+        Assert.True(table.IsExistCategory(1));
+        Assert.False(table.IsExistCategory(12));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    [InlineData(50)]
+    public void A_text_file_that_was_cut_off_breaks_nothing(int length)
+    {
+        var table = new SceneObject("Texts").Add<StringManager>();
+        table.StringDatabaseForInit = TextFile()[..length];
+        Frames();
+        Assert.Equal("LSE Error: 5", table.getString(5));
+    }
+
+    [Theory]
+    [InlineData(true, 10, 10)]
+    [InlineData(true, 12, 13)]
+    [InlineData(true, 0, 1)]
+    [InlineData(false, 5, 6)]
+    [InlineData(false, 10, 10)]
+    public void A_fade_ends_after_its_frames(bool isOut, int frames, int updates)
+    {
+        var thing = new SceneObject("Fade");
+        var cover = thing.Add<Widget>();
+        var fade = thing.Add<Fade>();
+        Frames();
+        Assert.Equal(0, cover.Alpha);
+        string told = "";
+        if (isOut) fade.FadeOut(frames, "end", text => told += text);
+        else fade.FadeIn(frames, "end", text => told += text);
+        Frames(updates - 1);
+        Assert.Equal("", told);
+        Frames();
+        Assert.Equal("end", told);
+        Assert.Equal((Fade.enFade.None, isOut), (fade.FadeState, cover.Enabled));
+        fade.FadeOut(1, () => told += " again");
+        Frames();
+        Assert.True(cover.Enabled);
+        Assert.Equal("end again", told);
+    }
+
+    [Fact]
+    public void A_bright_sprite_runs_around_the_ring()
+    {
+        var ring = new SceneObject("Ring").Add<Spinner>();
+        (ring.Count, ring.ColorUpper, ring.ColorLower, ring.Speed, ring.Radius, ring.SpinDir, ring.MakeFlg) = (4, 1, 0, 0.25f, 10, Spinner.EnSpinDir.CounterClockwise, true);
+        Frames();
+        Assert.Equal([270, 180, 90, 0], ring.Object.Children.ToArray().Select(pivot => (int)MathF.Round(Angles.ToDegrees(pivot.Turn).Z)));
+        List<int> Greys() => [.. ring.Object.All<Sprite>().Select(sprite => (int)sprite.Tint.R)];
+        Assert.Equal([191, 128, 64, 0], Greys());
+        Frames();
+        Assert.Equal([128, 64, 0, 255], Greys());
+        ring.Remove();
+        ring.Remove();
+        Frames();
+        Assert.False(ring.IsMakedSpinner());
+    }
+
+    Template Dialog(bool isBox)
+    {
+        var root = Template.NewTree("Dialog");
+        var filter = new SceneObject("Filter", root) { Active = false };
+        filter.Add<Panel>().Depth = 5;
+        filter.Add<Animator>().States = s_filter;
+        var window = new SceneObject("Window", root);
+        window.Add<Panel>().Depth = 6;
+        window.Add<Animator>().States = s_window;
+        var body = new SceneObject("Body", window);
+        var dialog = (AdvancedDialogBase)root.Add(isBox ? new AdvancedDialogBox() : new AdvancedDialogBelt { DialogBeltKindAry = [new() { BaseSpriteWidth = 300, BaseSpriteHeight = 40 }] });
+        (dialog.DialogObj, dialog.FilterObj, dialog.BodyParent, dialog.BaseSprite) = (window, filter, body, window.Add<Sprite>());
+        (dialog.DialogAnimator, dialog.FilterAnimator) = (window.Get<Animator>()!, filter.Get<Animator>()!);
+        if (dialog is AdvancedDialogBox box)
+        {
+            (box.TitleParent, box.BtnParent, box.DecorationParent) = (new("Title", window), new("Buttons", window), new("Decoration", window));
+            var atlas = new Atlas(new Texture(2, 2, null), 1, [new("Plate", 0, 0, 2, 2, default, default)]);
+            DialogBoxType.Button Button(string name, string sprite) => new() { Name = name, Atlas = atlas, SpriteName = sprite, TagInfo = new() { Atlas = atlas, SpriteName = "Plate" } };
+            box.DialogBoxKindAry = [new() { BaseSpriteSize = new() { Width = 400, Height = 200 }, Buttons = [Button("Ok", "Plate"), Button("No", "Plate"), Button("Lost", "Nowhere")] }];
+        }
+        return Template.Of(root);
+    }
+
+    AdvancedDialogManager Dialogs()
+    {
+        var root = new SceneObject("Dialogs");
+        foreach (string anchor in (string[])["AnchorCenter", "AnchorTop"]) _ = new SceneObject(anchor, root) { Place = new(0, anchor == "AnchorTop" ? 300 : 0, 0) };
+        root.Active = false;
+        var label = Template.NewTree("Label");
+        label.Add<Label>();
+        var texts = root.Add<AdvancedDialogPartText>();
+        (texts.LabelObj, texts.LabelParams) = (Template.Of(label), [new() { FontSize = 20, WidgetSize = new(200, 30), Position = new(5, 6, 0) }]);
+        var manager = root.Add<AdvancedDialogManager>();
+        (manager.UIRootForDialog, manager.PartText, manager.DialogBoxPrefab, manager.DialogBeltPrefab) = (root, texts, Dialog(true), Dialog(false));
+        root.Active = true;
+        return manager;
+    }
+
+    [Fact]
+    public void Dialogs_over_each_other_darken_the_screen_once()
+    {
+        var manager = Dialogs();
+        var heard = new List<string>();
+        int one = manager.CreateDialog(enDialogType.Box, new DialogBoxSettingParams { ClosedEvent = () => heard.Add("one") });
+        var lower = manager.GetDialogByHandle(one)!;
+        Frames(10);
+        Assert.Equal((enStep.Display, true), (lower.Step, lower.FilterObj.Active));
+
+        int two = manager.CreateDialog(enDialogType.Box, new DialogBoxSettingParams { ClosedEvent = () => heard.Add("two") });
+        var upper = manager.GetDialogByHandle(two)!;
+        Frames(10);
+        Assert.Equal((enStep.Display, true, false), (upper.Step, upper.FilterObj.Active, lower.FilterObj.Active));
+        Assert.True(upper.FilterObj.Get<Panel>()!.Depth > lower.MaxDepth);
+        Assert.True(manager.GetLatestDialogHandle(out int latest) && latest == two);
+
+        Assert.True(manager.Close(two));
+        Frames(10);
+        Assert.True(upper.IsDiscarded && lower.FilterObj.Active);
+        manager.Close(one);
+        manager.Close(one);
+        Frames(10);
+        Assert.Equal(["two", "one"], heard);
+        Assert.Equal(0, manager.GetDialogCount());
+        Assert.False(manager.Close(one));
+    }
+
+    [Fact]
+    public void A_box_shows_the_buttons_that_it_is_told_to()
+    {
+        var manager = Dialogs();
+        int taps = 0;
+        var wish = new DialogBoxSettingParams { ShowBtnsName = ["Ok", "Lost"], BtnsNameAndAction = new() { ["Ok"] = () => taps++ } };
+        int handle = manager.CreateDialog(enDialogType.Box, wish);
+        manager.AddTextPart(handle, 0, "Tonight", true);
+        manager.AddTextPart(handle, 0, "Doors open at six.", false);
+        Frames(10);
+        var box = (AdvancedDialogBox)manager.GetDialogByHandle(handle)!;
+        Assert.Equal([("Ok", true), ("No", false)], box.BtnParent.Children.ToArray().Select(button => (button.Name, button.Active)));
+        Assert.Equal(["Tonight", "Doors open at six."], new[] { box.TitleParent, box.BodyParent }.Select(part => part.First<Label>()!.Text));
+        Assert.Equal(new Vector3(5, 6, 0), box.TitleParent.Children[0].Place);
+        box.BtnParent.Child("Ok")!.Get<ButtonAction>()!.OnClick();
+        Assert.Equal(1, taps);
+        manager.SetPosAnchor(handle, AdvancedDialogManager.enAnchor.Top);
+        manager.SetPosRelative(handle, 10, -20);
+        Assert.Equal(new Vector3(10, 280, 0), box.Object.Place);
+        box.Close();
+        Frames(10);
+        Assert.Empty(wish.BtnsNameAndAction);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(7, false)]
+    public void A_belt_goes_by_itself_once_it_is_on_top(int kind, bool opens)
+    {
+        var manager = Dialogs();
+        int belt = manager.CreateDialog(enDialogType.Belt, new DialogBeltSettingParams { DialogBeltTypeIndex = kind, DisplayTime = 1, FilterColor = enFilterColor.Clear });
+        Frames(5);
+        Assert.Equal(opens, manager.GetDialogByHandle(belt)!.Step != enStep.None);
+        int box = manager.CreateDialog(enDialogType.Box, new DialogBoxSettingParams());
+        Frames(30);
+        Assert.NotNull(manager.GetDialogByHandle(belt));
+        manager.Close(box);
+        Frames(20);
+        Assert.Null(manager.GetDialogByHandle(belt));
+    }
+
+    void Offer<T>(params string[] scenes) where T : Component, new()
+    {
+        var resource = new SceneObject("Resource");
+        resource.Add<App>();
+        resource.Add<AppSaveDataManager>();
+        resource.Add<AppResourceManager>();
+        foreach (string name in scenes)
+        {
+            var root = Template.NewTree(name);
+            root.Add<T>();
+            m_scene.Assets.Put($"Asset/Prefab/Scene/{name}", Template.Of(root));
+        }
+    }
+
+    [Fact]
+    public void Scenes_come_hidden_are_shown_and_go()
+    {
+        Offer<RootScene>("Foyer", "Stage", "Attic");
+        new SceneObject("Foyer").Add<RootScene>();
+        var scenes = SceneTransitionManager.GetInstance()!;
+        Assert.False(scenes.SetRequest(SceneTransitionManager.enRequestType.Load, "Stage", null));
+        Frames();
+        var heard = new List<string>();
+        void Ask(SceneTransitionManager.enRequestType type, params string[] names) => Assert.True(scenes.SetRequest(type, names, () => heard.Add($"{type}")));
+        Ask(SceneTransitionManager.enRequestType.Load, "Foyer", "Stage", "Attic", "Foyer");
+        Frames(10);
+        Assert.Equal([true, false, false], new[] { "Foyer", "Stage", "Attic" }.Select(name => scenes.GetRootSceneObj(name)!.Active));
+        Assert.Single(m_scene.Root.Children.ToArray(), thing => thing.Name == "Foyer");
+        Ask(SceneTransitionManager.enRequestType.Activate, "Stage");
+        Ask(SceneTransitionManager.enRequestType.Inactivate, "Foyer");
+        Ask(SceneTransitionManager.enRequestType.Remove, "Attic", "Nowhere");
+        Frames(20);
+        Assert.Equal(["Load", "Activate", "Inactivate", "Remove"], heard);
+        Assert.Equal((true, false, false), (scenes.GetRootSceneObj("Stage")!.Active, scenes.GetRootSceneObj("Foyer")!.Active, scenes.IsExistScene("Attic")));
+        Assert.False(scenes.IsNowLoading());
+    }
+
+    [Fact]
+    public void Scenes_beside_each_other_are_shown_together()
+    {
+        Offer<MultiSceneRoot>("Stage", "Attic", "Street");
+        var scenes = new SceneObject(MultiSceneManager.MANAGER_OBJECT_NAME).Add<MultiSceneManager>();
+        var requester = new SceneObject("Needs").Add<SceneRequester>();
+        (requester.SceneName, requester.IsSceneShown) = ("Stage", true);
+        scenes.Request("Attic", MultiSceneManager.RequestOp.LoadAddSync);
+        Frames(10);
+        Assert.Equal([true, false], new[] { "Stage", "Attic" }.Select(name => scenes.GetRootList()[name].Active));
+
+        scenes.Request("Stage", MultiSceneManager.RequestOp.Inactive);
+        scenes.Request("Attic", MultiSceneManager.RequestOp.Active);
+        scenes.Request("", MultiSceneManager.RequestOp.Block);
+        Assert.False(scenes.Request("Attic", MultiSceneManager.RequestOp.Destroy));
+        Frames();
+        Assert.Equal([false, false], new[] { "Stage", "Attic" }.Select(name => scenes.GetRootList()[name].Active));
+        Frames(2);
+        Assert.True(scenes.GetRootList()["Attic"].Active);
+        Assert.False(scenes.IsBlocking());
+
+        scenes.Request("Street", MultiSceneManager.RequestOp.Load);
+        Frames(5);
+        Assert.Equal(["Street"], scenes.GetRootList().Keys);
+    }
+}
