@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.IO.Compression;
+using System.Runtime.InteropServices;
 using System.Text;
 using System.Text.Json;
 using Quorel.Engine.Widgets;
@@ -39,7 +40,8 @@ public sealed class AssetContainer
         if (!file.Span.StartsWith(Signature)) return null;
         try
         {
-            using var reader = new BinaryReader(new MemoryStream(file.ToArray(), Signature.Length, file.Length - Signature.Length, writable: false, publiclyVisible: true));
+            var bytes = MemoryMarshal.TryGetArray(file, out var own) ? own : new(file.ToArray());
+            using var reader = new BinaryReader(new MemoryStream(bytes.Array!, bytes.Offset + Signature.Length, bytes.Count - Signature.Length, writable: false));
             var kind = (AssetKind)reader.ReadByte();
             string path = reader.ReadString();
             var uses = new string[reader.ReadUInt16()];

@@ -116,6 +116,8 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
         return m_order.Add(tagName!, finishDel);
     }
 
+    public static ulong GetFnv64(byte[] bytes) => Fnv.Hash64(bytes);
+    public static uint GetFnv32(byte[] bytes) => Fnv.Hash32(bytes);
     public void ClearOrder() => m_order = null;
     public bool IsDiff(uint otherSize, ulong otherChecksum) => size == otherSize && checksum == otherChecksum;
 

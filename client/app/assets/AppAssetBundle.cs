@@ -9,7 +9,9 @@ public sealed class AppAssetBundle : AppAsset
 {
     readonly bool m_isProtect;
     readonly AppTagPointer m_tagObject, m_tagDependencyOpen;
-    AssetContainer? m_container;
+
+    /// <summary>The asset's path in the library, while the container is open.</summary>
+    string? m_path;
 
     public AppAssetBundle(AppAssetManager parent, string name, ulong checksum, uint size, bool isProtect, uint version, bool localStreaming)
         : base(parent, name, checksum, size, version, localStreaming)
@@ -22,9 +24,10 @@ public sealed class AppAssetBundle : AppAsset
     /// <summary>What has to be open while this one is used.</summary>
     public AppAssetBundle[] Dependencies { get; set; } = [];
 
-    /// <summary>The asset's path in the library, once it is open.</summary>
-    public string? Path => m_container?.Path;
-    public AssetContainer? Container => m_container;
+    public bool IsOpen => m_path != null;
+
+    /// <summary>The file's content from the opening until somebody takes the asset; from then on the library alone has it.</summary>
+    public AssetContainer? Container { get; private set; }
     protected override bool IsRaw => false;
 
     /// <summary>Opens the container after those that it needs. False when it can't be opened.</summary>
@@ -32,16 +35,17 @@ public sealed class AppAssetBundle : AppAsset
     {
         foreach (var other in Dependencies) other.Open(tagName, true);
         if (isDependencies) m_tagDependencyOpen.Add(tagName);
-        if (m_container != null) return true;
+        if (IsOpen) return true;
         if (!IsFile && !IsDownloaded())
         {
             App.LogFatal($"未ダウンロードです: {Name}/{Sys.GetLastScene()}/残り:{Scene.Current.Device.FreeBytes(AppPath.Private) / 1048576f:0.00}MB/NetworkError:{AppSceneManager.IsErrorShown}/ResourceError:{AppResource.IsErrorShown}");
             return false;
         }
-        m_container = Read();
-        if (m_container == null) App.LogError($"{Name} holds no asset");
-        else Scene.Current.Assets.Put(m_container);
-        return m_container != null;
+        Container = Read();
+        m_path = Container?.Path;
+        if (Container == null) App.LogError($"{Name} holds no asset");
+        else Scene.Current.Assets.Put(Container);
+        return IsOpen;
     }
 
     AssetContainer? Read()
@@ -61,7 +65,8 @@ public sealed class AppAssetBundle : AppAsset
     public T? GetObj<T>(string tagName) where T : class
     {
         m_tagObject.Add(tagName);
-        return m_container == null ? null : Scene.Current.Assets.Get<T>(m_container.Path);
+        Container = null;
+        return m_path == null ? null : Scene.Current.Assets.Get<T>(m_path);
     }
 
     /// <summary>Takes back one hold of the asset.</summary>
@@ -81,8 +86,8 @@ public sealed class AppAssetBundle : AppAsset
 
     void CloseUnused()
     {
-        if (m_container == null || m_tagObject.IsUse || m_tagDependencyOpen.IsUse) return;
-        Scene.Current.Assets.Remove(m_container.Path);
-        m_container = null;
+        if (m_path == null || m_tagObject.IsUse || m_tagDependencyOpen.IsUse) return;
+        Scene.Current.Assets.Remove(m_path);
+        (m_path, Container) = (null, null);
     }
 }

@@ -20,7 +20,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     public Request LoadAsync<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class
     {
         if (tagName == null) App.LogFatal($"LoadAsync:{asset.Name} tagName null");
-        if (asset.Container != null || !asset.Open(tagName!, false)) return Now(tagName!, asset, del);
+        if (asset.IsOpen || !asset.Open(tagName!, false)) return Now(tagName!, asset, del);
         var unpacking = Task.Run(asset.Container!.Unpack);
         return Add(m_asyncs, new(tagName!, () => unpacking.IsCompleted, () => del?.Invoke(Load<T>(tagName!, asset))));
     }
@@ -28,7 +28,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     public Request LoadQueue<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class
     {
         if (tagName == null) App.LogFatal($"LoadQueue:{asset.Name} tagName == null");
-        return asset.Container != null ? Now(tagName!, asset, del) : Queue(tagName!, asset, del);
+        return asset.IsOpen ? Now(tagName!, asset, del) : Queue(tagName!, asset, del);
     }
 
     // On their own, so that nothing is allocated for an asset that is already there.

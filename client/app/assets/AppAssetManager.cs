@@ -51,6 +51,9 @@ public sealed partial class AppAssetManager : IAppAssetManager
     /// <summary>Where the present manifest lies.</summary>
     public string UrlRoot => $"{ServerUrl}{PlatformName}/{SeverResourseVersion}/";
 
+    /// <summary>Where files lie that belong to no version.</summary>
+    public string Url => GetUrl(0);
+
     /// <param name="resourceVersion">That of the file, or 0.</param>
     public static string GetUrl(uint resourceVersion) =>
         ServerUrl + PlatformName + (resourceVersion == 0 ? "" : $"/{resourceVersion}") + "/" + PathResource;

@@ -186,8 +186,9 @@ public sealed class DownloadTests : IDisposable
         Offer(("song", good));
         m_files["/Android/5/resource/data/song"] = Bytes(5000)[..4999].Append((byte)(good[^1] + 1)).ToArray();
         var request = Manager.Download("data/song", "TagStatic", null)!;
-        Until(() => m_ranges.Count > 0 && !File.Exists(Stored("song")));
-        Assert.False(Manager.IsDownloaded("data/song"));
+        // So many failures in a row are the player's to decide on.
+        Until(() => AppAssetManager.ResourceUrl.TotalRetryCount > AppAssetManager.ResourceUrl.MaxTotalRetry);
+        Assert.False(File.Exists(Stored("song")) || Manager.IsDownloaded("data/song"));
         m_files["/Android/5/resource/data/song"] = good;
         Until(() => request.IsDone);
         Assert.Equal(good, File.ReadAllBytes(Stored("song")));
@@ -234,6 +235,41 @@ public sealed class DownloadTests : IDisposable
         Assert.False(Has("top"));
         Manager.ReleaseTags("B");
         Assert.False(Has("base"));
+    }
+
+    /// <summary>What becomes of a file that lies on the device when the next manifest names it like this, or not at all.</summary>
+    [Theory]
+    [InlineData(100, 100, true)]
+    [InlineData(100, 101, false)]
+    [InlineData(100, -100, false)]
+    [InlineData(100, 0, false)]
+    public void A_newer_manifest_keeps_what_did_not_change(int size, int later, bool stays)
+    {
+        Offer(("song", Bytes(size)), ("other", Bytes(7)));
+        foreach (string name in (string[])["song", "other"]) Manager.Download($"data/{name}", "TagStatic", null);
+        Until(() => !Manager.IsDownload);
+        Manager.DeleteSaveData();
+        // below 0: as long, with other bytes
+        var next = later < 0 ? Bytes(-later).Reverse().ToArray() : Bytes(later);
+        if (later == 0) Offer(("other", Bytes(7)));
+        else Offer(("song", next), ("other", Bytes(7)));
+        Assert.Equal((stays, true), (File.Exists(Stored("song")), File.Exists(Stored("other"))));
+        Assert.Equal((stays, later != 0), (Manager.IsDownloaded("data/song"), Manager.getAsset("Data/Song") != null));
+    }
+
+    [Theory]
+    [InlineData(null, null, true)]
+    [InlineData("None", null, false)]
+    [InlineData("17", null, false)]
+    [InlineData(null, -1, false)]
+    public void A_stored_manifest_is_used_only_with_its_record(string? checksum, int? version, bool isUsed)
+    {
+        Offer(("song", Bytes(100)));
+        if (checksum != null) AppSaveDataManager.SetString("ManifestChecksum", checksum);
+        if (version is { } other) AppSaveDataManager.SetInt("ManifestVersion", other);
+        var next = new AppAssetManager();
+        next.LoadStorageManifest();
+        Assert.Equal((isUsed, isUsed, isUsed), (next.IsManifestChecksum, File.Exists(next.PathManifest), next.getAsset("data/song") != null));
     }
 
     [Theory]
