@@ -96,6 +96,18 @@ namespace Comm.Core.Api.GenericObjects.Others
         public UStoryCampBackstageObject[]? u_story_camp_backstage;
     }
 
+    /// <summary>One of each record of this file. No message carries it.</summary>
+    [Message]
+    public partial class OthersObject
+    {
+        public ItemEventInfoRootObject? item_event_info_root;
+        public ItemSaveInfoObject? item_save_info;
+        public FriendListObject[]? friend_list;
+        public BoxItemListObject? box_item_list;
+        public RankingBorderInfoObject[]? ranking_border_info;
+        public RankingListObject[]? ranking_list;
+    }
+
     [Message]
     public partial class RankingBorderInfoObject
     {

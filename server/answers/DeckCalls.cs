@@ -5,6 +5,9 @@ static class DeckCalls
 {
     const int LongestName = 10;
 
+    /// <summary>Stands for an empty place where a record has no other word for it.</summary>
+    const long Nobody = -1;
+
     public static void Add(CallTable calls)
     {
         calls.On(Calls.DeckLesson, Lesson);
@@ -14,14 +17,21 @@ static class DeckCalls
         calls.On(Calls.DeckNamechange, Name);
     }
 
+    /// <summary>The cards of a line-up as they are kept; null when they can't stand there together.</summary>
+    static long?[]? Line(Visit visit, params long?[] cards)
+    {
+        cards = Array.ConvertAll(cards, card => card == Nobody ? null : card);
+        return visit.CanStand(cards) ? cards : null;
+    }
+
     static Answer<Api.Deck.Lesson.Response.Main> Lesson(Visit visit, Api.Deck.Lesson.Request.Main request)
     {
         var decks = visit.User.u_deck_lesson!;
         foreach (var change in request.deck_lesson ?? [])
         {
             if (decks.FirstOrDefault(row => row.deck_no == change.deck_no) is not { } deck) return enStatusCode.BadRequest;
-            if (!visit.CanStand(change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5)) return enStatusCode.BadRequest;
-            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = (change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5);
+            if (Line(visit, change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5) is not { } line) return enStatusCode.BadRequest;
+            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = (line[0], line[1], line[2], line[3], line[4]);
             deck.main_deck_flag = change.main_deck_flag;
         }
         // a unit that was made the main one just now takes the place of the old one
@@ -42,8 +52,8 @@ static class DeckCalls
         foreach (var change in changes ?? [])
         {
             if (visit.User.u_deck_performance!.FirstOrDefault(row => row.deck_no == change.deck_no) is not { } deck) return false;
-            if (!visit.CanStand(change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5)) return false;
-            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = (change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5);
+            if (Line(visit, change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5) is not { } line) return false;
+            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = (line[0], line[1], line[2], line[3], line[4]);
         }
         return true;
     }
@@ -53,8 +63,8 @@ static class DeckCalls
         foreach (var change in request.deck_battle ?? [])
         {
             if (visit.User.u_deck_battle!.FirstOrDefault(row => row.deck_no == change.deck_no) is not { } deck) return enStatusCode.BadRequest;
-            if (!visit.CanStand(change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5)) return enStatusCode.BadRequest;
-            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = (change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5);
+            if (Line(visit, change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5) is not { } line) return enStatusCode.BadRequest;
+            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = (line[0], line[1], line[2], line[3], line[4]);
         }
         return new Api.Deck.Battle.Response.Main();
     }
@@ -64,10 +74,8 @@ static class DeckCalls
         foreach (var change in request.deck_favorite ?? [])
         {
             if (visit.User.u_deck_favorite!.FirstOrDefault(row => row.deck_no == change.deck_no) is not { } deck) return enStatusCode.BadRequest;
-            if (!visit.CanStand(change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5, change.card_no_6))
-                return enStatusCode.BadRequest;
-            (deck.card_no_1, deck.card_no_2, deck.card_no_3) = (change.card_no_1, change.card_no_2, change.card_no_3);
-            (deck.card_no_4, deck.card_no_5, deck.card_no_6) = (change.card_no_4, change.card_no_5, change.card_no_6);
+            if (Line(visit, change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5, change.card_no_6) is not { } line) return enStatusCode.BadRequest;
+            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5, deck.card_no_6) = (line[0] ?? Nobody, line[1], line[2], line[3], line[4], line[5]);
         }
         return new Api.Deck.Favorite.Response.Main();
     }

@@ -3,6 +3,9 @@ namespace Quorel.Net.Requests;
 /// <summary>Sends decks as they stand in the player's data: change them there first, then name them by number, from 1.</summary>
 public static class SysRequestUnit
 {
+    /// <summary>An empty place, where the record has no other word for it.</summary>
+    const long Nobody = -1;
+
     public static void DeckLesson(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.DeckLesson, callback, new Api.Deck.Lesson.Request.Main
         {
@@ -39,8 +42,8 @@ public static class SysRequestUnit
         {
             deck_favorite = Copy(deckNoList, SysRequest.Store.userData.u_deck_favorite, deck => new Api.Deck.Favorite.Request.DeckFavorite.DeckFavoriteObject
             {
-                deck_no = deck.deck_no, card_no_1 = deck.card_no_1, card_no_2 = deck.card_no_2!.Value, card_no_3 = deck.card_no_3!.Value,
-                card_no_4 = deck.card_no_4!.Value, card_no_5 = deck.card_no_5!.Value, card_no_6 = deck.card_no_6,
+                deck_no = deck.deck_no, card_no_1 = deck.card_no_1, card_no_2 = deck.card_no_2 ?? Nobody, card_no_3 = deck.card_no_3 ?? Nobody,
+                card_no_4 = deck.card_no_4 ?? Nobody, card_no_5 = deck.card_no_5 ?? Nobody, card_no_6 = deck.card_no_6,
             }),
         });
 
