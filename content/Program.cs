@@ -13,8 +13,10 @@ public static class Program
         if (arguments is ["pack"]) return Pack(ProjectFolder.Packed);
         if (arguments is ["pack", var folder]) return Pack(folder);
         if (arguments is ["check"]) return Check();
-        if (arguments is ["draw", var template, var picture]) return Draw(template, picture);
-        Console.Error.WriteLine("usage: pack [FOLDER] | check | draw TEMPLATE[#PART] PICTURE.png");
+        if (arguments is ["draw", var template, var picture]) return Draw(template, picture, TemplatePicture.Usual);
+        if (arguments is ["draw", var page, var sized, var size] && size.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height))
+            return Draw(page, sized, (width, height));
+        Console.Error.WriteLine("usage: pack [FOLDER] | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT]");
         return 2;
     }
 
@@ -27,14 +29,14 @@ public static class Program
     }
 
     /// <param name="path">With "#Name" behind it, that part of the template is switched on.</param>
-    static int Draw(string path, string picture)
+    static int Draw(string path, string picture, (int, int) size)
     {
         string? part = path.Contains('#') ? path[(path.IndexOf('#') + 1)..] : null;
         path = path.Split('#')[0];
         var template = TemplateJobs.Written(ProjectFolder.Content).FirstOrDefault(one => one.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase));
         foreach (string fault in template?.Faults ?? [$"No template is called {path}"]) Console.Error.WriteLine(fault);
         if (template is not { Faults.Count: 0 }) return 1;
-        TemplatePicture.Draw(template, part, ProjectFolder.Content, ProjectFolder.Packed, picture);
+        TemplatePicture.Draw(template, part, ProjectFolder.Content, ProjectFolder.Packed, picture, size);
         return 0;
     }
 

@@ -1,9 +1,11 @@
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
+using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates;
 
-/// <summary>Every widget on three pages, to look at: `draw Sample/Window window.png`.</summary>
+/// <summary>Every widget on some pages, to look at: `draw Sample/Window window.png`.</summary>
 public sealed class Samples : ITemplates
 {
     public void Write(TemplateBook book)
@@ -24,7 +26,7 @@ public sealed class Samples : ITemplates
             window.Ticket("Ok", "Apply", TicketLook.Positive, 190, -212, true);
             window.Slider("Volume", 360, -190, -132);
             window.ScrollBar("Bar", 300, 380, -20);
-                    });
+        });
         book.Add("Sample/Board", t =>
         {
             var board = t.Board("Board", 1000, 560, night: true);
@@ -54,6 +56,26 @@ public sealed class Samples : ITemplates
             var board = t.Board("Board", 760, 320, night: true);
             board.TabStrip<CommonTab>("Tabs", -280, 100, 144, "Daily", "Weekly", "Event").Inside("Tab2/Ctrl_Pop").Object.Active = true;
             board.Points("Points", 8, 320, -80);
+        });
+        // What keeps to the edges, on any shape of screen: `draw Sample/Page page.png 1024x768`.
+        book.Add("Sample/Page", t =>
+        {
+            var looks = t.Edge(UIAnchor.Side.TopLeft, 156, -54);
+            looks.Ticket("Go", "Go on", TicketLook.Positive);
+            looks.Ticket("Back", "Step back", TicketLook.Negative, 0, -76);
+            looks.Ticket("Else", "Something else", TicketLook.Middle, 0, -152);
+            looks.Ticket("Later", "Not yet", TicketLook.Positive, 0, -228).Inside("Ctrl_Btn/Grey").Set<Sprite>(face => face.Tint = Colour.White);
+            t.Edge(UIAnchor.Side.TopRight, -42, -42).Round("Close", "Sg_Close");
+            var clip = t.Edge(UIAnchor.Side.BottomLeft, 156, 100).Clip("List", 264, 150, soft: 12);
+            for (int i = 0; i < 3; i++) clip.Row($"Row{i + 1}", 256, 76, $"Line {i + 1}", y: 50 - i * 84);
+            var state = t.Edge(UIAnchor.Side.BottomRight, -150, 40);
+            state.Gauge("Lp", GaugeOf.Lp, 240, 0.4f, 0, 52);
+            state.Gauge("Exp", GaugeOf.Exp, 240, 0.8f, 0, 26);
+            state.Label("Outline", "潮の劇場 on tour", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.CurtainDeep), 0, -6);
+            var window = t.Window("Window", WindowSize.Small, "Leave the quay?", "Icon_Caution", 40, 10);
+            window.Label("Text", "The boat waits for nobody.", Letters.Question, 0, 40);
+            window.Ticket("No", "Stay", TicketLook.Negative, -110, -88, small: true);
+            window.Ticket("Yes", "Leave", TicketLook.Positive, 110, -88, small: true);
         });
     }
 }

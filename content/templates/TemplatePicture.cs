@@ -14,14 +14,15 @@ namespace Quorel.Content.Templates;
 /// <summary>A picture of a template as the game would show it at first, for those who write it.</summary>
 public static class TemplatePicture
 {
-    const int Scale = 2;
+    /// <summary>Twice the size that the interface is drawn for.</summary>
+    public static readonly (int Width, int Height) Usual = ((int)UiRoot.DesignWidth * 2, (int)UiRoot.DesignHeight * 2);
 
     /// <param name="part">Name of an object in it that is switched on first, or null.</param>
     /// <param name="packed">The folder of packed content; atlases that changed are packed first.</param>
-    public static void Draw(WrittenTemplate template, string? part, string content, string packed, string file)
+    public static void Draw(WrittenTemplate template, string? part, string content, string packed, string file, (int Width, int Height) size)
     {
         new Packer(Path.Combine(packed, "preview")).Run(AtlasJobs.All(content));
-        using var bitmap = Drawing.Blank((int)UiRoot.DesignWidth * Scale, (int)UiRoot.DesignHeight * Scale);
+        using var bitmap = Drawing.Blank(size.Width, size.Height);
         var clock = new HandClock();
         using var scene = new Scene(clock, new PreviewPainter(bitmap), new HandTouches());
         scene.Assets.PutAll(Path.Combine(packed, "preview", "package", "resources"));
