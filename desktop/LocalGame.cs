@@ -95,6 +95,15 @@ public sealed class LocalGame : IDisposable
         Time.Scale = 1;
     }
 
+    /// <summary>Ends the game as if its window had been closed, but not the server. What it returns starts the next one.</summary>
+    public Task<Ready> Leave(string content)
+    {
+        m_disposed = true;
+        Scene.Dispose();
+        var server = Server;
+        return Task.Run(() => new Ready(server, ReadDelivered(PackageOf(content))));
+    }
+
     /// <summary>Begins again as on another device: the publisher doesn't know who plays.</summary>
     public static void ChangeDevice()
     {

@@ -29,22 +29,33 @@ static class Program
         var speaker = WindowSpeaker.Open(clock);
         var device = new DesktopDevice(options.Files, LocalGame.PackageOf(options.Content));
         var hands = new HandTouches();
-        var scene = new Scene(clock, window.Painter, play == null ? window.Touches : hands, speaker) { Device = device };
-        // A player goes on after a fault; a play ends with it.
-        if (play == null) scene.Failed = Console.Error.WriteLine;
-        using var game = new LocalGame(scene, ready) { SkipsSplash = play != null };
-        var runner = play == null ? null : new PlayRunner(play, hands, window.Painter, options.Pictures);
+        var game = Begin();
+        var runner = play == null ? null : new PlayRunner(play, hands, window.Painter, options.Pictures) { Game = game };
 
         bool away = false;
         while (!window.IsClosing && !device.HasQuit && runner?.Result == null)
         {
             // The player's choice holds for screens that stand: loading goes on frame by frame and shall be quick.
             window.Limit(AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top ? Time.TargetRate : LoadingRate);
-            if (away != window.IsAway) scene.Pause(away = !away);
+            if (away != window.IsAway) game.Scene.Pause(away = !away);
             runner?.Frame();
+            if (runner is { WantsRestart: true })
+            {
+                ready = game.Leave(options.Content);
+                runner.Game = game = Begin();
+            }
             game.Frame();
         }
+        game.Dispose();
         (speaker as IDisposable)?.Dispose();
         return runner?.Result ?? 0;
+
+        LocalGame Begin()
+        {
+            var scene = new Scene(clock, window.Painter, play == null ? window.Touches : hands, speaker) { Device = device };
+            // A player goes on after a fault; a play ends with it.
+            if (play == null) scene.Failed = Console.Error.WriteLine;
+            return new(scene, ready) { SkipsSplash = play != null };
+        }
     }
 }

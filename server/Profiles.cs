@@ -86,6 +86,8 @@ public static class Profiles
         visit.Did(Deed.Lessons, 2);
         visit.Did(Deed.Shows);
         user.u_task_rookie = [.. house.Master.m_task_rookie!.Select(task => new UTaskRookieObject { task_rookie_id = task.task_rookie_id, clear_count = task.max_clear_count ?? 1, clear_flag = 1, receipt_flag = 1 })];
+        // He has been told of these.
+        visit.Announce.last_get_title_id = visit.Announce.last_get_task_daily_id = visit.Announce.last_get_task_weekly_id = visit.Announce.last_get_task_limited_id = null;
     }
 
     /// <summary>At every limit: the last rank, no free chair, no room for another pearl or friend.</summary>

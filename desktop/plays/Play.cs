@@ -74,11 +74,21 @@ public sealed partial class Play
             case "type" when quoted:
                 Then((runner, _) => runner.Type(text));
                 break;
+            case "erase" when int.TryParse(name, out int letters):
+                Then((runner, _) => letters-- > 0 ? runner.Erase() : null);
+                break;
             case "note" when named:
                 Then((runner, _) => runner.Note(name));
                 break;
             case "type" when named:
                 Then((runner, _) => runner.TypeNoted(name));
+                break;
+            case "restart" when !quoted && name == "":
+                Then((runner, _) => runner.Restart());
+                break;
+            case "clock" when Clock().Match(name) is { Success: true } clock && TimeSpan.TryParseExact(clock.Groups["time"].Value, @"hh\:mm", CultureInfo.InvariantCulture, out var time):
+                int days = clock.Groups["days"].Success ? int.Parse(clock.Groups["days"].Value, CultureInfo.InvariantCulture) : 0;
+                Then((runner, _) => runner.SetClock(days, time));
                 break;
             case "device" when name == "other":
                 Then((runner, _) => runner.ChangeDevice());
@@ -106,4 +116,7 @@ public sealed partial class Play
 
     [GeneratedRegex("""^(?<verb>wait screen|wait text|not see|[a-z]+)(?: +(?:"(?<text>(?:[^"\\]|\\.)*)"|(?<name>[^\s"]+)))?(?: +(?<x>-?[\d.]+) +(?<y>-?[\d.]+))?$""")]
     private static partial Regex Words();
+
+    [GeneratedRegex(@"^(?:\+(?<days>\d{1,4})d/)?(?<time>\d\d:\d\d)$")]
+    private static partial Regex Clock();
 }

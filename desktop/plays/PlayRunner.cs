@@ -15,6 +15,15 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
     int m_next;
     double m_since = -1;
 
+    /// <summary>The game that is played. Whoever runs this puts another one here when <see cref="WantsRestart"/> is set.</summary>
+    public required LocalGame Game
+    {
+        get;
+        set => (field, WantsRestart) = (value, false);
+    }
+
+    public bool WantsRestart { get; private set; }
+
     /// <summary>Null while it plays, then the program's exit code.</summary>
     public int? Result { get; private set; }
 
@@ -53,6 +62,13 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
         return null;
     }
 
+    /// <returns>That there may be more to erase.</returns>
+    public string Erase()
+    {
+        hands.Hit(Key.Backspace);
+        return "letters are left";
+    }
+
     /// <summary>Keeps what a thing says, to type it later.</summary>
     public string? Note(string name)
     {
@@ -62,6 +78,21 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
     }
 
     public string? TypeNoted(string name) => m_notes.TryGetValue(name, out var text) ? Type(text) : $"{name} was never noted";
+
+    public string? Restart()
+    {
+        WantsRestart = true;
+        return null;
+    }
+
+    /// <summary>Sets the server's clock; the game hears of it with the next answer.</summary>
+    /// <param name="days">From the day that it is there.</param>
+    public string? SetClock(int days, TimeSpan time)
+    {
+        if (Game.Server is not { } server) return "the server runs elsewhere";
+        server.Clock.Now = server.Clock.Now.Date.AddDays(days) + time;
+        return null;
+    }
 
     public string? ChangeDevice()
     {

@@ -1,3 +1,5 @@
+using System.Globalization;
+using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusLimited;
 using Comm.Core.Api.Mypage.Mypage.Response.ULoginbonusLimited;
 
 namespace Quorel.Server.Answers;
@@ -27,6 +29,8 @@ static class HomeCalls
         notes.running_days = notes.bonus_day == visit.DayBefore ? notes.running_days + 1 : 1;
         (notes.bonus_day, notes.bonus_days) = (visit.Day, notes.bonus_days + 1);
         visit.Did(Deed.Days);
+        (answer.friend_flower_count, answer.friend_support_count, int posies) = visit.FriendsGifts();
+        answer.total_friend_point = (uint)posies;
         visit.Reached(Deed.DaysRunning, notes.running_days);
         visit.EarnTitles("hour", hour => int.Parse(hour!) == visit.Now.Hour);
 
@@ -57,7 +61,18 @@ static class HomeCalls
             Give(visit, today.type, today.num, today.option_id);
             Rows.Add(ref answer.u_loginbonus_limited, new ULoginbonusLimitedObject { loginbonus_limited_id = id, login_count = ++note.count });
         }
+        answer.m_loginbonus_limited = [.. answer.m_loginbonus_limited.Select(Shown)];
         return answer;
+    }
+
+    /// <summary>The client shows the bonus's dates as they come.</summary>
+    static MLoginbonusLimitedObject Shown(MLoginbonusLimitedObject row)
+    {
+        var shown = Wire.Unpack<MLoginbonusLimitedObject>(Wire.Pack(row));
+        (shown.op_date, shown.ed_date) = (Day(row.op_date!), Day(row.ed_date!));
+        return shown;
+
+        static string Day(string date) => ServerDate.Read(date).ToString("d MMMM", CultureInfo.InvariantCulture);
     }
 
     static void Give(Visit visit, int type, int count, int? id) => visit.Give([new() { type = type, num = count, option_id = id }], Message);

@@ -66,6 +66,15 @@ public sealed partial class Visit
         Announce.friend_accept_flag = 1;
     }
 
+    /// <summary>What friends left since yesterday: some send a flower, some took the player along to a show. Both bring posies.</summary>
+    public (int Flowers, int Shows, int Posies) FriendsGifts()
+    {
+        int day = (Now - House.DayStart).DayOfYear;
+        var (flowers, shows) = (Friends(IsFriend).Count(note => (note.id + day) % 3 == 0), Friends(IsFriend).Count(note => (note.id + day) % 5 == 0));
+        int posies = flowers * (int)House.Rule("posy_flower") + shows * (int)House.Rule("posy_friend");
+        return posies > 0 && Receive((int)ItemType.FriendPoint, posies, null, out _) ? (flowers, shows, posies) : default;
+    }
+
     /// <summary>A show with somebody else brings posies, with a friend more, once a day.</summary>
     public void PlayWith(uint id)
     {

@@ -20,12 +20,16 @@ public sealed class PlayTests
             type "Robin"
             back
             network off
+            restart
+            erase 3
+            clock 07:30
+            clock +31d/00:10
             see "one"
             not see "two"
             picture title
             """.Split('\n'));
         Assert.Equal("middle", play.Profile);
-        Assert.Equal([4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15], play.Steps.Select(step => step.Line));
+        Assert.Equal([4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19], play.Steps.Select(step => step.Line));
     }
 
     [Theory]
@@ -36,6 +40,8 @@ public sealed class PlayTests
     [InlineData("see \"open")]
     [InlineData("back twice")]
     [InlineData("network slow")]
+    [InlineData("clock 25:00")]
+    [InlineData("erase all")]
     [InlineData("jump \"high\"")]
     [InlineData("back\nplayer full")]
     public void Says_which_line_is_no_step(string text)

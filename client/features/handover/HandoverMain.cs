@@ -76,8 +76,7 @@ public sealed class HandoverMain : Component
         menu.SetBeginDelegate(() => Leave(menu.Finish));
         menu.SetPageTop(() =>
         {
-            if (AppSceneType.IsBuilt(AppScreen.GetScene(ScreenType.Menu_Top))) Leave(() => AppSceneManager.Next(ScreenType.Menu_Top));
-            else NotYet.Tell();
+            if (!NotYet.Bars(ScreenType.Menu_Top)) Leave(() => AppSceneManager.Next(ScreenType.Menu_Top));
         });
 
         void Leave(Action next)

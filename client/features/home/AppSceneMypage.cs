@@ -1,6 +1,8 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Data;
+using Quorel.Features.Menu;
+using Quorel.Features.Mission;
 using Quorel.Features.Tutorial;
 using Quorel.Platform;
 using Quorel.Text;
@@ -38,6 +40,7 @@ public sealed partial class AppSceneMypage : AppScene<AppSceneMypage>, IAppScene
     {
         Object.Add<MypageVoiceManager>();
         Object.Add<MypageDialogManager>();
+        Object.Add<MenuTitleAnnounceManager>();
         if (SysUser.TutorialClear && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1) AppUser.Instance!.IsReview = true;
     }
 
@@ -60,6 +63,8 @@ public sealed partial class AppSceneMypage : AppScene<AppSceneMypage>, IAppScene
 
         var voices = MypageVoiceManager.Instance!;
         voices.Initialize();
+        MenuTitleAnnounceManager.Instance.Download(TagName);
+        ChallengeUtil.DownloadClearItem(TagName);
         SysDownload.UserItems(TagName);
         SysDownload.CreateDialogResult_Petit(TagName);
         SysDownload.Download(TagName, PagePath + ".prefab", MypageBannerBase.ItemPath + ".prefab", MypageBannerBase.Item2Path + ".prefab", MypageBannerBase.DefaultPath);
@@ -83,6 +88,7 @@ public sealed partial class AppSceneMypage : AppScene<AppSceneMypage>, IAppScene
             FixedStringManager.Instance!.LoadCategoryAsync(category);
             while (!FixedStringManager.Instance.IsLoaded(category)) yield return null;
         }
+        for (var texts = MenuTitleAnnounceManager.Instance.LoadString(); texts.MoveNext();) yield return null;
         while (mypageBlogAssetLoad()) yield return null;
         m_mypageMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<MypageMain>()!;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
@@ -94,7 +100,8 @@ public sealed partial class AppSceneMypage : AppScene<AppSceneMypage>, IAppScene
     public void UnloadResource()
     {
         AppTagManager.ReleaseTags(TagName);
-        foreach (var category in s_texts) SysString.UnloadCategory(category);
+        MenuTitleAnnounceManager.Instance.UnLoadString();
+        SysString.UnloadCategory(s_texts);
         SysDownload.UnloadCreateRankUp();
     }
 

@@ -83,7 +83,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
             AppWebViewManager.SetOnPressCallBack((screen, type, param) =>
             {
                 AppWebViewManager.WebViewHide();
-                m_webViewDialog.Out(_ => AppSceneMypage.ParamSceneNext(screen, type, setBeginDelegate, param));
+                m_webViewDialog.Out(_ => AppSceneMypage.ParamSceneNext(screen, type, setBeginDelegate, param, m_webviewAction));
             });
         }
         if (url != "") m_webViewDialog.Additional(url);

@@ -99,10 +99,10 @@ public sealed partial class MypageMain : AutoHierarchy
     }
 
     /// <summary>Lets the page leave and opens the screen, if there is one yet.</summary>
-    void Leave(ScreenType screen)
+    /// <param name="stays">Runs when there is none.</param>
+    void Leave(ScreenType screen, Action? stays = null)
     {
-        if (AppSceneType.IsBuilt(AppScreen.GetScene(screen))) SetBeginDelegate(() => AppSceneManager.Next(screen));
-        else NotYet.Tell();
+        if (!NotYet.Bars(screen, stays)) SetBeginDelegate(() => AppSceneManager.Next(screen));
     }
 
     public static int getTaskLimitedCount() => Open(SysMaster.Instance.m_task_limited?.Length, SysUser.Instance.u_task_limited?.Select(static task => task.clear_flag));

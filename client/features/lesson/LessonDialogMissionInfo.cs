@@ -2,7 +2,7 @@ using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Data;
 using Quorel.Text;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-using Mission = Quorel.Text.FixedStringAppStringD_Mission.ID;
+using MissionName = Quorel.Text.FixedStringAppStringD_Mission.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Features.Lesson;
@@ -31,13 +31,13 @@ public sealed class LessonDialogMissionInfo : Component
     /// <summary>A mission's name and what it asks for.</summary>
     public static (string Title, string Text) Of(int program, int lesson, int mission)
     {
-        if (mission == 1) return (Name(Mission.Mission001), LessonText.Of(Words.Ls_Dialog_Type01));
+        if (mission == 1) return (Name(MissionName.Mission001), LessonText.Of(Words.Ls_Dialog_Type01));
         if (SysMaster.GetProgramLessonMissionObject(program, lesson, mission) is not { } row) return ("", "");
-        if (mission == 2) return (Name(Mission.Mission002), string.Format(LessonText.Of(Words.Ls_Dialog_Type02), Seasons(row)));
+        if (mission == 2) return (Name(MissionName.Mission002), string.Format(LessonText.Of(Words.Ls_Dialog_Type02), Seasons(row)));
         int value = Options(row).FirstOrDefault();
-        if (row.mission_type == (int)MissionType.SelectCharacter) return (Name(Mission.Mission003), string.Format(LessonText.Of(Words.Ls_Dialog_Type03), SysString.GetCharaFullName(value)));
+        if (row.mission_type == (int)MissionType.SelectCharacter) return (Name(MissionName.Mission003), string.Format(LessonText.Of(Words.Ls_Dialog_Type03), SysString.GetCharaFullName(value)));
         bool outing = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
-        return (Name(Mission.Mission005), string.Format(LessonText.Of(outing ? Words.Ls_Dialog_Type05 : Words.Ls_Dialog_Type04), Math.Max(0, value - GetClearCount(program, lesson))));
+        return (Name(MissionName.Mission005), string.Format(LessonText.Of(outing ? Words.Ls_Dialog_Type05 : Words.Ls_Dialog_Type04), Math.Max(0, value - GetClearCount(program, lesson))));
     }
 
     public static int GetClearCount(int program_id, int lesson_id) => (int)(SysUser.GetProgramLessonObject(program_id, lesson_id)?.clear_count ?? 0);
@@ -53,5 +53,5 @@ public sealed class LessonDialogMissionInfo : Component
     static int[] Options(MProgramLessonMissionObject row) =>
         [.. (row.mission_option ?? "").Trim('[', ']').Split(',').Select(static text => int.TryParse(text, out int value) ? value : 0)];
 
-    static string Name(Mission id) => SysString.GetD_MissionName(id) ?? "";
+    static string Name(MissionName id) => SysString.GetD_MissionName(id) ?? "";
 }

@@ -1,6 +1,6 @@
+using Quorel.Features.Menu;
 using Quorel.Platform;
 using Quorel.Text;
-using Quorel.Ui.Chrome;
 using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;
@@ -10,6 +10,7 @@ public sealed class TitleHandoverMain : TitleDialog
 {
     [Authored] TouchArea m_btnCode = null!, m_btnContact = null!, m_btnTwitter = null!;
 
+    UIDialogInquiry? m_dialogContact;
     TitleHandoverInputMain? m_dialogInput;
     UIDialogWebView? m_dialogTwitter;
 
@@ -26,7 +27,7 @@ public sealed class TitleHandoverMain : TitleDialog
         };
         AppClickSoundEventClick.Get(m_btnTwitter.Object).Click += _ =>
             (m_dialogTwitter ??= UIDialogManager.CreateWebView(CheckLinked, AppWebViewManager.webViewType.TransferTwitter, AppSceneTitle.TagName)).In();
-        AppClickSoundEventClick.Get(m_btnContact.Object).Click += static _ => NotYet.Tell();
+        AppClickSoundEventClick.Get(m_btnContact.Object).Click += _ => (m_dialogContact ??= UIDialogManager.CreateInquiry(null, App.UI.Fore, AppSceneTitle.TagName)).In();
     }
 
     /// <summary>The page may have brought the linked account over.</summary>

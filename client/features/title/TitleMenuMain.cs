@@ -1,7 +1,7 @@
 using Quorel.Data;
+using Quorel.Features.Menu;
 using Quorel.Platform;
 using Quorel.Text;
-using Quorel.Ui.Chrome;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
@@ -16,6 +16,7 @@ public sealed class TitleMenuMain : TitleDialog
 
     TitleDialogCacheClear? m_dialogCacheClear;
     TitleDialogMovieDownload? m_dialogMovieDownload;
+    UIDialogSupport? m_dialogSupport;
 
     public static void CreateIn(Action<TitleMenuMain> created, Action? finish) => Build(
         static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi, SysString.GetTitle(TitleText.Title_Menu), "Prefab/UI/Title/DialogContS_TitleMenu", App.UI.Front),
@@ -26,7 +27,7 @@ public sealed class TitleMenuMain : TitleDialog
         if (m_btnCacheClear != null) Bind(m_btnCacheClear, OnCacheClear);
         Bind(m_btnMovie, OnMovie);
         Bind(m_btnTwitter, static () => Scene.Current.Device.Open(App.OrderURL));
-        Bind(m_btnSupport, NotYet.Tell);
+        Bind(m_btnSupport, () => (m_dialogSupport ??= UIDialogManager.CreateSupport(null, App.UI.Fore, AppSceneTitle.TagName)).In());
 
         static void Bind(TouchArea button, Action pressed) => AppClickSoundEventClick.Get(button.Object).Click += _ => pressed();
     }

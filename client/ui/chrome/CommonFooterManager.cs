@@ -124,9 +124,9 @@ public sealed partial class CommonFooterManager : ChromePart
     void tapButton(Button button)
     {
         if (button == m_currentOnButton) JumpSceneTop?.Invoke();
-        else
+        else if (Array.Find(s_places, place => place.Button == button.buttonType).Screen is var screen && !NotYet.Bars(screen))
         {
-            void Go() => NotYet.Next(Array.Find(s_places, place => place.Button == button.buttonType).Screen);
+            void Go() => AppSceneManager.Next(screen);
             if (StaticMenu.Instance?.NextSceneCallBack is { } leave)
             {
                 Next = Go;

@@ -10,15 +10,27 @@ public static class NotYet
     /// <summary>Switches to the screen, or says that it is still closed.</summary>
     public static void Next(ScreenType screen, params (string Key, object? Value)[] args)
     {
-        if (AppSceneType.IsBuilt(AppScreen.GetScene(screen))) AppSceneManager.Next(screen, args);
-        else Tell();
+        if (!Bars(screen)) AppSceneManager.Next(screen, args);
     }
 
-    public static void Tell()
+    /// <summary>To be asked before a page leaves for the screen. When it is closed, the player is told so and stays.</summary>
+    /// <param name="stays">Runs when he has read it.</param>
+    public static bool Bars(ScreenType screen, Action? stays = null)
+    {
+        if (AppSceneType.IsBuilt(AppScreen.GetScene(screen))) return false;
+        Tell(stays);
+        return true;
+    }
+
+    public static void Tell(Action? read = null)
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetCommon(Common.NotYet_Title), SysString.GetCommon(Common.NotYet_Text),
-            _ => dialog.Out(_ => dialog.Object.Discard()), App.UI.Overlay, AppTag.Dynamic);
+            _ => dialog.Out(_ =>
+            {
+                dialog.Object.Discard();
+                read?.Invoke();
+            }), App.UI.Overlay, AppTag.Dynamic);
         dialog.In();
     }
 }

@@ -1,17 +1,16 @@
 using HarmonyLib;
-using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Core;
 
 /// <summary>A wait says something new each time. Came after the first version, so it comes as a patch.</summary>
-[HarmonyPatch(typeof(AppLoading), nameof(AppLoading.On))]
+[HarmonyPatch(typeof(SmartPointerObject), nameof(SmartPointerObject.On))]
 public static class LoadingLines
 {
     static readonly string[] s_lines = ["Waking the seal...", "Raising the gangway...", "Counting the seats...", "Asking the tide..."];
     static int s_next;
 
-    public static void Postfix()
+    public static void Postfix(SmartPointerObject __instance)
     {
-        if (Scene.Current.Find("Loading")?.First<Label>() is { } label) label.Text = s_lines[s_next++ % s_lines.Length];
+        if (__instance is { Count: 1, Object.Name: "Loading" } && __instance.Object.First<Label>() is { } label) label.Text = s_lines[s_next++ % s_lines.Length];
     }
 }

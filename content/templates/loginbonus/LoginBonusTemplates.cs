@@ -114,11 +114,13 @@ public sealed class LoginBonusTemplates : ITemplates
             var window = t.Sprite("AnimeMain", "Window", 0, 0, 560, 400).Moves(Moves.Window);
             window.Particles("Paper", 40, static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Rate) =
                 (new(1.2f, 1.8f), new(200, 380), new(40, 140), new(0, -420), new(-360, 360), 12), "Paper_1", "Paper_2", "Paper_3", "Paper_4");
-            window.Label("Round", "A round number of days!", Letters.Question, 0, 140).Says(Words.Lb_Round);
-            var digits = window.Grid("Digits", 54, 80, y: 62).Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre);
+            window.TitlePlate("Round", "A round number of days!", x: 0, y: 196, w: 420).Says(Words.Lb_Round).Object.Child("Label")!.Name = "Caption";
+            var digits = window.Grid("Digits", 54, 80, y: 74).Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre);
+            digits.Object.Size = new(1.4f);
             for (int i = 4; i > 0; i--) digits.Sprite($"SpriteNum{i}", "Num_Day_0");
-            window.Picture("Texture", 96, 96, -150, -84);
-            window.Label("Label", "", Letters.Name, 50, -84, 300, 90).Says(Words.Lb_InfoSet01);
+            var gift = window.Sprite("Gift", "Inset", 0, -88, 468, 124);
+            gift.Picture("Texture", 96, 96, -168, 0);
+            gift.Label("Label", "", Letters.Name, -100, 0, 320, 90, TextAlign.Left).Says(Words.Lb_InfoSet01);
         });
     }
 

@@ -1,3 +1,5 @@
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Title;
 using Quorel.Text;
@@ -29,28 +31,53 @@ public sealed class TitleDialogTemplates : ITemplates
         book.Add(Folder + "DialogContL_InputName", t =>
         {
             t.Add<TitleUserNameInputMain>();
-            t.Framed("Guide", 208, 208, -270, 40, "Img/BlogIcon/BlogIcon_041.png");
+            var board = t.Sprite("Board", "Board_Frame", 78, 32, 620, 418);
+            board.Sprite("Rail", "White", 0, -2, 552, 3, Paint.NightSoft);
             var input = t.Object.Get<TitleUserNameInputMain>()!;
-            input.m_user = Field(t, "User", TitleText.Ti_Name_User, 100);
-            input.m_heroine = Field(t, "Heroine", TitleText.Ti_Name_Heroine, -24);
-            var link = t.Group("Returning", 96, -126).Add<TitleHandoverLink>();
-            link.Label("Ask", "", Letters.Second, -215, 0, align: TextAlign.Left).Says(TitleText.Ti_Name_Returning);
-            link.Ticket("BtnHandover", "", TicketLook.Middle, 127, 0, true).Says(TitleText.Ti_Takeover);
+            input.m_user = Name(board, "User", TitleText.Ti_Name_User, TitleText.Ti_Name_User_Text, 10, 160);
+            input.m_heroine = Name(board, "Heroine", TitleText.Ti_Name_Heroine, TitleText.Ti_Name_Heroine_Text, 5, -36);
+
+            // Hester has the passenger list.
+            t.Picture("Guide", 516, 400, -318, -4, "Img/Chr10/Chr10_041_001.png").Front(6);
+            var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, tail: false).Front(8);
+            words.Inside("Text").Says(TitleText.Ti_Name_Guide);
+
+            var link = t.Group("Returning", 250, -221).Add<TitleHandoverLink>();
+            link.Label("Ask", "", Letters.Second, -150, 0, align: TextAlign.Left).Says(TitleText.Ti_Name_Returning);
+            link.Ticket("BtnHandover", "", TicketLook.Middle, 82, 0, true, 118).Says(TitleText.Ti_Takeover);
         });
         book.Add(Folder + "DialogContM_ConfirmName", t =>
         {
             t.Add<TitleUserNameConfirmMain>();
             foreach (var (name, text, y) in ((string, TitleText, float)[])[("User", TitleText.Ti_Name_User, 96), ("Heroine", TitleText.Ti_Name_Heroine, 10)])
             {
-                t.Label($"Head{name}", "", Letters.Second, -120, y, align: TextAlign.Right).Says(text);
+                t.Label($"Head{name}", "", Letters.Second, -120, y, 180, 56, TextAlign.Right).Says(text);
                 t.Sprite($"Line{name}", "Inset", 86, y, 360, 56).Label($"Label{name}", "", Letters.Name, 0, 1);
             }
         });
     }
 
-    static TitleDialog.InputButton Field(TemplateMaker t, string name, TitleText title, float y)
+    /// <summary>A name on the flaps of the timetable, which can be pressed to change it.</summary>
+    static TitleDialog.InputButton Name(TemplateMaker board, string name, TitleText heading, TitleText text, int letters, float y)
     {
-        var (button, label) = t.Field(name, title, 96, y);
-        return new() { m_btn = button, m_label = label };
+        const float left = -276, step = 40;
+        var line = board.Group(name, 0, y).Touch(572, 160).Add<FlapLine>();
+        line.Label("Head", "", Letters.Name.In(Paint.Lamp), left, 0, align: TextAlign.Left).Says(heading);
+        line.Label("LabelCount", "", Letters.Second.In(Paint.NightPale), -left, 0, align: TextAlign.Right).Says(TitleText.Ti_Name_Count);
+        for (int i = 0; i < letters; i++)
+        {
+            var flap = line.Sprite($"Flap{i + 1}", "Flap", left + 18 + i * step, -54);
+            flap.Label($"Letter{i + 1}", "", Letters.Name.In(Paint.PaperWhite) with { Size = 32 }, 0, 1);
+            flap.Sprite("Hinge", "Flap_Hinge");
+        }
+        line.Label("Note", "", Letters.Second.In(Paint.Paper), left, -104, align: TextAlign.Left).Says(text);
+        var label = line.Label("Label", "", Letters.Name.In(Paint.Paper.WithAlpha(0)), 0, -54);
+        if (letters == 5)
+        {
+            var call = line.Balloon("Call", "", 320, 60, x: 116, y: -54, tail: false);
+            call.Inside("Text").Says(TitleText.Ti_Name_Call);
+            call.Object.Child("Text")!.Name = "LabelCall";
+        }
+        return new() { m_btn = line.Object.Get<TouchArea>()!, m_label = label.Object.Get<Label>()! };
     }
 }

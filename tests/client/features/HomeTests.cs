@@ -3,6 +3,7 @@ using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Home;
+using Quorel.Net.Requests;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -30,6 +31,31 @@ public sealed class HomeTests
         game.Tap("Close");
         game.Tap("Close");
         game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+    }
+
+    [Fact]
+    public void Notices_go_on_when_one_leads_to_a_closed_place()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(visit => (visit.Announce.last_get_title_id, visit.Announce.last_get_task_daily_id, visit.Announce.last_get_task_rookie_id) = (2, 1, null));
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Mypage_Top);
+        game.Tap("Close");
+        game.Until(() => game.Sees("From now on you may wear"));
+        game.Tap("Titles");
+        game.Until(() => game.Sees("dust sheets"));
+        game.Tap("Close");
+        game.Until(() => game.Sees("Done:") && game.Sees("×200"));
+        game.Tap("Close");
+        game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+        Assert.Null(SysUser.Instance.u_mypage_announce!.last_get_title_id ?? SysUser.Instance.u_mypage_announce.last_get_task_daily_id);
+
+        // The page must not leave for what isn't there.
+        game.Tap("Story");
+        game.Until(() => game.Sees("dust sheets"));
+        game.Tap("Close");
+        game.Tap("#ChangeBtn");
+        game.Until(() => game.Texts("LabelName") is ["Jonas"]);
     }
 
     [Fact]

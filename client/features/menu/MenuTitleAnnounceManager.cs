@@ -1,0 +1,60 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Data;
+using Quorel.Text;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Texts = Quorel.Text.FixedStringAppCategory.ID;
+using Words = Quorel.Text.FixedStringAppStringMypage.ID;
+
+namespace Quorel.Features.Menu;
+
+/// <summary>Tells the player of a title that is new to him. It stands on the screen that will tell it.</summary>
+public sealed class MenuTitleAnnounceManager : Component
+{
+    static readonly Texts[] StringCategory = [Texts.D_Title, Texts.D_Music, Texts.Dialog, Texts.Mypage, Texts.Event, Texts.D_Event];
+
+    readonly int? m_getTitleId = SysUser.Instance.u_mypage_announce?.last_get_title_id;
+
+    public MenuTitleAnnounceManager() => Instance = this;
+
+    /// <summary>The one that was made last.</summary>
+    public static MenuTitleAnnounceManager Instance { get; private set; } = null!;
+
+    ItemEventInfoObject? Reward => m_getTitleId is { } id ? SysMaster.GetTitleObject(id)?.reward?.item_event_info?.FirstOrDefault() : null;
+
+    public void Download(string tag)
+    {
+        if (Reward is { } reward) SysDownload.Download(reward, tag);
+    }
+
+    /// <summary>To be moved on once a frame.</summary>
+    public IEnumerator LoadString() => SysString.LoadCategory(m_getTitleId == null ? [] : StringCategory);
+
+    public void UnLoadString()
+    {
+        if (m_getTitleId != null) SysString.UnloadCategory(StringCategory);
+    }
+
+    /// <summary>Without a new title the caller goes on at once.</summary>
+    /// <param name="move">Leads to all titles; without it the dialog has no button for that.</param>
+    public void Announce(Action close, Action? move, string tag)
+    {
+        if (m_getTitleId is not { } id || SysMaster.GetTitleObject(id) is not { } title)
+        {
+            close();
+            return;
+        }
+        UIDialog dialog = null!;
+        ObjectDelegate Press(Action then) => _ => SysRequestAnnounce.Down(status =>
+        {
+            if (status == enStatusCode.OK) dialog.Out(_ => then());
+        });
+        string? closes = SysString.GetCommon(Common.Btn_Close), caption = SysString.GetMypage(Words.Mp_Dialog_Title01);
+        dialog = move == null ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, caption, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi, closes, Press(close), App.UI.Front, tag)
+            : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, caption, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi_Po, closes, Press(close),
+                SysString.GetMypage(Words.Mp_ToTitle), Press(move), App.UI.Front, tag);
+        string text = string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Reward_Text02) ?? "{0}", SysString.GetD_Title(title.title_name_id));
+        dialog.ui!.First<UIDialogRewardItem>()!.Init(Reward, text, tag);
+        dialog.In();
+    }
+}

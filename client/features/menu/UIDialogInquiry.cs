@@ -1,0 +1,63 @@
+using System.Globalization;
+using Quorel.Data;
+using Quorel.Platform;
+using Quorel.Text;
+using TesselLib;
+using Words = Quorel.Text.FixedStringAppStringSupport.ID;
+
+namespace Quorel.Features.Menu;
+
+/// <summary>Prepares an email to us. It opens when the player has said what it is about.</summary>
+public sealed class UIDialogInquiry : UIDialog
+{
+    const int Normal = 0, Asleep = 1;
+
+    UIDialogSupportContact m_contact = null!;
+    Sprite? _nowBtnSprite;
+    string m_currentTitle = "";
+
+    public void Additional()
+    {
+        m_contact = ui!.First<UIDialogSupportContact>()!;
+        for (int i = 0; i < m_contact.checkBtnCol.Length; i++)
+        {
+            var (box, topic) = (m_contact.checkBtnSprite[i], Words.Su_Co_Check01 + i);
+            AppClickSoundEventClick.Get(m_contact.checkBtnCol[i].Object).Click += _ => Tick(box, topic);
+        }
+        TouchEvents.Of(m_contact.buttonCol).Click += _ => Write();
+        EnableMail(false);
+    }
+
+    void Tick(Sprite box, Words topic)
+    {
+        m_currentTitle = SysString.GetSupport(topic) ?? "";
+        if (_nowBtnSprite != null) _nowBtnSprite.Name = "Check_0";
+        box.Name = "Check_1";
+        _nowBtnSprite = box;
+        EnableMail(true);
+    }
+
+    void EnableMail(bool enable)
+    {
+        m_contact.buttonCol.Enabled = enable;
+        m_contact.baseBtn.ApplyColorIndex = m_contact.buttonLabel.ApplyColorIndex = enable ? Normal : Asleep;
+    }
+
+    void Write()
+    {
+        var (device, player) = (Scene.Current.Device, SysUser.Instance);
+        string body = SysString.GetSupport(Words.Su_Mail_Text01)
+            + string.Format(CultureInfo.InvariantCulture, SysString.GetSupport(Words.Su_Mail_Text02) ?? "", player.player_name, player.public_id, device.Model, device.System);
+        device.Open($"mailto:{App.SupportAddress}?subject={Uri.EscapeDataString(m_currentTitle)}&body={Uri.EscapeDataString(body)}");
+    }
+}
+
+/// <summary>The content of that dialog: a box for each topic, and the button that opens the email.</summary>
+public sealed class UIDialogSupportContact : Component
+{
+    [Authored] public Sprite[] checkBtnSprite = [];
+    [Authored] public TouchArea[] checkBtnCol = [];
+    [Authored] public TouchArea buttonCol = null!;
+    [Authored] public UILabelColorContainer buttonLabel = null!;
+    [Authored] public WidgetColorContainer baseBtn = null!;
+}

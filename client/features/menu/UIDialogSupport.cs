@@ -1,0 +1,69 @@
+using Quorel.Platform;
+using Quorel.Text;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Page = Quorel.Platform.AppWebViewManager.webViewType;
+using Words = Quorel.Text.FixedStringAppStringSupport.ID;
+
+namespace Quorel.Features.Menu;
+
+/// <summary>The ways to help: what others asked, other players, the terms, and a letter to us.</summary>
+public sealed class UIDialogSupport : UIDialog
+{
+    UIDialogInquiry? m_inquiryDialog;
+    UIDialogWebView? m_webViewDialog, m_webView2ndDialog;
+    UIDialog? m_dialogConfirm, m_dialogError;
+    string? m_tagName;
+
+    /// <param name="tagname">Also the owner of all that is opened from here.</param>
+    public void Additional(string? tagname)
+    {
+        m_tagName = tagname;
+        var entries = ui!.First<UIDialogSupportItem>()!;
+        Bind(entries.btn01Col, () => (m_webViewDialog ??= CreatePage(Page.BeforeInquiry)).In());
+        if (entries.btn02Col != null) Bind(entries.btn02Col, Chat);
+        Bind(entries.btn03Col, () => (m_webView2ndDialog ??= CreatePage(Page.Terms)).In());
+        Bind(entries.btn04Col, () => (m_inquiryDialog ??= UIDialogManager.CreateInquiry(null, App.UI.Overlay, m_tagName)).In());
+
+        static void Bind(TouchArea entry, Action pressed) => AppClickSoundEventClick.Get(entry.Object).Click += _ => pressed();
+    }
+
+    /// <summary>Whatever link is pressed on the page, it only closes.</summary>
+    UIDialogWebView CreatePage(Page kind)
+    {
+        var page = UIDialogManager.CreateWebView(null, kind, m_tagName);
+        AppWebViewManager.SetOnPressCallBack((_, _, _) => page.Out(static _ => AppWebViewManager.WebViewHide()));
+        return page;
+    }
+
+    void Chat()
+    {
+        // Others have to call the player something.
+        if (AppUser.Instance!.IsRequiredPlayerInfo) (m_dialogError ??= createError()).In();
+        else (m_dialogConfirm ??= createCommunity()).In();
+    }
+
+    UIDialog createCommunity()
+    {
+        UIDialog dialog = null!;
+        return dialog = UIDialogManager.CreateSimple_Ne_Po(Icon.None, SysString.GetSupport(Words.Su_Dialog_Title01), SysString.GetSupport(Words.Su_Dialog_Text01),
+            SysString.GetCommon(Common.Btn_No), _ => dialog.Out(), SysString.GetCommon(Common.Btn_Yes), _ =>
+            {
+                CommunityManager.Instance?.OpenChat();
+                dialog.Out();
+            }, App.UI.Overlay, m_tagName);
+    }
+
+    UIDialog createError()
+    {
+        UIDialog dialog = null!;
+        return dialog = UIDialogManager.CreateSimple_Close(Icon.Caution, SysString.GetSupport(Words.Su_Dialog_Title02), SysString.GetSupport(Words.Su_Dialog_Text02),
+            _ => dialog.Out(), App.UI.Overlay, m_tagName);
+    }
+}
+
+/// <summary>The entries of that dialog.</summary>
+public sealed class UIDialogSupportItem : Component
+{
+    [Authored] public TouchArea btn01Col = null!, btn03Col = null!, btn04Col = null!;
+    [Authored] public TouchArea? btn02Col;
+}

@@ -1,0 +1,46 @@
+namespace Quorel.Features.Title;
+
+/// <summary>A name on the flaps of a timetable. Where a letter is new its flap turns over, one after the other.</summary>
+public sealed class FlapLine : Component
+{
+    const float Turn = 0.2f, Later = 0.05f;
+
+    /// <summary>Holds the name, and isn't seen.</summary>
+    [Authored] Label m_label = null!;
+    [Authored] Label m_labelCount = null!;
+    [Authored] Label[] m_letter = [];
+
+    /// <summary>Somebody who uses the name.</summary>
+    [Authored] Label? m_labelCall;
+    [Authored] SceneObject? m_call;
+
+    string m_old = "", m_name = "";
+    float m_time;
+
+    protected override void Begin() => Write("");
+
+    protected override void Tick(float step)
+    {
+        if (m_label.Text != m_name) Write(m_label.Text);
+        if (m_time > m_letter.Length * Later + Turn) return;
+        m_time += step;
+        for (int i = 0; i < m_letter.Length; i++)
+        {
+            char from = At(m_old, i), to = At(m_name, i);
+            float turned = from == to ? 1 : Math.Clamp((m_time - i * Later) / Turn, 0, 1);
+            m_letter[i].Text = (turned < 0.5f ? from : to).ToString();
+            m_letter[i].Object.Parent!.Size = new(1, MathF.Abs(1 - 2 * turned), 1);
+        }
+    }
+
+    void Write(string name)
+    {
+        (m_old, m_name, m_time) = (m_name, name, 0);
+        m_labelCount.Text = Sys.GetFixedString(m_labelCount, name.Length, m_letter.Length) ?? "";
+        if (m_labelCall == null) return;
+        m_call!.Active = !string.IsNullOrWhiteSpace(name);
+        m_labelCall.Text = Sys.GetFixedString(m_labelCall, name) ?? "";
+    }
+
+    static char At(string name, int place) => place < name.Length ? name[place] : ' ';
+}

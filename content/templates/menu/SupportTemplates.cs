@@ -1,0 +1,54 @@
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Menu;
+using Quorel.Text;
+using TesselLib;
+using Words = Quorel.Text.FixedStringAppStringSupport.ID;
+
+namespace Quorel.Content.Templates.Menu;
+
+/// <summary>The ways to help, and the form before an email to us.</summary>
+public sealed class SupportTemplates : ITemplates
+{
+    const string Folder = "Prefab/UI/Menu/";
+    const int Topics = 5;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(Folder + "DialogContW_Support", t =>
+        {
+            t.Add<UIDialogSupportItem>();
+            Entry("btn01Col", "Ic_Help", Words.Su_Btn01, Words.Su_Btn01_Text, -244, 116);
+            Entry("btn02Col", "Ic_Friend", Words.Su_Btn02, Words.Su_Btn02_Text, 244, 116);
+            Entry("btn03Col", "Ic_Story", Words.Su_Btn03, Words.Su_Btn03_Text, -244, -44);
+            Entry("btn04Col", "Ic_Support", Words.Su_Btn04, Words.Su_Btn04_Text, 244, -44);
+
+            void Entry(string name, string icon, Words title, Words text, float x, float y)
+            {
+                var row = t.Row(name, 472, 136, null, null, null, x, y);
+                row.Sprite("Icon", icon, -172, 2, 84, 84);
+                row.Label("Title", "", Letters.Name, -110, 24, align: TextAlign.Left).Says(title);
+                row.Label("Second", "", Letters.Second, -110, -22, 320, 52, TextAlign.Left).Says(text);
+            }
+        });
+
+        book.Add(Folder + "DialogContL_Contact", t =>
+        {
+            t.Add<UIDialogSupportContact>();
+            t.Label("Heading1", "", Letters.Press, -356, 208, align: TextAlign.Left).Says(Words.Su_Co_Heading01);
+            t.Label("Text1", "", Letters.Second, -356, 180, align: TextAlign.Left).Says(Words.Su_Co_Heading01_Text);
+            for (int i = 0; i < Topics; i++)
+            {
+                var topic = t.Group($"checkBtnCol{i + 1}", i % 2 * 356 - 178, 138 - i / 2 * 48).Touch(350, 44);
+                topic.Sprite($"checkBtnSprite{i + 1}", "Check_0", -152, 0);
+                topic.Label("Topic", "", Letters.Body, -120, 0, align: TextAlign.Left).Says(Words.Su_Co_Check01 + i);
+            }
+            t.Label("Heading2", "", Letters.Press, -356, -8, align: TextAlign.Left).Says(Words.Su_Co_Heading02);
+            t.Label("Text2", "", Letters.Second, -356, -50, 520, 52, TextAlign.Left).Says(Words.Su_CoHeading02_Text);
+            var mail = t.Ticket("buttonCol", "", TicketLook.Positive, 268, -34, true, 190).Says(Words.Su_Co_Btn_Mail);
+            t.Label("Heading3", "", Letters.Press, -356, -112, align: TextAlign.Left).Says(Words.Su_Co_Heading03);
+            t.Label("Text3", "", Letters.Second, -356, -154, 712, 52, TextAlign.Left).Says(Words.Su_Co_Heading03_Text);
+            t.Set<UIDialogSupportContact>(form => (form.buttonLabel, form.baseBtn) = (mail.Object.First<UILabelColorContainer>()!, mail.Object.First<WidgetColorContainer>()!));
+        });
+    }
+}
