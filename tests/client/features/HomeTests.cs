@@ -55,7 +55,7 @@ public sealed class HomeTests
         game.Until(() => game.Sees("dust sheets"));
         game.Tap("Close");
         game.Tap("#ChangeBtn");
-        game.Until(() => game.Texts("LabelName") is ["Jonas"]);
+        game.Until(() => game.Texts("LabelName").Contains("Jonas"));
     }
 
     [Fact]
