@@ -31,7 +31,7 @@ public sealed class AppSceneActing : AppScene<AppSceneActing>, IAppScene
     public IEnumerator DownloadResource()
     {
         Lessons = [.. (SysMaster.Instance.m_program_lesson ?? []).Where(static lesson => lesson.lesson_id < FirstRehearsal && SysUser.GetProgramObject(lesson.program_id) != null
-            && SysMaster.GetProgramObject(lesson.program_id)?.program_type == (int)Sys.ProgramType.Normal)];
+            && IsOpen(lesson) && (SysMaster.GetProgramObject(lesson.program_id)?.program_type == (int)Sys.ProgramType.Normal || IsRunning(SysMaster.GetEventObject(lesson.program_id))))];
         SysDownload.Download(TagName, MainPath + ".prefab", ItemPath + ".prefab");
         SysDownload.Download(Lessons.Select(PictureOf), TagName);
         AppBgmManager.Instance?.MusicDownload();
@@ -74,5 +74,13 @@ public sealed class AppSceneActing : AppScene<AppSceneActing>, IAppScene
         SysString.UnloadCategory(SysString.Category_AppSceneActing);
     }
 
-    public static string PictureOf(MProgramLessonObject lesson) => SysPath.GetCardIcon(lesson.pre_filename1 ?? 0, lesson.post_filename1 ?? 0);
+    static bool IsOpen(MProgramLessonObject lesson) => IsPast(lesson.op_date) != false && IsPast(lesson.ed_date) != true;
+    static bool IsRunning(MEventObject? one) => one is { event_ed_flag: 0 } && IsPast(one.pre_op_date) == true && IsPast(one.event_ed_date) != true;
+
+    /// <returns>Null for no date.</returns>
+    static bool? IsPast(string? date) => string.IsNullOrEmpty(date) ? null : SysRequest.StringToDate(date) <= AppUser.Date;
+
+    /// <summary>Whoever teaches; on an outing the first who waits at the spot.</summary>
+    public static string PictureOf(MProgramLessonObject lesson) => lesson.pre_filename1 is { } who ? SysPath.GetCardIcon(who, lesson.post_filename1 ?? 0)
+        : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.partner_ids is [var first, ..] ? SysPath.GetCardIcon(first.pre_filename, first.post_filename) : SysPath.GetCardIcon(0);
 }

@@ -10,7 +10,8 @@ public sealed class LessonBelt : Component
     /// <summary>Points of closeness after which somebody has more to tell.</summary>
     const int ClosenessRank = 100;
 
-    [Authored] Sprite m_base = null!, m_crest = null!, m_season = null!, m_levelGauge = null!, m_closeGauge = null!;
+    [Authored] Sprite m_base = null!, m_crest = null!, m_season = null!, m_levelGauge = null!;
+    [Authored] ClosenessGauge m_closeGauge = null!;
     [Authored] Picture m_imgChr = null!;
     [Authored] Label m_byname = null!, m_name = null!, m_level = null!, m_exp = null!, m_closeness = null!, m_gain = null!;
     [Authored] SceneObject m_sun = null!, m_closer = null!, m_levelMax = null!, m_closeMax = null!;
@@ -71,7 +72,7 @@ public sealed class LessonBelt : Component
         }
         int close = m_close0 + (int)((m_close1 - m_close0) * part);
         m_closeness.Text = $"{close}/{m_mostClose}";
-        m_closeGauge.Filled = m_mostClose == 0 ? 0 : Math.Min(1, close / (float)m_mostClose);
+        m_closeGauge.Show(close, m_mostClose);
         m_closeMax.Active = close >= m_mostClose;
         if (close / ClosenessRank == m_close0 / ClosenessRank || m_closer.Active) return;
         m_closer.Active = true;

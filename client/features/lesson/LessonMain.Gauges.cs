@@ -75,7 +75,7 @@ public sealed partial class LessonMain
         }
         if (closeness == m_shownCloseness) return;
         m_closeText.Text = $"{m_shownCloseness = closeness}%";
-        for (int i = 0; i < m_closeMark.Length; i++) m_closeMark[i].Name = closeness >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
+        for (int i = 0; i < m_closeMark.Length; i++) Light(m_closeMark[i], "Lamp_Master_", closeness >= LessonRules.StoryAt[i]);
     }
 
     /// <summary>The rank, and the share of the next one: what the player's data say by now.</summary>
@@ -129,10 +129,19 @@ public sealed partial class LessonMain
         for (int i = 0; i < m_steamLamps.Length; i++)
         {
             int lit = Math.Clamp(_myTensionGaugeLevel - 2 * i, 0, 2);
-            m_steamLamps[i].Name = lit == 0 ? "Dot_0" : "Dot_1";
+            Light(m_steamLamps[i], "Dot_", lit > 0);
             m_steamLamps[i].Tint = lit == 1 ? Colour.White.WithAlpha(0.6f) : Colour.White;
         }
         m_ctrlInfoCtrlTensionAnimation.Play(IsFullSteam ? "Color_Loop" : "Color_Base");
+    }
+
+    /// <summary>What is newly lit jumps up.</summary>
+    static void Light(Sprite lamp, string family, bool lit)
+    {
+        string name = family + (lit ? '1' : '0');
+        if (lamp.Name == name) return;
+        lamp.Name = name;
+        if (lit) lamp.Object.Get<Animator>()?.Play("Mark_Reaction", 0);
     }
 
     /// <summary>The gain leaves the notebook for its gauge, which rises when it has arrived.</summary>

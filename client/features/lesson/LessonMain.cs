@@ -37,7 +37,6 @@ public sealed partial class LessonMain : Component
 
     public void lessonInit()
     {
-        AppIdleTimerDisabled.On();
         string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)?.lesson_name_id ?? 0) ?? "";
         _lessonEndValue = SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)?.max_lesson_count ?? 0;
         m_ctrlTitleLabelTitle.Text = Text(Page.ProgramType is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp or Sys.ProgramType.EventOuting
@@ -45,10 +44,16 @@ public sealed partial class LessonMain : Component
         m_ctrlStartLabelTitle.Text = Text(Words.Lsm_Start);
         m_ctrlStartLabelName.Text = string.Format(Text(Words.Lsm_InfoSet01), SysString.GetCommon(FixedStringAppStringCmn.ID.Lesson), name);
         TouchEvents.Of(m_tapArea).Click = _ => _tapFlag = true;
-        m_ctrlInfoBtnAuto.SetDelegate(_ => SetAuto(!_autoScrollFlag));
+        m_ctrlInfoBtnAuto.SetDelegate(_ =>
+        {
+            SetAuto(!_autoScrollFlag);
+            if (_autoScrollFlag) AppIdleTimerDisabled.On();
+            else AppIdleTimerDisabled.Off();
+        });
         m_ctrlInfoBtnMenu.SetDelegate(_ => OpenMenu());
         m_ctrlInfoBtnMenu.Object.Active = SysUser.TutorialClear;
         SetAuto(AppGlobalManager.GetInt(AutoKey, ByHand) == ByThemselves);
+        AppIdleTimerDisabled.On();
         ClearMemo(Text(Words.Lsm_Memo_Start));
         if (Page.lessonReturnFlag) ShowPending();
         InitTags();
@@ -65,8 +70,6 @@ public sealed partial class LessonMain : Component
         _autoScrollFlag = on;
         AppGlobalManager.SetInt(AutoKey, on ? ByThemselves : ByHand);
         m_ctrlInfoBtnAutoBase.Name = on ? "BtnS_Positive" : "BtnS_Negative";
-        if (on) AppIdleTimerDisabled.On();
-        else AppIdleTimerDisabled.Off();
     }
 
     IEnumerator Play()

@@ -14,7 +14,7 @@ public sealed class LessonUnitSelUnitItem : Component
     [Authored] public SceneObject ctrlMainPlate = null!;
     [Authored] public CommonButton btnMain = null!;
     [Authored] public SceneObject[] chr = [];
-    [Authored] public Sprite[] close = [];
+    [Authored] public ClosenessGauge[] close = [];
     [Authored] public Label[] closeNum = [];
     public UICardIcon[] cardIconList { get; set; } = [];
 }
@@ -131,7 +131,7 @@ public sealed partial class LessonUnitSelMain
         icon.SetTexture(card?.card_id ?? 0, false, AppSceneLessonUnitSel.TagName);
         int most = card == null ? 0 : SysMaster.GetIntimacyMax_01(card.card_id);
         int close = card == null ? 0 : SysUser.GetIntimacy(card.card_no);
-        page.close[position].Filled = most == 0 ? 0 : Math.Min(1, close / (float)most);
+        page.close[position].Show(close, most);
         page.closeNum[position].Text = $"{close}/{most}";
         if (card == null) return;
         icon.EnableLevel(true);

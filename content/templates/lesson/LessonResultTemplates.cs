@@ -116,7 +116,7 @@ public sealed class LessonResultTemplates : ITemplates
         belt.Sprite("Heart", "Cn_Heart", -78, -70, 26, 26).Front(50);
         belt.Label("Closeness", "63/100", Letters.Second.In(Paint.Ink), -62, -70, align: TextAlign.Left).Front(50);
         belt.Label("Gain", "+3", Letters.Press.In(Paint.Good), 84, -70, align: TextAlign.Right).Front(50);
-        belt.Gauge("CloseBack", GaugeOf.Heart, 162, 0, 0, -92, true).Front(50).Object.Child("Fill")!.Name = "CloseGauge";
+        LessonTemplates.Closeness(belt, "CloseGauge", 162, 0, -92, 50);
         Max(belt, "CloseMax", -92);
         belt.Group("Closer", -78, -70).Off().Sprite("Lit", "Lamp_Master_1", 0, 0, 38, 39).Front(51).Moves(Moves.Nod);
 
@@ -179,7 +179,7 @@ public sealed class LessonResultTemplates : ITemplates
         t.Add<LessonCampResult>();
         t.Group("TapArea").Touch(4000, 4000, 60);
         var paper = t.Group("ResultAnimation").Moves(Moves.Window, "Off").Board("Paper", 620, 300).Front(60);
-        paper.Group("CommonLinkIcon", -210, 20);
+        paper.Group("CommonLinkIcon", -210, 20).Add<Panel>();
         paper.Label("Text01", "Turns together: +3", Letters.Name, -110, 84, align: TextAlign.Left);
         var gauges = paper.Group("CommonCardGauges", 70, 24).Add<CommonCardGauges>();
         for (int i = 1; i <= 3; i++)

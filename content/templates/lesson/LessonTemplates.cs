@@ -6,6 +6,7 @@ using Quorel.Features.Lesson;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Content.Templates.Lesson;
@@ -29,6 +30,10 @@ public sealed class LessonTemplates : ITemplates
 
     static readonly StateSet s_steam = new("FullSteam", "Color_Base",
         [new("Color_Base", 0, false, []), Moves.Loop("Size", 0.5f, new Vector3(0.08f), name: "Color_Loop")]);
+
+    /// <summary>A lamp or a heart that has just been lit.</summary>
+    static readonly StateSet s_mark = new("Mark", "On",
+        [new("On", 0, false, []), new("Mark_Reaction", 0.3f, false, [new("", "Size", true, [new(0, default), new(0.1f, new Vector3(0.6f), Ease.Out), new(0.3f, default, Ease.In)])])]);
 
     static readonly StateSet s_cutin = new("Cutin", "Off",
     [
@@ -127,10 +132,10 @@ public sealed class LessonTemplates : ITemplates
         var exp = Counter(info, "Exp", GaugeOf.Exp, "Cn_Exp", -456, 192);
         exp.Label("RankText", "14", Letters.Note.In(Paint.Ink).Outlined(Paint.LampPale, 3), -80, -1).Front(4);
         var close = Counter(info, "Close", GaugeOf.Heart, "Cn_Heart", -234, 228);
-        for (int i = 0; i < 3; i++) close.Sprite($"CloseMark{i + 1}", "Lamp_Master_0", -74 + 116 * LessonMarks[i], 0, 22, 23).Front(5);
+        for (int i = 0; i < 3; i++) close.Sprite($"CloseMark{i + 1}", "Lamp_Master_0", -74 + 116 * LessonMarks[i], 0, 22, 23).Front(5).Moves(s_mark);
         info.Label("Steam", "Steam", Letters.Press.In(Paint.PaperWhite), -80, -28).Front(24);
         var lamps = info.Group("CtrlInfoCtrlTensionAnimation", 62, -28).Moves(s_steam);
-        for (int i = 1; i <= 5; i++) lamps.Sprite($"SteamLamps{i}", "Dot_0", (i - 3) * 42, 0, 30, 30).Front(24);
+        for (int i = 1; i <= 5; i++) lamps.Sprite($"SteamLamps{i}", "Dot_0", (i - 3) * 42, 0, 30, 30).Front(24).Moves(s_mark);
         var auto = info.Ticket("CtrlInfoBtnAuto", "Auto", TicketLook.Negative, 322, -30, small: true, w: 146).Says(Words.Lsm_Auto).Front(24);
         auto.Object.First<Sprite>("Base")!.Object.Name = "CtrlInfoBtnAutoBase";
         info.Ticket("CtrlInfoBtnMenu", "Menu", TicketLook.Negative, 480, -30, small: true, w: 146).Says(Words.Lsm_Menu).Front(24);
@@ -175,10 +180,26 @@ public sealed class LessonTemplates : ITemplates
     static void Rival(TemplateMaker t)
     {
         t.Board("Night", 700, 330, night: true).Front(46);
-        t.Clip("Window", 300, 318, -190).Picture("RivalImgChr", 420, 420, 0, -40).Front(48);
+        t.Clip("Window", 300, 318, -190).Picture("RivalImgChr", 560, 560, 0, -60).Front(48);
         var speech = t.Group("Speech").Balloon("Paper", "", 360, 130, "Rival", Paint.Night, 150, -10).Front(50);
         speech.Object.Child("Text")!.Name = "RivalText";
-        speech.Object.Child("Speaker")!.Child("Label")!.Name = "RivalName";
+        var speaker = speech.Object.Child("Speaker")!;
+        speaker.Get<Sprite>()!.Width = 280;
+        speaker.Place += new Vector3(56, 0, 0);
+        speaker.Child("Label")!.Name = "RivalName";
+    }
+
+    internal static void Closeness(TemplateMaker t, string name, float w, float x, float y, int front)
+    {
+        var gauge = t.Group(name, x, y).Add<ClosenessGauge>();
+        gauge.Group("Width").Add<Widget>(all => all.Width = w);
+        var pieces = gauge.Group("Pieces").Add<CommonCardGauges>();
+        for (int i = 1; i <= 3; i++)
+        {
+            var piece = pieces.Group($"Piece{i}").Add<CommonCardGauge>();
+            piece.Sprite("Base", "GaugeS_Back").Front(front);
+            piece.Sprite("Gauge", "GaugeS_Fill_Heart").Front(front);
+        }
     }
 
     internal static void Notebook(TemplateMaker t, float w, float h, int rings)

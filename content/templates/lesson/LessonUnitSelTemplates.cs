@@ -33,7 +33,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
                 float x = (i - 2) * CardStep;
                 t.Group($"Chr{i + 1}", x, -7).Front(24);
                 t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, 20, 20).Front(24);
-                t.Gauge($"CloseBack{i + 1}", GaugeOf.Heart, 46, 0.5f, x - 16, -80, true).Front(24).Object.Child("Fill")!.Name = $"Close{i + 1}";
+                LessonTemplates.Closeness(t, $"Close{i + 1}", 44, x - 18, -80, 24);
                 t.Label($"CloseNum{i + 1}", "63/100", Letters.Note with { Size = 14 }, x + 60, -80, align: TextAlign.Right).Front(24);
             }
         });

@@ -1,0 +1,24 @@
+namespace Quorel.Features.Lesson;
+
+/// <summary>Closeness in ranks of 100 points. However many ranks a card has, they share the whole width.</summary>
+public sealed class ClosenessGauge : Component
+{
+    const int RankPoints = 100;
+    const float Gap = 2;
+
+    [Authored] CommonCardGauges m_pieces = null!;
+    [Authored] Widget m_width = null!;
+
+    public void Show(int closeness, int most)
+    {
+        m_pieces.SetIntimacy(closeness, most);
+        int ranks = Math.Max(1, most / RankPoints);
+        float width = m_width.Width / ranks;
+        for (int i = 0; i < m_pieces.Object.Children.Count; i++)
+        {
+            var piece = m_pieces.Object.Children[i];
+            piece.Place = new((i - (ranks - 1) / 2f) * width, 0, 0);
+            foreach (var part in piece.Children) part.Get<Sprite>()!.Width = width - Gap;
+        }
+    }
+}
