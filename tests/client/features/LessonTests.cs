@@ -91,6 +91,22 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void New_players_hear_how_a_turn_goes()
+    {
+        using var game = TestGame.SignIn("fresh");
+        game.Server.Change(static visit => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (12, 0));
+        Prepare(game, lesson: 100);
+        game.Tap("#Button");
+        game.Tap("#Button");
+        game.Tap("#BtnStart");
+        game.Until(() => game.Sees("Each tap is a turn."));
+        game.Tap("#Button");
+        game.Tap("#Button");
+        PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
+        Assert.Equal(14, SysUser.User.main_tutorial_id);
+    }
+
+    [Fact]
     public void A_turn_whose_answer_is_lost_counts_once()
     {
         using var game = TestGame.SignIn("fresh");
