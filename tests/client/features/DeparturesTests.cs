@@ -1,5 +1,8 @@
 using Quorel.Core;
+using Quorel.Data;
+using Quorel.Features.Departures;
 using Quorel.Net.Requests;
+using Quorel.Text;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -17,6 +20,8 @@ public sealed class DeparturesTests
         game.Until(() => loaded);
         game.Open(ScreenType.Acting_Main);
         game.Until(() => game.Texts("Title").Count > 3);
-        Assert.All(game.Texts("Play"), play => Assert.Equal("The Play Without a Last Page", play));
+        // The first play, and the events that run.
+        Assert.Equal(["Forty-Four Flavours", "Halfway Across", "The Play Without a Last Page"],
+            AppSceneActing.Instance!.Lessons.Select(static lesson => SysString.GetD_Program(SysMaster.GetProgramObject(lesson.program_id)!.program_name_id)).Distinct().Order());
     }
 }
