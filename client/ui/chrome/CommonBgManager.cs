@@ -60,7 +60,8 @@ public sealed class CommonBgManager : Component
     public void ChangeScene()
     {
         var (left, entered) = (AppScreen.GetScene(AppSceneManager.CurrentScreen), AppScreen.GetScene(AppSceneManager.NextScreen));
-        m_isHomePage = entered == AppSceneType.SceneType.Mypage;
+        // The login bonus uncovers the home page before that is there.
+        m_isHomePage = entered is AppSceneType.SceneType.Mypage or AppSceneType.SceneType.LoginBonus;
         if (StaticMenu.Instance!.FooterState == CommonFooterManager.CurrentFooter.Off)
         {
             BgOff();

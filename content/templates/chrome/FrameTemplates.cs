@@ -14,6 +14,10 @@ namespace Quorel.Content.Templates.Chrome;
 /// <summary>What stands around the screens: the footer with its seven ways, the title bar, and the harbour behind.</summary>
 public sealed class FrameTemplates : ITemplates
 {
+    /// <summary>The footer comes from below and the curtain from above.</summary>
+    static readonly StateSet s_frame = new("Frame", "On", [.. Moves.Panel("", 0.24f, 0.16f, y: -80, parts: ["AnchorCB/Place"]).Clips
+        .Zip(Moves.Panel("", 0.24f, 0.16f, y: 80, parts: ["AnchorCT/Place"]).Clips, static (footer, curtain) => footer with { Tracks = [.. footer.Tracks, .. curtain.Tracks] })]);
+
     /// <summary>The button that is lit comes up a little.</summary>
     static readonly StateSet s_rise = new("Rise", "On", [new("On", 0, false, []), new("Lit", 0.12f, false, [new("", "Place.Y", true, [new(0, -6), new(0.12f, 0, Ease.Out)])])]);
 
@@ -26,8 +30,11 @@ public sealed class FrameTemplates : ITemplates
     {
         book.Add("Prefab/UI/Footer/CommonFooter", t =>
         {
-            t.Add<CommonFooterManager>().Front(40);
-            var bar = t.Edge(UIAnchor.Side.Bottom).Group("AnimeMain").Moves(Moves.FromBottom);
+            t.Add<CommonFooterManager>();
+            var all = t.Group("AnimeMain").Moves(s_frame);
+            // The curtain belongs to all headers: it hangs still while they change places before it.
+            all.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 4096).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+            var bar = all.Edge(UIAnchor.Side.Bottom);
             bar.Sprite("Board", "Footer_Board", 0, 40, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             foreach (var type in Enum.GetValues<CommonFooterManager.ButtonType>())
             {
@@ -60,7 +67,6 @@ public sealed class FrameTemplates : ITemplates
         {
             t.Add<CommonTitleBarManager>().Front(20);
             var left = t.Edge(UIAnchor.Side.TopLeft).Group("AnimeMain").Moves(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
-            HeaderTemplates.Valance(left);
             left.Sprite("Col", "Btn_Back", 40, -28).Front(4).Touch(72, 64).Add<PressMotion>(press => press.Face = press.Object);
             left.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).Front(4);
             left.Clip("Window", 300, 40, 400, -28, 12).Label("LabelInfo", "", Letters.Second.In(Paint.LampPale), -150, 0, align: TextAlign.Left).Front(4);

@@ -25,8 +25,7 @@ public sealed class HeaderTemplates : ITemplates
         {
             t.Add<CommonHeaderMypageManager>().Front(40);
             // On wide screens the clock stays at its edge.
-            var all = t.Group("AnimeMain").Moves(Moves.Panel("Header", 0.24f, 0.16f, y: 80, parts: ["AnchorCT/Place", "AnchorLT/Place", "AnchorRT/Place"]));
-            Valance(all.Edge(UIAnchor.Side.Top));
+            var all = t.Group("AnimeMain").Moves(Moves.Panel("Header", 0.24f, 0.16f, y: 80, parts: ["AnchorLT/Place", "AnchorRT/Place"]));
             TemplateMaker bar = all.Edge(UIAnchor.Side.TopLeft), end = all.Edge(UIAnchor.Side.TopRight);
             var rank = Plate(bar, "RankCont", 112, 136);
             Pressed(rank, "ColExp", 180, -20);
@@ -69,9 +68,6 @@ public sealed class HeaderTemplates : ITemplates
             t.Set<CommonHeaderManager>(header => header.m_plates = [.. bar.Object.Children.Select(static plate => plate.Get<Sprite>()!)]);
         });
     }
-
-    /// <summary>The curtain over the whole width, also of wide windows.</summary>
-    public static void Valance(TemplateMaker bar) => bar.Sprite("Valance", "Valance", 0, -34, 4096).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
 
     /// <summary>Lets a finger press the plate.</summary>
     static void Pressed(TemplateMaker plate, string name, float w, float x = 0) => plate.Group(name, x).Touch(w, 56).Add<PressMotion>(press => press.Face = plate.Object);
