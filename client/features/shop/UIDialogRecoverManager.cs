@@ -18,6 +18,10 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     /// <summary>The open list from which the player chose.</summary>
     public UIDialogRecoverBase? BaseDialog { get; set; }
 
+    /// <summary>SP and jewels before the last use for SP.</summary>
+    public int TempSpValue { get; set; }
+    public int TempDiamondValue { get; set; }
+
     /// <summary>Runs when a use is over.</summary>
     public Action? OnRefreshCallBack { get; set; }
 
@@ -44,7 +48,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     {
         if (AppUser.Lp >= AppUser.LpMax) Close(inFull);
         else if (m_item.recoverType == Sys.RecoverType.Diamond && SysUser.DiamondCount < m_item.count) Close(inLackJewel);
-        else SysRequestRecover.Lp((int)m_item.recoverType, m_item.ID, m_item.count, response);
+        else SysRequestRecover.Lp(m_item, response);
     }
 
     void response(enStatusCode status)

@@ -10,7 +10,7 @@ namespace Quorel.Features.Shop;
 /// <param name="haveNum">How many there were before.</param>
 public sealed record UseItemInfo(Sys.RecoverType recoverType, Sys.ItemEffectType effectType, int? ID, string itemName, string limit, int value, int haveNum, int count)
 {
-    public string unitString { get; } = SysString.GetCommon(Common.UnitPiece) ?? "";
+    public string unitString => SysString.GetCommon(Common.UnitPiece) ?? "";
     public string typeString => SysString.GetItemTypeString(effectType) ?? "";
 
     /// <summary>What the gauge gains.</summary>
