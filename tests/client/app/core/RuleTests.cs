@@ -60,4 +60,28 @@ public sealed class RuleTests
         var stamina = new Stamina(points, next, interval);
         Assert.Equal((now, wait, full), (stamina.At(passed, max), stamina.Wait(passed), stamina.Full(passed, max)));
     }
+
+    [Theory]
+    [InlineData(0, false, false, "")]
+    [InlineData(1, true, false, "nim")]
+    [InlineData(101, true, false, "tw")]
+    [InlineData(102, false, false, "")]
+    [InlineData(103, false, false, "")]
+    [InlineData(1000, false, true, "nim")]
+    [InlineData(2001, false, true, "uo")]
+    [InlineData(3001, false, true, "cps")]
+    [InlineData(4010, false, true, "tw google")]
+    [InlineData(4015, false, true, "google")]
+    [InlineData(4020, false, true, "tw mycard")]
+    [InlineData(4021, false, false, "")]
+    public void An_edition_is_known_by_its_number(int number, bool isIos, bool isAndroid, string kinds)
+    {
+        var edition = (OvoChannel)number;
+        (bool Is, string Kind)[] tests =
+        [
+            (edition.isIOSNim() || edition.isAndroidNim(), "nim"), (edition.isAndroidUo(), "uo"), (edition.isAndroidCps(), "cps"),
+            (edition.isIOSTw() || edition.isAndroidTw(), "tw"), (edition.isAndroidTWGp(), "google"), (edition.isAndroidTWMc(), "mycard"),
+        ];
+        Assert.Equal((isIos, isAndroid, kinds), (edition.isIOS(), edition.isAndroid(), string.Join(' ', tests.Where(test => test.Is).Select(test => test.Kind))));
+    }
 }

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Tests.Core;
+
+/// <summary>Parts of textures that are shown as sprites, and what their shaders are told.</summary>
+[Collection("scene")]
+public sealed class SpriteTests : IDisposable
+{
+    static readonly Texture s_sheet = new(256, 128, new byte[256 * 128 * 4]);
+    readonly Scene m_scene = new(new HandClock(), new SilentPainter(), new HandTouches());
+
+    public void Dispose() => m_scene.Dispose();
+
+    [Theory]
+    [InlineData(0, 0, 0, 0, 256, 128, 1, 1)]
+    [InlineData(200, 0, 100, 50, 56, 50, 256 / 56f, 128 / 50f)]
+    [InlineData(0, 100, 64, 64, 64, 28, 4, 128 / 28f)]
+    public void A_cell_ends_where_its_texture_ends(int u, int v, int w, int h, int width, int height, float scaleX, float scaleY)
+    {
+        var thing = new SceneObject("Cell");
+        var cell = thing.Add<SpriteTexture>();
+        cell.SetCell(u, v, w, h);
+        cell.Texture = s_sheet;
+        Assert.Equal((width, height, new Vector3(scaleX, scaleY, 1)), (cell.CellWidth, cell.CellHeight, thing.Size));
+        Assert.Equal(new Area(u, v, width, height), cell.Renderer.Part!.Pixels);
+    }
+
+    [Fact]
+    public void A_mask_counts_by_the_size_in_which_the_cell_is_shown()
+    {
+        var cell = new SceneObject("Mask").Add<SpriteAlphaTransition>();
+        (cell.Invert, cell.Cutoff) = (true, 0.5f);
+        var material = cell.Renderer.Material!;
+        Assert.Equal((SpriteAlphaTransition.ShaderName, 1, 0.5f), (material.Shader, material.Get("_Invert").X, material.Get("_Cutoff").X));
+        cell.Mask = new(8, 8, new byte[256]);
+        cell.Texture = s_sheet;
+        cell.SetSize(128, 32);
+        m_scene.Frame();
+        Assert.Equal((2, 4), (material.Get("_MaskScaleW").X, material.Get("_MaskScaleH").X));
+        cell.Discard();
+        m_scene.Frame();
+        Assert.Null(cell.Renderer.Material);
+    }
+
+    [Fact]
+    public void A_decal_lies_where_its_paddings_place_it()
+    {
+        var thing = new SceneObject("Face") { Place = new(10, 20, 0), Size = new(2, 2, 1) };
+        var decal = thing.Add<SpriteDecal>();
+        var link = new SceneObject("Link");
+        decal.Atlas = new(new Texture(64, 32, new byte[64 * 32 * 4]), 1, [new("Smile", 16, 8, 32, 16, new Edges(0, 0, 4, 6))]);
+        var material = thing.Get<Picture>()!.Material!;
+        Assert.Equal(("Smile", 1), (decal.SpriteData!.Name, material.Get("_NormalAtlas").X));
+        (decal.Texture, decal.SpriteLink) = (s_sheet, link);
+        Assert.Equal(new Vector4(0.25f, 0.25f, 0.5f, 0.5f), material.Get("_DecalCell"));
+        Assert.Equal((0, new Vector4(128 - 4 - 16, -(64 - 6 - 8), 16, 8)), (material.Get("_NormalAtlas").X, material.Get("_DecalPos")));
+        Assert.Equal(new Vector3(10 + 108 * 2, 20 - 50 * 2, 0), link.Place);
+    }
+}
