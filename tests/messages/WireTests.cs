@@ -25,6 +25,31 @@ public class WireTests
     public void A_record_is_a_map_of_all_its_members(IMessage record, string expected) =>
         Assert.Equal(Convert.ToHexString(Bytes(expected)), Convert.ToHexString(Wire.Pack(record)));
 
+    public static TheoryData<IMessage, string> KeptExamples => new()
+    {
+        { new Api.Info.Event.Response.Main { event_revision = 3 }, "82 AE'event_revision 03 A6'master C0" },
+        { new Api.Info.Event.Response.Main { master = new() }, "82 AE'event_revision 00 A6'master 9B C0C0C0C0C0C0C0C0C0C0C0" },
+        { new Api.Info.Low.Response.User.UserObject { card_max_extension = 2, card_storage_count_max = 5 }, "92 02 05" },
+        { new Api.Info.Low.Response.Story.StoryObject { last = [new() { act_id = 1, section_id = 2, episode_id = 3 }] }, "91 91 93 01 02 03" },
+        { new Api.GenericObjects.Others.ItemEventInfoObject { type = 1, num = 100, new_flag = 1 }, "96 01 64 C0 00 00 01" },
+    };
+
+    /// <summary>In cache files all records but a few are arrays in the order of their declaration.</summary>
+    [Theory, MemberData(nameof(KeptExamples))]
+    public void A_kept_record_has_no_keys(IMessage record, string expected) =>
+        Assert.Equal(Convert.ToHexString(Bytes(expected)), Convert.ToHexString(Wire.Pack(record, new HashSet<Type> { typeof(Api.Info.Event.Response.Main) })));
+
+    [Theory]
+    [InlineData("91 07", 7, 0)]
+    [InlineData("93 01 02 C0", 1, 2)]
+    [InlineData("93 01 02 03", -1, -1)]
+    public void A_kept_record_may_be_short_but_hold_nothing_more(string bytes, int extension, int count)
+    {
+        Api.Info.Low.Response.User.UserObject Read() => Wire.Unpack<Api.Info.Low.Response.User.UserObject>(Bytes(bytes), new HashSet<Type>());
+        if (extension < 0) Assert.Throws<WireException>(Read);
+        else Assert.Equal((extension, count), (Read().card_max_extension, Read().card_storage_count_max));
+    }
+
     [Theory]
     [InlineData("93 0A 14 1E", 10, 20, 30)]                            // by place in wire order, the rest stays
     [InlineData("81 A4'coin 05", 0, 5, 0)]

@@ -1,0 +1,91 @@
+using Comm.Api;
+using Comm.Core.Api;
+using Comm.Core.Api.GenericObjects.Others;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Messages;
+using Quorel.Net;
+using Quorel.Net.Requests;
+using Good = Comm.Core.Api.Friend.Good.Response.Main;
+using Names = Comm.Core.Api.Deck.Namechange.Response.Main;
+
+namespace Quorel.Tests.Client.Net;
+
+/// <summary>The requests that do more than send what they are given.</summary>
+[Collection("scene")]
+public sealed class RequestTests : IDisposable
+{
+    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-requests").FullName;
+    readonly Scene m_scene;
+    readonly ApiCommManager m_client;
+
+    public RequestTests()
+    {
+        m_scene = new Scene(new HandClock(), new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
+        var thing = new SceneObject("Net");
+        thing.Add<AppResourceManager>();
+        thing.Add<AppSaveDataManager>();
+        m_client = thing.Add<ApiCommManager>();
+    }
+
+    UserObject Own => m_client.DataStoreReader.userData;
+
+    public void Dispose()
+    {
+        m_scene.Dispose();
+        Directory.Delete(m_folder, true);
+    }
+
+    [Theory]
+    [InlineData(2, 30, true, 3, 10, 1, 5, 3, 20)]
+    [InlineData(0, 0, false, 1, 5)]
+    [InlineData(0, null, false)]
+    public void Flowers_bring_friend_points(int removed, int? points, bool isRemoved, params int[] typesAndNumbers)
+    {
+        var gained = typesAndNumbers.Chunk(2).Select(pair => new ItemEventInfoObject { type = pair[0], num = pair[1] }).ToArray();
+        var heard = Answered(new Good { friend_flower = new() { item_event_info = gained }, remove_flag = removed, friend_list_date = "2019-12-01 09:00:00" },
+            (Action<(enStatusCode, int?, bool)> hear) => SysRequestFriend.Good(7, (status, sum, flag) => hear((status, sum, flag))));
+        Assert.Equal((enStatusCode.OK, points, isRemoved), heard);
+        Assert.Equal("2019-12-01 09:00:00", AppUser.DateFriendList);
+    }
+
+    [Fact]
+    public void A_new_name_moves_no_card()
+    {
+        Own.u_deck_performance = [.. Enumerable.Range(1, 6).Select(no => new UDeckPerformanceObject { deck_no = no, card_no_1 = no * 10 })];
+        var renamed = Enumerable.Range(1, 6).Select(no => new UDeckPerformanceObject { deck_no = no, deck_name = $"Cast {no}", card_no_1 = 99 }).ToArray();
+        Answered(new Names { u_deck_performance = renamed }, (Action<enStatusCode> hear) => SysRequestMember.DeckNameChange(2, 3, "Cast 3", hear));
+        Assert.Equal([("Cast 1", 10L), ("Cast 2", 20), ("Cast 3", 30), ("Cast 4", 40), ("Cast 5", 50), ("Cast 6", 60)], Own.u_deck_performance!.Select(deck => (deck.deck_name, deck.card_no_1 ?? 0)));
+    }
+
+    [Fact]
+    public void Some_steps_of_the_tutorial_stay_on_the_device()
+    {
+        var heard = new List<enStatusCode>();
+        SysRequestTutorial.SetMainTutorialID(9, heard.Add);
+        SysRequestTutorial.SetSub(13, heard.Add);
+        SysRequestTutorial.SetSub(14, null);
+        Assert.Equal([enStatusCode.OK, enStatusCode.OK], heard);
+        Own.scene_tutorial_id = 5;
+        Assert.Equal((9, true, false), (SysRequestTutorial.GetMainTutorialID(), SysRequestTutorial.IsSub(1), SysRequestTutorial.IsSub(2)));
+    }
+
+    /// <summary>What the caller of a request hears when the server answers it so.</summary>
+    T Answered<TBody, T>(TBody body, Action<Action<T>> request) where TBody : class, IMessage, new()
+    {
+        using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root<TBody> { status_code = 200, body = body })));
+        ApiType.ServerProduct = new([line.Address]);
+        m_client.ServerUrl = ApiType.ServerProduct.Next();
+        var heard = new List<T>();
+        request(heard.Add);
+        for (long end = Environment.TickCount64 + 20_000; heard.Count == 0; Thread.Sleep(1))
+        {
+            Assert.True(Environment.TickCount64 < end);
+            m_scene.Frame();
+        }
+        return heard.Single();
+    }
+}
