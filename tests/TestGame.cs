@@ -48,9 +48,11 @@ public sealed class TestGame : IDisposable
     readonly LocalGame m_game;
     readonly Player m_player;
 
-    TestGame(string profile)
+    TestGame(string profile, Action<SilentDevice>? prepare = null)
     {
-        var scene = new Scene(m_clock, m_painter, m_hands) { Device = new SilentDevice(m_folder, LocalGame.PackageOf(s_content.Value)) };
+        var device = new SilentDevice(m_folder, LocalGame.PackageOf(s_content.Value));
+        prepare?.Invoke(device);
+        var scene = new Scene(m_clock, m_painter, m_hands) { Device = device };
         m_game = new(scene, LocalGame.Prepare(new() { ContentFolder = s_content.Value, Profile = profile, Seed = 1 })) { SkipsSplash = true };
         m_player = new(m_hands);
     }
@@ -72,6 +74,9 @@ public sealed class TestGame : IDisposable
             throw;
         }
     }
+
+    /// <summary>Starts a game on a device on which something is wrong, and waits for nothing.</summary>
+    public static TestGame StartOn(Action<SilentDevice> prepare) => new("fresh", prepare);
 
     /// <summary>Starts a game whose player has signed in: the title stands, and all data has come.</summary>
     public static TestGame SignIn(string profile = "middle")

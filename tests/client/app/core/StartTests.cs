@@ -85,4 +85,22 @@ public sealed class StartTests
         Assert.EndsWith("the mast broke", AppErrorReportManager.Read());
         Assert.False(AppSceneManager.Instance!.IsActive);
     }
+
+    [Theory]
+    [InlineData(1, "There's no room.")]
+    [InlineData(-1, "The door is locked.")]
+    public void Without_its_texts_the_game_says_why_and_stops(long free, string told)
+    {
+        using var game = TestGame.StartOn(device =>
+        {
+            device.Free = free;
+            // A file stands where the folder of the texts should.
+            Directory.CreateDirectory($"{device.FileFolder}/{AppPath.AppDictionaryName}");
+            File.WriteAllText($"{device.FileFolder}/{AppPath.AppDictionaryName}/Asset", "");
+        });
+        game.Until(() => game.Sees(told));
+        for (int i = 0; i < 60; i++) game.Frame();
+        Assert.Null(AppSceneManager.Instance);
+        Assert.NotNull(App.Instance);
+    }
 }
