@@ -1,4 +1,5 @@
 using System.Runtime.ExceptionServices;
+using Comm.Core.Api;
 using Quorel.Core;
 using Quorel.Engine.Assets;
 using Quorel.Platform;
@@ -15,9 +16,9 @@ public sealed class LocalGame : IDisposable
     /// <summary>What the game begins with.</summary>
     public sealed class Ready
     {
-        internal Ready(GameServer? server, IReadOnlyList<AssetContainer> assets) => (Server, Assets) = (server, assets);
+        internal Ready(GameServer? server, AssetLibrary assets) => (Server, Assets) = (server, assets);
         internal GameServer? Server { get; }
-        internal IReadOnlyList<AssetContainer> Assets { get; }
+        internal AssetLibrary Assets { get; }
     }
 
     bool m_disposed, m_skipping;
@@ -29,23 +30,40 @@ public sealed class LocalGame : IDisposable
     }
 
     /// <summary>Starts the server and reads the delivered files, while the caller opens a window.</summary>
-    public static Task<Ready> Prepare(GameServerOptions options) => Task.Run(async () =>
+    /// <param name="seen">Takes each picture, on several threads.</param>
+    public static Task<Ready> Prepare(GameServerOptions options, Action<Texture>? seen = null) => Task.Run(async () =>
     {
-        var assets = Task.Run(() => ReadDelivered(PackageOf(options.ContentFolder)));
+        var assets = Task.Run(() => ReadDelivered(PackageOf(options.ContentFolder), seen));
         bool hasOther = File.Exists(Path.Combine(PackageOf(options.ContentFolder), "config.json"));
-        return new Ready(hasOther ? null : await GameServer.Start(options), await assets);
+        var server = hasOther ? null : await GameServer.Start(options);
+        if (server != null) await Wake(server);
+        return new Ready(server, await assets);
     });
+
+    /// <summary>Asks something of no use: the first answer takes longest, and so nobody waits for it.</summary>
+    static async Task Wake(GameServer server)
+    {
+        using var line = new HttpClient();
+        using var answer = await line.PostAsync(new Uri(server.Address, Calls.InfoConfig.Path + ".msgpack"), null);
+    }
 
     /// <summary>The files that come with the program, within the packed content.</summary>
     public static string PackageOf(string content) => Path.Combine(content, "package");
 
-    static IReadOnlyList<AssetContainer> ReadDelivered(string package)
+    static AssetLibrary ReadDelivered(string package, Action<Texture>? seen)
     {
         AssetContainer[] all = [.. Directory.EnumerateFiles(Path.Combine(package, "resources"), "*", SearchOption.AllDirectories)
             .Select(AssetContainer.Open).OfType<AssetContainer>()];
         // The title needs nearly all of them, and their pictures take long to read.
-        Parallel.ForEach(all, container => container.Unpack());
-        return all;
+        Parallel.ForEach(all, container =>
+        {
+            container.Unpack();
+            if (container.Picture is { } picture) seen?.Invoke(picture);
+        });
+        var assets = new AssetLibrary();
+        foreach (var container in all) assets.Put(container);
+        AppBoot.ReadAhead(assets);
+        return assets;
     }
 
     public Scene Scene { get; }
@@ -74,7 +92,7 @@ public sealed class LocalGame : IDisposable
     void Begin(Ready ready)
     {
         Server = ready.Server;
-        foreach (var container in ready.Assets) Scene.Assets.Put(container);
+        Scene.Assets = ready.Assets;
         if (Server != null)
         {
             var version = Scene.Assets.Get<AppVersionData>(App.VersionAssetName) ?? new();
@@ -101,7 +119,7 @@ public sealed class LocalGame : IDisposable
         m_disposed = true;
         Scene.Dispose();
         var server = Server;
-        return Task.Run(() => new Ready(server, ReadDelivered(PackageOf(content))));
+        return Task.Run(() => new Ready(server, ReadDelivered(PackageOf(content), null)));
     }
 
     /// <summary>Begins again as on another device: the publisher doesn't know who plays.</summary>

@@ -8,6 +8,9 @@ namespace Quorel.Desktop;
 /// </summary>
 sealed unsafe class PictureOnCard : IDisposable
 {
+    /// <summary>A still picture as the card wants it: with all its smaller copies.</summary>
+    sealed record Ready(byte[] Pixels, int Levels);
+
     readonly WindowPainter m_painter;
     readonly int m_width, m_height;
     uint m_buffer;
@@ -16,9 +19,10 @@ sealed unsafe class PictureOnCard : IDisposable
     PictureOnCard(WindowPainter painter, Texture texture)
     {
         (m_painter, m_width, m_height, m_version) = (painter, texture.Width, texture.Height, texture.Version);
-        if (texture is { Changes: false, Pixels: { } still })
+        Prepare(texture);
+        if (texture.Native is Ready still)
         {
-            fixed (byte* data = Pixels.WithSmaller(still, m_width, m_height, out int levels)) Load(data, levels);
+            fixed (byte* data = still.Pixels) Load(data, still.Levels);
             // Pictures are cut larger than they are shown. One level alone is crisper than a mix of two, and the bias prefers the larger.
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, -40);
@@ -26,6 +30,14 @@ sealed unsafe class PictureOnCard : IDisposable
         else if (texture.Pixels is { } changing)
             fixed (byte* data = Premultiplied(changing)) Load(data, 1);
         else Load(null, 1);
+        texture.Taken();
+    }
+
+    /// <summary>Does the slow part for a picture that will be drawn later. From any thread.</summary>
+    public static void Prepare(Texture texture)
+    {
+        if (texture is not { Changes: false, Native: null, Pixels: { } pixels }) return;
+        texture.Native = new Ready(Pixels.WithSmaller(pixels, texture.Width, texture.Height, out int levels), levels);
         texture.Taken();
     }
 

@@ -1,11 +1,14 @@
+using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Desktop.Plays;
+using Quorel.Engine.Widgets;
+using Quorel.Platform;
 
 namespace Quorel.Desktop;
 
 static class Program
 {
-    const int LoadingRate = 60;
+    const int LoadingRate = 240;
 
     static int Main(string[] arguments)
     {
@@ -23,7 +26,8 @@ static class Program
             DataFolder = play == null ? Path.Combine(options.Files, "server") : null,
             Profile = play?.Profile ?? options.Profile,
             Seed = play == null ? null : 1,
-        });
+        }, PictureOnCard.Prepare);
+        _ = Task.Run(HotPatch.WarmUp);
         using var window = new Window("Quorel", options.Size.Width, options.Size.Height);
         var clock = new SystemClock();
         var speaker = WindowSpeaker.Open(clock);
@@ -35,8 +39,7 @@ static class Program
         bool away = false;
         while (!window.IsClosing && !device.HasQuit && runner?.Result == null)
         {
-            // The player's choice holds for screens that stand: loading goes on frame by frame and shall be quick.
-            window.Limit(AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top ? Time.TargetRate : LoadingRate);
+            window.Limit(IsWatched(game) ? Time.TargetRate : LoadingRate);
             if (away != window.IsAway) game.Scene.Pause(away = !away);
             runner?.Frame();
             if (runner is { WantsRestart: true })
@@ -53,9 +56,15 @@ static class Program
         LocalGame Begin()
         {
             var scene = new Scene(clock, window.Painter, play == null ? window.Touches : hands, speaker) { Device = device };
+            // It draws, and waits from frame to frame, also before the game begins.
+            _ = Canvas.Current;
             // A player goes on after a fault; a play ends with it.
             if (play == null) scene.Failed = Console.Error.WriteLine;
             return new(scene, ready) { SkipsSplash = play != null };
         }
     }
+
+    /// <summary>The player's choice holds for what there is to see. Loading goes on frame by frame and shall be quick.</summary>
+    static bool IsWatched(LocalGame game) => AppSceneManager.Instance == null ? !game.SkipsSplash
+        : AppDownloadProgress.IsOn || (AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top);
 }

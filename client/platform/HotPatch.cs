@@ -14,6 +14,17 @@ public static class HotPatch
     const string Owner = "quorel.patch", DeliveredName = "patch.dll";
     static byte[]? s_applied;
 
+    /// <summary>Replaces something of no use, so that the first real patch needn't wait for the library to be compiled. From any thread.</summary>
+    public static void WarmUp()
+    {
+        var nothing = ((Action)Nothing).Method;
+        var harmony = new Harmony(Owner + ".warm");
+        harmony.Patch(nothing, new(nothing));
+        harmony.UnpatchAll(harmony.Id);
+    }
+
+    static void Nothing() { }
+
     /// <summary>The patch that came with the program, if any.</summary>
     public static void ApplyDelivered()
     {

@@ -86,6 +86,9 @@ public sealed class AssetContainer
         _ => ReadText(),
     };
 
+    /// <summary>The picture in it, once it is unpacked.</summary>
+    public Texture? Picture => m_unpacked as Texture ?? (m_unpacked as Atlas)?.Texture;
+
     /// <summary>The asset, or null when it is broken or something else.</summary>
     public object? Read(Type type, AssetLibrary library)
     {

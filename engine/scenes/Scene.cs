@@ -45,8 +45,8 @@ public sealed class Scene : IDisposable
     /// <summary>The machine; without one the game keeps its files in a folder for temporary files.</summary>
     public IDevice Device { get; init; } = new SilentDevice(Path.Combine(Path.GetTempPath(), $"quorel-{Environment.ProcessId}"));
 
-    /// <summary>What is loaded, by path.</summary>
-    public AssetLibrary Assets { get; } = new();
+    /// <summary>What is loaded, by path. Whoever starts a game may bring one that was filled meanwhile.</summary>
+    public AssetLibrary Assets { get; set; } = new();
 
     /// <summary>Hears of exceptions out of callbacks, after which the frame goes on. Without it they end the frame.</summary>
     public Action<Exception>? Failed { get; set; }

@@ -120,7 +120,9 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
         int used = widget.Fill(room) * 4;
         var corners = room[..used];
         widget.Place(corners);
-        if (widget.Veil is { Total: < 1 } veil) Quads.Fade(corners, veil.Total);
+        if (widget.Veil is { Total: < 1 } veil)
+            if (veil.Total > 0) Quads.Fade(corners, veil.Total);
+            else used = 0;
         // Corners that all lie on one point draw nothing.
         if (used < room.Length) room[used..].Clear();
     }

@@ -68,6 +68,12 @@ public sealed partial class AppAssetManager : IAppAssetManager
     public AppAssetBundle? getAssetBundle(string path) => m_bundles.GetValueOrDefault(path);
     public bool IsDownloaded(string path) => getAsset(path)?.IsDownloaded() ?? false;
     public bool IsNeedVerify(string path) => getAsset(path) is { IsFile: false } asset && new AppFileInfo(StorageName + PathResource + asset.Name).Exists;
+
+    public void VerifyAhead(string path)
+    {
+        if (getAsset(path) is { IsFile: false } asset) Task.Run(asset.Verify);
+    }
+
     public uint GetAssetSize(string path) => getAsset(path)?.Size ?? 0;
     public List<string> GetAllAssets() => [.. m_assets.Keys];
 

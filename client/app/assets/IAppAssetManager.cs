@@ -48,6 +48,9 @@ public interface IAppAssetManager
     void CacheClear(string tagName);
     bool IsDownloaded(string path);
     bool IsNeedVerify(string path);
+
+    /// <summary>Looks a large file over on another thread, before somebody asks and has to wait for that.</summary>
+    void VerifyAhead(string path);
     uint GetAssetSize(string path);
 
     /// <summary>The signature that the manifest lists for a file with code; null for any other.</summary>

@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorel.Engine.Assets;
 using Quorel.Net;
 using Quorel.Platform;
 using Quorel.Text;
@@ -33,6 +34,13 @@ public sealed class AppBoot : Component
     SceneObject? m_static;
     IEnumerator? m_enumerator;
     double m_started;
+
+    /// <summary>Reads the templates that a start copies, for a library that no scene uses yet. From any thread.</summary>
+    public static void ReadAhead(AssetLibrary delivered)
+    {
+        delivered.Get<Template>(StartTemplate);
+        delivered.Get<Template>(ApplicationTemplate);
+    }
 
     /// <summary>Begins the game in the running scene, whose delivered assets are loaded.</summary>
     public static void Start()

@@ -22,7 +22,8 @@ public sealed partial class AppSceneManager
         from(scene);
         m_enumerator = scene.DownloadResource();
         m_isFade = AppScreen.GetHeader(screen) == AppScreen.HeaderType.None || AppScreen.GetHeader(m_currentScene.screen) == AppScreen.HeaderType.None;
-        if (screen == ScreenType.DownloadShort_Wait || m_currentScene.screen == ScreenType.DownloadShort_Wait) m_isFade = false;
+        // The curtain is closed from the start until the title opens it.
+        if (IsStartUp(m_currentScene.screen) && (IsStartUp(screen) || screen == ScreenType.Title_Top)) m_isFade = false;
         if (!m_isFade) AppFade.FadeOff();
         else if (AppFade.IsFade) AppFade.FadeOn();
         else AppFade.FadeIn();
@@ -47,6 +48,7 @@ public sealed partial class AppSceneManager
         ReleaseScreen();
         (m_currentScene.sceneObject, m_currentScene.scene, m_currentScene.screen) = (m_nextScene.sceneObject, m_nextScene.scene, m_nextScene.screen);
         (m_nextScene.sceneObject, m_nextScene.scene) = (null, null);
+        if (IsBeforeCurtain) m_curtain.Active = true;
         AppUICollider.ForceOff();
         if (m_isJumpTop && m_currentScene.screen != ScreenType.DownloadShort_Top)
         {
@@ -106,8 +108,14 @@ public sealed partial class AppSceneManager
     void StartScreen()
     {
         m_proc.Func = null;
+        m_curtain.Active = IsBeforeCurtain;
         m_currentScene.scene!.UpdateStart();
     }
+
+    static bool IsStartUp(ScreenType screen) => screen <= ScreenType.DownloadLong;
+
+    /// <summary>The screen has no picture of its own.</summary>
+    bool IsBeforeCurtain => IsStartUp(m_currentScene.screen) || CurrentScene == AppSceneType.SceneType.DownloadMovie;
 
     void jumpTop()
     {

@@ -23,6 +23,9 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
 
     const int ScreenListMax = 7;
 
+    /// <summary>The closed curtain, before which the start-up goes on until the title opens its own.</summary>
+    [Authored] public SceneObject m_curtain = null!;
+
     readonly Procedure m_proc = new();
     readonly SceneData m_currentScene = new(), m_nextScene = new();
     readonly List<ScreenType> m_screenList = [];

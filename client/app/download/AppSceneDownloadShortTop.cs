@@ -9,7 +9,7 @@ namespace Quorel.Download;
 [ScreenOf(AppSceneType.SceneType.DownloadShortTop)]
 public sealed class AppSceneDownloadShortTop : AppScene<AppSceneDownloadShortTop>, IAppScene
 {
-    public const string TagName = "DownloadShortTop", Stage = "Prefab/UI/Download/Stage";
+    public const string TagName = "DownloadShortTop";
     DownloadShort? m_main;
 
     public static AppResourceManager.Request? Download(string path, Action<string>? callback = null) =>
@@ -37,8 +37,6 @@ public sealed class AppSceneDownloadShortTop : AppScene<AppSceneDownloadShortTop
         SysOption.SetLandscape();
         SysOption.SetFrameRate();
         while (!AppSceneManager.IsStaticString) yield return null;
-        // The copy that the program brings along: downloaded ones may be out of date or gone just now.
-        AppUIManager.CreateInstance(Scene.Current.Assets.Get<Template>("Asset/" + Stage), AppUIManager.GetPanel(App.UI.Back).Object, TagName);
         m_main = Object.Add<DownloadShort>();
     }
 }

@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Data;
 
 namespace Quorel.Download;
 
@@ -7,33 +8,41 @@ public sealed class CardPictureCheck
 {
     const int CreateThreadNum = 4;
 
-    readonly List<MCardObject> m_cardList;
+    readonly List<MCardObject> m_cardList = [.. Due];
+    readonly Thread[] m_threads;
     volatile bool m_stop;
     int m_verifyFinishNum;
 
-    public CardPictureCheck(IEnumerable<MCardObject> cards)
+    public CardPictureCheck()
     {
-        // The last bloom has the pictures of the one before.
-        m_cardList = [.. cards.Where(card => card.bloom != 2 && AppResourceManager.IsNeedVerify(IconOf(card)))];
-        int threads = Math.Min(m_cardList.Count, CreateThreadNum);
-        for (int i = 0; i < threads; i++)
+        m_threads = new Thread[Math.Min(m_cardList.Count, CreateThreadNum)];
+        for (int i = 0; i < m_threads.Length; i++)
         {
             int first = i;
-            Task.Run(() => Verify(first, threads));
+            m_threads[i] = new(() => Verify(first)) { IsBackground = true };
         }
+        foreach (var thread in m_threads) thread.Start();
     }
 
+    /// <summary>Cards whose pictures lie here and weren't looked at in this run. The last bloom has those of the one before.</summary>
+    static IEnumerable<MCardObject> Due => (SysMaster.Instance.m_card ?? []).Where(static card => card.bloom != 2 && AppResourceManager.IsNeedVerify(IconOf(card)));
+
+    public static bool IsDue => Due.Any();
     public float Progress => m_cardList.Count == 0 ? 1 : (float)Volatile.Read(ref m_verifyFinishNum) / m_cardList.Count;
     public bool IsDone => Volatile.Read(ref m_verifyFinishNum) >= m_cardList.Count;
 
-    /// <summary>Every thread ends after the card it is at.</summary>
-    public void Stop() => m_stop = true;
+    /// <summary>Every thread ends after the card it is at. This waits for it: the next screen may fetch the same files.</summary>
+    public void Stop()
+    {
+        m_stop = true;
+        foreach (var thread in m_threads) thread.Join();
+    }
 
     static string IconOf(MCardObject card) => SysPath.GetCardIcon(card.chara_id, card.variation_no);
 
-    void Verify(int first, int threads)
+    void Verify(int first)
     {
-        for (int i = first; i < m_cardList.Count && !m_stop; i += threads)
+        for (int i = first; i < m_cardList.Count && !m_stop; i += m_threads.Length)
         {
             SysDownload.VerifyCard(m_cardList[i], IconOf(m_cardList[i]));
             Interlocked.Increment(ref m_verifyFinishNum);

@@ -53,14 +53,21 @@ public sealed class DownloadProgressLong : DownloadProgress
             AppBasicCueSheet.ClickPlay();
             ChangePage();
         };
-        ChangePage();
-        setOn();
         download();
         FinishDel = finish;
+        // When all is there already nobody has to wait, and nobody is introduced.
+        if (!AppResourceManager.IsDownload && !CardPictureCheck.IsDue) return;
+        ChangePage();
+        setOn();
     }
 
     public void DownloadStart()
     {
+        if (!IsOn)
+        {
+            nextScene();
+            return;
+        }
         var steps = downloadAsync();
         Proc.Func = () =>
         {
@@ -84,7 +91,7 @@ public sealed class DownloadProgressLong : DownloadProgress
     IEnumerator downloadAsync()
     {
         while (AppResourceManager.IsDownload) yield return null;
-        if (SysMaster.Instance.m_card is { Length: > 0 } cards) m_check = new(cards);
+        if (SysMaster.Instance.m_card is { Length: > 0 }) m_check = new();
     }
 
     void verifyProc()

@@ -1,6 +1,7 @@
 using System.Collections;
 using Quorel.Net;
 using Quorel.Net.Requests;
+using Quorel.Platform;
 using Quorel.Text;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 using TesselLib;
@@ -29,7 +30,12 @@ public sealed partial class DownloadShort : Component
         m_proc.FuncUpdate = SysRequestNetWorkConfig.IsNetworkConfigOk ? infoConfigWait : networkConfigWait;
     }
 
-    protected override void Begin() => FromJumpTop();
+    protected override void Begin()
+    {
+        AppResourceManager.AssetManager?.VerifyAhead(AppSound.BasicBgmCueSheetDownloadStreamPath);
+        FromJumpTop();
+    }
+
     protected override void Gone() => HoldTouches(false);
     protected override void Tick(float step) => m_proc.Update();
 

@@ -70,11 +70,8 @@ public sealed class AppSceneTitle : AppScene<AppSceneTitle>, IAppScene
         TutorialMainManager.Init();
         AppSceneDownloadLong.downloadAll = false;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
-        foreach (var category in SysString.Category_AppSceneTitle)
-        {
-            FixedStringManager.Instance!.LoadCategoryAsync(category);
-            while (!FixedStringManager.Instance!.IsLoaded(category)) yield return null;
-        }
+        foreach (var category in SysString.Category_AppSceneTitle) FixedStringManager.Instance!.LoadCategoryAsync(category);
+        while (!Array.TrueForAll(SysString.Category_AppSceneTitle, FixedStringManager.Instance!.IsLoaded)) yield return null;
         m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(CueSheetInfo.cueSheetName, false, CueSheetInfo.cueSheetPath);
         LoadingRequestObj = new SceneObject("LoadingRequest", Object).Add<LoadingRequestObject>();
 

@@ -31,6 +31,7 @@ public sealed class ApplicationTemplate : ITemplates
         {
             var panel = ui.Group(NameOf(layer)).Add<Panel>();
             if (layer == App.UI.System) StartTemplates.LastSplash(panel.Group("Freemium"));
+            if (layer == App.UI.Back) OverlayTemplates.Closed(panel.Group("Curtain"));
             // Web pages lie over the dialogs that frame them.
             if (layer == App.UI.WebView) panel.Group("Pages").Add<AppWebViewManager>().Group("View").Add<Panel>(pages => pages.Depth = 100);
             panel.Object.SetLayerOfAll(AppUIManager.GetLayer(layer));
@@ -41,7 +42,7 @@ public sealed class ApplicationTemplate : ITemplates
 
         // The last picture of the start stays until the first texts are there.
         t.Group("UIManager").Add<AppUIManager>(manager => manager.Freemium = ui.Object.Child("System/Freemium"));
-        t.Group("SceneManager").Add<AppSceneManager>();
+        t.Group("SceneManager").Add<AppSceneManager>(manager => manager.m_curtain = ui.Object.Child("Back/Curtain")!);
     });
 
     /// <summary>That of the camera which draws the layer.</summary>

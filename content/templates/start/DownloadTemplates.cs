@@ -14,18 +14,9 @@ public sealed class DownloadTemplates : ITemplates
             var window = t.Window("Window", WindowSize.Small, "One moment", "Icon_Info");
             Bars(window, 480, -10, Paint.Ink, Paint.InkSoft);
         });
-        // The empty stage before anybody has come: the ghost lamp burns.
-        book.Add(AppSceneDownloadShortTop.Stage, t =>
-        {
-            t.Sprite("Ground", "Stage_Fold", 0, 0, 2560, 1200).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
-            t.Sprite("Floor", "White", 0, -358, 2560, 560, Engine.Drawing.Colour.Parse("2E2149")).Front();
-            t.Sprite("Lamp", "Ghost_Lamp", -400, 80).Front(2);
-        });
         book.Add("Prefab/UI/Download/Download", t =>
         {
             t.Add<DownloadProgressLong>();
-            OverlayTemplates.Half(t.Group("Left", -416), 832, 1000, 1);
-            OverlayTemplates.Half(t.Group("Right", 416), 832, 1000, -1);
             var page = t.Sprite("Button", "Window", 0, 88, 800, 286).Front(10).Touch();
             page.Picture("Icon", 200, 200, -260, 2);
             page.Label("Text", "", Letters.Question, -128, 14, 500, 190, TextAlign.Left);

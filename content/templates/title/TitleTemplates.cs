@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Start;
 using Quorel.Core;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Touching;
@@ -62,15 +63,16 @@ public sealed class TitleTemplates : ITemplates
         scene(t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Stage"));
         t.Group("BtnScreen").Touch(4000, 4000, 0);
 
-        var front = t.Group("AnimeMain").Front(40).Moves(s_moves);
+        var front = t.Group("AnimeMain").Moves(s_moves);
+        // The great curtain that was closed all the while, and what stays of it at the sides.
+        OverlayTemplates.Closed(front, false);
+        front.Front(46);
         foreach (var (name, side, x) in ((string, UIAnchor.Side, float)[])[("Left", UIAnchor.Side.Left, 90), ("Right", UIAnchor.Side.Right, -90)])
         {
-            // One half of the great curtain, and what stays of it at the side.
-            front.Sprite(name, "Curtain_Fold", name == "Left" ? -545 : 545, 0, 1100, 1000).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled).Front(46);
             var gathered = front.Edge(side).Picture($"Gathered{name}", 180, 640, x, 0, "Img/Title/Curtain.png").Front(44);
             if (name == "Right") gathered.Set<Picture>(picture => picture.Mirrored = true);
         }
-        front.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(50);
+        front.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -38, 2560).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(51);
         front.Picture("Logo", 580, 380, 0, 130, "Img/Title/Logo.png").Front(52);
         var start = front.Sprite("Start", "Plate_Night", 0, -285, 300, 46).Front(52);
         start.Label("Text", "Tap to begin", Letters.Story.In(Paint.LampPale), 0, 1).Says(FixedStringAppStringTitle.ID.Ti_Tap);

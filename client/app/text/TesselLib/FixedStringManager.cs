@@ -22,7 +22,7 @@ public sealed partial class FixedStringManager : Component
     readonly Lock m_lockerDatabase = new(), m_lockerMappedStringTable = new(), m_lockerCategoryLoadingThreadDict = new();
     readonly Dictionary<Category, StringTable> m_mappedStringTable = new(FixedStringAppCategory.CATEGORY_COUNT);
     readonly Dictionary<Category, Thread> m_categoryLoadingThreadDict = [];
-    SqliteAccessor? m_database;
+    volatile SqliteAccessor? m_database;
     volatile bool m_isEnding;
 
     public static FixedStringManager? Instance => s_instance.Live();
@@ -33,11 +33,8 @@ public sealed partial class FixedStringManager : Component
     /// <summary>Why the last copy failed.</summary>
     public static IsStringVersionState StringVersionState { get; private set; }
 
-    /// <summary>There is a database to read from.</summary>
-    public bool Prepared
-    {
-        get { lock (m_lockerDatabase) return m_database is { Executable: true }; }
-    }
+    /// <summary>There is a database to read from. It is asked without the lock, which a thread holds as long as it reads.</summary>
+    public bool Prepared => m_database is { Executable: true };
 
     protected override void Made()
     {
