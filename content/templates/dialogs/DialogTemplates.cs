@@ -84,7 +84,7 @@ public sealed class DialogTemplates : ITemplates
         book.Add(Folder + "ServerUnavailable", t =>
         {
             t.Add<UIServerUnavailableEx>().Add<Panel>(panel => panel.Depth = 120);
-            OverlayTemplates.Half(t.Group("Curtain"), 1700, 1400);
+            OverlayTemplates.Half(t.Group("Curtain").Add<FillHeight>(), 1700);
             // The seal sleeps before the dialog that says why, so that it can be woken.
             t.Edge(UIAnchor.Side.BottomRight, -120, 84).Sprite("Tap", "Seal_0").Touch().Add<Panel>(panel => panel.Depth = 160);
         });

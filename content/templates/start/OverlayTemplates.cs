@@ -11,7 +11,7 @@ namespace Quorel.Content.Templates.Start;
 /// <summary>What lies over all screens: the curtain between them, and the signs that something is under way.</summary>
 public sealed class OverlayTemplates : ITemplates
 {
-    const float HalfWidth = 832, Height = 1000;
+    const float HalfWidth = 832, Height = UiRoot.DesignHeight;
 
     /// <summary>Both halves slide together before the stage, and apart again.</summary>
     static readonly StateSet s_curtain = new("Curtain", "Off",
@@ -54,27 +54,23 @@ public sealed class OverlayTemplates : ITemplates
 
     static void BeforeDialogs(Panel panel) => panel.Depth = 100;
 
-    /// <summary>The whole closed curtain, as "Left" and "Right".</summary>
-    /// <param name="house">Also what it hangs from and stands on.</param>
-    public static void Closed(TemplateMaker t, bool house = true)
+    /// <summary>The whole closed curtain, as "Left" and "Right", from the upper edge of the screen to the lower one.</summary>
+    public static void Closed(TemplateMaker t)
     {
-        Half(t.Group("Left", -HalfWidth / 2), HalfWidth, Height, 1, house);
-        Half(t.Group("Right", HalfWidth / 2), HalfWidth, Height, -1, house);
+        t.Add<FillHeight>();
+        Half(t.Group("Left", -HalfWidth / 2), HalfWidth, 1);
+        Half(t.Group("Right", HalfWidth / 2), HalfWidth, -1);
     }
 
     /// <summary>One half of the closed curtain, with the harbour on it.</summary>
     /// <param name="edge">Where the golden edge is: 1 at the right, -1 at the left, 0 for none.</param>
-    public static void Half(TemplateMaker t, float width, float height, int edge = 0, bool house = true)
+    public static void Half(TemplateMaker t, float width, int edge = 0)
     {
-        Tiled(t, "Folds", "Curtain_Fold", 0, 0, width, height);
+        Tiled(t, "Folds", "Curtain_Fold", 0, 0, width, Height);
         Tiled(t, "Frieze", "Curtain_Frieze", 0, -187, width, 190).Front();
         Tiled(t, "Hem", "Curtain_Hem", 0, -300, width, 40).Front(2);
-        if (edge != 0) Tiled(t, "Edge", "Curtain_Edge", edge * (width / 2 - 4), 0, 18, height).Front(3);
-        if (!house) return;
+        if (edge != 0) Tiled(t, "Edge", "Curtain_Edge", edge * (width / 2 - 4), 0, 18, Height).Front(3);
         Tiled(t, "Valance", "Valance", 0, 282, width, 76).Front(4);
-        // What narrow windows show besides: the beam that the curtain hangs from, and the floor.
-        t.Sprite("Beam", "White", 0, 420, width, 200, Paint.CurtainDeep).Front(4);
-        t.Sprite("Floor", "White", 0, -420, width, 200, Paint.Shadow).Front(4);
     }
 
     static TemplateMaker Tiled(TemplateMaker t, string name, string sprite, float x, float y, float w, float h) =>

@@ -1,5 +1,6 @@
 using Quorel.Core;
 using Quorel.Engine.Widgets;
+using Quorel.Ui.Core;
 
 namespace Quorel.Content.Templates.Start;
 
@@ -45,7 +46,7 @@ public sealed class StartTemplates : ITemplates
     static void Curtain(TemplateMaker t, string name, string second)
     {
         Ground(t, Paint.Curtain);
-        OverlayTemplates.Half(t.Group("Curtain"), Wide, High);
+        OverlayTemplates.Half(t.Group("Curtain").Add<FillHeight>(), Wide);
         t.Label("Name", name, new(72, Engine.Text.FontWeight.ExtraBold, Paint.PaperWhite, 0, TextEffect.Shadow, 4, Paint.CurtainDeep), 0, 30).Front(20);
         t.Label("Second", second, Letters.Title.In(Paint.LampPale), 0, -50).Front(20);
     }

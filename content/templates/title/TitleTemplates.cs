@@ -23,12 +23,12 @@ public sealed class TitleTemplates : ITemplates
         new("Off", 0, false, [new("Logo", "Place.Y", true, [new(0, 420)]), new("Start", "Value", true, [new(0, -1)])]),
         new("In", Opening + 0.5f, false,
         [
-            new("Left", "Place.X", true, [new(0, 0), new(0.2f, 0), new(Opening, -1100, Ease.InOut)]),
-            new("Right", "Place.X", true, [new(0, 0), new(0.2f, 0), new(Opening, 1100, Ease.InOut)]),
+            new("Curtain/Left", "Place.X", true, [new(0, 0), new(0.2f, 0), new(Opening, -1100, Ease.InOut)]),
+            new("Curtain/Right", "Place.X", true, [new(0, 0), new(0.2f, 0), new(Opening, 1100, Ease.InOut)]),
             new("Logo", "Place.Y", true, [new(0, 420), new(0.5f, 420), new(Opening + 0.1f, 0, Ease.Swing)]),
             new("Start", "Value", true, [new(0, -1), new(Opening, -1), new(Opening + 0.4f, 0)]),
         ]),
-        new("On", 0, false, [new("Left", "Place.X", true, [new(0, -1100)]), new("Right", "Place.X", true, [new(0, 1100)])]),
+        new("On", 0, false, [new("Curtain/Left", "Place.X", true, [new(0, -1100)]), new("Curtain/Right", "Place.X", true, [new(0, 1100)])]),
     ]);
 
     public void Write(TemplateBook book)
@@ -65,14 +65,15 @@ public sealed class TitleTemplates : ITemplates
 
         var front = t.Group("AnimeMain").Moves(s_moves);
         // The great curtain that was closed all the while, and what stays of it at the sides.
-        OverlayTemplates.Closed(front, false);
+        OverlayTemplates.Closed(front.Group("Curtain"));
         front.Front(46);
         foreach (var (name, side, x) in ((string, UIAnchor.Side, float)[])[("Left", UIAnchor.Side.Left, 90), ("Right", UIAnchor.Side.Right, -90)])
         {
             var gathered = front.Edge(side).Picture($"Gathered{name}", 180, 640, x, 0, "Img/Title/Curtain.png").Front(44);
+            gathered.Add<FillHeight>();
             if (name == "Right") gathered.Set<Picture>(picture => picture.Mirrored = true);
         }
-        front.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -38, 2560).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(51);
+        front.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(51);
         front.Picture("Logo", 580, 380, 0, 130, "Img/Title/Logo.png").Front(52);
         var start = front.Sprite("Start", "Plate_Night", 0, -285, 300, 46).Front(52);
         start.Label("Text", "Tap to begin", Letters.Story.In(Paint.LampPale), 0, 1).Says(FixedStringAppStringTitle.ID.Ti_Tap);
