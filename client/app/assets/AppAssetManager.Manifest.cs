@@ -6,6 +6,9 @@ namespace Quorel.Assets;
 // The manifest in use, its record in the settings, and the table that is made of it.
 public sealed partial class AppAssetManager
 {
+    /// <summary>Letters of a full name at the most: the settings keep a mark under it.</summary>
+    const int LongestName = 239;
+
     AppManifestData? m_manifest;
 
     public uint Version => m_manifest?.version ?? 0;
@@ -78,7 +81,7 @@ public sealed partial class AppAssetManager
         && data.assets.All(asset => asset.dependencies.All(place => place < data.assets.Length));
 
     static bool IsInside(string name) =>
-        name.Length > 0 && !name.Contains('\\') && !name.Contains(':') && !name.Contains('\0') && name.Split('/').All(static part => part is not ("" or "." or ".."));
+        name.Length is > 0 and <= LongestName && !name.Contains('\\') && !name.Contains(':') && !name.Contains('\0') && name.Split('/').All(static part => part is not ("" or "." or ".."));
 
     bool getChecksum(out ulong checksum, out int version)
     {
