@@ -58,6 +58,17 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void Every_text_has_a_name_and_a_number_of_its_own()
+    {
+        var holders = typeof(FixedStringAppCategory).Assembly.GetTypes().Where(type => type.Name.StartsWith("FixedStringAppString")).ToList();
+        var numbers = holders.SelectMany(holder => Enum.GetValuesAsUnderlyingType(holder.GetNestedType("ID")!).Cast<int>()).ToList();
+        Assert.Equal((FixedStringAppCategory.CATEGORY_COUNT, numbers.Count), (holders.Count, numbers.Distinct().Count()));
+        Assert.Equal((796, 500), (FixedStringAppStringD_CardName.STRING_COUNT, FixedStringAppStringD_StoryEvent.STRING_COUNT));
+        Assert.Equal(("Acting", "D_Tour", null), (FixedStringAppCategory.GetCategoryAsString(0), FixedStringAppCategory.GetCategoryAsString((FixedStringAppCategory.ID)101),
+            FixedStringAppCategory.GetCategoryAsString((FixedStringAppCategory.ID)102)));
+    }
+
+    [Fact]
     public void A_missing_package_is_told_as_such()
     {
         File.Delete(AppPath.Streaming + "string/strings.sqlite3");
