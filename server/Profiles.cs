@@ -86,8 +86,7 @@ public static class Profiles
         visit.Did(Deed.Lessons, 2);
         visit.Did(Deed.Shows);
         user.u_task_rookie = [.. house.Master.m_task_rookie!.Select(task => new UTaskRookieObject { task_rookie_id = task.task_rookie_id, clear_count = task.max_clear_count ?? 1, clear_flag = 1, receipt_flag = 1 })];
-        // He has been told of these.
-        visit.Announce.last_get_title_id = visit.Announce.last_get_task_daily_id = visit.Announce.last_get_task_weekly_id = visit.Announce.last_get_task_limited_id = null;
+        TellAll(visit);
     }
 
     /// <summary>At every limit: the last rank, no free chair, no room for another pearl or friend.</summary>
@@ -103,6 +102,7 @@ public static class Profiles
         foreach (var note in visit.Player.Notes.friends!) note.state = Visit.IsFriend;
         foreach (var one in house.Data.s_neighbour!.Skip(20)) visit.Meet(Neighbours.IdOf(one), Visit.IsFriend);
         for (int i = user.u_box!.Length; i < 120; i++) visit.Send((int)ItemType.Coin, 100 * (i + 1), null, "Lost and found.");
+        TellAll(visit);
     }
 
     /// <summary>Fills all chairs but one with cards of every kind and at every stage.</summary>
@@ -121,6 +121,10 @@ public static class Profiles
             if (i % 9 == 0) own.favorite_flag = 1;
         }
     }
+
+    /// <summary>The player knows of his titles and of the missions that he has done.</summary>
+    static void TellAll(Visit visit) =>
+        visit.Announce.last_get_title_id = visit.Announce.last_get_task_daily_id = visit.Announce.last_get_task_weekly_id = visit.Announce.last_get_task_limited_id = null;
 
     static void Collect(Visit visit, IEnumerable<MCardObject> cards, Func<MCardObject, int> level, Func<MCardObject, int> closeness)
     {

@@ -1,6 +1,7 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Data;
+using Quorel.Features.Lesson;
 using Quorel.Features.Menu;
 using Quorel.Features.Mission;
 using Quorel.Features.Tutorial;
@@ -67,6 +68,7 @@ public sealed partial class AppSceneMypage : AppScene<AppSceneMypage>, IAppScene
         ChallengeUtil.DownloadClearItem(TagName);
         SysDownload.UserItems(TagName);
         SysDownload.CreateDialogResult_Petit(TagName);
+        SysDownload.Download(LessonMainDataAsset.AssetPath, TagName);
         SysDownload.Download(TagName, PagePath + ".prefab", MypageBannerBase.ItemPath + ".prefab", MypageBannerBase.Item2Path + ".prefab", MypageBannerBase.DefaultPath);
         if (SysUser.TutorialClear) DownloadNotices();
         DownloadBlog();
@@ -114,6 +116,10 @@ public sealed partial class AppSceneMypage : AppScene<AppSceneMypage>, IAppScene
 
     /// <summary>The card in a place of the line-up, or 0.</summary>
     public int CardAt(int slot) => (uint)slot < favoriteUnitArray.Length && favoriteUnitArray[slot] is { } card ? SysUser.GetCardObject(card)?.card_id ?? 0 : 0;
+
+    /// <summary>The colour of the ribbon with somebody's name.</summary>
+    public static Colour? PlateOf(int chara) =>
+        AppResourceManager.Load<LessonMainDataAsset>(LessonMainDataAsset.AssetPath, TagName)?.argDataList.Find(who => who.chrID == chara) is { } known ? Colour.Parse(known.plate) : null;
 
     void DownloadNotices()
     {

@@ -97,6 +97,7 @@ public sealed class MypageBalloon : Component
 {
     [Authored, Plays("In", "Out", "Off")] Animator m_ballonAnimation = null!;
     [Authored] Label m_labelName = null!, m_labelText = null!;
+    [Authored] Sprite m_plate = null!;
     bool startFlag;
     int m_selectCharaNumber;
 
@@ -111,6 +112,7 @@ public sealed class MypageBalloon : Component
     {
         m_selectCharaNumber = slot;
         m_labelName.Text = charaFirstName();
+        if (AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } speaker && AppSceneMypage.PlateOf(speaker.chara_id) is { } colour) m_plate.Tint = colour;
         m_labelText.Text = MypageVoiceManager.Instance!.VoicePlay(slot, changeFlag);
     }
 

@@ -58,7 +58,15 @@ public sealed partial class TitleMain
     {
         m_entering = true;
         Menu?.FooterBadgeCheckScout();
-        SysRequestMypage.Mypage(Then(() => Proc.FuncUpdate = responsLonginBonus));
+        SysRequestMypage.Mypage(Then(() =>
+        {
+            if (SysRequest.Store.MypageMypage?.body is { } home && Scene.Current.Root.First<IPurchases>() is { } shop)
+            {
+                shop.setMypageIgnoreProduceIDs(home.product_hide ?? "");
+                shop.setAlreadyBuyProduceIDs(home.product_alreadyBuy ?? "");
+            }
+            Proc.FuncUpdate = responsLonginBonus;
+        }));
     }
 
     void responsLonginBonus()

@@ -69,7 +69,8 @@ public sealed class HomeTemplates : ITemplates
         var place = t.Group("Balloon", 84, 164).Add<MypageBalloon>().Group("BallonAnimation").Moves(s_balloon, "Off");
         var balloon = place.Balloon("Paper", "Good evening!", 272, 124, "Nell", Paint.Curtain).Front(20);
         balloon.Object.Child("Text")!.Name = "LabelText";
-        balloon.Object.Child("Speaker")!.Child("Label")!.Name = "LabelName";
+        var speaker = balloon.Object.Child("Speaker")!;
+        (speaker.Name, speaker.Child("Label")!.Name) = ("Plate", "LabelName");
     }
 
     static void Signs(TemplateMaker t)

@@ -38,7 +38,7 @@ public sealed class TitleDialogTemplates : ITemplates
             input.m_heroine = Name(board, "Heroine", TitleText.Ti_Name_Heroine, TitleText.Ti_Name_Heroine_Text, 5, -36);
 
             // Hester has the passenger list.
-            t.Picture("Guide", 516, 400, -318, -4, "Img/Chr10/Chr10_041_001.png").Front(6);
+            t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").Front(6);
             var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, tail: false).Front(8);
             words.Inside("Text").Says(TitleText.Ti_Name_Guide);
 
