@@ -63,6 +63,11 @@ public sealed class DailyLifeTests
         Assert.Empty((await stranger.Get(Calls.FriendGood, new() { target_player_id_list = all })).friend_flower!.item_event_info!);
         Assert.Equal((int)enStatusCode.PlayerNotFound, (await stranger.Ask(Calls.FriendSearch, new() { public_id = 1 })).status_code);
 
+        var home = await stranger.Get(Calls.MypageMypage);
+        Assert.Equal(5 * home.friend_flower_count + 10 * home.friend_support_count, (int)home.total_friend_point);
+        Assert.True(home.total_friend_point > 0);
+        Assert.Equal(0u, (await stranger.Get(Calls.MypageMypage)).total_friend_point);
+
         server.Clock.Now += TimeSpan.FromMinutes(1);
         Assert.InRange((await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_request_list!.Length, 0, 2);
     }

@@ -41,7 +41,7 @@ public sealed class HandoverTemplates : ITemplates
         TemplateMaker Page(string name)
         {
             var page = t.Board(name, Width, 396, 0, -18).Moves(Moves.Fade, "Off");
-            page.Framed("Guide", 220, 220, -300, 30, "Img/BlogIcon/BlogIcon_041.png");
+            page.Picture("Guide", 516, 400, -316, 8, "Img/Chr10/Chr10_041_001.png").Front(2);
             return page;
         }
     });

@@ -2,7 +2,9 @@ using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Desktop;
+using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
+using Quorel.Features.Menu;
 using Quorel.Features.Title;
 using Quorel.Features.Tutorial;
 using Quorel.Ui.Core;
@@ -100,6 +102,23 @@ public sealed class AccountTests
         game.Until(() => game.Sees("First time in Quorel?"));
         game.Tap("New Game");
         game.Until(() => !game.Sees("First time in Quorel?") && game.Sees("What shall we call you?"));
+    }
+
+    [Fact]
+    public void Whoever_writes_to_us_first_says_what_about()
+    {
+        using var game = TestGame.SignIn();
+        var letter = UIDialogManager.CreateInquiry(null, App.UI.Front, AppSceneTitle.TagName);
+        letter.In();
+        game.Until(() => game.Sees("What is it about?"));
+        Assert.False(letter.ui!.First<UIDialogSupportContact>()!.buttonCol.Enabled);
+        game.Tap("Payment");
+        game.Tap("An idea");
+        game.Tap("Write Email");
+        var opened = ((SilentDevice)Scene.Current.Device).Opened;
+        game.Until(() => opened.Count == 1);
+        Assert.Contains("?subject=An%20idea&body=", opened[0]);
+        Assert.Contains(Uri.EscapeDataString($"Player number: {SysUser.Instance.public_id}"), opened[0]);
     }
 
     [Fact]
