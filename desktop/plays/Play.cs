@@ -93,6 +93,9 @@ public sealed partial class Play
             case "device" when name == "other":
                 Then((runner, _) => runner.ChangeDevice());
                 break;
+            case "network" when name == "breaks":
+                Then((runner, _) => runner.LoseAnswer());
+                break;
             case "network" when name is "on" or "off":
                 Then((runner, _) => runner.SwitchNetwork(name == "on"));
                 break;

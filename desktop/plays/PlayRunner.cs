@@ -125,6 +125,14 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
         void Close(SceneObject pressed) => dialog.Out(_ => dialog.Object.Discard());
     }
 
+    /// <summary>The server does what it is asked next, but its answer never arrives.</summary>
+    public string? LoseAnswer()
+    {
+        if (Game.Server is not { } server) return "the server runs elsewhere";
+        server.LosesNextAnswer = true;
+        return null;
+    }
+
     public string? SwitchNetwork(bool on)
     {
         ((DesktopDevice)Scene.Current.Device).HasNetwork = on;

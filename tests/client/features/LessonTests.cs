@@ -186,6 +186,21 @@ public sealed class LessonTests
         Assert.Contains($"+{SysMaster.GetProgramLessonObject(1, 1)!.need_lp}", texts);
     }
 
+    [Theory]
+    [InlineData(401, 8, "Barnaby Underhill")]
+    [InlineData(601, 15, "Milo Haddad")]
+    [InlineData(701, 22, "the Long Way Round")]
+    public void Lessons_of_events_have_more_partners(int program, int days, string partner)
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
+        game.Call(SysRequestInfo.Event);
+        Prepare(game, program);
+        game.Until(() => game.Sees(partner));
+        Begin(game);
+        PlayOn(game, () => game.Sees("9 left"));
+    }
+
     static readonly (Answer Turn, bool Partner, int Closeness, Kind[] Told)[] s_turns =
     [
         (new(), true, 0, []),
