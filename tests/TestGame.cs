@@ -109,11 +109,12 @@ public sealed class TestGame : IDisposable
     /// <summary>The server, to look at or to change the player.</summary>
     public GameServer Server => m_game.Server!;
 
-    /// <summary>Switches to the screen and waits until it stands.</summary>
+    /// <summary>Switches to the screen and waits until it stands. A screen that keeps all touches away fails the test.</summary>
     public void Open(ScreenType screen, params (string Key, object? Value)[] arguments)
     {
         AppSceneManager.Next(screen, arguments);
         Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle);
+        Until(() => !AppUICollider.IsOn);
     }
 
     /// <summary>Taps what shows the text, or "#Name", as soon as it can be touched.</summary>

@@ -25,6 +25,9 @@ public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float
     public static readonly Letters Second = new(18, FontWeight.SemiBold, Paint.InkSoft);
     public static readonly Letters Note = new(16, FontWeight.SemiBold, Paint.InkSoft);
 
+    /// <summary>Counts, and the words of small signs.</summary>
+    public static readonly Letters Sign = new(16, FontWeight.ExtraBold, Paint.Ink);
+
     public Letters In(Colour colour) => this with { Colour = colour };
 
     /// <summary>For text on pictures.</summary>

@@ -34,7 +34,7 @@ public sealed partial class TemplateMaker
         Button(name, x, y, 88, 90, "Btn_Sign", null, CommonButton.Type.Middle, face =>
         {
             face.Sprite("Icon", icon, 0, 12, 48, 48);
-            face.Caption(text, Letters.Note.In(Paint.Ink), 0, -27);
+            face.Caption(text, Letters.Sign, 0, -27);
         });
 
     /// <summary>One of a strip; the lit one is a little higher.</summary>

@@ -83,7 +83,7 @@ public sealed class CardIconTemplate : ITemplates
         Collect(join, says.Object.Get<Label>()!, says.Object.Get<UILabelColorContainer>()!);
     });
 
-    static Letters Small => Letters.Note.In(Paint.PaperWhite) with { Weight = Engine.Text.FontWeight.ExtraBold };
+    static Letters Small => Letters.Sign.In(Paint.PaperWhite);
 
     static UILabelColorContainer.UILabelColors Look(Engine.Drawing.Colour colour) =>
         new() { Colors = [Engine.Drawing.Colour.White, Engine.Drawing.Colour.White, default, colour] };

@@ -49,7 +49,7 @@ public sealed class FrameTemplates : ITemplates
                 if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
                 var info = button.Sprite("PopInfo", "Ft_Pop", 0, CommonFooterManager.BalloonPlace, 152, 30).Front(6).Moves(s_balloon);
                 info.Sprite("Tail", "Ft_PopTail", 0, -18);
-                info.Label("LabelInfo", "", Letters.Note.In(Paint.PaperWhite), 0, 1);
+                info.Label("LabelInfo", "", Letters.Sign.In(Paint.PaperWhite), 0, 1);
             }
             t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>().Select(type =>
             {

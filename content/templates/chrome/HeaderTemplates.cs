@@ -29,7 +29,7 @@ public sealed class HeaderTemplates : ITemplates
             TemplateMaker bar = all.Edge(UIAnchor.Side.TopLeft), end = all.Edge(UIAnchor.Side.TopRight);
             var rank = Plate(bar, "RankCont", 112, 136);
             Pressed(rank, "ColExp", 180, -20);
-            rank.Label("Name", "Rank", Letters.Note with { Weight = Engine.Text.FontWeight.ExtraBold }, -33, 6, align: TextAlign.Left);
+            rank.Label("Name", "Rank", Letters.Sign.In(Paint.InkSoft), -33, 6, align: TextAlign.Left);
             Fill(rank, "Gauge", GaugeOf.Exp, 86, 11, -10);
             Number(rank, "PercentNumCont", "Num_Gauge", 3, 39, 6, OthersController.OthersType.Tension, Pivot.Right, Paint.InkSoft).Object.Size = new(0.75f);
             rank.Sprite("Sign", "Num_Time_Percent", 48, 6, tint: Paint.InkSoft).Front(3);
@@ -137,7 +137,7 @@ public sealed class HeaderTemplates : ITemplates
         value.Add<Table>(table => (table.Pivot, table.SkipsOff) = (Pivot.Left, true));
         value.Object.Size = new(ValueSize);
         Time(plate, w / 2 - 16, 4, 1, Paint.InkSoft);
-        plate.Label("MaxObject", "MAX", Letters.Note with { Weight = Engine.Text.FontWeight.ExtraBold }, w / 2 - 16, 4, align: TextAlign.Right).Front(3);
+        plate.Label("MaxObject", "MAX", Letters.Sign.In(Paint.InkSoft), w / 2 - 16, 4, align: TextAlign.Right).Front(3);
         return plate.Add<T>(controller => controller.m_color = [.. value.Object.All<WidgetColorContainer>()]);
     }
 }

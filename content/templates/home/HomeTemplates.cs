@@ -103,7 +103,7 @@ public sealed class HomeTemplates : ITemplates
         Ring(t, 84);
         // The banners' window has a panel, which only another one can cover.
         var pop = t.Group("PopInfoAnimation", 116, -42).Moves(Moves.Fade, "Off").Add<Panel>(panel => panel.Depth = 2).Sprite("Plate", "Name_Plate", 0, 0, 96, 0, Paint.Curtain).Front(30);
-        pop.Label("PopLabelInfo", "Now on", Letters.Note.In(Paint.PaperWhite), 0, 1);
+        pop.Label("PopLabelInfo", "Now on", Letters.Sign.In(Paint.PaperWhite), 0, 1);
     }
 
     /// <summary>Who wrote last, and what about.</summary>

@@ -128,7 +128,7 @@ public sealed class LessonTemplates : ITemplates
     {
         info.Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled).Front(20);
         var title = info.Sprite("Title", "Name_Plate", -476, -84, 156, 0, Paint.Night).Front(18);
-        title.Label("CtrlTitleLabelTitle", "Event Lesson", Letters.Note.In(Paint.PaperWhite), 0, 1);
+        title.Label("CtrlTitleLabelTitle", "Event Lesson", Letters.Sign.In(Paint.PaperWhite), 0, 1);
         var exp = Counter(info, "Exp", GaugeOf.Exp, "Cn_Exp", -456, 192);
         exp.Label("RankText", "14", Letters.Note.In(Paint.Ink).Outlined(Paint.LampPale, 3), -80, -1).Front(4);
         var close = Counter(info, "Close", GaugeOf.Heart, "Cn_Heart", -234, 228);
