@@ -32,9 +32,9 @@ sealed class FullGame : IDisposable
 
     public int DrawCalls => m_painter.DrawCalls;
 
-    public void Open(ScreenType screen)
+    public void Open(ScreenType screen, params (string Key, object? Value)[] arguments)
     {
-        AppSceneManager.Next(screen);
+        AppSceneManager.Next(screen, arguments);
         Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle);
     }
 

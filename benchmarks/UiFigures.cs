@@ -19,8 +19,12 @@ static class UiFigures
     const float RowHeight = 76, Speed = 30;
     const double Step = 1 / 60.0;
 
-    /// <summary>After the title. They open without arguments.</summary>
-    static readonly ScreenType[] s_screens = [ScreenType.Mypage_Top, ScreenType.Acting_Main];
+    /// <summary>After the title.</summary>
+    static readonly (ScreenType Screen, (string Key, object? Value)[] Arguments)[] s_screens =
+    [
+        (ScreenType.Mypage_Top, []), (ScreenType.Acting_Main, []), (ScreenType.Acting_Lesson_Top, [("program_id", 1), ("lesson_id", 1)]),
+        (ScreenType.Menu_Migration_Code, []),
+    ];
 
     public static IEnumerable<Figure> All()
     {
@@ -106,9 +110,9 @@ static class UiFigures
     {
         using var game = new FullGame();
         var found = new List<(ScreenType, int)> { (ScreenType.Title_Top, Most()) };
-        foreach (var screen in s_screens)
+        foreach (var (screen, arguments) in s_screens)
         {
-            game.Open(screen);
+            game.Open(screen, arguments);
             found.Add((screen, Most()));
         }
         return found;
