@@ -20,8 +20,9 @@ public sealed partial class AppAssetManager : IAppAssetManager
     public AppAssetManager()
     {
         m_bundleManager = new(this);
-        // What was on its way when the last run ended.
-        if (Directory.Exists(PathCache)) Directory.Delete(PathCache, recursive: true);
+        // What was on its way when the last run ended. If it can't be deleted it only takes room.
+        try { if (Directory.Exists(PathCache)) Directory.Delete(PathCache, recursive: true); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { App.LogWarning(e.Message); }
     }
 
     /// <summary>The lines of the content server.</summary>

@@ -48,6 +48,8 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
         {
             if (stop.IsCancellationRequested) return ErrorType.Abort;
             m_isComing = true;
+            // The device may empty the folder at any time.
+            if (m_size > 0 && new FileInfo(m_path) is var file && (!file.Exists || file.Length < m_size)) Restart();
             if (m_size == 0 && asset != null && asset.IsDownloaded()) return ErrorType.None;
             bool hasAll = m_size > 0 && m_size == m_sizeMax;
             return (hasAll ? ErrorType.None : await Receive(url, stop)) is not ErrorType.None and var error ? error : await Settle();
@@ -169,7 +171,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
 
     void Restart()
     {
-        if (m_size > 0) File.Delete(m_path);
+        if (File.Exists(m_path)) File.Delete(m_path);
         (m_size, m_come, m_checksum) = (0, 0, Task.FromResult(Fnv.Start64));
     }
 }

@@ -5,6 +5,7 @@ using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Assets;
 using Quorel.Engine.Devices;
+using Quorel.Engine.Net;
 using Quorel.Engine.Scenes;
 using Quorel.Net;
 
@@ -164,6 +165,23 @@ public sealed class DownloadTests : IDisposable
         Assert.Empty(done);
         Until(() => !Manager.IsDownload);
         Assert.Equal(files.Length, done.Distinct().Count());
+    }
+
+    [Fact]
+    public void A_download_whose_first_part_was_deleted_begins_anew()
+    {
+        var bytes = Bytes(900_000);
+        Offer(("song", bytes));
+        m_gate = new TaskCompletionSource().Task;
+        var request = Manager.Download("data/song", "TagStatic", null)!;
+        Until(() => Manager.GetOrderInfo().nowSize == 899_999);
+        Manager.CancelOrder();
+        Until(() => m_scene.Service<HttpConnections>().Running == 0);
+        Directory.Delete(AppAssetManager.PathCache, recursive: true);
+        m_gate = Task.CompletedTask;
+        Manager.RetryOrder();
+        Until(() => request.IsDone);
+        Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
     }
 
     [Fact]
