@@ -3,7 +3,7 @@ using Comm.Api;
 namespace Comm.Core.Api;
 
 /// <summary>One call of the game server. The path lacks the server's address in front and the suffix behind.</summary>
-public class Call(enApiType type, string path)
+public abstract class Call(enApiType type, string path)
 {
     public enApiType Type => type;
     public string Path => path;
@@ -11,8 +11,7 @@ public class Call(enApiType type, string path)
     /// <summary>The record that the call sends; null when it sends no bytes.</summary>
     public virtual Type? Request => null;
 
-    /// <summary>Reads an answer; null when the call's answer is no message.</summary>
-    public virtual Root? ReadAnswer(ReadOnlyMemory<byte> answer) => null;
+    public abstract Root ReadAnswer(ReadOnlyMemory<byte> answer);
 }
 
 /// <summary>A call that sends nothing but its path.</summary>

@@ -236,8 +236,8 @@ public static class Calls
         new(enApiType.VersionResource, "api/version/resource");
     public static readonly Call<Root<Network.Config.Response.Main>> NetworkConfig =
         new(enApiType.NetworkConfig, "api/network/config");
-    /// <summary>Its answer is a file, not a message.</summary>
-    public static readonly Call GmtoolMakemaster =
+    /// <summary>Brings the basic information as it will stand at a time. Clients keep it as a file.</summary>
+    public static readonly Call<Gmtool.Makemaster.Request.Main, Root<Info.Basic.Response.Main>> GmtoolMakemaster =
         new(enApiType.GmtoolMakemaster, "api/gmtool/makemaster");
 
     /// <summary>All calls; each stands at the place of its <see cref="enApiType"/>.</summary>

@@ -10,7 +10,7 @@ namespace Quorel.Net;
 // that can't be read changes nothing, and no screen sees half of one.
 public sealed partial class ApiCommManager
 {
-    /// <param name="Root">Null when the call's answer is no message.</param>
+    /// <param name="Root">Null when the answer was kept as a file.</param>
     sealed record Answer(Root? Root)
     {
         /// <summary>The master data that was downloaded as a file, below that of the answer.</summary>
@@ -28,9 +28,13 @@ public sealed partial class ApiCommManager
 
     Answer Read(Call call, byte[] body)
     {
-        if (call.Type == enApiType.GmtoolMakemaster) GMTools.SaveStreamToFiles(body);
         var root = call.ReadAnswer(body);
-        if (root is not { status_code: (int)enStatusCode.OK }) return new(root);
+        if (call.Type == enApiType.GmtoolMakemaster && root.status_code == (int)enStatusCode.OK)
+        {
+            GMTools.SaveStreamToFiles(body);
+            return new(null);
+        }
+        if (root.status_code != (int)enStatusCode.OK) return new(root);
         switch (root.Body)
         {
             case Api.Info.Basic.Response.Main { master: not null }:

@@ -11,7 +11,7 @@ static class StartCalls
         calls.On(Calls.InfoConfig, visit => Config(visit.Server.Address.ToString()), open: true);
         calls.On(Calls.VersionResource, (visit, _) => new Api.Version.Resource.Response.Main { version = visit.Server.ResourceVersion }, open: true);
         calls.On(Calls.ReportCrashreport, (_, _) => enStatusCode.OK, open: true);
-        calls.On(Calls.GmtoolMakemaster);
+        calls.On(Calls.GmtoolMakemaster, (visit, request) => Later(visit, request.make_master_time));
         calls.On(Calls.InfoBasic, Basic);
         calls.On(Calls.InfoLow, Low);
         calls.On(Calls.InfoEvent, Event);
@@ -59,6 +59,12 @@ static class StartCalls
         master.low_revision_flag = visit.Caller.RevisionLow == visit.House.Revision.ToString() ? 0 : 1;
         master.event_revision_flag = visit.Caller.RevisionEvent == visit.House.Revision.ToString() ? 0 : 1;
         return new Api.Info.Basic.Response.Main { basic_revision = visit.House.Revision, master = master, user = visit.User };
+    }
+
+    static Answer<Api.Info.Basic.Response.Main> Later(Visit visit, string? time)
+    {
+        if (!ServerDate.TryRead(time, out var date)) return enStatusCode.BadRequest;
+        return new Api.Info.Basic.Response.Main { basic_revision = visit.House.Revision, master = visit.House.Season(date) };
     }
 
     static Answer<Api.Info.Low.Response.Main> Low(Visit visit)

@@ -26,9 +26,6 @@ public sealed class CallTable
         where TRequest : class, IMessage, new() =>
         m_entries.Add(call.Path, new(open, (visit, request) => new Root { status_code = (int)answer(visit, Read<TRequest>(request)) }));
 
-    /// <summary>A call that neither brings nor takes anything.</summary>
-    public void On(Call call) => m_entries.Add(call.Path, new(false, (_, _) => new Root { status_code = (int)enStatusCode.OK }));
-
     /// <summary>No call has an empty place in a list of records, so nobody needs to expect one.</summary>
     static TRequest Read<TRequest>(ReadOnlyMemory<byte> bytes) where TRequest : class, IMessage, new()
     {

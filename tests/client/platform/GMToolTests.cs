@@ -1,0 +1,24 @@
+using Comm.Core.Api;
+using Quorel.Messages;
+using Quorel.Platform;
+using InfoBasic = Comm.Core.Api.Info.Basic.Response.Main;
+
+namespace Quorel.Tests.Platform;
+
+[Collection("scene")]
+public sealed class GMToolTests
+{
+    [Fact]
+    public void The_panel_keeps_what_the_server_will_say_at_a_time()
+    {
+        using var game = TestGame.SignIn();
+        GMTools.ShowGMTools();
+        game.Tap("#MakeInfoBasicTime");
+        game.Type("2019-12-23 12:00:00");
+        game.Tap("Fetch");
+        game.Until(() => game.Sees("时间队列执行完毕！"));
+        var later = Wire.Unpack<Root<InfoBasic>>(File.ReadAllBytes(GMTools.AppDataPath + "infobasic_20191223 120000.bin")).body!.master!;
+        Assert.Contains(later.m_event!, one => one.event_id == 701);
+        Assert.DoesNotContain(Quorel.Data.SysMaster.Instance.m_event!, one => one.event_id == 701);
+    }
+}
