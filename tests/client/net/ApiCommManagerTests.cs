@@ -71,6 +71,24 @@ public sealed class ApiCommManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_call_says_who_calls_and_that_the_last_answer_was_heard()
+    {
+        using var line = new BadLine(BadLine.Answer(s_good, headers: "x-request-id2: 77\r\n"), BadLine.Answer(s_good));
+        Use(line.Address);
+        SysRequestInfo.Config(Hear);
+        SysRequestInfo.Config(Hear);
+        Until(() => m_log.Count(entry => entry == "heard 200") == 2);
+        string[] expected = ["x-app-version", "x-revision-low", "x-revision-event", "x-revision-basic", "x-revision-manifest", "x-platform-id", "x-platform-version",
+            "x-server-id", "x-model", "x-request-id", "x-request-id2", "x-cnonce", "x-player-id", "x-device-info", "accept-encoding"];
+        Assert.Equal(expected, line.Heads[0].Split("\r\n").Select(header => header.Split(':')[0]).Intersect(expected));
+        Assert.Equal(("0", ApiCommManager.MD5("0")), (BadLine.Header(line.Heads[0], "x-request-id"), BadLine.Header(line.Heads[0], "x-request-id2")));
+        Assert.Equal(ApiCommManager.MD5("77"), BadLine.Header(line.Heads[1], "x-request-id2"));
+        Assert.True(long.Parse(BadLine.Header(line.Heads[1], "x-request-id")) > 1);
+        Assert.Equal(("identity", "application/x-msgpack", "0"),
+            (BadLine.Header(line.Heads[0], "accept-encoding"), BadLine.Header(line.Heads[0], "content-type"), BadLine.Header(line.Heads[0], "content-length")));
+    }
+
+    [Fact]
     public void An_answer_that_comes_too_late_counts_no_more()
     {
         var late = new TaskCompletionSource();
