@@ -30,13 +30,18 @@ static class ShopCalls
     {
         if (request.count < 1) return enStatusCode.BadRequest;
         if (visit.Status.lp >= visit.LpMax) return enStatusCode.UpperLimit;
-        int points = visit.LpMax * request.count;
+        int points;
         if (request.consume_type == ByItem)
         {
             if (Eat(visit, request.id, request.count, LpFood, out var item) is var status and not enStatusCode.OK) return status;
             points = item!.effect_value!.Value * visit.LpMax / 100 * request.count;
         }
-        else if (!visit.TakeDiamonds(PearlsForLp * request.count, ForLp)) return enStatusCode.NotEnoughDiamond;
+        else
+        {
+            if (request.count % PearlsForLp != 0) return enStatusCode.BadRequest;
+            if (!visit.TakeDiamonds(request.count, ForLp)) return enStatusCode.NotEnoughDiamond;
+            points = visit.LpMax * request.count / PearlsForLp;
+        }
         visit.Status.lp += points;
         return new Api.Shop.Lp.Response.Main();
     }

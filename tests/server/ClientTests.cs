@@ -86,7 +86,7 @@ public sealed class ClientTests : IDisposable
         Call(SysRequestMember.CardAlbum);
         Call(SysRequestMember.CardIntimacy);
         Call(done => SysRequestCardLock.Lock(Own.u_card![0].card_no, 1, done));
-        Call(done => SysRequestRecover.Lp(new(Sys.RecoverType.Diamond, Sys.ItemEffectType.LP, null, "", "", 0, 0, 1), done));
+        Call(done => SysRequestRecover.Lp(new(Sys.RecoverType.Diamond, Sys.ItemEffectType.LP, null, "", "", 0, 0, 5), done));
         Call(done => SysRequestScout.Play(2, 3, done));
         var story = Own.u_story_episode!.First(episode => episode.read_flag == 0);
         Call(done => SysRequestStory.Main(story.act_id, story.episode_id, done));

@@ -34,6 +34,8 @@ public sealed class UIDialogRecoverLP : UIDialogRecoverBase
 /// <summary>How much LP there is, while it grows.</summary>
 public sealed class RecoverGauge : Component
 {
+    static readonly Colour s_enough = Colour.Parse("2D2145"), s_tooLittle = Colour.Parse("B52B3D");
+
     [Authored] Sprite m_gauge = null!;
     [Authored] Label m_text = null!, m_number = null!;
     int m_shown = -1;
@@ -48,7 +50,7 @@ public sealed class RecoverGauge : Component
         m_shown = AppUser.Lp;
         m_gauge.Filled = AppUser.LpMax == 0 ? 0 : Math.Min(1, m_shown / (float)AppUser.LpMax);
         m_number.Text = $"{m_shown} / {AppUser.LpMax}";
-        m_number.Tint = m_shown < Need ? Colour.Parse("B52B3D") : Colour.Parse("2D2145");
+        m_number.Tint = m_shown < Need ? s_tooLittle : s_enough;
         m_text.Text = Need > 0 ? string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Recov_Need) ?? "", Need) : SysString.Lp ?? "";
     }
 }

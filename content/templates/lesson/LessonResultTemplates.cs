@@ -123,9 +123,9 @@ public sealed class LessonResultTemplates : ITemplates
         var change = belt.Group("Change", 0, -124).Moves(s_change);
         for (int i = 0; i < 3; i++)
         {
-            float x = (i - 1) * 58;
-            change.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", x - 14, 0, 24, 24).Front(50);
-            change.Label($"Param{i + 1}", "+5", Letters.Note.In(Paint.Good), x, 0, align: TextAlign.Left).Front(50);
+            float x = (i - 1) * 58 - 6;
+            change.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", x - 16, 0, 22, 22).Front(50);
+            change.Label($"Param{i + 1}", "+5", Letters.Note.In(Paint.Good) with { Size = 15 }, x - 4, 0, align: TextAlign.Left).Front(50);
         }
         belt.Sprite("Crest", "Icon_Class01", 0, -202, 40, 40).Front(46);
     }

@@ -3,6 +3,7 @@ using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Lesson;
+using Quorel.Features.Shop;
 using Quorel.Net.Requests;
 using Quorel.Text;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
@@ -147,6 +148,23 @@ public sealed class LessonTests
         game.Tap("Yes");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
         Assert.Equal(food.num - 1, SysUser.GetItemObject(food.item_id)!.num);
+    }
+
+    [Fact]
+    public void Five_pearls_fill_the_lungs_once()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit => visit.Status.lp = 0);
+        Prepare(game);
+        game.Tap("Quick Run");
+        game.Tap("Close");
+        game.Tap("Start");
+        int pearls = SysUser.DiamondCount;
+        game.Until(() => game.Sees("More LP"));
+        UIDialogRecoverManager.Instance!.PressUseJewel(5, Sys.ItemEffectType.LP);
+        game.Tap("Yes");
+        game.Until(() => AppUser.Lp > 0);
+        Assert.Equal((AppUser.LpMax, pearls - 5), (AppUser.Lp, SysUser.DiamondCount));
     }
 
     [Fact]
