@@ -5,6 +5,9 @@ namespace Quorel.Ui.List;
 // The window: the rectangle between two corner anchors, which are placed after the list was made.
 public abstract partial class UIScrollViewCameraBase
 {
+    UiRoot? m_root;
+    bool m_isReshaped;
+
     void startInit_TLBR(Action OnInited)
     {
         if (m_panelWidget.Object.Get<EdgeAnchors>() is { Bottom.To: not null } edges) waitStrech(edges, () => update_TLBR(OnInited));
@@ -52,12 +55,45 @@ public abstract partial class UIScrollViewCameraBase
 
     void initCameraBounds()
     {
-        var size = m_panelWidget.Object.SceneSize;
-        Vector2 from = m_topLeft!.pixelOffset, to = m_bottomRight!.pixelOffset;
-        m_cameraBounds = new(size.X * (to.X - from.X + m_panelWidget.Width), size.Y * (from.Y - to.Y + m_panelWidget.Height));
+        measureWindow();
         m_isCameraBoundsSet = true;
         OnSetCameraBounds?.Invoke();
         m_createWhenKnown?.Invoke();
         m_createWhenKnown = null;
+    }
+
+    void measureWindow()
+    {
+        var size = m_panelWidget.Object.SceneSize;
+        Vector2 from = m_topLeft!.pixelOffset, to = m_bottomRight!.pixelOffset;
+        m_cameraBounds = new(size.X * (to.X - from.X + m_panelWidget.Width), size.Y * (from.Y - to.Y + m_panelWidget.Height));
+    }
+
+    void followShape()
+    {
+        m_root = m_panelWidget.Object.Above<UiRoot>();
+        if (m_root != null) m_root.Resized += noteShape;
+    }
+
+    void noteShape() => m_isReshaped = true;
+
+    protected override void Gone()
+    {
+        if (m_root != null) m_root.Resized -= noteShape;
+    }
+
+    // A screen of another shape shows another part of the list, once everything that the window hangs on has its place there.
+    protected override void AfterTick(float step)
+    {
+        if (!m_isReshaped || !m_isCameraBoundsSet) return;
+        m_isReshaped = false;
+        m_panelWidget.Object.Get<EdgeAnchors>()?.Follow();
+        m_topLeft!.OnUpdate();
+        m_bottomRight!.OnUpdate();
+        measureWindow();
+        bool reset = ResetPos;
+        ResetPos = false;
+        refresh(0);
+        ResetPos = reset;
     }
 }

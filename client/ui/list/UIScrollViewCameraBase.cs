@@ -118,6 +118,7 @@ public abstract partial class UIScrollViewCameraBase : Component
         // Fingers between the items move the list too.
         if (m_panelWidget.Object.Get<DragForwarder>() is { } between) between.Target = m_draggableCamera;
         m_linkItem.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
+        followShape();
         if (IsArrow) setupArrow();
         if (m_dontShowOutsideObj) setupCheckInCamera();
         if (m_isCentering) m_draggableCamera.OnEndPress += centeringPosition;

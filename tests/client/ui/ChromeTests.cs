@@ -85,6 +85,19 @@ public sealed class ChromeTests : IDisposable
             .OrderBy(static sign => sign.Object.ScenePlace.X).Select(static sign => sign.Name.Split('_')[^1].Replace("Comma", ",")));
     }
 
+    [Theory]
+    [InlineData(1024, 768, 12)]
+    [InlineData(1560, 720, 10)]
+    public void A_list_fills_its_page_also_when_the_window_changes(int width, int height, int lessons)
+    {
+        m_game.Open(ScreenType.Acting_Main);
+        var window = Named("Lessons").FirstNamed("Window")!.Get<Widget>()!;
+        m_game.Window = new(width, height);
+        for (int i = 0; i < 60; i++) m_game.Frame();
+        Assert.Equal(Math.Max(640, 1136f * height / width) - 152, window.Height, 0.5);
+        Assert.Equal(lessons, Named("Lessons").FirstNamed("Items")!.Children.Count(static row => row.Size.X > 0));
+    }
+
     [Fact]
     public void Texts_beside_the_title_pass_by_in_turn()
     {
