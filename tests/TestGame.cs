@@ -45,27 +45,50 @@ public sealed class TestGame : IDisposable
     readonly HandClock m_clock = new();
     readonly HandTouches m_hands = new();
     readonly CameraPainter m_painter = new();
-    readonly LocalGame m_game;
+    readonly SilentDevice m_device;
     readonly Player m_player;
+    LocalGame m_game;
 
-    TestGame(string profile, Action<SilentDevice>? prepare = null)
+    TestGame(string profile, string content, Action<SilentDevice>? prepare = null)
     {
-        var device = new SilentDevice(m_folder, LocalGame.PackageOf(s_content.Value));
-        prepare?.Invoke(device);
-        var scene = new Scene(m_clock, m_painter, m_hands) { Device = device };
-        m_game = new(scene, LocalGame.Prepare(new() { ContentFolder = s_content.Value, Profile = profile, Seed = 1 })) { SkipsSplash = true };
+        m_device = new(m_folder, LocalGame.PackageOf(Content));
+        prepare?.Invoke(m_device);
         m_player = new(m_hands);
+        m_game = Begin(LocalGame.Prepare(new() { ContentFolder = content, Profile = profile, Seed = 1 }));
     }
 
-    /// <param name="profile">How the server starts the player: new, fresh, middle or full.</param>
-    public static TestGame Start(string profile = "fresh")
+    /// <summary>The packed content that the server offers.</summary>
+    public static string Content => s_content.Value;
+
+    LocalGame Begin(Task<LocalGame.Ready> ready) =>
+        new(new Scene(m_clock, m_painter, m_hands) { Device = m_device }, ready) { SkipsSplash = true };
+
+    void UntilStarted()
     {
-        var game = new TestGame(profile);
+        Until(() => m_game.Server != null);
+        Server.Answered = (path, answer) => m_calls.Enqueue($"{path} {Wire.Unpack<Root>(answer).status_code}");
+        Until(() => AppSceneManager.IsIdle);
+    }
+
+    /// <summary>Ends the program, but not its server, and starts it again on the same device.</summary>
+    public void Restart()
+    {
+        m_game = Begin(m_game.Leave(Content));
+        m_calls.Clear();
+        UntilStarted();
+    }
+
+    /// <summary>The calls that the server answered, each with its status.</summary>
+    public IEnumerable<string> Calls => m_calls;
+
+    /// <param name="profile">How the server starts the player: new, fresh, middle or full.</param>
+    /// <param name="content">Other packed content for the server.</param>
+    public static TestGame Start(string profile = "fresh", string? content = null)
+    {
+        var game = new TestGame(profile, content ?? Content);
         try
         {
-            game.Until(() => game.m_game.Server != null);
-            game.Server.Answered = (path, answer) => game.m_calls.Enqueue($"{path} {Wire.Unpack<Root>(answer).status_code}");
-            game.Until(() => AppSceneManager.IsIdle);
+            game.UntilStarted();
             return game;
         }
         catch
@@ -76,7 +99,7 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>Starts a game on a device on which something is wrong, and waits for nothing.</summary>
-    public static TestGame StartOn(Action<SilentDevice> prepare) => new("fresh", prepare);
+    public static TestGame StartOn(Action<SilentDevice> prepare) => new("fresh", Content, prepare);
 
     /// <summary>Starts a game whose player has signed in: the title stands, and all data has come.</summary>
     public static TestGame SignIn(string profile = "middle")

@@ -1,7 +1,7 @@
 namespace Quorel.Data;
 
 /// <summary>What ad-lib skills raise, how often and by how much at each level; a data asset.</summary>
-public sealed class SkillAdlibDataSet
+public sealed class SkillAdlibDataSet : SkillDataSet
 {
     public const string Path = "Skill/SkillAdlib";
 
@@ -12,4 +12,6 @@ public sealed class SkillAdlibDataSet
     public List<SkillAdlibData> skillAdlibDataList = [];
     public List<SkillAdlibLevelProbabilityData> skillAdlibLevelProbabilityDataList = [];
     public List<SkillAdlibLevelEffectData> skillAdlibLevelEffectDataList = [];
+
+    protected override System.Collections.IList[] Lists => [skillAdlibDataList, skillAdlibLevelProbabilityDataList, skillAdlibLevelEffectDataList];
 }

@@ -1,7 +1,7 @@
 namespace Quorel.Data;
 
 /// <summary>Which cards link in an event, and what that raises; a data asset.</summary>
-public sealed class SkillEventDataSet
+public sealed class SkillEventDataSet : SkillDataSet
 {
     public const string Path = "Skill/SkillEvent";
 
@@ -17,4 +17,6 @@ public sealed class SkillEventDataSet
     }
 
     public List<SkillEventData> skillEventDataList = [];
+
+    protected override System.Collections.IList[] Lists => [skillEventDataList];
 }

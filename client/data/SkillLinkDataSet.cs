@@ -1,7 +1,7 @@
 namespace Quorel.Data;
 
 /// <summary>Which characters link, and what that raises; a data asset.</summary>
-public sealed class SkillLinkDataSet
+public sealed class SkillLinkDataSet : SkillDataSet
 {
     public const string Path = "Skill/SkillLink";
 
@@ -29,4 +29,6 @@ public sealed class SkillLinkDataSet
     }
 
     public List<SkillLinkData> skillLinkDataList = [];
+
+    protected override System.Collections.IList[] Lists => [skillLinkDataList];
 }

@@ -1,7 +1,7 @@
 namespace Quorel.Data;
 
 /// <summary>What star skills raise, and by how much at each level; a data asset.</summary>
-public sealed class SkillStarDataSet
+public sealed class SkillStarDataSet : SkillDataSet
 {
     public const string Path = "Skill/SkillStar";
 
@@ -10,4 +10,6 @@ public sealed class SkillStarDataSet
 
     public List<SkillStarData> skillStarDataList = [];
     public List<SkillStarEffectData> skillStarEffectDataList = [];
+
+    protected override System.Collections.IList[] Lists => [skillStarDataList, skillStarEffectDataList];
 }

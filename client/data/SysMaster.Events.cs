@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Comm.Core.Api.GenericObjects.Master;
 
 namespace Quorel.Data;
@@ -37,8 +38,24 @@ public static partial class SysMaster
         return now < end.AddDays(-1).Date ? Sys.VoteSection.Normal : now < end ? Sys.VoteSection.BeforeEnd : Sys.VoteSection.End;
     }
 
-    public static MEventBoostCardObject? GetBoostCardObject(List<MEventBoostCardObject>? boostList, int card_id) =>
-        card_id <= 0 ? null : boostList?.Find(row => row.card_id == card_id);
+    /// <summary>Puts the list in the order of its cards; who needs another order keeps a copy.</summary>
+    public static MEventBoostCardObject? GetBoostCardObject(List<MEventBoostCardObject>? boostList, int card_id)
+    {
+        if (boostList == null) return null;
+        Order(CollectionsMarshal.AsSpan(boostList), static row => row.card_id);
+        return Sys.GetBinarySearch(card_id, boostList.Count, boostList, static (rows, index) => rows[index], static row => row.card_id);
+    }
+
+    /// <summary>Sorts rows that don't stand in order yet.</summary>
+    internal static void Order<T>(Span<T> rows, Func<T, long> keyOf)
+    {
+        for (int i = 1; i < rows.Length; i++)
+            if (keyOf(rows[i]) < keyOf(rows[i - 1]))
+            {
+                rows.Sort((a, b) => keyOf(a).CompareTo(keyOf(b)));
+                return;
+            }
+    }
 
     public static List<MEventBoostCardObject> GetBoostCardObjectList(List<MEventBoostCardObject>? boostList, int card_id) =>
         boostList?.FindAll(row => row.card_id == card_id) ?? [];

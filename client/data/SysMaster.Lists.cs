@@ -22,7 +22,7 @@ public static partial class SysMaster
     /// <param name="target_teamType">A season, which takes its ensembles in; null for all.</param>
     public static List<int>? GetCharactorIdList(Sys.TeamType? target_teamType, IReadOnlyList<Sys.CharaType>? except_charaType)
     {
-        if (target_teamType > Sys.TeamType.Others)
+        if (target_teamType is { } team && Sys.IsEnsemble(team))
         {
             App.Assert("春・夏・秋・冬・その他 のみ指定出来ます.");
             return null;

@@ -7,6 +7,7 @@ namespace Quorel.Data;
 public static partial class SysMaster
 {
     const string SkillFolder = "DataAsset/";
+    public const string STARASSET = SkillStarDataSet.Path;
 
     /// <summary>The text that all star skills share.</summary>
     const int StarSkillText = 1308;
@@ -31,12 +32,12 @@ public static partial class SysMaster
     public static string GetStarSkillEffectString(int attr_type, int card_id, int skill_level, string tagName)
     {
         if (string.IsNullOrEmpty(tagName) || GetCardObject(card_id)?.skill_star_id is not { } skill) return "";
-        var set = LoadSkills<SkillStarDataSet>(SkillStarDataSet.Path, tagName) ?? new();
+        var set = LoadSkills<SkillStarDataSet>(STARASSET, tagName) ?? new();
         int type = set.skillStarDataList.Find(data => data.mSkillStartID == skill)?.mEffectType ?? 0, text = 0;
         if (set.skillStarEffectDataList.Find(data => data.mEffectTypeId == type && data.mSkillLevel == skill_level) is { } effect)
         {
             if (string.IsNullOrEmpty(effect.mStringId)) return "";
-            if (!int.TryParse(effect.mStringId, out text) || text == 0) App.Assert($"card {card_id}: the star skill's data is missing, update {SkillStarDataSet.Path}");
+            if (!int.TryParse(effect.mStringId, out text) || text == 0) App.Assert($"card {card_id}: the star skill's data is missing, update {STARASSET}");
         }
         string? attribute = (Sys.AttrType)attr_type switch
         {

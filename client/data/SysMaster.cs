@@ -25,19 +25,8 @@ public static partial class SysMaster
     /// <summary>The last answer for the home page, which brings the tables of the login bonus.</summary>
     static HomePageAnswer? HomePage => ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body;
 
-    internal static T? Find<T>(T[]? rows, long key, Func<T, long> keyOf) where T : class
-    {
-        if (rows == null || key <= 0) return null;
-        for (int low = 0, high = rows.Length - 1; low <= high;)
-        {
-            int middle = (low + high) / 2;
-            long found = keyOf(rows[middle]);
-            if (found == key) return rows[middle];
-            if (found < key) low = middle + 1;
-            else high = middle - 1;
-        }
-        return null;
-    }
+    internal static T? Find<T>(T[]? rows, long key, Func<T, long> keyOf) where T : class =>
+        rows == null ? null : Sys.GetBinarySearch(key, rows.Length, rows, static (rows, index) => rows[index], keyOf);
 
     internal static T? First<T>(T[]? rows, Func<T, bool> fits) where T : class => rows?.FirstOrDefault(fits);
 
@@ -66,8 +55,9 @@ public static partial class SysMaster
     public static List<MProgramLessonObject> GetProgramLessonObjectList(int program_id) =>
         List(Instance.m_program_lesson, row => row.program_id == program_id && (program_id != TutorialProgram || row.lesson_id != TutorialLesson)) ?? [];
 
+    /// <summary>Null while no package has come.</summary>
     public static List<MVoiceObject>? GetVoiceObjectList(int voice_package_id) =>
-        List(Instance.m_voice, row => row.voice_package_id == voice_package_id, static row => row.chara_id);
+        Instance.m_voice_package is not { Length: > 0 } ? null : List(Instance.m_voice, row => row.voice_package_id == voice_package_id, static row => row.chara_id) ?? [];
 
     /// <summary>The next episode, which may be the first of the next act.</summary>
     public static MStoryEpisodeObject? GetNextStoryEpisodeObject(int act_id, int episode_id)

@@ -21,20 +21,29 @@ public static partial class SysUser
         Deck(User.u_deck_performance, row => row.deck_no == deck_no, static row => [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5], 5);
 
     public static long?[]? getLessonDeck(int deck_no) =>
-        Deck(User.u_deck_lesson, row => row.deck_no == deck_no, static row => [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5], 5);
+        Deck(First(User.u_deck_lesson, Sys.DeckVariety.Lesson), row => row.deck_no == deck_no, static row => [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5], 5);
 
     public static long?[]? getFavoriteDeck(int deck_no) =>
-        Deck(User.u_deck_favorite, row => row.deck_no == deck_no, static row => [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5, row.card_no_6], 6);
+        Deck(First(User.u_deck_favorite, Sys.DeckVariety.Favorite), row => row.deck_no == deck_no, static row => [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5, row.card_no_6], 6);
 
     public static long?[]? getWorkDeck() => Deck(User.u_deck_workspot, static _ => true, static row => [row.card_no_1, row.card_no_2], 2);
 
     static long?[]? Deck<T>(T[]? rows, Func<T, bool> fits, Func<T, long?[]> slots, int length) where T : class =>
         rows is not { Length: > 0 } ? null : rows.FirstOrDefault(fits) is { } row ? slots(row) : new long?[length];
 
+    /// <summary>The rows that decks of this kind may have.</summary>
+    static T[]? First<T>(T[]? rows, Sys.DeckVariety count) => rows == null || rows.Length <= (int)count ? rows : rows[..(int)count];
+
     /// <summary>Where a card stands in the deck as it is shown, from 0; -1 when it isn't in it.</summary>
     public static int SumUnitCardCheck(long card_no, Sys.UnitType unitType, int deck_no)
     {
-        int slot = Array.IndexOf(GetUnitArray(unitType, deck_no) ?? [], card_no);
+        bool exists = unitType switch
+        {
+            Sys.UnitType.Performance => First(User.u_deck_performance, Sys.DeckVariety.Performance)?.Any(row => row.deck_no == deck_no) ?? false,
+            Sys.UnitType.Work => User.u_deck_workspot is [var pair, ..] && pair.deck_no == deck_no,
+            _ => true,
+        };
+        int slot = exists ? Array.IndexOf(GetUnitArray(unitType, deck_no) ?? [], card_no) : -1;
         return slot >= 0 && unitType is Sys.UnitType.Performance or Sys.UnitType.Lesson ? Array.IndexOf(s_shown, slot + 1) : slot;
     }
 

@@ -8,10 +8,12 @@ public static partial class SysUser
 {
     const int FewestDraws = 2, MostDraws = 10, MostPointsOnce = 9999999, MostPointsMany = 99999999;
 
-    public static long GetEventPoint(int event_id) => GetEventObject(event_id)?.event_point ?? 0;
-    public static long GetRemainingEventPoint(int event_id) => GetEventObject(event_id)?.remaining_event_point ?? 0;
-    public static long GetPetitEventPoint() => SysMaster.GetPetitEventObject() is { } petit ? GetEventPoint(petit.event_id) : 0;
-    public static long GetVoteEventPoint(int event_id) => SysMaster.First(User.u_cheer_point, row => row.event_id == event_id)?.cheer_point ?? 0;
+    static UEventObject? PointsOf(int event_id) => FindInOrder(User.u_event, event_id, static row => row.event_id);
+
+    public static long GetEventPoint(int event_id) => PointsOf(event_id)?.event_point ?? 0;
+    public static long GetRemainingEventPoint(int event_id) => PointsOf(event_id)?.remaining_event_point ?? 0;
+    public static long GetPetitEventPoint() => SysMaster.GetPetitEventObject() is { } petit ? GetEventObject(petit.event_id)?.event_point ?? 0 : 0;
+    public static long GetVoteEventPoint(int event_id) => FindInOrder(User.u_cheer_point, event_id, static row => row.event_id)?.cheer_point ?? 0;
 
     /// <summary>The set that a colour draws from: the second one once all first boxes are empty.</summary>
     public static Sys.PebbponType GetEventPebbponType(int eventId, Sys.PebbponBox pebbponBox)
@@ -65,7 +67,7 @@ public static partial class SysUser
         GetEventVoteCharaList(eventId) is { Count: > 0 } votes ? SysMaster.GetEventVoteChara(eventId, getEventCheerFavorite(votes).chara_id) : null;
 
     /// <summary>Of equal votes the one that was complete first.</summary>
-    static UEventCheerPlaceObject getEventCheerFavorite(List<UEventCheerPlaceObject> charas) =>
+    public static UEventCheerPlaceObject getEventCheerFavorite(List<UEventCheerPlaceObject> charas) =>
         charas.Aggregate(static (best, row) => row.cheer_point > best.cheer_point
             || (row.cheer_point == best.cheer_point && SysRequest.StringToDate(row.up_date!) <= SysRequest.StringToDate(best.up_date!)) ? row : best);
 

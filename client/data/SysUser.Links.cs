@@ -38,17 +38,11 @@ public static partial class SysUser
     public static List<SkillParamator> getLinkSkillParamator(List<int> cardIdList, List<SkillLinkDataSet.SkillLinkData>? skillLinkDataList)
     {
         var result = new List<SkillParamator>();
-        var cards = cardIdList.Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();
+        var cards = cardIdList.Select(SysMaster.GetCardObject).OfType<MCardObject>().Select(static card => (card.chara_id, card.section_id)).ToList();
         foreach (var data in skillLinkDataList ?? [])
         {
             if (!string.IsNullOrEmpty(data.mOpDateTime) && SysRequest.StringToDate(data.mOpDateTime) > SysRequest.LastRequestDate()) continue;
-            var targets = data.Targets.ToList();
-            foreach (var card in cards)
-            {
-                int at = targets.FindIndex(target => target.chrId == card.chara_id && (target.sectionId == 0 || target.sectionId == card.section_id));
-                if (at >= 0) targets.RemoveAt(at);
-            }
-            if (targets.Count > 0) continue;
+            if (!LinkSkillRules.IsComplete(data.Targets.Select(static target => (target.chrId, target.sectionId)), cards)) continue;
             if (SysMaster.GetSkillLinkObject(data.mSkillLinkID) is not { } row)
             {
                 App.Assert("マスターのリンクスキルが設定されていません");

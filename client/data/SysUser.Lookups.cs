@@ -15,15 +15,24 @@ public static partial class SysUser
     public static UScoutDecisionObject? GetScoutDecisionObject(int scout_id) => SysMaster.Find(User.u_scout_decision, scout_id, static row => row.scout_id);
     public static UEventTrainingCardObject? GetEventTrainingCardObject(int event_id) => SysMaster.Find(User.u_event_training_card, event_id, static row => row.event_id);
 
+    // These come in any order; the first search puts them into that of their ids.
+
+    static T? FindInOrder<T>(T[]? rows, long key, Func<T, long> keyOf) where T : class
+    {
+        SysMaster.Order(rows.AsSpan(), keyOf);
+        return SysMaster.Find(rows, key, keyOf);
+    }
+
+    public static UItemObject? GetItemObject(int item_id) => FindInOrder(User.u_item, item_id, static row => row.item_id);
+    public static UTaskDailyObject? GetTaskDailyObject(int task_daily_id) => FindInOrder(User.u_task_daily, task_daily_id, static row => row.task_daily_id);
+    public static UTaskWeeklyObject? GetTaskWeeklyObject(int task_weekly_id) => FindInOrder(User.u_task_weekly, task_weekly_id, static row => row.task_weekly_id);
+    public static UTaskLimitedObject? GetTaskLimitedObject(int task_limited_id) => FindInOrder(User.u_task_limited, task_limited_id, static row => row.task_limited_id);
+    public static UExchangeObject? GetExchangeObject(int exchange_id) => FindInOrder(User.u_exchange, exchange_id, static row => row.exchange_id);
+    public static UProductObject? GetProductObject(int product_id) => FindInOrder(User.u_product, product_id, static row => row.product_id);
+    public static UProductBonusObject? GetProductBonusObject(int product_id) => FindInOrder(User.u_product_bonus, product_id, static row => row.product_id);
+
     // The first row that fits.
 
-    public static UItemObject? GetItemObject(int item_id) => SysMaster.First(User.u_item, row => row.item_id == item_id);
-    public static UTaskDailyObject? GetTaskDailyObject(int task_daily_id) => SysMaster.First(User.u_task_daily, row => row.task_daily_id == task_daily_id);
-    public static UTaskWeeklyObject? GetTaskWeeklyObject(int task_weekly_id) => SysMaster.First(User.u_task_weekly, row => row.task_weekly_id == task_weekly_id);
-    public static UTaskLimitedObject? GetTaskLimitedObject(int task_limited_id) => SysMaster.First(User.u_task_limited, row => row.task_limited_id == task_limited_id);
-    public static UExchangeObject? GetExchangeObject(int exchange_id) => SysMaster.First(User.u_exchange, row => row.exchange_id == exchange_id);
-    public static UProductObject? GetProductObject(int product_id) => SysMaster.First(User.u_product, row => row.product_id == product_id);
-    public static UProductBonusObject? GetProductBonusObject(int product_id) => SysMaster.First(User.u_product_bonus, row => row.product_id == product_id);
     public static UEventObject? GetEventObject(int event_id) => SysMaster.First(User.u_event, row => row.event_id == event_id);
     public static UOriginalEventObject? GetOriginalEventObject(int original_event_id) => SysMaster.First(User.u_original_event, row => row.original_event_id == original_event_id);
     public static UScoutDecisionObject? GetScoutDecisionObjectList(int scout_id) => SysMaster.First(User.u_scout_decision, row => row.scout_id == scout_id);

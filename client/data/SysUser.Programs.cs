@@ -21,7 +21,7 @@ public static partial class SysUser
     public static UProgramOutingObject? GetProgramOutingObject(int programId, bool isEventEnd) =>
         isEventEnd ? getProgramOutingObjectOnEventEnd(programId) : GetEventOutingProgramObject(programId);
 
-    static UProgramOutingObject? getProgramOutingObjectOnEventEnd(int programId) =>
+    public static UProgramOutingObject? getProgramOutingObjectOnEventEnd(int programId) =>
         SysMaster.GetProgramOutingObjectList(programId).Find(static row => row.outing_type == (int)Sys.OutingType.Close) is { } close
             ? GetProgramOutingObject(programId, close.outing_id) : null;
 

@@ -51,7 +51,7 @@ public static partial class SysUser
     };
 
     /// <summary>Things to use up that still keep; null while nothing of the table has come.</summary>
-    static List<UItemObject>? getItemList(Sys.ItemEffectType effectType)
+    public static List<UItemObject>? getItemList(Sys.ItemEffectType effectType)
     {
         if (User.u_item is not { Length: > 0 } rows) return null;
         return [.. rows.Where(row => SysMaster.GetItemObject(row.item_id) is { item_category: (int)Sys.ItemCategory.Consume } item && item.effect_type == (int)effectType

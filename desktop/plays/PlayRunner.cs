@@ -100,6 +100,12 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
         return null;
     }
 
+    public string? Crash()
+    {
+        App.LogFatal("A play asked for it");
+        return null;
+    }
+
     public string? Back()
     {
         // The game takes neither taps nor this key while a panel moves.

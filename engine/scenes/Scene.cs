@@ -107,7 +107,7 @@ public sealed class Scene : IDisposable
     void MoveTime()
     {
         double now = Clock.Seconds;
-        Time.RealStep = (float)Math.Min(now - m_lastSeconds, Time.LongestStep);
+        Time.RealStep = Time.FilmRate > 0 ? 1f / Time.FilmRate : (float)Math.Min(now - m_lastSeconds, Time.LongestStep);
         Time.Real += now - m_lastSeconds;
         Time.Step = Time.RealStep * Time.Scale;
         Time.Now += Time.Step;
@@ -140,10 +140,11 @@ public sealed class Scene : IDisposable
         float frame = Time.Step;
         for (; m_fixedRest >= Time.FixedStep; m_fixedRest -= Time.FixedStep)
         {
-            Time.Step = Time.FixedStep;
+            (Time.Step, Time.IsFixed) = (Time.FixedStep, true);
+            Time.FixedNow += Time.FixedStep;
             m_fixedTicks.Call(static (c, step) => c.CallFixedTick(step), Time.FixedStep, Failed);
         }
-        Time.Step = frame;
+        (Time.Step, Time.IsFixed) = (frame, false);
     }
 
     void Serve(FramePart part)

@@ -79,6 +79,7 @@ public sealed class Particles : Widget
 
     protected override void Tick(float step)
     {
+        step = MathF.Min(step, Time.LongestParticleStep);
         if (!IsStopped)
         {
             m_due += step * Rate;

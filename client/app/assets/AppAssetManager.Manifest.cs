@@ -54,6 +54,7 @@ public sealed partial class AppAssetManager
             AppResource.OpenErrorDialog(AppResource.ErrorType.NoAssetBundle, path);
             return;
         }
+        ForgetFailures();
         Use(manifest);
         File.Move(path, PathManifest, overwrite: true);
         AppSaveDataManager.SetString(SaveKeyChecksum, Fnv.Hash64(bytes).ToString(CultureInfo.InvariantCulture));

@@ -108,6 +108,12 @@ public sealed partial class AppAssetManager
         ForAll(order => { if (!order.IsNoUI) order.Retry(url); });
     }
 
+    public static void ForgetFailures()
+    {
+        ResourceUrl.CleanRetryCount();
+        ResourceUrl.CleanErrNo();
+    }
+
     /// <summary>An order that ends may add others.</summary>
     void ForAll(Action<AppAssetOrder.Order> action)
     {

@@ -60,8 +60,8 @@ public static partial class AppAssetOrder
                 onError(error);
                 return;
             }
-            AppAssetManager.ResourceUrl.CleanRetryCount();
-            AppAssetManager.ResourceUrl.CleanErrNo();
+            // Only what is known to be good proves the line: else a broken manifest would be fetched for ever.
+            if (Asset != null) AppAssetManager.ForgetFailures();
             finish();
         }
 

@@ -162,6 +162,8 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
         {
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Move(m_path, target, overwrite: true);
+            // A retry of all files may come before anybody hears of this one; it then finds it in its place.
+            (m_size, m_checksum) = (0, Task.FromResult(Fnv.Start64));
             AppPath.SetNoBackupFlag(target);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return ErrorType.Write; }

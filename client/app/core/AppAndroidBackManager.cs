@@ -73,13 +73,13 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
 
     void PressEsc()
     {
-        // What to do about an error is for the player to choose.
-        if (AppSceneManager.IsErrorShown) return;
         if (PressableBar() is { } bar)
         {
             if (AsksToQuit(bar)) InAppKillDialog();
             else bar.ForcePress();
         }
+        // What to do about an error is for the player to choose.
+        else if (AppSceneManager.IsErrorShown) return;
         else if (onBack != null) onBack();
         else AppSceneManager.BackInMenu();
     }

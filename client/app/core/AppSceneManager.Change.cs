@@ -6,8 +6,7 @@ public sealed partial class AppSceneManager
 {
     void nextScene(ScreenType screen, Action<IAppScene> from)
     {
-        if (MissingTables(screen) is { } missing) missing.Do(_ => nextSceneAfterGetDate(screen, from));
-        else nextSceneAfterGetDate(screen, from);
+        new DataRequest(TablesOf(screen), _ => nextSceneAfterGetDate(screen, from)).Do();
     }
 
     void nextSceneAfterGetDate(ScreenType screen, Action<IAppScene> from)

@@ -5,12 +5,12 @@ namespace Quorel.Core;
 
 public sealed partial class AppSceneManager
 {
-    /// <summary>Asks for the tables that a screen can't do without and that no answer has brought yet; null when none is missing.</summary>
-    static DataRequest? MissingTables(ScreenType screen)
+    /// <summary>The tables that a screen can't do without. Those that no answer has brought yet must be asked for.</summary>
+    static DataRequest.Request[] TablesOf(ScreenType screen)
     {
-        if (ApiCommManager.Instance is not { DataStoreReader.userData: var user }) return null;
+        if (ApiCommManager.Instance is not { DataStoreReader.userData: var user }) return [];
         DataRequest.Request intimacy = new(user.u_card_intimacy == null, enApiType.CardIntimacy), deck = new(user.u_deck_battle == null, enApiType.DeckGet);
-        DataRequest.Request[] tasks = screen switch
+        return screen switch
         {
             >= ScreenType.Acting_Main and <= ScreenType.Acting_Performance_Game =>
                 [intimacy, deck, new(user.u_program_lesson == null, enApiType.LessonGet)],
@@ -21,6 +21,5 @@ public sealed partial class AppSceneManager
             ScreenType.Menu_Title => [new(user.u_title == null, enApiType.TitleGet)],
             _ => [],
         };
-        return tasks.Any(task => task.needRequest) ? new DataRequest(tasks) : null;
     }
 }

@@ -90,6 +90,14 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     /// <summary>They are all there.</summary>
     public static bool IsStaticString => SysString.GetStaticCategory().TrueForAll(static category => FixedStringManager.Instance!.IsLoaded(category));
 
+    /// <summary>Makes the fade, and what keeps touches away.</summary>
+    internal static void CreateCovers()
+    {
+        AppUIManager.CreateInstance("Prefab/UI/Dialog/Fade", App.UI.System, AppTag.Static);
+        AppScreenCollider.Instance!.Create(AppTag.Static);
+        AppUICollider.Instance!.Create(AppTag.Static);
+    }
+
     public void CreateSingletonAsset()
     {
         foreach (var asset in Object.All<ISingletonAsset>()) asset.Create(AppTag.Singleton);
@@ -104,10 +112,10 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     void AddManagers()
     {
         Object.Add<AppUser>();
+        Object.Add<CardBloomManager>();
         Object.Add<LocalNotificationsManager>();
         Object.Add<LtvManager>();
         ApiCommManager.Instance!.Hooks[RequestHook.PushServiceManager] = Object.Add<PushServiceManager>();
-        Object.Add<CardBloomManager>();
         Object.Add<CommunityManager>();
         Object.Add<AttributionManager>();
         Object.Add<AppScreenCollider>();
@@ -138,9 +146,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
         var cover = AppUIManager.Instance!.Freemium;
         AppUIManager.Instance.Freemium = null;
         cover?.Discard();
-        AppUIManager.CreateInstance("Prefab/UI/Dialog/Fade", App.UI.System, AppTag.Static);
-        AppScreenCollider.Instance!.Create(AppTag.Static);
-        AppUICollider.Instance!.Create(AppTag.Static);
+        CreateCovers();
         CreateSingletonAsset();
         AppResourceManager.Setup();
         Next(ScreenType.DownloadShort_Top);

@@ -9,6 +9,15 @@ public static partial class AppScreen
         AreaId_Mypage = 6, AreaId_Story = 7, AreaId_Acting = 8, AreaId_Member = 9, AreaId_Scout = 10, AreaId_Friend = 11,
         AreaId_Arbeit = 12, AreaId_Menu = 13;
 
+    static readonly ulong[] s_areaIds =
+    [
+        AreaId_None, AreaId_Free, AreaId_DownloadShort, AreaId_DownloadLong, AreaId_Title, AreaId_Mypage, AreaId_Story, AreaId_Acting,
+        AreaId_Member, AreaId_Scout, AreaId_Friend, AreaId_Arbeit, AreaId_Menu,
+    ];
+
+    /// <summary>By area.</summary>
+    public static IReadOnlyList<ulong> AreaIds => s_areaIds;
+
     public const ulong ScreenId_None_Top = 1025;
     public const ulong ScreenId_None_Debug = 2049;
     public const ulong ScreenId_Free = 2;

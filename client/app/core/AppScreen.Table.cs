@@ -133,4 +133,5 @@ public static partial class AppScreen
 
     /// <summary>By screen type.</summary>
     public static IReadOnlyList<ulong> ScreenIds { get; } = [.. s_rows.Select(row => row.Id)];
+    public static IReadOnlyList<HeaderType> SceneHeaders { get; } = [.. s_rows.Select(row => row.Header)];
 }

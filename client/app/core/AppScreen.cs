@@ -20,11 +20,9 @@ public static partial class AppScreen
 
     public static AreaType GetArea(ulong screenId)
     {
-        // Area ids count from 1.
-        int area = (int)(screenId & 1023) - 1;
-        bool known = Enum.IsDefined((AreaType)area);
-        App.Assert(known, "GetArea Error:" + screenId);
-        return known ? (AreaType)area : AreaType.Free;
+        int area = Array.IndexOf(s_areaIds, screenId & 1023);
+        App.Assert(area >= 0, "GetArea Error:" + screenId);
+        return area < 0 ? AreaType.Free : (AreaType)area;
     }
 
     public static AreaType GetArea(ScreenType screen) => GetArea(s_rows[(int)screen].Id);

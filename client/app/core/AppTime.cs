@@ -3,13 +3,22 @@ namespace Quorel.Core;
 /// <summary>The engine's time, in seconds, read in one place.</summary>
 public static class AppTime
 {
-    public static float deltaTime => Time.Step;
-    public static float unscaledDeltaTime => Time.RealStep;
-    public static float time => (float)Time.Now;
-    public static float unscaledTime => (float)Time.Real;
-    public static float realtimeSinceStartup => (float)Scene.Current.Clock.Seconds;
+    public static float deltaTime => getDeltaTime(nameof(deltaTime), Time.Step);
+    public static float unscaledDeltaTime => getDeltaTime(nameof(unscaledDeltaTime), Time.RealStep);
+    public static float time => getPositiveFloat(nameof(time), (float)Time.Now);
+    public static float unscaledTime => getPositiveFloat(nameof(unscaledTime), (float)Time.Real);
+    public static float realtimeSinceStartup => getPositiveFloat(nameof(realtimeSinceStartup), (float)Scene.Current.Clock.Seconds);
     public static float timeScale { get => Time.Scale; set => Time.Scale = value; }
+
     public static float fixedDeltaTime { get => Time.FixedStep; set => Time.FixedStep = value; }
+    public static float fixedTime => (float)Time.FixedNow;
+    public static bool inFixedTimeStep => Time.IsFixed;
     public static float maximumDeltaTime { get => Time.LongestStep; set => Time.LongestStep = value; }
+    public static float maximumParticleDeltaTime { get => Time.LongestParticleStep; set => Time.LongestParticleStep = value; }
+    public static int captureFramerate { get => Time.FilmRate; set => Time.FilmRate = value; }
     public static int frameCount => Time.Frame;
+
+    // Where a patch can look at all times, by their names.
+    static float getDeltaTime(string name, float value) => value;
+    static float getPositiveFloat(string name, float value) => value;
 }

@@ -57,6 +57,9 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IServerClock,
         updateSp();
     }
 
+    /// <summary>Called after stamina was spent or refilled; the answers bring all that is needed.</summary>
+    public void RefreshStatus() { }
+
     /// <summary>Another account plays on this device: what belonged to the last one goes from the settings.</summary>
     public void SuccessHandover()
     {

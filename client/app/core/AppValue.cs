@@ -51,6 +51,9 @@ public class AppValue
         Merge(m_objects, other.m_objects);
     }
 
+    /// <summary>Writes nothing: the place for a patch that looks for a lost value.</summary>
+    public void Log(string message) { }
+
     void Set<T>(Dictionary<string, T> table, string key, T value, Func<T, T, bool> same)
     {
         if (table.TryGetValue(key, out var kept) && same(kept, value)) return;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Data;
 using Quorel.Net;
 using Quorel.Text;
@@ -25,14 +26,18 @@ public static partial class Sys
     /// <summary>A reward: its kind, how many, and which one of the kind.</summary>
     public sealed record RewardItem(int type = 0, int num = 0, int? option_id = null);
 
-    /// <summary>Finds the row of an id in a table that is sorted by it, by halving.</summary>
-    public static T? GetBinarySearch<T>(long key, int length, Func<int, T> getInstance, Func<T, long> getID) where T : class
+    /// <summary>Finds the row of an id in a table that is sorted by it, by halving. No row has an id of 0 or less.</summary>
+    public static T? GetBinarySearch<T>(long key, int length, Func<int, T> getInstance, Func<T, long> getID) where T : class =>
+        GetBinarySearch(key, length, getInstance, static (get, index) => get(index), getID);
+
+    /// <summary>As above, in a table of any form.</summary>
+    public static T? GetBinarySearch<TTable, T>(long key, int length, TTable table, Func<TTable, int, T> getInstance, Func<T, long> getID) where T : class
     {
         if (key <= 0) return null;
         for (int low = 0, high = length - 1; low <= high;)
         {
             int middle = (low + high) / 2;
-            var row = getInstance(middle);
+            var row = getInstance(table, middle);
             long id = getID(row);
             if (id == key) return row;
             if (id < key) low = middle + 1;
@@ -45,6 +50,9 @@ public static partial class Sys
     public static bool IsLimitItem(RewardItem rewardItem) =>
         rewardItem is { type: (int)ItemType.ConsumeItem, option_id: { } id } && IsLimitItem(id);
     public static bool CheckItemType(ItemType type, params ReadOnlySpan<ItemType> checkTypes) => checkTypes.Contains(type);
+
+    /// <summary>The record brings something.</summary>
+    public static bool hasReward(ItemEventInfoRootObject? reward) => reward?.item_event_info is { Length: > 0 };
 
     /// <summary>The game's clock has passed the date.</summary>
     public static bool IsOverDate(DateTime limitDate) => AppUser.Date > limitDate;
@@ -97,5 +105,12 @@ public static partial class Sys
     /// <summary>The last act that any card belongs to.</summary>
     public static int GetMaxAct() => Math.Max(1, SysMaster.Instance.m_card?.Max(card => (int?)card.section_id) ?? 1);
     public static List<int> GetActList() => [.. Enumerable.Range(1, GetMaxAct())];
+
+    /// <summary>As <see cref="App.Assert(bool, string)"/>, for consoles that show colours.</summary>
+    public static void Assert(bool ok, string log, string color = "white", string title = "") =>
+        App.Assert(ok, $"<color={color}>{(title == "" ? "" : $" [{title}] ")}{log} </color> ");
+
+    public static void Assert(string log, string color = "white", string title = "") => Assert(false, log, color, title);
+
     public static bool IsPortrait => Scene.Current.Device.Side is ScreenSides.Portrait or ScreenSides.PortraitUpsideDown;
 }

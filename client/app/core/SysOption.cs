@@ -45,15 +45,23 @@ public static class SysOption
     /// <summary>The end of an act brings its picture to the title screen.</summary>
     public static void SetTitleScreenIdStoryEnd(int sectionId) => SaveTitleScreen(sectionId);
 
-    public static void SetFrameRate() => Time.TargetRate = GetOptionPerformance() == 1 ? 60 : 30;
-
-    /// <summary>Lets the screen turn with the device, or keeps the side that is up.</summary>
-    public static void SetLandscape()
+    public static void SetFrameRate()
     {
-        const ScreenSides both = ScreenSides.LandscapeLeft | ScreenSides.LandscapeRight;
-        var device = Scene.Current.Device;
-        if (GetOptionScreenRot() != 0) device.AllowedSides = both;
-        else device.AllowedSides = device.Side == ScreenSides.LandscapeRight ? ScreenSides.LandscapeRight : ScreenSides.LandscapeLeft;
+        if (GetOptionPerformance() == 1) SetFrameRateHigh();
+        else SetFrameRateLow();
+    }
+
+    public static void SetFrameRateHigh() => Time.TargetRate = 60;
+    public static void SetFrameRateLow() => Time.TargetRate = 30;
+    public static void SetLandscape() => SetLandscape(GetOptionScreenRot() == 0);
+
+    /// <summary>Keeps the side that is up, or lets the screen turn with the device.</summary>
+    /// <returns>The screen may turn.</returns>
+    public static bool SetLandscape(bool isLock)
+    {
+        if (isLock) Scene.Current.Device.AllowedSides = Scene.Current.Device.Side == ScreenSides.LandscapeRight ? ScreenSides.LandscapeRight : ScreenSides.LandscapeLeft;
+        else App.SetOrientation();
+        return !isLock;
     }
 
     static int SaveTitleScreen(int sectionId)

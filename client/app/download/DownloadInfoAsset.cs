@@ -15,4 +15,7 @@ public sealed class DownloadInfoAsset
     }
 
     public List<Data> datas = [];
+
+    /// <summary>Notes of those who write the pages. The game shows none of them.</summary>
+    public List<string> texts = [];
 }

@@ -6,6 +6,7 @@ using Quorel.Download;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Ui.Core;
+using Quorel.Ui.Dialog;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Core;
@@ -75,6 +76,67 @@ public sealed class StartTests
         }
     }
 
+    static bool IsAt(ScreenType screen) => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle;
+
+    [Fact]
+    public void The_second_start_fetches_nothing_again()
+    {
+        using var game = TestGame.Start();
+        game.Until(() => IsAt(ScreenType.Title_Top));
+        var files = Files();
+        Assert.Contains(files, static file => file.Name.EndsWith(".stream"));
+        game.Restart();
+        game.Until(() => IsAt(ScreenType.Title_Top));
+        Assert.Equal(files, Files());
+
+        static (string Name, DateTime Written)[] Files() =>
+            [.. Directory.GetFiles(AppPath.Private + "Asset/resource/", "*", SearchOption.AllDirectories).Order().Select(file => (file, File.GetLastWriteTimeUtc(file)))];
+    }
+
+    [Theory]
+    [InlineData(ScreenType.Title_Top)]
+    [InlineData(ScreenType.Mypage_Top)]
+    [InlineData(ScreenType.Acting_Main)]
+    [InlineData(ScreenType.Menu_Migration_Code)]
+    public void From_every_screen_there_is_a_way_back_to_the_start(ScreenType screen)
+    {
+        using var game = TestGame.SignIn();
+        if (screen != ScreenType.Title_Top) game.Open(screen);
+        AppSceneManager.JumpTop();
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Top);
+        game.Until(() => IsAt(ScreenType.Title_Top));
+        Assert.Equal((false, false, false, false), (AppLoading.IsOn, AppUICollider.IsOn, AppScreenCollider.IsOn, AppFade.IsFade));
+    }
+
+    // The list of all files, a file of the first download, and one of the second.
+    [Theory]
+    [InlineData("manifest", true)]
+    [InlineData("resource/string/wordfilter.bin", false)]
+    [InlineData("resource/prefab/ui/download/download.prefab", true)]
+    public void A_missing_or_broken_file_is_told_and_the_player_may_try_again(string path, bool isBroken)
+    {
+        string content = Directory.CreateTempSubdirectory("quorel-content").FullName, file = Path.Combine(content, path);
+        try
+        {
+            foreach (string one in Directory.GetFiles(TestGame.Content, "*", SearchOption.AllDirectories))
+            {
+                string copy = Path.Combine(content, Path.GetRelativePath(TestGame.Content, one));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(one, copy);
+            }
+            if (isBroken) File.WriteAllText(file, "something else");
+            else File.Delete(file);
+            using var game = TestGame.Start(content: content);
+            // It takes no taps while it still moves.
+            game.Until(() => DialogResourceError.IsActive);
+            game.Until(() => !AppUICollider.IsOn);
+            File.Copy(Path.Combine(TestGame.Content, path), file, overwrite: true);
+            game.Tap("Retry");
+            game.Until(() => IsAt(ScreenType.Title_Top));
+        }
+        finally { Directory.Delete(content, recursive: true); }
+    }
+
     [Fact]
     public void A_fatal_error_shows_its_panel_alone_and_leaves_a_report()
     {
@@ -84,6 +146,16 @@ public sealed class StartTests
         Assert.True(game.Sees("Something came loose."));
         Assert.EndsWith("the mast broke", AppErrorReportManager.Read());
         Assert.False(AppSceneManager.Instance!.IsActive);
+
+        // The next start sends the report, once the server knows who plays.
+        game.Restart();
+        game.Until(() => IsAt(ScreenType.Title_Top));
+        Assert.True(AppErrorReportManager.IsSend);
+        game.Tap("Tap to begin");
+        game.Until(() => game.Sees("Welcome, Keeper"));
+        game.Tap("Tap to begin");
+        game.Until(() => game.Calls.Contains("api/report/crashreport 200"));
+        game.Until(() => !AppErrorReportManager.IsSend);
     }
 
     [Theory]

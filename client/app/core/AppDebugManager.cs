@@ -1,0 +1,37 @@
+namespace Quorel.Core;
+
+/// <summary>A board over the game for developers: a list of entries that do something when they are tapped.</summary>
+public sealed class AppDebugManager : SingletonComponent<AppDebugManager>
+{
+    SceneObject m_scrollView = null!, m_scrollItem = null!;
+
+    /// <param name="scrollView">The list that the entries go into.</param>
+    /// <param name="scrollItem">The pattern of an entry, with a label and something to touch.</param>
+    public static AppDebugManager Create(SceneObject scrollView, SceneObject scrollItem)
+    {
+        var panel = AppUIManager.GetPanel(App.UI.System).Object;
+        var debug = new SceneObject("Debug", panel) { Place = Vector3.One };
+        debug.SetLayerChildren(panel, false);
+        var manager = debug.Add<AppDebugManager>();
+        manager.init(scrollView, scrollItem);
+        return manager;
+    }
+
+    /// <summary>The list that the entries go into.</summary>
+    public SceneObject ScrollView => m_scrollView;
+
+    public void init(SceneObject scrollView, SceneObject scrollItem)
+    {
+        AppUIManager.CreateInstance("Prefab/UI/Dialog/DialogBtnS_Po.prefab", Object, UIAnchor.Side.TopRight, AppTag.Static);
+        (m_scrollView, m_scrollItem) = (scrollView, scrollItem);
+    }
+
+    public SceneObject addScrollItem(SceneObject parent, string text, Action del)
+    {
+        var item = Template.Of(m_scrollItem).Copy(parent, Keep.Nothing, parent.Layer);
+        item.Active = true;
+        item.First<Label>()!.Text = text;
+        TouchEvents.Of(item.First<TouchArea>()!).Click += _ => del();
+        return item;
+    }
+}

@@ -1,0 +1,63 @@
+using Quorel.Core;
+using Quorel.Desktop;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Templates;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.Core;
+
+namespace Quorel.Tests.Core;
+
+/// <summary>What helps those who make the game.</summary>
+[Collection("scene")]
+public sealed class ToolTests
+{
+    [Fact]
+    public void Entries_of_the_debug_board_do_something()
+    {
+        using var game = TestGame.Start();
+        var list = new SceneObject("List", AppUIManager.GetPanel(App.UI.System).Object);
+        var pattern = new SceneObject("Entry", list) { Active = false };
+        pattern.Add<Label>();
+        pattern.Add<TouchArea>().Extent = new(200, 60, 0);
+        var board = AppDebugManager.Create(list, pattern);
+        int taps = 0;
+        var entry = board.addScrollItem(board.ScrollView, "Give me coins", () => taps++);
+        game.Frame();
+        Assert.True(game.Sees("Give me coins"));
+        TouchEvents.Of(entry.First<TouchArea>()!).Click!(entry);
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
+    public void A_story_can_be_tried_out_without_a_server()
+    {
+        string folder = Directory.CreateTempSubdirectory("quorel-story").FullName;
+        var clock = new HandClock();
+        using (var scene = new Scene(clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(folder, LocalGame.PackageOf(TestGame.Content)) })
+        {
+            scene.Assets.PutAll(Path.Combine(LocalGame.PackageOf(TestGame.Content), "resources"));
+            var root = new SceneObject("Boot") { Active = false };
+            var boot = root.Add<SceneStoryBoot>();
+            boot.m_app = scene.Assets.Get<Template>("UI/App/App")!.Copy();
+            boot.m_appSceneManager = boot.m_app.First<AppSceneManager>()!;
+            boot.m_scene = new SceneObject("Story") { Active = false };
+            root.Active = true;
+
+            double begun = -1;
+            for (int i = 0; i < 4000 && !boot.m_scene.Active; i++)
+            {
+                Thread.Sleep(1);
+                clock.Step(0.02);
+                scene.Frame();
+                if (boot.m_app.Active && begun < 0) begun = clock.Seconds;
+            }
+            Assert.True(boot.m_scene.Active);
+            Assert.InRange(clock.Seconds - begun, 0.95, 1.1);
+            Assert.NotNull(AppFade.Instance);
+            Assert.Equal(AppScreen.ScreenType.None_Top, AppSceneManager.CurrentScreen);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+}
