@@ -17,16 +17,19 @@ public sealed class TitleTemplates : ITemplates
     static readonly string[] s_seasons = ["spring", "summer", "autumn", "winter"];
     const float Opening = 1.1f;
 
+    /// <summary>It stands on the stage, which keeps to the lower edge.</summary>
+    const string Start = "AnchorCB/Place/Start";
+
     /// <summary>The curtain goes up, the name of the game drops in and swings, and the way in lights up.</summary>
     static readonly StateSet s_moves = new("Title", "Off",
     [
-        new("Off", 0, false, [new("Logo", "Place.Y", true, [new(0, 420)]), new("Start", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [new("Logo", "Place.Y", true, [new(0, 420)]), new(Start, "Value", true, [new(0, -1)])]),
         new("In", Opening + 0.5f, false,
         [
             new("Curtain/Left", "Place.X", true, [new(0, 0), new(0.2f, 0), new(Opening, -1100, Ease.InOut)]),
             new("Curtain/Right", "Place.X", true, [new(0, 0), new(0.2f, 0), new(Opening, 1100, Ease.InOut)]),
             new("Logo", "Place.Y", true, [new(0, 420), new(0.5f, 420), new(Opening + 0.1f, 0, Ease.Swing)]),
-            new("Start", "Value", true, [new(0, -1), new(Opening, -1), new(Opening + 0.4f, 0)]),
+            new(Start, "Value", true, [new(0, -1), new(Opening, -1), new(Opening + 0.4f, 0)]),
         ]),
         new("On", 0, false, [new("Curtain/Left", "Place.X", true, [new(0, -1100)]), new("Curtain/Right", "Place.X", true, [new(0, 1100)])]),
     ]);
@@ -73,9 +76,9 @@ public sealed class TitleTemplates : ITemplates
             gathered.Add<FillHeight>();
             if (name == "Right") gathered.Set<Picture>(picture => picture.Mirrored = true);
         }
-        front.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(51);
+        front.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(51);
         front.Picture("Logo", 580, 380, 0, 130, "Img/Title/Logo.png").Front(52);
-        var start = front.Sprite("Start", "Plate_Night", 0, -285, 300, 46).Front(52);
+        var start = front.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", 0, 0, 300, 46).Front(52);
         start.Label("Text", "Tap to begin", Letters.Story.In(Paint.LampPale), 0, 1).Says(FixedStringAppStringTitle.ID.Ti_Tap);
         start.Object.First<Label>()!.Weight = Engine.Text.FontWeight.ExtraBold;
 
