@@ -114,6 +114,7 @@ public sealed class MypageBalloon : Component
         m_labelName.Text = charaFirstName();
         if (AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } speaker && AppSceneMypage.PlateOf(speaker.chara_id) is { } colour) m_plate.Tint = colour;
         m_labelText.Text = MypageVoiceManager.Instance!.VoicePlay(slot, changeFlag);
+        m_labelText.Object.GetOrAdd<LetterShow>().Play();
     }
 
     public static string charaFirstName() =>

@@ -35,7 +35,12 @@ public sealed class LoginBonusRookie : LoginBonusPage
     }
 
     protected override void Enter(Action then) => m_anime.Restart("In", then);
-    protected override void Greet(Action then) => m_animeSelif.Restart("In", then);
+
+    protected override void Greet(Action then)
+    {
+        m_balloonLabel.Object.GetOrAdd<LetterShow>().Play();
+        m_animeSelif.Restart("In", then);
+    }
 
     protected override void Stay()
     {
