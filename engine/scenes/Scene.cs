@@ -110,6 +110,7 @@ public sealed class Scene : IDisposable
         Time.RealStep = Time.FilmRate > 0 ? 1f / Time.FilmRate : (float)Math.Min(now - m_lastSeconds, Time.LongestStep);
         Time.Real += now - m_lastSeconds;
         Time.Step = Time.RealStep * Time.Scale;
+        Time.SmoothStep = Time.Frame == 0 ? Time.Step : float.Lerp(Time.SmoothStep, Time.Step, 0.2f);
         Time.Now += Time.Step;
         Time.Frame++;
         m_lastSeconds = now;

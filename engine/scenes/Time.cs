@@ -9,6 +9,9 @@ public static class Time
     /// <summary>As <see cref="Step"/>, whatever the time scale.</summary>
     public static float RealStep { get; internal set; }
 
+    /// <summary>As <see cref="Step"/>, without the jumps from frame to frame.</summary>
+    public static float SmoothStep { get; internal set; }
+
     /// <summary>Game time since the start, scaled.</summary>
     public static double Now { get; internal set; }
 
@@ -39,6 +42,6 @@ public static class Time
     internal static void Reset()
     {
         (Step, RealStep, Now, Real, Scale, FixedStep, LongestStep, Frame, TargetRate) = (0, 0, 0, 0, 1, 0.02f, 1 / 3f, 0, 60);
-        (FixedNow, IsFixed, LongestParticleStep, FilmRate) = (0, false, 0.1f, 0);
+        (FixedNow, IsFixed, SmoothStep, LongestParticleStep, FilmRate) = (0, false, 0, 0.1f, 0);
     }
 }

@@ -12,11 +12,24 @@ public static class AppTime
 
     public static float fixedDeltaTime { get => Time.FixedStep; set => Time.FixedStep = value; }
     public static float fixedTime => (float)Time.FixedNow;
+
+    /// <summary>What a fixed step lasts in real time.</summary>
+    public static float fixedUnscaledDeltaTime => timeScale > 0 ? fixedDeltaTime / timeScale : fixedDeltaTime;
+
+    /// <summary>The real time that the last fixed step had reached.</summary>
+    public static float fixedUnscaledTime => timeScale > 0 ? (float)(Time.Real - (Time.Now - Time.FixedNow) / timeScale) : unscaledTime;
     public static bool inFixedTimeStep => Time.IsFixed;
     public static float maximumDeltaTime { get => Time.LongestStep; set => Time.LongestStep = value; }
     public static float maximumParticleDeltaTime { get => Time.LongestParticleStep; set => Time.LongestParticleStep = value; }
     public static int captureFramerate { get => Time.FilmRate; set => Time.FilmRate = value; }
     public static int frameCount => Time.Frame;
+
+    /// <summary>Every frame is drawn.</summary>
+    public static int renderedFrameCount => Time.Frame;
+    public static float smoothDeltaTime => Time.SmoothStep;
+
+    /// <summary>One scene lasts the whole run.</summary>
+    public static float timeSinceLevelLoad => time;
 
     // Where a patch can look at all times, by their names.
     static float getDeltaTime(string name, float value) => value;

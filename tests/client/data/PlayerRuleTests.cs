@@ -1,0 +1,104 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Core;
+using Quorel.Data;
+using BoostType = Quorel.Core.Sys.BoostType;
+using PebbponBox = Quorel.Core.Sys.PebbponBox;
+using PebbponType = Quorel.Core.Sys.PebbponType;
+using UnitType = Quorel.Core.Sys.UnitType;
+
+namespace Quorel.Tests.Data;
+
+/// <summary>Rules on the player's rows, with a few rows of our own in place of the server's.</summary>
+[Collection("scene")]
+public sealed class PlayerRuleTests : IDisposable
+{
+    const int Event = 9001;
+
+    readonly TestGame m_game = TestGame.SignIn();
+    static UserObject User => SysUser.User;
+    static MasterObject Master => SysMaster.Instance;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void Capsules_are_priced_by_points_draws_left_and_refills()
+    {
+        UEventPebbponObject Box(PebbponType type, int complete, int loops = 0) =>
+            new() { event_id = Event, pebbpon_type = (int)type, complete_flag = complete, loop_count = loops };
+        User.u_event_pebbpon = [Box(PebbponType.BoxA, 1), Box(PebbponType.BoxB, 1), Box(PebbponType.BoxC, 0)];
+        User.u_event_pebbpon_sheet = [];
+        // Points to spend, price of a draw, capsules left: the price of many at once.
+        foreach (var (points, once, left, price) in ((int, int, int, int)[])[(1000, 30, 50, 300), (45, 30, 50, 60), (1000, 30, 0, 60), (1000, 30, 7, 210), (1000, 0, 50, 0)])
+        {
+            User.u_event = [new() { event_id = Event, remaining_event_point = points }, new() { event_id = 3 }];
+            Master.m_event_pebbpon_sheet = [new() { event_id = Event, pebbpon_type = (int)PebbponType.BoxA, max_count = left }];
+            Assert.Equal(price, SysUser.GetConsumePt(Event, once, PebbponBox.Red));
+        }
+        var box = new MEventPebbponObject { consume_once = 100, add_point = 20, loop_flag = 1 };
+        Assert.Equal(140, SysUser.GetEventPebbponConsumePoint(box, [Box(PebbponType.BoxA, 0, loops: 3)], Event, PebbponBox.Red, single: true));
+        Assert.Equal(9999999, SysUser.GetEventPebbponConsumePoint(new() { consume_once = 20000000 }, null, Event, PebbponBox.Red, single: true));
+
+        Assert.Equal(PebbponType.BoxA, SysUser.GetEventPebbponType(Event, PebbponBox.Red));
+        User.u_event_pebbpon[2].complete_flag = 1;
+        Assert.Equal(PebbponType.BoxD, SysUser.GetEventPebbponType(Event, PebbponBox.Red));
+    }
+
+    [Fact]
+    public void The_favourite_got_most_votes_and_of_equals_was_first()
+    {
+        static UEventCheerPlaceObject Votes(int chara, long points, string date) => new() { chara_id = chara, cheer_point = points, up_date = $"2019-12-01 {date}" };
+        Assert.Equal(2, SysUser.getEventCheerFavorite([Votes(1, 500, "10:00:00"), Votes(2, 500, "09:00:00"), Votes(3, 499, "08:00:00")]).chara_id);
+        Assert.Equal(1, SysUser.getEventCheerFavorite([Votes(1, 1, "10:00:00")]).chara_id);
+    }
+
+    [Fact]
+    public void A_card_stands_where_its_slot_is_shown()
+    {
+        User.u_deck_performance = [.. Enumerable.Range(1, 7).Select(number => new UDeckPerformanceObject { deck_no = number, card_no_1 = 500, card_no_4 = 400, card_no_5 = 100 })];
+        User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = 500, card_no_2 = 400 }];
+        foreach (var (card, unit, deck, place) in ((long, UnitType, int, int)[])
+            [(500, UnitType.Performance, 1, 2), (400, UnitType.Performance, 1, 0), (100, UnitType.Performance, 6, 4), (500, UnitType.Performance, 7, -1),
+             (400, UnitType.Work, 1, 1), (400, UnitType.Work, 9, -1), (500, UnitType.Battle, 1, -1)])
+            Assert.Equal(place, SysUser.SumUnitCardCheck(card, unit, deck));
+        Assert.Equal(500, SysUser.GetUnitArray(UnitType.Performance, 7)![0]);
+        Assert.Equal(500, SysUser.GetUnitArray(UnitType.Work, 9)![0]);
+    }
+
+    [Fact]
+    public void Three_groups_of_favoured_cards_make_a_season()
+    {
+        int[] groups = [1, 2, 3, 1];
+        Master.m_card = [.. groups.Select((group, i) => new MCardObject { card_id = i + 1, bloom_group_id = group })];
+        User.u_card = [.. groups.Select((_, i) => new UCardObject { card_no = i + 1, card_id = i + 1 })];
+        User.u_deck_performance = [new() { deck_no = 1, card_no_1 = 1, card_no_2 = 2, card_no_3 = 3, card_no_4 = 4 }];
+        MEventBoostCardObject Boost(int card, BoostType type = BoostType.BestSeason, int set = 1) => new() { card_id = card, boost_type = (int)type, set_flag = set };
+        static string Seasons(List<SysUser.BoostCardParamator> cards) => string.Join(' ', cards.Select(card => $"{card.boostObject.card_id}{(card.effSeason ? "+" : "")}"));
+
+        List<MEventBoostCardObject> boosts = [Boost(4, set: 0), Boost(3), Boost(2), Boost(1)];
+        Assert.Equal("1+ 2+ 3+ 4+", Seasons(SysUser.GetBoostCardObjectList(1, boosts)));
+        Assert.Equal([1, 2, 3, 4], boosts.Select(static boost => boost.card_id));
+        Assert.Equal("1 2 4", Seasons(SysUser.GetBoostCardObjectList(1, [Boost(1), Boost(2), Boost(3, BoostType.ExpBestSeason), Boost(4)])));
+    }
+
+    [Fact]
+    public void Things_are_found_in_any_order_and_stand_in_order_then()
+    {
+        User.u_item = [new() { item_id = 41, num = 3 }, new() { item_id = 15, num = 2 }, new() { item_id = 13, num = 1 }];
+        Assert.Equal((1, 0, 2, 3, 0), (SysUser.TicketCount, SysUser.getTicket(15), SysUser.GetBookmarkItemCount(), SysUser.ScoutLetterCount, SysUser.ScoutLetterS_Count));
+        Assert.Equal([13, 15, 41], User.u_item.Select(static item => item.item_id));
+        User.u_status!.diamond_purchase = 60000;
+        User.u_status.diamond_free = 50000;
+        Assert.Equal(99999, SysUser.DiamondCount);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void Nobody_is_a_minor_from_the_twentieth_birthday_on(int daysAfterTheEve, bool isMinor)
+    {
+        var birthday = AppUser.Date.AddDays(1 - daysAfterTheEve).AddYears(-20);
+        User.birthday = $"{birthday:yyyy-MM-dd}";
+        Assert.Equal(isMinor, SysUser.IsMinor);
+    }
+}
