@@ -64,7 +64,7 @@ public sealed partial class AppBgmManager
 
     void favoriteRePlayAction()
     {
-        if (bgmPlayStatus != BgmPlayStatus.Favorite) return;
+        if (bgmPlayStatus != BgmPlayStatus.Favorite || IsPlaying) return;
         m_currentjukeboxPlayNumber++;
         if (Current.cueSheet.Live() is { } sheet) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         favoritePlayAction();

@@ -29,6 +29,9 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     CueSheetInfo Current => m_cueSheetInfoArray[m_currentCueSheetInfoNo];
 
+    /// <summary>A piece that was started again while it faded out is heard of twice at its end; the first call has started it already.</summary>
+    bool IsPlaying => Current.cueSheet.Live()?.getCueState(Current.cueName) == AppCueSheet.CueState.Playing;
+
     /// <summary>The player's songs, 0 for a free place.</summary>
     public static int[] Favourites =>
     [
@@ -104,7 +107,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     void RePlay()
     {
-        if (bgmPlayStatus == BgmPlayStatus.Personal && Current.cueSheet.Live() is { } sheet) Start(Current.cueName, sheet, rePlayAction);
+        if (bgmPlayStatus == BgmPlayStatus.Personal && !IsPlaying && Current.cueSheet.Live() is { } sheet) Start(Current.cueName, sheet, rePlayAction);
     }
 
     void Play(BgmPlayStatus status, string cueName, AppCueSheet sheet, Action? onFinish)
@@ -136,7 +139,8 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         var other = m_cueSheetInfoArray[1 - m_currentCueSheetInfoNo].cueSheet.Live();
         sheet.setPlayEndFunc(Current.cueName, () =>
         {
-            if (other?.cueSheetName != sheet.cueSheetName) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+            // By now another piece of the same sheet may play.
+            if (other?.cueSheetName != sheet.cueSheetName && Current.cueSheet != sheet) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         });
         sheet.stop();
         m_cueSheetInfoArray[m_currentCueSheetInfoNo] = new();

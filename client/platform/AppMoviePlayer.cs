@@ -68,6 +68,7 @@ public sealed class AppMoviePlayer : MoviePlayer
     public void onDestroy()
     {
         Close();
+        if (m_render.IsLive()) (m_render.Texture, m_render.Enabled) = (m_originalMaterial, m_useOriginalMaterial);
         m_originalMaterial = null;
     }
 

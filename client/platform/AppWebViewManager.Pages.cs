@@ -17,6 +17,9 @@ public sealed partial class AppWebViewManager
     /// <summary>Links of this scheme are meant for the game: <c>quorel://change-scene?screen_id=14</c>.</summary>
     public const string LinkScheme = "quorel";
 
+    /// <summary>The pages that a link has led on from, the last one at the end.</summary>
+    readonly List<string> m_trail = [];
+    string m_address = "";
     Comm.Core.Api.Info.Config.Response.Main m_pages = new();
 
     public string storeURL => m_pages.url_store ?? "";
@@ -60,6 +63,7 @@ public sealed partial class AppWebViewManager
             && ApiType.ServerProduct.All().FirstOrDefault(line => address.StartsWith(line, StringComparison.Ordinal)) is { } other)
             address = current + address[other.Length..];
         char mark = address.LastIndexOf('?') > 0 ? '&' : '?';
+        manager.m_trail.Clear();
         return manager._urlLoad($"{address}{mark}line={(index + 1).ToString(CultureInfo.InvariantCulture)}");
     }
 
@@ -68,6 +72,7 @@ public sealed partial class AppWebViewManager
         if (!m_webview.IsLive()) createWebView();
         if (!isAvailablePlatform || !m_webview.IsLive()) return false;
         setupRequestHeader(address);
+        (m_address, m_webview.Previous) = (address, m_trail.LastOrDefault());
         m_webview.Load(address);
         dialogWebView?.SetLoading(true);
         return true;
@@ -106,9 +111,22 @@ public sealed partial class AppWebViewManager
             case (LinkScheme, "open_browser_ssl") when arguments.TryGetValue("url", out var safe): Scene.Current.Device.Open("https://" + safe); break;
             case (LinkScheme, "open_browser") when arguments.TryGetValue("url", out var plain): Scene.Current.Device.Open("http://" + plain); break;
             case ("http" or "https", _):
-                m_webview!.MessageSchemes.ExceptWith(["https", "http"]);
-                _urlLoad(message.Raw);
+                Follow(message.Raw);
                 break;
         }
+    }
+
+    /// <summary>The view reads the game's own pages. Others may need more than it knows, so they open in the player's browser.</summary>
+    void Follow(string address)
+    {
+        if (!IsOwn(address))
+        {
+            Scene.Current.Device.Open(address);
+            return;
+        }
+        if (m_trail.LastOrDefault() == address) m_trail.RemoveAt(m_trail.Count - 1);
+        else m_trail.Add(m_address);
+        m_webview!.MessageSchemes.ExceptWith(["https", "http"]);
+        _urlLoad(address);
     }
 }

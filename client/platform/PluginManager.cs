@@ -22,4 +22,17 @@ public sealed class PluginManager : SingletonComponent<PluginManager>
     public static string GetCacheDir() => Device.CacheFolder;
     public static string GetSdStorageFileDir() => Device.FileFolder;
     public static string GetSdStorageCacheDir() => Device.CacheFolder;
+
+    /// <summary>The last one that was made; it goes with its object.</summary>
+    public static PluginWebViewObject? m_webViewObject { get; private set; }
+
+    /// <summary>Opens a page over everything else, in margins of so many pixels.</summary>
+    public static void WebViewCreate(string address, int left, int top, int right, int bottom)
+    {
+        m_webViewObject = new SceneObject("WebViewObject", AppUIManager.GetPanel(App.UI.WebView).Object).Add<PluginWebViewObject>();
+        m_webViewObject.Init();
+        m_webViewObject.SetMargins(left, top, right, bottom);
+        m_webViewObject.SetVisibility(true);
+        m_webViewObject.LoadURL(address.Replace(" ", "%20"));
+    }
 }

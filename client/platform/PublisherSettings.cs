@@ -3,8 +3,8 @@ namespace Quorel.Platform;
 /// <summary>What the publisher gave this edition; its key stands in the delivered settings, not in the code.</summary>
 sealed record PublisherSettings(string ServerId, string AppId, string MerchantId, string ServerName)
 {
-    /// <summary>The delivered keys, by the name of the edition.</summary>
-    public const string KeysPath = "System/PublisherKeys";
+    /// <summary>The delivered keys: the publisher's by the name of the edition, and that of the attribution service.</summary>
+    const string KeysPath = "System/PublisherKeys", Attribution = "attribution";
 
     public static PublisherSettings Current => App.OvoChannnel switch
     {
@@ -15,12 +15,8 @@ sealed record PublisherSettings(string ServerId, string AppId, string MerchantId
         _ => new("506", "265", "1", "Nim一区"),
     };
 
-    public static string AppKey
-    {
-        get
-        {
-            if (Scene.Current.Assets.Get<Dictionary<string, string>>(KeysPath) is not { } keys) return "";
-            return keys.GetValueOrDefault(App.OvoChannnel.ToString()) ?? keys.GetValueOrDefault(nameof(OvoChannel.android_nim), "");
-        }
-    }
+    public static string AppKey => Key(App.OvoChannnel.ToString()) ?? Key(nameof(OvoChannel.android_nim)) ?? "";
+    public static string AttributionKey => Key(Attribution) ?? "";
+
+    static string? Key(string name) => Scene.Current.Assets.Get<Dictionary<string, string>>(KeysPath)?.GetValueOrDefault(name);
 }

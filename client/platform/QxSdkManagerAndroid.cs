@@ -48,23 +48,37 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
     /// <summary>The entry for everything but the end of the program.</summary>
     public void NativeMessageHandler(string jsonstr)
     {
-        lock (mSdkMsgLock) Hear(jsonstr, exits: false);
+        lock (mSdkMsgLock) Hear(jsonstr, exits: false, logs: true);
     }
 
-    public override void SdkInit() => WkGameSdk.init(false, MerchantId, AppId, ServerId, AppKey);
-    public override void SdkLogin(int? type = null) => WkGameSdk.login(type);
-    public override void SdkLogout() => WkGameSdk.logout();
+    public override void SdkInit() => Logged(nameof(SdkInit), () => WkGameSdk.init(false, MerchantId, AppId, ServerId, AppKey));
+    public override void SdkLogin(int? type = null) => Logged(nameof(SdkLogin), () => WkGameSdk.login(type));
+    public override void SdkLogout() => Logged(nameof(SdkLogout), WkGameSdk.logout);
     public override void SdkRealName() { }
     public override void SdkCreateRole(string name, string roleid) => WkGameSdk.createRole(name, roleid);
-    public override void SdkUserInfo() => WkGameSdk.getUserInfo();
+    public override void SdkUserInfo() => Logged(nameof(SdkUserInfo), WkGameSdk.getUserInfo);
 
     public override void SdkNotifyGameServer(string serverId, string serverName, string roleid, string roleName) =>
-        WkGameSdk.notifyZone(serverId, serverName, roleid, roleName);
+        Logged(nameof(SdkNotifyGameServer), () => WkGameSdk.notifyZone(serverId, serverName, roleid, roleName));
+
+    /// <summary>A call that hangs or fails in the publisher's library shows by its missing second line.</summary>
+    static void Logged(string operation, Action call)
+    {
+        App.Log(operation + " begins");
+        call();
+        App.Log(operation + " ends");
+    }
 
     public override void SdkPay(string itemId_ios_only, string outTradeNo, string money, string productName, string productCount,
         string productDescription, string extension, string total_fee) =>
         WkGameSdk.pay(Uid, Name, Role, ServerId, int.Parse(money, CultureInfo.InvariantCulture), int.Parse(productCount, CultureInfo.InvariantCulture),
             outTradeNo, productName, productDescription, extension);
+
+    // For developers, to see what the library does with them.
+    public void SdkCreateRoleTest() => Logged(nameof(SdkCreateRoleTest), () => SdkCreateRole("test001", "10000"));
+
+    public void SdkPayTest() => Logged(nameof(SdkPayTest), () => SdkPay("test_itemId", $"test{Uid}{DateTime.Now:yyyyMMddHHmmss}", "9988", "test_productName", "123",
+        "test_productDescription", "test_extension", "1000000"));
 
     public static void trackEvent(string eventName, string[] eventkeys, string[] eventValues) => WkGameSdk.trackEvent(eventName, eventkeys, eventValues);
 }

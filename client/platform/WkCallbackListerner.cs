@@ -25,11 +25,14 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
     public void OnWkGameSdkCallback(string jsonstr) => Hear(jsonstr, exits: true);
 
     /// <param name="exits">Whether the library may end the program here.</param>
-    protected void Hear(string json, bool exits)
+    protected void Hear(string json, bool exits, bool logs = false)
     {
         try
         {
-            if (JsonSerializer.Deserialize<Message>(json) is { callbackType: not null } message) Hear(message, exits);
+            if (JsonSerializer.Deserialize<Message>(json) is not { } message) return;
+            // The data may hold the player's token.
+            if (logs) App.Log($"publisher: {message.callbackType} {message.code}");
+            if (message.callbackType != null) Hear(message, exits);
         }
         // What the library says comes from outside: a message that can't be read changes nothing.
         catch (Exception e) when (e is JsonException or InvalidOperationException) { App.LogException(e); }

@@ -2,14 +2,19 @@ using Quorel.Content.Tool;
 
 namespace Quorel.Content.Data;
 
-/// <summary>Records that the client loads by path: `data/Download/DownloadInfo.json` becomes "DataAsset/Download/DownloadInfo.asset".</summary>
+/// <summary>
+/// Records that the client loads by path: `data/Download/DownloadInfo.json` becomes "DataAsset/Download/DownloadInfo.asset". Those in `data/System`
+/// are the edition's own and come with the program.
+/// </summary>
 public static class DataJobs
 {
     public static IEnumerable<Job> All(string content)
     {
         string folder = Path.Combine(content, "data");
         foreach (string file in Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories))
-            yield return new("DataAsset/" + Path.ChangeExtension(Path.GetRelativePath(folder, file), ".asset").Replace('\\', '/'), [file], "1",
-                path => File.Copy(file, path, overwrite: true));
+        {
+            var name = Path.ChangeExtension(Path.GetRelativePath(folder, file), ".asset").Replace('\\', '/');
+            yield return new(name.StartsWith("System/") ? name : "DataAsset/" + name, [file], "1", path => File.Copy(file, path, overwrite: true));
+        }
     }
 }

@@ -3,12 +3,19 @@ using System.Globalization;
 namespace Quorel.Content.Movies;
 
 /// <summary>Somebody in a shot.</summary>
+/// <param name="Faces">One after another, for equal parts of the shot.</param>
 /// <param name="X">Of the neck, from the window's left.</param>
 /// <param name="From">-1 comes from the left, 1 from the right.</param>
-sealed record FilmPerson(string Name, string Face, float X, int From);
+sealed record FilmPerson(string Name, string[] Faces, float X, int From);
+
+/// <summary>A drawing that moves through a shot, behind a sheet of its place. Its way is x, y and size, at the beginning and at the end.</summary>
+sealed record FilmThing(string Drawing, string Behind, float[] First, float[] Last);
 
 /// <param name="At">Seconds into the shot.</param>
 sealed record FilmSound(string Effect, float At, float Level);
+
+/// <param name="At">Seconds into the shot.</param>
+sealed record FilmLine(string Who, float At, string Text);
 
 /// <summary>One shot of a film. Views are x, y and size, at its beginning and at its end.</summary>
 sealed record FilmShot(float Seconds, string Scene)
@@ -16,34 +23,47 @@ sealed record FilmShot(float Seconds, string Scene)
     public float[] First { get; private set; } = [0, 0, 1];
     public float[] Last { get; private set; } = [0, 0, 1];
     public List<FilmPerson> People { get; } = [];
+    public List<FilmThing> Things { get; } = [];
     public List<FilmSound> Sounds { get; } = [];
+    public List<FilmLine> Lines { get; } = [];
     public string Says { get; private set; } = "";
+    public string Sign { get; private set; } = "";
     public string Board { get; private set; } = "";
     public string Title { get; private set; } = "";
+    public bool Paper { get; private set; }
 
-    public static (string Music, List<FilmShot> Shots) Read(IEnumerable<string> lines)
+    /// <summary>Reads a film. Its shots are as long as so many bars of its music.</summary>
+    public static (FilmMusic Music, List<FilmShot> Shots) Read(IEnumerable<string> lines)
     {
-        var (music, shots) = ("", new List<FilmShot>());
+        var (music, shots) = (new FilmMusic("", 0, []), new List<FilmShot>());
         foreach (var line in lines.Where(line => line != "" && line[0] != '#'))
         {
             var (word, rest) = (line[..line.IndexOf(' ')], line[(line.IndexOf(' ') + 1)..].Trim());
-            var words = rest.Split(' ');
+            var words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             switch (word)
             {
-                case "music": music = rest; break;
-                case "shot": shots.Add(new(Number(words[0]), words[1])); break;
-                case "view": (shots[^1].First, shots[^1].Last) = (View(rest.Split(',')[0]), View(rest.Split(',')[1])); break;
-                case "who": shots[^1].People.Add(new(words[0], words[1], Number(words[2]), words[3] == "left" ? -1 : 1)); break;
+                case "music": music = new(words[0], Number(words[1]), words[2..]); break;
+                case "shot": shots.Add(new(Number(words[0]) * music.BarSeconds, words[1])); break;
+                case "view": (shots[^1].First, shots[^1].Last) = Way(rest); break;
+                case "who": shots[^1].People.Add(new(words[0], words[1].Split(','), Number(words[2]), words[3] == "left" ? -1 : 1)); break;
+                case "thing":
+                    var (first, last) = Way(string.Join(' ', words[2..]));
+                    shots[^1].Things.Add(new(words[0], words[1], first, last));
+                    break;
                 case "sound": shots[^1].Sounds.Add(new(words[0], Number(words[1]), Number(words[2]))); break;
+                case "voice": shots[^1].Lines.Add(new(words[0], Number(words[1]), string.Join(' ', words[2..]))); break;
                 case "says": shots[^1].Says = rest; break;
+                case "sign": shots[^1].Sign = rest; break;
                 case "board": shots[^1].Board = rest; break;
                 case "title": shots[^1].Title = rest; break;
+                case "paper": shots[^1].Paper = true; break;
                 default: throw new InvalidDataException($"\"{line}\": a film knows no {word}");
             }
         }
         return (music, shots);
 
         static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+        static (float[], float[]) Way(string text) => text.Split(',') is [var first, var last] ? (View(first), View(last)) : throw new InvalidDataException($"\"{text}\" is no way");
         static float[] View(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)];
     }
 }

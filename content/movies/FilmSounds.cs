@@ -3,31 +3,58 @@ using Quorel.Engine.Sound;
 
 namespace Quorel.Content.Movies;
 
-/// <summary>A film's music with the sounds of its shots.</summary>
+/// <summary>A film's music, with the sounds and the voices of its shots.</summary>
 static class FilmSounds
 {
-    const float FadeSeconds = 2.5f;
+    const float FadeSeconds = 2, Highest = 0.95f;
 
-    public static Wave Mix(string content, string music, List<FilmShot> shots)
+    /// <summary>How far the music steps back while somebody speaks, and the seconds that it takes.</summary>
+    const float UnderSpeech = -7, StepSeconds = 0.15f;
+
+    public static Wave Mix(string content, FilmMusic music, List<FilmShot> shots)
     {
         var orchestra = new Orchestra(content);
         var studio = new Studio(orchestra, SoundFile.MusicRate);
-        int length = (int)(shots.Sum(shot => shot.Seconds) * SoundFile.MusicRate);
-        var mix = studio.Play(orchestra.Score(music)).Sound.Part(0, length);
+        int length = At(shots.Sum(shot => shot.Seconds));
+        var mix = studio.Play(orchestra.Score(music.Song).Arrange(music.Tempo, music.Form)).Sound.Part(0, length);
         float begun = 0;
         foreach (var shot in shots)
         {
+            foreach (var line in shot.Lines)
+            {
+                var words = studio.Line(line.Who, line.Text);
+                StepBack(mix, At(begun + line.At), words.Length);
+                mix.Add(At(begun + line.At), words, 0);
+            }
             foreach (var sound in shot.Sounds)
             {
                 var effect = studio.Effect(sound.Effect).Sound;
-                var (at, gain) = ((int)((begun + sound.At) * SoundFile.MusicRate), Signal.Gain(sound.Level));
-                Signal.Add(mix.Left, at, effect.Left, gain);
-                Signal.Add(mix.Right, at, effect.Right, gain);
+                var gain = Signal.Gain(sound.Level);
+                Signal.Add(mix.Left, At(begun + sound.At), effect.Left, gain);
+                Signal.Add(mix.Right, At(begun + sound.At), effect.Right, gain);
             }
             begun += shot.Seconds;
         }
-        Signal.Swell(mix.Left, 0, (int)(FadeSeconds * SoundFile.MusicRate));
-        Signal.Swell(mix.Right, 0, (int)(FadeSeconds * SoundFile.MusicRate));
+        float most = Math.Max(mix.Left.Max(MathF.Abs), mix.Right.Max(MathF.Abs));
+        foreach (var side in new[] { mix.Left, mix.Right })
+        {
+            if (most > Highest)
+                for (int i = 0; i < side.Length; i++) side[i] *= Highest / most;
+            Signal.Swell(side, 0, At(FadeSeconds));
+        }
         return SoundFile.Pack(mix);
+    }
+
+    static int At(float seconds) => (int)(seconds * SoundFile.MusicRate);
+
+    static void StepBack(Stereo music, int start, int length)
+    {
+        int step = At(StepSeconds);
+        for (int i = Math.Max(0, start - step); i < Math.Min(music.Length, start + length + step); i++)
+        {
+            float gain = Signal.Gain(UnderSpeech * Math.Clamp(Math.Min(i - start + step, start + length + step - i) / (float)step, 0, 1));
+            music.Left[i] *= gain;
+            music.Right[i] *= gain;
+        }
     }
 }

@@ -1,6 +1,7 @@
 using System.Xml.Linq;
 using Quorel.Content.Pictures;
 using Quorel.Content.Pictures.People;
+using Quorel.Content.Sound;
 using SkiaSharp;
 
 namespace Quorel.Content.Movies;
@@ -9,26 +10,32 @@ namespace Quorel.Content.Movies;
 sealed class FilmStage : IDisposable
 {
     public const int Width = 960, Height = 540;
-    const float Scale = Width / 1136f, Sheet = 1.15f, Blend = 0.3f, Neck = 372, Size = 0.84f, NeckOnSheet = 420;
+    public const float Scale = Width / 1136f;
+    const float Sheet = 1.15f, Neck = 372, Size = 0.84f, NeckOnSheet = 420;
+
+    /// <summary>Seconds in which somebody comes, and in which a hop goes up and down.</summary>
+    const float Coming = 0.42f, Hop = 0.24f;
 
     /// <summary>The sheets from back to front, and how much of the view's movement each makes.</summary>
     static readonly (string Name, float Share)[] s_layers = [("sky", 0), ("far", 0.1f), ("middle", 0.25f), ("near", 0.5f), ("front", 1.3f)];
-    static readonly SKTypeface s_letters = SKTypeface.FromFile("/usr/share/fonts/opentype/mplus/Mplus1-ExtraBold.otf")
-        ?? SKTypeface.FromFamilyName(null, SKFontStyle.Bold);
     static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
+    static readonly SKColor[] s_paper = [SKColor.Parse("#FFC94D"), SKColor.Parse("#F2EAD8"), SKColor.Parse("#B52B3D"), SKColor.Parse("#6FB7B0"), SKColor.Parse("#F0987F")];
 
     readonly FilmShot m_shot;
+    readonly float m_beat;
     readonly SKImage[] m_sheets;
-    readonly (FilmPerson Person, SKImage Picture)[] m_people;
+    readonly (FilmPerson Person, SKImage[] Faces)[] m_people;
+    readonly (FilmThing Thing, SKImage Picture)[] m_things;
 
-    public FilmStage(string content, PartBox box, FilmShot shot)
+    public FilmStage(string content, PartBox box, FilmShot shot, FilmMusic music)
     {
-        m_shot = shot;
+        (m_shot, m_beat) = (shot, music.BeatSeconds);
         var file = XDocument.Load(Path.Combine(content, "art", "scenes", shot.Scene + ".svg"));
         // The board's own lines make room for those of the film.
         if (shot.Board != "") file.Descendants().FirstOrDefault(one => (string?)one.Attribute("id") == "letters")?.Remove();
         m_sheets = [.. s_layers.Select(layer => DrawSheet(file, layer.Name))];
-        m_people = [.. shot.People.Select(person => (person, DrawPerson(box, person)))];
+        m_people = [.. shot.People.Select(person => (person, person.Faces.Select(face => DrawPerson(box, person.Name, face)).ToArray()))];
+        m_things = [.. shot.Things.Select(thing => (thing, DrawThing(content, thing.Drawing)))];
     }
 
     static SKImage DrawSheet(XDocument file, string layer)
@@ -42,15 +49,19 @@ sealed class FilmStage : IDisposable
         return Draw(1720, 870, canvas => Drawing.DrawDocument(canvas, only.ToString(SaveOptions.DisableFormatting)));
     }
 
-    static SKImage DrawPerson(PartBox box, FilmPerson person)
+    static SKImage DrawPerson(PartBox box, string name, string face)
     {
-        int id = box.People.First(one => one.Value.Text("first") == person.Name).Key;
+        int id = box.People.First(one => one.Value.Text("first") == name).Key;
         return Draw(560, 900, canvas =>
         {
             canvas.Translate(280, NeckOnSheet);
-            CutOut.Draw(canvas, only => IPerson.Of(box, id, person.Face, null, only));
+            CutOut.Draw(canvas, only => IPerson.Of(box, id, face, null, only));
         });
     }
+
+    /// <summary>A drawing of 600 x 400 whose lower middle moves along its way.</summary>
+    static SKImage DrawThing(string content, string name) =>
+        Draw(600, 400, canvas => Drawing.DrawDocument(canvas, File.ReadAllText(Path.Combine(content, "movies", name + ".svg"))));
 
     static SKImage Draw(int width, int height, Action<SKCanvas> draw)
     {
@@ -63,40 +74,72 @@ sealed class FilmStage : IDisposable
         return SKImage.FromBitmap(bitmap);
     }
 
-    /// <param name="alpha">How much of it lies over the last shot.</param>
     public void Draw(SKCanvas canvas, float seconds)
     {
-        float way = seconds / m_shot.Seconds, alpha = Math.Min(1, seconds / Blend);
-        var (x, y, size) = (Between(0, way), Between(1, way), Between(2, way));
-        using var veil = new SKPaint { Color = SKColors.White.WithAlpha((byte)(alpha * 255)) };
-        canvas.SaveLayer(veil);
+        float way = Math.Min(1, seconds / m_shot.Seconds);
+        // The view starts and stops softly.
+        float soft = way * way * (3 - 2 * way);
+        var (x, y, size) = (Between(0), Between(1), Between(2));
+        canvas.Save();
         canvas.Scale(Scale);
         canvas.Translate(568, 320);
         canvas.Scale(size);
         canvas.Translate(-568, -320);
         for (int i = 0; i < m_sheets.Length; i++)
         {
+            foreach (var (thing, picture) in m_things)
+                if (thing.Behind == s_layers[i].Name) DrawThing(canvas, thing, picture, way, x * s_layers[i].Share);
             if (i == m_sheets.Length - 1) DrawPeople(canvas, seconds, x);
             Put(canvas, m_sheets[i], -60 - 232 - x * s_layers[i].Share, -150 - 40 - y * s_layers[i].Share, 1);
         }
-        if (m_shot.Board != "") DrawBoard(canvas, seconds);
+        if (m_shot.Board != "") FilmWords.DrawBoard(canvas, m_shot.Board, seconds);
         canvas.Restore();
-        DrawWords(canvas, seconds, alpha);
-    }
+        if (m_shot.Paper) DrawPaper(canvas, seconds);
+        FilmWords.Draw(canvas, m_shot, seconds);
 
-    float Between(int part, float way) => m_shot.First[part] + (m_shot.Last[part] - m_shot.First[part]) * way;
+        float Between(int part) => m_shot.First[part] + (m_shot.Last[part] - m_shot.First[part]) * soft;
+    }
 
     void DrawPeople(SKCanvas canvas, float seconds, float view)
     {
         for (int i = 0; i < m_people.Length; i++)
         {
-            var (person, picture) = m_people[i];
-            // One after another, quickly at first; then they sway like paper that is held by hand.
-            float come = Math.Clamp((seconds - 0.1f - i * 0.12f) / 0.35f, 0, 1), left = 1 - come;
+            var (person, faces) = m_people[i];
+            // One after another, a little too far and back; then they bob to the music like paper that is held by hand.
+            float come = Math.Clamp((seconds - 0.04f - i * 0.1f) / Coming, 0, 1) - 1, away = -come * come * (2.4f * come + 1.4f);
+            float part = m_shot.Seconds / faces.Length, since = seconds % part;
+            int face = Math.Min(faces.Length - 1, (int)(seconds / part));
+            float hop = face > 0 && since < Hop ? 22 * MathF.Sin(since / Hop * MathF.PI) : 5 * MathF.Abs(MathF.Sin((seconds / m_beat + i * 0.15f) * MathF.PI));
             canvas.Save();
-            canvas.Translate(person.X - view + left * left * left * person.From * 900, Neck);
-            canvas.RotateDegrees(0.7f * MathF.Sin((int)(seconds * 4) * 2.1f + i * 2));
-            Put(canvas, picture, -280 * Size, -NeckOnSheet * Size, Size);
+            canvas.Translate(person.X - view - away * person.From * 700, Neck - hop);
+            canvas.RotateDegrees(1.1f * MathF.Sin((int)(seconds / m_beat * 2) * 2.1f + i * 2) + away * person.From * 9);
+            Put(canvas, faces[face], -280 * Size, -NeckOnSheet * Size, Size);
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>What goes away from the viewer gets slower with its size.</summary>
+    static void DrawThing(SKCanvas canvas, FilmThing thing, SKImage picture, float way, float view)
+    {
+        float first = thing.First[2], last = thing.Last[2], size = first * MathF.Pow(last / first, way);
+        float at = Math.Abs(last - first) < 0.01f ? way : (size - first) / (last - first);
+        float x = thing.First[0] + (thing.Last[0] - thing.First[0]) * at, y = thing.First[1] + (thing.Last[1] - thing.First[1]) * at;
+        Put(canvas, picture, x - view - 300 * size, y + 2 * MathF.Sin(way * 14) - 400 * size, size);
+    }
+
+    static void DrawPaper(SKCanvas canvas, float seconds)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        for (int i = 0; i < 70; i++)
+        {
+            float speed = 130 + 110 * (float)Signal.Chance(i, 1), x = 960 * (float)Signal.Chance(i, 2), y = -520 * (float)Signal.Chance(i, 3) + seconds * speed;
+            if (y is < -12 or > Height + 12) continue;
+            paint.Color = s_paper[i % s_paper.Length];
+            canvas.Save();
+            canvas.Translate(x + 18 * MathF.Sin(seconds * 2.2f + i), y);
+            canvas.RotateDegrees(seconds * 150 + i * 47);
+            canvas.Scale(1, MathF.Cos(seconds * 5 + i));
+            canvas.DrawRect(-5, -3.5f, 10, 7, paint);
             canvas.Restore();
         }
     }
@@ -107,51 +150,8 @@ sealed class FilmStage : IDisposable
         canvas.DrawImage(picture, SKRect.Create(x, y, picture.Width * unit, picture.Height * unit), s_smooth);
     }
 
-    /// <summary>Letters on the flaps of the first line: the time, then what leaves.</summary>
-    void DrawBoard(SKCanvas canvas, float seconds)
-    {
-        int shown = (int)((seconds - 0.4f) * 14), blank = m_shot.Board.IndexOf(' ');
-        using var font = new SKFont(s_letters, 40);
-        using var paint = new SKPaint { Color = SKColor.Parse("#FFE7A3"), IsAntialias = true };
-        for (int i = 0; i < Math.Min(shown, m_shot.Board.Length); i++)
-        {
-            float x = i < blank ? 292 + i * 40 : 520 + (i - blank - 1) * 40;
-            if (i != blank) canvas.DrawText(m_shot.Board[i..(i + 1)], x + 18.5f - 232, 184 + 41.5f - 40, SKTextAlign.Center, font, paint);
-        }
-    }
-
-    void DrawWords(SKCanvas canvas, float seconds, float alpha)
-    {
-        canvas.Save();
-        canvas.Scale(Scale);
-        if (m_shot.Says != "")
-        {
-            using var font = new SKFont(s_letters, 27);
-            float width = font.MeasureText(m_shot.Says) + 64;
-            using var plate = new SKPaint { Color = SKColor.Parse("#272150").WithAlpha((byte)(alpha * 225)), IsAntialias = true };
-            canvas.DrawRoundRect(568 - width / 2, 552, width, 52, 14, 14, plate);
-            using var ink = new SKPaint { Color = SKColor.Parse("#FFF3DC").WithAlpha((byte)(alpha * 255)), IsAntialias = true };
-            canvas.DrawText(m_shot.Says, 568, 588, SKTextAlign.Center, font, ink);
-        }
-        if (m_shot.Title.Split(" / ") is [var title, var second])
-        {
-            float come = Math.Clamp((seconds - 0.5f) / 0.6f, 0, 1);
-            using var edge = new SKPaint { Color = SKColor.Parse("#272150").WithAlpha((byte)(come * 255)), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
-            using var paper = new SKPaint { Color = SKColor.Parse("#FFFBF2").WithAlpha((byte)(come * 255)), IsAntialias = true };
-            using SKFont large = new(s_letters, 160), small = new(s_letters, 36);
-            foreach (var (text, font, y, width) in new[] { (title, large, 240, 26), (second, small, 306, 12) })
-            {
-                edge.StrokeWidth = width;
-                canvas.DrawText(text, 568, y, SKTextAlign.Center, font, edge);
-                canvas.DrawText(text, 568, y, SKTextAlign.Center, font, paper);
-            }
-        }
-        canvas.Restore();
-    }
-
     public void Dispose()
     {
-        foreach (var sheet in m_sheets) sheet.Dispose();
-        foreach (var (_, picture) in m_people) picture.Dispose();
+        foreach (var picture in m_sheets.Concat(m_people.SelectMany(one => one.Faces)).Concat(m_things.Select(one => one.Picture))) picture.Dispose();
     }
 }

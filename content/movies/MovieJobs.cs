@@ -3,6 +3,7 @@ using Quorel.Content.Pictures.People;
 using Quorel.Content.Sound;
 using Quorel.Content.Tool;
 using Quorel.Engine.Movies;
+using Quorel.Engine.Sound;
 using SkiaSharp;
 
 namespace Quorel.Content.Movies;
@@ -10,8 +11,12 @@ namespace Quorel.Content.Movies;
 /// <summary>Films, cut from the game's own places, people and music.</summary>
 public static class MovieJobs
 {
-    const int Rate = 15, Quality = 74;
-    const float LastFade = 1.2f;
+    const int Rate = 30, Quality = 62;
+    const float FirstFade = 0.5f, LastFade = 1.4f;
+
+    /// <summary>Seconds in which a new shot slides over the last one.</summary>
+    const float Slide = 0.3f;
+    static readonly SKColor s_dark = SKColor.Parse("#1C1838");
 
     public static IEnumerable<Job> All(string content)
     {
@@ -20,19 +25,27 @@ public static class MovieJobs
             var (music, shots) = FilmShot.Read(File.ReadLines(file));
             string[] inputs =
             [
-                file, .. PartBox.Files(content), .. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", music + ".txt"),
+                file, .. PartBox.Files(content), .. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", music.Song + ".txt"),
                 .. shots.Select(shot => Path.Combine(content, "art", "scenes", shot.Scene + ".svg")).Distinct(),
-                .. Directory.GetFiles(Path.Combine(content, "movies"), "*.cs"),
+                .. Directory.GetFiles(Path.Combine(content, "movies")).Where(one => Path.GetExtension(one) is ".cs" or ".svg"),
             ];
             yield return new($"resource/movie/{Path.GetFileNameWithoutExtension(file)}.mp4", inputs, "1", path => Make(content, music, shots, path));
         }
     }
 
-    static void Make(string content, string music, List<FilmShot> shots, string path)
+    /// <summary>Some seconds of nothing, under the same name.</summary>
+    public static Job Dot(Job job) => new(job.Output, [], "dot", path =>
+    {
+        using var bitmap = Drawing.Blank(4, 4);
+        using var file = File.Create(path);
+        MovieFile.Write(file, 4, 4, 1, [.. Enumerable.Repeat(Drawing.Png(bitmap), 4)], Wave.Pack(SoundFile.VoiceRate, [new float[4 * SoundFile.VoiceRate]]));
+    });
+
+    static void Make(string content, FilmMusic music, List<FilmShot> shots, string path)
     {
         var sound = Task.Run(() => FilmSounds.Mix(content, music, shots));
         var box = new PartBox(content);
-        var stages = shots.AsParallel().AsOrdered().Select(shot => new FilmStage(content, box, shot)).ToArray();
+        var stages = shots.AsParallel().AsOrdered().Select(shot => new FilmStage(content, box, shot, music)).ToArray();
         float length = shots.Sum(shot => shot.Seconds);
         var pictures = Enumerable.Range(0, (int)(length * Rate)).AsParallel().AsOrdered().Select(i => Picture(shots, stages, i / (float)Rate, length)).ToArray();
         foreach (var stage in stages) stage.Dispose();
@@ -45,18 +58,41 @@ public static class MovieJobs
         using var bitmap = Drawing.Blank(FilmStage.Width, FilmStage.Height);
         using (var canvas = new SKCanvas(bitmap))
         {
-            canvas.Clear(SKColor.Parse("#1C1838"));
             int shot = 0;
             float begun = 0;
             while (shot < shots.Count - 1 && seconds >= begun + shots[shot].Seconds) begun += shots[shot++].Seconds;
-            // The last shot stays below the new one until that has come.
-            if (shot > 0 && seconds - begun < 0.4f) stages[shot - 1].Draw(canvas, shots[shot - 1].Seconds + seconds - begun);
+            if (shot > 0 && seconds - begun < Slide)
+            {
+                stages[shot - 1].Draw(canvas, shots[shot - 1].Seconds + seconds - begun);
+                SlideOver(canvas, (seconds - begun) / Slide);
+            }
             stages[shot].Draw(canvas, seconds - begun);
-            float dark = 1 - Math.Clamp((length - seconds) / LastFade, 0, 1);
-            if (dark > 0) canvas.DrawColor(SKColor.Parse("#1C1838").WithAlpha((byte)(dark * 255)), SKBlendMode.SrcOver);
+            float light = Math.Min(seconds / FirstFade, (length - seconds) / LastFade);
+            canvas.RestoreToCount(1);
+            if (light < 1) canvas.DrawColor(s_dark.WithAlpha((byte)(255 * (1 - light))), SKBlendMode.SrcOver);
         }
-        using var image = SKImage.FromBitmap(bitmap);
-        using var data = image.Encode(SKEncodedImageFormat.Jpeg, Quality);
-        return data.ToArray();
+        using var pixels = bitmap.PeekPixels();
+        using var data = pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Quality));
+        return data!.ToArray();
+    }
+
+    /// <summary>Keeps the new shot to the sheet that is pushed in from the right, with its cut edge.</summary>
+    static void SlideOver(SKCanvas canvas, float way)
+    {
+        const float lean = 70, rim = 9;
+        float x = (1 - way) * (1 - way) * (FilmStage.Width + lean) - lean;
+        using var paint = new SKPaint { IsAntialias = true, Color = s_dark.WithAlpha(70) };
+        canvas.DrawPath(Sheet(x - rim - 12), paint);
+        paint.Color = SKColor.Parse("#FFF3DC");
+        canvas.DrawPath(Sheet(x - rim), paint);
+        canvas.Save();
+        canvas.ClipPath(Sheet(x), antialias: true);
+
+        static SKPath Sheet(float left)
+        {
+            using var sheet = new SKPathBuilder();
+            sheet.AddPoly([new(left + lean, 0), new(FilmStage.Width, 0), new(FilmStage.Width, FilmStage.Height), new(left, FilmStage.Height)], true);
+            return sheet.Detach();
+        }
     }
 }

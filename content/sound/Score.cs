@@ -36,6 +36,14 @@ sealed partial class Score
     public double Loose => double.Parse(m_heading.GetValueOrDefault("loose", "6"));
     public string Heading(string name) => m_heading[name];
 
+    /// <summary>The same music in another order and tempo, and with an end.</summary>
+    public Score Arrange(double tempo, string[] form)
+    {
+        (m_heading["tempo"], m_heading["form"], m_heading["chorus"]) = ($"{tempo}", string.Join(' ', form), form[0]);
+        m_heading.Remove("loop");
+        return this;
+    }
+
     public static Score Read(IEnumerable<string> lines)
     {
         var score = new Score();

@@ -89,10 +89,17 @@ static class VoiceSheets
     }
 
     public static Job Sheet(string content, Lazy<Orchestra> orchestra, string output, IReadOnlyList<SpokenCue> cues) =>
-        new(output, SoundFile.Inputs(content), string.Join('\n', cues), path =>
+        new(output, SoundFile.Inputs(content), "2" + string.Join('\n', cues), path =>
         {
             var studio = new Studio(orchestra.Value, SoundFile.VoiceRate);
             SoundFile.WriteBank(path, [.. cues.Select((cue, i) => new Cue(cue.Cue, CueKind.Voice, 0, i))], [],
-                [.. cues.Select(cue => Wave.Pack(SoundFile.VoiceRate, [studio.Line(cue.Who, cue.Line)]))]);
+                [.. cues.Select(cue => Wave.Pack(SoundFile.VoiceRate, [Softly(studio.Line(cue.Who, cue.Line))]))]);
         });
+
+    /// <summary>Some lines end on a full vowel, which would click.</summary>
+    static float[] Softly(float[] line)
+    {
+        Signal.Swell(line, 0, SoundFile.VoiceRate / 100);
+        return line;
+    }
 }

@@ -28,8 +28,13 @@ public static class Catalogue
         .. LessonJobs.All(content),
     ];
 
-    /// <summary>The same files for tests, which don't look at pictures: each is a dot. Packing and downloading them takes no time.</summary>
-    public static IEnumerable<Job> JobsWithDots(string content) => Jobs(content).Select(job => Path.GetExtension(job.Output) == ".png" ? PictureJobs.Dot(job) : job);
+    /// <summary>The same files for tests, which don't look at pictures: each is a dot, and films are short. Packing and downloading them takes no time.</summary>
+    public static IEnumerable<Job> JobsWithDots(string content) => Jobs(content).Select(job => Path.GetExtension(job.Output) switch
+    {
+        ".png" => PictureJobs.Dot(job),
+        ".mp4" => MovieJobs.Dot(job),
+        _ => job,
+    });
 
     public static IEnumerable<Check> Checks(string content) =>
     [

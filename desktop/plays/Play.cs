@@ -106,6 +106,9 @@ public sealed partial class Play
             case "crash" when !quoted && name == "":
                 Then((runner, _) => runner.Crash());
                 break;
+            case "buy" when int.TryParse(name, CultureInfo.InvariantCulture, out int product):
+                Then((runner, _) => runner.Buy(product));
+                break;
             case "back" when !quoted && name == "":
                 Then((runner, _) => runner.Back());
                 break;

@@ -1,6 +1,9 @@
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Playing;
+using Quorel.Net;
+using Quorel.Net.Requests;
+using Quorel.Platform;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 
@@ -12,6 +15,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
     const double LongestStep = 30;
     readonly Player m_player = new(hands);
     readonly Dictionary<string, string> m_notes = [];
+    string? m_order;
     int m_next;
     double m_since = -1;
 
@@ -103,6 +107,21 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
     public string? Crash()
     {
         App.LogFatal("A play asked for it");
+        return null;
+    }
+
+    /// <summary>Orders something as the shop does, which brings the till.</summary>
+    public string? Buy(int product)
+    {
+        if (m_order == null)
+        {
+            m_order = "the order is on its way";
+            SysRequestPurchase.Nimbocreateorder($"{product}", _ => m_order = "");
+        }
+        if (m_order != "") return m_order;
+        m_order = null;
+        var order = ApiCommManager.Instance!.DataStoreReader.ShopNimbocreateorder?.body;
+        WkCallbackListerner.Instance!.SdkPay("", order?.out_trade_no ?? "", "0", "", "0", "", order?.extension_info ?? "", "0");
         return null;
     }
 

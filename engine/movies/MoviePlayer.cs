@@ -6,14 +6,18 @@ namespace Quorel.Engine.Movies;
 public enum MovieState { Stopped, Playing, Ended, Failed }
 
 /// <summary>
-/// Plays a movie into a texture, at the pace of its sound. The owner moves it on once a frame. Pictures are read ahead by another thread; one that
-/// isn't ready in time is left out.
+/// Plays a movie into a texture, at the pace of its sound. The owner moves it on once a frame. Another thread reads the next picture ahead; when it
+/// comes late, those that would have been due meanwhile are left out.
 /// </summary>
 public class MoviePlayer : Component
 {
+    /// <summary>Seconds; less than anybody sees.</summary>
+    const double FarthestFromSound = 0.05;
+
     readonly SoundGroup m_group = new();
     MovieFile? m_movie;
-    Task<byte[]?>? m_coming;
+    Task<bool>? m_coming;
+    byte[] m_next = [];
     Playback m_sound;
     int m_shown = -1, m_asked = -1;
     double m_time;
@@ -50,6 +54,9 @@ public class MoviePlayer : Component
     public void Start()
     {
         if (m_movie == null) return;
+        // A picture that is still being read keeps its own place in memory.
+        if (m_coming is { IsCompleted: false }) m_next = [];
+        m_coming = null;
         (State, IsPaused, m_time, m_shown, m_asked) = (MovieState.Playing, false, 0, -1, -1);
         m_sound.Stop(false);
         var cue = new Cue("movie", CueKind.Effect, 0, 0);
@@ -62,7 +69,7 @@ public class MoviePlayer : Component
     {
         m_sound.Stop(false);
         m_movie?.Dispose();
-        (m_movie, m_coming) = (null, null);
+        (m_movie, m_coming, m_next) = (null, null, []);
         State = MovieState.Stopped;
         if (Frame == null) return;
         Frame.Dispose();
@@ -74,7 +81,7 @@ public class MoviePlayer : Component
     public void Advance()
     {
         if (m_movie == null || State != MovieState.Playing) return;
-        if (!IsPaused) m_time = m_sound.IsPlaying ? m_sound.Time : m_time + Scenes.Time.RealStep;
+        if (!IsPaused) m_time = Now();
         int due = (int)(m_time * m_movie.Rate);
         if (due >= m_movie.Count)
         {
@@ -82,40 +89,44 @@ public class MoviePlayer : Component
             else State = MovieState.Ended;
             return;
         }
-        if (m_coming is { IsCompleted: true })
+        if (m_coming is { IsCompleted: true } && m_asked <= due)
         {
-            Show(m_coming.IsCompletedSuccessfully ? m_coming.GetAwaiter().GetResult() : null);
+            Show(m_coming.IsCompletedSuccessfully && m_coming.GetAwaiter().GetResult());
             m_coming = null;
         }
-        if (m_coming != null || due <= m_shown) return;
-        int next = Math.Min(m_movie.Count - 1, Math.Max(due, m_shown + 1));
-        var movie = m_movie;
+        int next = Math.Max(due, m_shown + 1);
+        if (m_coming != null || next >= m_movie.Count) return;
+        if (m_next.Length == 0) m_next = new byte[m_movie.Width * m_movie.Height * 4];
+        var (movie, into) = (m_movie, m_next);
         m_asked = next;
-        m_coming = Task.Run(() => Read(movie, next));
+        m_coming = Task.Run(() => Read(movie, next, into));
     }
 
-    void Show(byte[]? pixels)
+    /// <summary>The sound tells its time in steps of some frames; between them the movie goes on evenly.</summary>
+    double Now()
+    {
+        double even = m_time + Scenes.Time.RealStep;
+        return m_sound.IsPlaying && Math.Abs(even - m_sound.Time) > FarthestFromSound ? m_sound.Time : even;
+    }
+
+    void Show(bool isRead)
     {
         m_shown = m_asked;
-        if (pixels == null || m_movie == null) return;
-        if (Frame == null)
-        {
-            Frame = new(m_movie.Width, m_movie.Height, pixels, "movie") { Changes = true };
-            OnFrameChanged();
-            return;
-        }
-        pixels.CopyTo(Frame.Pixels!, 0);
+        if (!isRead || m_movie == null) return;
+        bool first = Frame == null;
+        Frame ??= new(m_movie.Width, m_movie.Height, new byte[m_next.Length], "movie") { Changes = true };
+        m_next.CopyTo(Frame.Pixels!, 0);
         Frame.Touch(0, Frame.Height);
+        if (first) OnFrameChanged();
     }
 
-    static unsafe byte[]? Read(MovieFile movie, int number)
+    static unsafe bool Read(MovieFile movie, int number, byte[] pixels)
     {
         using var data = SKData.CreateCopy(movie.Picture(number));
         using var codec = SKCodec.Create(data);
-        if (codec == null || codec.Info.Width != movie.Width || codec.Info.Height != movie.Height) return null;
+        if (codec == null || codec.Info.Width != movie.Width || codec.Info.Height != movie.Height) return false;
         var form = new SKImageInfo(movie.Width, movie.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        var pixels = new byte[form.BytesSize];
-        fixed (byte* into = pixels) return codec.GetPixels(form, (nint)into) == SKCodecResult.Success ? pixels : null;
+        fixed (byte* into = pixels) return codec.GetPixels(form, (nint)into) == SKCodecResult.Success;
     }
 
     protected override void Gone() => Close();

@@ -8,4 +8,7 @@ public sealed record PageStyle(Colour Title, Colour Text, Colour Note, Colour Li
     /// <summary>Without one, buttons are plain.</summary>
     public Atlas? Atlas { get; init; }
     public string ButtonSprite { get; init; } = "";
+
+    /// <summary>Behind the page; null shows what lies under it.</summary>
+    public Colour? Ground { get; init; }
 }

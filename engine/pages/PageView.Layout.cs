@@ -48,6 +48,10 @@ public sealed partial class PageView : IDragged
         var touch = Object.GetOrAdd<TouchArea>();
         (touch.Centre, touch.Extent) = (new(m_area.Centre, 0), new(m_area.Width, m_area.Height, 1));
         Object.GetOrAdd<DragForwarder>().Target = this;
+        if (Style.Ground is not { } colour) return;
+        var ground = (Object.Child("Ground") ?? new SceneObject("Ground", Object)).GetOrAdd<Picture>();
+        (ground.Texture, ground.Tint, ground.Depth, ground.Width, ground.Height) = (m_white, colour, -10, m_area.Width, m_area.Height);
+        ground.Object.Place = new(m_area.Centre, 0);
     }
 
     void Clear()

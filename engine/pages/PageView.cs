@@ -24,6 +24,10 @@ public sealed partial class PageView : Component
     /// <summary>A page stands, or why it doesn't.</summary>
     public Action<bool, string>? Loaded { get; set; }
 
+    /// <summary>The page before the next one: a first line leads back to it.</summary>
+    public string? Previous { get; set; }
+    public string BackText { get; set; } = "‹ Back";
+
     /// <summary>Stands in place of a page that didn't come.</summary>
     public string FailureText { get; set; } = "";
 
@@ -40,6 +44,8 @@ public sealed partial class PageView : Component
     /// <param name="address">Empty for an empty page.</param>
     public void Load(string address)
     {
+        // Pages run no scripts, those of the program neither.
+        if (address.StartsWith("javascript:", StringComparison.OrdinalIgnoreCase)) return;
         Stop();
         if (address == "")
         {
@@ -71,15 +77,17 @@ public sealed partial class PageView : Component
     void Fail(string why)
     {
         Clear();
-        if (FailureText != "") Lay([new(BlockKind.Text, FailureText)]);
+        if (FailureText != "") Lay([.. WayBack, new(BlockKind.Text, FailureText)]);
         Loaded?.Invoke(false, why);
     }
 
     void Lay(string html)
     {
-        Lay(new PageReader($"{Style.Link}"[..6], $"{Style.Title}"[..6]).Read(html));
+        Lay([.. WayBack, .. new PageReader($"{Style.Link}"[..6], $"{Style.Title}"[..6]).Read(html)]);
         Loaded?.Invoke(true, "");
     }
+
+    PageBlock[] WayBack => Previous == null ? [] : [new(BlockKind.Text, $"[{$"{Style.Link}"[..6]}]{BackText}[-]", Previous)];
 
     void Follow(string link)
     {

@@ -20,7 +20,8 @@ sealed class Playing
         m_step = wave.Rate / (double)Mixer.Rate;
         m_place = Wrapped(cue.Start + settings.From * wave.Rate);
         m_played = settings.From;
-        if (settings.From > 0) m_gain = 0;
+        // What begins in the middle of a sound would click.
+        if (settings.From > 0 || cue.Start > 0) m_gain = 0;
     }
 
     public uint Id { get; }

@@ -48,6 +48,7 @@ public sealed class AppBoot : Component
         var start = Scene.Current.Assets.Get<Template>(StartTemplate)
             ?? throw new InvalidOperationException($"There is no {StartTemplate} among the delivered assets; pack the content first");
         start.Copy();
+        new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();
         // What no screen covers is the curtain, which also closes between screens.
         Canvas.Current.Ground = new(0xB5, 0x2B, 0x3D);
     }

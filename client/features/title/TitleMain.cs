@@ -33,6 +33,9 @@ public sealed partial class TitleMain : LoadingRequestObject
     QxSdkState State => m_sdk?.QxSdkLoginState ?? QxSdkState.OffLine;
     static StaticMenu? Menu => StaticMenu.Instance;
 
+    /// <summary>A patch adds its letter here, so that players can say what they have.</summary>
+    public static string ShownVersion => App.Version;
+
     public void OnAwake()
     {
         Proc.Func = waitProc;
@@ -44,7 +47,7 @@ public sealed partial class TitleMain : LoadingRequestObject
         AppClickSoundEventClick.Get(m_btnQQLogin.Object).Click += _ => LoginBy(1);
         AppClickSoundEventClick.Get(m_btnWXLogin.Object).Click += _ => LoginBy(2);
         m_sdk = WkCallbackListerner.Instance;
-        m_labelVersion.Text = Sys.GetFixedString(m_labelVersion, App.Version) ?? App.Version;
+        m_labelVersion.Text = Sys.GetFixedString(m_labelVersion, ShownVersion) ?? ShownVersion;
         m_labelID.Object.Active = false;
         AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, 0);
         Menu?.FooterBadgeCheckActing();

@@ -21,4 +21,19 @@ public sealed class GMToolTests
         Assert.Contains(later.m_event!, one => one.event_id == 701);
         Assert.DoesNotContain(Quorel.Data.SysMaster.Instance.m_event!, one => one.event_id == 701);
     }
+
+    [Fact]
+    public void The_times_of_a_list_are_fetched_one_after_another()
+    {
+        using var game = TestGame.SignIn();
+        GMTools.ShowGMTools();
+        Directory.CreateDirectory(GMTools.AppDataPath);
+        File.WriteAllLines(GMTools.AppDataPath + "GetInfoBasic.txt", ["2020-01-31 12:00:00", "", "soon", "2021-01-31 12:00:00"]);
+        game.Tap("Fetch List");
+        game.Until(() => game.Sees("时间队列执行完毕！"));
+        Assert.Equal(["infobasic_20200131 120000.bin", "infobasic_20210131 120000.bin"],
+            Directory.GetFiles(GMTools.AppDataPath, "*.bin").Select(Path.GetFileName).Order());
+        game.Tap("Close");
+        game.Until(() => !game.Sees("Fetch List"));
+    }
 }

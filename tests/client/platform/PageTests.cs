@@ -62,7 +62,7 @@ public sealed class PageTests : IDisposable
             catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
             lock (m_asked) m_asked.Add($"{call.Request.RawUrl} {call.Request.Headers["X-Server-Id"]}".Trim());
             call.Response.Close("""
-                <html><head><title>No</title></head><body><h1>News &amp; weather</h1><script>alert(1)</script><p>Fog. <a href="/more.html">More</a></p>
+                <html><head><title>No</title></head><body><h1>News &amp; weather</h1><script>alert(1)</script><p>Fog. <a href="/more.html">More</a></p><p><a href="https://elsewhere.example/">Elsewhere</a></p>
                 <a class="button" href="quorel://change-scene?screen_id=1030&type=event&param=7">Home</a></body></html>
                 """u8.ToArray(), false);
         }
@@ -97,6 +97,14 @@ public sealed class PageTests : IDisposable
         Until(() => player.Tap("More"));
         Until(() => m_asked.Count == 2);
         Assert.Equal("/more.html 10001", m_asked[1]);
+
+        Until(() => player.Tap("‹ Back"));
+        Until(() => m_asked.Count == 3);
+        Assert.Equal(m_asked[0], m_asked[2]);
+        Until(() => player.Tap("Elsewhere"));
+        Until(() => ((SilentDevice)m_scene.Device).Opened.Count > 0);
+        Assert.Equal(["https://elsewhere.example/"], ((SilentDevice)m_scene.Device).Opened);
+        Assert.False(player.Sees("‹ Back"));
 
         AppWebViewManager.WebViewHide();
         Assert.False(player.Sees("News & weather"));

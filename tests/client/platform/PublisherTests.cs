@@ -93,4 +93,15 @@ public sealed class PublisherTests : IDisposable
         Assert.Equal(first, Login(null));
         Assert.NotEqual(first, Login(1));
     }
+
+    [Fact]
+    public void The_attribution_service_learns_the_edition_and_its_key()
+    {
+        m_scene.Assets.PutJson("System/version_android.asset", "{\"m_OvoChannel\":\"android_uo\"}"u8.ToArray());
+        m_scene.Assets.PutJson("System/PublisherKeys.asset", "{\"attribution\":\"key\",\"android_uo\":\"app\"}"u8.ToArray());
+        var start = new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();
+        m_scene.Frame();
+        Assert.Equal(["app example.quorel.uo", "begin key AttributionStartUp"], start.Object.Get<AttributionStandIn>()!.Reports);
+        Assert.Equal("app", new SceneObject("Publisher").Add<QxSdkManagerAndroid>().AppKey);
+    }
 }

@@ -41,7 +41,7 @@ public sealed class SoundTests : IDisposable
         using var file = File.Create(path);
         var kind = sheet.StartsWith("Sound001") ? CueKind.Effect : CueKind.Music;
         CueSheet.Write(file, [.. cues.Select(cue => new Cue(cue, kind, 0, 0, Loops: sheet.StartsWith("Sound003")))], [],
-            [Wave.Pack(8000, [new float[(int)(8000 * seconds)]])]);
+            [Wave.Pack(8000, [[.. Enumerable.Repeat(0.2f, (int)(8000 * seconds))]])]);
     }
 
     void Pass(double seconds)
@@ -149,5 +149,20 @@ public sealed class SoundTests : IDisposable
         long before = m_sheets.getCueSheet("Sound003_001_001")!.getTime("4");
         m_music.PlayStart(AppBgmManager.BgmType.Cue4);
         Assert.Equal(before, m_sheets.getCueSheet("Sound003_001_001")!.getTime("4"));
+    }
+
+    [Fact]
+    public void A_piece_that_comes_back_while_it_fades_goes_on_repeating()
+    {
+        Choose(0, 0, 0);
+        m_music.PlayStart("Sound007_001_005");
+        Pass(0.3);
+        m_music.PlayStart("Sound007_001_005");
+        Pass(2.4);
+        Assert.Equal("jukebox5_1", Playing());
+        // Twice at once would be twice as loud.
+        var heard = new float[2000];
+        SoundServer.Current!.Mixer.Fill(heard);
+        Assert.Equal(0.1f, heard[^1], 0.02f);
     }
 }

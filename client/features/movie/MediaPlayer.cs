@@ -1,0 +1,34 @@
+using Quorel.Engine.Movies;
+
+namespace Quorel.Features.Movie;
+
+/// <summary>Shows a film as large as the window allows, and moves it on by itself.</summary>
+public sealed class MediaPlayer : MoviePlayer
+{
+    Picture m_picture = null!;
+
+    /// <summary>The film has ended, or there is none to be seen.</summary>
+    public bool IsFinished => State is MovieState.Ended or MovieState.Failed;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Volume { set => SoundVolume = value; }
+
+    protected override void Made()
+    {
+        m_picture = Object.GetOrAdd<Picture>();
+        m_picture.Enabled = false;
+    }
+
+    protected override void OnFrameChanged()
+    {
+        if (m_picture.IsLive()) (m_picture.Texture, m_picture.Enabled) = (Frame, Frame != null);
+    }
+
+    protected override void Tick(float step)
+    {
+        Advance();
+        if (Frame == null || Object.Above<UiRoot>() is not { } root) return;
+        float size = Math.Min(root.ActiveWidth / Frame.Width, root.ActiveHeight / Frame.Height);
+        (m_picture.Width, m_picture.Height) = ((int)MathF.Round(Frame.Width * size), (int)MathF.Round(Frame.Height * size));
+    }
+}

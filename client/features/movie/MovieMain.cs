@@ -1,0 +1,59 @@
+using Quorel.Data;
+using Quorel.Features.Title;
+using Quorel.Platform;
+
+namespace Quorel.Features.Movie;
+
+/// <summary>Plays the film until it ends or somebody taps, and leaves once.</summary>
+public sealed class MovieMain : Component
+{
+    const int PrologueSeen = 2, AfterFilm = 3, FilmAfterPrologue = 2;
+
+    /// <summary>A second film that the template may bring.</summary>
+    [Authored] AppMoviePlayer? m_player;
+    [Authored] SceneObject? mediaMoviePlayer;
+
+    readonly Procedure m_proc = new();
+    MediaPlayer? media_player;
+
+    public void onAwake()
+    {
+        mediaMoviePlayer ??= new SceneObject("MediaMoviePlayer", Object);
+        mediaMoviePlayer.GetOrAdd<MediaPlayer>().Volume = SysOption.GetOptionVolumeBgm();
+        media_player = MoviePlayerUtils.MovieShow(mediaMoviePlayer, AppSceneMovie.MoviePath);
+    }
+
+    public void onStart()
+    {
+        m_proc.Func = () =>
+        {
+            if (!onClickCheck()) return;
+            AppBasicCueSheet.ClickPlay();
+            nextScene();
+        };
+        m_player?.Play(nextScene);
+    }
+
+    protected override void Tick(float step)
+    {
+        m_proc.Update();
+        if (media_player is { IsFinished: true }) nextScene();
+    }
+
+    static bool onClickCheck() => Scene.Current.Touches.Fingers is [{ Phase: TouchPhase.Ended }, ..];
+
+    void nextScene()
+    {
+        // Not begun yet, or leaving already.
+        if (m_proc.Func == null) return;
+        m_proc.Func = null;
+        if (SysUser.Instance.main_tutorial_id != PrologueSeen || AppGlobalManager.GetInt(AppSceneTitle.KEY_IsTutorialMovie, 0) != FilmAfterPrologue) Leave();
+        else SysRequestTutorial.SetMainTutorialID(AfterFilm, static status =>
+        {
+            if (status == enStatusCode.OK) Leave();
+            else DialogNetworkError.OpenTop(status);
+        });
+    }
+
+    static void Leave() => AppSceneManager.Next(AppSceneMovie.Instance!.NextScreen);
+}

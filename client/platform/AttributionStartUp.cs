@@ -1,0 +1,23 @@
+namespace Quorel.Platform;
+
+/// <summary>Starts the attribution service with the program and tells it which edition this is. It stays for the whole run.</summary>
+public sealed class AttributionStartUp : Component
+{
+    /// <summary>The service addresses its answers to the object of this name.</summary>
+    public const string ObjectName = "AttributionStartUp";
+    IAttributionService m_service = null!;
+
+    protected override void Begin()
+    {
+        m_service = Object.Get<IAttributionService>() ?? Object.Add<AttributionStandIn>();
+        m_service.SetAppId(App.BundleIdentity);
+        m_service.Begin(PublisherSettings.AttributionKey, ObjectName);
+    }
+
+    /// <summary>For developers: two purchases that nobody has made.</summary>
+    public void Purchase()
+    {
+        m_service.TrackEvent("af_purchase", ("af_revenue", "1.00"), ("af_currency", AppSdkHelper.DEFAULT_CURRENCY));
+        m_service.TrackEvent("af_purchase", ("af_revenue", "6.00"), ("af_currency", AppSdkHelper.DEFAULT_CURRENCY));
+    }
+}

@@ -1,0 +1,44 @@
+using Quorel.Engine.Pages;
+
+namespace Quorel.Platform;
+
+/// <summary>A second, plain view for web pages, beside the one of the dialogs. Its margins are in pixels.</summary>
+public sealed class PluginWebViewObject : Component
+{
+    static readonly PageStyle s_style = new(Colour.Black, Colour.Black, Colour.Black, Colour.Parse("2D4A7C"), Colour.Parse("2D4A7C"), Colour.White, Colour.Black);
+
+    PageView? webView;
+    Action<string>? onJS, onError;
+
+    public bool IsKeyboardVisible { get; private set; }
+
+    /// <param name="page">Hears what the page has to say.</param>
+    public void Init(Action<string>? page = null, bool transparent = false, Action<string>? error = null)
+    {
+        (onJS, onError) = (page, error);
+        webView = Object.Add<PageView>();
+        webView.Style = transparent ? s_style : s_style with { Ground = Colour.White };
+        webView.MessageSchemes.Add(AppWebViewManager.LinkScheme);
+        webView.Message = message => CallFromJS(message.Raw);
+        webView.Loaded = (isGood, why) =>
+        {
+            if (!isGood) CallOnError(why);
+        };
+        webView.Hide();
+    }
+
+    public void SetMargins(int left, int top, int right, int bottom) => webView.Live()?.SetInsets(top, left, bottom, right);
+    public bool GetVisibility() => webView.Live()?.Object.Active ?? false;
+
+    public void SetVisibility(bool on)
+    {
+        if (webView.IsLive()) webView.Object.Active = on;
+    }
+
+    public void LoadURL(string address) => webView.Live()?.Load(address);
+    public void EvaluateJS(string script) => LoadURL("javascript:" + script);
+
+    public void CallFromJS(string message) => onJS?.Invoke(message);
+    public void CallOnError(string message) => onError?.Invoke(message);
+    public void SetKeyboardVisible(string text) => IsKeyboardVisible = text == "true";
+}

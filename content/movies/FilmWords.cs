@@ -1,0 +1,88 @@
+using Quorel.Content.Sound;
+using SkiaSharp;
+
+namespace Quorel.Content.Movies;
+
+/// <summary>What is written in a film, in the units of a window.</summary>
+static class FilmWords
+{
+    const float TurnSeconds = 0.22f;
+    static readonly SKTypeface s_letters = SKTypeface.FromFile("/usr/share/fonts/opentype/mplus/Mplus1-ExtraBold.otf")
+        ?? SKTypeface.FromFamilyName(null, SKFontStyle.Bold);
+    static readonly SKColor s_night = SKColor.Parse("#272150"), s_cream = SKColor.Parse("#FFF3DC"), s_white = SKColor.Parse("#FFFBF2"), s_lamp = SKColor.Parse("#FFC94D");
+
+    /// <summary>Letters on the flaps of the first line, the time and then what leaves. Each turns through a few others first.</summary>
+    public static void DrawBoard(SKCanvas canvas, string text, float seconds)
+    {
+        int blank = text.IndexOf(' ');
+        using var font = new SKFont(s_letters, 40);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (int i = 0; i < text.Length; i++)
+        {
+            float since = seconds - 0.35f - i * 0.055f;
+            if (i == blank || since < 0) continue;
+            bool turns = since < TurnSeconds;
+            var letter = turns ? $"{(char)('A' + (int)(26 * Signal.Chance(i, (int)(since * 22))))}" : text[i..(i + 1)];
+            paint.Color = SKColor.Parse("#FFE7A3").WithAlpha((byte)(turns ? 150 : 255));
+            float x = i < blank ? 292 + i * 40 : 520 + (i - blank - 1) * 40;
+            canvas.DrawText(letter, x + 18.5f - 232, 184 + 41.5f - 40, SKTextAlign.Center, font, paint);
+        }
+    }
+
+    public static void Draw(SKCanvas canvas, FilmShot shot, float seconds)
+    {
+        canvas.Save();
+        canvas.Scale(FilmStage.Scale);
+        if (shot.Says != "") DrawCaption(canvas, shot.Says, Math.Clamp((seconds - 0.15f) / 0.25f, 0, 1));
+        if (shot.Sign != "") DrawSign(canvas, shot.Sign, Math.Clamp((seconds - 0.1f) / 0.2f, 0, 1));
+        if (shot.Title.Split(" / ") is [var title, var second])
+        {
+            DrawTitle(canvas, title, 160, 236, 26, Math.Clamp((seconds - 0.3f) / 0.5f, 0, 1));
+            DrawTitle(canvas, second, 36, 304, 12, Math.Clamp((seconds - 1.3f) / 0.5f, 0, 1));
+        }
+        canvas.Restore();
+    }
+
+    static void DrawCaption(SKCanvas canvas, string text, float come)
+    {
+        using var font = new SKFont(s_letters, 27);
+        float width = font.MeasureText(text) + 64;
+        using var plate = new SKPaint { Color = s_night.WithAlpha((byte)(come * 225)), IsAntialias = true };
+        canvas.DrawRoundRect(568 - width / 2, 552, width, 52, 14, 14, plate);
+        using var ink = new SKPaint { Color = s_cream.WithAlpha((byte)(come * 255)), IsAntialias = true };
+        canvas.DrawText(text, 568, 588, SKTextAlign.Center, font, ink);
+    }
+
+    /// <summary>A name on a ticket that is slapped on.</summary>
+    static void DrawSign(SKCanvas canvas, string text, float come)
+    {
+        if (come <= 0) return;
+        using var font = new SKFont(s_letters, 54);
+        float width = font.MeasureText(text) + 88;
+        canvas.Save();
+        canvas.Translate(568, 556);
+        canvas.RotateDegrees(-2.5f);
+        canvas.Scale(1 + 0.5f * (1 - come) * (1 - come));
+        using var paint = new SKPaint { IsAntialias = true, Color = s_night.WithAlpha((byte)(come * 90)) };
+        canvas.DrawRoundRect(-width / 2 + 5, -36, width, 88, 16, 16, paint);
+        paint.Color = s_lamp.WithAlpha((byte)(come * 255));
+        canvas.DrawRoundRect(-width / 2, -44, width, 88, 16, 16, paint);
+        paint.Color = s_night.WithAlpha((byte)(come * 255));
+        // Punched where a ticket is torn.
+        canvas.DrawCircle(-width / 2 + 22, 0, 7, paint);
+        canvas.DrawCircle(width / 2 - 22, 0, 7, paint);
+        canvas.DrawText(text, 0, 19, SKTextAlign.Center, font, paint);
+        canvas.Restore();
+    }
+
+    static void DrawTitle(SKCanvas canvas, string text, float size, float y, float edge, float come)
+    {
+        if (come <= 0) return;
+        using var font = new SKFont(s_letters, size);
+        float up = (1 - come) * (1 - come) * 40;
+        using var line = new SKPaint { Color = s_night.WithAlpha((byte)(come * 255)), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = edge };
+        using var paper = new SKPaint { Color = s_white.WithAlpha((byte)(come * 255)), IsAntialias = true };
+        canvas.DrawText(text, 568, y + up, SKTextAlign.Center, font, line);
+        canvas.DrawText(text, 568, y + up, SKTextAlign.Center, font, paper);
+    }
+}

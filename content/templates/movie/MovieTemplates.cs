@@ -1,0 +1,14 @@
+using Quorel.Features.Movie;
+
+namespace Quorel.Content.Templates.Movie;
+
+/// <summary>A dark hall; the film fills it as far as its shape allows.</summary>
+public sealed class MovieTemplates : ITemplates
+{
+    public void Write(TemplateBook book) => book.Add(AppSceneMovie.ScreenPath, t =>
+    {
+        t.Add<MovieMain>();
+        t.Sprite("Ground", "White", 0, 0, 4000, 4000, Paint.Night).Touch(4000, 4000);
+        t.Group("MediaMoviePlayer").Front().Add<MediaPlayer>();
+    });
+}

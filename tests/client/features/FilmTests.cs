@@ -1,0 +1,30 @@
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Data;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class FilmTests
+{
+    [Fact]
+    public void The_opening_film_leads_on_when_it_ends_or_when_somebody_taps()
+    {
+        using var game = TestGame.SignIn("fresh");
+        // Somebody who has read the prologue: the film is the next step.
+        SysUser.Instance.main_tutorial_id = 2;
+        int told = 0;
+        game.Server.Answered += (path, _) => told += path.EndsWith("tutorial/progress") ? 1 : 0;
+        AppGlobalManager.SetInt("IsTutorialMovie", 2);
+        Assert.False(AppResourceManager.IsDownloaded("movie/op_movie.mp4"));
+        AppSceneManager.Next(ScreenType.Title_Movie_Game, ("nextScreen", ScreenType.Title_Top));
+        game.Until(() => AppSceneManager.CurrentScene == AppSceneType.SceneType.Movie);
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        Assert.Equal(1, told);
+
+        game.Open(ScreenType.Menu_Movie_Game, ("nextScreen", ScreenType.Title_Top));
+        game.Tap("#Ground");
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+    }
+}

@@ -1,0 +1,41 @@
+using Quorel.Net;
+using Quorel.Net.Requests;
+using Quorel.Platform;
+
+namespace Quorel.Tests.Platform;
+
+/// <summary>The till in the real game, with the publisher's stand-in behind it.</summary>
+[Collection("scene")]
+public sealed class PaymentWindowTests
+{
+    const string SixtyPearls = "3";
+
+    static DataStore Store => ApiCommManager.Instance!.DataStoreReader;
+    static long Pearls => Convert.ToInt64(Store.userData.u_status!.diamond_purchase);
+
+    static void Buy(TestGame game)
+    {
+        game.Call(done => SysRequestPurchase.Nimbocreateorder(SixtyPearls, done));
+        // A client that lies about price and amount changes neither.
+        WkCallbackListerner.Instance!.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!, "1", "Everything", "1000000", "", "", "1");
+        game.Until(() => game.Sees("9.99") && game.Sees("60 pearls"));
+    }
+
+    [Fact]
+    public void Nothing_is_paid_without_a_yes()
+    {
+        using var game = TestGame.SignIn();
+        long before = Pearls;
+        Buy(game);
+        game.Tap("Not now");
+        game.Until(() => !game.Sees("9.99"));
+        game.Call(SysRequestInfo.Basic);
+        Assert.Equal(before, Pearls);
+
+        Buy(game);
+        game.Tap("Pay");
+        game.Until(() => Store.ShopCheckGameServerPayResule?.body?.pay_result == 1);
+        game.Call(SysRequestInfo.Basic);
+        Assert.Equal(before + 60, Pearls);
+    }
+}
