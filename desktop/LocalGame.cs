@@ -36,11 +36,11 @@ public sealed class LocalGame : IDisposable
         var assets = Task.Run(() => ReadDelivered(PackageOf(options.ContentFolder), seen));
         bool hasOther = File.Exists(Path.Combine(PackageOf(options.ContentFolder), "config.json"));
         var server = hasOther ? null : await GameServer.Start(options);
-        if (server != null) await Wake(server);
+        if (server != null) _ = Wake(server);
         return new Ready(server, await assets);
     });
 
-    /// <summary>Asks something of no use: the first answer takes longest, and so nobody waits for it.</summary>
+    /// <summary>Asks something of no use while the game begins: the first answer takes longest.</summary>
     static async Task Wake(GameServer server)
     {
         using var line = new HttpClient();
@@ -50,20 +50,26 @@ public sealed class LocalGame : IDisposable
     /// <summary>The files that come with the program, within the packed content.</summary>
     public static string PackageOf(string content) => Path.Combine(content, "package");
 
-    static AssetLibrary ReadDelivered(string package, Action<Texture>? seen)
+    static async Task<AssetLibrary> ReadDelivered(string package, Action<Texture>? seen)
     {
-        AssetContainer[] all = [.. Directory.EnumerateFiles(Path.Combine(package, "resources"), "*", SearchOption.AllDirectories)
-            .Select(AssetContainer.Open).OfType<AssetContainer>()];
-        // The title needs nearly all of them, and their pictures take long to read.
-        Parallel.ForEach(all, container =>
+        var assets = new AssetLibrary();
+        var pictures = new List<Task>();
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(package, "resources"), "*", SearchOption.AllDirectories))
+        {
+            if (AssetContainer.Open(file) is not { } container) continue;
+            assets.Put(container);
+            // The title needs nearly all of them, and they take long to read.
+            if (container.Kind != AssetKind.Data) pictures.Add(Task.Run(() => Unpack(container)));
+        }
+        AppBoot.ReadAhead(assets);
+        await Task.WhenAll(pictures);
+        return assets;
+
+        void Unpack(AssetContainer container)
         {
             container.Unpack();
             if (container.Picture is { } picture) seen?.Invoke(picture);
-        });
-        var assets = new AssetLibrary();
-        foreach (var container in all) assets.Put(container);
-        AppBoot.ReadAhead(assets);
-        return assets;
+        }
     }
 
     public Scene Scene { get; }
@@ -119,7 +125,7 @@ public sealed class LocalGame : IDisposable
         m_disposed = true;
         Scene.Dispose();
         var server = Server;
-        return Task.Run(() => new Ready(server, ReadDelivered(PackageOf(content), null)));
+        return Task.Run(async () => new Ready(server, await ReadDelivered(PackageOf(content), null)));
     }
 
     /// <summary>Begins again as on another device: the publisher doesn't know who plays.</summary>

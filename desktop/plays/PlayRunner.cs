@@ -43,7 +43,11 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
             return;
         }
         var step = play.Steps[m_next];
-        if (step.Do(this, m_player) is not { } trouble) (m_next, m_since) = (m_next + 1, now);
+        if (step.Do(this, m_player) is not { } trouble)
+        {
+            (m_next, m_since) = (m_next + 1, now);
+            if (m_next == play.Steps.Count && !hands.Busy && !painter.HasToKeep) Result = 0;
+        }
         else if (now - m_since > LongestStep)
         {
             Console.WriteLine($"line {step.Line}: {step.Text}: {trouble}");

@@ -40,6 +40,7 @@ public sealed class AppBoot : Component
     {
         delivered.Get<Template>(StartTemplate);
         delivered.Get<Template>(ApplicationTemplate);
+        foreach (string path in DownloadShort.CoreFiles) delivered.Get<Template>("Asset/" + StringUtil.GetPathWithoutExtension(path));
     }
 
     /// <summary>Begins the game in the running scene, whose delivered assets are loaded.</summary>

@@ -11,7 +11,7 @@ public sealed partial class DownloadShort
     const string ScriptList = "Lua/List.lua", Patch = "Patch/Patch.dll";
 
     /// <summary>What the overlays and the error dialogs are made of, the texts, and downloaded code.</summary>
-    static readonly string[] s_coreFiles =
+    public static IReadOnlyList<string> CoreFiles { get; } =
     [
         "prefab/effect/cmn/eff_flick.prefab", "prefab/effect/cmn/eff_tap.prefab", "prefab/ui/dialog/DialogBase_S_Error.prefab",
         "prefab/ui/dialog/dialogtitle_icon.prefab", "prefab/ui/dialog/dialogconts_text.prefab", "Prefab/UI/Dialog/DialogBtnS_Mi.prefab",
@@ -37,7 +37,7 @@ public sealed partial class DownloadShort
 
     IEnumerator localAssetAsync(IAppAssetManager assets)
     {
-        foreach (string path in s_coreFiles) AppSceneDownloadShortTop.Download(path);
+        foreach (string path in CoreFiles) AppSceneDownloadShortTop.Download(path);
         AppResourceManager.DownloadCacheClear(AppSceneDownloadShortTop.TagName);
         while (AppResourceManager.IsDownload || AppResource.IsErrorShown) yield return null;
 
