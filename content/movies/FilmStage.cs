@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml.Linq;
 using Quorel.Content.Pictures;
 using Quorel.Content.Pictures.People;
@@ -13,6 +14,9 @@ sealed class FilmStage : IDisposable
     public const float Scale = Width / 1136f;
     const float Sheet = 1.15f, Neck = 372, Size = 0.84f, NeckOnSheet = 420;
 
+    /// <summary>Wide enough for a hand that is held out.</summary>
+    const int SheetWidth = 760;
+
     /// <summary>Seconds in which somebody comes, and in which a hop goes up and down.</summary>
     const float Coming = 0.42f, Hop = 0.24f;
 
@@ -26,6 +30,7 @@ sealed class FilmStage : IDisposable
     readonly SKImage[] m_sheets;
     readonly (FilmPerson Person, SKImage[] Faces)[] m_people;
     readonly (FilmThing Thing, SKImage Picture)[] m_things;
+    readonly SKImage? m_name;
 
     public FilmStage(string content, PartBox box, FilmShot shot, FilmMusic music)
     {
@@ -36,6 +41,7 @@ sealed class FilmStage : IDisposable
         m_sheets = [.. s_layers.Select(layer => DrawSheet(file, layer.Name))];
         m_people = [.. shot.People.Select(person => (person, person.Faces.Select(face => DrawPerson(box, person.Name, face)).ToArray()))];
         m_things = [.. shot.Things.Select(thing => (thing, DrawThing(content, thing.Drawing)))];
+        m_name = shot.Title != "" ? DrawName(content) : null;
     }
 
     static SKImage DrawSheet(XDocument file, string layer)
@@ -52,9 +58,9 @@ sealed class FilmStage : IDisposable
     static SKImage DrawPerson(PartBox box, string name, string face)
     {
         int id = box.People.First(one => one.Value.Text("first") == name).Key;
-        return Draw(560, 900, canvas =>
+        return Draw(SheetWidth, 900, canvas =>
         {
-            canvas.Translate(280, NeckOnSheet);
+            canvas.Translate(SheetWidth / 2, NeckOnSheet);
             CutOut.Draw(canvas, only => IPerson.Of(box, id, face, null, only));
         });
     }
@@ -62,6 +68,15 @@ sealed class FilmStage : IDisposable
     /// <summary>A drawing of 600 x 400 whose lower middle moves along its way.</summary>
     static SKImage DrawThing(string content, string name) =>
         Draw(600, 400, canvas => Drawing.DrawDocument(canvas, File.ReadAllText(Path.Combine(content, "movies", name + ".svg"))));
+
+    /// <summary>The game's name as it stands on the title.</summary>
+    static SKImage DrawName(string content)
+    {
+        var file = new SvgFile(Path.Combine(content, "art", "title.svg"));
+        var name = file.Groups.First(group => (string?)group.Attribute("id") == "Logo");
+        float[] frame = [.. ((string)name.Attribute("data-frame")!).Split(' ').Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+        return Draw((int)frame[2], (int)frame[3], canvas => Drawing.DrawDocument(canvas, file.Document(name, frame[0], frame[1], frame[2], frame[3])));
+    }
 
     static SKImage Draw(int width, int height, Action<SKCanvas> draw)
     {
@@ -95,6 +110,7 @@ sealed class FilmStage : IDisposable
         if (m_shot.Board != "") FilmWords.DrawBoard(canvas, m_shot.Board, seconds);
         canvas.Restore();
         if (m_shot.Paper) DrawPaper(canvas, seconds);
+        if (m_name != null) DrawName(canvas, m_name, Math.Clamp((seconds - 0.25f) / 0.55f, 0, 1));
         FilmWords.Draw(canvas, m_shot, seconds);
 
         float Between(int part) => m_shot.First[part] + (m_shot.Last[part] - m_shot.First[part]) * soft;
@@ -113,9 +129,19 @@ sealed class FilmStage : IDisposable
             canvas.Save();
             canvas.Translate(person.X - view - away * person.From * 700, Neck - hop);
             canvas.RotateDegrees(1.1f * MathF.Sin((int)(seconds / m_beat * 2) * 2.1f + i * 2) + away * person.From * 9);
-            Put(canvas, faces[face], -280 * Size, -NeckOnSheet * Size, Size);
+            Put(canvas, faces[face], -SheetWidth / 2 * Size, -NeckOnSheet * Size, Size);
             canvas.Restore();
         }
+    }
+
+    /// <summary>It comes down a little too far, like a flat on its ropes.</summary>
+    static void DrawName(SKCanvas canvas, SKImage name, float come)
+    {
+        float left = 1 - come, up = left * left * (2.2f * left - 1.2f);
+        canvas.Save();
+        canvas.Scale(Scale);
+        Put(canvas, name, 568 - name.Width / (Scale * Sheet) / 2, -14 - up * 330, 1);
+        canvas.Restore();
     }
 
     /// <summary>What goes away from the viewer gets slower with its size.</summary>
@@ -153,5 +179,6 @@ sealed class FilmStage : IDisposable
     public void Dispose()
     {
         foreach (var picture in m_sheets.Concat(m_people.SelectMany(one => one.Faces)).Concat(m_things.Select(one => one.Picture))) picture.Dispose();
+        m_name?.Dispose();
     }
 }

@@ -35,11 +35,7 @@ static class FilmWords
         canvas.Scale(FilmStage.Scale);
         if (shot.Says != "") DrawCaption(canvas, shot.Says, Math.Clamp((seconds - 0.15f) / 0.25f, 0, 1));
         if (shot.Sign != "") DrawSign(canvas, shot.Sign, Math.Clamp((seconds - 0.1f) / 0.2f, 0, 1));
-        if (shot.Title.Split(" / ") is [var title, var second])
-        {
-            DrawTitle(canvas, title, 160, 236, 26, Math.Clamp((seconds - 0.3f) / 0.5f, 0, 1));
-            DrawTitle(canvas, second, 36, 304, 12, Math.Clamp((seconds - 1.3f) / 0.5f, 0, 1));
-        }
+        if (shot.Title != "") DrawTitle(canvas, shot.Title, Math.Clamp((seconds - 1.3f) / 0.5f, 0, 1));
         canvas.Restore();
     }
 
@@ -75,12 +71,13 @@ static class FilmWords
         canvas.Restore();
     }
 
-    static void DrawTitle(SKCanvas canvas, string text, float size, float y, float edge, float come)
+    static void DrawTitle(SKCanvas canvas, string text, float come)
     {
         if (come <= 0) return;
-        using var font = new SKFont(s_letters, size);
+        const float y = 288;
+        using var font = new SKFont(s_letters, 36);
         float up = (1 - come) * (1 - come) * 40;
-        using var line = new SKPaint { Color = s_night.WithAlpha((byte)(come * 255)), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = edge };
+        using var line = new SKPaint { Color = s_night.WithAlpha((byte)(come * 255)), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 12 };
         using var paper = new SKPaint { Color = s_white.WithAlpha((byte)(come * 255)), IsAntialias = true };
         canvas.DrawText(text, 568, y + up, SKTextAlign.Center, font, line);
         canvas.DrawText(text, 568, y + up, SKTextAlign.Center, font, paper);

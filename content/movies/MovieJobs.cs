@@ -25,7 +25,7 @@ public static class MovieJobs
             var (music, shots) = FilmShot.Read(File.ReadLines(file));
             string[] inputs =
             [
-                file, .. PartBox.Files(content), .. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", music.Song + ".txt"),
+                file, .. PartBox.Files(content), .. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", music.Song + ".txt"), Path.Combine(content, "art", "title.svg"),
                 .. shots.Select(shot => Path.Combine(content, "art", "scenes", shot.Scene + ".svg")).Distinct(),
                 .. Directory.GetFiles(Path.Combine(content, "movies")).Where(one => Path.GetExtension(one) is ".cs" or ".svg"),
             ];
