@@ -16,6 +16,16 @@ public sealed class UIDialogLPResult : UIDialog
     }
 }
 
+/// <summary>The player's experience, and what has just been added.</summary>
+public sealed class UIDialogEXPResult : UIDialog
+{
+    public void In(UseItemInfo item)
+    {
+        ui!.First<UIDialogResultItem>()!.InitEXP(item);
+        In();
+    }
+}
+
 /// <summary>The number owned and the gauge, each before and after.</summary>
 public sealed class UIDialogResultItem : Component
 {
@@ -28,6 +38,16 @@ public sealed class UIDialogResultItem : Component
         m_labelHave.Text = SysString.GetCommon(jewels ? Common.HaveDiamond : Common.HaveNumber) ?? "";
         m_labelHaveNum.Text = $"{item.haveNum:#,0} → [1374E1FF]{item.haveNum - item.count:#,0}";
         m_labelRecoverType.Text = item.typeString;
-        m_labelRecoverNum.Text = $"{AppUser.Lp - item.Gain} → [FF0099FF]{AppUser.Lp}[323232FF] (+{item.Gain})";
+        int now = item.effectType == Sys.ItemEffectType.SP ? AppUser.Sp : AppUser.Lp;
+        m_labelRecoverNum.Text = $"{now - item.Gain} → [FF0099FF]{now}[323232FF] (+{item.Gain})";
+    }
+
+    public void InitEXP(UseItemInfo item)
+    {
+        m_labelText.Text = string.Format(SysString.GetDialog(Words.Di_Dialog_Exp_Text04) ?? "", item.itemName);
+        m_labelHave.Text = SysString.GetCommon(Common.HaveNumber) ?? "";
+        m_labelHaveNum.Text = $"{item.haveNum:#,0} → [1374E1FF]{item.haveNum - item.count:#,0}";
+        m_labelRecoverType.Text = SysString.GetCommon(Common.GetExp) ?? "";
+        m_labelRecoverNum.Text = $"[FF0099FF]{SysUser.User.u_status!.player_exp:#,0}[323232FF] (+{item.Gain})";
     }
 }

@@ -1,6 +1,7 @@
 using Comm.Core.Api.GenericObjects.Others;
 using System.Collections;
 using Quorel.Data;
+using Quorel.Features.Event;
 using Quorel.Platform;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
@@ -33,7 +34,9 @@ public sealed class UIDialogRankUp : Component
     }
 
     /// <param name="finishDel">When the player has seen it all.</param>
-    public void In(Action? finishDel, int beforeRank, int afterRank, bool story, bool program, bool spot, bool friend, ItemEventInfoObject[]? rewards)
+    /// <param name="body">What a thing to read has brought, when the rank came from one; it may also have counted for a small event.</param>
+    public void In(Action? finishDel, int beforeRank, int afterRank, bool story, bool program, bool spot, bool friend, ItemEventInfoObject[]? rewards,
+        Api.Shop.Exp.Response.Main? body = null, long event_point_before = 0, long event_point_after = 0)
     {
         foreach (int rank in s_milestones.Where(rank => beforeRank < rank && rank <= afterRank))
         {
@@ -42,22 +45,26 @@ public sealed class UIDialogRankUp : Component
         }
         (m_sealRank.Text, m_labelRank.Text) = (afterRank.ToString(), Change(beforeRank, afterRank));
         m_labelLPMax.Text = Change(LpOf(beforeRank), LpOf(afterRank));
-        List<(Words Title, Words Text)> notices = [];
-        if (story) notices.Add((Words.Di_Dialog_RankUp_Title01, Words.Di_Dialog_RankUp_Text01));
-        if (program) notices.Add((Words.Di_Dialog_RankUp_Title02, Words.Di_Dialog_RankUp_Text02));
-        if (spot) notices.Add((Words.Di_Dialog_RankUp_Title03, Words.Di_Dialog_RankUp_Text03));
-        if (friend) notices.Add((Words.Di_Dialog_RankUp_Title04, Words.Di_Dialog_RankUp_Text04));
-        Show(beforeRank == AppUser.RankMax, notices, rewards ?? [], finishDel);
+        var notices = Chapter(body);
+        if (story && notices.Count == 0) notices.Add((Words.Di_Dialog_RankUp_Title01, SysString.GetDialog(Words.Di_Dialog_RankUp_Text01)));
+        if (program) notices.Add((Words.Di_Dialog_RankUp_Title02, SysString.GetDialog(Words.Di_Dialog_RankUp_Text02)));
+        if (spot) notices.Add((Words.Di_Dialog_RankUp_Title03, SysString.GetDialog(Words.Di_Dialog_RankUp_Text03)));
+        if (friend) notices.Add((Words.Di_Dialog_RankUp_Title04, SysString.GetDialog(Words.Di_Dialog_RankUp_Text04)));
+        Show(beforeRank == AppUser.RankMax, notices, rewards ?? [], (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
     }
 
     /// <summary>At the top rank experience brings only rewards.</summary>
-    public void InLimit(Action? finishDel)
+    public void InLimit(Action? finishDel, Api.Shop.Exp.Response.Main? body = null, long event_point_before = 0, long event_point_after = 0)
     {
         m_sealRank.Text = m_labelRank.Text = AppUser.RankMax.ToString();
-        Show(true, [], [], finishDel);
+        Show(true, Chapter(body), [], (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
     }
 
-    void Show(bool top, List<(Words Title, Words Text)> notices, ItemEventInfoObject[] rewards, Action? finishDel)
+    /// <summary>From a high rank on, experience also opens the later chapters.</summary>
+    static List<(Words Title, string? Text)> Chapter(Api.Shop.Exp.Response.Main? body) =>
+        body is { rank_exp_story_open_flag: 1 } ? [(Words.Di_Dialog_RankUp_Title01, SysString.GetNeedEXPForAct2())] : [];
+
+    void Show(bool top, List<(Words Title, string? Text)> notices, ItemEventInfoObject[] rewards, (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
         StaticMenu.Instance?.FooterBadgeCheckStory(false);
         StaticMenu.Instance?.FooterBadgeCheckActing();
@@ -66,10 +73,10 @@ public sealed class UIDialogRankUp : Component
         m_hint.Active = false;
         Object.Active = true;
         Panel.Raise(Object);
-        Run(Play(notices, rewards, finishDel));
+        Run(Play(notices, rewards, points, finishDel));
     }
 
-    IEnumerator Play(List<(Words Title, Words Text)> notices, ItemEventInfoObject[] rewards, Action? finishDel)
+    IEnumerator Play(List<(Words Title, string? Text)> notices, ItemEventInfoObject[] rewards, (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
         m_upList.Play("Off");
         m_rankUp.Play("Off");
@@ -87,13 +94,20 @@ public sealed class UIDialogRankUp : Component
             m_upList.Play("On");
         }
 
-        foreach (var (title, text) in notices) yield return Tell(UIDialog.Icon.None, title, SysString.GetDialog(text));
+        foreach (var (title, text) in notices) yield return Tell(UIDialog.Icon.None, title, text);
         foreach (var reward in rewards)
         {
             string number = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
             yield return Tell(UIDialog.Icon.Reward, Words.Di_Dialog_RankUp_Title05, string.Format(SysString.GetDialog(Words.Di_Dialog_RankUp_Text05) ?? "",
                 SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default, SysString.TitleNameType.TwoLine), number == "" ? "" : $" ×{number}",
                 SysString.GetRewardUnit(reward.type, reward.option_id)));
+        }
+
+        if (points.After > points.Before)
+        {
+            bool shown = false;
+            UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, m_tagName).In(points.Before, points.After, null, points.Rewards, () => shown = true);
+            while (!shown) yield return null;
         }
 
         m_tapped = false;

@@ -1,24 +1,26 @@
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Text;
 using Quorel.Ui.List;
 
 namespace Quorel.Features.Shop;
 
-/// <summary>Lists what the player may use up to refill something, jewels last.</summary>
+/// <summary>Lists the ways to refill something: things that the player has, and jewels.</summary>
 public abstract class UIDialogRecoverBase : UIDialog
 {
     public const string PathItem = "Prefab/UI/Dialog/DialogContL_Item_RecoverLp", PathGauge = "Prefab/UI/Dialog/DialogContL_RecoverGauge";
 
+    /// <param name="Item">Null for jewels.</param>
+    /// <param name="Count">How many are used at once.</param>
+    public readonly record struct Way(int? Item, int Count);
+
     Action? m_finishDel;
     UIDialogScrollView m_scrollView = null!;
     UIDialogRecoverManager m_manager = null!;
-    List<UItemObject> m_items = [];
+    List<Way> m_ways = [];
 
     protected abstract Sys.ItemEffectType m_type { get; }
-    protected abstract List<UItemObject> ItemsNow { get; }
 
-    /// <summary>What the row behind the items costs; 0 when there is none.</summary>
-    protected virtual int Jewels => 0;
+    /// <summary>What the player can do now.</summary>
+    protected abstract List<Way> Ways { get; }
 
     public virtual void Additional(Action? finishDel, string tagName)
     {
@@ -33,11 +35,15 @@ public abstract class UIDialogRecoverBase : UIDialog
     public override void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
         m_manager.BaseDialog = this;
-        m_items = ItemsNow;
-        int rows = m_items.Count + (Jewels > 0 ? 1 : 0);
-        m_scrollView.EnableBlankText(rows == 0);
         base.In(finishDel, updateDel);
-        m_scrollView.scrollViewCamera!.OnFilter(rows, true);
+        Refill();
+    }
+
+    protected void Refill()
+    {
+        m_ways = Ways;
+        m_scrollView.EnableBlankText(m_ways.Count == 0);
+        m_scrollView.scrollViewCamera!.OnFilter(m_ways.Count, true);
     }
 
     public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
@@ -52,8 +58,8 @@ public abstract class UIDialogRecoverBase : UIDialog
 
     void setItem(int index, SceneObject row)
     {
-        var item = row.Get<UIDialogRecoverItem>()!;
-        if (index < m_items.Count) item.Init(m_items[index], m_manager);
-        else item.InitDiamond(Jewels, m_type, m_manager);
+        var (item, count) = m_ways[index];
+        if (item is { } id) row.Get<UIDialogRecoverItem>()!.Init(id, count, m_manager);
+        else row.Get<UIDialogRecoverItem>()!.InitDiamond(count, m_type, m_manager);
     }
 }

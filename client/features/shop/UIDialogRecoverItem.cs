@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Data;
 using Quorel.Text;
 using Quorel.Ui.List;
@@ -14,16 +13,20 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
     [Authored] Label m_labelNum = null!, m_labelName = null!, m_labelInfo = null!, m_labelLimit = null!;
     [Authored] CommonButton m_col = null!;
 
-    public void Init(UItemObject own, UIDialogRecoverManager manager)
+    /// <param name="count">How many are used at once.</param>
+    public void Init(int id, int count, UIDialogRecoverManager manager)
     {
-        var item = SysMaster.GetItemObject(own.item_id);
-        Show(SysPath.GetItem(own.item_id), own.num, SysString.GetItemName(own.item_id), SysString.GetItemDetail(own.item_id), own.consume_date, manager.TagName);
-        Enable((Sys.ItemEffectType)(item?.effect_type ?? 0), () => manager.PressUseItem(own.item_id, 1));
+        var (own, effect) = (SysUser.GetItemObject(id), (Sys.ItemEffectType)(SysMaster.GetItemObject(id)?.effect_type ?? 0));
+        string name = SysString.GetItemName(id) ?? "";
+        Show(SysPath.GetItem(id), own?.num ?? 0, effect == Sys.ItemEffectType.SP ? string.Format(SysString.GetDialog(Words.Di_Item_Number) ?? "{0}", name, count) : name,
+            SysString.GetItemDetail(id), own?.consume_date, manager.TagName);
+        Enable(effect, () => manager.PressUseItem(id, count));
     }
 
     public void InitDiamond(int num, Sys.ItemEffectType effect, UIDialogRecoverManager manager)
     {
-        Show(SysPath.GetItem(1), SysUser.DiamondCount, string.Format(SysString.GetDialog(Words.Diamond_Number) ?? "", num), SysString.GetDialog(Words.Diamond_Text01), null, manager.TagName);
+        string? what = effect == Sys.ItemEffectType.LP ? SysString.GetDialog(Words.Diamond_Text01) : string.Format(SysString.GetDialog(Words.Diamond_Text02) ?? "{0}", SysString.Sp, num);
+        Show(SysPath.GetItem(1), SysUser.DiamondCount, string.Format(SysString.GetDialog(Words.Diamond_Number) ?? "", num), what, null, manager.TagName);
         Enable(effect, () => manager.PressUseJewel(num, effect));
     }
 
@@ -36,7 +39,7 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
 
     void Enable(Sys.ItemEffectType effect, Action use)
     {
-        if (effect != Sys.ItemEffectType.LP || AppUser.Lp < AppUser.LpMax) m_col.Enable();
+        if (effect switch { Sys.ItemEffectType.LP => AppUser.Lp < AppUser.LpMax, Sys.ItemEffectType.SP => AppUser.Sp < AppUser.SpMax, _ => true }) m_col.Enable();
         else m_col.Disable();
         m_col.SetDelegate(_ => use());
     }

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Data;
 using Quorel.Text;
 
@@ -12,8 +11,7 @@ public sealed class UIDialogRecoverLP : UIDialogRecoverBase
     RecoverGauge m_gauge = null!;
 
     protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.LP;
-    protected override List<UItemObject> ItemsNow => SysUser.GetLpItemList() ?? [];
-    protected override int Jewels => DefaultDiamondUsage;
+    protected override List<Way> Ways => [.. (SysUser.GetLpItemList() ?? []).Select(static item => new Way(item.item_id, 1)), new(null, DefaultDiamondUsage)];
 
     /// <summary>What the player wants to spend; 0 when nothing is planned.</summary>
     public int Need { get; set; }

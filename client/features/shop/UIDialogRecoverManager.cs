@@ -1,6 +1,8 @@
 using Quorel.Data;
+using Quorel.Features.Event;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Shop;
@@ -11,6 +13,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     UIDialogSimple? uiDialogSimpleNePo, uiDialogSimpleMi;
     Action? ok;
     UseItemInfo m_item = null!;
+    long m_event_point_before;
 
     /// <summary>The owner of all dialogs that it makes.</summary>
     public string TagName { get; set; } = AppTag.Dynamic;
@@ -22,8 +25,13 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     public int TempSpValue { get; set; }
     public int TempDiamondValue { get; set; }
 
+    /// <summary>The rank before the last use for experience.</summary>
+    public int LastRank { get; private set; }
+
     /// <summary>Runs when a use is over.</summary>
     public Action? OnRefreshCallBack { get; set; }
+
+    static Api.Shop.Exp.Response.Main? Respose => ApiCommManager.Instance!.DataStoreReader.ShopExp?.body;
 
     /// <summary>The manager of the present screen, made when there is none.</summary>
     public static UIDialogRecoverManager Of(string tagName)
@@ -33,22 +41,41 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         return manager;
     }
 
-    public void PressUseItem(int itemID, int count) => Confirm(UseItemInfo.Item(itemID, count), Words.Di_Dialog_Recov_Title02_01);
-
-    public void PressUseJewel(int useNum, Sys.ItemEffectType effectType) => Confirm(UseItemInfo.Jewels(useNum, effectType), Words.Di_Dialog_Recov_Title02_02);
-
-    void Confirm(UseItemInfo item, Words title)
+    public void PressUseItem(int itemID, int count)
     {
-        m_item = item;
-        Ask(title, string.Format(Text(Words.Di_Dialog_Recov_Text02_01), item.itemName, item.count, item.unitString, item.typeString, item.Gain), lastCheck);
+        m_item = UseItemInfo.Item(itemID, count);
+        if (m_item.effectType != Sys.ItemEffectType.EXP)
+        {
+            Ask(Words.Di_Dialog_Recov_Title02_01, WhatFor(), lastCheck);
+            return;
+        }
+        int ranks = SysUser.GetRankUpNum(m_item.value);
+        Ask(Words.Di_Dialog_Exp_Title01, string.Format(Text(Words.Di_Dialog_Exp_Text01), m_item.itemName, m_item.unitString, SysString.GetCommon(Common.GetExp), m_item.value,
+            ranks == 0 ? "" : string.Format(Text(Words.Di_Rankup_Text), ranks)), lastCheck);
     }
 
-    /// <summary>LP may have come back by themselves while the question stood there.</summary>
+    public void PressUseJewel(int useNum, Sys.ItemEffectType effectType)
+    {
+        m_item = UseItemInfo.Jewels(useNum, effectType);
+        bool all = effectType == Sys.ItemEffectType.SP && AppUser.Sp + useNum == AppUser.SpMax;
+        Ask(Words.Di_Dialog_Recov_Title02_02, all ? string.Format(Text(Words.Di_Dialog_Recov_Text02_02), m_item.itemName, useNum, m_item.unitString, m_item.typeString) : WhatFor(), lastCheck);
+    }
+
+    string WhatFor() => string.Format(Text(Words.Di_Dialog_Recov_Text02_01), m_item.itemName, m_item.count, m_item.unitString, m_item.typeString, m_item.Gain);
+
+    /// <summary>Stamina may have come back by itself while the question stood there.</summary>
     void lastCheck()
     {
-        if (AppUser.Lp >= AppUser.LpMax) Close(inFull);
+        bool full = m_item.effectType switch { Sys.ItemEffectType.LP => AppUser.Lp >= AppUser.LpMax, Sys.ItemEffectType.SP => AppUser.Sp >= AppUser.SpMax, _ => false };
+        if (full) Close(inFull);
         else if (m_item.recoverType == Sys.RecoverType.Diamond && SysUser.DiamondCount < m_item.count) Close(inLackJewel);
-        else SysRequestRecover.Lp(m_item, response);
+        else if (m_item.effectType == Sys.ItemEffectType.LP) SysRequestRecover.Lp(m_item, response);
+        else if (m_item.effectType == Sys.ItemEffectType.SP) SysRequestRecover.Sp(m_item, response);
+        else
+        {
+            (m_event_point_before, LastRank) = (SysUser.GetPetitEventPoint(), AppUser.Rank);
+            SysRequestRecover.Exp(m_item, response);
+        }
     }
 
     void response(enStatusCode status)
@@ -59,8 +86,8 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
                 StaticMenu.Instance?.Refresh();
                 Close(() =>
                 {
-                    if (BaseDialog is { } list) list.Out(_ => inResultLPSP());
-                    else inResultLPSP();
+                    if (BaseDialog is { } list) list.Out(_ => inResult());
+                    else inResult();
                 });
                 break;
             case enStatusCode.ConsumeLimit: Close(inTimeOut); break;
@@ -69,11 +96,40 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         }
     }
 
-    /// <summary>Only players who asked for it in the options see what has changed.</summary>
-    void inResultLPSP()
+    void inResult()
     {
-        if (SysOption.GetOptionLpSp() == 0) OnRefreshCallBack?.Invoke();
+        if (m_item.effectType == Sys.ItemEffectType.EXP) inResultEXP(Respose);
+        // Only players who asked for it in the options see what has changed.
+        else if (SysOption.GetOptionLpSp() == 0) OnRefreshCallBack?.Invoke();
         else UIDialogManager.CreateResultLpSp(() => OnRefreshCallBack?.Invoke(), App.UI.Front, TagName).In(m_item);
+    }
+
+    /// <summary>A new rank comes first, with all that it opened; otherwise the next chapter, or what a small event has counted.</summary>
+    void inResultEXP(Api.Shop.Exp.Response.Main? answer)
+    {
+        long points = SysUser.GetPetitEventPoint();
+        if (answer is { rank_up_flag: 1 })
+        {
+            var opened = answer.rank_up_event_info;
+            UIDialogManager.CreateRankUp(TagName).In(Last, LastRank, AppUser.Rank, opened is { story_open_flag: 1 }, opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
+                opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info, answer, m_event_point_before, points);
+        }
+        else if (answer is { loop_rank_up_flag: 1 }) UIDialogManager.CreateRankUp(TagName).InLimit(Last, answer, m_event_point_before, points);
+        else if (answer is { rank_exp_story_open_flag: 1 })
+        {
+            UIDialogSimple notice = null!;
+            notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Text(Words.Di_Dialog_RankUp_Title01), SysString.GetNeedEXPForAct2(), _ => notice.Out(_ => Points()), App.UI.Front, TagName);
+            notice.In();
+        }
+        else Points();
+
+        void Points()
+        {
+            if (points > m_event_point_before) UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, TagName).In(m_event_point_before, points, null, answer?.event_point_achievement, Last);
+            else Last();
+        }
+
+        void Last() => UIDialogManager.CreateResultEXP(() => OnRefreshCallBack?.Invoke(), App.UI.Front, TagName).In(m_item);
     }
 
     void inLackJewel() => Ask(Words.Di_Dialog_Recov_Title05, Text(Words.Di_Dialog_Recov_Text08), () => Close(() =>

@@ -5,15 +5,17 @@ namespace Quorel.Ui.Chrome;
 /// <summary>What opens when a counter of the home page is tapped.</summary>
 static class HeaderDialogs
 {
-    // The shop, with its ways to fill these up, isn't built yet.
-    public static void Exp() => NotYet.Tell();
-    public static void Sp() => NotYet.Tell();
+    public static void Exp() => Open(static closed => UIDialogManager.CreateGetEXP(closed, App.UI.Front, AppTag.Dynamic));
+    public static void Lp() => Open(static closed => UIDialogManager.CreateRecoverLP(closed, App.UI.Front, AppTag.Dynamic));
+    public static void Sp() => Open(static closed => UIDialogManager.CreateRecoverSP(closed, App.UI.Front, AppTag.Dynamic));
+
+    // The shop, where jewels are sold, isn't built yet.
     public static void Jewel() => NotYet.Tell();
 
-    public static void Lp()
+    static void Open(Func<Action, UIDialogRecoverBase> create)
     {
-        UIDialogRecoverLP dialog = null!;
-        dialog = UIDialogManager.CreateRecoverLP(() => dialog.Object.Discard(), App.UI.Front, AppTag.Dynamic);
+        UIDialogRecoverBase dialog = null!;
+        dialog = create(() => dialog.Object.Discard());
         dialog.In();
     }
 }

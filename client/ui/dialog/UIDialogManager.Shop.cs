@@ -8,13 +8,31 @@ namespace Quorel.Ui.Dialog;
 public partial class UIDialogManager
 {
     /// <param name="finishDel">Whenever it has closed.</param>
-    public static UIDialogRecoverLP CreateRecoverLP(Action? finishDel, App.UI ui, string tagName)
+    public static UIDialogRecoverLP CreateRecoverLP(Action? finishDel, App.UI ui, string tagName) =>
+        Refill<UIDialogRecoverLP>(string.Format(SysString.GetDialog(Words.Di_Dialog_Recov_Title01) ?? "", SysString.Lp), "DialogContL_Scroll_V", finishDel, ui, tagName);
+
+    /// <param name="finishDel">Whenever it has closed.</param>
+    public static UIDialogRecoverSP CreateRecoverSP(Action? finishDel, App.UI ui, string tagName) =>
+        Refill<UIDialogRecoverSP>(string.Format(SysString.GetDialog(Words.Di_Dialog_Recov_Title01) ?? "", SysString.Sp), "DialogContL_Scroll_RecoverSp", finishDel, ui, tagName);
+
+    /// <param name="finishDel">Whenever it has closed.</param>
+    public static UIDialogGetEXP CreateGetEXP(Action? finishDel, App.UI ui, string tagName) =>
+        Refill<UIDialogGetEXP>(SysString.GetDialog(Words.Di_Dialog_Exp_Title01), "DialogContL_Scroll_V", finishDel, ui, tagName);
+
+    static T Refill<T>(string? title, string content, Action? closed, App.UI ui, string tagName) where T : UIDialogRecoverBase, new()
     {
-        UIDialogRecoverLP dialog = null!;
-        dialog = create<UIDialogRecoverLP>(UIDialog.Window.Large, UIDialog.Icon.None, string.Format(SysString.GetDialog(Words.Di_Dialog_Recov_Title01) ?? "", SysString.Lp),
-            UI_DIALOG_PREFAB_PATH + "DialogContL_Scroll_V", UIDialog.Button.S_Mi, null, null, SysString.Close, _ => dialog.Out(), null, null, ui, tagName);
-        dialog.Additional(finishDel, tagName);
+        T dialog = null!;
+        dialog = create<T>(UIDialog.Window.Large, UIDialog.Icon.None, title, UI_DIALOG_PREFAB_PATH + content, UIDialog.Button.S_Mi, null, null, SysString.Close, _ => dialog.Out(), null, null, ui, tagName);
+        dialog.Additional(closed, tagName);
         return dialog;
+    }
+
+    /// <param name="finishDel">Whenever it has closed.</param>
+    public static UIDialogEXPResult CreateResultEXP(Action? finishDel, App.UI ui, string tagName)
+    {
+        UIDialogEXPResult dialog = null!;
+        return dialog = create<UIDialogEXPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetDialog(Words.Di_Dialog_Exp_Title02), UI_DIALOG_PREFAB_PATH + "DialogContM_RankResult", UIDialog.Button.S_Mi,
+            null, null, SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
     }
 
     /// <param name="finishDel">Whenever it has closed.</param>

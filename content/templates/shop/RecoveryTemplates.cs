@@ -3,6 +3,7 @@ using Quorel.Features.Shop;
 using Quorel.Text;
 using Quorel.Ui.Dialog;
 using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Content.Templates.Shop;
@@ -15,12 +16,13 @@ public sealed class RecoveryTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "DialogContL_Scroll_V", t =>
+        book.Add(Folder + "DialogContL_Scroll_V", static t => Scroll(t, 364, -8));
+        book.Add(Folder + "DialogContL_Scroll_RecoverSp", static t =>
         {
-            t.Add<UIDialogScrollView>();
-            var list = t.List("List", RowWidth, 364, RowWidth, RowHeight, 0, 0, -8, dialog: true);
-            t.Label("BlankText", "", Letters.Question, 0, 0, 600, 120);
-            t.Set<UIDialogScrollView>(view => (view.linkItem, view.scrollViewCamera) = (list.Inside("Items").Object, list.Object.First<UIScrollViewCamera>()));
+            var tabs = t.TabStrip<CommonTab>("Tabs", -94, 200, 184, "Items", "Pearls");
+            tabs.Inside("Tab1").Says(FixedStringAppStringCmn.ID.Item);
+            tabs.Inside("Tab2").Says(FixedStringAppStringCmn.ID.Diamond);
+            Scroll(t, 352, -14);
         });
         book.Add(UIDialogRecoverBase.PathItem, t =>
         {
@@ -30,8 +32,8 @@ public sealed class RecoveryTemplates : ITemplates
             row.Picture("Img", 56, 56, -322, 2);
             row.Label("LabelName", "Cheese Roll", Letters.Press, -276, 18, align: TextAlign.Left);
             row.Label("LabelInfo", "Half of your lung power", Letters.Note, -276, -14, align: TextAlign.Left);
-            row.Label("LabelLimit", "", Letters.Note.In(Paint.Curtain) with { Size = 14 }, 96, 18, align: TextAlign.Right);
-            row.Label("LabelNum", "×3", Letters.Press, 156, 18, align: TextAlign.Right);
+            row.Label("LabelLimit", "", Letters.Note.In(Paint.Curtain) with { Size = 14 }, 156, 19, align: TextAlign.Right);
+            row.Label("LabelNum", "×3", Letters.Press, 156, -12, align: TextAlign.Right);
             row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).Says(FixedStringAppStringCmn.ID.Btn_Use);
         });
         book.Add(UIDialogRecoverBase.PathGauge, t =>
@@ -42,7 +44,7 @@ public sealed class RecoveryTemplates : ITemplates
             line.Label("Number", "12 / 120", Letters.Name, 362, 12, align: TextAlign.Right);
             line.Gauge("Back", GaugeOf.Lp, 676, 0.2f, 24, -14, true).Object.Child("Fill")!.Name = "Gauge";
         });
-        book.Add(Folder + "DialogContM_LpResult", t =>
+        foreach (string result in (string[])["LpResult", "RankResult"]) book.Add(Folder + "DialogContM_" + result, static t =>
         {
             t.Add<UIDialogResultItem>();
             t.Label("LabelText", "Cheese Roll eaten.", Letters.Question, 0, 96, 580, 70);
@@ -58,5 +60,13 @@ public sealed class RecoveryTemplates : ITemplates
             t.Picture("TextureItem", 92, 92, -156, 31);
             t.Label("LabelItem", "Pearls ×1", Letters.Question, 60, 30, 290, 110);
         });
+    }
+
+    static void Scroll(TemplateMaker t, float height, float y)
+    {
+        t.Add<UIDialogScrollView>();
+        var list = t.List("List", RowWidth, height, RowWidth, RowHeight, 0, 0, y, dialog: true);
+        t.Label("BlankText", "", Letters.Question, 0, 0, 600, 120);
+        t.Set<UIDialogScrollView>(view => (view.linkItem, view.scrollViewCamera) = (list.Inside("Items").Object, list.Object.First<UIScrollViewCamera>()));
     }
 }

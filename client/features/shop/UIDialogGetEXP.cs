@@ -1,0 +1,10 @@
+using Quorel.Data;
+
+namespace Quorel.Features.Shop;
+
+/// <summary>Things to read that bring experience. They help at every rank.</summary>
+public sealed class UIDialogGetEXP : UIDialogRecoverBase
+{
+    protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.EXP;
+    protected override List<Way> Ways => [.. (SysUser.GetEXPItemList() ?? []).Select(static item => new Way(item.item_id, 1))];
+}

@@ -1,0 +1,54 @@
+using Quorel.Data;
+
+namespace Quorel.Features.Shop;
+
+/// <summary>Food that refills the stamina for shows on one tab, pearls on the other. A row says how many are used at once.</summary>
+public sealed class UIDialogRecoverSP : UIDialogRecoverBase
+{
+    const int MaxPebbmanNum = 5;
+
+    /// <summary>Buns, and boxes of them; those that expire come first.</summary>
+    static readonly (int Id, bool IsBox)[] s_food = [(36, false), (37, true), (6, false), (7, true)];
+
+    CommonTab m_tabGroup = null!;
+    int m_useSp;
+
+    protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.SP;
+    protected override List<Way> Ways => m_tabGroup.CurrentSelectButton == m_tabGroup.Button[1] ? Jewels() : Food();
+
+    /// <summary>Points that still fit; from full stamina one begins anew.</summary>
+    static int Room(int sp) => sp < AppUser.SpMax ? AppUser.SpMax - sp : AppUser.SpMax;
+
+    public override void Additional(Action? finishDel, string tagName)
+    {
+        base.Additional(finishDel, tagName);
+        m_tabGroup = ui!.First<CommonTab>()!;
+        for (int i = 0; i < 2; i++) m_tabGroup.SetDelegate(i, _ => Refill());
+    }
+
+    /// <param name="useSp">What a show needs that is more than there is; 0 when nothing is planned.</param>
+    public void In(int useSp)
+    {
+        m_useSp = useSp;
+        In();
+    }
+
+    public override void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
+    {
+        m_tabGroup.SelectOneButton(SysUser.GetSpItemList() is { Count: > 0 } ? 0 : 1);
+        base.In(finishDel, updateDel);
+    }
+
+    static List<Way> Food()
+    {
+        var own = SysUser.GetSpItemList() ?? [];
+        return [.. s_food.SelectMany(food => Enumerable.Range(1, Math.Min(food.IsBox ? 1 : MaxPebbmanNum, Math.Min(own.Find(item => item.item_id == food.Id)?.num ?? 0, Room(AppUser.Sp))))
+            .Select(count => new Way(food.Id, count)))];
+    }
+
+    List<Way> Jewels()
+    {
+        int first = m_useSp == 0 ? 1 : m_useSp - AppUser.Sp;
+        return [.. Enumerable.Range(first, Room(m_useSp == 0 ? AppUser.Sp : m_useSp - 1)).Select(static count => new Way(null, count))];
+    }
+}

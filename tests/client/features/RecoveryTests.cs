@@ -1,0 +1,55 @@
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Features.Shop;
+using Quorel.Net.Requests;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class RecoveryTests
+{
+    [Fact]
+    public void A_page_may_bring_a_rank()
+    {
+        using var game = Home();
+        var page = SysUser.GetEXPItemList()![0];
+        int rank = AppUser.Rank;
+        game.Tap("#ColExp");
+        game.Tap("Use");
+        game.Until(() => game.Sees("Your rank rises by 1."));
+        game.Tap("Yes");
+        // Two things that the rank opens, and two presents.
+        for (int i = 0; i < 4; i++) game.Tap("Close");
+        game.Tap("Tap to go on");
+        game.Until(() => game.Sees("Experience gained"));
+        Assert.Equal((rank + 1, page.num - 1), (AppUser.Rank, SysUser.GetItemObject(page.item_id)!.num));
+    }
+
+    [Fact]
+    public void Each_pearl_gives_one_of_the_missing_points_for_shows()
+    {
+        using var game = Home();
+        (int points, int pearls) = (AppUser.Sp, SysUser.DiamondCount);
+        Assert.Equal(2, AppUser.SpMax - points);
+        game.Tap("#ColSp");
+        game.Tap("#Tab2");
+        game.Until(() => game.Sees("Pearls ×2") && !game.Sees("Pearls ×3"));
+        UIDialogRecoverManager.Instance!.PressUseJewel(2, Sys.ItemEffectType.SP);
+        game.Tap("Yes");
+        game.Until(() => AppUser.Sp == AppUser.SpMax);
+        Assert.Equal(pearls - 2, SysUser.DiamondCount);
+    }
+
+    /// <summary>Home, when all notices are read.</summary>
+    static TestGame Home()
+    {
+        var game = TestGame.SignIn();
+        game.Call(SysRequestMypage.Mypage);
+        game.Open(ScreenType.Mypage_Top);
+        game.Tap("Close");
+        game.Tap("Close");
+        game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+        return game;
+    }
+}
