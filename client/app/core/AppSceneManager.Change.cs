@@ -18,6 +18,8 @@ public sealed partial class AppSceneManager
         var thing = new SceneObject("Screen", Object);
         if (AppSceneType.AddCompomentScene(thing, AppScreen.GetScene(screen)) is not { } scene) return;
         (m_nextScene.sceneObject, m_nextScene.scene, m_nextScene.screen) = (thing, scene, screen);
+        // Nobody touches the old screen while the new one loads.
+        AppUICollider.On();
         from(scene);
         m_enumerator = scene.DownloadResource();
         m_isFade = AppScreen.GetHeader(screen) == AppScreen.HeaderType.None || AppScreen.GetHeader(m_currentScene.screen) == AppScreen.HeaderType.None;

@@ -29,5 +29,9 @@ public sealed class TitleDialogMovieDownload : LoadingRequestDialog
         return true;
     }
 
-    protected override void Gone() => NextDel = null;
+    protected override void Gone()
+    {
+        NextDel = null;
+        base.Gone();
+    }
 }

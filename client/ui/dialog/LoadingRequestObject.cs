@@ -27,6 +27,9 @@ public class LoadingRequestObject : Component
         m_proc.Update();
     }
 
+    /// <summary>The loading indicator doesn't wait for what nobody loads any more.</summary>
+    protected override void Gone() => m_request?.Dispose();
+
     void requestProc()
     {
         var request = m_request;

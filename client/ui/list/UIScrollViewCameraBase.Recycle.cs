@@ -117,12 +117,16 @@ public abstract partial class UIScrollViewCameraBase
         else m_basisItem.Active = true;
         setupItem(m_basisItem!);
         AppLoading.On();
-        for (int i = 0; i < m_createNum - 1; i++)
+        // Also when the list goes before it is full.
+        try
         {
-            createInstance();
-            if (i % WaitNum == 0) yield return null;
+            for (int i = 0; i < m_createNum - 1; i++)
+            {
+                createInstance();
+                if (i % WaitNum == 0) yield return null;
+            }
         }
-        AppLoading.Off();
+        finally { AppLoading.Off(); }
         afterCreateItem();
     }
 

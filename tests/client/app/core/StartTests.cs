@@ -5,6 +5,7 @@ using Quorel.Core;
 using Quorel.Download;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
+using Quorel.Features.Title;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -135,6 +136,23 @@ public sealed class StartTests
             game.Until(() => IsAt(ScreenType.Title_Top));
         }
         finally { Directory.Delete(content, recursive: true); }
+    }
+
+    [Fact]
+    public void A_screen_that_leaves_feels_no_fingers_and_stops_loading()
+    {
+        using var game = TestGame.SignIn();
+        AppSceneTitle.Instance!.LoadingRequestObj.LoadRequest(Endless());
+        AppSceneManager.Next(ScreenType.Acting_Main);
+        game.Until(() => AppSceneManager.NextScreen == ScreenType.Acting_Main);
+        Assert.True(AppUICollider.IsOn);
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Main && AppSceneManager.IsIdle);
+        Assert.Equal((false, false), (AppUICollider.IsOn, AppLoading.IsOn));
+
+        static IEnumerator Endless()
+        {
+            while (true) yield return null;
+        }
     }
 
     [Fact]
