@@ -62,8 +62,8 @@ public sealed class LessonTemplates : ITemplates
     {
         book.Add(AppSceneLesson.PlacePath, t =>
         {
-            t.Add<Scenery>();
-            for (int i = 1; i <= 5; i++) t.Picture($"Sheet{i}", 1720, 900);
+            var stage = t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Stage").Add<Scenery>();
+            for (int i = 1; i <= 5; i++) stage.Picture($"Sheet{i}", 1720, 900);
         });
         book.Add(AppSceneLesson.PagePath, Play);
         book.Add("Prefab/UI/LessonMain/DialogContM_Menu", t =>

@@ -74,7 +74,7 @@ public sealed class TitleDialogTemplates : ITemplates
         var label = line.Label("Label", "", Letters.Name.In(Paint.Paper.WithAlpha(0)), 0, -54);
         if (letters == 5)
         {
-            var call = line.Balloon("Call", "", 320, 60, x: 116, y: -54, tail: false);
+            var call = line.Balloon("Call", "", 320, 76, x: 116, y: -54, tail: false);
             call.Inside("Text").Says(TitleText.Ti_Name_Call);
             call.Object.Child("Text")!.Name = "LabelCall";
         }

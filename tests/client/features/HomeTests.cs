@@ -4,6 +4,7 @@ using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Home;
 using Quorel.Net.Requests;
+using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -21,8 +22,11 @@ public sealed class HomeTests
         game.Tap("Tap to begin");
         game.Tap("Agree");
         // So early a tap only ends the curtain's show.
-        game.Tap("Tap to begin");
-        game.Tap("Tap to begin");
+        game.Until(() =>
+        {
+            if (AppSceneManager.IsIdle && !AppScreenCollider.IsOn) game.Tap("Tap to begin");
+            return AppSceneManager.NextScreen == ScreenType.Title_LoginBonus;
+        });
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_LoginBonus && AppSceneManager.IsIdle);
         game.Tap("#Collider");
         game.Tap("#Collider");

@@ -130,7 +130,7 @@ public sealed class StartTests
             using var game = TestGame.Start(content: content);
             // It takes no taps while it still moves.
             game.Until(() => DialogResourceError.IsActive);
-            game.Until(() => !AppUICollider.IsOn);
+            game.Until(() => Scene.Current.Root.All<LoadingRequestDialogError>().TrueForAll(error => !error.Dialog!.IsCollider));
             File.Copy(Path.Combine(TestGame.Content, path), file, overwrite: true);
             game.Tap("Retry");
             game.Until(() => IsAt(ScreenType.Title_Top));
