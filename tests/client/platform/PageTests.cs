@@ -110,6 +110,27 @@ public sealed class PageTests : IDisposable
         Assert.False(player.Sees("News & weather"));
     }
 
+    [Fact]
+    public void A_second_view_hands_on_what_its_page_says()
+    {
+        var heard = new List<string>();
+        var view = new SceneObject("Second", m_scene.Find("UIRoot")).Add<PluginWebViewObject>();
+        view.Init(heard.Add, error: why => heard.Add($"error {why}"));
+        view.SetMargins(100, 40, 100, 40);
+        view.SetVisibility(true);
+        view.LoadURL(m_address + "a%20page.html");
+        var player = new Player(m_hands);
+        Until(() => player.Tap("Home"));
+        Until(() => heard.Count > 0);
+        Assert.StartsWith("quorel://change-scene", heard[0]);
+        // No page runs scripts, and this one stays.
+        view.EvaluateJS("alert(1)");
+        Assert.True(player.Sees("News & weather"));
+        view.LoadURL("file:///etc/passwd");
+        Assert.StartsWith("error", heard[1]);
+        Assert.Equal(["/a%20page.html"], m_asked);
+    }
+
     [Theory]
     [InlineData("<p>a <b>b</b> c", "Text a [AA0000]b[-] c")]
     [InlineData("<ul><li>one<li>two</ul>x<br>y", "Item one|Item two|Text x\ny")]
