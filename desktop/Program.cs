@@ -12,6 +12,11 @@ static class Program
 
     static int Main(string[] arguments)
     {
+        // Of this one the runtime itself doesn't say where it happened.
+        AppDomain.CurrentDomain.UnhandledException += static (_, end) =>
+        {
+            if (end.ExceptionObject is OutOfMemoryException lack) Console.Error.WriteLine(lack);
+        };
         if (Options.Read(arguments) is not { } options) return 2;
         Play? play = null;
         try { if (options.Play is { } file) play = Play.Read(File.ReadLines(file)); }
