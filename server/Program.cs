@@ -22,7 +22,11 @@ public static class Program
         });
         Console.WriteLine($"Serving at {server.Address}, Ctrl+C ends");
         var end = new TaskCompletionSource();
-        Console.CancelKeyPress += (_, press) => (press.Cancel, _) = (true, end.TrySetResult());
+        Console.CancelKeyPress += (_, press) =>
+        {
+            press.Cancel = true;
+            end.TrySetResult();
+        };
         await end.Task;
         return 0;
     }

@@ -24,8 +24,14 @@ static class HomeCalls
             product_hide = string.Join(',', ShopCalls.SoldOut(visit)), product_alreadyBuy = string.Join(',', visit.User.u_product?.Select(row => row.product_id) ?? []),
             pay_type_sdk_report = 1,
         };
-        if (notes.bonus_day == visit.Day) return answer;
+        if (notes.bonus_day != visit.Day) GiveBonuses(visit, answer);
+        return answer;
+    }
 
+    /// <summary>The first visit of a day brings its gifts; the answer tells which.</summary>
+    static void GiveBonuses(Visit visit, Api.Mypage.Mypage.Response.Main answer)
+    {
+        var (data, notes, limited) = (visit.House.Data, visit.Player.Notes, answer.m_loginbonus_limited!);
         notes.running_days = notes.bonus_day == visit.DayBefore ? notes.running_days + 1 : 1;
         (notes.bonus_day, notes.bonus_days) = (visit.Day, notes.bonus_days + 1);
         visit.Did(Deed.Days);
@@ -54,15 +60,14 @@ static class HomeCalls
             answer.u_loginbonus_just!.login_count = milestone.just_num;
         }
         notes.counted_days = days;
-        foreach (int id in answer.m_loginbonus_limited.Select(row => row.loginbonus_limited_id).Distinct())
+        foreach (int id in limited.Select(row => row.loginbonus_limited_id).Distinct())
         {
             var note = Rows.Get(ref notes.limited_bonus, note => note.id == id, () => new() { id = id });
-            if (answer.m_loginbonus_limited.FirstOrDefault(row => row.loginbonus_limited_id == id && row.login_limited_count == note.count + 1) is not { } today) continue;
+            if (limited.FirstOrDefault(row => row.loginbonus_limited_id == id && row.login_limited_count == note.count + 1) is not { } today) continue;
             Give(visit, today.type, today.num, today.option_id);
             Rows.Add(ref answer.u_loginbonus_limited, new ULoginbonusLimitedObject { loginbonus_limited_id = id, login_count = ++note.count });
         }
-        answer.m_loginbonus_limited = [.. answer.m_loginbonus_limited.Select(Shown)];
-        return answer;
+        answer.m_loginbonus_limited = [.. limited.Select(Shown)];
     }
 
     /// <summary>The client shows the bonus's dates as they come.</summary>

@@ -8,26 +8,29 @@ static class TaskCalls
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.TaskDaily, (visit, request) => new Api.Task.Daily.Response.Main
+        calls.On(Calls.TaskDaily, (visit, request) =>
         {
-            task_daily_achievement = Reward(visit, visit.House.Master.m_task_daily!.Where(task => request.task_daily_id_list!.Contains(task.task_daily_id)
-                && visit.User.u_task_daily?.FirstOrDefault(row => row.task_daily_id == task.task_daily_id) is { clear_flag: 1, receipt_flag: 0 } row && (row.receipt_flag = 1) == 1).Select(task => task.reward!)),
+            var done = (visit.User.u_task_daily ?? []).Where(row => row is { clear_flag: 1, receipt_flag: 0 } && request.task_daily_id_list!.Contains(row.task_daily_id)).ToList();
+            foreach (var row in done) row.receipt_flag = 1;
+            return new Api.Task.Daily.Response.Main { task_daily_achievement = Reward(visit, done.Select(row => visit.House.Master.m_task_daily!.First(task => task.task_daily_id == row.task_daily_id).reward!)) };
         });
-        calls.On(Calls.TaskWeekly, (visit, request) => new Api.Task.Weekly.Response.Main
+        calls.On(Calls.TaskWeekly, (visit, request) =>
         {
-            task_weekly_achievement = Reward(visit, visit.House.Master.m_task_weekly!.Where(task => request.task_weekly_id_list!.Contains(task.task_weekly_id)
-                && visit.User.u_task_weekly?.FirstOrDefault(row => row.task_weekly_id == task.task_weekly_id) is { clear_flag: 1, receipt_flag: 0 } row && (row.receipt_flag = 1) == 1).Select(task => task.reward!)),
+            var done = (visit.User.u_task_weekly ?? []).Where(row => row is { clear_flag: 1, receipt_flag: 0 } && request.task_weekly_id_list!.Contains(row.task_weekly_id)).ToList();
+            foreach (var row in done) row.receipt_flag = 1;
+            return new Api.Task.Weekly.Response.Main { task_weekly_achievement = Reward(visit, done.Select(row => visit.House.Master.m_task_weekly!.First(task => task.task_weekly_id == row.task_weekly_id).reward!)) };
         });
-        calls.On(Calls.TaskLimited, (visit, request) => new Api.Task.Limited.Response.Main
+        calls.On(Calls.TaskLimited, (visit, request) =>
         {
-            task_limited_achievement = Reward(visit, visit.House.Master.m_task_limited!.Where(task => request.task_limited_id_list!.Contains(task.task_limited_id)
-                && visit.User.u_task_limited?.FirstOrDefault(row => row.task_limited_id == task.task_limited_id) is { clear_flag: 1, receipt_flag: 0 } row && (row.receipt_flag = 1) == 1).Select(task => task.reward!)),
+            var done = (visit.User.u_task_limited ?? []).Where(row => row is { clear_flag: 1, receipt_flag: 0 } && request.task_limited_id_list!.Contains(row.task_limited_id)).ToList();
+            foreach (var row in done) row.receipt_flag = 1;
+            return new Api.Task.Limited.Response.Main { task_limited_achievement = Reward(visit, done.Select(row => visit.House.Master.m_task_limited!.First(task => task.task_limited_id == row.task_limited_id).reward!)) };
         });
         calls.On(Calls.TaskRookie, Board);
     }
 
     static ItemEventInfoRootObject Reward(Visit visit, IEnumerable<ItemEventInfoRootObject> rewards) =>
-        visit.Give(rewards.ToList().SelectMany(reward => reward.item_event_info!), Message, asPresent: true);
+        visit.Give(rewards.SelectMany(reward => reward.item_event_info!), Message, asPresent: true);
 
     /// <summary>Pays every finished panel, and the whole board once, in the visit that completes it.</summary>
     static Answer<Api.Task.Rookie.Response.Main> Board(Visit visit)

@@ -16,9 +16,9 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     public async Task Answer(HttpContext context)
     {
         var (request, response) = (context.Request, context.Response);
-        var path = request.Path.Value!.TrimStart('/');
-        var form = Path.GetExtension(path);
-        if (form is not (".msgpack" or ".json") || s_calls.Find(path = path[..^form.Length]) is not { } call)
+        var form = Path.GetExtension(request.Path.Value!);
+        var path = request.Path.Value!.TrimStart('/')[..^form.Length];
+        if (form is not (".msgpack" or ".json") || s_calls.Find(path) is not { } call)
         {
             response.StatusCode = StatusCodes.Status404NotFound;
             return;

@@ -2,12 +2,9 @@ namespace Quorel.Server.Visits;
 
 public sealed partial class Visit
 {
-    const int NearlyFull = 95_000;
-
     /// <summary>The day of the game, which begins early in the morning.</summary>
     public string Day => DayOf(Now);
     public string DayBefore => DayOf(Now.AddDays(-1));
-    public bool IsNearlyFull => Diamonds >= NearlyFull;
 
     public string DayOf(DateTime time) => (time - House.DayStart).ToString("yyyy-MM-dd");
 
@@ -70,8 +67,4 @@ public sealed partial class Visit
             Announce.event_reward_receipt_flag = 1;
         }
     }
-
-    /// <summary>The player's record of a lesson. It has to be there before the lesson begins.</summary>
-    public UProgramLessonObject StartLessonRow(int program, int lesson) =>
-        Rows.Get(ref User.u_program_lesson, row => (row.program_id, row.lesson_id) == (program, lesson), () => new() { program_id = program, lesson_id = lesson });
 }

@@ -38,7 +38,7 @@ public sealed partial class Visit
     public ShowEstimate.Unit Estimate(Stage stage, Performer[] unit, Performer guest, bool fromCamp, out List<int> eventLinks)
     {
         Performer[] all = [.. unit, guest];
-        double Value(Performer one, bool boosted) => Pick(stage.Attribute, CardGrowth.Values(House.Low.card!, one.Card, one.Level, one.Training, boosted && Boost(stage, one.Card) is { } row ? CardTraining.Number(row.parameter_coefficient!) : null));
+        double Value(Performer one, bool boosted) => ValueIn(stage.Attribute, CardGrowth.Values(House.Low.card!, one.Card, one.Level, one.Training, boosted && Boost(stage, one.Card) is { } row ? CardTraining.Number(row.parameter_coefficient!) : null));
         int matching = stage.IsDuel || stage.IsVote ? 0 : all.Count(one => ShowEstimate.IsOfTeam(House.Chara(one.Card).team_type, stage.Team));
         var (lead, guests) = stage.IsDuel ? (AdLibOf(stage, unit[0]), AdLibOf(stage, guest)) : (StarOf(stage, unit[0], everywhere: false), StarOf(stage, guest, everywhere: fromCamp));
         var links = Links(stage, all).ToList();
@@ -50,7 +50,7 @@ public sealed partial class Visit
         return new(all.Sum(one => Value(one, boosted: true)), matching, lead, guests, links.Aggregate(1.0, (factor, link) => factor * link.Factor), support);
     }
 
-    static double Pick(int attribute, CardValues values) => attribute switch { 1 => values.Comedy, 2 => values.Action, 3 => values.Serious, _ => 0 };
+    static double ValueIn(int attribute, CardValues values) => attribute switch { 1 => values.Comedy, 2 => values.Action, 3 => values.Serious, _ => 0 };
 
     public MEventBoostCardObject? Boost(Stage stage, MCardObject card) => stage.Event is null ? null
         : House.Master.m_event_boost_card!.FirstOrDefault(row => (row.event_boost_id, row.card_id) == (stage.Event.event_boost_id, card.card_id));

@@ -30,6 +30,10 @@ public sealed partial class Visit
         return cards.Length == 5 ? cards : null;
     }
 
+    /// <summary>The player's record of a lesson. It has to be there before the lesson begins.</summary>
+    public UProgramLessonObject StartLessonRow(int program, int lesson) =>
+        Rows.Get(ref User.u_program_lesson, row => (row.program_id, row.lesson_id) == (program, lesson), () => new() { program_id = program, lesson_id = lesson });
+
     public Turn TakeTurn(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit, bool partnerComes)
     {
         const int acting = 2, drops = 1, exp = 2, closeness = 3, learning = 4;
@@ -121,14 +125,5 @@ public sealed partial class Visit
         var find = Draw(chances, drop => drop.weight).reward!.item_event_info![0];
         Rows.Add(ref note.finds, find);
         if (find.type == (int)ItemType.Card) turn.FoundCard = true; else turn.FoundItem = true;
-    }
-
-    /// <summary>One of several, each as likely as its weight.</summary>
-    public T Draw<T>(IReadOnlyList<T> list, Func<T, double> weight)
-    {
-        double place = Random.NextDouble() * list.Sum(weight);
-        foreach (var entry in list)
-            if ((place -= weight(entry)) < 0) return entry;
-        return list[^1];
     }
 }

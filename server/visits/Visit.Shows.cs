@@ -17,38 +17,48 @@ public sealed partial class Visit
     {
         var master = House.Master;
         var until = ServerDate.Text(Now.AddHours(House.Rule("show_hours")));
-        if (master.m_program_etude!.Where(row => row.program_id == program).ToList() is { Count: > 0 } duels)
-        {
-            if (User.u_program_etude?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.etude_limited_date)) == true) return null;
-            var duel = Pick(Reached(duels, row => User.u_program_etude?.Any(own => (own.program_id, own.etude_id) == (program, row.etude_id) && own.etude_level > 1) == true));
-            var own = Rows.Get(ref User.u_program_etude, row => (row.program_id, row.etude_id) == (program, duel.etude_id),
-                () => new() { program_id = program, etude_id = duel.etude_id, etude_level = 1 });
-            var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (program, duel.etude_id));
-            (own.showing_flag, own.attr_type, own.etude_limited_date) = (1, Pick(Attributes), until);
-            own.need_clear_point = (uint)ShowRules.Need(need.need_point, need.level_coefficient!, own.etude_level);
-            own.gauge_max_point = own.need_clear_point * (uint)need.gauge_max!.Value;
-            return (ShowKind.Duel, duel.etude_id);
-        }
-        if (master.m_program_outing!.Where(row => row.program_id == program && row.outing_type < 99).ToList() is { Count: > 0 } outings)
-        {
-            if (User.u_program_outing?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.outing_limited_date)) == true) return null;
-            var outing = Pick(Reached(outings, row => User.u_program_outing?.Any(own => (own.program_id, own.outing_id) == (program, row.outing_id) && own.outing_level > 1) == true));
-            var own = Rows.Get(ref User.u_program_outing, row => (row.program_id, row.outing_id) == (program, outing.outing_id),
-                () => new() { program_id = program, outing_id = outing.outing_id, outing_level = 1 });
-            var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (program, outing.outing_id));
-            (own.showing_flag, own.attr_type, own.outing_limited_date, own.spot_id, own.outed_satisfy_point) = (1, Pick(Attributes), until, spot, 0);
-            own.need_satisfy_point = (uint)ShowRules.Need(need.need_point, need.level_coefficient!, own.outing_level);
-            return (ShowKind.Outing, outing.outing_id);
-        }
+        var duels = master.m_program_etude!.Where(row => row.program_id == program).ToList();
+        if (duels.Count > 0) return OpenDuel(program, duels, until);
+        var outings = master.m_program_outing!.Where(row => row.program_id == program && row.outing_type < 99).ToList();
+        if (outings.Count > 0) return OpenOuting(program, outings, until, spot);
         int wanted = urgent ? UrgentShow : EventShow;
         var shows = master.m_program_performance!.Where(row => row.program_id == program && (row.performance_type == 1 || row.performance_type == wanted) && IsOfRevival(row)).ToList();
-        if (shows.Count == 0 || User.u_program_performance?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.performance_limited_date)) == true)
-            return null;
-        var show = Pick(Reached(shows, row => User.u_program_performance?.Any(own => (own.program_id, own.performance_id) == (program, row.performance_id) && own.performance_level > 1) == true));
-        var mine = Rows.Get(ref User.u_program_performance, row => (row.program_id, row.performance_id) == (program, show.performance_id),
+        return shows.Count > 0 ? OpenPerformance(program, shows, until) : null;
+    }
+
+    (ShowKind, int)? OpenDuel(int program, List<MProgramEtudeObject> duels, string until)
+    {
+        if (User.u_program_etude?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.etude_limited_date)) == true) return null;
+        var duel = Pick(UpToFirstNew(duels, row => User.u_program_etude?.Any(own => (own.program_id, own.etude_id) == (program, row.etude_id) && own.etude_level > 1) == true));
+        var own = Rows.Get(ref User.u_program_etude, row => (row.program_id, row.etude_id) == (program, duel.etude_id),
+            () => new() { program_id = program, etude_id = duel.etude_id, etude_level = 1 });
+        var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (program, duel.etude_id));
+        (own.showing_flag, own.attr_type, own.etude_limited_date) = (1, Pick(Attributes), until);
+        own.need_clear_point = (uint)ShowRules.Need(need.need_point, need.level_coefficient!, own.etude_level);
+        own.gauge_max_point = own.need_clear_point * (uint)need.gauge_max!.Value;
+        return (ShowKind.Duel, duel.etude_id);
+    }
+
+    (ShowKind, int)? OpenOuting(int program, List<MProgramOutingObject> outings, string until, int? spot)
+    {
+        if (User.u_program_outing?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.outing_limited_date)) == true) return null;
+        var outing = Pick(UpToFirstNew(outings, row => User.u_program_outing?.Any(own => (own.program_id, own.outing_id) == (program, row.outing_id) && own.outing_level > 1) == true));
+        var own = Rows.Get(ref User.u_program_outing, row => (row.program_id, row.outing_id) == (program, outing.outing_id),
+            () => new() { program_id = program, outing_id = outing.outing_id, outing_level = 1 });
+        var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (program, outing.outing_id));
+        (own.showing_flag, own.attr_type, own.outing_limited_date, own.spot_id, own.outed_satisfy_point) = (1, Pick(Attributes), until, spot, 0);
+        own.need_satisfy_point = (uint)ShowRules.Need(need.need_point, need.level_coefficient!, own.outing_level);
+        return (ShowKind.Outing, outing.outing_id);
+    }
+
+    (ShowKind, int)? OpenPerformance(int program, List<MProgramPerformanceObject> shows, string until)
+    {
+        if (User.u_program_performance?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.performance_limited_date)) == true) return null;
+        var show = Pick(UpToFirstNew(shows, row => User.u_program_performance?.Any(own => (own.program_id, own.performance_id) == (program, row.performance_id) && own.performance_level > 1) == true));
+        var own = Rows.Get(ref User.u_program_performance, row => (row.program_id, row.performance_id) == (program, show.performance_id),
             () => new() { program_id = program, performance_id = show.performance_id, performance_level = 1 });
-        (mine.showing_flag, mine.attr_type, mine.performance_limited_date, mine.performed_satisfy_point) = (1, Pick(Attributes), until, 0);
-        mine.need_satisfy_point = (uint)ShowRules.Need(show.satisfy_point, show.level_coefficient!, mine.performance_level);
+        (own.showing_flag, own.attr_type, own.performance_limited_date, own.performed_satisfy_point) = (1, Pick(Attributes), until, 0);
+        own.need_satisfy_point = (uint)ShowRules.Need(show.satisfy_point, show.level_coefficient!, own.performance_level);
         return (ShowKind.Performance, show.performance_id);
     }
 
@@ -56,7 +66,7 @@ public sealed partial class Visit
     bool IsOfRevival(MProgramPerformanceObject row) => row.performance_id < 1000 || row.performance_id / 10 == User.u_event_revival_select?.event_id;
 
     /// <summary>The shows up to the first that was never a success; a harder one comes after an easier one.</summary>
-    static List<T> Reached<T>(List<T> shows, Func<T, bool> wasSuccess) => [.. shows.Take(shows.TakeWhile(wasSuccess).Count() + 1)];
+    static List<T> UpToFirstNew<T>(List<T> shows, Func<T, bool> wasSuccess) => [.. shows.Take(shows.TakeWhile(wasSuccess).Count() + 1)];
 
     public bool IsShown(int flag, string? until) => flag == 1 && string.CompareOrdinal(NowText, until) <= 0;
 

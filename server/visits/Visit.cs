@@ -30,4 +30,13 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
     public bool Chance(double percent) => Random.NextDouble() * 100 < percent;
 
     public T Pick<T>(IReadOnlyList<T> list) => list[Random.Next(list.Count)];
+
+    /// <summary>One of several, each as likely as its weight.</summary>
+    public T Draw<T>(IReadOnlyList<T> list, Func<T, double> weight)
+    {
+        double place = Random.NextDouble() * list.Sum(weight);
+        foreach (var entry in list)
+            if ((place -= weight(entry)) < 0) return entry;
+        return list[^1];
+    }
 }
