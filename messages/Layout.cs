@@ -9,7 +9,6 @@ public sealed class Layout(string keys, int[] wireOrder)
 
     public int Count => m_keys.Length;
     public ReadOnlySpan<int> WireOrder => wireOrder;
-    public ReadOnlySpan<byte> Key(int member) => m_keys[member];
     public string Name(int member) => Encoding.UTF8.GetString(m_keys[member]);
 
     /// <summary>The member with this key, or -1. Keys mostly come in wire order, so that place is tried first.</summary>

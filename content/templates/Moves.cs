@@ -22,9 +22,6 @@ public static class Moves
     /// <summary>Nods for ever, as new things and page marks do.</summary>
     public static readonly StateSet Nod = new("Nod", "Loop", [Loop("Place", 1.2f, new(0, 4))]);
 
-    /// <summary>Breathes for ever, as lamps do.</summary>
-    public static readonly StateSet Breathe = new("Breathe", "Loop", [Loop("Value", 2.4f, -0.15f)]);
-
     /// <summary>In, Out, On and Off with a way to come from, in units, and a fade.</summary>
     /// <param name="size">What is added to its size when it is away.</param>
     /// <param name="parts">Children that come one after another, instead of all at once.</param>

@@ -28,8 +28,6 @@ public sealed partial class TableReader(string folder)
         }
     }
 
-    public T[] Rows<T>(string table) => (T[])Rows(table, typeof(T));
-
     /// <summary>The cells of a table by column name.</summary>
     public IEnumerable<Dictionary<string, string>> Cells(string table)
     {

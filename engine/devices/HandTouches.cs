@@ -7,12 +7,11 @@ public sealed class HandTouches : ITouches
     readonly Queue<(Vector2 Place, TouchPhase Phase)> m_steps = [];
     readonly HashSet<Key> m_next = [], m_keys = [];
     string m_nextTyped = "", m_typed = "";
-    float m_nextWheel;
     bool m_down;
 
     public ReadOnlySpan<Touch> Fingers => m_finger.AsSpan(0, m_down ? 1 : 0);
     public Vector2? Pointer => m_finger[0].Place;
-    public float Wheel { get; private set; }
+    public float Wheel => 0;
     public ReadOnlySpan<char> Typed => m_typed;
 
     /// <summary>True while moves are still to come.</summary>
@@ -23,7 +22,6 @@ public sealed class HandTouches : ITouches
     public void Release(Vector2 place) => m_steps.Enqueue((place, TouchPhase.Ended));
     public void Hit(Key key) => m_next.Add(key);
     public void Type(string text) => m_nextTyped += text;
-    public void Turn(float wheel) => m_nextWheel += wheel;
     public bool Pressed(Key key) => m_keys.Contains(key);
 
     public void Read()
@@ -34,6 +32,6 @@ public sealed class HandTouches : ITouches
         m_keys.Clear();
         m_keys.UnionWith(m_next);
         m_next.Clear();
-        (m_typed, m_nextTyped, Wheel, m_nextWheel) = (m_nextTyped, "", m_nextWheel, 0);
+        (m_typed, m_nextTyped) = (m_nextTyped, "");
     }
 }

@@ -19,12 +19,4 @@ public sealed class Material(string shader)
     public void Set(string name, Colour value) => m_values[name] = new Vector4(value.R, value.G, value.B, value.A) / 255;
     public void Set(string name, Texture? value) => m_textures[name] = value;
     public Vector4 Get(string name) => m_values.GetValueOrDefault(name);
-
-    public Material Copy()
-    {
-        var copy = new Material(Shader);
-        foreach (var (name, value) in m_values) copy.m_values[name] = value;
-        foreach (var (name, value) in m_textures) copy.m_textures[name] = value;
-        return copy;
-    }
 }

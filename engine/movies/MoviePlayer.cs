@@ -30,9 +30,6 @@ public class MoviePlayer : Component
     public bool Loops { get; set; }
     public bool IsPaused { get; private set; }
 
-    /// <summary>Seconds since the beginning.</summary>
-    public double Time => m_time;
-
     /// <summary>From 0 to 1.</summary>
     protected float SoundVolume
     {
@@ -105,7 +102,7 @@ public class MoviePlayer : Component
     /// <summary>The sound tells its time in steps of some frames; between them the movie goes on evenly.</summary>
     double Now()
     {
-        double even = m_time + Scenes.Time.RealStep;
+        double even = m_time + Time.RealStep;
         return m_sound.IsPlaying && Math.Abs(even - m_sound.Time) > FarthestFromSound ? m_sound.Time : even;
     }
 

@@ -23,7 +23,6 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
     /// <summary>Runs on the main thread when the transfer has ended, but not after <see cref="Abort"/>.</summary>
     public Action<HttpTransfer>? Heard { get; init; }
 
-    public string Address => address;
     public TransferState State => m_state;
 
     /// <summary>Why the transfer failed.</summary>

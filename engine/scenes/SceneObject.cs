@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Quorel.Engine.Scenes;
 
 /// <summary>
@@ -146,8 +144,6 @@ public sealed partial class SceneObject : IMortal
             if (component is T found && !component.IsDiscarded) return found;
         return null;
     }
-
-    public bool Has<T>([NotNullWhen(true)] out T? found) where T : class => (found = Get<T>()) != null;
 
     /// <summary>Absent at once; its components hear <see cref="Component.Gone"/> when the frame ends. Twice is harmless.</summary>
     public void Discard()

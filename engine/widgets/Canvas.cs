@@ -14,7 +14,6 @@ public sealed class Canvas : IDisposable
     readonly Scene m_scene = Scene.Current;
     readonly Sheet?[] m_loose = new Sheet?[32];
     readonly List<Label> m_rebuilt = [], m_settling = [];
-    readonly LettersAhead m_ahead = new();
     Texture? m_lettersDrawn;
     Vector2 m_size;
     bool m_sortCameras, m_sortSheets, m_lettersFull;
@@ -101,13 +100,6 @@ public sealed class Canvas : IDisposable
         for (int i = 0; i < at.Children.Count; i++) Rejoin(at.Children[i]);
     }
 
-    /// <summary>
-    /// Draws letters before they are seen, a little in every frame: while a screen loads, for the texts that it will show. Nothing needs
-    /// to wait for it.
-    /// </summary>
-    public void PrepareLetters(string text, FontWeight weight, float size, float outline = 0) =>
-        m_ahead.Add(text, weight, size * PixelsPerUnit, outline * PixelsPerUnit);
-
     internal void CallRebuilt(Label label) => m_rebuilt.Add(label);
     internal void Settle(Label label) { if (!m_settling.Contains(label)) m_settling.Add(label); }
     internal void LettersFull() => m_lettersFull = true;
@@ -141,7 +133,6 @@ public sealed class Canvas : IDisposable
     /// <summary>Brings all quads up to date. Labels may tell that they are ready, which may change others again.</summary>
     void Update()
     {
-        m_ahead.Work(Letters);
         bool restarted = false;
         for (int round = 0; round < 8; round++)
         {

@@ -73,7 +73,6 @@ public sealed class LettersTests : IDisposable
     {
         var rest = Add("船は今夜も出ません", 30);
         var changing = Add("", 60);
-        Canvas.Current.PrepareLetters(Kanji(0x5000, 400), FontWeight.ExtraBold, 60);
         for (int page = 0; page < 60; page++)
         {
             changing.Text = Kanji(0x4E00 + page * 60, 60);

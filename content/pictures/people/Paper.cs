@@ -7,8 +7,6 @@ public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colo
 {
     static int s_serial;
 
-    protected PartBox Box => box;
-
     /// <summary>One part, moved, coloured, with the shadow it throws. With a clip, nothing of it shows above that height.</summary>
     public string Part(string name, string place = "", double shadow = 0, Fit? fit = null, int mirror = 1, double clip = 0)
     {
