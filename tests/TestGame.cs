@@ -107,7 +107,7 @@ public sealed class TestGame : IDisposable
         var game = Start(profile);
         try
         {
-            game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+            game.Reach(ScreenType.Title_Top);
             game.Call(SysRequestInfo.Basic);
             game.Call(SysRequestInfo.Event);
             game.Call(SysRequestInfo.Low);
@@ -132,11 +132,14 @@ public sealed class TestGame : IDisposable
     /// <summary>The server, to look at or to change the player.</summary>
     public GameServer Server => m_game.Server!;
 
+    /// <summary>Waits until the screen stands.</summary>
+    public void Reach(ScreenType screen) => Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle, $"{screen} stands");
+
     /// <summary>Switches to the screen and waits until it stands. A screen that keeps all touches away fails the test.</summary>
     public void Open(ScreenType screen, params (string Key, object? Value)[] arguments)
     {
         AppSceneManager.Next(screen, arguments);
-        Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle);
+        Reach(screen);
         Until(() => !AppUICollider.IsOn);
     }
 

@@ -7,14 +7,11 @@ namespace Quorel.Tests.Data;
 
 /// <summary>What screens ask about the world and the player, with the sample world's data.</summary>
 [Collection("scene")]
-public sealed class DataTests
+public sealed class DataTests : IClassFixture<SharedGame>
 {
     [Fact]
     public void Rules_rows_and_names_fit_together()
     {
-        using var game = TestGame.Start("middle");
-        game.Until(() => SysUser.User.u_card is { Length: > 0 } && SysMaster.Instance.m_card is { Length: > 0 });
-
         var card = SysMaster.GetCardObject(1)!;
         Assert.Same(card, SysMaster.Instance.m_card!.First(row => row.card_id == 1));
         Assert.Null(SysMaster.GetCardObject(0));
@@ -37,8 +34,6 @@ public sealed class DataTests
     [Fact]
     public void Links_need_all_their_characters_and_the_best_of_a_group_counts()
     {
-        using var game = TestGame.Start("middle");
-        game.Until(() => SysMaster.Instance.m_card is { Length: > 0 });
         SkillLinkDataSet.SkillLinkData Link(int id, double comedy, int section = 0) =>
             new() { mSkillLinkID = id, mSkillLinkGroupID = 7, mComedy = comedy, mAction = 1, mSerious = 1, mTartget1 = 1, mTartget1Section = section, mTartget2 = 2 };
         int nell = SysMaster.Instance.m_card!.First(row => row.chara_id == 1).card_id, jonas = SysMaster.Instance.m_card!.First(row => row.chara_id == 2).card_id;
@@ -50,8 +45,6 @@ public sealed class DataTests
     [Fact]
     public void Rewards_are_summed_by_kind()
     {
-        using var game = TestGame.Start("middle");
-        game.Until(() => SysMaster.Instance.m_card is { Length: > 0 });
         static RewardItem One(Sys.ItemType type, int num) => new() { type = (int)type, num = num };
         Assert.Equal("", SysString.GetRewardMany([]));
         Assert.Null(SysString.GetRewardMany([One(Sys.ItemType.PaidDiamomd, 1)]));

@@ -11,15 +11,12 @@ namespace Quorel.Tests.Data;
 
 /// <summary>Rules on the player's rows, with a few rows of our own in place of the server's.</summary>
 [Collection("scene")]
-public sealed class PlayerRuleTests : IDisposable
+public sealed class PlayerRuleTests : IClassFixture<SharedGame>
 {
     const int Event = 9001;
 
-    readonly TestGame m_game = TestGame.SignIn();
     static UserObject User => SysUser.User;
     static MasterObject Master => SysMaster.Instance;
-
-    public void Dispose() => m_game.Dispose();
 
     [Fact]
     public void Capsules_are_priced_by_points_draws_left_and_refills()

@@ -49,7 +49,7 @@ public sealed class AccountTests
         game.Until(() => game.Sees("Account transferred"));
         game.Tap("Start");
         game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top);
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Title_Top);
         game.Until(() => SysUser.Instance.player_name == "Robin");
         // The code has done its work.
         Assert.NotEqual(code, SysUser.Instance.transfer_code);
@@ -158,7 +158,7 @@ public sealed class AccountTests
     public void Developers_play_as_anybody()
     {
         using var game = TestGame.Start();
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Title_Top);
         Quorel.Platform.LuaSys.GlobalEnv.Run("show_uid_login()"u8.ToArray(), "test");
         game.Until(() => game.Sees("测试用 Uid 登录"));
         Fill(game, "User", "somebody");
@@ -181,7 +181,7 @@ public sealed class AccountTests
     /// <summary>Signs in as somebody new and comes as far as the names.</summary>
     static void Enter(TestGame game)
     {
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Title_Top);
         game.Tap("Tap to begin");
         game.Until(() => game.Sees("Welcome, Keeper"));
         game.Tap("Tap to begin");

@@ -10,16 +10,8 @@ namespace Quorel.Tests.Features;
 
 /// <summary>Lists of a player who has been there for a while.</summary>
 [Collection("scene")]
-public sealed class CardSortTests(CardSortTests.Middle middle) : IClassFixture<CardSortTests.Middle>
+public sealed class CardSortTests : IClassFixture<SharedGame>
 {
-    public sealed class Middle : IDisposable
-    {
-        public TestGame Game { get; } = TestGame.SignIn();
-        public void Dispose() => Game.Dispose();
-    }
-
-    readonly TestGame m_game = middle.Game;
-
     static readonly Dictionary<SortType, Func<CardParam, long>> s_keys = new()
     {
         [SortType.CharaId] = card => card.charaId, [SortType.Rarity] = card => card.rarity, [SortType.BloomCount] = card => card.bloomCount,
@@ -123,6 +115,5 @@ public sealed class CardSortTests(CardSortTests.Middle middle) : IClassFixture<C
         Assert.Equal("All", SortFilterLabel(SortType.None, FilterType.None));
         Assert.Equal("Rarity/Spring", SortFilterLabel(SortType.Rarity, FilterType.Spring));
         Assert.Equal("/Comedy", SortFilterLabel(SortType.CardId, FilterType.Comedy));
-        Assert.True(m_game.Server != null && Sys.GetMaxAct() > 0);
     }
 }

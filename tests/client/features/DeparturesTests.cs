@@ -1,7 +1,5 @@
-using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Departures;
-using Quorel.Net.Requests;
 using Quorel.Text;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -13,11 +11,7 @@ public sealed class DeparturesTests
     [Fact]
     public void The_open_lessons_stand_in_a_list()
     {
-        using var game = TestGame.Start();
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
-        bool loaded = false;
-        SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ => loaded = true)));
-        game.Until(() => loaded);
+        using var game = TestGame.SignIn("fresh");
         game.Open(ScreenType.Acting_Main);
         game.Until(() => game.Texts("Title").Count > 3);
         // The first play, and the events that run.

@@ -20,11 +20,11 @@ public sealed class FilmTests
         Assert.False(AppResourceManager.IsDownloaded("movie/op_movie.mp4"));
         AppSceneManager.Next(ScreenType.Title_Movie_Game, ("nextScreen", ScreenType.Title_Top));
         game.Until(() => AppSceneManager.CurrentScene == AppSceneType.SceneType.Movie);
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Title_Top);
         Assert.Equal(1, told);
 
         game.Open(ScreenType.Menu_Movie_Game, ("nextScreen", ScreenType.Title_Top));
         game.Tap("#Ground");
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Title_Top);
     }
 }

@@ -16,7 +16,7 @@ public sealed class HomeTests
     public void Whoever_is_liked_best_waits_at_home()
     {
         using var game = TestGame.Start("middle");
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Title_Top);
         game.Tap("Tap to begin");
         game.Until(() => game.Sees("Welcome, Keeper"));
         game.Tap("Tap to begin");
@@ -27,10 +27,10 @@ public sealed class HomeTests
             if (AppSceneManager.IsIdle && !AppScreenCollider.IsOn) game.Tap("Tap to begin");
             return AppSceneManager.NextScreen == ScreenType.Title_LoginBonus;
         });
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_LoginBonus && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Title_LoginBonus);
         game.Tap("#Collider");
         game.Tap("#Collider");
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Mypage_Top && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Mypage_Top);
         // One notice after another, then somebody speaks.
         game.Tap("Close");
         game.Tap("Close");

@@ -65,7 +65,7 @@ public sealed class LessonTests
 
         game.Tap("Close");
         game.Back();
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Main && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Acting_Main);
         Assert.Equal(before, Cards());
     }
 
@@ -81,7 +81,7 @@ public sealed class LessonTests
         game.Tap("Menu");
         game.Tap("Pause");
         game.Tap("Yes");
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Mypage_Top && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Mypage_Top);
 
         game.Open(ScreenType.Acting_Main);
         game.Tap("Knocking");

@@ -17,7 +17,7 @@ public sealed class LoginBonusTests
         Waits(game);
         Assert.Contains("2,000", game.Texts("LabelNum"));
         game.Tap("#Collider");
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Mypage_Top && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Mypage_Top);
         Assert.Equal(1, AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1));
     }
 
@@ -38,7 +38,7 @@ public sealed class LoginBonusTests
         Waits(game);
         Assert.Equal(5, game.Texts("LabelNum").Count);
         game.Tap("#Collider");
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Mypage_Top && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Mypage_Top);
         // Others greet tomorrow.
         Assert.Equal(2, AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1));
     }
@@ -49,7 +49,7 @@ public sealed class LoginBonusTests
     {
         var game = TestGame.Start(profile);
         game.Server.Clock.Now += TimeSpan.FromDays(days);
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Title_Top);
         game.Call(SysRequestInfo.Basic);
         if (change != null)
         {

@@ -14,7 +14,7 @@ public sealed class TutorialTests
     public void The_guide_says_what_comes_next_at_each_step()
     {
         using var game = TestGame.Start();
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Title_Top);
         var tutorial = TutorialMainManager.Instance!;
         int done = 0;
 
@@ -42,11 +42,8 @@ public sealed class TutorialTests
     [Fact]
     public void Help_is_shown_once_by_itself()
     {
-        using var game = TestGame.Start();
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
-        bool loaded = false, done = false;
-        SysRequestInfo.Basic(_ => loaded = true);
-        game.Until(() => loaded);
+        using var game = TestGame.SignIn("fresh");
+        bool done = false;
         Assert.True(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage));
         var help = new TutorialSubManager(TutorialSubDef.ScreenType.MyPage, "Title");
         help.DownloadResource();

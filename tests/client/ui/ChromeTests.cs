@@ -28,7 +28,7 @@ public sealed class ChromeTests : IDisposable
         var heard = new List<string>();
         m_game.Open(ScreenType.Acting_Main);
         m_game.Tap("#Row");
-        m_game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Top && AppSceneManager.IsIdle);
+        m_game.Reach(ScreenType.Acting_Lesson_Top);
         Menu.AddDelegate(() => heard.Add("outer"));
         Menu.AddDelegate(() => heard.Add("inner"));
         m_game.Back();
@@ -37,7 +37,7 @@ public sealed class ChromeTests : IDisposable
         foreach (var screen in (ScreenType[])[ScreenType.Acting_Main, ScreenType.Mypage_Top])
         {
             m_game.Back();
-            m_game.Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle);
+            m_game.Reach(screen);
         }
     }
 
@@ -54,7 +54,7 @@ public sealed class ChromeTests : IDisposable
         for (int i = 0; i < 30; i++) m_game.Frame();
         Assert.True(asked && AppSceneManager.IsIdle && AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
         Menu.Finish();
-        m_game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Mypage_Top && AppSceneManager.IsIdle);
+        m_game.Reach(ScreenType.Mypage_Top);
     }
 
     [Fact]

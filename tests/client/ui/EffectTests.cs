@@ -9,18 +9,19 @@ namespace Quorel.Tests.Ui;
 
 /// <summary>What covers, masks or tones the picture.</summary>
 [Collection("scene")]
-public sealed class EffectTests : IDisposable
+public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
 {
-    readonly TestGame m_game = TestGame.SignIn();
+    readonly TestGame m_game;
     readonly SceneObject m_board;
 
-    public EffectTests()
+    public EffectTests(SharedGame shared)
     {
+        m_game = shared.Game;
         m_board = AppUIManager.CreateInstance("Sample/Parts", App.UI.System, "Test");
         m_game.Frame();
     }
 
-    public void Dispose() => m_game.Dispose();
+    public void Dispose() => m_board.Discard();
 
     [Theory]
     [InlineData(1136, 640, 0, 0)]

@@ -10,18 +10,19 @@ namespace Quorel.Tests.Ui;
 
 /// <summary>Points and a card's values.</summary>
 [Collection("scene")]
-public sealed class PointTests : IDisposable
+public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
 {
-    readonly TestGame m_game = TestGame.SignIn();
+    readonly TestGame m_game;
     readonly SceneObject m_board;
 
-    public PointTests()
+    public PointTests(SharedGame shared)
     {
+        m_game = shared.Game;
         m_board = AppUIManager.CreateInstance("Sample/Parts", App.UI.System, "Test");
         m_game.Frame();
     }
 
-    public void Dispose() => m_game.Dispose();
+    public void Dispose() => m_board.Discard();
 
     [Theory]
     [InlineData(0, "0")]

@@ -39,11 +39,11 @@ public sealed class StartTests
             for (int i = 0; i < later; i++) game.Frame();
             AppSceneManager.JumpTop();
             AppSceneManager.JumpTop();
-            game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Top && AppSceneManager.IsIdle);
+            game.Reach(ScreenType.DownloadShort_Top);
             Assert.False(AppLoading.IsOn);
             game.Until(() => AppSceneManager.NextScreen == from);
         }
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadLong && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.DownloadLong);
         Assert.Equal((false, false, false, false), (AppLoading.IsOn, AppUICollider.IsOn, AppScreenCollider.IsOn, AppFade.IsFade));
     }
 
@@ -67,7 +67,7 @@ public sealed class StartTests
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Wait);
         var steps = typeof(AppSceneManager).GetField("m_enumerator", BindingFlags.NonPublic | BindingFlags.Instance)!;
         steps.SetValue(AppSceneManager.Instance, AsksAtItsEnd());
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadLong && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.DownloadLong);
         Assert.False(AppLoading.IsOn);
 
         static IEnumerator AsksAtItsEnd()
@@ -77,17 +77,15 @@ public sealed class StartTests
         }
     }
 
-    static bool IsAt(ScreenType screen) => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle;
-
     [Fact]
     public void The_second_start_fetches_nothing_again()
     {
         using var game = TestGame.Start();
-        game.Until(() => IsAt(ScreenType.Title_Top));
+        game.Reach(ScreenType.Title_Top);
         var files = Files();
         Assert.Contains(files, static file => file.Name.EndsWith(".stream"));
         game.Restart();
-        game.Until(() => IsAt(ScreenType.Title_Top));
+        game.Reach(ScreenType.Title_Top);
         Assert.Equal(files, Files());
 
         static (string Name, DateTime Written)[] Files() =>
@@ -105,7 +103,7 @@ public sealed class StartTests
         if (screen != ScreenType.Title_Top) game.Open(screen);
         AppSceneManager.JumpTop();
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Top);
-        game.Until(() => IsAt(ScreenType.Title_Top));
+        game.Reach(ScreenType.Title_Top);
         Assert.Equal((false, false, false, false), (AppLoading.IsOn, AppUICollider.IsOn, AppScreenCollider.IsOn, AppFade.IsFade));
     }
 
@@ -133,7 +131,7 @@ public sealed class StartTests
             game.Until(() => Scene.Current.Root.All<LoadingRequestDialogError>().TrueForAll(error => !error.Dialog!.IsCollider));
             File.Copy(Path.Combine(TestGame.Content, path), file, overwrite: true);
             game.Tap("Retry");
-            game.Until(() => IsAt(ScreenType.Title_Top));
+            game.Reach(ScreenType.Title_Top);
         }
         finally { Directory.Delete(content, recursive: true); }
     }
@@ -146,7 +144,7 @@ public sealed class StartTests
         AppSceneManager.Next(ScreenType.Acting_Main);
         game.Until(() => AppSceneManager.NextScreen == ScreenType.Acting_Main);
         Assert.True(AppUICollider.IsOn);
-        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Main && AppSceneManager.IsIdle);
+        game.Reach(ScreenType.Acting_Main);
         Assert.Equal((false, false), (AppUICollider.IsOn, AppLoading.IsOn));
 
         static IEnumerator Endless()
@@ -167,7 +165,7 @@ public sealed class StartTests
 
         // The next start sends the report, once the server knows who plays.
         game.Restart();
-        game.Until(() => IsAt(ScreenType.Title_Top));
+        game.Reach(ScreenType.Title_Top);
         Assert.True(AppErrorReportManager.IsSend);
         game.Tap("Tap to begin");
         game.Until(() => game.Sees("Welcome, Keeper"));
