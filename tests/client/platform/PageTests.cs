@@ -101,10 +101,11 @@ public sealed class PageTests : IDisposable
         Until(() => player.Tap("‹ Back"));
         Until(() => m_asked.Count == 3);
         Assert.Equal(m_asked[0], m_asked[2]);
+        // The page is there: a tap on the one before would be lost.
+        Until(() => !player.Sees("‹ Back"));
         Until(() => player.Tap("Elsewhere"));
         Until(() => ((SilentDevice)m_scene.Device).Opened.Count > 0);
         Assert.Equal(["https://elsewhere.example/"], ((SilentDevice)m_scene.Device).Opened);
-        Assert.False(player.Sees("‹ Back"));
 
         AppWebViewManager.WebViewHide();
         Assert.False(player.Sees("News & weather"));
