@@ -3,7 +3,6 @@ using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Cards;
-using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using Quorel.Ui.List;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quorel.Desktop;
 using Quorel.Engine.Devices;
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Raylib_cs;

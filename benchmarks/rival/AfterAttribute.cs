@@ -1,5 +1,3 @@
-using System;
-
 [AttributeUsage(AttributeTargets.Field)]
 sealed class AfterAttribute(string member) : Attribute
 {

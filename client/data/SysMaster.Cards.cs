@@ -1,6 +1,5 @@
 using System.Globalization;
 using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Rules;
 using SeasonBadge = Quorel.Ui.Cards.UICardIcon.SeasonBadge;
 
 namespace Quorel.Data;

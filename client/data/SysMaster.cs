@@ -1,7 +1,4 @@
-using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonus;
 using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusJust;
-using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusLimited;
-using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusRookie;
 using Comm.Core.Api.GenericObjects.Master;
 using HomePageAnswer = Comm.Core.Api.Mypage.Mypage.Response.Main;
 using LowAnswer = Comm.Core.Api.Info.Low.Response.Main;

@@ -1,8 +1,5 @@
 using System.Globalization;
-using System.Security.Cryptography;
 using System.Text;
-using Comm.Core.Api;
-using Quorel.Assets;
 
 namespace Quorel.Net;
 

@@ -1,5 +1,3 @@
-using Comm.Core.Api;
-
 namespace Quorel.Net;
 
 /// <summary>The game's side of the channel: says who calls, unpacks the answers and merges them into the data store.</summary>

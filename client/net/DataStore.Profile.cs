@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Quorel.Net;
 
 // Single values of the player's profile, which a few answers carry.

@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using Comm.Core.Api;
 using Low = Comm.Core.Api.Info.Low.Response;
-using Quorel.Assets;
 
 namespace Quorel.Net;
 

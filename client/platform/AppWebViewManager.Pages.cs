@@ -1,6 +1,5 @@
 using System.Globalization;
 using Quorel.Engine.Pages;
-using Quorel.Net;
 
 namespace Quorel.Platform;
 

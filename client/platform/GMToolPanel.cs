@@ -1,6 +1,4 @@
 using System.Globalization;
-using Comm.Core.Api;
-using Quorel.Net;
 
 namespace Quorel.Platform;
 

@@ -1,4 +1,3 @@
-using System.Text;
 using Quorel.Engine.Scripts;
 
 namespace Quorel.Platform;

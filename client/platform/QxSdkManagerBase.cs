@@ -1,4 +1,3 @@
-using Quorel.Net;
 using Quorel.Data;
 
 namespace Quorel.Platform;

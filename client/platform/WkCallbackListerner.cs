@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Quorel.Net;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Platform;

@@ -1,6 +1,5 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
-using Quorel.Net;
 
 namespace Quorel.Platform;
 

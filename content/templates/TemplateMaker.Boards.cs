@@ -1,7 +1,5 @@
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
-using Quorel.Engine.Scenes;
-using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 
 namespace Quorel.Content.Templates;

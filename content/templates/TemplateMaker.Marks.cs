@@ -1,6 +1,5 @@
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
-using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Widgets;
 using TesselLib;

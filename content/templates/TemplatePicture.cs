@@ -2,12 +2,10 @@ using System.Text.Json.Nodes;
 using Quorel.Content.Pictures;
 using Quorel.Content.Tool;
 using Quorel.Engine.Devices;
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Core;
-using SkiaSharp;
 
 namespace Quorel.Content.Templates;
 

@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Rules.World;
-using InfoLow = Comm.Core.Api.Info.Low.Response.Main;
 
 namespace Quorel.Content.World;
 

@@ -1,4 +1,3 @@
-using Quorel.Engine.Layout;
 using Quorel.Engine.Text;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;

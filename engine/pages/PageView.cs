@@ -1,7 +1,5 @@
-using System.Net.Http;
 using System.Text;
 using Quorel.Engine.Net;
-using Quorel.Engine.Widgets;
 
 namespace Quorel.Engine.Pages;
 

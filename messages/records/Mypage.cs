@@ -1,6 +1,4 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
-using Comm.Core.Api.GenericObjects.User;
 
 namespace Comm.Core.Api.Mypage.Eventcheer.Request
 {

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Comm.Core.Api.Player.Register.Request
 {
     [Message] public partial class Main { public string? player_name, heroine_name, channel_uname; }

@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Others;
-using Comm.Core.Api.GenericObjects.User;
 
 namespace Comm.Core.Api.Transfer.Change.Request
 {

@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
-
 namespace Comm.Core.Api.Tutorial.Progress.Request
 {
     [Message] public partial class Main { public int? main_tutorial_id; public long? scene_tutorial_id; }

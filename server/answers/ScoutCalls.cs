@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quorel.Rules.World;
 
 namespace Quorel.Server.Answers;
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorel.Server.Visits;
 
 /// <summary>Shows, duels and outings: when they are on, and what their event gets out of them.</summary>

@@ -1,6 +1,5 @@
 using Quorel.Content.Templates;
 using Quorel.Content.Tool;
-using Quorel.Engine.Assets;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Scenes;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Scenes;
-using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 
 namespace Quorel.Tests.Engine;

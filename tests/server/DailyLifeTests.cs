@@ -1,6 +1,5 @@
 using Comm.Api;
 using Comm.Core.Api;
-using Quorel.Rules;
 using Quorel.Server.Visits;
 
 namespace Quorel.Tests.Server;

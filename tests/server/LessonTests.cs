@@ -1,7 +1,5 @@
 using Comm.Api;
 using Comm.Core.Api;
-using Comm.Core.Api.GenericObjects.User;
-using Quorel.Server;
 
 namespace Quorel.Tests.Server;
 

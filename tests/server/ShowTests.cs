@@ -1,8 +1,6 @@
 using Comm.Api;
 using Comm.Core.Api;
 using Quorel.Rules;
-using Quorel.Server;
-using Quorel.Server.Visits;
 using Perform = Comm.Core.Api.Performance.Start.Request.Main;
 
 namespace Quorel.Tests.Server;

@@ -1,4 +1,3 @@
-using Quorel.Net;
 using Request = Quorel.Assets.AppResourceManager.Request;
 
 namespace Quorel.Assets;

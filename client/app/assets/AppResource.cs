@@ -1,5 +1,3 @@
-using Quorel.Net;
-
 namespace Quorel.Assets;
 
 public static class AppResource

@@ -1,6 +1,5 @@
 using System.Collections;
 using Quorel.Engine.Assets;
-using Quorel.Net;
 using Quorel.Platform;
 using Quorel.Text;
 using TesselLib;

@@ -1,5 +1,4 @@
 using System.Text;
-using Quorel.Assets;
 
 namespace Quorel.Core;
 

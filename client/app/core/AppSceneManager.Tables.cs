@@ -1,4 +1,3 @@
-using Quorel.Net;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Core;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Quorel.Features.Cards;
-using Quorel.Net;
 using Quorel.Platform;
 using Quorel.Text;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;

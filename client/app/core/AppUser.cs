@@ -1,6 +1,5 @@
 using System.Globalization;
 using Quorel.Data;
-using Quorel.Net;
 
 namespace Quorel.Core;
 

@@ -1,5 +1,3 @@
-using Quorel.Net;
-
 namespace Quorel.Core;
 
 /// <summary>Sends several calls one after another and stops at the first that fails.</summary>

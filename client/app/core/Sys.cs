@@ -1,8 +1,6 @@
 using System.Globalization;
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Data;
-using Quorel.Net;
-using Quorel.Text;
 using TesselLib;
 
 namespace Quorel.Core;

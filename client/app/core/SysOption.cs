@@ -1,5 +1,4 @@
 using Quorel.Data;
-using Quorel.Net;
 
 namespace Quorel.Core;
 

@@ -1,7 +1,5 @@
 using System.Collections;
 using Quorel.Features.Cards;
-using Quorel.Net;
-using Quorel.Net.Requests;
 using Quorel.Platform;
 using Quorel.Ui.Chrome;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Quorel.Net;
 using Quorel.Platform;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 

@@ -1,6 +1,4 @@
 using System.Collections;
-using Quorel.Net;
-using Quorel.Net.Requests;
 using Quorel.Platform;
 using Quorel.Text;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;

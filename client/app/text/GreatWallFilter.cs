@@ -1,5 +1,3 @@
-using Quorel.Assets;
-
 namespace Quorel.Text;
 
 /// <summary>Finds and masks words that nobody should read in a name or a profile.</summary>

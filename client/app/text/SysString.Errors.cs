@@ -1,4 +1,3 @@
-using Quorel.Assets;
 using Code = Comm.Api.enStatusCode;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Message = Quorel.Text.FixedStringAppStringD_Error.ID;

@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Features.Cards;
 
 /// <summary>The pages of the detail dialog: the card's strength beside its picture, and its character's profile beside a small figure.</summary>

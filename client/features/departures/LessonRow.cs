@@ -1,7 +1,6 @@
 using Quorel.Data;
 using Quorel.Platform;
 using Quorel.Text;
-using Quorel.Ui.Chrome;
 using Quorel.Ui.List;
 
 namespace Quorel.Features.Departures;

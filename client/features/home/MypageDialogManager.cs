@@ -1,8 +1,6 @@
 using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Data;
 using Quorel.Platform;
 using Quorel.Text;
-using Quorel.Ui.Chrome;
 using Bar = Quorel.Ui.Dialog.UIDialog.Button;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringMypage.ID;

@@ -1,10 +1,7 @@
-using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Data;
 using Quorel.Features.Menu;
 using Quorel.Features.Mission;
 using Quorel.Text;
-using Quorel.Ui.Chrome;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 

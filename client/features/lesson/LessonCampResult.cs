@@ -1,7 +1,6 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Data;
-using Quorel.Platform;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;

@@ -1,4 +1,3 @@
-using Quorel.Text;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 

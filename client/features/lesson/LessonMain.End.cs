@@ -1,8 +1,6 @@
 using Comm.Core.Api.GenericObjects.User;
 using System.Collections;
 using Quorel.Data;
-using Quorel.Features.Event;
-using Quorel.Features.Tutorial;
 using Quorel.Text;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;

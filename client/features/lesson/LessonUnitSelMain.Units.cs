@@ -2,7 +2,6 @@ using Comm.Core.Api.GenericObjects.User;
 using Quorel.Data;
 using Quorel.Features.Cards;
 using Quorel.Platform;
-using Quorel.Text;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Features.Lesson;

@@ -1,10 +1,8 @@
-using System.Collections;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Data;
 using Quorel.Features.Outing;
 using Quorel.Features.Shop;
 using Quorel.Features.Tutorial;
-using Quorel.Platform;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;

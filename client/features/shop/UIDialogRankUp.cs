@@ -1,7 +1,6 @@
 using Comm.Core.Api.GenericObjects.Others;
 using System.Collections;
 using Quorel.Data;
-using Quorel.Features.Event;
 using Quorel.Platform;
 using Quorel.Text;
 using Quorel.Ui.Chrome;

@@ -1,5 +1,4 @@
 using Quorel.Data;
-using Quorel.Features.Event;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;

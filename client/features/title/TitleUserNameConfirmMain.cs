@@ -1,7 +1,6 @@
 using Quorel.Data;
 using Quorel.Platform;
 using Quorel.Text;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Title;
 

@@ -1,5 +1,3 @@
-using Quorel.Engine.Motion;
-
 namespace Quorel.Ui.Core;
 
 /// <summary>Covers the whole screen while screens change.</summary>

@@ -1,7 +1,6 @@
 using System.Collections;
 using Quorel.Features.Home;
 using Quorel.Platform;
-using Quorel.Ui.Chrome;
 
 namespace Quorel.Ui.Widgets;
 

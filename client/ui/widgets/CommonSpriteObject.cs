@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quorel.Text;
 using TesselLib;
 
 namespace Quorel.Ui.Widgets;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quorel.Content.Templates.Start;
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;

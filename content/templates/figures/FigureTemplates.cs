@@ -1,8 +1,6 @@
-using System.Numerics;
 using Quorel.Core;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
-using Quorel.Engine.Widgets;
 
 namespace Quorel.Content.Templates.Figures;
 

@@ -1,5 +1,3 @@
-using Quorel.Core;
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;

@@ -2,7 +2,6 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Home;
-using Quorel.Text;
 using Quorel.Ui.Core;
 using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringMypage.ID;

@@ -4,7 +4,6 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.LoginBonus;
 using Quorel.Platform;
-using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;

@@ -1,7 +1,5 @@
-using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Menu;
-using Quorel.Text;
 using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringSupport.ID;
 

@@ -4,7 +4,6 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Shop;
 using Quorel.Platform;
-using Quorel.Ui.Core;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Content.Templates.Shop;

@@ -4,7 +4,6 @@ using Quorel.Text;
 using Quorel.Ui.Dialog;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Content.Templates.Shop;
 

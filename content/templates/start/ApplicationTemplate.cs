@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Widgets;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quorel.Engine.Motion;
-using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Text;
 using Quorel.Ui.Core;

@@ -1,4 +1,3 @@
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Touching;
 using Quorel.Features.Tutorial;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;

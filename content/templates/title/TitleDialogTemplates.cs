@@ -1,4 +1,3 @@
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Title;

@@ -1,7 +1,6 @@
 using Quorel.Content.Templates.Start;
 using Quorel.Core;
 using Quorel.Engine.Motion;
-using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Title;
 using Quorel.Text;

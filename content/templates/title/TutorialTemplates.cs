@@ -1,6 +1,4 @@
 using System.Numerics;
-using Quorel.Core;
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;

@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Cards;
 using static Quorel.Features.Cards.SortFilterCommon;

@@ -1,5 +1,4 @@
 using Quorel.Assets;
-using Quorel.Core;
 using Quorel.Features.Tutorial;
 using Quorel.Net.Requests;
 using Quorel.Ui.Core;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Quorel.Core;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Platform;

@@ -4,7 +4,6 @@ using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
-using Quorel.Net;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;

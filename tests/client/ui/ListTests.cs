@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quorel.Core;
 using Quorel.Engine.Devices;
-using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;

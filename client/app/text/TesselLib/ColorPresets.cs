@@ -1,5 +1,3 @@
-using Quorel.Engine.Templates;
-
 namespace TesselLib;
 
 /// <summary>Colours by number: 0 for the normal look, others for greyed-out, lit and so on. A clip or code changes the number.</summary>

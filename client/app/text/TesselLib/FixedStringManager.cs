@@ -1,4 +1,3 @@
-using Quorel.Assets;
 using Quorel.Text;
 using Category = Quorel.Text.FixedStringAppCategory.ID;
 

@@ -1,5 +1,3 @@
-using Quorel.Engine.Templates;
-using Quorel.Engine.Widgets;
 using Quorel.Text;
 
 namespace TesselLib;

@@ -1,6 +1,3 @@
-using Quorel.Engine.Templates;
-using Quorel.Engine.Widgets;
-
 namespace TesselLib;
 
 /// <summary>Gives its object's label the colours of a preset.</summary>

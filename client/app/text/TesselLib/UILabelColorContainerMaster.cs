@@ -1,5 +1,3 @@
-using Quorel.Engine.Widgets;
-
 namespace TesselLib;
 
 /// <summary>Gives all labels of its object and below it the colours of a preset.</summary>

@@ -1,6 +1,3 @@
-using Quorel.Engine.Templates;
-using Quorel.Engine.Widgets;
-
 namespace TesselLib;
 
 /// <summary>Tints its object's widget.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Engine.Widgets;
-
 namespace TesselLib;
 
 /// <summary>Tints the widgets of its object and of all below it.</summary>

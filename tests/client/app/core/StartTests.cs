@@ -2,8 +2,6 @@ using System.Collections;
 using System.Reflection;
 using Quorel.Assets;
 using Quorel.Core;
-using Quorel.Download;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Title;
 using Quorel.Ui.Core;
