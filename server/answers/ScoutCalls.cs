@@ -6,7 +6,7 @@ namespace Quorel.Server.Answers;
 static class ScoutCalls
 {
     // kinds of draws
-    const int Premium = 1, Friend = 2, StartDash = 3, Compensation = 5, Choice = 6, Revival = 7, FreeMedal = 9, Decision = 10;
+    const int Premium = 1, Friend = 2, StartDash = 3, Choice = 6, Revival = 7, FreeMedal = 9, Decision = 10;
     // ways to pay
     const int Paid = 1, Once = 2, Ten = 3, Ticket = 4, FreeTen = 5;
     // why a draw is closed to a player: for today, its paid half, all of it, one free day, one card

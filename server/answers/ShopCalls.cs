@@ -3,7 +3,7 @@ namespace Quorel.Server.Answers;
 /// <summary>Pearls for money, and food, chairs and experience for pearls.</summary>
 static class ShopCalls
 {
-    const int ByItem = 1, ByPearls = 2;
+    const int ByItem = 1;
     const int LpFood = 1, SpFood = 2, Book = 3;
     const int PearlsForLp = 5, ChairStep = 5;
     // texts of the history

@@ -10,9 +10,6 @@ public static class SysRequestFriend
     /// <param name="removed">Somebody had left the list of friends.</param>
     public delegate void PointsCallback(enStatusCode status, int? points, bool removed);
 
-    /// <summary>Type of a gained item that is friend points.</summary>
-    const int FriendPoint = 3;
-
     static DataStore.FriendBundleData Lists => SysRequest.Store.friendBundleData;
 
     public static void Acceptlistread(Action<enStatusCode> callback) =>
@@ -40,7 +37,7 @@ public static class SysRequestFriend
         {
             var answer = status == enStatusCode.OK ? SysRequest.Store.FriendGood?.body : null;
             var gained = answer?.friend_flower?.item_event_info;
-            int? points = gained is { Length: > 0 } ? gained.Where(item => item.type == FriendPoint).Sum(item => item.num) : null;
+            int? points = gained is { Length: > 0 } ? gained.Where(item => item.type == (int)Sys.ItemType.FriendPoint).Sum(item => item.num) : null;
             callback(status, points, answer is { remove_flag: not 0 });
         }, new Api.Friend.Good.Request.Main { target_player_id_list = [.. playerIds] });
 

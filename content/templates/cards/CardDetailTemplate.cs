@@ -14,7 +14,7 @@ namespace Quorel.Content.Templates.Cards;
 /// <summary>Everything about a card: its picture and strength, and on the other page its character.</summary>
 public sealed class CardDetailTemplate : ITemplates
 {
-    const float Left = -208, Right = 486, PictureX = -363, PictureY = -12, Zooming = 0.3f;
+    const float Left = -208, PictureX = -363, PictureY = -12, Zooming = 0.3f;
 
     static readonly StateSet s_zoom = new("Zoom", "Out",
     [
