@@ -32,7 +32,11 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             {
                 Func<enStatusCode>? take = null;
                 try { take = read(); }
-                catch (Exception e) { App.LogWarning($"An answer can't be read: {e.Message}"); }
+                catch (Exception e)
+                {
+                    // The game may have been closed meanwhile.
+                    if (Scene.IsRunning && Scene.Current == scene) App.LogWarning($"An answer can't be read: {e.Message}");
+                }
                 scene.Post(() => (Take, IsDone) = (take, true));
             });
         }

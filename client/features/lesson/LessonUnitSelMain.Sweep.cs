@@ -80,13 +80,19 @@ public sealed partial class LessonUnitSelMain
         while (!closed) yield return null;
 
         StaticMenu.Instance?.MenuOff();
+        AppUICollider.On();
         m_ctrlUnitAnimation.Play("Out");
-        m_ctrlStageAnimation.Play("Out");
+        m_ctrlStageAnimation.Play("Out", 0);
+        yield return Wait.Seconds(m_ctrlStageAnimation.Length);
+        AppUICollider.Off();
+        // Nobody shall start a lesson by a button that can't be seen.
+        m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = false;
         var result = AppUIManager.CreateInstance(AppSceneLesson.ResultPath, App.UI.Main, tag).First<LessonResult>()!;
         yield return result.ShowCast(before, tag);
         yield return result.UntilTap();
         result.Object.Discard();
         StaticMenu.Instance?.MenuOn();
+        m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = true;
         m_ctrlUnitAnimation.Play("In");
         m_ctrlStageAnimation.Play("In");
     }

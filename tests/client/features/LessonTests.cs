@@ -176,6 +176,19 @@ public sealed class LessonTests
         game.Until(() => game.Sees("No quick run yet"));
     }
 
+    [Fact]
+    public void Beside_the_result_of_a_quick_run_nothing_can_be_touched()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit => visit.User.u_program_lesson!.First(static row => row is { program_id: 1, lesson_id: 1 }).lesson_clear_flag = 1);
+        Prepare(game);
+        var again = Scene.Current.Find("BtnSweep")!;
+        game.Tap("Quick Run");
+        PlayOn(game, () => !again.ActiveInScene);
+        game.Tap("Tap to go on");
+        game.Until(() => game.Sees("Quick Run"));
+    }
+
     [Theory]
     [InlineData(1, 20)]
     [InlineData(20, 1)]
