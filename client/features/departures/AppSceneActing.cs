@@ -5,7 +5,6 @@ using Quorel.Platform;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.List;
-using TesselLib;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Departures;
@@ -42,11 +41,7 @@ public sealed class AppSceneActing : AppScene<AppSceneActing>, IAppScene
     {
         StaticMenu.Instance?.AddBack(0);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        foreach (var category in SysString.Category_AppSceneActing)
-        {
-            FixedStringManager.Instance!.LoadCategoryAsync(category);
-            while (!FixedStringManager.Instance.IsLoaded(category)) yield return null;
-        }
+        for (var texts = SysString.LoadCategory(SysString.Category_AppSceneActing); texts.MoveNext();) yield return null;
         StaticMenu.Instance?.SetTitleBarText(SysString.GetCommon(FixedStringAppStringCmn.ID.Ft_Acting) ?? "");
         m_list = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName).First<CommonCamScrollView>()!;
         m_list.OnStart(ItemPath, [.. Enumerable.Range(0, Lessons.Length)], TagName);

@@ -2,7 +2,6 @@ using System.Collections;
 using Quorel.Features.Tutorial;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
-using TesselLib;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Handover;
@@ -42,8 +41,7 @@ public sealed class AppSceneHandover : AppScene<AppSceneHandover>, IAppScene
     {
         StaticMenu.Instance?.AddBack(0);
         m_subTutorialBackup?.Init();
-        FixedStringManager.Instance!.LoadCategoryAsync(FixedStringAppCategory.ID.Handover);
-        while (!FixedStringManager.Instance.IsLoaded(FixedStringAppCategory.ID.Handover)) yield return null;
+        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.Handover]); texts.MoveNext();) yield return null;
         m_handOverMain = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName).First<HandoverMain>()!;
         m_handOverMain.Init();
     }

@@ -8,7 +8,6 @@ using Quorel.Features.Tutorial;
 using Quorel.Platform;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
-using TesselLib;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Home;
@@ -85,11 +84,7 @@ public sealed partial class AppSceneMypage : AppScene<AppSceneMypage>, IAppScene
         if (AppUser.Instance!.IsReview) TutorialMainManager.Init();
         subManager?.Init();
         StaticMenu.Instance?.AddBack(0);
-        foreach (var category in subManager == null ? s_texts : s_texts.Prepend(FixedStringAppCategory.ID.Tutorial))
-        {
-            FixedStringManager.Instance!.LoadCategoryAsync(category);
-            while (!FixedStringManager.Instance.IsLoaded(category)) yield return null;
-        }
+        for (var texts = SysString.LoadCategory(subManager == null ? s_texts : [FixedStringAppCategory.ID.Tutorial, .. s_texts]); texts.MoveNext();) yield return null;
         for (var texts = MenuTitleAnnounceManager.Instance.LoadString(); texts.MoveNext();) yield return null;
         while (mypageBlogAssetLoad()) yield return null;
         m_mypageMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<MypageMain>()!;

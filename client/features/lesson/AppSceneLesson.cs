@@ -6,7 +6,6 @@ using Quorel.Features.Outing;
 using Quorel.Platform;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
-using TesselLib;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Lesson;
@@ -94,11 +93,7 @@ public sealed class AppSceneLesson : AppScene<AppSceneLesson>, IAppScene
     public IEnumerator Init()
     {
         StaticMenu.Instance?.BgOff();
-        foreach (var category in s_texts)
-        {
-            FixedStringManager.Instance!.LoadCategoryAsync(category);
-            while (!FixedStringManager.Instance.IsLoaded(category)) yield return null;
-        }
+        for (var texts = SysString.LoadCategory(s_texts); texts.MoveNext();) yield return null;
         if (ProgramType == Sys.ProgramType.EventOuting && SpotId is { } spot) m_appPreGBg.CreateInstanceOutingPrepBg(spot, TagName);
         else if (Event != null) m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         else AppUIManager.CreateInstance(PlacePath, App.UI.Back, TagName).First<Scenery>()!.Show(Place, TagName);

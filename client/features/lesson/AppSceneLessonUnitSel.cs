@@ -4,7 +4,6 @@ using Quorel.Features.Outing;
 using Quorel.Platform;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
-using TesselLib;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Lesson;
@@ -59,11 +58,7 @@ public sealed class AppSceneLessonUnitSel : AppScene<AppSceneLessonUnitSel>, IAp
         else m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         AppUICollider.On();
         StaticMenu.Instance?.AddBack(0);
-        foreach (var category in s_texts)
-        {
-            FixedStringManager.Instance!.LoadCategoryAsync(category);
-            while (!FixedStringManager.Instance.IsLoaded(category)) yield return null;
-        }
+        for (var texts = SysString.LoadCategory(s_texts); texts.MoveNext();) yield return null;
         var effects = SysSound.GetLessonSe();
         AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName, false, effects.cueSheetPath);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);

@@ -3,7 +3,6 @@ using Comm.Core.Api.Mypage.Mypage.Response;
 using Quorel.Data;
 using Quorel.Platform;
 using Quorel.Text;
-using TesselLib;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.LoginBonus;
@@ -43,8 +42,7 @@ public sealed class AppSceneLoginBonus : AppScene<AppSceneLoginBonus>, IAppScene
 
     public IEnumerator DownloadResource()
     {
-        FixedStringManager.Instance!.LoadCategoryAsync(FixedStringAppCategory.ID.LoginBonus);
-        while (!FixedStringManager.Instance.IsLoaded(FixedStringAppCategory.ID.LoginBonus)) yield return null;
+        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.LoginBonus]); texts.MoveNext();) yield return null;
         AppBgmManager.Instance?.MusicDownload();
         Add(SysSound.GetLoginSe());
         loadList.AddRange([PathItem + ".prefab", PathTapArea + ".prefab", PathTouchScreen + ".prefab"]);

@@ -118,7 +118,8 @@ public sealed partial class TitleMain
         if (Passed(status)) next();
     });
 
-    static bool Passed(enStatusCode status)
+    /// <summary>What goes wrong is told, and leads back to the start.</summary>
+    internal static bool Passed(enStatusCode status)
     {
         if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
         return status == enStatusCode.OK;

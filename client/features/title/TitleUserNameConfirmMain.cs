@@ -39,7 +39,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
         {
             // The names stay, to be changed or tried again.
             if (status is enStatusCode.RequiredPlayerInfo or enStatusCode.ContainedNgword) DialogNetworkError.OpenClose(status, null);
-            else if (Passed(status))
+            else if (TitleMain.Passed(status))
             {
                 m_register = true;
                 Config();
@@ -84,12 +84,6 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
 
     Action<enStatusCode> Then(Action next) => status =>
     {
-        if (!IsDiscarded && Passed(status)) next();
+        if (!IsDiscarded && TitleMain.Passed(status)) next();
     };
-
-    static bool Passed(enStatusCode status)
-    {
-        if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
-        return status == enStatusCode.OK;
-    }
 }
