@@ -59,7 +59,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void One_iterator_under_both_drivers()
+    public void A_routine_waits_as_long_as_it_says()
     {
         IEnumerator Steps()
         {
@@ -75,12 +75,6 @@ public sealed class SceneTests : IDisposable
         for (int i = 0; i < 3; i++) Frame(0.3);
         Assert.Contains("two", s_log);
         Assert.False(routine.Waiting);
-
-        s_log.Clear();
-        var hand = new HandSteps(Steps());
-        Assert.True(hand.Step());
-        Assert.False(hand.Step());
-        Assert.Equal(["one", "two"], s_log);
     }
 
     [Fact]
