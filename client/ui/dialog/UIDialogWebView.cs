@@ -63,5 +63,10 @@ public sealed class UIDialogWebView : UIDialog, IPageDialog
         if (window.Live()?.circleLoading is { } circle) circle.Active = on;
     }
 
-    protected override void Gone() => AppWebViewManager.Reset();
+    /// <summary>The page doesn't stay when the screen leaves with the dialog open.</summary>
+    protected override void Gone()
+    {
+        AppWebViewManager.WebViewHide();
+        AppWebViewManager.Reset();
+    }
 }

@@ -4,6 +4,7 @@ using Quorel.Core;
 using Quorel.Engine.Scenes;
 using Quorel.Net;
 using Quorel.Net.Requests;
+using Quorel.Platform;
 using Quorel.Text;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
@@ -121,6 +122,17 @@ public sealed class DialogTests
             game.Until(() => !dialogs.IsAnyOpen);
         }
         Assert.Equal(["Leave?"], heard);
+    }
+
+    [Fact]
+    public void A_page_leaves_with_its_dialog()
+    {
+        using var game = Stage();
+        var dialog = UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
+        dialog.In();
+        game.Until(() => game.Sees("Today, on the board"));
+        dialog.Object.Discard();
+        game.Until(() => !game.Sees("Today, on the board"));
     }
 
     [Fact]
