@@ -129,10 +129,10 @@ public sealed class LessonTemplates : ITemplates
         info.Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled).Front(20);
         var title = info.Sprite("Title", "Name_Plate", -476, -84, 156, 0, Paint.Night).Front(18);
         title.Label("CtrlTitleLabelTitle", "Event Lesson", Letters.Sign.In(Paint.PaperWhite), 0, 1);
-        var exp = Counter(info, "Exp", GaugeOf.Exp, "Cn_Exp", -456, 192);
+        var exp = Counter(info, "Exp", GaugeOf.Exp, "Cn_Exp", -456, 192, 76);
         exp.Label("RankText", "14", Letters.Note.In(Paint.Ink).Outlined(Paint.LampPale, 3), -80, -1).Front(4);
-        var close = Counter(info, "Close", GaugeOf.Heart, "Cn_Heart", -234, 228);
-        for (int i = 0; i < 3; i++) close.Sprite($"CloseMark{i + 1}", "Lamp_Master_0", -74 + 116 * LessonMarks[i], 0, 22, 23).Front(5).Moves(s_mark);
+        var close = Counter(info, "Close", GaugeOf.Heart, "Cn_Heart", -234, 228, 92);
+        for (int i = 0; i < 3; i++) close.Sprite($"CloseMark{i + 1}", "Lamp_Master_0", -70 + 92 * LessonMarks[i], 0, 22, 23).Front(5).Moves(s_mark);
         info.Label("Steam", "Steam", Letters.Press.In(Paint.PaperWhite), -80, -28).Front(24);
         var lamps = info.Group("CtrlInfoCtrlTensionAnimation", 62, -28).Moves(s_steam);
         for (int i = 1; i <= 5; i++) lamps.Sprite($"SteamLamps{i}", "Dot_0", (i - 3) * 42, 0, 30, 30).Front(24).Moves(s_mark);
@@ -144,11 +144,11 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>Where on the way a partner has a story to tell.</summary>
     static readonly float[] LessonMarks = [0.3f, 0.6f, 1];
 
-    static TemplateMaker Counter(TemplateMaker t, string name, GaugeOf what, string icon, float x, float w)
+    static TemplateMaker Counter(TemplateMaker t, string name, GaugeOf what, string icon, float x, float w, float gauge)
     {
         var plate = t.Sprite($"{name}Plate", "Plate_Value", x, -28, w, 40).Front(22);
         plate.Sprite("Icon", icon, 16 - w / 2, 0, 40, 40).Front(2);
-        plate.Gauge("Back", what, w - 116, 0, -14, 0, true).Front(2).Object.Child("Fill")!.Name = $"{name}Gauge";
+        plate.Gauge("Back", what, gauge, 0, 44 - w / 2 + gauge / 2, 0, true).Front(2).Object.Child("Fill")!.Name = $"{name}Gauge";
         plate.Label($"{name}Text", "42%", Letters.Name, w / 2 - 8, 0, align: TextAlign.Right).Front(2);
         return plate;
     }

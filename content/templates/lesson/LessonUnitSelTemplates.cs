@@ -70,7 +70,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         spot.Label("PartnerTeamName", "Kite Hill", Letters.Press.In(Paint.PaperWhite), -474, 182, align: TextAlign.Left).Front(13);
         spot.Ticket("BtnPartner", "Partners", TicketLook.Negative, -384, 118, small: true).Says(Words.LessonPartner).Front(13);
         t.Sprite("ClosePlate", "Plate_Night", -276, 28, 162, 44).Front(11);
-        for (int i = 1; i <= 3; i++) t.Sprite($"PartnerIcon{i}", "Lamp_Master_0", -356 + i * 31, 28, 30, 31).Front(12);
+        for (int i = 1; i <= 3; i++) t.Sprite($"PartnerIcon{i}", "Lamp_Master_0", -352 + i * 26, 28, 24, 25).Front(12);
         t.Label("PartnerClose", "42%", Letters.Press.In(Paint.PaperWhite), -202, 28, align: TextAlign.Right).Front(12);
 
         var book = t.Group("Book", 176, 126);
