@@ -15,10 +15,11 @@ public static class Catalogue
 {
     public static IEnumerable<Job> Jobs(string content) =>
     [
+        // The film and the songs take longest, so they begin first in a new folder.
+        .. MovieJobs.All(content),
+        .. SoundJobs.All(content),
         .. PictureJobs.All(content),
         .. TemplateJobs.All(content),
-        .. SoundJobs.All(content),
-        .. MovieJobs.All(content),
         .. PageJobs.All(content),
         .. ScriptJobs.All(content),
         .. WorldJobs.All(content),
