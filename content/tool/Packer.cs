@@ -33,7 +33,7 @@ public sealed class Packer(string folder)
         var due = wanted.Values.Select(job => (Job: job, Key: Key(job))).Where(one => !IsMade(notes.Find(one.Job.Output), one.Key))
             .OrderByDescending(one => notes.Find(one.Job.Output)?.Milliseconds ?? int.MaxValue).ToList();
         var faults = new ConcurrentBag<string>();
-        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), one => Make(one.Job, one.Key, notes, faults));
+        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, one => Make(one.Job, one.Key, notes, faults));
         if (Directory.Exists(Unfinished)) Directory.Delete(Unfinished, recursive: true);
         Manifest.Update(m_folder);
         return new(due.Count - faults.Count, wanted.Count - due.Count, removed, [.. faults.Order()], watch.Elapsed.TotalSeconds);
