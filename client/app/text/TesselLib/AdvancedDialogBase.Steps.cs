@@ -11,9 +11,9 @@ public abstract partial class AdvancedDialogBase
 
     void ChooseFirstStep()
     {
-        m_isPrevFilterOff = IsUseFilter && s_dialogList.SkipLast(1).Any(static below => below.FilterObj.Active);
-        if (m_isPrevFilterOff) ShowFilter();
-        Step = IsUseFilter && !m_isPrevFilterOff ? enStep.StartOpenFilterAnim : enStep.StartOpenDialogAnim;
+        bool isDark = s_dialogList.SkipLast(1).Any(static below => below.FilterObj.Active);
+        if (IsUseFilter && isDark) ShowFilter();
+        Step = IsUseFilter && !isDark ? enStep.StartOpenFilterAnim : enStep.StartOpenDialogAnim;
     }
 
     void ShowFilter()
@@ -21,6 +21,9 @@ public abstract partial class AdvancedDialogBase
         FilterObj.Active = true;
         FilterAnimator.Play(FILTER_ANIM_ON, 0);
     }
+
+    /// <summary>A filter that another dialog has hidden doesn't move on.</summary>
+    bool IsFilterDone => !FilterObj.Active || FilterAnimator.Progress >= 1;
 
     protected override void Tick(float step)
     {
@@ -37,7 +40,7 @@ public abstract partial class AdvancedDialogBase
                 FilterObj.Active = true;
                 FilterAnimator.Play(FILTER_ANIM_IN, 0);
                 return true;
-            case enStep.PlayingOpenFilterAnim: return FilterAnimator.Progress >= 1;
+            case enStep.PlayingOpenFilterAnim: return IsFilterDone;
             case enStep.StartOpenDialogAnim:
                 DialogAnimator.Play(WINDOW_ANIM_IN, 0);
                 OnExecOnOpenAnimStart();
@@ -62,7 +65,7 @@ public abstract partial class AdvancedDialogBase
                 FilterAnimator.Play(FILTER_ANIM_OUT, 0);
                 return true;
             case enStep.PlayingCloseFilterAnim:
-                if (FilterAnimator.Progress < 1) return false;
+                if (!IsFilterDone) return false;
                 Leave();
                 return true;
             default: // Fin
@@ -73,8 +76,7 @@ public abstract partial class AdvancedDialogBase
 
     void HideFilterBelow()
     {
-        if (!m_isPrevFilterOff) return;
-        m_isPrevFilterOff = false;
+        if (!IsUseFilter) return;
         foreach (var below in s_dialogList.TakeWhile(other => other != this)) below.FilterObj.Active = false;
     }
 
@@ -96,8 +98,7 @@ public abstract partial class AdvancedDialogBase
 
     void Leave()
     {
-        s_dialogList.Remove(this);
-        AdvancedDialogManager.GetInstance()?.RemoveDialogInDictionaryDialog(Handle);
+        Unlist();
         OnExecOnCloseAnimFinish();
     }
 

@@ -32,9 +32,6 @@ public abstract partial class AdvancedDialogBase : Component
     SceneObject? m_body;
     DialogBaseSettingParams? m_settingParams;
     enFilterColor m_filterColor;
-
-    /// <summary>The filter of the dialog below still shows, and goes when this window comes.</summary>
-    bool m_isPrevFilterOff;
     bool m_canSetupBody;
 
     public int Handle { get; private set; }
@@ -46,8 +43,8 @@ public abstract partial class AdvancedDialogBase : Component
     public int AddDepth { get; private set; }
     public int MaxDepth { get; private set; }
 
-    /// <summary>The highest depth of all other dialogs when this one was made.</summary>
-    public int MaxDepthOtherDialog { get; set; }
+    /// <summary>The highest depth of the dialogs that had begun before.</summary>
+    public int MaxDepthOtherDialog { get; private set; }
 
     protected bool IsTopmost => s_dialogList.Count > 0 && s_dialogList[^1] == this;
 
@@ -67,9 +64,15 @@ public abstract partial class AdvancedDialogBase : Component
 
     protected override void Made()
     {
-        if (Object.Name.Contains(Preview)) Sys.LogError(Object.Name.Replace(Preview, "") + "プレハブがPreviewモードになっています。Productモードに設定し直してください");
+        CheckPreview(Object);
         OnAwake();
         MakeHandle();
+    }
+
+    /// <summary>Reminds the author of a template that was left as a preview.</summary>
+    internal static void CheckPreview(SceneObject copy)
+    {
+        if (copy.Name.Contains(Preview)) Sys.LogError(copy.Name.Replace(Preview, "") + "プレハブがPreviewモードになっています。Productモードに設定し直してください");
     }
 
     /// <summary>Draws a new handle and names the object after it.</summary>
@@ -92,6 +95,7 @@ public abstract partial class AdvancedDialogBase : Component
 
     protected override void Begin()
     {
+        foreach (var other in s_dialogList) MaxDepthOtherDialog = Math.Max(MaxDepthOtherDialog, other.MaxDepth);
         s_dialogList.Add(this);
         if (m_settingParams is { } settings)
         {
@@ -105,7 +109,8 @@ public abstract partial class AdvancedDialogBase : Component
             m_canSetupBody = true;
             if (m_body != null && m_body.Parent != BodyParent) SetupBody(m_body);
             Lift();
-            ChooseFirstStep();
+            // It may have been closed before it began.
+            if (Step == enStep.None) ChooseFirstStep();
         }
         OnStart();
     }
@@ -132,17 +137,24 @@ public abstract partial class AdvancedDialogBase : Component
     {
         int depth = FilterObj.Get<Panel>()?.Depth ?? 0;
         if (depth < MaxDepthOtherDialog) AddDepth = MaxDepthOtherDialog + Gap - depth;
-        var panels = PanelsBelow(Object);
-        foreach (var panel in panels) panel.Depth += AddDepth;
-        MaxDepth = panels.Count == 0 ? 0 : panels.Max(static panel => panel.Depth);
+        Lift(Object);
     }
 
-    protected static List<Panel> PanelsBelow(SceneObject thing)
+    /// <summary>Brings a part along to the height of its dialog.</summary>
+    protected void Lift(SceneObject part)
     {
-        var objects = new List<SceneObject>();
-        Convenience.GetChildObjectAtTypeRecursive(nameof(Panel), thing, objects);
-        return [.. objects.Select(static one => one.Get<Panel>()!)];
+        foreach (var panel in part.All<Panel>())
+        {
+            panel.Depth += AddDepth;
+            MaxDepth = Math.Max(MaxDepth, panel.Depth);
+        }
     }
 
-    protected override void Gone() => s_dialogList.Remove(this);
+    protected override void Gone() => Unlist();
+
+    void Unlist()
+    {
+        s_dialogList.Remove(this);
+        AdvancedDialogManager.GetInstance()?.RemoveDialogInDictionaryDialog(Handle);
+    }
 }

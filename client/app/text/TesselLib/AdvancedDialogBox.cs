@@ -1,15 +1,17 @@
 using Quorel.Engine.Layout;
+using Quorel.Platform;
 
 namespace TesselLib;
 
 /// <summary>A framed dialog with a title, a body that may scroll, and a row of buttons. It is closed by code, not by its buttons.</summary>
 public sealed partial class AdvancedDialogBox : AdvancedDialogBase
 {
-    // Names that templates give to the parts of buttons.
+    // Names that templates give to their parts.
     public const string BUTTON_SET_1_NAME = "Ctrl_BtnSet01", BUTTON_SET_2_NAME = "Ctrl_BtnSet02", BUTTON_SET_3_NAME = "Ctrl_BtnSet03";
     public const string BUTTON_TAG_OK_NAME = "Window_TagOk", BUTTON_TAG_CANCEL_NAME = "Window_TagCancel", BUTTON_TAG_CLOSE_NAME = "Window_TagClose";
     public const string BUTTON_TAG_YES_NAME = "Window_TagYes", BUTTON_TAG_NO_NAME = "Window_TagNo", BUTTON_TAG_AGREE_NAME = "Window_TagAgree";
     public const string BUTTON_TAG_DISAGREE_NAME = "Window_TagDisagree", BUTTON_TAG_LIST_NAME = "Window_TagList", BUTTON_TAG_PROTOCOL_NAME = "Window_TagTos";
+    public const string WEB_VIEW_PREFAB_NAME = "DialogBoxParts_WebView";
 
     [Authored] public ScrollBar? ScrollBar;
     [Authored] public SceneObject TitleParent = null!, BtnParent = null!, DecorationParent = null!;
@@ -18,6 +20,7 @@ public sealed partial class AdvancedDialogBox : AdvancedDialogBase
     DialogBoxSettingParams m_dialogBoxSettingParam = new();
     Dictionary<string, Action>? m_dicBtnAction;
     bool m_isEnableScroll;
+    string m_url = "";
 
     public AdvancedDialogBox() => DialogType = enDialogType.Box;
 
@@ -50,12 +53,32 @@ public sealed partial class AdvancedDialogBox : AdvancedDialogBase
             bodyObj.Get<DialogDragScroll>()!.View = ScrollView;
             if (ScrollBar != null) ScrollBar.Object.Active = true;
         }
-        foreach (var panel in PanelsBelow(bodyObj)) panel.Depth += AddDepth;
+        Lift(bodyObj);
     }
+
+    /// <summary>Shows a web page in the place of the body, as soon as the window stands.</summary>
+    public void SetWebView(string url) => m_url = url;
 
     protected override void OnExecOnOpenAnimStartNextFrame()
     {
         if (m_isEnableScroll) ScrollView?.ResetPosition();
+    }
+
+    protected override void OnExecOnOpenAnimFinish()
+    {
+        if (m_url == "" || BodyParent.Get<Panel>() is not { } panel) return;
+        AppWebViewManager.UrlLoad(m_url);
+        AppWebViewManager.WebviewReSize(panel);
+    }
+
+    protected override void OnExecOnCloseAnimStart() => HidePage();
+
+    void HidePage()
+    {
+        if (m_url == "") return;
+        AppWebViewManager.WebViewHide();
+        AppWebViewManager.Reset();
+        m_url = "";
     }
 
     protected override void OnExecOnCloseAnimFinish() => m_dialogBoxSettingParam.ClosedEvent?.Invoke();
@@ -76,6 +99,7 @@ public sealed partial class AdvancedDialogBox : AdvancedDialogBase
     protected override void Gone()
     {
         ClearDelegate();
+        HidePage();
         base.Gone();
     }
 }

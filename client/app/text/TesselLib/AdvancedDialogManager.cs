@@ -38,12 +38,13 @@ public sealed class AdvancedDialogManager : Component
     public int CreateDialog(enDialogType dialogType, DialogBaseSettingParams settingParams)
     {
         if (dialogType is not (enDialogType.Box or enDialogType.Belt)) return 0;
-        var copy = (dialogType == enDialogType.Belt ? DialogBeltPrefab : DialogBoxPrefab).Copy(m_anchorAry[(int)enAnchor.Center], Keep.Nothing);
+        // It begins its life loose in the scene: below an anchor that is off it would get another handle later.
+        var copy = (dialogType == enDialogType.Belt ? DialogBeltPrefab : DialogBoxPrefab).Copy();
         copy.Active = true;
         var dialog = copy.Get<AdvancedDialogBase>()!;
         while (dialog.Handle == 0 || !m_dictionaryDialog.TryAdd(dialog.Handle, dialog)) dialog.MakeHandle();
-        dialog.MaxDepthOtherDialog = m_dictionaryDialog.Values.Max(static one => one.MaxDepth);
         dialog.SetSettingParams(settingParams);
+        copy.PutUnder(m_anchorAry[(int)enAnchor.Center], Keep.Nothing);
         return dialog.Handle;
     }
 

@@ -25,6 +25,8 @@ public sealed class AdvancedDialogPartText : Component
     [Authored] public Template LabelObj = null!;
     [Authored] public UILabelParams[] LabelParams = [];
 
+    protected override void Made() => AdvancedDialogBase.CheckPreview(Object);
+
     /// <summary>False when there is no such style.</summary>
     public bool MakeTextPart(int textTypeIndex, string text, out SceneObject? textPart)
     {

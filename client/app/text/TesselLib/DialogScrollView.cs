@@ -10,8 +10,9 @@ public sealed class DialogScrollView : Component
 
     SceneObject? Body => Object.Children.Count > 0 ? Object.Children[0] : null;
 
-    /// <summary>How far the body can move.</summary>
-    float Way => Body is { } body && WidgetBounds.Around(body, Object) is { } all ? Math.Max(0, all.Height - m_panel.FinalClip.Height) : 0;
+    /// <summary>What the body takes in the view.</summary>
+    Area? Whole => Body is { } body ? WidgetBounds.Around(body, Object) : null;
+    float WayOf(Area whole) => Math.Max(0, whole.Height - m_panel.FinalClip.Height);
 
     protected override void Made()
     {
@@ -22,24 +23,22 @@ public sealed class DialogScrollView : Component
     /// <summary>Begins at the body's top again.</summary>
     public void ResetPosition() => Show(0);
 
-    /// <summary>Brings the bar in line with where the body is.</summary>
-    public void UpdatePosition()
-    {
-        if (Bar == null || Body is not { } body || WidgetBounds.Around(body, Object) is not { } all) return;
-        Bar.Share = all.Height <= 0 ? 1 : m_panel.FinalClip.Height / all.Height;
-        Bar.Value = Way <= 0 ? 0 : (all.Top - m_panel.FinalClip.Top) / Way;
-    }
+    /// <summary>For a body that has changed its size.</summary>
+    public void UpdatePosition() => Move(0);
 
     public void Move(float up)
     {
-        if (Way is > 0 and var way && Body is { } body && WidgetBounds.Around(body, Object) is { } all) Show((all.Top - m_panel.FinalClip.Top + up) / way);
+        if (Whole is { } whole) Show(WayOf(whole) is > 0 and var way ? (whole.Top - m_panel.FinalClip.Top + up) / way : 0);
     }
 
     /// <param name="share">0 for the top, 1 for the end.</param>
     void Show(float share)
     {
-        if (Body is not { } body || WidgetBounds.Around(body, Object) is not { } all) return;
-        body.Place += new Vector3(0, m_panel.FinalClip.Top - all.Top + Math.Clamp(share, 0, 1) * Way, 0);
-        UpdatePosition();
+        if (Whole is not { } whole) return;
+        share = Math.Clamp(share, 0, 1);
+        Body!.Place += new Vector3(0, m_panel.FinalClip.Top - whole.Top + share * WayOf(whole), 0);
+        if (Bar == null) return;
+        Bar.Share = m_panel.FinalClip.Height / Math.Max(1, whole.Height);
+        Bar.Value = share;
     }
 }

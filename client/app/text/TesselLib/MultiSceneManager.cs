@@ -57,14 +57,14 @@ public sealed class MultiSceneManager : Component
     public static bool Destroy(SceneObject? root)
     {
         if (!root.IsLive()) return false;
-        GetInstance()?.m_roots.Remove(root.Name);
+        if (GetInstance() is { } scenes && scenes.m_roots.GetValueOrDefault(root.Name) == root) scenes.m_roots.Remove(root.Name);
         root.Discard();
         return true;
     }
 
     protected override void Tick(float step)
     {
-        if (!m_isActivateCommonScene) foreach (string name in m_roots.Keys) Request(name, RequestOp.Active);
+        if (!m_isActivateCommonScene) foreach (string name in m_roots.Keys) m_requests.Enqueue((name, RequestOp.Active));
         m_isActivateCommonScene = true;
         if (m_requests.Count == 0) IsLoadingNow = false;
 

@@ -21,6 +21,10 @@ public sealed class StringManager : Component
     readonly List<StCategory> m_pCategoryList = [];
     readonly DataReader m_reader = new();
 
+    /// <summary>Categories that the next file is to bring.</summary>
+    readonly SortedSet<int> m_sRequestList = [];
+    bool m_bStaticGroup, m_bLoadStatic;
+
     /// <summary>The file that is read at the beginning, and then let go.</summary>
     public byte[]? StringDatabaseForInit;
 
@@ -39,9 +43,11 @@ public sealed class StringManager : Component
 
     protected override void Begin()
     {
-        if (StringDatabaseForInit is { } file) ReadHeaders(file);
+        loadSyncStaticGroup();
+        if (StringDatabaseForInit is { } file) setFile(file, file.Length);
         StringDatabaseForInit = null;
         IsAvailable = true;
+        setStaticGroup(false);
     }
 
     protected override void Gone()
@@ -51,13 +57,40 @@ public sealed class StringManager : Component
         if (m_instance == this) m_instance = null;
     }
 
+    /// <summary>The next file is the first one, whose headers count and whose static categories stay.</summary>
+    public void setStaticGroup(bool set) => m_bStaticGroup = set;
+    public bool isStaticGroup() => m_bStaticGroup;
+
+    /// <summary>As <see cref="setStaticGroup"/>, but only once.</summary>
+    public void loadSyncStaticGroup()
+    {
+        if (!m_bLoadStatic) m_bLoadStatic = m_bStaticGroup = true;
+    }
+
     /// <summary>Reads a category out of the file whose headers are known, unless it is there.</summary>
     public void LoadCategory(int category, byte[] stringDatabase)
     {
-        if ((uint)category >= m_stCategoryHeaderArray.Count || m_pCategoryList.Exists(one => one.m_enCategory == category)) return;
-        m_reader.setData(stringDatabase, stringDatabase.Length);
-        ReadCategory(category);
+        m_sRequestList.Add(category);
+        setFile(stringDatabase, stringDatabase.Length);
     }
+
+    /// <summary>Reads the first file, or out of a later one the categories that were asked for.</summary>
+    public void setFile(byte[] buf, int size)
+    {
+        if (size <= 0) return;
+        m_reader.setData(buf, size);
+        if (m_bStaticGroup) ReadHeaders();
+        else
+        {
+            foreach (int category in m_sRequestList)
+                if ((uint)category < m_stCategoryHeaderArray.Count && !m_pCategoryList.Exists(one => one.m_enCategory == category)) ReadCategory(category);
+            m_sRequestList.Clear();
+        }
+        releaseData();
+    }
+
+    /// <summary>Lets go of the file.</summary>
+    public void releaseData() => m_reader.setData([], 0);
 
     public void ClearCategoryAt(int category) => m_pCategoryList.RemoveAll(one => one.m_enCategory == category && !IsStatic(one));
     public void ClearCategoryAll() => m_pCategoryList.RemoveAll(one => !IsStatic(one));
@@ -80,16 +113,17 @@ public sealed class StringManager : Component
         return ERROR_STRING = "LSE Error: " + id;
     }
 
-    void ReadHeaders(byte[] file)
+    void ReadHeaders()
     {
-        m_reader.setData(file, file.Length);
+        m_stCategoryHeaderArray.Clear();
+        m_pCategoryList.Clear();
         m_reader.setAddress(HeadSize);
         int count = m_reader.get32();
         long address = HeadSize + 4 + 8L * count;
         for (int i = 0; i < count && !m_reader.IsAtEnd; i++)
         {
             uint size = m_reader.getU32();
-            m_stCategoryHeaderArray.Add(new(m_reader.get32() != 0, (uint)Math.Min(address, file.Length)));
+            m_stCategoryHeaderArray.Add(new(m_reader.get32() != 0, (uint)Math.Min(address, uint.MaxValue)));
             address += size;
         }
         for (int i = 0; i < m_stCategoryHeaderArray.Count; i++) if (m_stCategoryHeaderArray[i].m_bStatic) ReadCategory(i);

@@ -8,7 +8,9 @@ using Quorel.Engine.Layout;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
+using Quorel.Platform;
 using TesselLib;
 
 namespace Quorel.Tests.Client.Text;
@@ -193,6 +195,8 @@ public sealed class LibraryTests : IDisposable
         window.Add<Panel>().Depth = 6;
         window.Add<Animator>().States = s_window;
         var body = new SceneObject("Body", window);
+        (body.Add<Panel>().Depth, body.Get<Panel>()!.Clips) = (7, true);
+        body.Add<DialogScrollView>().Bar = new SceneObject("Bar", window).Add<ScrollBar>();
         var dialog = (AdvancedDialogBase)root.Add(isBox ? new AdvancedDialogBox() : new AdvancedDialogBelt { DialogBeltKindAry = [new() { BaseSpriteWidth = 300, BaseSpriteHeight = 40 }] });
         (dialog.DialogObj, dialog.FilterObj, dialog.BodyParent, dialog.BaseSprite) = (window, filter, body, window.Add<Sprite>());
         (dialog.DialogAnimator, dialog.FilterAnimator) = (window.Get<Animator>()!, filter.Get<Animator>()!);
@@ -201,7 +205,7 @@ public sealed class LibraryTests : IDisposable
             (box.TitleParent, box.BtnParent, box.DecorationParent) = (new("Title", window), new("Buttons", window), new("Decoration", window));
             var atlas = new Atlas(new Texture(2, 2, null), 1, [new("Plate", 0, 0, 2, 2, default, default)]);
             DialogBoxType.Button Button(string name, string sprite) => new() { Name = name, Atlas = atlas, SpriteName = sprite, TagInfo = new() { Atlas = atlas, SpriteName = "Plate" } };
-            box.DialogBoxKindAry = [new() { BaseSpriteSize = new() { Width = 400, Height = 200 }, Buttons = [Button("Ok", "Plate"), Button("No", "Plate"), Button("Lost", "Nowhere")] }];
+            box.DialogBoxKindAry = [new() { BaseSpriteSize = new() { Width = 400, Height = 200 }, Buttons = [Button("Ok", "Plate"), Button("No", "Plate"), Button("Lost", "Nowhere")], ScrollViewParams = [new() { ViewRect = new(-200, -50, 400, 100) }] }];
         }
         return Template.Of(root);
     }
@@ -209,6 +213,8 @@ public sealed class LibraryTests : IDisposable
     AdvancedDialogManager Dialogs()
     {
         var root = new SceneObject("Dialogs");
+        root.Add<UiRoot>();
+        root.Add<Camera>();
         foreach (string anchor in (string[])["AnchorCenter", "AnchorTop"]) _ = new SceneObject(anchor, root) { Place = new(0, anchor == "AnchorTop" ? 300 : 0, 0) };
         root.Active = false;
         var label = Template.NewTree("Label");
@@ -220,6 +226,9 @@ public sealed class LibraryTests : IDisposable
         root.Active = true;
         return manager;
     }
+
+    static AdvancedDialogBox Open(AdvancedDialogManager manager, Action? closed = null) =>
+        (AdvancedDialogBox)manager.GetDialogByHandle(manager.CreateDialog(enDialogType.Box, new DialogBoxSettingParams { ClosedEvent = closed }))!;
 
     [Fact]
     public void Dialogs_over_each_other_darken_the_screen_once()
@@ -247,6 +256,77 @@ public sealed class LibraryTests : IDisposable
         Assert.Equal(["two", "one"], heard);
         Assert.Equal(0, manager.GetDialogCount());
         Assert.False(manager.Close(one));
+    }
+
+    [Fact]
+    public void Dialogs_may_open_and_close_at_any_time()
+    {
+        var manager = Dialogs();
+        var heard = new List<string>();
+        Open(manager, () => heard.Add("early")).Close();
+        AdvancedDialogBox lower = Open(manager, () => heard.Add("lower")), upper = Open(manager, () => heard.Add("upper"));
+        Frames(20);
+        Assert.Equal(["early"], heard);
+        Assert.Equal((enStep.Display, enStep.Display), (lower.Step, upper.Step));
+        Assert.Equal((false, true), (lower.FilterObj.Active, upper.FilterObj.Active));
+        Assert.True(upper.FilterObj.Get<Panel>()!.Depth > lower.MaxDepth);
+
+        upper.Close();
+        lower.Close();
+        while (lower.Step != enStep.PlayingCloseFilterAnim && upper.Step != enStep.PlayingCloseFilterAnim) Frames();
+        var next = Open(manager);
+        Frames(10);
+        Assert.Equal(["early", "lower", "upper"], heard.Order());
+        Assert.Equal((enStep.Display, true), (next.Step, next.FilterObj.Active));
+        next.Object.Discard();
+        Frames();
+        Assert.Equal(0, manager.GetDialogCount());
+    }
+
+    [Fact]
+    public void A_long_body_follows_the_finger()
+    {
+        var box = Open(Dialogs());
+        var body = new SceneObject("Story");
+        (body.Add<Widget>().Width, body.Get<Widget>()!.Height) = (400, 500);
+        body.Add<TouchArea>().FitsWidget = true;
+        body.Add<DialogDragScroll>();
+        box.SetBody(body);
+        Frames(10);
+        Assert.Equal(-200, body.Place.Y, 0.01);
+
+        void Drag(float way)
+        {
+            m_hands.Press(new(568, 320));
+            m_hands.Move(new(568, 320 + way / 2));
+            m_hands.Release(new(568, 320 + way));
+            Frames(4);
+        }
+        Drag(40);
+        Assert.Equal(-160, body.Place.Y, 0.01);
+        var bar = box.BodyParent.Get<DialogScrollView>()!.Bar!;
+        Assert.Equal(0.1, bar.Value, 0.001);
+        Drag(-300);
+        Assert.Equal((-200f, 0f), (MathF.Round(body.Place.Y), bar.Value));
+        for (int i = 1; i <= 1000; i++)
+        {
+            bar.Value = i / 1000f;
+            Assert.Equal(-200 + 0.4f * i, body.Place.Y, 0.01);
+        }
+    }
+
+    [Fact]
+    public void A_page_comes_and_goes_with_its_box()
+    {
+        var manager = Dialogs();
+        var pages = new SceneObject("Pages", manager.Object).Add<AppWebViewManager>();
+        var box = Open(manager);
+        box.SetWebView("no page");
+        Frames(10);
+        Assert.True(pages.Object.Children[0].Active);
+        box.Close();
+        Frames();
+        Assert.False(pages.Object.Children[0].Active);
     }
 
     [Fact]
@@ -314,7 +394,7 @@ public sealed class LibraryTests : IDisposable
         Frames();
         var heard = new List<string>();
         void Ask(SceneTransitionManager.enRequestType type, params string[] names) => Assert.True(scenes.SetRequest(type, names, () => heard.Add($"{type}")));
-        Ask(SceneTransitionManager.enRequestType.Load, "Foyer", "Stage", "Attic", "Foyer");
+        Ask(SceneTransitionManager.enRequestType.Load, "Foyer", "Stage", "Nowhere", "Attic", "Foyer");
         Frames(10);
         Assert.Equal([true, false, false], new[] { "Foyer", "Stage", "Attic" }.Select(name => scenes.GetRootSceneObj(name)!.Active));
         Assert.Single(m_scene.Root.Children.ToArray(), thing => thing.Name == "Foyer");
@@ -334,6 +414,7 @@ public sealed class LibraryTests : IDisposable
         var scenes = new SceneObject(MultiSceneManager.MANAGER_OBJECT_NAME).Add<MultiSceneManager>();
         var requester = new SceneObject("Needs").Add<SceneRequester>();
         (requester.SceneName, requester.IsSceneShown) = ("Stage", true);
+        scenes.Request("Nowhere", MultiSceneManager.RequestOp.LoadAddSync);
         scenes.Request("Attic", MultiSceneManager.RequestOp.LoadAddSync);
         Frames(10);
         Assert.Equal([true, false], new[] { "Stage", "Attic" }.Select(name => scenes.GetRootList()[name].Active));
