@@ -1,3 +1,5 @@
+using Quorel.Text;
+
 namespace Quorel.Net;
 
 // Single values of the player's profile, which a few answers carry.
@@ -35,5 +37,6 @@ public sealed partial class DataStore
         }
     }
 
-    string? Filtered(string? text) => text == null ? null : ReplaceFilterWord(text);
+    /// <summary>Names and introductions go without banned words, from the server too.</summary>
+    static string? Filtered(string? text) => GreatWallFilter.Instance is { } filter ? filter.ReplaceFilterWord(text) : text;
 }

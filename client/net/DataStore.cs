@@ -2,6 +2,7 @@ using Comm.Core.Api;
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
 using Comm.Core.Api.GenericObjects.User;
+using Quorel.Text;
 
 namespace Quorel.Net;
 
@@ -45,9 +46,6 @@ public sealed partial class DataStore
 
     /// <summary>Counts the replacements of the player's status, so that the stamina clocks notice them.</summary>
     public int CountOfUpdatedUStatus { get; private set; }
-
-    /// <summary>Names that other players may see go through it.</summary>
-    public Func<string, string> ReplaceFilterWord { get; set; } = text => text;
 
     internal void Keep(enApiType call, Root answer) => m_answers[(int)call] = answer;
 

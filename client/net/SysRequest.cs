@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorel.Text;
 
 namespace Quorel.Net;
 
@@ -80,7 +81,7 @@ public static class SysRequest
     {
         if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date) client.Clock?.SaveServerTime(date);
         if (status == enStatusCode.RequiredPlayerInfo) client.Clock?.SuccessHandover();
-        if (status == enStatusCode.DateChanged) AppGlobalManager.SetInt("Mypage_Notification_Key", 0);
+        if (status == enStatusCode.DateChanged) AppGlobalManager.SetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
 
         client.Screens?.SetConnecting(false);
         if (status == enStatusCode.ServiceUnavailable) client.Screens?.SetUnavailable(true);

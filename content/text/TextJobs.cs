@@ -37,7 +37,8 @@ public static class TextJobs
             foreach (var row in File.ReadLines(table, Encoding.UTF8).Skip(1).Where(line => line.Length > 0).Select(line => line.Split('\t')))
             {
                 raw.sqlite3_bind_int(insert, 1, int.Parse(row[0]));
-                raw.sqlite3_bind_text(insert, 2, StringScrambler.Scramble(row[2].Replace("\\n", "\n")));
+                // What nobody has written yet shows its name.
+                raw.sqlite3_bind_text(insert, 2, StringScrambler.Scramble((row.Length > 2 ? row[2] : row[1]).Replace("\\n", "\n")));
                 raw.sqlite3_bind_text(insert, 3, Path.GetFileNameWithoutExtension(table));
                 if (raw.sqlite3_step(insert) != raw.SQLITE_DONE)
                     throw new InvalidDataException($"{Path.GetFileName(table)}, number {row[0]}: {raw.sqlite3_errmsg(database).utf8_to_string()}");

@@ -21,12 +21,23 @@ public static class WorldChecks
             new("world: every feature finds what it needs", () => Tables().Needed()),
             new("world: banners, missions and things open screens", () => Tables().Screens()),
             new("world: texts fit their room", () => texts.Value.Faults.Concat(Room(texts.Value, content))),
+            new("world: banned words are no part of others", () => Banned(world.Value, texts.Value)),
             new("world: rewards", () => RewardChecks.All(world.Value, Tables())),
             new("world: people, cards and skills", () => CardChecks.All(world.Value, texts.Value, content)),
             new("world: lessons, shows and plays", () => ActChecks.All(world.Value)),
             new("world: events", () => EventChecks.All(world.Value)),
             new("world: stories and draws", () => StoryChecks.All(world.Value)),
         ];
+    }
+
+    /// <summary>"Rehearse" would lose its end to a word that is looked for inside others too.</summary>
+    static IEnumerable<string> Banned(WorldSource world, WorldTexts texts)
+    {
+        var part = new Regex($@"\p{{L}}+({string.Join('|', world.Data.s_word!.Select(row => Regex.Escape(row.word!)))})\p{{L}}*", RegexOptions.IgnoreCase);
+        return from category in texts.Categories
+               from text in texts[category]
+               from Match match in part.Matches(text.Value.Replace("\\n", "\n"))
+               select $"{category} {text.Key}: \"{match}\" holds the banned word \"{match.Groups[1]}\"";
     }
 
     static IEnumerable<string> Room(WorldTexts texts, string content)

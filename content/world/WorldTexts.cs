@@ -19,12 +19,15 @@ public sealed class WorldTexts
                 {
                     int number = int.Parse(row[0]);
                     if (!owners.TryAdd(number, category)) Faults.Add($"{category} {number}: the number is taken by {owners[number]}");
-                    texts[number] = row[2];
+                    if (row.Length < 3) Faults.Add($"{category} {number}: {row[1]} has no text yet");
+                    else texts[number] = row[2];
                 }
             }
     }
 
     public IReadOnlyDictionary<int, string> this[string category] => m_texts.TryGetValue(category, out var texts) ? texts : [];
+
+    public IEnumerable<string> Categories => m_texts.Keys;
 
     public string? Find(string category, int? number) => number is { } n && this[category].TryGetValue(n, out var text) ? text : null;
 }

@@ -21,6 +21,8 @@ public sealed class WorldTests
     [InlineData("tables/m_mypage_banner", "screen_id=2058", "screen_id=2057", "m_mypage_banner 1: leads nowhere: screen_id=2057&type=scout&param=2")]
     [InlineData("tables/s_scout", "1\tdraw\t1\t50", "1\tdraw\t1\t49", "s_scout: draw 1: the odds are 99 in 100")]
     [InlineData("tables/info_low", "card.sales.basic_val\t", "card.sales.basic\t", "info_low: card.sales.basic_val is missing")]
+    [InlineData("texts/D_Mission", "Mission001\tFull Steam\n", "Mission001\n", "D_Mission 1031: Mission001 has no text yet")]
+    [InlineData("tables/s_word", "moderator", "arse", "LessonMain 1482: \"rehearses\" holds the banned word \"arse\"")]
     public void A_slip_is_named(string table, string right, string wrong, string fault)
     {
         var content = Directory.CreateTempSubdirectory("world").FullName;

@@ -22,7 +22,7 @@ public sealed class GameServerTests
                 using var stranger = new Stranger(server.Address, "a");
                 Assert.Equal([server.Address.ToString()], (await stranger.Get(Calls.NetworkConfig)).server!);
                 Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await stranger.Ask(Calls.InfoBasic)).status_code);
-                Assert.Equal((int)enStatusCode.ContainedNgword, (await stranger.Register("Admin")).status_code);
+                Assert.Equal((int)enStatusCode.ContainedNgword, (await stranger.Register("Moderator")).status_code);
                 Assert.Equal((int)enStatusCode.OK, (await stranger.Register()).status_code);
 
                 var first = (await stranger.Get(Calls.InfoBasic)).user!;

@@ -55,8 +55,8 @@ public static partial class SysString
             _ => "",
         };
 
-    public static string GetVoicePackageName(int voice_package_id) =>
-        $"{GetClassString(SysMaster.GetVoicePackageObject(voice_package_id)?.team_type ?? 0)}『{GetVoicePackageTitleName(voice_package_id)}』";
+    public static string GetVoicePackageName(int voice_package_id) => SysMaster.GetVoicePackageObject(voice_package_id) is { } package
+        ? $"{GetClassString(package.team_type)}『{GetVoicePackageTitleName(voice_package_id)}』" : "";
 
     /// <summary>Ensembles count as their season.</summary>
     public static string GetClassString(Sys.TeamType teamType) => GetClassString((int)Sys.ConvertTeam(teamType));

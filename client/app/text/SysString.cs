@@ -13,9 +13,13 @@ public static partial class SysString
     public const string LabelColor_Warning = "[FF0000FF]";
     public const string LabelColor_Yellow = "[FFFF00FF]";
 
-    // Keys of the settings store.
+    /// <summary>Setting: the capsule box that was chosen last.</summary>
     public const string PEBBPON_BOX_KEY = "Pebbpon_Box_Key";
+
+    /// <summary>Setting: the state of the server's data for which the news were opened.</summary>
     public const string MYPAGE_INFORMATION_KEY = "Mypage_Information_Key";
+
+    /// <summary>Kept in memory: how far the home screen's notices of the day have come.</summary>
     public const string MYPAGE_NOTIFICATION_KEY = "Mypage_Notification_Key";
 
     /// <summary>Loaded as long as the game runs: what any screen or dialog may need.</summary>

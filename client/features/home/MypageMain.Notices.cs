@@ -10,12 +10,6 @@ namespace Quorel.Features.Home;
 // What is new, one thing after another. Whatever closes looks for the next; each is told once for each visit.
 public sealed partial class MypageMain
 {
-    /// <summary>The news were opened for this state of the server's data.</summary>
-    const string NewsKey = "Mypage_Information_Key";
-
-    /// <summary>How far the notices of the day have come; a new day begins anew.</summary>
-    const string StepKey = "Mypage_Notification_Key";
-
     enum Step { News = 1, StoryOpen, RankReplace, FriendPoints, PresentBox, EventFinish, EventReward, ChangedItems, Diamonds, Title, Task, Rookie, Purchase }
 
     readonly HashSet<Step> _informationCheckList = [];
@@ -23,7 +17,7 @@ public sealed partial class MypageMain
 
     public void myPageStartInformation()
     {
-        int reached = AppGlobalManager.GetInt(StepKey, 0);
+        int reached = AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
         foreach (var step in Enum.GetValues<Step>())
         {
             // These come once a day.
@@ -38,7 +32,7 @@ public sealed partial class MypageMain
     bool informationOverlapCheck(Step step)
     {
         if (!_informationCheckList.Add(step)) return false;
-        AppGlobalManager.SetInt(StepKey, (int)step);
+        AppGlobalManager.SetInt(SysString.MYPAGE_NOTIFICATION_KEY, (int)step);
         return true;
     }
 
@@ -49,9 +43,9 @@ public sealed partial class MypageMain
         var dialogs = MypageDialogManager.Instance!;
         switch (step)
         {
-            case Step.News when AppSaveDataManager.GetString(NewsKey, "") != ApiCommManager.Instance.RevBasic:
+            case Step.News when AppSaveDataManager.GetString(SysString.MYPAGE_INFORMATION_KEY, "") != ApiCommManager.Instance.RevBasic:
                 informationDialog();
-                AppSaveDataManager.SetString(NewsKey, ApiCommManager.Instance.RevBasic);
+                AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance.RevBasic);
                 AppSaveDataManager.Save();
                 return true;
             case Step.FriendPoints when home is { total_friend_point: > 0 }:
@@ -103,7 +97,7 @@ public sealed partial class MypageMain
 
     void informationDialog() => MypageDialogManager.Instance!.CreateInformationDialog(() =>
     {
-        if (AppGlobalManager.GetInt(StepKey, 0) == (int)Step.News) myPageStartInformation();
+        if (AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0) == (int)Step.News) myPageStartInformation();
         m_messageDisp.Active = false;
     }, SetBeginDelegate, ApiCommManager.Instance!.DataStoreReader.InfoConfig?.body?.url_news_all ?? "");
 

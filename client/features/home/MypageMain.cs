@@ -3,6 +3,7 @@ using Comm.Core.Api.GenericObjects.User;
 using Quorel.Data;
 using Quorel.Features.Tutorial;
 using Quorel.Platform;
+using Quorel.Text;
 using Quorel.Ui.Chrome;
 using TesselLib;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -73,7 +74,7 @@ public sealed partial class MypageMain : AutoHierarchy
         if (!SysUser.TutorialClear) return;
         setBlogDelegate();
 
-        m_messageDisp.Active = _mypageAnnounce?.news_flag == 1 && AppSaveDataManager.GetString(NewsKey, "") != ApiCommManager.Instance!.RevBasic;
+        m_messageDisp.Active = _mypageAnnounce?.news_flag == 1 && AppSaveDataManager.GetString(SysString.MYPAGE_INFORMATION_KEY, "") != ApiCommManager.Instance!.RevBasic;
         Bind(m_btnMessage, informationDialog);
 
         int presents = _mypageAnnounce?.box_count ?? 0;

@@ -1,6 +1,7 @@
 using Quorel.Data;
 using Quorel.Features.Tutorial;
 using Quorel.Platform;
+using Quorel.Text;
 using Quorel.Ui.Chrome;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -10,9 +11,6 @@ namespace Quorel.Features.Title;
 public sealed partial class TitleMain
 {
     const int TutorialStart = 2, TutorialLesson = 12, TutorialPlaying = 13, FirstProgram = 1, FirstLesson = 100;
-
-    /// <summary>What a player must know comes again after each change of accounts, so the news page opens again too.</summary>
-    const string NewsKey = "Mypage_Information_Key";
 
     void infoBasic()
     {
@@ -77,7 +75,8 @@ public sealed partial class TitleMain
             AppSceneManager.Next(ScreenType.Mypage_Top);
             return;
         }
-        AppSaveDataManager.SetString(NewsKey, "");
+        // With a login bonus the news open again.
+        AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, "");
         AppSaveDataManager.Save();
         AppSceneManager.Next(ScreenType.Title_LoginBonus);
     }

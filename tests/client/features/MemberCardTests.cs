@@ -105,7 +105,7 @@ public sealed class MemberCardTests : IDisposable
         MemberManager.Instance!.selectUnit = Sys.UnitType.Lesson;
         string? named = null;
         MemberDialogManager.Instance!.UnitEditNameDialogOpen(2, "Lesson 2", name => named = name);
-        Enter("admin");
+        Enter("moderator");
         m_game.Tap("OK");
         m_game.Until(() => m_game.Sees("Try other words"));
         m_game.Tap("Close");

@@ -9,6 +9,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Messages;
 using Quorel.Net;
 using Quorel.Net.Requests;
+using Quorel.Text;
 using Comm.Core.Api.GenericObjects.User;
 using Titles = Comm.Core.Api.Title.Get.Response.Main;
 using Config = Comm.Core.Api.Info.Config.Response.Main;
@@ -208,7 +209,8 @@ public sealed class ApiCommManagerTests : IDisposable
         store.PurgeAll();
         Assert.Equal((null, 200), (store.InfoConfig, store.TitleGet?.status_code));
 
-        store.ReplaceFilterWord = text => text.Replace("Fool", "***");
+        new AppFileInfo("Asset/resource/string/wordfilter.bin").Write("fool\n"u8);
+        new SceneObject("Filter").Add<GreatWallFilter>().InitConfig();
         store.userData.u_card = [new()];
         store.MergeUserData(new UserObject { player_name = "Fool", title_id = 7, u_item = [], u_status = new() });
         Assert.Equal(("***", 7, 1, 0, 1), (store.userData.player_name, store.userData.title_id, store.userData.u_card.Length, store.userData.u_item?.Length, store.CountOfUpdatedUStatus));

@@ -92,10 +92,13 @@ public sealed partial class FixedStringManager : Component
         for (int i = 0; i < rows?.RecordCount; i++)
         {
             var record = rows.GetRecord(i);
-            if (record["id"] is int id) table.Mapping(id, record[LANGUAGE] as string);
+            if (record.GetValueOrDefault("id") is int id) table.Mapping(id, record.GetValueOrDefault(LANGUAGE) as string);
         }
-        if (m_isEnding) return;
-        lock (m_lockerMappedStringTable) m_mappedStringTable[categoryId] = table;
+        lock (m_lockerMappedStringTable)
+        {
+            if (m_isEnding) return;
+            m_mappedStringTable[categoryId] = table;
+        }
         lock (m_lockerCategoryLoadingThreadDict) m_categoryLoadingThreadDict.Remove(categoryId);
     }
 

@@ -58,6 +58,20 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void Rows_come_as_numbers_and_texts()
+    {
+        Assert.Null(new SqliteAccessor("none", m_folder).ExecuteQuery("SELECT 1"));
+        var database = new SqliteAccessor("strings.sqlite3", AppPath.Streaming + "string");
+        Assert.True(database.executeNonQuery("CREATE TABLE props (a, b, c, d, e)"));
+        Assert.True(database.executeNonQuery("INSERT INTO props VALUES (4294967298, 1.5, '潮', NULL, x'00')"));
+        var rows = database.ExecuteQuery("SELECT * FROM props WHERE c = '潮'")!;
+        Assert.Equal(1, rows.RecordCount);
+        Assert.Equal(new() { ["a"] = 2, ["b"] = 1.5, ["c"] = "潮", ["d"] = null }, rows.GetRecord(0));
+        Assert.Equal((0, 0), (database.ExecuteQuery("SELECT * FROM props WHERE a = 0")!.RecordCount, database.ExecuteQuery("SELECT * FROM nowhere")!.RecordCount));
+        Assert.False(database.executeNonQuery("INSERT INTO nowhere VALUES (1)"));
+    }
+
+    [Fact]
     public void Every_text_has_a_name_and_a_number_of_its_own()
     {
         var holders = typeof(FixedStringAppCategory).Assembly.GetTypes().Where(type => type.Name.StartsWith("FixedStringAppString")).ToList();
