@@ -122,7 +122,7 @@ public sealed class AppSceneLesson : AppScene<AppSceneLesson>, IAppScene
         foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         StaticMenu.Instance?.BgOn();
         AppTagManager.ReleaseTags(TagName);
-        foreach (var category in s_texts) SysString.UnloadCategory(category);
+        SysString.UnloadCategory(s_texts);
     }
 
     /// <summary>Whoever has the server's number; of two the later one.</summary>

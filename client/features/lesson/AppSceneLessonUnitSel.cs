@@ -74,6 +74,6 @@ public sealed class AppSceneLessonUnitSel : AppScene<AppSceneLessonUnitSel>, IAp
         SysDownload.UnloadCreateRankUp();
         StaticMenu.Instance?.BgOn();
         AppTagManager.ReleaseTags(TagName);
-        foreach (var category in s_texts) SysString.UnloadCategory(category);
+        SysString.UnloadCategory(s_texts);
     }
 }
