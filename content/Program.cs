@@ -22,7 +22,7 @@ public static class Program
 
     static int Pack(string folder)
     {
-        var report = new Packer(folder).Run(Catalogue.Jobs(ProjectFolder.Content));
+        var report = new Packer(folder).Run(() => Catalogue.Jobs(ProjectFolder.Content));
         foreach (var fault in report.Faults) Console.Error.WriteLine(fault);
         Console.WriteLine($"{report.Made} made, {report.Kept} unchanged, {report.Removed} removed, {report.Faults.Count} failed in {report.Seconds:0.0} s");
         return report.Faults.Count == 0 ? 0 : 1;

@@ -20,6 +20,8 @@ public static class MovieJobs
 
     public static IEnumerable<Job> All(string content)
     {
+        var box = new PartBox(content);
+        string everybody = box.Looks(box.People.Keys) + new Orchestra(content).Voices;
         foreach (var file in Directory.GetFiles(Path.Combine(content, "movies"), "*.txt").Order())
         {
             var (music, shots) = FilmShot.Read(File.ReadLines(file));
@@ -27,9 +29,10 @@ public static class MovieJobs
             [
                 file, .. PartBox.Files(content), .. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", music.Song + ".txt"), Path.Combine(content, "art", "title.svg"),
                 .. shots.Select(shot => Path.Combine(content, "art", "scenes", shot.Scene + ".svg")).Distinct(),
-                .. Directory.GetFiles(Path.Combine(content, "movies")).Where(one => Path.GetExtension(one) is ".cs" or ".svg"),
+                .. Directory.GetFiles(Path.Combine(content, "movies")).Where(one => Path.GetExtension(one) is ".cs" or ".svg").Order(StringComparer.Ordinal),
+                .. PictureJobs.Code(content, "SvgFile", "people/*"),
             ];
-            yield return new($"resource/movie/{Path.GetFileNameWithoutExtension(file)}.mp4", inputs, "1", path => Make(content, music, shots, path));
+            yield return new($"resource/movie/{Path.GetFileNameWithoutExtension(file)}.mp4", inputs, everybody, path => Make(content, music, shots, path));
         }
     }
 

@@ -21,7 +21,7 @@ public static class AtlasJobs
         foreach (var (name, kits) in Atlases)
         {
             string[] files = [.. kits.Select(kit => Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))];
-            string[] inputs = [.. files, .. PictureJobs.Code(content, "AtlasSheet", "Drawing", "KitFile", "Skyline", "SvgFile")];
+            string[] inputs = [.. files, .. PictureJobs.Code(content, "AtlasSheet", "KitFile", "Skyline", "SvgFile")];
             yield return new($"Atlas/{name}.atlas", inputs, "", path => new AtlasSheet(files.SelectMany(KitFile.Read)).Write(path));
         }
     }

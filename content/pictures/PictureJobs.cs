@@ -28,7 +28,7 @@ public static class PictureJobs
         }
     }) { Beside = job.Beside };
 
-    /// <summary>Source files by name without their ending; "*" takes a whole folder.</summary>
+    /// <summary>Source files by name without their ending, and those that all pictures need; "*" takes a whole folder.</summary>
     public static IEnumerable<string> Code(string content, params string[] names) =>
-        names.SelectMany(name => Directory.GetFiles(Path.Combine(content, "pictures", Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")).Order(StringComparer.Ordinal);
+        names.Union(["Drawing", "SvgText"]).SelectMany(name => Directory.GetFiles(Path.Combine(content, "pictures", Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")).Order(StringComparer.Ordinal);
 }

@@ -17,20 +17,19 @@ public static class TitleJobs
     public static IEnumerable<Job> All(string content, PartBox box)
     {
         string file = Path.Combine(content, "art", "title.svg");
-        string[] code = [.. PictureJobs.Code(content, "TitleJobs", "Drawing", "SvgFile")];
         foreach (var name in new SvgFile(file).Groups.Select(group => group.Attribute("id")!.Value))
-            yield return new($"Img/Title/{name}.png", [file, .. code], "", path =>
+            yield return new($"Img/Title/{name}.png", [file, .. PictureJobs.Code(content, "TitleJobs", "SvgFile")], "", path =>
             {
                 var svg = new SvgFile(file);
                 var group = svg.Groups.First(group => group.Attribute("id")!.Value == name);
                 float[] frame = [.. group.Attribute("data-frame")!.Value.Split(' ').Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
                 Write(path, frame[2], frame[3], canvas => Drawing.DrawDocument(canvas, svg.Document(group, frame[0], frame[1], frame[2], frame[3])));
             });
-        string[] people = [.. PartBox.Files(content), .. code, .. PictureJobs.Code(content, "people/*")];
+        string[] people = [.. PartBox.Files(content), .. PictureJobs.Code(content, "TitleJobs", "people/*")];
         for (int i = 1; i <= Company; i++)
         {
             int id = i;
-            yield return new($"Img/Title/Person_{id:000}.png", people, "", path => Write(path, Width, Height, canvas =>
+            yield return new($"Img/Title/Person_{id:000}.png", people, box.Looks(id), path => Write(path, Width, Height, canvas =>
             {
                 canvas.Translate(Width / 2f, Height - 30);
                 canvas.Scale(FigureScale);

@@ -26,7 +26,7 @@ static class MusicSheets
         // What the shared stream holds: the played songs, then whatever else the screens need.
         string[] shared = [.. songs.Where(song => song.Id >= FirstShared).Select(song => song.Name).Union(cues.Select(cue => cue.Songs))];
         string[] Inputs(IEnumerable<string> names) =>
-            [.. SoundFile.Inputs(content), Path.Combine(folder, "Performance.cs"), .. names.Select(name => Path.Combine(folder, "songs", name + ".txt"))];
+            [.. SoundFile.Inputs(content), .. names.Select(name => Path.Combine(folder, "songs", name + ".txt"))];
         string[] allInputs = Inputs(shared.SelectMany(names => names.Split(' ')).Distinct());
 
         yield return new(SoundFile.Stream(3, 1, 1), allInputs, string.Join('|', shared), path => SoundFile.WriteStream(path, Render(orchestra.Value, shared)));

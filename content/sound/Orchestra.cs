@@ -40,6 +40,9 @@ sealed class Orchestra
     public IReadOnlyDictionary<string, double[]> Endings { get; }
     public IReadOnlyDictionary<string, Voice> People { get; }
 
+    /// <summary>How everybody sounds, for the settings of a job.</summary>
+    public string Voices => string.Join('\n', People);
+
     public Score Score(string song) => Sound.Score.Read(File.ReadAllLines(Path.Combine(m_folder, "songs", song + ".txt")));
 
     T Read<T>(string name) => JsonSerializer.Deserialize<T>(File.ReadAllText(Path.Combine(m_folder, name)), s_json)!;

@@ -25,11 +25,10 @@ static class SoundFile
 
     public static Wave Pack(Stereo sound, int loopStart = 0, int loopEnd = 0) => Wave.Pack(MusicRate, [sound.Left, sound.Right], loopStart, loopEnd);
 
-    /// <summary>What all sounds are made from, and the code that makes them.</summary>
+    /// <summary>What all sounds are made from, and the code that makes them. How people sound belongs to the settings.</summary>
     public static string[] Inputs(string content) =>
     [
         .. new[] { "instruments.json", "effects.json", "voices.json" }.Select(name => System.IO.Path.Combine(content, "sound", name)),
-        System.IO.Path.Combine(content, "world", "actors.json"),
-        .. Directory.GetFiles(System.IO.Path.Combine(content, "sound"), "Studio*.cs"),
+        .. Directory.GetFiles(System.IO.Path.Combine(content, "sound"), "*.cs").Order(StringComparer.Ordinal),
     ];
 }

@@ -12,12 +12,19 @@ public static class SoundJobs
         return
         [
             new("package/quorel.acf", [settings], "", path => File.Copy(settings, path, true)),
-            .. MusicSheets.All(contentFolder, orchestra), .. EffectSheets.All(contentFolder, orchestra), .. VoiceSheets.All(contentFolder, orchestra),
+            .. MusicSheets.All(contentFolder, orchestra).Concat(EffectSheets.All(contentFolder, orchestra)).Concat(VoiceSheets.All(contentFolder, orchestra))
+                .Select(job => WithVoices(job, orchestra)),
         ];
     }
 
     /// <summary>A cue sheet of spoken lines, for a story.</summary>
     /// <param name="output">The bank, such as "resource/sound/sound004/001/sound004_001_002.bank".</param>
-    public static Job Voices(string contentFolder, string output, IReadOnlyList<SpokenCue> cues) =>
-        VoiceSheets.Sheet(contentFolder, new(() => new(contentFolder)), output, cues);
+    public static Job Voices(string contentFolder, string output, IReadOnlyList<SpokenCue> cues)
+    {
+        var orchestra = new Lazy<Orchestra>(() => new(contentFolder));
+        return WithVoices(VoiceSheets.Sheet(contentFolder, orchestra, output, cues), orchestra);
+    }
+
+    /// <summary>People also sing in songs and call in effects.</summary>
+    static Job WithVoices(Job job, Lazy<Orchestra> orchestra) => job with { Settings = job.Settings + orchestra.Value.Voices };
 }

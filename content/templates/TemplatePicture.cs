@@ -19,7 +19,7 @@ public static class TemplatePicture
     /// <param name="packed">The folder of packed content; atlases that changed are packed first.</param>
     public static void Draw(WrittenTemplate template, string? part, string content, string packed, string file, (int Width, int Height) size)
     {
-        new Packer(Path.Combine(packed, "preview")).Run(AtlasJobs.All(content));
+        new Packer(Path.Combine(packed, "preview")).Run(() => AtlasJobs.All(content));
         using var bitmap = Drawing.Blank(size.Width, size.Height);
         var clock = new HandClock();
         using var scene = new Scene(clock, new PreviewPainter(bitmap), new HandTouches());

@@ -17,7 +17,18 @@ public sealed class Packer(string folder)
 
     string Unfinished => Path.Combine(m_folder, ".unfinished");
 
-    public PackReport Run(IEnumerable<Job> jobs)
+    /// <summary>Waits while another program packs into the same folder.</summary>
+    /// <param name="list">Gives the jobs. It is asked only then, since what it reads may have changed in the meantime.</param>
+    public PackReport Run(Func<IEnumerable<Job>> list)
+    {
+        using var turn = new Mutex("quorel-pack-" + Hash(m_folder), new() { CurrentSessionOnly = false });
+        try { turn.WaitOne(); }
+        catch (AbandonedMutexException) { }   // the other one was killed, and its turn is ours
+        try { return Run(list()); }
+        finally { turn.ReleaseMutex(); }
+    }
+
+    PackReport Run(IEnumerable<Job> jobs)
     {
         var watch = Stopwatch.StartNew();
         Directory.CreateDirectory(m_folder);
@@ -85,8 +96,10 @@ public sealed class Packer(string folder)
     {
         var text = new StringBuilder(Containers.Version).Append(job.Output).Append('\n').Append(job.Settings);
         foreach (var input in job.Inputs) text.Append('\n').Append(input).Append(' ').Append(m_stamps.GetOrAdd(input, Stamp));
-        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())), 0, 12);
+        return Hash(text.ToString());
     }
+
+    static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)), 0, 12);
 
     string FullPath(string output) => Path.Combine(m_folder, output);
 

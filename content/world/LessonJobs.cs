@@ -12,7 +12,7 @@ public static class LessonJobs
     public static IEnumerable<Job> All(string content)
     {
         string file = Path.Combine(content, "world", "actors.json");
-        yield return new("DataAsset/Lesson/LessonMain.asset", [file], "2", path => File.WriteAllText(path, Messages(file).ToJsonString()));
+        yield return new("DataAsset/Lesson/LessonMain.asset", [file, .. WorldSource.Code(content)], "", path => File.WriteAllText(path, Messages(file).ToJsonString()));
     }
 
     static JsonObject Messages(string file)

@@ -12,14 +12,14 @@ public static class SkillJobs
     public static IEnumerable<Job> All(string content)
     {
         string folder = Path.Combine(content, "world", "tables");
-        string[] files = [.. new[] { "asset_skill", "asset_skill_value", "asset_skill_link" }.Select(name => Path.Combine(folder, name + ".tsv"))];
+        string[] files = [.. new[] { "asset_skill", "asset_skill_value", "asset_skill_link" }.Select(name => Path.Combine(folder, name + ".tsv")), .. WorldSource.Code(content)];
         return
         [
             Asset(SkillStarDataSet.Path, StarSkills), Asset(SkillAdlibDataSet.Path, AdlibSkills),
             Asset(SkillLinkDataSet.Path, Links), Asset(SkillEventDataSet.Path, EventLinks),
         ];
 
-        Job Asset(string name, Func<TableReader, object> make) => new($"DataAsset/{name}.asset", files, typeof(SkillJobs).Module.ModuleVersionId.ToString(), path =>
+        Job Asset(string name, Func<TableReader, object> make) => new($"DataAsset/{name}.asset", files, typeof(SkillStarDataSet).Module.ModuleVersionId.ToString(), path =>
         {
             var asset = make(new TableReader(folder));
             File.WriteAllBytes(path, JsonSerializer.SerializeToUtf8Bytes(asset, asset.GetType(), AssetLibrary.Json));

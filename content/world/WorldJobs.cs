@@ -10,7 +10,7 @@ namespace Quorel.Content.World;
 public static class WorldJobs
 {
     /// <summary>The records decide what is in the files, so they are made anew with every change of these assemblies.</summary>
-    static readonly string s_version = string.Join(' ', new[] { typeof(WorldJobs), typeof(WorldData), typeof(Wire) }.Select(type => type.Module.ModuleVersionId));
+    static readonly string s_version = string.Join(' ', new[] { typeof(WorldData), typeof(Wire) }.Select(type => type.Module.ModuleVersionId));
 
     public static IEnumerable<Job> All(string content)
     {

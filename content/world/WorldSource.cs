@@ -23,7 +23,10 @@ public sealed class WorldSource
     }
 
     public static IReadOnlyList<string> Files(string content) =>
-        [.. Directory.GetFiles(Path.Combine(content, "world", "tables"), "*.tsv").Order(), Words(content, "wordfilter"), Words(content, "wordfilterout")];
+        [.. Directory.GetFiles(Path.Combine(content, "world", "tables"), "*.tsv").Order(), Words(content, "wordfilter"), Words(content, "wordfilterout"), .. Code(content)];
+
+    /// <summary>What reads the world. It counts as input of all that is made from it.</summary>
+    public static IEnumerable<string> Code(string content) => Directory.GetFiles(Path.Combine(content, "world"), "*.cs").Order(StringComparer.Ordinal);
 
     static string Words(string content, string list) => Path.Combine(content, "texts", list + ".txt");
 }

@@ -20,7 +20,7 @@ public sealed class PackerTests : IDisposable
     string Run(params Job[] jobs)
     {
         m_made.Clear();
-        new Packer(In("packed")).Run(jobs);
+        new Packer(In("packed")).Run(() => jobs);
         return string.Join(' ', m_made.Order());
     }
 
@@ -41,7 +41,7 @@ public sealed class PackerTests : IDisposable
 
         Run(Copy("two", "two", "larger"));
         Assert.False(File.Exists(In("packed/a/one")));
-        Assert.Equal(0, new Packer(In("packed")).Run([Copy("two", "two", "larger")]).Removed);
+        Assert.Equal(0, new Packer(In("packed")).Run(() => [Copy("two", "two", "larger")]).Removed);
     }
 
     [Fact]
@@ -56,6 +56,20 @@ public sealed class PackerTests : IDisposable
 
         Assert.Equal("two", Run(Copy("one", "one"), new Job("two", [], "", path => { m_made.Add("two"); File.WriteAllText(path, "whole"); })));
         Assert.Equal("whole", File.ReadAllText(In("packed/two")));
+    }
+
+    [Fact]
+    public void A_second_run_waits_and_lists_its_jobs_afterwards()
+    {
+        File.WriteAllText(In("one"), "1");
+        using var begun = new ManualResetEventSlim();
+        var slow = new Job("two", [], "", path => { begun.Set(); Thread.Sleep(200); File.WriteAllText(path, "2"); });
+        var first = new Thread(() => new Packer(In("packed")).Run(() => [Copy("one", "one"), slow]));
+        first.Start();
+        begun.Wait();
+        var second = new Packer(In("packed")).Run(() => File.Exists(In("packed/two")) ? [Copy("one", "one"), slow] : []);
+        first.Join();
+        Assert.Equal((0, 2, 0), (second.Made, second.Kept, second.Faults.Count));
     }
 
     [Fact]
@@ -78,8 +92,8 @@ public sealed class PackerTests : IDisposable
     public void A_job_that_fails_is_reported_and_tried_again()
     {
         var job = new Job("broken", [], "", path => { File.WriteAllText(path, "ha"); throw new IOException("out of ink"); });
-        Assert.Equal(["broken: out of ink"], new Packer(In("packed")).Run([job]).Faults);
+        Assert.Equal(["broken: out of ink"], new Packer(In("packed")).Run(() => [job]).Faults);
         Assert.Equal(["jobs.tsv"], Directory.GetFileSystemEntries(In("packed")).Select(Path.GetFileName));
-        Assert.Single(new Packer(In("packed")).Run([job]).Faults);
+        Assert.Single(new Packer(In("packed")).Run(() => [job]).Faults);
     }
 }

@@ -36,9 +36,11 @@ public static class SysDownload
     public static void Download(string tagName, params string[] paths) => Download(paths, tagName);
     public static void Download(ItemEventInfoObject info, string tagName) => Download(SysPath.GetIcon(info.type, info.option_id), tagName);
 
-    public static void Download(ItemEventInfoObject[]? infoArray, string tagName)
+    /// <summary>A list from the server may have gaps.</summary>
+    public static void Download(ItemEventInfoObject?[]? infoArray, string tagName)
     {
-        foreach (var info in infoArray ?? []) Download(info, tagName);
+        foreach (var info in infoArray ?? [])
+            if (info != null) Download(info, tagName);
     }
 
     public static void Download(SysSound.CueSheetInfo sheet, string tagName) => Download(tagName, sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath);
@@ -57,7 +59,12 @@ public static class SysDownload
     }
 
     public static void UserCards(string tagName) => DialogCardDetail(SysUser.Instance.u_card?.Select(static card => card.card_id) ?? [], tagName);
-    public static void UserAlbum(string tagName) => DialogCardDetail(SysUser.Instance.u_card_album?.Select(static card => card.card_id) ?? [], tagName);
+
+    public static void UserAlbum(string tagName)
+    {
+        if (SysUser.Instance.u_card_album is { Length: > 0 } album) DialogCardDetail(album.Select(static card => card.card_id), tagName);
+    }
+
     public static void UserMaterialCards(string tagName) => DialogCardDetail(SysUser.Instance.u_card_material?.Select(static card => card.card_id) ?? [], tagName);
     public static void UserStorageCards(IEnumerable<UCardObject> storageUCardObjList_, string tagName_) => DialogCardDetail(storageUCardObjList_.Select(static card => card.card_id), tagName_);
     public static void DialogMemberChange(string tagName) => UserCards(tagName);
@@ -104,14 +111,14 @@ public static class SysDownload
     public static void UnloadCreateRankUp() => AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetRankUpSe().cueSheetName);
 
     public static void CreateBirthDay(string tagName) =>
-        Download(tagName, "Prefab/UI/Dialog/DialogContL_InputBirthday.prefab", "Prefab/UI/Dialog/DialogContL_InputBirthday_Item.prefab");
+        Download(tagName, SysPath.Dialog.Prefab.DialogContL_InputBirthday, SysPath.Dialog.Prefab.DialogContL_InputBirthday_Item);
 
     public static void CreateInput(string tagName) => Download("DataAsset/Character/Character.asset", tagName);
 
     public static void CreateGetRewardEventPt(ItemEventInfoObject?[]? itemEventInfoObject, string tagName)
     {
         Download(SysPath.Prefab.UI.Event.Path_DialogContS_NextReward, tagName);
-        Download([.. (itemEventInfoObject ?? []).OfType<ItemEventInfoObject>()], tagName);
+        Download(itemEventInfoObject, tagName);
     }
 
     /// <summary>Points and their rounds show the first of their rewards, ranks show all.</summary>
@@ -123,15 +130,17 @@ public static class SysDownload
         foreach (var row in SysMaster.GetEventPointLoopRewardObjectList(event_id) ?? []) First(row.reward, "ループ報酬をAPIから取得できません");
         foreach (var row in SysMaster.GetEventRankingRewardObjectList(event_id) ?? [])
         {
-            App.Assert(row.reward?.item_event_info != null, "ランキング報酬をAPIから取得できません");
-            Download(row.reward?.item_event_info, tagName);
+            var items = row.reward?.item_event_info;
+            App.Assert(items != null, "ランキング報酬をAPIから取得できません");
+            App.Assert(items?.Contains(null) != true, "ランキング報酬のアイテムをAPIから取得できません");
+            Download(items, tagName);
         }
 
         void First(ItemEventInfoRootObject? reward, string missing)
         {
-            bool found = reward?.item_event_info is { Length: > 0 };
-            App.Assert(found, missing);
-            if (found) Download(reward!.item_event_info![0], tagName);
+            var item = reward?.item_event_info?.FirstOrDefault();
+            App.Assert(item != null, missing);
+            if (item != null) Download(item, tagName);
         }
     }
 

@@ -26,22 +26,22 @@ public static class CardJobs
 
     public static IEnumerable<Job> All(string content, PartBox box)
     {
-        string[] inputs = [.. PartBox.Files(content), .. Frames(content), .. PictureJobs.Code(content, "Drawing", "KitFile", "SvgFile", "people/*")];
+        string[] inputs = [.. PartBox.Files(content), .. Frames(content), .. PictureJobs.Code(content, "KitFile", "SvgFile", "people/*")];
         var frames = new Lazy<Dictionary<string, AtlasSprite>>(() => Frames(content).SelectMany(KitFile.Read).ToDictionary(sprite => sprite.Name));
         yield return new("Img/Card01/Card01_000_000.png", inputs, "", path => DrawEmpty(frames.Value, path)) { Beside = Others("_000_000") };
         foreach (var (card, number, bloom) in Numbered(box))
         {
             int actor = card["actor"].GetInt32();
-            var name = $"_{actor:000}_{number:000}";
-            yield return new($"Img/Card01/Card01{name}.png", inputs, "", path => DrawCard(new(box, card, bloom), frames.Value, path)) { Beside = Others(name) };
-            yield return Figure(name, only => new CardPicture(box, card, bloom).Figure(only));
+            string name = $"_{actor:000}_{number:000}", settings = $"{card.ToJson()}{box.Looks(actor)}";
+            yield return new($"Img/Card01/Card01{name}.png", inputs, settings, path => DrawCard(new(box, card, bloom), frames.Value, path)) { Beside = Others(name) };
+            yield return Figure(name, settings, only => new CardPicture(box, card, bloom).Figure(only));
         }
         foreach (int rival in box.People.Keys.Where(id => id > 70))
-            yield return Figure($"_{rival:000}_001", only => IPerson.Of(box, rival, only: only));
+            yield return Figure($"_{rival:000}_001", box.Looks(rival), only => IPerson.Of(box, rival, only: only));
 
         string[] Others(string name) => [.. Families.Select(family => $"Img/{family.Name}/{family.Name}{name}.png")];
-        Job Figure(string name, Func<string?, IPerson> person) =>
-            new($"Img/Chr20/Chr20{name}.png", inputs, "", path => DrawFigure(person, path)) { Beside = [$"Img/Chr10/Chr10{name}.png"] };
+        Job Figure(string name, string settings, Func<string?, IPerson> person) =>
+            new($"Img/Chr20/Chr20{name}.png", inputs, settings, path => DrawFigure(person, path)) { Beside = [$"Img/Chr10/Chr10{name}.png"] };
     }
 
     /// <summary>An actor's first card has the pictures 1 and, in bloom, 2, the next 3 and 4. Who can't bloom has one for each card.</summary>

@@ -45,14 +45,14 @@ public static class MotifJobs
     public static IEnumerable<Job> All(string content, PartBox box)
     {
         string file = Path.Combine(content, "art", "motifs.tsv"), scenes = Path.Combine(content, "art", "scenes");
-        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "Drawing", "Lettering", "SvgFile", "people/*")];
+        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "Lettering", "SvgFile", "people/*")];
         foreach (var motif in Motif.Read(file))
             foreach (var picture in motif.Pictures.Select(one => one.Split(':')))
             {
                 var (family, name) = (s_families[picture[0]], picture[1]);
                 string path = string.Format(family.Path, name), scene = Path.Combine(scenes, motif.Scene + ".svg");
                 var thumbnail = path.Replace("StoryIllust01", "StoryIllust02");
-                yield return new(path, [scene, .. inputs], $"{motif.Words} {string.Join(' ', motif.People)}", target =>
+                yield return new(path, [scene, .. inputs], $"{motif.Words} {string.Join(' ', motif.People)}{box.Looks(motif.People.Select(person => person.Id))}", target =>
                 {
                     using var bitmap = Draw(motif, family, box, scenes, Scale(family));
                     Drawing.WriteJpeg(bitmap, target);

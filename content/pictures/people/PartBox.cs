@@ -6,6 +6,8 @@ namespace Quorel.Content.Pictures.People;
 /// <summary>What people and cards are made of: drawn parts by name, the rules that put them together, and who everybody is.</summary>
 public sealed partial class PartBox
 {
+    /// <summary>What drawings know of people. All else that the world tells of them may change without a new picture.</summary>
+    static readonly string[] s_known = ["id", "first", "troupe", "plate", "look"];
     readonly Dictionary<string, string> m_parts = [];
 
     public PartBox(string content)
@@ -17,7 +19,7 @@ public sealed partial class PartBox
 
         var world = Json(Path.Combine(content, "world", "actors.json"));
         People = new[] { world.GetProperty("actors"), world.GetProperty("house"), world.GetProperty("rivals").GetProperty("members") }
-            .SelectMany(list => list.EnumerateArray()).Select(person => Traits.Of(person)).ToDictionary(person => person["id"].GetInt32());
+            .SelectMany(list => list.EnumerateArray()).Select(person => Traits.Of(person).Only(s_known)).ToDictionary(person => person["id"].GetInt32());
         Faces = [.. Rules["faces"].EnumerateObject().Select(face => face.Name)];
     }
 
@@ -31,12 +33,14 @@ public sealed partial class PartBox
     /// <summary>Null for a part that isn't drawn: it is left out.</summary>
     public string? Find(string name) => m_parts.GetValueOrDefault(OtherSigns().Replace(name.ToLowerInvariant(), "-"));
 
+    /// <summary>How these people look, for the settings of a job.</summary>
+    public string Looks(params IEnumerable<int> ids) => string.Concat(ids.Select(id => People[id].ToJson()));
+
+    /// <summary>What all people are made of.</summary>
     public static IEnumerable<string> Files(string content) =>
     [
         .. Directory.GetFiles(Path.Combine(content, "art", "people", "parts"), "*.svg").Order(StringComparer.Ordinal),
         Path.Combine(content, "art", "people", "layers.json"),
-        Path.Combine(content, "art", "people", "cards.json"),
-        Path.Combine(content, "world", "actors.json"),
     ];
 
     static JsonElement Json(string path) => JsonDocument.Parse(File.ReadAllText(path)).RootElement;

@@ -21,12 +21,12 @@ public static class PortraitJobs
 
     public static IEnumerable<Job> All(string content, PartBox box)
     {
-        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "AtlasSheet", "Drawing", "Skyline", "people/*")];
+        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "AtlasSheet", "Skyline", "people/*")];
         yield return Guide(box, inputs);
         foreach (var (id, person) in box.People)
         {
             var ground = SKColor.Parse(person.Text("plate", "#7D5F42"));
-            yield return new($"Img/SdIcon/SdIcon_{id:000}.png", inputs, "", path =>
+            yield return new($"Img/SdIcon/SdIcon_{id:000}.png", inputs, box.Looks(id), path =>
             {
                 string In(string family) => path.Replace("SdIcon", family);
                 Head(box, id, path, 128, 128, null);
@@ -35,12 +35,12 @@ public static class PortraitJobs
                 Head(box, id, In("StoryPanel02"), 672, 480, ground);
                 Poster(box, id, In("VotePoster"), ground);
             }) { Beside = [.. new[] { "BlogIcon", "VoteIcon", "StoryPanel02", "VotePoster" }.Select(family => $"Img/{family}/{family}_{id:000}.png")] };
-            yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs, "", path => DrawStory(box, id, path)) { Beside = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
+            yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs, box.Looks(id), path => DrawStory(box, id, path)) { Beside = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
         }
     }
 
     /// <summary>The face that explains things, in a round frame.</summary>
-    static Job Guide(PartBox box, string[] inputs) => new("Atlas/guide.atlas", inputs, "", path => new AtlasSheet(box.Faces.Select((face, i) =>
+    static Job Guide(PartBox box, string[] inputs) => new("Atlas/guide.atlas", inputs, box.Looks(Hester), path => new AtlasSheet(box.Faces.Select((face, i) =>
         new AtlasSprite($"Navi_Face_{i + 1:00}", GuideSize, GuideSize, new int[4], new int[4], canvas =>
         {
             const float half = GuideSize / 2f;

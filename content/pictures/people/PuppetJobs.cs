@@ -10,29 +10,29 @@ public static class PuppetJobs
 {
     public static IEnumerable<Job> All(string content, PartBox box)
     {
-        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "AtlasSheet", "Drawing", "Skyline", "people/*")];
+        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "AtlasSheet", "Skyline", "people/*")];
         foreach (var cards in box.Cards.GroupBy(card => card["actor"].GetInt32()))
         {
             int costume = 1;
             foreach (var card in cards)
             {
                 var worn = new CardPicture(box, card, bloom: false);
-                if (worn.Figure(null) is Figure) yield return Sheet($"_{cards.Key:000}_{costume++:000}", (only, face) => (Figure)worn.Figure(only, face));
+                if (worn.Figure(null) is Figure) yield return Sheet($"_{cards.Key:000}_{costume++:000}", $"{card.ToJson()}{box.Looks(cards.Key)}", (only, face) => (Figure)worn.Figure(only, face));
             }
         }
         foreach (int rival in box.People.Keys.Where(id => id > 70))
-            yield return Sheet($"_{rival:000}_001", (only, face) => (Figure)IPerson.Of(box, rival, face, null, only));
+            yield return Sheet($"_{rival:000}_001", box.Looks(rival), (only, face) => (Figure)IPerson.Of(box, rival, face, null, only));
 
         // one of each chorus stands for its crowd
         for (int season = 0; season < 5; season++)
         {
             int one = 22 + season % 4;
-            yield return Sheet($"_Dezoze_Class{season:00}", (only, face) => Chorus.OneOf(box, one, face, only));
+            yield return Sheet($"_Dezoze_Class{season:00}", box.Looks(one), (only, face) => Chorus.OneOf(box, one, face, only));
         }
 
-        yield return new("Atlas/puppet.atlas", inputs, "", path => PuppetSheet.Of(box, (only, face) => Chorus.OneOf(box, 22, face, only)).Write(path));
+        yield return new("Atlas/puppet.atlas", inputs, box.Looks(22), path => PuppetSheet.Of(box, (only, face) => Chorus.OneOf(box, 22, face, only)).Write(path));
 
-        Job Sheet(string name, Func<string?, string?, Figure> person) => new($"Img/SdChr/SdChr{name}.png", inputs, "", path =>
+        Job Sheet(string name, string settings, Func<string?, string?, Figure> person) => new($"Img/SdChr/SdChr{name}.png", inputs, settings, path =>
         {
             using var sheet = PuppetSheet.Of(box, person).Draw();
             Drawing.WritePng(sheet, path);

@@ -23,6 +23,8 @@ public sealed class Traits
 
     public Traits Without(string name) => new(m_fields.Where(field => field.Key != name).ToDictionary());
 
+    public Traits Only(string[] names) => new(m_fields.Where(field => names.Contains(field.Key)).ToDictionary());
+
     public IEnumerable<string> Names => m_fields.Keys;
 
     /// <summary>A field that is null counts as there.</summary>

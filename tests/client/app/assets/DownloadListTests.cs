@@ -1,0 +1,67 @@
+using System.Reflection;
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Data;
+
+namespace Quorel.Tests.Assets;
+
+/// <summary>What is asked for before screens and dialogs open, with a few rows of our own in place of the server's.</summary>
+[Collection("scene")]
+public sealed class DownloadListTests : IClassFixture<SharedGame>
+{
+    const int Event = 9001;
+
+    /// <summary>Notes the paths that are asked for, with their owner unless it is the caller.</summary>
+    public class Asked : DispatchProxy
+    {
+        public List<string> Paths { get; } = [];
+
+        protected override object? Invoke(MethodInfo? method, object?[]? arguments)
+        {
+            if (method!.Name == nameof(IAppAssetManager.Download)) Paths.Add((string)arguments![1]! == "Me" ? (string)arguments[0]! : $"{arguments[1]}: {arguments[0]}");
+            return method.ReturnType.IsValueType && method.ReturnType != typeof(void) ? Activator.CreateInstance(method.ReturnType) : null;
+        }
+    }
+
+    static string[] AskedBy(Action<string> list)
+    {
+        var (manager, asked) = (AppResourceManager.AssetManager, DispatchProxy.Create<IAppAssetManager, Asked>());
+        AppResourceManager.AssetManager = asked;
+        try { list("Me"); }
+        finally { AppResourceManager.AssetManager = manager; }
+        return [.. ((Asked)(object)asked).Paths];
+    }
+
+    [Fact]
+    public void Who_owns_nothing_needs_no_icons()
+    {
+        SysUser.User.u_item = [];
+        SysUser.User.u_card_album = [];
+        Assert.Equal(["Img/Item01/Item01_000.png"], AskedBy(SysDownload.UserItems));
+        Assert.Empty(AskedBy(SysDownload.UserAlbum));
+
+        SysUser.User.u_item = [new() { item_id = 34 }];
+        Assert.Equal(["Img/Item01/Item01_000.png", "Img/Item01/Item01_004.png", "Img/Item01/Item01_001.png", "Img/Item01/Item01_002.png", "Img/Item01/Item01_003.png",
+            "SysDownload: Img/Item01/Item01_097.png"], AskedBy(SysDownload.UserItems));
+    }
+
+    [Fact]
+    public void Points_show_their_first_reward_and_ranks_all()
+    {
+        static ItemEventInfoRootObject Items(params int?[] ids) =>
+            new() { item_event_info = [.. ids.Select(id => id is { } item ? new ItemEventInfoObject { type = (int)Sys.ItemType.OthersItem, option_id = item } : null!)] };
+        SysMaster.Instance.m_event_point_reward = [new() { event_id = Event, reward = Items(11, 12) }, new() { event_id = Event }, new() { event_id = Event, reward = Items() }];
+        SysMaster.Instance.m_event_point_loop_reward = [new() { event_id = Event, reward = Items(13, 14) }, new() { event_id = Event + 1, reward = Items(15) }];
+        SysMaster.Instance.m_event_ranking_reward = [new() { event_id = Event, reward = Items(16, null, 17) }];
+        Assert.Equal(["Img/Item01/Item01_011.png", "Img/Item01/Item01_013.png", "Img/Item01/Item01_016.png", "Img/Item01/Item01_017.png"],
+            AskedBy(me => SysDownload.CreateGetEventRewardList(Event, me)).Where(path => !path.StartsWith(SysDownload.TagName)));
+    }
+
+    [Fact]
+    public void Blank_paths_and_missing_places_ask_for_nothing()
+    {
+        Assert.Equal(["a"], AskedBy(me => SysDownload.Download(["", "  ", "a"], me)));
+        Assert.Empty(AskedBy(me => SysDownload.CreateDialogLessonPartner(Event, 1, me)));
+    }
+}
