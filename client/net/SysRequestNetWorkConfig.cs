@@ -53,7 +53,7 @@ public static class SysRequestNetWorkConfig
             ApiType.ServerProduct = new(lines);
             client.ServerUrl = ApiType.ServerProduct.Next();
         }
-        Resource = new(found?.resource ?? []);
+        Resource = new([.. (found?.resource ?? []).Where(static line => Uri.IsWellFormedUriString(line, UriKind.Absolute))]);
         client.CleanUserInfo();
         client.ResetRequestId();
         s_foundFor = client;

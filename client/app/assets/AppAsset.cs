@@ -16,6 +16,9 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
 
     readonly string m_mark = checksum.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>Who looks at the file while another does waits for that one's answer.</summary>
+    readonly Lock m_look = new();
+
     /// <summary>The file once it is known to be whole. Also set by the threads that look pictures over, so it is written last.</summary>
     volatile AppFileInfo? m_fileInfo;
     AppAssetOrder.Order? m_order;
@@ -38,24 +41,27 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     protected virtual bool IsRaw => s_rawKinds.Any(name.Contains);
 
     /// <summary>The file is there and whole. From any thread.</summary>
-    public bool IsDownloaded()
-    {
-        if (LocalStreaming)
-        {
-            if (IsRaw) CopyBaniry();
-            else m_fileInfo = new(name, AppPath.Type.Streaming);
-            return m_fileInfo is { Exists: true };
-        }
-        // Thousands are asked for together then, so that one found whole before is taken on trust.
-        return AppSceneDownloadLong.downloadAll
-            ? AppSaveDataManager.GetString(StoragePath, "") == m_mark && new AppFileInfo(StoragePath) is { Exists: true } file && file.Length == size
-            : Verify();
-    }
+    public bool IsDownloaded() => !LocalStreaming && AppSceneDownloadLong.downloadAll ? IsMarked : Verify();
 
-    /// <summary>Looks the stored file over; a bad one is deleted. From any thread.</summary>
+    /// <summary>It was found whole once. Where thousands are asked for together, that must do.</summary>
+    bool IsMarked => AppSaveDataManager.GetString(StoragePath, "") == m_mark && new AppFileInfo(StoragePath) is { Exists: true } file && file.Length == size;
+
+    /// <summary>Looks the file over, unless that was done in this run; a bad one is deleted. From any thread.</summary>
     public bool Verify()
     {
-        if (IsFile) return true;
+        lock (m_look)
+        {
+            // Somebody may have emptied the folder since.
+            if (m_fileInfo is { } known && File.Exists(known.FullName)) return true;
+            m_fileInfo = null;
+            if (LocalStreaming && IsRaw) CopyBaniry();
+            else if (LocalStreaming && new AppFileInfo(name, AppPath.Type.Streaming) is { Exists: true } packaged) m_fileInfo = packaged;
+            return IsFile || IsStored();
+        }
+    }
+
+    bool IsStored()
+    {
         var file = new AppFileInfo(StoragePath);
         if (!file.Exists) return false;
         try
@@ -88,17 +94,10 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     /// <summary>Copies the file out of the package, unless that was done before.</summary>
     public void CopyBaniry()
     {
-        var file = new AppFileInfo(StoragePath);
-        if (!file.Exists)
-        {
-            var packaged = new AppFileInfo(name, AppPath.Type.Streaming);
-            if (packaged.Read() is not { } bytes || !file.Write(bytes))
-            {
-                App.Assert(packaged.FullName);
-                return;
-            }
-        }
-        m_fileInfo = file;
+        if (IsStored()) return;
+        var (packaged, file) = (new AppFileInfo(name, AppPath.Type.Streaming), new AppFileInfo(StoragePath));
+        if (packaged.Read() is { } bytes && file.Write(bytes)) m_fileInfo = file;
+        else App.Assert(packaged.FullName);
     }
 
     /// <summary>Sees to it that the file is there. Callers who ask for the same file share one transfer.</summary>

@@ -36,7 +36,7 @@ public sealed class AppAssetBundle : AppAsset
         foreach (var other in Dependencies) other.Open(tagName, true);
         if (isDependencies) m_tagDependencyOpen.Add(tagName);
         if (IsOpen) return true;
-        if (!IsFile && !IsDownloaded())
+        if (!Verify())
         {
             App.LogFatal($"未ダウンロードです: {Name}/{Sys.GetLastScene()}/残り:{Scene.Current.Device.FreeBytes(AppPath.Private) / 1048576f:0.00}MB/NetworkError:{AppSceneManager.IsErrorShown}/ResourceError:{AppResource.IsErrorShown}");
             return false;

@@ -100,11 +100,13 @@ public sealed partial class AppAssetManager
     /// <summary>Stops the running transfers, which <see cref="RetryOrder"/> begins again. Unseen ones go on: they give up by themselves.</summary>
     public void CancelOrder() => ForAll(static order => { if (!order.IsNoUI) order.Cancel(); });
 
-    /// <summary>Begins all again that isn't done: first over the same line, then over the next.</summary>
+    /// <summary>Begins all again that isn't done: first over the same line, then over the next, where later downloads begin too.</summary>
     public void RetryOrder()
     {
-        string? url = ResourceUrl.CurrentRetryCount() < 1 ? null : ResourceUrl.Next();
+        string? url = ResourceUrl.CurrentRetryCount() < 1 ? null : s_serverUrl = ResourceUrl.Next();
         ResourceUrl.AddCurrentRetryCount();
+        // After a change of networks they are dead, and nobody has told them.
+        Scene.Current.Service<HttpConnections>().CloseIdle();
         ForAll(order => { if (!order.IsNoUI) order.Retry(url); });
     }
 

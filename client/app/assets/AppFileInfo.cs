@@ -102,7 +102,12 @@ public class AppFileInfo
             SetNoBackupFlag();
             return true;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // On a full device every byte counts.
+            if (File.Exists(fresh)) File.Delete(fresh);
+            return false;
+        }
     }
 
     /// <summary>All bytes, the position at their end; null when the file is missing or can't be read.</summary>

@@ -21,7 +21,7 @@ public static class AppResource
         if (IsErrorShown || AppResourceManager.AssetManager is not { } assets) return;
         App.LogWarning($"{errorType}: {path}");
         var lines = SysRequestNetWorkConfig.Resource;
-        if (lines.TotalRetryCount <= lines.MaxTotalRetry || Dialog is not { } dialog)
+        if ((lines.Count > 0 && lines.TotalRetryCount <= lines.MaxTotalRetry) || Dialog is not { } dialog)
         {
             lines.CurrentLineErrNo = (int)errorType;
             Retry();

@@ -80,6 +80,12 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
         if (m_size > 0) request.Headers.Range = new RangeHeaderValue(m_size, null);
         using var answer = await connections.Send(request, stop);
+        // Another file lies there now, so what has come is of no use.
+        if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable || answer.Content.Headers.ContentRange?.Length is { } length && length != m_sizeMax)
+        {
+            Restart();
+            return ErrorType.Hash;
+        }
         if (!answer.IsSuccessStatusCode) return ErrorType.Web;
         // A server that doesn't know ranges begins anew.
         if (answer.StatusCode != HttpStatusCode.PartialContent) Restart();
@@ -174,6 +180,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
     void Restart()
     {
         if (File.Exists(m_path)) File.Delete(m_path);
-        (m_size, m_come, m_checksum) = (0, 0, Task.FromResult(Fnv.Start64));
+        // Whoever puts another file there may also change its length.
+        (m_size, m_come, m_sizeMax, m_checksum) = (0, 0, asset?.Size ?? 0, Task.FromResult(Fnv.Start64));
     }
 }

@@ -73,9 +73,10 @@ public sealed class DownloadTests : IDisposable
         }
         int start = range == null ? 0 : int.Parse(range["bytes=".Length..^1]);
         bool isKnown = m_files.TryGetValue(path, out var bytes);
-        string status = !isKnown ? "404 Not Found" : range == null ? "200 OK" : "206 Partial Content";
-        var rest = isKnown ? bytes.AsMemory(start) : default;
-        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {rest.Length}\r\nConnection: close\r\n\r\n"));
+        string status = !isKnown ? "404 Not Found" : range == null ? "200 OK" : start < bytes!.Length ? "206 Partial Content" : "416 Range Not Satisfiable";
+        var rest = isKnown && start < bytes!.Length ? bytes.AsMemory(start) : default;
+        string part = status.StartsWith("206") ? $"Content-Range: bytes {start}-{bytes!.Length - 1}/{bytes.Length}\r\n" : "";
+        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {rest.Length}\r\n{part}Connection: close\r\n\r\n"));
         rest = rest[..Math.Min(rest.Length, length)];
         if (rest.IsEmpty) return;
         await stream.WriteAsync(rest[..^1]);
@@ -184,6 +185,51 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
     }
 
+    /// <summary>The length of what lies at the address after the download has broken off at 500,000 bytes.</summary>
+    [Theory]
+    [InlineData(600_000)]
+    [InlineData(300_000)]
+    public void A_file_that_changes_on_the_server_is_not_mixed_with_the_old_one(int later)
+    {
+        m_files["/list"] = Bytes(900_000);
+        m_gate = new TaskCompletionSource().Task;
+        m_breaks.Enqueue(500_000);
+        string target = AppPath.Private + "list";
+        var request = Manager.DownloadUrl(m_address + "list", target, "TagStatic", null);
+        Until(() => Manager.GetOrderInfo().nowSize == 499_999);
+        Manager.CancelOrder();
+        m_files["/list"] = Bytes(later);
+        m_gate = Task.CompletedTask;
+        Manager.RetryOrder();
+        Until(() => request.IsDone);
+        Assert.Equal(Bytes(later), File.ReadAllBytes(target));
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData(0)]
+    [InlineData(99)]
+    [InlineData(100)]
+    public void A_file_that_was_damaged_on_the_device_is_fetched_again(int? length)
+    {
+        var bytes = Bytes(100);
+        Offer(("song", bytes));
+        Manager.Download("data/song", "TagStatic", null);
+        Until(() => !Manager.IsDownload);
+        if (length == null) File.Delete(Stored("song"));
+        else
+        {
+            File.WriteAllBytes(Stored("song"), new byte[length.Value]);
+            // What was found whole is trusted until the game ends.
+            AppResourceManager.AssetManager = new AppAssetManager();
+            Manager.LoadStorageManifest();
+        }
+        Assert.False(Manager.IsDownloaded("data/song"));
+        Manager.Download("data/song", "TagStatic", null);
+        Until(() => !Manager.IsDownload);
+        Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
+    }
+
     [Fact]
     public void A_download_that_nobody_wants_any_more_leaves_nothing()
     {
@@ -232,6 +278,7 @@ public sealed class DownloadTests : IDisposable
         var request = Manager.Download("data/song", "TagStatic", null)!;
         Until(() => request.IsDone);
         Assert.True(Manager.IsDownloaded("data/song"));
+        Assert.Equal(m_address, AppAssetManager.ServerUrl);
     }
 
     [Fact]

@@ -47,6 +47,8 @@ public sealed class PathTests
         one.Create().Dispose();
         one.CopyTo(AppPath.Private + "two", true);
         Assert.True(new AppFileInfo("two").Write(new byte[2]));
+        Assert.False(new AppFileInfo("a/b").Write(new byte[2]));
+        Assert.False(File.Exists(AppPath.Private + "a/b.new"));
         Assert.Equal(["", "a/b", "a", "a/one", "a/one", "two", "two"], device.NotBackedUp.Select(path => path.Length < AppPath.Private.Length ? "" : path[AppPath.Private.Length..]));
         Directory.Delete(folder, true);
     }
