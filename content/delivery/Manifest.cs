@@ -67,18 +67,7 @@ public static class Manifest
         var places = data.assets.Select((asset, place) => (Name: $"{data.dirs[asset.dirId]}/{asset.name}", place)).ToDictionary(one => one.Name, one => (uint)one.place);
         foreach (var (info, uses) in entries.Where(entry => entry.Uses.Count > 0))
             ((AppManifestData.Asset)info).dependencies = [.. uses.Select(path => path.ToLowerInvariant()).Where(places.ContainsKey).Select(path => places[path])];
-
-        // 1 while its own dependencies are followed, 2 afterwards
-        var state = new byte[data.assets.Length];
-        void Follow(uint place)
-        {
-            if (state[place] == 2) return;
-            if (state[place] == 1) throw new InvalidDataException($"{data.assets[place].name} refers to itself by way of others: it could never be opened.");
-            state[place] = 1;
-            foreach (uint other in data.assets[place].dependencies) Follow(other);
-            state[place] = 2;
-        }
-        for (uint place = 0; place < state.Length; place++) Follow(place);
+        if (data.FindCircle() is { } asset) throw new InvalidDataException($"{asset.name} refers to itself by way of others: it could never be opened.");
     }
 
     static byte[] Json(AppManifestData data) => JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json);

@@ -63,7 +63,7 @@ public sealed partial class AppAssetManager
         IsLocalOnly = false;
     }
 
-    /// <summary>Null when the bytes are no manifest, or one that names files outside of its folder.</summary>
+    /// <summary>Null when the bytes are no manifest, or one that names files outside of its folder or containers that can't be opened.</summary>
     static AppManifestData? loadManifest(byte[] bytes)
     {
         try
@@ -79,7 +79,7 @@ public sealed partial class AppAssetManager
 
     static bool IsSound(AppManifestData data) =>
         data.binarys.Concat(data.assets).All(file => file.dirId < data.dirs.Length && IsInside($"{data.dirs[file.dirId]}/{file.name}"))
-        && data.assets.All(asset => asset.dependencies.All(place => place < data.assets.Length));
+        && data.assets.All(asset => asset.dependencies.All(place => place < data.assets.Length)) && data.FindCircle() == null;
 
     static bool IsInside(string name) =>
         name.Length is > 0 and <= LongestName && !name.Contains('\\') && !name.Contains(':') && !name.Contains('\0') && name.Split('/').All(static part => part is not ("" or "." or ".."));

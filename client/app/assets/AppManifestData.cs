@@ -53,6 +53,24 @@ public sealed class AppManifestData
     public Info[] binarys = [];
     public Asset[] assets = [];
 
+    /// <summary>A container that can't be opened, since it comes before itself by way of others; null when there is none.</summary>
+    public Asset? FindCircle()
+    {
+        // 1 while its own dependencies are followed, 2 afterwards
+        var state = new byte[assets.Length];
+        for (uint place = 0; place < assets.Length; place++) if (Follow(place) is { } found) return found;
+        return null;
+
+        Asset? Follow(uint place)
+        {
+            if (state[place] != 0) return state[place] == 1 ? assets[place] : null;
+            state[place] = 1;
+            foreach (uint other in assets[place].dependencies) if (Follow(other) is { } found) return found;
+            state[place] = 2;
+            return null;
+        }
+    }
+
     /// <summary>A deep copy, which outlives the container that the source came from.</summary>
     public static AppManifestData Copy(AppManifestData source) => new()
     {

@@ -342,9 +342,11 @@ public sealed class DownloadTests : IDisposable
     [InlineData("a/../../b")]
     [InlineData("/etc/passwd")]
     [InlineData("c:\\x")]
-    public void A_manifest_that_names_other_folders_is_refused(string name)
+    [InlineData("needs-itself", 0u)]
+    [InlineData("needs-nothing-known", 1u)]
+    public void A_manifest_that_would_do_harm_is_refused(string name, params uint[] dependencies)
     {
-        var data = new AppManifestData { version = 1, dirs = ["data"], binarys = [new() { name = name }] };
+        var data = new AppManifestData { version = 1, dirs = ["data"], assets = [new() { name = name, dependencies = dependencies }] };
         m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [], System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
         Manager.DownloadManifest();
         Until(() => m_ranges.Count > 0 && !Manager.IsDownload);
