@@ -13,7 +13,7 @@ namespace Quorel.Content.Tool;
 public sealed class Packer(string folder)
 {
     readonly string m_folder = Path.GetFullPath(folder);
-    readonly ConcurrentDictionary<string, string> m_stamps = new();
+    readonly ConcurrentDictionary<string, string> m_inputs = new();
 
     string Unfinished => Path.Combine(m_folder, ".unfinished");
 
@@ -21,7 +21,7 @@ public sealed class Packer(string folder)
     /// <param name="list">Gives the jobs. It is asked only then, since what it reads may have changed in the meantime.</param>
     public PackReport Run(Func<IEnumerable<Job>> list)
     {
-        using var turn = new Mutex("quorel-pack-" + Hash(m_folder), new() { CurrentSessionOnly = false });
+        using var turn = new Mutex("quorel-pack-" + Hash(Encoding.UTF8.GetBytes(m_folder)), new() { CurrentSessionOnly = false });
         try { turn.WaitOne(); }
         catch (AbandonedMutexException) { }   // the other one was killed, and its turn is ours
         try { return Run(list()); }
@@ -95,11 +95,11 @@ public sealed class Packer(string folder)
     string Key(Job job)
     {
         var text = new StringBuilder(Containers.Version).Append(job.Output).Append('\n').Append(job.Settings);
-        foreach (var input in job.Inputs) text.Append('\n').Append(input).Append(' ').Append(m_stamps.GetOrAdd(input, Stamp));
-        return Hash(text.ToString());
+        foreach (var input in job.Inputs) text.Append('\n').Append(input).Append(' ').Append(m_inputs.GetOrAdd(input, static path => File.Exists(path) ? Hash(File.ReadAllBytes(path)) : "none"));
+        return Hash(Encoding.UTF8.GetBytes(text.ToString()));
     }
 
-    static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)), 0, 12);
+    static string Hash(byte[] content) => Convert.ToHexString(SHA256.HashData(content), 0, 12);
 
     string FullPath(string output) => Path.Combine(m_folder, output);
 

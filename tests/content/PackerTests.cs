@@ -32,6 +32,10 @@ public sealed class PackerTests : IDisposable
         Assert.Equal("a/one two", Run(Copy("a/one", "one"), Copy("two", "two")));
         Assert.Equal("", Run(Copy("a/one", "one"), Copy("two", "two")));
 
+        // as after a change of branches
+        File.SetLastWriteTimeUtc(In("one"), DateTime.UtcNow.AddHours(1));
+        Assert.Equal("", Run(Copy("a/one", "one"), Copy("two", "two")));
+
         File.WriteAllText(In("one"), "changed");
         Assert.Equal("a/one", Run(Copy("a/one", "one"), Copy("two", "two")));
         Assert.Equal("two", Run(Copy("a/one", "one"), Copy("two", "two", "larger")));
