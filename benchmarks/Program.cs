@@ -1,4 +1,5 @@
 using Quorel.Benchmarks.Messages;
+using Quorel.Platform;
 
 namespace Quorel.Benchmarks;
 
@@ -27,6 +28,7 @@ static class Program
             Console.Error.WriteLine($"There is no group \"{unknown}\"; there are {string.Join(", ", s_groups.Keys)}");
             return 2;
         }
+        HotPatch.Prepare();
         Console.WriteLine($"{"name",-44} {"ours",16} {"rival",16} {"ratio",7}   limit");
         bool hold = true;
         foreach (string name in groups.Length > 0 ? groups : [.. s_groups.Keys])

@@ -12,6 +12,7 @@ static class Program
 
     static int Main(string[] arguments)
     {
+        HotPatch.Prepare();
         // Of this one the runtime itself doesn't say where it happened.
         AppDomain.CurrentDomain.UnhandledException += static (_, end) =>
         {

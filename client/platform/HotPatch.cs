@@ -14,6 +14,12 @@ public static class HotPatch
     const string Owner = "quorel.patch", DeliveredName = "patch.dll";
     static byte[]? s_applied;
 
+    /// <summary>
+    /// Sets the library up. It closes one of its files twice while it does so, and by the second time the number may belong to a file that another
+    /// thread has just opened; so this comes first in the program, while there is no other thread.
+    /// </summary>
+    public static void Prepare() => AccessTools.Identifiable(((Action)Nothing).Method);
+
     /// <summary>Replaces something of no use, so that the first real patch needn't wait for the library to be compiled. From any thread.</summary>
     public static void WarmUp()
     {

@@ -4,7 +4,7 @@ namespace Quorel.Content.Pictures;
 
 /// <summary>
 /// The interface kit: `common` holds what every screen needs, `play` and `company` the parts of the two halves of the game,
-/// so that a screen draws from two pictures at most.
+/// so that a screen draws from two pictures at most. What is drawn when the game starts lies on a small one: the card takes long to load a large one.
 /// </summary>
 public static class AtlasJobs
 {
@@ -12,6 +12,7 @@ public static class AtlasJobs
     {
         ["common"] = ["chrome", "windows", "controls", "icons", "numbers", "cards", "marks", "effects", "board"],
         ["start"] = ["start"],
+        ["failures"] = ["failures"],
         ["play"] = ["play"],
         ["company"] = ["company", "bloom"],
     };
@@ -22,7 +23,7 @@ public static class AtlasJobs
         {
             string[] files = [.. kits.Select(kit => Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))];
             string[] inputs = [.. files, .. PictureJobs.Code(content, "AtlasSheet", "KitFile", "Skyline", "SvgFile")];
-            yield return new($"Atlas/{name}.atlas", inputs, "", path => new AtlasSheet(files.SelectMany(KitFile.Read)).Write(path));
+            yield return new($"Atlas/{name}.atlas", inputs, "", path => new AtlasSheet(files.SelectMany(KitFile.Read), width: name is "start" or "failures" ? 1280 : 2048).Write(path));
         }
     }
 

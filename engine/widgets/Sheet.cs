@@ -88,7 +88,7 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
 
     bool Refill(Widget widget)
     {
-        if (widget.CountQuads() > widget.Room || widget.Source != widget.Drawn) return false;
+        if (CountQuads(widget) > widget.Room || widget.Source != widget.Drawn) return false;
         if (widget.Room > 0) Fill(widget, Geometry.Change(widget.FirstQuad, widget.Room));
         return true;
     }
@@ -106,7 +106,7 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
         {
             var widget = m_widgets[i]!;
             widget.Index = i;
-            int quads = widget.CountQuads();
+            int quads = CountQuads(widget);
             widget.Drawn = widget.Source;
             (widget.FirstQuad, widget.Room) = (next, widget.Drawn == null ? 0 : quads);
             if (widget.Room == 0) continue;
@@ -114,6 +114,9 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
             Fill(widget, Geometry.Add(widget.Drawn!, widget.Material, quads));
         }
     }
+
+    /// <summary>What is faded out takes no room, or its texture would be loaded for nothing.</summary>
+    static int CountQuads(Widget widget) => widget.Veil is { Total: <= 0 } ? 0 : widget.CountQuads();
 
     static void Fill(Widget widget, Span<Vertex> room)
     {
