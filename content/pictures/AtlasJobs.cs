@@ -4,7 +4,7 @@ namespace Quorel.Content.Pictures;
 
 /// <summary>
 /// The interface kit: `common` holds what every screen needs, `play` and `company` the parts of the two halves of the game,
-/// so that a screen draws from two pictures at most. What is drawn when the game starts lies on a small one: the card takes long to load a large one.
+/// so that a screen draws from two pictures at most. `failures` lies apart since the start is quicker without it.
 /// </summary>
 public static class AtlasJobs
 {
@@ -23,7 +23,7 @@ public static class AtlasJobs
         {
             string[] files = [.. kits.Select(kit => Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))];
             string[] inputs = [.. files, .. PictureJobs.Code(content, "AtlasSheet", "KitFile", "Skyline", "SvgFile")];
-            yield return new($"Atlas/{name}.atlas", inputs, "", path => new AtlasSheet(files.SelectMany(KitFile.Read), width: name is "start" or "failures" ? 1280 : 2048).Write(path));
+            yield return new($"Atlas/{name}.atlas", inputs, "", path => new AtlasSheet(files.SelectMany(KitFile.Read)).Write(path));
         }
     }
 

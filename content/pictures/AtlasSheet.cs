@@ -10,21 +10,32 @@ public sealed class AtlasSheet
     /// <summary>The edge of each sprite is repeated around it, so that smoothing never mixes in a neighbour.</summary>
     const int Edge = 1, Gap = 2;
 
-    readonly List<(AtlasSprite Sprite, int X, int Y)> m_places = [];
+    /// <summary>Narrow ones first: a large sprite leaves much of a wide sheet empty, and empty room loads as slowly as any other.</summary>
+    static readonly int[] s_widths = [1280, 1536, 2048];
+
+    readonly List<(AtlasSprite Sprite, int X, int Y)> m_places;
     readonly int m_width, m_height;
     readonly double m_scale;
 
     /// <param name="scale">Pixels for each unit of the interface.</param>
-    public AtlasSheet(IEnumerable<AtlasSprite> sprites, double scale = KitFile.Scale, int width = 2048)
+    /// <param name="width">Left out, the one whose sheet has the shortest longer side.</param>
+    public AtlasSheet(IEnumerable<AtlasSprite> sprites, double scale = KitFile.Scale, int? width = null)
     {
-        (m_width, m_scale) = (width, scale);
+        m_scale = scale;
+        AtlasSprite[] ordered = [.. sprites.OrderByDescending(one => one.Height).ThenByDescending(one => one.Width).ThenBy(one => one.Name, StringComparer.Ordinal)];
+        (m_places, m_width, m_height) = (width is { } given ? [given] : s_widths).Select(one => Arrange(ordered, one)).MinBy(sheet => Math.Max(sheet.Width, sheet.Height));
+    }
+
+    static (List<(AtlasSprite, int, int)> Places, int Width, int Height) Arrange(AtlasSprite[] sprites, int width)
+    {
         var sheet = new Skyline(width);
-        foreach (var sprite in sprites.OrderByDescending(one => one.Height).ThenByDescending(one => one.Width).ThenBy(one => one.Name, StringComparer.Ordinal))
+        var places = new List<(AtlasSprite, int, int)>();
+        foreach (var sprite in sprites)
         {
             var (x, y) = sheet.Add(sprite.Width + 2 * Edge + Gap, sprite.Height + 2 * Edge + Gap);
-            m_places.Add((sprite, x + Edge, y + Edge));
+            places.Add((sprite, x + Edge, y + Edge));
         }
-        m_height = (sheet.Height + 3) / 4 * 4;
+        return (places, width, (sheet.Height + 3) / 4 * 4);
     }
 
     public IEnumerable<AtlasSprite> Sprites => m_places.Select(static place => place.Sprite);
