@@ -43,6 +43,8 @@ public sealed class Packer(string folder)
         // the longest first, so that no core waits for one at the end
         var due = wanted.Values.Select(job => (Job: job, Key: Key(job))).Where(one => !IsMade(notes.Find(one.Job.Output), one.Key))
             .OrderByDescending(one => notes.Find(one.Job.Output)?.Milliseconds ?? int.MaxValue).ToList();
+        // now, since what one job made last time may come from another one today
+        foreach (var (job, _) in due) Delete(notes.Find(job.Output));
         var faults = new ConcurrentBag<string>();
         Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, one => Make(one.Job, one.Key, notes, faults));
         if (Directory.Exists(Unfinished)) Directory.Delete(Unfinished, recursive: true);
@@ -69,7 +71,6 @@ public sealed class Packer(string folder)
                 Directory.CreateDirectory(Path.GetDirectoryName(FullPath(file))!);
                 File.Move(Path.Combine(own, file), FullPath(file), overwrite: true);
             }
-            foreach (var old in notes.Find(job.Output)?.Files.Keys.Except(made) ?? []) File.Delete(FullPath(old));
             notes.Add(new(job.Output, key, (int)watch.ElapsedMilliseconds, made.ToDictionary(file => file, file => Stamp(FullPath(file)))));
         }
         catch (Exception e)
@@ -84,10 +85,16 @@ public sealed class Packer(string folder)
         var gone = notes.All.Where(note => !wanted.ContainsKey(note.Output)).ToList();
         foreach (var note in gone)
         {
-            foreach (var file in note.Files.Keys) File.Delete(FullPath(file));
+            Delete(note);
             notes.Remove(note.Output);
         }
         return gone.Count;
+    }
+
+    void Delete(PackNotes.Note? old)
+    {
+        foreach (var file in old?.Files.Keys.Select(FullPath) ?? [])
+            if (File.Exists(file)) File.Delete(file);
     }
 
     bool IsMade(PackNotes.Note? note, string key) => note?.Key == key && note.Files.All(file => file.Value == Stamp(FullPath(file.Key)));

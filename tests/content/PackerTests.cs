@@ -90,6 +90,12 @@ public sealed class PackerTests : IDisposable
         Assert.Equal("two", Run(Pair("two")));
         Run(Pair("three"));
         Assert.Equal(["one", "three"], Directory.GetFiles(In("packed/a")).Select(Path.GetFileName).Order());
+
+        // another job takes one of them over, and is done first
+        using var done = new ManualResetEventSlim();
+        var other = new Job("a/three", [], "", path => { File.WriteAllText(path, "3"); done.Set(); });
+        Run(other, new Job("a/one", [], "alone", path => { done.Wait(); Thread.Sleep(50); File.WriteAllText(path, "1"); }));
+        Assert.Equal("3", File.ReadAllText(In("packed/a/three")));
     }
 
     [Fact]
