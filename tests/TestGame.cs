@@ -6,6 +6,7 @@ using System.Runtime.CompilerServices;
 using Quorel.Content.Tool;
 using Quorel.Core;
 using Quorel.Desktop;
+using Quorel.Desktop.Plays;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Net;
 using Quorel.Engine.Playing;
@@ -118,6 +119,21 @@ public sealed class TestGame : IDisposable
             game.Dispose();
             throw;
         }
+    }
+
+    /// <summary>Plays a play to its end, as fast as the machine can.</summary>
+    /// <returns>0 when every step could be done.</returns>
+    public static int? PlayAll(string file)
+    {
+        var play = Play.Read(System.IO.File.ReadLines(file));
+        using var game = new TestGame(play.Profile, Content);
+        var runner = new PlayRunner(play, game.m_hands) { Game = game.m_game };
+        for (; runner.Result == null; game.Frame())
+        {
+            runner.Frame();
+            if (runner.WantsRestart) runner.Game = game.m_game = game.Begin(game.m_game.Leave(Content));
+        }
+        return runner.Result;
     }
 
     /// <summary>Makes a call and waits until it has succeeded.</summary>

@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Text;
 using TesselLib;
 
 namespace Quorel.Data;

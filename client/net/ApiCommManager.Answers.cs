@@ -1,6 +1,5 @@
 using Comm.Core.Api;
 using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Platform;
 using enType = Quorel.Net.DataStore.FriendBundleData.enType;
 
 namespace Quorel.Net;

@@ -1,5 +1,3 @@
-using Quorel.Text;
-
 namespace Quorel.Net;
 
 // Single values of the player's profile, which a few answers carry.

@@ -2,7 +2,6 @@ using Comm.Core.Api;
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Text;
 
 namespace Quorel.Net;
 

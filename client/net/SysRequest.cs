@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quorel.Text;
 
 namespace Quorel.Net;
 
@@ -44,6 +43,13 @@ public static class SysRequest
         });
         client.Request(apiType, status => Route(client, apiType, status, responseDel), requestBody);
     }
+
+    /// <summary>Goes on after a success. Anything else is told to the player and leads back to the title.</summary>
+    public static Action<enStatusCode> Then(Action? next) => status =>
+    {
+        if (status == enStatusCode.OK) next?.Invoke();
+        else Client.Screens?.OpenTop(status);
+    };
 
     /// <summary>For callers that handle every outcome themselves.</summary>
     public static void RequestNoErrorSupport(enApiType apiType, Action<enStatusCode> responseDel, IMessage? requestBody = null)

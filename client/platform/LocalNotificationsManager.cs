@@ -1,6 +1,3 @@
-using Quorel.Data;
-using Quorel.Text;
-
 namespace Quorel.Platform;
 
 /// <summary>Notices outside the game when a stamina is full again, in the words of the player's favourite.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Data;
-
 namespace Quorel.Platform;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Platform;
 

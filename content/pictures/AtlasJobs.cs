@@ -3,12 +3,13 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.Pictures;
 
 /// <summary>
-/// The interface kit: `common` holds what every screen needs, `play` and `company` the parts of the two halves of the game,
-/// so that a screen draws from two pictures at most. `failures` lies apart since the start is quicker without it.
+/// The interface kit: `common` holds what every screen needs, `play` and `company` the parts that several features share. `failures` lies
+/// apart since the start is quicker without it. Every other file kit-FEATURE.svg is an atlas of its own, which comes and goes with the
+/// templates that use it, so that a screen draws from two or three pictures.
 /// </summary>
 public static class AtlasJobs
 {
-    static readonly Dictionary<string, string[]> Atlases = new()
+    static readonly Dictionary<string, string[]> s_shared = new()
     {
         ["common"] = ["chrome", "windows", "controls", "icons", "numbers", "cards", "marks", "effects", "board"],
         ["start"] = ["start"],
@@ -19,18 +20,31 @@ public static class AtlasJobs
 
     public static IEnumerable<Job> All(string content)
     {
-        foreach (var (name, kits) in Atlases)
+        foreach (var (name, kits) in Atlases(content))
         {
-            string[] files = [.. kits.Select(kit => Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))];
+            string[] files = [.. kits.Select(kit => FileOf(content, kit))];
             string[] inputs = [.. files, .. PictureJobs.Code(content, "AtlasSheet", "KitFile", "Skyline", "SvgFile")];
-            yield return new($"Atlas/{name}.atlas", inputs, "", path => new AtlasSheet(files.SelectMany(KitFile.Read)).Write(path));
+            yield return new(PathOf(name), inputs, "", path => new AtlasSheet(files.SelectMany(KitFile.Read)).Write(path));
         }
     }
 
     /// <summary>Every part with the name of its atlas.</summary>
     public static IEnumerable<(string Atlas, AtlasSprite Sprite)> Sprites(string content) =>
-        from atlas in Atlases
+        from atlas in Atlases(content)
         from kit in atlas.Value
-        from sprite in KitFile.Read(Path.Combine(content, "art", "ui", $"kit-{kit}.svg"))
+        from sprite in KitFile.Read(FileOf(content, kit))
         select (atlas.Key, sprite);
+
+    /// <summary>Where the atlas lies in the game: those of the program stay loaded, a feature's own is downloaded and released.</summary>
+    public static string PathOf(string name) => s_shared.ContainsKey(name) || name is "puppet" or "guide" ? $"Atlas/{name}.atlas" : $"Img/Kit/{name}.atlas";
+
+    static IEnumerable<KeyValuePair<string, string[]>> Atlases(string content)
+    {
+        var shared = s_shared.Values.SelectMany(static kits => kits).ToHashSet();
+        return s_shared.Concat(Directory.GetFiles(Path.Combine(content, "art", "ui"), "kit-*.svg")
+            .Select(static file => Path.GetFileNameWithoutExtension(file)["kit-".Length..]).Where(kit => !shared.Contains(kit)).Order(StringComparer.Ordinal)
+            .Select(static kit => KeyValuePair.Create<string, string[]>(kit, [kit])));
+    }
+
+    static string FileOf(string content, string kit) => Path.Combine(content, "art", "ui", $"kit-{kit}.svg");
 }

@@ -25,7 +25,7 @@ public sealed class TemplateAssets
         void Know(string name, float scale, IEnumerable<AtlasSprite> sprites)
         {
             var atlas = new Atlas(new(1, 1, null), scale, sprites.Select(sprite => new SpriteRecord(sprite.Name, 0, 0, sprite.Width, sprite.Height, Sides(sprite.Pad), Sides(sprite.Slice))));
-            Library.Put(PathOfAtlas(name), atlas);
+            Library.Put(AtlasJobs.PathOf(name), atlas);
             foreach (var sprite in atlas.Sprites) m_atlasOf[sprite.Name] = atlas;
         }
 
@@ -33,9 +33,6 @@ public sealed class TemplateAssets
     }
 
     public AssetLibrary Library { get; } = new();
-
-    /// <summary>Where the library of the running game has an atlas.</summary>
-    public static string PathOfAtlas(string name) => $"Atlas/{name}.atlas";
 
     /// <summary>The atlas that has the sprite, or null.</summary>
     public Atlas? AtlasOf(string sprite) => m_atlasOf.GetValueOrDefault(sprite);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Playing;
@@ -10,14 +11,19 @@ using Quorel.Ui.Dialog;
 namespace Quorel.Desktop.Plays;
 
 /// <summary>Plays a play in the running game, a step as soon as it can be done.</summary>
-public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter painter, string? pictures)
+/// <param name="painter">Keeps the pictures; without one there are none.</param>
+public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? painter = null, string? pictures = null)
 {
     const double LongestStep = 30;
+
+    /// <summary>A clock that is moved by hand runs ahead of the threads that a step may wait for.</summary>
+    static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
     readonly Player m_player = new(hands);
     readonly Dictionary<string, string> m_notes = [];
     string? m_order;
     int m_next;
     double m_since = -1;
+    long m_sinceReal = Stopwatch.GetTimestamp();
 
     /// <summary>The game that is played. Whoever runs this puts another one here when <see cref="WantsRestart"/> is set.</summary>
     public required LocalGame Game
@@ -36,7 +42,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
     {
         double now = Scene.Current.Clock.Seconds;
         if (m_since < 0) m_since = now;
-        if (hands.Busy || painter.HasToKeep) return;
+        if (hands.Busy || painter is { HasToKeep: true }) return;
         if (m_next == play.Steps.Count)
         {
             Result = 0;
@@ -45,10 +51,10 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
         var step = play.Steps[m_next];
         if (step.Do(this, m_player) is not { } trouble)
         {
-            (m_next, m_since) = (m_next + 1, now);
-            if (m_next == play.Steps.Count && !hands.Busy && !painter.HasToKeep) Result = 0;
+            (m_next, m_since, m_sinceReal) = (m_next + 1, now, Stopwatch.GetTimestamp());
+            if (m_next == play.Steps.Count && !hands.Busy && painter is not { HasToKeep: true }) Result = 0;
         }
-        else if (now - m_since > LongestStep)
+        else if (now - m_since > LongestStep && Stopwatch.GetElapsedTime(m_sinceReal) > s_patience)
         {
             Console.WriteLine($"line {step.Line}: {step.Text}: {trouble}");
             Console.WriteLine(SceneText.Tree());
@@ -164,13 +170,14 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter paint
 
     public string? SwitchNetwork(bool on)
     {
-        ((DesktopDevice)Scene.Current.Device).HasNetwork = on;
+        if (Scene.Current.Device is SilentDevice silent) silent.HasNetwork = on;
+        else ((DesktopDevice)Scene.Current.Device).HasNetwork = on;
         return null;
     }
 
     public string? TakePicture(string name)
     {
-        if (pictures != null) painter.Keep(Path.Combine(pictures, name + ".png"));
+        if (pictures != null) painter?.Keep(Path.Combine(pictures, name + ".png"));
         return null;
     }
 }

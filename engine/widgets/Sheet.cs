@@ -120,6 +120,11 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
 
     static void Fill(Widget widget, Span<Vertex> room)
     {
+        if (widget.Veil is { Total: <= 0 })
+        {
+            room.Clear();
+            return;
+        }
         int used = widget.Fill(room) * 4;
         var corners = room[..used];
         widget.Place(corners);

@@ -1,9 +1,7 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Data;
 using Quorel.Features.Shop;
-using Quorel.Platform;
 
 namespace Quorel.Assets;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quorel.Data;
 using CharaType = Quorel.Core.Sys.CharaType;
 using ItemType = Quorel.Core.Sys.ItemType;
 

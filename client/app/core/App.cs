@@ -1,5 +1,4 @@
 using System.Collections;
-using Quorel.Platform;
 
 namespace Quorel.Core;
 

@@ -1,4 +1,3 @@
-using Quorel.Text;
 using TesselLib;
 
 namespace Quorel.Core;

@@ -1,4 +1,26 @@
+using System.Collections;
+
 namespace Quorel.Core;
 
-/// <summary>A screen, of which one of each class lives at a time.</summary>
-public abstract class AppScene<T> : SingletonComponent<T> where T : AppScene<T>;
+/// <summary>A screen, of which one of each class lives at a time. Its texts are there before <see cref="Init"/>; they go at its end with all that bears its tag.</summary>
+public abstract class AppScene<T>(string tag, params FixedStringAppCategory.ID[] texts) : SingletonComponent<T>, IAppScene where T : AppScene<T>
+{
+    public virtual void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
+    public virtual void FromJump(ScreenType screen) { }
+    public virtual void FromBack(int enumId) { }
+    public abstract IEnumerator DownloadResource();
+    public abstract IEnumerator Init();
+    public virtual void UpdateStart() { }
+
+    public virtual void UnloadResource()
+    {
+        AppTagManager.ReleaseTags(tag);
+        SysString.UnloadCategory(texts);
+    }
+
+    IEnumerator IAppScene.Init()
+    {
+        for (var loading = SysString.LoadCategory(texts); loading.MoveNext();) yield return null;
+        for (var own = Init(); own.MoveNext();) yield return null;
+    }
+}

@@ -1,5 +1,3 @@
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
-
 namespace Quorel.Core;
 
 public sealed partial class AppSceneManager

@@ -1,8 +1,5 @@
 using System.Collections;
 using Quorel.Features.Cards;
-using Quorel.Platform;
-using Quorel.Text;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 using TesselLib;
 
 namespace Quorel.Core;

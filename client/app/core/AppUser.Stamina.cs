@@ -1,5 +1,3 @@
-using Quorel.Data;
-
 namespace Quorel.Core;
 
 public sealed partial class AppUser

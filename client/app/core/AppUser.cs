@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quorel.Data;
 
 namespace Quorel.Core;
 

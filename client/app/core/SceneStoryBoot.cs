@@ -1,5 +1,4 @@
 using System.Collections;
-using Quorel.Text;
 using TesselLib;
 
 namespace Quorel.Core;

@@ -1,5 +1,3 @@
-using Quorel.Data;
-
 namespace Quorel.Core;
 
 /// <summary>The player's options, kept in the settings. Who changes them there saves, then applies rotation and frame rate.</summary>

@@ -1,25 +1,21 @@
 using System.Collections;
 using Quorel.Features.Cards;
-using Quorel.Platform;
-using Quorel.Ui.Chrome;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Download;
 
 /// <summary>Fetches what the title and the menus need, or everything when the player has asked for it, and leads to the title.</summary>
 [ScreenOf(AppSceneType.SceneType.DownloadLong)]
-public sealed class AppSceneDownloadLong : AppScene<AppSceneDownloadLong>, IAppScene
+public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagName)
 {
     public const string TagName = "DownloadLong", KeywordPath = "DataAsset/AndroidBack/KeywordCloseDialog.asset";
 
     /// <summary>The player wants all files now, and known ones taken on trust.</summary>
     public static bool downloadAll { get; set; }
 
-    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
-    public void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public void FromBack(int enumId) => App.Assert("FromBackが未設定");
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
+    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
 
-    public IEnumerator DownloadResource()
+    public override IEnumerator DownloadResource()
     {
         AppResourceManager.Download(KeywordPath, TagName);
         var pages = AppDownloadProgress.DownloadAsset(TagName);
@@ -27,7 +23,7 @@ public sealed class AppSceneDownloadLong : AppScene<AppSceneDownloadLong>, IAppS
         if (pages is { IsError: false }) AppDownloadProgress.DownloadAssetLong(TagName);
     }
 
-    public IEnumerator Init()
+    public override IEnumerator Init()
     {
         AppAndroidBackManager.LoadAsset();
         AppBasicCueSheet.CreateCueSheet();
@@ -35,12 +31,12 @@ public sealed class AppSceneDownloadLong : AppScene<AppSceneDownloadLong>, IAppS
         yield return null;
     }
 
-    public void UpdateStart() => AppDownloadProgress.DownloadStart();
+    public override void UpdateStart() => AppDownloadProgress.DownloadStart();
 
-    public void UnloadResource()
+    public override void UnloadResource()
     {
         AppDownloadProgress.UnloadResource();
-        AppTagManager.ReleaseTags(TagName);
+        base.UnloadResource();
     }
 
     /// <summary>What must lie on the device before the title opens. Menus ask for their files here.</summary>

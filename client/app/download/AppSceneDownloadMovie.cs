@@ -1,44 +1,42 @@
 using System.Collections;
-using Quorel.Data;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Download;
 
 /// <summary>Fetches the opening movie, then asks for the same screen again, which now shows it.</summary>
 [ScreenOf(AppSceneType.SceneType.DownloadMovie)]
-public sealed class AppSceneDownloadMovie : AppScene<AppSceneDownloadMovie>, IAppScene
+public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(TagName)
 {
     public const string TagName = "DownloadMovie";
 
     /// <summary>Where the movie leads.</summary>
     ScreenType m_nextScreen;
 
-    public void FromNext(ScreenType screen, Dictionary<string, object?>? args)
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         if (args?.GetValueOrDefault("nextScreen") is ScreenType next) m_nextScreen = next;
     }
 
-    public void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public void FromBack(int enumId) => App.Assert("FromBackが未設定");
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
+    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
 
-    public IEnumerator DownloadResource()
+    public override IEnumerator DownloadResource()
     {
         AppDownloadProgress.DownloadAssetLong(TagName);
         yield return null;
     }
 
-    public IEnumerator Init()
+    public override IEnumerator Init()
     {
         AppDownloadProgress.Init(TagName, nextScene, () => AppResourceManager.Download("movie/op_movie.mp4", TagName));
         yield return null;
     }
 
-    public void UpdateStart() => AppDownloadProgress.DownloadStart();
+    public override void UpdateStart() => AppDownloadProgress.DownloadStart();
 
-    public void UnloadResource()
+    public override void UnloadResource()
     {
         AppDownloadProgress.UnloadResource();
-        AppTagManager.ReleaseTags(TagName);
+        base.UnloadResource();
     }
 
     void nextScene()

@@ -1,12 +1,10 @@
 using System.Collections;
-using Quorel.Platform;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Download;
 
 /// <summary>The first screen of every run, and the one that every return to the start comes back to: brings the client up to date.</summary>
 [ScreenOf(AppSceneType.SceneType.DownloadShortTop)]
-public sealed class AppSceneDownloadShortTop : AppScene<AppSceneDownloadShortTop>, IAppScene
+public sealed class AppSceneDownloadShortTop() : AppScene<AppSceneDownloadShortTop>(TagName)
 {
     public const string TagName = "DownloadShortTop";
     DownloadShort? m_main;
@@ -17,18 +15,15 @@ public sealed class AppSceneDownloadShortTop : AppScene<AppSceneDownloadShortTop
     /// <summary>Starts the sequence over, if it has begun.</summary>
     public static void JumpTop() => Instance?.m_main?.FromJumpTop();
 
-    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
-    public void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public void FromBack(int enumId) => App.Assert("FromBackが未設定");
-    public void UpdateStart() { }
-    public void UnloadResource() => AppTagManager.ReleaseTags(TagName);
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
+    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
 
-    public IEnumerator DownloadResource()
+    public override IEnumerator DownloadResource()
     {
         yield return null;
     }
 
-    public IEnumerator Init()
+    public override IEnumerator Init()
     {
         ApiCommManager.Instance!.RequestId2 = "0";
         AppCueSheetManager.Instance?.RemoveCueSheet(true);

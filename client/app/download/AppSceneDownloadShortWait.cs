@@ -1,31 +1,28 @@
 using System.Collections;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Download;
 
 /// <summary>Stands for a moment between the start-up and the long download, so that all that the first one held is released.</summary>
 [ScreenOf(AppSceneType.SceneType.DownloadShortWait)]
-public sealed class AppSceneDownloadShortWait : AppScene<AppSceneDownloadShortWait>, IAppScene
+public sealed class AppSceneDownloadShortWait() : AppScene<AppSceneDownloadShortWait>(TagName)
 {
     public const string TagName = "DownloadShortWait";
     readonly Procedure m_proc = new();
 
-    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
-    public void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public void FromBack(int enumId) => App.Assert("FromBackが未設定");
-    public void UnloadResource() => AppTagManager.ReleaseTags(TagName);
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
+    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
 
-    public IEnumerator DownloadResource()
+    public override IEnumerator DownloadResource()
     {
         yield return null;
     }
 
-    public IEnumerator Init()
+    public override IEnumerator Init()
     {
         yield return null;
     }
 
-    public void UpdateStart() => m_proc.Func = () =>
+    public override void UpdateStart() => m_proc.Func = () =>
     {
         m_proc.Func = null;
         AppSceneManager.Next(ScreenType.DownloadLong);

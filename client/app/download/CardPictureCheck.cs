@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Data;
 
 namespace Quorel.Download;
 

@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using Quorel.Data;
-using Quorel.Platform;
 
 namespace Quorel.Download;
 

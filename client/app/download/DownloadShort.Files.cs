@@ -1,7 +1,5 @@
 using System.Collections;
 using Quorel.Engine.Scripts;
-using Quorel.Platform;
-using Quorel.Text;
 using TesselLib;
 
 namespace Quorel.Download;

@@ -1,7 +1,4 @@
 using System.Collections;
-using Quorel.Platform;
-using Quorel.Text;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 using TesselLib;
 
 namespace Quorel.Download;

@@ -1,4 +1,3 @@
-using Quorel.Data;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 
 namespace Quorel.Text;

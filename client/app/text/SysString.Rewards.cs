@@ -1,4 +1,3 @@
-using Quorel.Data;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using DialogText = Quorel.Text.FixedStringAppStringDialog.ID;
 using EventText = Quorel.Text.FixedStringAppStringEvent.ID;

@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Data;
 using Quorel.Ui.List;
 using static Quorel.Features.Cards.SortFilterCommon;
 

@@ -1,7 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Data;
-using Quorel.Platform;
 using Ribbon = Quorel.Ui.Cards.UICardIcon.Ribbon;
 using SortType = Quorel.Features.Cards.SortFilterCommon.SortType;
 

@@ -1,4 +1,3 @@
-using Quorel.Data;
 using CharaType = Quorel.Core.Sys.CharaType;
 using TeamType = Quorel.Core.Sys.TeamType;
 

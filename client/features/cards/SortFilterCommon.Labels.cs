@@ -1,6 +1,3 @@
-using Quorel.Data;
-using Quorel.Text;
-
 namespace Quorel.Features.Cards;
 
 // What buttons say that sort a list or narrow it.

@@ -1,7 +1,4 @@
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Data;
-using Quorel.Platform;
-using Quorel.Text;
 
 namespace Quorel.Features.Cards;
 

@@ -1,6 +1,3 @@
-using Quorel.Data;
-using Quorel.Text;
-
 namespace Quorel.Features.Cards;
 
 /// <summary>Who the card's character is.</summary>

@@ -1,6 +1,3 @@
-using Quorel.Data;
-using Quorel.Platform;
-
 namespace Quorel.Features.Cards;
 
 /// <summary>The card's picture, which a tap lets fill the screen and another brings back.</summary>

@@ -1,6 +1,4 @@
-using Quorel.Data;
 using Quorel.Engine.Layout;
-using Quorel.Text;
 using Quorel.Ui.List;
 using static Quorel.Features.Cards.SortFilterCommon;
 using TeamType = Quorel.Core.Sys.TeamType;

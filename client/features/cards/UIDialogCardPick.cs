@@ -1,5 +1,3 @@
-using Quorel.Platform;
-using Quorel.Text;
 using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Cards;

@@ -1,7 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Data;
-using Quorel.Text;
 using TesselLib;
 using Texts = Quorel.Text.FixedStringAppStringCard_Info.ID;
 

@@ -1,7 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Data;
-using Quorel.Ui.Chrome;
 using static Quorel.Features.Cards.SortFilterCommon;
 using UnitType = Quorel.Core.Sys.UnitType;
 

@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Data;
 using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Cards;

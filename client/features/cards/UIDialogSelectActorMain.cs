@@ -1,4 +1,3 @@
-using Quorel.Data;
 using Quorel.Ui.List;
 using static Quorel.Features.Cards.SortFilterCommon;
 

@@ -1,5 +1,3 @@
-using Quorel.Data;
-
 namespace Quorel.Features.Departures;
 
 /// <summary>Asks the server about lessons that were left in the middle. What goes wrong leads back to the title.</summary>
@@ -12,15 +10,10 @@ public static class ActingUtil
     /// <summary>Goes on with the lesson that waits.</summary>
     public static void RequestResume(Action? onSuccessRequest)
     {
-        if (ContinueObject is { } waiting) SysRequestLesson.Resume(waiting.Program, waiting.Lesson, Then(onSuccessRequest));
+        if (ContinueObject is { } waiting) SysRequestLesson.Resume(waiting.Program, waiting.Lesson, SysRequest.Then(onSuccessRequest));
     }
 
     /// <summary>Gives it up.</summary>
-    public static void RequestDestruction(Action? onSuccessRequest) => SysRequestLesson.Destruction(Then(onSuccessRequest));
+    public static void RequestDestruction(Action? onSuccessRequest) => SysRequestLesson.Destruction(SysRequest.Then(onSuccessRequest));
 
-    static Action<enStatusCode> Then(Action? success) => status =>
-    {
-        if (status == enStatusCode.OK) success?.Invoke();
-        else DialogNetworkError.OpenTop(status);
-    };
 }

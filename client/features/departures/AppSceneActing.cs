@@ -1,17 +1,12 @@
 using Comm.Core.Api.GenericObjects.Master;
 using System.Collections;
-using Quorel.Data;
-using Quorel.Platform;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
 using Quorel.Ui.List;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Departures;
 
 /// <summary>The open lessons as a plain list. The hub of all plays, weeks and events takes its place when it is built.</summary>
 [ScreenOf(AppSceneType.SceneType.Acting)]
-public sealed class AppSceneActing : AppScene<AppSceneActing>, IAppScene
+public sealed class AppSceneActing() : AppScene<AppSceneActing>(TagName, SysString.Category_AppSceneActing)
 {
     public const string TagName = "Acting", MainPath = "Prefab/UI/Acting/Acting_Lessons", ItemPath = "Prefab/UI/Acting/Acting_Lessons_Item";
 
@@ -23,11 +18,7 @@ public sealed class AppSceneActing : AppScene<AppSceneActing>, IAppScene
     /// <summary>What the list's numbers stand for.</summary>
     public MProgramLessonObject[] Lessons { get; private set; } = [];
 
-    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
-    public void FromJump(ScreenType screen) { }
-    public void FromBack(int enumId) { }
-
-    public IEnumerator DownloadResource()
+    public override IEnumerator DownloadResource()
     {
         Lessons = [.. (SysMaster.Instance.m_program_lesson ?? []).Where(static lesson => lesson.lesson_id < FirstRehearsal && SysUser.GetProgramObject(lesson.program_id) != null
             && IsOpen(lesson) && (SysMaster.GetProgramObject(lesson.program_id)?.program_type == (int)Sys.ProgramType.Normal || IsRunning(SysMaster.GetEventObject(lesson.program_id))))];
@@ -37,14 +28,14 @@ public sealed class AppSceneActing : AppScene<AppSceneActing>, IAppScene
         yield return null;
     }
 
-    public IEnumerator Init()
+    public override IEnumerator Init()
     {
         StaticMenu.Instance?.AddBack(0);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        for (var texts = SysString.LoadCategory(SysString.Category_AppSceneActing); texts.MoveNext();) yield return null;
         StaticMenu.Instance?.SetTitleBarText(SysString.GetCommon(FixedStringAppStringCmn.ID.Ft_Acting) ?? "");
         m_list = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName).First<CommonCamScrollView>()!;
         m_list.OnStart(ItemPath, [.. Enumerable.Range(0, Lessons.Length)], TagName);
+        yield break;
     }
 
     /// <summary>Leads to the lesson's preparation. One that was left in the middle has to be ended or given up first.</summary>
@@ -59,14 +50,6 @@ public sealed class AppSceneActing : AppScene<AppSceneActing>, IAppScene
             ("program_id", waiting.Program), ("lesson_id", waiting.Lesson), ("lessonReturnFlag", true)), TagName).In(waiting.Program, waiting.Lesson);
 
         void Prepare() => AppSceneManager.Next(ScreenType.Acting_Lesson_Top, ("program_id", lesson.program_id), ("lesson_id", lesson.lesson_id));
-    }
-
-    public void UpdateStart() { }
-
-    public void UnloadResource()
-    {
-        AppTagManager.ReleaseTags(TagName);
-        SysString.UnloadCategory(SysString.Category_AppSceneActing);
     }
 
     static bool IsOpen(MProgramLessonObject lesson) => IsPast(lesson.op_date) != false && IsPast(lesson.ed_date) != true;

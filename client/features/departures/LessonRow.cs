@@ -1,6 +1,3 @@
-using Quorel.Data;
-using Quorel.Platform;
-using Quorel.Text;
 using Quorel.Ui.List;
 
 namespace Quorel.Features.Departures;

@@ -1,7 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
 using System.Collections;
-using Quorel.Platform;
-using Quorel.Text;
 
 namespace Quorel.Features.Event;
 

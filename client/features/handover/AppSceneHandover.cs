@@ -1,14 +1,11 @@
 using System.Collections;
 using Quorel.Features.Tutorial;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Handover;
 
 /// <summary>Makes the player's account ready to be taken to another device.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuHandover)]
-public sealed class AppSceneHandover : AppScene<AppSceneHandover>, IAppScene
+public sealed class AppSceneHandover() : AppScene<AppSceneHandover>(TagName, FixedStringAppCategory.ID.Handover)
 {
     public const string TagName = "Handover", MainPath = "Prefab/UI/Menu/Menu_Handover";
 
@@ -22,11 +19,10 @@ public sealed class AppSceneHandover : AppScene<AppSceneHandover>, IAppScene
 
     protected override void onAwake() => Object.Add<HandoverDialogManager>();
 
-    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) => m_currentScreen = screen;
-    public void FromJump(ScreenType screen) => m_currentScreen = screen;
-    public void FromBack(int enumId) { }
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => m_currentScreen = screen;
+    public override void FromJump(ScreenType screen) => m_currentScreen = screen;
 
-    public IEnumerator DownloadResource()
+    public override IEnumerator DownloadResource()
     {
         if (NeedsHelp)
         {
@@ -37,22 +33,16 @@ public sealed class AppSceneHandover : AppScene<AppSceneHandover>, IAppScene
         yield return null;
     }
 
-    public IEnumerator Init()
+    public override IEnumerator Init()
     {
         StaticMenu.Instance?.AddBack(0);
         m_subTutorialBackup?.Init();
-        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.Handover]); texts.MoveNext();) yield return null;
         m_handOverMain = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName).First<HandoverMain>()!;
         m_handOverMain.Init();
+        yield break;
     }
 
-    public void UpdateStart() => m_handOverMain.Play(m_currentScreen);
-
-    public void UnloadResource()
-    {
-        AppTagManager.ReleaseTags(TagName);
-        SysString.UnloadCategory([FixedStringAppCategory.ID.Handover]);
-    }
+    public override void UpdateStart() => m_handOverMain.Play(m_currentScreen);
 
     /// <summary>Help about links, until the player has seen it.</summary>
     public static void SubTutorialBackUpIn()

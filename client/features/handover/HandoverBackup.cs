@@ -1,6 +1,3 @@
-using Quorel.Data;
-using Quorel.Platform;
-using Quorel.Text;
 using Words = Quorel.Text.FixedStringAppStringHandover.ID;
 
 namespace Quorel.Features.Handover;

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Quorel.Data;
-using Quorel.Platform;
-using Quorel.Text;
 using Words = Quorel.Text.FixedStringAppStringHandover.ID;
 
 namespace Quorel.Features.Handover;

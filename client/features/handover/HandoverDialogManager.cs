@@ -1,6 +1,4 @@
 using System.Globalization;
-using Quorel.Platform;
-using Quorel.Text;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringHandover.ID;
 

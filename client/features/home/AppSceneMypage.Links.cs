@@ -1,6 +1,3 @@
-using Quorel.Ui.Chrome;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
-
 namespace Quorel.Features.Home;
 
 public sealed partial class AppSceneMypage

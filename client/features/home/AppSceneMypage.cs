@@ -1,20 +1,15 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Data;
 using Quorel.Features.Lesson;
 using Quorel.Features.Menu;
 using Quorel.Features.Mission;
 using Quorel.Features.Tutorial;
-using Quorel.Platform;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Home;
 
 /// <summary>The home page. It asks the server for nothing: all it shows came when the player entered.</summary>
 [ScreenOf(AppSceneType.SceneType.Mypage)]
-public sealed partial class AppSceneMypage : AppScene<AppSceneMypage>, IAppScene
+public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName, s_texts)
 {
     public const string TagName = "Mypage", SelectCharaKey = "MypageMain_SelectCharaNumber", PagePath = "Prefab/UI/Mypage/Mypage";
 
@@ -44,11 +39,7 @@ public sealed partial class AppSceneMypage : AppScene<AppSceneMypage>, IAppScene
         if (SysUser.TutorialClear && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1) AppUser.Instance!.IsReview = true;
     }
 
-    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
-    public void FromJump(ScreenType screen) { }
-    public void FromBack(int enumId) { }
-
-    public IEnumerator DownloadResource()
+    public override IEnumerator DownloadResource()
     {
         CommonBgManager.Download(StaticMenu.TagName);
         if (AppUser.Instance!.IsReview) TutorialMainManager.DownloadResource();
@@ -78,7 +69,7 @@ public sealed partial class AppSceneMypage : AppScene<AppSceneMypage>, IAppScene
         yield return null;
     }
 
-    public IEnumerator Init()
+    public override IEnumerator Init()
     {
         AppUICollider.On();
         if (AppUser.Instance!.IsReview) TutorialMainManager.Init();
@@ -92,13 +83,12 @@ public sealed partial class AppSceneMypage : AppScene<AppSceneMypage>, IAppScene
         MypageVoiceManager.Instance!.AddCueSheet();
     }
 
-    public void UpdateStart() => m_mypageMain.Initialize();
+    public override void UpdateStart() => m_mypageMain.Initialize();
 
-    public void UnloadResource()
+    public override void UnloadResource()
     {
-        AppTagManager.ReleaseTags(TagName);
+        base.UnloadResource();
         MenuTitleAnnounceManager.Instance.UnLoadString();
-        SysString.UnloadCategory(s_texts);
         SysDownload.UnloadCreateRankUp();
     }
 

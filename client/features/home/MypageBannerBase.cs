@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Platform;
 
 namespace Quorel.Features.Home;
 

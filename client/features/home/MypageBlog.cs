@@ -1,6 +1,4 @@
 using System.Globalization;
-using Quorel.Platform;
-using Quorel.Text;
 using Quorel.Ui.List;
 
 namespace Quorel.Features.Home;

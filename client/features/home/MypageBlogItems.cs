@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Features.Home;
 
 public sealed class MypageBlogTitle : Component

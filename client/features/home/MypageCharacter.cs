@@ -1,6 +1,3 @@
-using Quorel.Platform;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
 using TesselLib;
 
 namespace Quorel.Features.Home;

@@ -1,6 +1,4 @@
 using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Platform;
-using Quorel.Text;
 using Bar = Quorel.Ui.Dialog.UIDialog.Button;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringMypage.ID;

@@ -1,5 +1,3 @@
-using Quorel.Platform;
-using Quorel.Text;
 using OpenType = Quorel.Features.Home.AppSceneMypage.BlogOpenType;
 
 namespace Quorel.Features.Home;

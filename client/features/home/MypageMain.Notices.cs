@@ -1,9 +1,6 @@
-using Quorel.Data;
 using Quorel.Features.Menu;
 using Quorel.Features.Mission;
-using Quorel.Text;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Home;
 

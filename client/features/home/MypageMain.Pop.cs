@@ -1,5 +1,3 @@
-using Quorel.Data;
-using Quorel.Text;
 using TesselLib;
 
 namespace Quorel.Features.Home;

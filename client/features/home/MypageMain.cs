@@ -1,12 +1,7 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Data;
 using Quorel.Features.Tutorial;
-using Quorel.Platform;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
 using TesselLib;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Home;
 

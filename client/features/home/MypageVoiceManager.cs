@@ -1,7 +1,5 @@
 using System.Globalization;
 using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Data;
-using Quorel.Platform;
 
 namespace Quorel.Features.Home;
 

@@ -1,18 +1,13 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
 using System.Collections;
-using Quorel.Data;
 using Quorel.Features.Outing;
-using Quorel.Platform;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Lesson;
 
 /// <summary>A lesson that is being played. It begins with a started one, or goes on with one that was left.</summary>
 [ScreenOf(AppSceneType.SceneType.Lesson)]
-public sealed class AppSceneLesson : AppScene<AppSceneLesson>, IAppScene
+public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts)
 {
     public const string TagName = "Lesson", PagePath = "Prefab/UI/LessonMain/LessonMain", ResultPath = "Prefab/UI/LessonMain/LessonMain_Result", PlacePath = "Prefab/3D/LessonMain/Lesson_Bg";
 
@@ -59,7 +54,7 @@ public sealed class AppSceneLesson : AppScene<AppSceneLesson>, IAppScene
     public static string getGraffitiPath(int number_) => $"Img/Graffiti/Graffiti_{number_:00}.png";
     public static string RivalOf(MProgramEtudeObject duel) => $"Img/Chr10/Chr10_{duel.boss_resource_string}.png";
 
-    public void FromNext(ScreenType screen, Dictionary<string, object?>? args)
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         programId = args?.GetValueOrDefault("program_id") as int? ?? 0;
         lessonId = args?.GetValueOrDefault("lesson_id") as int? ?? 0;
@@ -70,10 +65,9 @@ public sealed class AppSceneLesson : AppScene<AppSceneLesson>, IAppScene
         lessonUnitNumber = (SysUser.Instance.u_continue?.continue_main?.use_deck_no ?? 1) - 1;
     }
 
-    public void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public void FromBack(int enumId) { }
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
 
-    public IEnumerator DownloadResource()
+    public override IEnumerator DownloadResource()
     {
         var background = m_appPreGBg.DownloadPreBg(programId, TagName);
         while (background.MoveNext()) yield return null;
@@ -90,10 +84,9 @@ public sealed class AppSceneLesson : AppScene<AppSceneLesson>, IAppScene
         yield return null;
     }
 
-    public IEnumerator Init()
+    public override IEnumerator Init()
     {
         StaticMenu.Instance?.BgOff();
-        for (var texts = SysString.LoadCategory(s_texts); texts.MoveNext();) yield return null;
         if (ProgramType == Sys.ProgramType.EventOuting && SpotId is { } spot) m_appPreGBg.CreateInstanceOutingPrepBg(spot, TagName);
         else if (Event != null) m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         else AppUIManager.CreateInstance(PlacePath, App.UI.Back, TagName).First<Scenery>()!.Show(Place, TagName);
@@ -112,17 +105,17 @@ public sealed class AppSceneLesson : AppScene<AppSceneLesson>, IAppScene
             }
         lessonMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<LessonMain>()!;
         lessonMain.lessonInit();
+        yield break;
     }
 
-    public void UpdateStart() => lessonMain.Begins();
+    public override void UpdateStart() => lessonMain.Begins();
 
-    public void UnloadResource()
+    public override void UnloadResource()
     {
         AppIdleTimerDisabled.Off();
         foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         StaticMenu.Instance?.BgOn();
-        AppTagManager.ReleaseTags(TagName);
-        SysString.UnloadCategory(s_texts);
+        base.UnloadResource();
     }
 
     /// <summary>Whoever has the server's number; of two the later one.</summary>

@@ -1,16 +1,11 @@
 using System.Collections;
-using Quorel.Data;
 using Quorel.Features.Outing;
-using Quorel.Platform;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Lesson;
 
 /// <summary>A lesson before it is played: who teaches it, what it asks for, and the five who go in.</summary>
 [ScreenOf(AppSceneType.SceneType.LessonUnitSel)]
-public sealed class AppSceneLessonUnitSel : AppScene<AppSceneLessonUnitSel>, IAppScene
+public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(TagName, s_texts)
 {
     public const string TagName = "LessonUnitSel", PagePath = "Prefab/UI/LessonUnitSel/LessonUnitSel", UnitPath = "Prefab/UI/LessonUnitSel/LessonUnitSel_Unit_Item",
         RewardPath = "Prefab/UI/LessonUnitSel/DialogContL_Sweep_Result";
@@ -26,16 +21,15 @@ public sealed class AppSceneLessonUnitSel : AppScene<AppSceneLessonUnitSel>, IAp
 
     public Sys.ProgramType ProgramType => (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
 
-    public void FromNext(ScreenType screen, Dictionary<string, object?>? args)
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         programId = args?.GetValueOrDefault("program_id") as int? ?? 0;
         lessonId = args?.GetValueOrDefault("lesson_id") as int? ?? 0;
     }
 
-    public void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public void FromBack(int enumId) { }
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
 
-    public IEnumerator DownloadResource()
+    public override IEnumerator DownloadResource()
     {
         var background = m_appPreGBg.DownloadPreBg(programId, TagName);
         while (background.MoveNext()) yield return null;
@@ -51,29 +45,28 @@ public sealed class AppSceneLessonUnitSel : AppScene<AppSceneLessonUnitSel>, IAp
         yield return null;
     }
 
-    public IEnumerator Init()
+    public override IEnumerator Init()
     {
         StaticMenu.Instance?.BgOff();
         if (ProgramType == Sys.ProgramType.EventOuting && SysMaster.GetProgramLessonSpotObject(programId, lessonId) is { } spot) m_appPreGBg.CreateInstanceOutingPrepBg(spot.spot_id, TagName);
         else m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         AppUICollider.On();
         StaticMenu.Instance?.AddBack(0);
-        for (var texts = SysString.LoadCategory(s_texts); texts.MoveNext();) yield return null;
         var effects = SysSound.GetLessonSe();
         AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName, false, effects.cueSheetPath);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);
         lessonUnitSel = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<LessonUnitSelMain>()!;
         lessonUnitSel.MainInit();
+        yield break;
     }
 
-    public void UpdateStart() => lessonUnitSel.StartAnimation();
+    public override void UpdateStart() => lessonUnitSel.StartAnimation();
 
-    public void UnloadResource()
+    public override void UnloadResource()
     {
         AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetLessonSe().cueSheetName);
         SysDownload.UnloadCreateRankUp();
         StaticMenu.Instance?.BgOn();
-        AppTagManager.ReleaseTags(TagName);
-        SysString.UnloadCategory(s_texts);
+        base.UnloadResource();
     }
 }

@@ -1,5 +1,3 @@
-using Quorel.Data;
-using Quorel.Text;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Data;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;

@@ -1,7 +1,3 @@
-using Quorel.Data;
-using Quorel.Platform;
-using Quorel.Text;
-
 namespace Quorel.Features.Lesson;
 
 /// <summary>Somebody who takes part in a lesson: its partner, or one of the five.</summary>

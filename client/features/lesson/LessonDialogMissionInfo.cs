@@ -1,6 +1,4 @@
 using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Data;
-using Quorel.Text;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using MissionName = Quorel.Text.FixedStringAppStringD_Mission.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;

@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Text;
 
 namespace Quorel.Features.Lesson;
 

@@ -1,9 +1,6 @@
 using Comm.Core.Api.GenericObjects.User;
 using System.Collections;
-using Quorel.Data;
-using Quorel.Text;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Lesson;
 
@@ -80,12 +77,10 @@ public sealed partial class LessonMain
 
     static IEnumerator createMainStoryOpenDialog()
     {
-        bool closed = false;
         UIDialogSimple notice = null!;
         notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01), SysString.GetNeedEXPForAct2(),
-            _ => notice.Out(_ => closed = true), App.UI.Front, Tag);
-        notice.In();
-        while (!closed) yield return null;
+            _ => notice.Out(), App.UI.Front, Tag);
+        yield return notice.InOnce();
     }
 
     static IEnumerator createPetitResultDialog(long before, long after, Api.Lesson.End.Response.Main? answer)

@@ -1,12 +1,8 @@
 using System.Collections;
-using Quorel.Data;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Lesson;
 

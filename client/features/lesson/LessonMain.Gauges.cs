@@ -1,5 +1,4 @@
 using System.Collections;
-using Quorel.Data;
 using Kind = Quorel.Features.Lesson.LessonLog.PerformanceType;
 
 namespace Quorel.Features.Lesson;

@@ -1,9 +1,6 @@
-using Quorel.Platform;
-using Quorel.Text;
 using Quorel.Ui.List;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Lesson;
 
@@ -80,15 +77,14 @@ public sealed partial class LessonMain
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title, content, UIDialog.Button.S_Mi, SysString.GetCommon(Common.Btn_Close), _ => dialog.Out(), App.UI.Overlay, Tag);
-        dialog.In();
-        return dialog;
+        return dialog.InOnce();
     }
 
     static void Ask(Words title, Words question, Action yes)
     {
         UIDialogSimple dialog = null!;
         dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Info, Text(title), Text(question), _ => dialog.Out(), _ => dialog.Out(_ => yes()), App.UI.Overlay, Tag);
-        dialog.In();
+        dialog.InOnce();
     }
 
     static void GiveUp() => SysRequestLesson.Destruction(static status =>

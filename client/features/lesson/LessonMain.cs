@@ -1,7 +1,5 @@
 using System.Collections;
-using Quorel.Data;
 using Quorel.Features.Tutorial;
-using Quorel.Text;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 

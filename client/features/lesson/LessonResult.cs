@@ -1,9 +1,6 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Others;
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Data;
-using Quorel.Platform;
-using Quorel.Text;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 

@@ -1,7 +1,4 @@
 using System.Collections;
-using Quorel.Data;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
 using Quorel.Ui.List;
 using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
@@ -49,7 +46,7 @@ public sealed partial class LessonUnitSelMain
         {
             var before = LessonChr.Of(Page.programId, Page.lessonId, _lessonUnitNumber - 1).FindAll(static one => !one.IsPartner);
             var (exp, rank) = (SysUser.User.u_status!.player_exp, AppUser.Rank);
-            SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber, Then(() => Run(SweepSucceed(before, exp, rank))));
+            SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber, SysRequest.Then(() => Run(SweepSucceed(before, exp, rank))));
         });
     }
 

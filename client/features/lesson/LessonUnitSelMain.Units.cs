@@ -1,7 +1,5 @@
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Data;
 using Quorel.Features.Cards;
-using Quorel.Platform;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Features.Lesson;
@@ -211,7 +209,7 @@ public sealed partial class LessonUnitSelMain
             next();
             return;
         }
-        SysRequestUnit.DeckLesson(_deckEditNumberList, Then(() =>
+        SysRequestUnit.DeckLesson(_deckEditNumberList, SysRequest.Then(() =>
         {
             _unitLessonEditFlag = false;
             Keep();

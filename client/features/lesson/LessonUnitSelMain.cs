@@ -1,12 +1,8 @@
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Data;
 using Quorel.Features.Outing;
 using Quorel.Features.Shop;
 using Quorel.Features.Tutorial;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Lesson;
 
@@ -172,7 +168,7 @@ public sealed partial class LessonUnitSelMain : Component
         }
         if (!HasLp(refilled)) return;
         _startLessonFlag = true;
-        Save(() => ToTutorialStep(() => SysRequestLesson.Start(Page.programId, Page.lessonId, _lessonUnitNumber, Then(static () =>
+        Save(() => ToTutorialStep(() => SysRequestLesson.Start(Page.programId, Page.lessonId, _lessonUnitNumber, SysRequest.Then(static () =>
         {
             AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", Page.programId), ("lesson_id", Page.lessonId));
         }))));
@@ -180,15 +176,10 @@ public sealed partial class LessonUnitSelMain : Component
 
     static void ToTutorialStep(Action next)
     {
-        if (IsFirstLesson) SysRequestTutorial.SetMainTutorialID(TutorialPlaying, Then(next));
+        if (IsFirstLesson) SysRequestTutorial.SetMainTutorialID(TutorialPlaying, SysRequest.Then(next));
         else next();
     }
 
-    static Action<enStatusCode> Then(Action next) => status =>
-    {
-        if (status == enStatusCode.OK) next();
-        else DialogNetworkError.OpenTop(status);
-    };
 
     /// <summary>Leaves the screen; units that were changed for nothing go back.</summary>
     void outAnimation(Action? finish)

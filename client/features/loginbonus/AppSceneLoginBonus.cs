@@ -1,9 +1,5 @@
 using System.Collections;
 using Comm.Core.Api.Mypage.Mypage.Response;
-using Quorel.Data;
-using Quorel.Platform;
-using Quorel.Text;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.LoginBonus;
 
@@ -11,7 +7,7 @@ namespace Quorel.Features.LoginBonus;
 /// What everybody gets who comes by today. It asks the server for nothing: the answer that brings the home page has granted all of it.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.LoginBonus)]
-public sealed class AppSceneLoginBonus : AppScene<AppSceneLoginBonus>, IAppScene
+public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName, FixedStringAppCategory.ID.LoginBonus)
 {
     public const string TagName = "LoginBonus", PathNormalExcelNo = "LoginBonusNormalExcelNo", PathNormalAsset = "DataAsset/LoginBonus/Normal/Normal.asset",
         PathRookieAsset = "DataAsset/LoginBonus/Rookie/Rookie.asset", PathItem = "Prefab/UI/LoginBonus/LoginBonus_Item", PathTapArea = "Prefab/UI/LoginBonus/LoginBonus_TapArea",
@@ -36,11 +32,7 @@ public sealed class AppSceneLoginBonus : AppScene<AppSceneLoginBonus>, IAppScene
     public int rookieCharaID { get; private set; }
     public string rookieMessage { get; private set; } = "";
 
-    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
-    public void FromJump(ScreenType screen) { }
-    public void FromBack(int enumId) { }
-
-    public IEnumerator DownloadResource()
+    public override IEnumerator DownloadResource()
     {
         for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.LoginBonus]); texts.MoveNext();) yield return null;
         AppBgmManager.Instance?.MusicDownload();
@@ -66,7 +58,7 @@ public sealed class AppSceneLoginBonus : AppScene<AppSceneLoginBonus>, IAppScene
         SysDownload.Download(loadList.Where(static path => path != ""), TagName);
     }
 
-    public IEnumerator Init()
+    public override IEnumerator Init()
     {
         var effects = SysSound.GetLoginSe();
         AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName, false, effects.cueSheetPath);
@@ -76,12 +68,11 @@ public sealed class AppSceneLoginBonus : AppScene<AppSceneLoginBonus>, IAppScene
         yield return null;
     }
 
-    public void UpdateStart() => m_tapArea.PlayAnime();
+    public override void UpdateStart() => m_tapArea.PlayAnime();
 
-    public void UnloadResource()
+    public override void UnloadResource()
     {
-        AppTagManager.ReleaseTags(TagName);
-        SysString.UnloadCategory(FixedStringAppCategory.ID.LoginBonus);
+        base.UnloadResource();
         foreach (int who in (int[])[rookieCharaID, normalCharaID_L, normalCharaID_R])
             if (who != 0) AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetLoignVoice(who).cueSheetName);
         AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetLoginSe().cueSheetName);

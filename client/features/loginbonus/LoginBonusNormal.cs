@@ -1,6 +1,3 @@
-using Quorel.Data;
-using Quorel.Platform;
-
 namespace Quorel.Features.LoginBonus;
 
 /// <summary>An ordinary day: two people, the ticket, and how long it has been.</summary>

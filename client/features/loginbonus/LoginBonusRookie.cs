@@ -1,6 +1,3 @@
-using Quorel.Data;
-using Quorel.Platform;
-
 namespace Quorel.Features.LoginBonus;
 
 /// <summary>One of the first days: somebody says that they noticed.</summary>

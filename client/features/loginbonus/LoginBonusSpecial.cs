@@ -1,5 +1,4 @@
 using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusLimited;
-using Quorel.Data;
 
 namespace Quorel.Features.LoginBonus;
 

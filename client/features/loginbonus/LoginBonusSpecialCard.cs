@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Features.LoginBonus;
 
 /// <summary>A card that comes, stays a while and goes by itself. One tap ends its coming, the next one its stay.</summary>

@@ -1,6 +1,3 @@
-using Quorel.Ui.Chrome;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
-
 namespace Quorel.Features.LoginBonus;
 
 /// <summary>Leads from page to page, and hands every tap to the one that is shown.</summary>

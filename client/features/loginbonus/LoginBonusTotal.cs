@@ -1,6 +1,3 @@
-using Quorel.Data;
-using Quorel.Platform;
-
 namespace Quorel.Features.LoginBonus;
 
 /// <summary>So many days: a round number, and a large gift.</summary>

@@ -58,7 +58,7 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         request(sent, status =>
         {
             if (status != enStatusCode.OK) marked.InsertRange(0, sent.Except(marked));
-            Then(finishDel)(status);
+            SysRequest.Then(finishDel)(status);
         });
     }
 
@@ -69,32 +69,32 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         int type = unitType switch { Sys.UnitType.Lesson => 1, Sys.UnitType.Performance => 2, Sys.UnitType.Favorite => 4, _ => 0 };
         SysRequestMember.DeckNameChange(type, deckNo, deckName, status =>
         {
-            if (status != enStatusCode.ContainedNgword) Then(finishDel)(status);
+            if (status != enStatusCode.ContainedNgword) SysRequest.Then(finishDel)(status);
             else if (MemberDialogManager.Instance is { } dialogs) dialogs.m_unitNameDialog?.Out(_ => dialogs.InputErrorDialogOpen(() =>
                 dialogs.UnitEditNameDialogOpen(deckNo, MemberManager.Instance!.UnitName(deckNo), errorDel)));
         });
     }
 
     public void CardBloom(long baseCardNum, long materialCardNum, Action? successfulDel) =>
-        SysRequestMember.CardBloom(baseCardNum, materialCardNum, Then(successfulDel));
+        SysRequestMember.CardBloom(baseCardNum, materialCardNum, SysRequest.Then(successfulDel));
 
     /// <summary>Feeds the cards, and the material that is chosen now.</summary>
     public void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList, Action? successfulDel) =>
         SysRequestMember.CardSelfTraining(baseCardNum, materialCardList,
             [.. MemberCardDataManager.Instance!.materialCardDataList.Where(static material => material.SelectNum != 0)
-            .Select(static material => new MaterialCardMaterialListObject { card_id = material.CardId, num = material.SelectNum })], Then(successfulDel));
+            .Select(static material => new MaterialCardMaterialListObject { card_id = material.CardId, num = material.SelectNum })], SysRequest.Then(successfulDel));
 
-    public void CardSpecialTraining(long baseCardNum, Action? successfulDel) => SysRequestMember.CardSpecialTraining(baseCardNum, Then(successfulDel));
+    public void CardSpecialTraining(long baseCardNum, Action? successfulDel) => SysRequestMember.CardSpecialTraining(baseCardNum, SysRequest.Then(successfulDel));
 
     public void CardSell(IReadOnlyList<long> sellCardList, IReadOnlyList<long> sellCardStorageList, Action? successfulDel) =>
-        SysRequestMember.CardSell(sellCardList, sellCardStorageList, Then(() =>
+        SysRequestMember.CardSell(sellCardList, sellCardStorageList, SysRequest.Then(() =>
     {
         Hash = ApiCommManager.Instance!.DataStoreReader.CardSell?.body?.hash;
         successfulDel?.Invoke();
     }));
 
     /// <summary>Brings the waiting room up to date, with the pictures of who is there.</summary>
-    public void CardStorageList(Action? successfulDel) => SysRequestMember.CardStorageList(m_hash, Then(() =>
+    public void CardStorageList(Action? successfulDel) => SysRequestMember.CardStorageList(m_hash, SysRequest.Then(() =>
     {
         var answer = ApiCommManager.Instance!.DataStoreReader.CardstorageList?.body;
         Hash = answer?.hash;
@@ -119,11 +119,6 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         Move(SysRequestMember.MoveType.PutAway, cardNumList, successfulDel);
     public void CardStorageMoveTakeOut(IReadOnlyList<long> cardNumList, Action? successfulDel) =>
         Move(SysRequestMember.MoveType.TakeOut, cardNumList, successfulDel);
-    static void Move(SysRequestMember.MoveType way, IReadOnlyList<long> cards, Action? then) => SysRequestMember.CardStorageMove((int)way, cards, Then(then));
+    static void Move(SysRequestMember.MoveType way, IReadOnlyList<long> cards, Action? then) => SysRequestMember.CardStorageMove((int)way, cards, SysRequest.Then(then));
 
-    static Action<enStatusCode> Then(Action? then) => status =>
-    {
-        if (status == enStatusCode.OK) then?.Invoke();
-        else DialogNetworkError.OpenTop(status);
-    };
 }

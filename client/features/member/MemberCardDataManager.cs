@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Data;
 using CharaType = Quorel.Core.Sys.CharaType;
 
 namespace Quorel.Features.Member;

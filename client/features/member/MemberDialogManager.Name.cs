@@ -1,4 +1,3 @@
-using Quorel.Text;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Features.Member;

@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Data;
 using Quorel.Features.Cards;
 using static Quorel.Features.Cards.SortFilterCommon;
 

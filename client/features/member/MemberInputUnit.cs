@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Features.Member;
 
 /// <summary>A cast's name, which a tap lets the player change.</summary>

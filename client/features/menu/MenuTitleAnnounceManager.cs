@@ -1,7 +1,5 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Data;
-using Quorel.Text;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Texts = Quorel.Text.FixedStringAppCategory.ID;
 using Words = Quorel.Text.FixedStringAppStringMypage.ID;

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Quorel.Data;
-using Quorel.Platform;
-using Quorel.Text;
 using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringSupport.ID;
 

@@ -1,5 +1,3 @@
-using Quorel.Platform;
-using Quorel.Text;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Page = Quorel.Platform.AppWebViewManager.webViewType;
 using Words = Quorel.Text.FixedStringAppStringSupport.ID;

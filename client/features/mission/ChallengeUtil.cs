@@ -1,6 +1,4 @@
 using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Data;
-using Quorel.Text;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Mission;

@@ -1,12 +1,10 @@
 using System.Collections;
-using Quorel.Platform;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Movie;
 
 /// <summary>Shows the opening film, then goes to the screen that its caller has named.</summary>
 [ScreenOf(AppSceneType.SceneType.Movie)]
-public sealed class AppSceneMovie : AppScene<AppSceneMovie>, IAppScene
+public sealed class AppSceneMovie() : AppScene<AppSceneMovie>(TagName)
 {
     public const string TagName = "Movie", MoviePath = "movie/op_movie.mp4", NextScreenKey = "nextScreen", ScreenPath = "Prefab/3D/Movie/Movie_Screen";
 
@@ -17,22 +15,22 @@ public sealed class AppSceneMovie : AppScene<AppSceneMovie>, IAppScene
 
     protected override void onAwake() => Object.Add<AppMovieManager>();
 
-    public void FromNext(ScreenType screen, Dictionary<string, object?>? args)
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         if (args?.GetValueOrDefault(NextScreenKey) is ScreenType next and not ScreenType.None_Top) NextScreen = next;
     }
 
-    public void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
-    public void FromBack(int enumId) => App.Assert("FromBackが未設定");
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
+    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
 
-    public IEnumerator DownloadResource()
+    public override IEnumerator DownloadResource()
     {
         AppBgmManager.Instance?.MusicDownload();
         SysDownload.Download([ScreenPath + ".prefab"], TagName);
         yield return null;
     }
 
-    public IEnumerator Init()
+    public override IEnumerator Init()
     {
         AppIdleTimerDisabled.On();
         m_movieScreen = AppUIManager.CreateInstance(ScreenPath, App.UI.D3D, TagName).First<MovieMain>()!;
@@ -41,11 +39,11 @@ public sealed class AppSceneMovie : AppScene<AppSceneMovie>, IAppScene
         yield return null;
     }
 
-    public void UpdateStart() => m_movieScreen.onStart();
+    public override void UpdateStart() => m_movieScreen.onStart();
 
-    public void UnloadResource()
+    public override void UnloadResource()
     {
         AppIdleTimerDisabled.Off();
-        AppTagManager.ReleaseTags(TagName);
+        base.UnloadResource();
     }
 }

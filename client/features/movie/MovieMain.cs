@@ -1,6 +1,4 @@
-using Quorel.Data;
 using Quorel.Features.Title;
-using Quorel.Platform;
 
 namespace Quorel.Features.Movie;
 

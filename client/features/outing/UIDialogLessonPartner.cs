@@ -1,5 +1,3 @@
-using Quorel.Data;
-using Quorel.Text;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 
 namespace Quorel.Features.Outing;

@@ -1,5 +1,3 @@
-using Quorel.Data;
-
 namespace Quorel.Features.Shop;
 
 /// <summary>Things to read that bring experience. They help at every rank.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Data;
-using Quorel.Text;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 

@@ -1,9 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
 using System.Collections;
-using Quorel.Data;
-using Quorel.Platform;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Shop;

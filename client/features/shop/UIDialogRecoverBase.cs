@@ -1,4 +1,3 @@
-using Quorel.Text;
 using Quorel.Ui.List;
 
 namespace Quorel.Features.Shop;

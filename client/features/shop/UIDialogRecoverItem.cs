@@ -1,5 +1,3 @@
-using Quorel.Data;
-using Quorel.Text;
 using Quorel.Ui.List;
 using System.Globalization;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;

@@ -1,6 +1,3 @@
-using Quorel.Data;
-using Quorel.Text;
-
 namespace Quorel.Features.Shop;
 
 /// <summary>Food and pearls that refill the stamina for lessons.</summary>

@@ -1,6 +1,3 @@
-using Quorel.Data;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 

@@ -1,5 +1,3 @@
-using Quorel.Data;
-
 namespace Quorel.Features.Shop;
 
 /// <summary>Food that refills the stamina for shows on one tab, pearls on the other. A row says how many are used at once.</summary>

@@ -1,16 +1,12 @@
 using System.Collections;
-using Quorel.Data;
 using Quorel.Features.Tutorial;
-using Quorel.Platform;
-using Quorel.Text;
 using TesselLib;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Title;
 
 /// <summary>The title: one of several looks, with somebody who calls out the name of the game.</summary>
 [ScreenOf(AppSceneType.SceneType.Title)]
-public sealed class AppSceneTitle : AppScene<AppSceneTitle>, IAppScene
+public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString.Category_AppSceneTitle)
 {
     public const string TagName = "Title", PrePath = "Prefab/UI/Title/Title{0:000}", OpeningMovie = "movie/op_movie.mp4";
 
@@ -50,11 +46,7 @@ public sealed class AppSceneTitle : AppScene<AppSceneTitle>, IAppScene
 
     protected override void onAwake() => TutorialMainManager.Create();
 
-    public void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
-    public void FromJump(ScreenType screen) { }
-    public void FromBack(int enumId) { }
-
-    public IEnumerator DownloadResource()
+    public override IEnumerator DownloadResource()
     {
         ChooseLook();
         AppSceneDownloadLong.downloadAll = false;
@@ -65,7 +57,7 @@ public sealed class AppSceneTitle : AppScene<AppSceneTitle>, IAppScene
         yield return null;
     }
 
-    public IEnumerator Init()
+    public override IEnumerator Init()
     {
         TutorialMainManager.Init();
         AppSceneDownloadLong.downloadAll = false;
@@ -90,17 +82,16 @@ public sealed class AppSceneTitle : AppScene<AppSceneTitle>, IAppScene
         AppSaveDataManager.Save();
     }
 
-    public void UpdateStart()
+    public override void UpdateStart()
     {
         m_title.OnStart();
         m_titleBase?.OnStart();
     }
 
-    public void UnloadResource()
+    public override void UnloadResource()
     {
-        AppTagManager.ReleaseTags(TagName);
+        base.UnloadResource();
         AppCueSheetManager.Instance?.removeCueSheet(CueSheetInfo.cueSheetName);
-        SysString.UnloadCategory(SysString.Category_AppSceneTitle);
     }
 
     /// <summary>Runs the steps under the loading indicator; others that still run are dropped.</summary>

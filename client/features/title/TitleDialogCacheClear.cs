@@ -1,4 +1,3 @@
-using Quorel.Text;
 using OptionText = Quorel.Text.FixedStringAppStringOption.ID;
 
 namespace Quorel.Features.Title;

@@ -1,5 +1,3 @@
-using Quorel.Text;
-
 namespace Quorel.Features.Title;
 
 /// <summary>Asks before all files of the game are fetched, which the next start does.</summary>

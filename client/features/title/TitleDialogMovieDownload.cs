@@ -1,4 +1,3 @@
-using Quorel.Text;
 using DialogText = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Title;

@@ -1,4 +1,3 @@
-using Quorel.Text;
 using TutorialText = Quorel.Text.FixedStringAppStringTutorial.ID;
 
 namespace Quorel.Features.Title;

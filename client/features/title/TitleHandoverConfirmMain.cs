@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quorel.Text;
 using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Quorel.Data;
-using Quorel.Platform;
-using Quorel.Text;
 using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;

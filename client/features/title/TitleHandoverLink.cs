@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Features.Title;
 
 /// <summary>For who has no player on this device yet, but one elsewhere.</summary>

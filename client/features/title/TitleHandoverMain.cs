@@ -1,6 +1,4 @@
 using Quorel.Features.Menu;
-using Quorel.Platform;
-using Quorel.Text;
 using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;

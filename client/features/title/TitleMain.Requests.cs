@@ -1,9 +1,4 @@
-using Quorel.Data;
 using Quorel.Features.Tutorial;
-using Quorel.Platform;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Features.Title;
 

@@ -1,7 +1,3 @@
-using Quorel.Data;
-using Quorel.Platform;
-using Quorel.Text;
-using Quorel.Ui.Chrome;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Failure = Quorel.Text.FixedStringAppStringD_Error.ID;
 

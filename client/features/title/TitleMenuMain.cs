@@ -1,9 +1,5 @@
-using Quorel.Data;
 using Quorel.Features.Menu;
-using Quorel.Platform;
-using Quorel.Text;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;

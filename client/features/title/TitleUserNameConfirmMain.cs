@@ -1,7 +1,3 @@
-using Quorel.Data;
-using Quorel.Platform;
-using Quorel.Text;
-
 namespace Quorel.Features.Title;
 
 /// <summary>Both names once more, then the player is registered and gets all that a player has.</summary>

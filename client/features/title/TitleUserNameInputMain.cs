@@ -1,5 +1,3 @@
-using Quorel.Platform;
-using Quorel.Text;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 

@@ -1,5 +1,3 @@
-using Quorel.Platform;
-using Quorel.Text;
 using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;

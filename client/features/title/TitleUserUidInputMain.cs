@@ -1,6 +1,4 @@
 #if DEBUG
-using Quorel.Platform;
-using Quorel.Text;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Features.Title;

@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Features.Tutorial;
 
 /// <summary>Leads a new player over many screens: a guide who speaks, a dark with a light in it, and a hand that points. It outlives the screens.</summary>

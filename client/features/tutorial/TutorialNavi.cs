@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Features.Tutorial;
 
 /// <summary>The guide's face with a sentence. A tap leads on.</summary>

@@ -1,4 +1,3 @@
-using Quorel.Data;
 using Quorel.Features.Shop;
 
 namespace Quorel.Net.Requests;

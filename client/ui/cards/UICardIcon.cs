@@ -1,6 +1,5 @@
 using Quorel.Engine.Layout;
 using Quorel.Features.Cards;
-using Quorel.Text;
 using TesselLib;
 
 namespace Quorel.Ui.Cards;

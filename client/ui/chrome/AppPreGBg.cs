@@ -1,5 +1,4 @@
 using System.Collections;
-using Quorel.Data;
 
 namespace Quorel.Ui.Chrome;
 

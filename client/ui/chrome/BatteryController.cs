@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Ui.Chrome;
 
 /// <summary>The battery, and the clock beside it.</summary>

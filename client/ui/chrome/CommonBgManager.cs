@@ -1,5 +1,3 @@
-using Quorel.Data;
-
 namespace Quorel.Ui.Chrome;
 
 /// <summary>What lies behind the screens: the harbour in the season of the player's favourite troupe, or the stage of an event.</summary>

@@ -1,6 +1,3 @@
-using Quorel.Data;
-using Quorel.Text;
-
 namespace Quorel.Ui.Chrome;
 
 // Marks on the buttons: what is new, kept in the settings, and what runs just now.

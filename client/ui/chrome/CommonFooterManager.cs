@@ -1,6 +1,4 @@
-using Quorel.Platform;
 using AreaType = Quorel.Core.AppScreen.AreaType;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Ui.Chrome;
 

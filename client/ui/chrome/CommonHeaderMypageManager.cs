@@ -1,6 +1,3 @@
-using Quorel.Data;
-using Quorel.Platform;
-
 namespace Quorel.Ui.Chrome;
 
 /// <summary>The counters of the home page. Tapped, they lead to what fills them.</summary>

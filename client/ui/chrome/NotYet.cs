@@ -1,6 +1,4 @@
-using Quorel.Text;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Ui.Chrome;
 

@@ -1,4 +1,3 @@
-using Quorel.Data;
 using Quorel.Engine.Layout;
 
 namespace Quorel.Ui.Chrome;

@@ -1,5 +1,3 @@
-using Quorel.Data;
-
 namespace Quorel.Ui.Chrome;
 
 /// <summary>The picture behind a preparation.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Data;
-
 namespace Quorel.Ui.Chrome;
 
 /// <summary>The frame around the screens: header, footer, title bar and background. Screens reach all of it here.</summary>

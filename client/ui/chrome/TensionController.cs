@@ -1,5 +1,3 @@
-using Quorel.Data;
-
 namespace Quorel.Ui.Chrome;
 
 /// <summary>Steam: how near the troupe is to playing above itself, or for how many shows it still does.</summary>

@@ -1,6 +1,4 @@
-using Quorel.Platform;
 using SceneType = Quorel.Core.AppSceneType.SceneType;
-using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Ui.Chrome;
 

@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Ui.Core;
 
 /// <summary>Tells of a finger that lies on an object for a while without moving.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Ui.Dialog;
 
 /// <summary>A button in the bar of a dialog.</summary>

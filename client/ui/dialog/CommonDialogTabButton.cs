@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quorel.Platform;
 using TesselLib;
 
 namespace Quorel.Ui.Dialog;

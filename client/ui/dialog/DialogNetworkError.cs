@@ -1,5 +1,3 @@
-using Quorel.Text;
-
 namespace Quorel.Ui.Dialog;
 
 /// <summary>Tells the player that a call failed, and what can be done about it.</summary>

@@ -1,4 +1,3 @@
-using Quorel.Text;
 using Label = Quorel.Ui.Dialog.UIDialog.ButtonLabel;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 

@@ -4,7 +4,7 @@ namespace Quorel.Ui.Dialog;
 /// A window before the screen, put together by <see cref="UIDialogManager"/>. It comes with <see cref="In"/> and leaves with
 /// <see cref="Out"/>, which only switches it off: its owner may show it again. It ends with its tag.
 /// </summary>
-public class UIDialog : Component
+public class UIDialog : Component, IPending
 {
     public enum Window { Large, Middle, Small, Wide, Error, LargeLong }
     public enum Icon { Caution, Edit, Info, Reward, None }
@@ -43,6 +43,9 @@ public class UIDialog : Component
     /// <summary>It moves, and no finger reaches anything.</summary>
     public bool IsCollider { get; private set; }
 
+    /// <summary>A routine may yield an open dialog to wait until it has left.</summary>
+    bool IPending.Waiting => IsActive && !IsDiscarded;
+
     public string TagName => Object.Get<AppTag>()?.Tag ?? "";
 
     public virtual void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
@@ -61,6 +64,14 @@ public class UIDialog : Component
             finishDel?.Invoke(thing);
             FinishIn?.Invoke();
         }, updateDel);
+    }
+
+    /// <summary>Opens it for this one time: when it has left, it is gone.</summary>
+    public UIDialog InOnce()
+    {
+        FinishOut += () => Object.Discard();
+        In();
+        return this;
     }
 
     public virtual void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)

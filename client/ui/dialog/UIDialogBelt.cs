@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Quorel.Platform;
 
 namespace Quorel.Ui.Dialog;
 

@@ -1,4 +1,3 @@
-using Quorel.Text;
 using TesselLib;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 

@@ -1,5 +1,4 @@
 using Quorel.Features.Cards;
-using Quorel.Text;
 
 namespace Quorel.Ui.Dialog;
 

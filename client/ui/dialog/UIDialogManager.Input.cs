@@ -1,5 +1,4 @@
 using Quorel.Features.Tutorial;
-using Quorel.Text;
 using Type = Quorel.Ui.Dialog.UIDialogUIInput.Type;
 
 namespace Quorel.Ui.Dialog;

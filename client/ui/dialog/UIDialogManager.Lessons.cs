@@ -1,6 +1,5 @@
 using Quorel.Features.Departures;
 using Quorel.Features.Outing;
-using Quorel.Text;
 using Words = Quorel.Text.FixedStringAppStringActing.ID;
 
 namespace Quorel.Ui.Dialog;

@@ -1,5 +1,3 @@
-using Quorel.Platform;
-using Quorel.Text;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Kind = Quorel.Platform.AppWebViewManager.webViewType;
 

@@ -1,5 +1,4 @@
 using Quorel.Features.Shop;
-using Quorel.Text;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Ui.Dialog;

@@ -1,4 +1,3 @@
-using Quorel.Text;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Label = Quorel.Ui.Dialog.UIDialog.ButtonLabel;
 

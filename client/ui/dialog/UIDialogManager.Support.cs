@@ -1,5 +1,4 @@
 using Quorel.Features.Menu;
-using Quorel.Text;
 
 namespace Quorel.Ui.Dialog;
 

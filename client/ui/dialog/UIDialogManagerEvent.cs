@@ -1,6 +1,5 @@
 using System.Globalization;
 using Quorel.Features.Event;
-using Quorel.Text;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Ui.Dialog;

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Quorel.Data;
-using Quorel.Text;
 
 namespace Quorel.Ui.Dialog;
 

@@ -1,4 +1,3 @@
-using Quorel.Platform;
 using TesselLib;
 
 namespace Quorel.Ui.Dialog;

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Quorel.Engine.Layout;
-using Quorel.Text;
 
 namespace Quorel.Ui.Dialog;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quorel.Platform;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Ui.Dialog;

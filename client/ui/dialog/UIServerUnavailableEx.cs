@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Ui.Dialog;
 
 /// <summary>Lies over the game while the server is closed. Five taps copy what support asks for, and take it away.</summary>

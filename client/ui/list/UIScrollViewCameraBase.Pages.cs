@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Ui.List;
 
 // Pages: the item nearest to the window's centre is the page. Arrows lead to the next one, and a list may come to rest on one.

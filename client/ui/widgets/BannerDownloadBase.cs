@@ -1,6 +1,5 @@
 using System.Collections;
 using Quorel.Features.Home;
-using Quorel.Platform;
 
 namespace Quorel.Ui.Widgets;
 

@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Ui.Widgets;
 
 /// <summary>A button that clicks, tells its handler, and can rest for a time after each press.</summary>

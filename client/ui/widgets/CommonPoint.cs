@@ -1,7 +1,5 @@
 using System.Collections;
 using Quorel.Engine.Layout;
-using Quorel.Platform;
-using Quorel.Ui.Chrome;
 using TesselLib;
 
 namespace Quorel.Ui.Widgets;

@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Ui.Widgets;
 
 /// <summary>One of several choices. Its look is its state: lit, unlit or greyed out; a greyed-out one still tells of its presses.</summary>

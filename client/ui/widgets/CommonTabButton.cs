@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Ui.Widgets;
 
 /// <summary>A tab of a <see cref="CommonTab"/>, with a badge that counts what waits behind it.</summary>

@@ -1,5 +1,4 @@
 using Quorel.Engine.Layout;
-using Quorel.Platform;
 
 namespace TesselLib;
 

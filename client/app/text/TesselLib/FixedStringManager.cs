@@ -1,4 +1,3 @@
-using Quorel.Text;
 using Category = Quorel.Text.FixedStringAppCategory.ID;
 
 namespace TesselLib;

@@ -1,5 +1,3 @@
-using Quorel.Text;
-
 namespace TesselLib;
 
 /// <summary>Fills its object's label with a fixed text as soon as the text is loaded, and then takes itself off.</summary>

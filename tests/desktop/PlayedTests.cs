@@ -1,0 +1,16 @@
+using Quorel.Content.Tool;
+
+namespace Quorel.Tests.Desktop;
+
+[Collection("scene")]
+public sealed class PlayedTests
+{
+    static readonly string s_folder = Path.Combine(ProjectFolder.Root, "tests", "plays");
+
+    /// <summary>All but the one about the film, which is a short one in tests.</summary>
+    public static TheoryData<string> Plays => [.. Directory.GetFiles(s_folder).Select(file => Path.GetFileName(file)).Where(play => play != "film.play").Order(StringComparer.Ordinal)];
+
+    [Theory]
+    [MemberData(nameof(Plays))]
+    public void A_play_reaches_its_end(string play) => Assert.Equal(0, TestGame.PlayAll(Path.Combine(s_folder, play)));
+}
