@@ -14,6 +14,7 @@ global using Quorel.Messages;
 global using Quorel.Net;
 global using Quorel.Net.Requests;
 global using Quorel.Platform;
+global using Quorel.Platform.Sound;
 global using Quorel.Rules;
 global using Quorel.Text;
 global using Quorel.Ui.Cards;

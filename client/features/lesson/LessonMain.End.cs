@@ -1,5 +1,6 @@
 using Comm.Core.Api.GenericObjects.User;
 using System.Collections;
+using Quorel.Features.Event;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;

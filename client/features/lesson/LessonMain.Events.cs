@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorel.Features.Shop;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Notice = Quorel.Text.FixedStringAppStringDialog.ID;

@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorel.Features.Shop;
 using Quorel.Ui.List;
 using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;

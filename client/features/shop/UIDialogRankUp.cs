@@ -1,5 +1,6 @@
 using Comm.Core.Api.GenericObjects.Others;
 using System.Collections;
+using Quorel.Features.Event;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Shop;

@@ -1,3 +1,4 @@
+using Quorel.Features.Event;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 

@@ -163,9 +163,9 @@ public sealed class TutorialDialog : Component
         Object.Active = false;
         (m_guides, m_link) = (guides, ui);
         if (ui != null) ui.Active = false;
-        Platform.AppClickSoundEventOk.Get(m_lower.m_next.m_collider.Object).Click += _ => setPage(m_page + 1);
-        Platform.AppClickSoundEventClick.Get(m_lower.m_back.m_collider.Object).Click += _ => setPage(m_page - 1);
-        Platform.AppClickSoundEventClose.Get(m_lower.m_close.Object).Click += _ => Close();
+        AppClickSoundEventOk.Get(m_lower.m_next.m_collider.Object).Click += _ => setPage(m_page + 1);
+        AppClickSoundEventClick.Get(m_lower.m_back.m_collider.Object).Click += _ => setPage(m_page - 1);
+        AppClickSoundEventClose.Get(m_lower.m_close.Object).Click += _ => Close();
         if (guides.Length > 0 && guides[0].texture == null) m_upper.Self.Active = false;
     }
 
@@ -230,7 +230,7 @@ public sealed class TutorialDialog : Component
             moves.Play("Out");
             m_filter.Out(Finish);
         };
-        touch.Click += Platform.AppClickSoundHelper.Get(m_filter.Self, Platform.AppSound.BasicSeCue.Click).OnClickSound;
+        touch.Click += AppClickSoundHelper.Get(m_filter.Self, AppSound.BasicSeCue.Click).OnClickSound;
     }
 
     void Finish()

@@ -1,4 +1,3 @@
-using Quorel.Features.Tutorial;
 using Type = Quorel.Ui.Dialog.UIDialogUIInput.Type;
 
 namespace Quorel.Ui.Dialog;
@@ -23,22 +22,6 @@ public partial class UIDialogManager
 
     public static UIDialogUIInput CreateInput_oneLine_Integer(int length, Action<string>? finishDel, App.UI ui, string? tagName) =>
         createInputOneLine(length, Type.Integer, finishDel, ui, tagName);
-
-    /// <summary>The player's birthday, on three wheels.</summary>
-    /// <param name="finishDel">After OK, which waits until a wheel has been touched.</param>
-    /// <param name="cancel">After Cancel.</param>
-    public static UIDialog CreateBirthDay(Action<TutorialBirthdayMain.Birthday>? finishDel, App.UI ui, string? tagName, Action? cancel = null)
-    {
-        UIDialog dialog = null!;
-        TutorialBirthdayMain wheels = null!;
-        dialog = Create(UIDialog.Window.Large, UIDialog.Icon.Edit, SysString.GetDialog(FixedStringAppStringDialog.ID.Tu_Dialog_Title03),
-            UI_DIALOG_PREFAB_PATH + "DialogContL_InputBirthday", UIDialog.Button.S_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(_ => cancel?.Invoke()), SysString.OK, _ => dialog.Out(_ => finishDel?.Invoke(wheels.GetBirthDay)), ui, tagName);
-        wheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
-        wheels.Setup(dialog.button, tagName);
-        dialog.button.EnableRight(false);
-        return dialog;
-    }
 
     /// <summary>Waits for a tap anywhere.</summary>
     public static TouchScreen CreateTouchScreen(App.UI ui, string? tagName) =>

@@ -38,6 +38,18 @@ public partial class UIDialogManager : UIDialogManagerBase
         Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
         Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui, tagName);
 
+    /// <param name="finishDel">After OK, the choice; Cancel tells nothing.</param>
+    public static UIDialogFilterScroll CreateFilterScroll(UIDialog.Window size, string? titleString, UIDialogFilterScroll.State state,
+        Action<List<Enum>>? finishDel, App.UI ui, string? tagName)
+    {
+        UIDialogFilterScroll dialog = null!;
+        dialog = create<UIDialogFilterScroll>(size, UIDialog.Icon.None, titleString,
+            UI_DIALOG_PREFAB_PATH + (size == UIDialog.Window.Large ? "DialogContL_Filter_Scroll" : "DialogContW_Filter_Scroll"), UIDialog.Button.S_Ne_Po,
+            SysString.Cancel, _ => dialog.Out(), null, null, SysString.OK, _ => dialog.Out(_ => finishDel?.Invoke(dialog.GetEnumList())), ui, tagName);
+        dialog.Init(size, state, tagName);
+        return dialog;
+    }
+
     /// <summary>A strip with a line of text, shown with <see cref="UIDialogBelt.In"/>.</summary>
     public static UIDialogBelt CreateBelt(App.UI ui, string? tagName)
     {

@@ -8,7 +8,7 @@ public abstract class UIDialogManagerBase
 {
     public enum WIN_SHOWTYPE { ShowType_None, ShowType_Share, ShowType_Loading }
 
-    protected const string UI_DIALOG_PREFAB_PATH = "Prefab/UI/Dialog/";
+    public const string UI_DIALOG_PREFAB_PATH = "Prefab/UI/Dialog/";
 
     /// <summary>Makes a dialog that waits for its <see cref="UIDialog.In"/>. A button does something only with both a text and a callback.</summary>
     /// <param name="text_title">Null for a dialog without a title.</param>
@@ -52,7 +52,7 @@ public abstract class UIDialogManagerBase
     }
 
     /// <summary>An overlay that is one template with a component of its own.</summary>
-    protected static T createOverlay<T>(string template, App.UI ui, string? tagName) where T : Component
+    public static T createOverlay<T>(string template, App.UI ui, string? tagName) where T : Component
     {
         var thing = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + template, ui, tagName);
         thing.Name = typeof(T).Name;

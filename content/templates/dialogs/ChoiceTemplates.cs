@@ -1,5 +1,6 @@
 using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;
+using Quorel.Features.Cards;
 using Quorel.Ui.Dialog;
 using Quorel.Ui.Widgets;
 

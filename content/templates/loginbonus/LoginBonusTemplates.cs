@@ -3,7 +3,7 @@ using Quorel.Core;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.LoginBonus;
-using Quorel.Platform;
+using Quorel.Platform.Sound;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Quorel.Engine.Motion;
 using Quorel.Features.LoginBonus;
-using Quorel.Platform;
-using Cue = Quorel.Platform.AppSound.LoginSeCue;
+using Quorel.Platform.Sound;
+using Cue = Quorel.Platform.Sound.AppSound.LoginSeCue;
 
 namespace Quorel.Content.Templates.LoginBonus;
 

@@ -3,7 +3,7 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Shop;
-using Quorel.Platform;
+using Quorel.Platform.Sound;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Content.Templates.Shop;

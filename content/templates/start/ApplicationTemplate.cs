@@ -2,6 +2,7 @@ using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Widgets;
 using Quorel.Platform;
+using Quorel.Platform.Sound;
 using Quorel.Ui.Core;
 
 namespace Quorel.Content.Templates.Start;

@@ -4,6 +4,7 @@ using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Sound;
 using Quorel.Platform;
+using Quorel.Platform.Sound;
 
 namespace Quorel.Tests.Platform;
 

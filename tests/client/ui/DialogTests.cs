@@ -2,6 +2,7 @@ using Comm.Api;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Scenes;
+using Quorel.Features.Cards;
 using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Platform;

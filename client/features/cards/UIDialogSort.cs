@@ -1,0 +1,54 @@
+using Quorel.Engine.Layout;
+using static Quorel.Features.Cards.SortFilterCommon;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>Chooses one way to sort a list of cards, and one to narrow it.</summary>
+public sealed class UIDialogSort : UIDialog
+{
+    static readonly SortType?[] m_defaultSortList =
+    [
+        SortType.Rarity, SortType.CardIntimacy, SortType.CardLevel, SortType.GetDate, SortType.BloomCount, SortType.SpecialTrainingLevel,
+        SortType.Total, SortType.Comedy, SortType.Action, SortType.Serious,
+    ];
+
+    static readonly FilterType?[] m_defaultFilterList =
+    [
+        FilterType.None, FilterType.Comedy, FilterType.Action, FilterType.Serious, null, FilterType.Spring, FilterType.Summer, FilterType.Autumn,
+        FilterType.Winter, FilterType.TeamTypeOthers,
+    ];
+
+    public SortType currentSortType { get; set; }
+    public FilterType currentFilterType { get; set; }
+
+    /// <param name="displaySort">Up to ten choices, null leaving a gap; without a list the usual ones.</param>
+    public void In(SortType initSortType, FilterType initFilterType, IReadOnlyList<SortType?>? displaySort = null,
+        IReadOnlyList<FilterType?>? displayFilter = null, ObjectDelegate? finishDel = null)
+    {
+        var content = ui!.Get<UIDialogSortBtn10Item>()!;
+        (currentSortType, currentFilterType) = (initSortType, initFilterType);
+        Fill(content.gridSort, content.sortList, displaySort ?? m_defaultSortList, initSortType, NameOf, type => currentSortType = type);
+        Fill(content.gridFilter, content.filterList, displayFilter ?? m_defaultFilterList, initFilterType, NameOf, type => currentFilterType = type);
+        In(finishDel);
+    }
+
+    static void Fill<T>(Grid grid, CommonSortButton[] buttons, IReadOnlyList<T?> entries, T first, Func<T, string> name, Action<T> chosen) where T : struct, Enum
+    {
+        int lit = 0;
+        for (int i = entries.Count - 1; i >= 0; i--) if (entries[i]?.Equals(first) == true) lit = i;
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            var button = buttons[i];
+            button.EnableButtonColor(i == lit);
+            button.SetActive(i < entries.Count && entries[i] != null);
+            if (i >= entries.Count || entries[i] is not { } value) continue;
+            button.SetLabel(name(value));
+            button.SetDelegate(_ =>
+            {
+                foreach (var other in buttons) other.EnableButtonColor(other == button);
+                chosen(value);
+            });
+        }
+        grid.Arrange();
+    }
+}

@@ -1,0 +1,11 @@
+using Quorel.Engine.Layout;
+
+namespace Quorel.Features.Cards;
+
+/// <summary>Ten ways to sort and ten to filter.</summary>
+public sealed class UIDialogSortBtn10Item : Component
+{
+    [Authored] public Label sortLabel = null!, filterLabel = null!;
+    [Authored] public Grid gridSort = null!, gridFilter = null!;
+    [Authored] public CommonSortButton[] sortList = null!, filterList = null!;
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+using Words = Quorel.Text.FixedStringAppStringDialog.ID;
+
+namespace Quorel.Features.Event;
+
+/// <summary>Dialogs of events.</summary>
+public partial class UIDialogManagerEvent : UIDialogManagerBase
+{
+    /// <summary>Tells of event points gained.</summary>
+    public static UIDialogSimple CreateGetEventPt(long getNum, long? bonusPoint, long beforNum, long afterNum, Action? outFinishDel, App.UI ui, string? tagName)
+    {
+        string text = bonusPoint is null or 0
+            ? string.Format(CultureInfo.InvariantCulture, SysString.GetDialog(Words.Di_Dialog_EventText01)!, getNum, beforNum, afterNum)
+            : string.Format(CultureInfo.InvariantCulture, SysString.GetDialog(Words.Di_Dialog_EventText02)!, getNum, bonusPoint, beforNum, afterNum);
+        UIDialogSimple dialog = null!;
+        return dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.None, SysString.GetDialog(Words.Di_Dialog_EventTitle01), text,
+            _ => dialog.Out(_ => outFinishDel?.Invoke()), ui, tagName);
+    }
+
+    /// <summary>Shows the points that a small event has gained, once.</summary>
+    public static UIDialogResult_Petit CreateDialogResult_Petit(App.UI ui, string tagName)
+    {
+        var panel = createOverlay<UIDialogResult_Petit>("Result_Petit", ui, tagName);
+        panel.Setup(tagName);
+        return panel;
+    }
+}

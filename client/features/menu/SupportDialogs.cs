@@ -1,0 +1,31 @@
+using static Quorel.Ui.Dialog.UIDialogManagerBase;
+
+namespace Quorel.Features.Menu;
+
+/// <summary>Help for players.</summary>
+public static class SupportDialogs
+{
+    extension(UIDialogManager)
+    {
+        public static UIDialogSupport CreateSupport(Action? animeFinishDel, App.UI ui, string? tagName)
+        {
+            var dialog = createClosing<UIDialogSupport>(UIDialog.Window.Wide, SysString.GetMenu(FixedStringAppStringMenu.ID.Mn_Btn_Support), "Prefab/UI/Menu/DialogContW_Support", animeFinishDel, ui, tagName);
+            dialog.Additional(tagName);
+            return dialog;
+        }
+
+        public static UIDialogInquiry CreateInquiry(Action? animeFinishDel, App.UI ui, string? tagName)
+        {
+            var dialog = createClosing<UIDialogInquiry>(UIDialog.Window.Large, SysString.GetSupport(FixedStringAppStringSupport.ID.Su_Btn04), "Prefab/UI/Menu/DialogContL_Contact", animeFinishDel, ui, tagName);
+            dialog.Additional();
+            return dialog;
+        }
+    }
+
+    static T createClosing<T>(UIDialog.Window size, string? title, string content, Action? closed, App.UI ui, string? tagName) where T : UIDialog, new()
+    {
+        T dialog = null!;
+        return dialog = create<T>(size, UIDialog.Icon.None, title, content, UIDialog.Button.S_Mi, null, null,
+            GetButtonLabel(UIDialog.ButtonLabel.Close), _ => dialog.Out(_ => closed?.Invoke()), null, null, ui, tagName);
+    }
+}

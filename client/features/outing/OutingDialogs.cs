@@ -1,0 +1,18 @@
+using static Quorel.Ui.Dialog.UIDialogManagerBase;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>Dialogs about the places of lessons.</summary>
+public static class OutingDialogs
+{
+    extension(UIDialogManager)
+    {
+        /// <param name="outFinishDel">Whenever it has closed.</param>
+        public static UIDialogLessonPartner CreateLessonPartner(App.UI ui, string tagName, Action? outFinishDel)
+        {
+            UIDialogLessonPartner dialog = null!;
+            return dialog = create<UIDialogLessonPartner>(UIDialog.Window.Large, UIDialog.Icon.Info, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Ls_Title01), UIDialogLessonPartner.Path,
+                UIDialog.Button.S_Mi, null, null, SysString.Close, _ => dialog.Out(_ => outFinishDel?.Invoke()), null, null, ui, tagName);
+        }
+    }
+}

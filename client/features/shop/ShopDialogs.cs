@@ -1,0 +1,57 @@
+using static Quorel.Ui.Dialog.UIDialogManagerBase;
+using Words = Quorel.Text.FixedStringAppStringDialog.ID;
+
+namespace Quorel.Features.Shop;
+
+/// <summary>Dialogs that refill what has been used up, and those that tell of gains.</summary>
+public static class ShopDialogs
+{
+    extension(UIDialogManager)
+    {
+        /// <param name="finishDel">Whenever it has closed.</param>
+        public static UIDialogRecoverLP CreateRecoverLP(Action? finishDel, App.UI ui, string tagName) =>
+            Refill<UIDialogRecoverLP>(string.Format(SysString.GetDialog(Words.Di_Dialog_Recov_Title01) ?? "", SysString.Lp), "DialogContL_Scroll_V", finishDel, ui, tagName);
+
+        /// <param name="finishDel">Whenever it has closed.</param>
+        public static UIDialogRecoverSP CreateRecoverSP(Action? finishDel, App.UI ui, string tagName) =>
+            Refill<UIDialogRecoverSP>(string.Format(SysString.GetDialog(Words.Di_Dialog_Recov_Title01) ?? "", SysString.Sp), "DialogContL_Scroll_RecoverSp", finishDel, ui, tagName);
+
+        /// <param name="finishDel">Whenever it has closed.</param>
+        public static UIDialogGetEXP CreateGetEXP(Action? finishDel, App.UI ui, string tagName) =>
+            Refill<UIDialogGetEXP>(SysString.GetDialog(Words.Di_Dialog_Exp_Title01), "DialogContL_Scroll_V", finishDel, ui, tagName);
+
+        /// <param name="finishDel">Whenever it has closed.</param>
+        public static UIDialogEXPResult CreateResultEXP(Action? finishDel, App.UI ui, string tagName)
+        {
+            UIDialogEXPResult dialog = null!;
+            return dialog = create<UIDialogEXPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetDialog(Words.Di_Dialog_Exp_Title02), UI_DIALOG_PREFAB_PATH + "DialogContM_RankResult", UIDialog.Button.S_Mi,
+                null, null, SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
+        }
+
+        /// <param name="finishDel">Whenever it has closed.</param>
+        public static UIDialogLPResult CreateResultLpSp(Action? finishDel, App.UI ui, string tagName)
+        {
+            UIDialogLPResult dialog = null!;
+            return dialog = create<UIDialogLPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, "", UI_DIALOG_PREFAB_PATH + "DialogContM_LpResult", UIDialog.Button.S_Mi,
+                null, null, SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
+        }
+
+        /// <summary>A new rank over the whole screen; it waits for its <see cref="UIDialogRankUp.In"/>.</summary>
+        public static UIDialogRankUp CreateRankUp(string tagName)
+        {
+            var thing = AppUIManager.CreateInstance("Prefab/UI/RankUp/RankUp", App.UI.Footer, tagName);
+            thing.Name = nameof(UIDialogRankUp);
+            var dialog = thing.Get<UIDialogRankUp>()!;
+            dialog.Init(tagName);
+            return dialog;
+        }
+    }
+
+    static T Refill<T>(string? title, string content, Action? closed, App.UI ui, string tagName) where T : UIDialogRecoverBase, new()
+    {
+        T dialog = null!;
+        dialog = create<T>(UIDialog.Window.Large, UIDialog.Icon.None, title, UI_DIALOG_PREFAB_PATH + content, UIDialog.Button.S_Mi, null, null, SysString.Close, _ => dialog.Out(), null, null, ui, tagName);
+        dialog.Additional(closed, tagName);
+        return dialog;
+    }
+}

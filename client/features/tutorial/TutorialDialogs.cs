@@ -1,0 +1,26 @@
+using static Quorel.Ui.Dialog.UIDialogManagerBase;
+
+namespace Quorel.Features.Tutorial;
+
+/// <summary>Dialogs of the first steps.</summary>
+public static class TutorialDialogs
+{
+    extension(UIDialogManager)
+    {
+        /// <summary>The player's birthday, on three wheels.</summary>
+        /// <param name="finishDel">After OK, which waits until a wheel has been touched.</param>
+        /// <param name="cancel">After Cancel.</param>
+        public static UIDialog CreateBirthDay(Action<TutorialBirthdayMain.Birthday>? finishDel, App.UI ui, string? tagName, Action? cancel = null)
+        {
+            UIDialog dialog = null!;
+            TutorialBirthdayMain wheels = null!;
+            dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Edit, SysString.GetDialog(FixedStringAppStringDialog.ID.Tu_Dialog_Title03),
+                UI_DIALOG_PREFAB_PATH + "DialogContL_InputBirthday", UIDialog.Button.S_Ne_Po,
+                SysString.Cancel, _ => dialog.Out(_ => cancel?.Invoke()), SysString.OK, _ => dialog.Out(_ => finishDel?.Invoke(wheels.GetBirthDay)), ui, tagName);
+            wheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
+            wheels.Setup(dialog.button, tagName);
+            dialog.button.EnableRight(false);
+            return dialog;
+        }
+    }
+}

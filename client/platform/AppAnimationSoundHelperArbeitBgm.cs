@@ -1,6 +1,0 @@
-namespace Quorel.Platform;
-
-public sealed class AppAnimationSoundHelperArbeitBgm : AppAnimationSoundHelper
-{
-    public void PlaySeArbeitBgm(AppSound.ArbeitBgmCue cue) => Play(AppSound.ArbeitBgmCueSheetName, AppSound.ArbeitBgmCueSheetPath, AppSound.GetCueNameArbeitBgm(cue));
-}

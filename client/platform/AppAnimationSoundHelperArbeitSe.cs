@@ -1,6 +1,0 @@
-namespace Quorel.Platform;
-
-public sealed class AppAnimationSoundHelperArbeitSe : AppAnimationSoundHelper
-{
-    public void PlaySeArbeitSe(AppSound.ArbeitSeCue cue) => Play(AppSound.ArbeitSeCueSheetName, AppSound.ArbeitSeCueSheetPath, AppSound.GetCueNameArbeitSe(cue));
-}

@@ -1,6 +1,0 @@
-namespace Quorel.Platform;
-
-public sealed class AppAnimationSoundHelperBasicResult : AppAnimationSoundHelper
-{
-    public void PlaySeBasicResult(AppSound.BasicResultCue cue) => Play(AppSound.BasicResultCueSheetName, AppSound.BasicResultCueSheetPath, AppSound.GetCueNameBasicResult(cue));
-}

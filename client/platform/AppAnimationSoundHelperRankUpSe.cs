@@ -1,6 +1,0 @@
-namespace Quorel.Platform;
-
-public sealed class AppAnimationSoundHelperRankUpSe : AppAnimationSoundHelper
-{
-    public void PlaySeRankUpSe(AppSound.RankUpSeCue cue) => Play(AppSound.RankUpSeCueSheetName, AppSound.RankUpSeCueSheetPath, AppSound.GetCueNameRankUpSe(cue));
-}

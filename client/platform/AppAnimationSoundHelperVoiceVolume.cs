@@ -1,6 +1,0 @@
-namespace Quorel.Platform;
-
-public sealed class AppAnimationSoundHelperVoiceVolume : AppAnimationSoundHelper
-{
-    public void PlaySeVoiceVolume(AppSound.VoiceVolumeCue cue) => Play(AppSound.VoiceVolumeCueSheetName, AppSound.VoiceVolumeCueSheetPath, AppSound.GetCueNameVoiceVolume(cue));
-}

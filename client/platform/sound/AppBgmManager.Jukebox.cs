@@ -1,0 +1,72 @@
+namespace Quorel.Platform.Sound;
+
+// The songs, and those that the player has chosen.
+public sealed partial class AppBgmManager
+{
+    /// <summary>Songs above this number lie with the basic music.</summary>
+    const int LastOwnSong = 900;
+
+    public static string GetNormalCueSheetName() => AppSound.BasicBgmCueSheetName;
+    public static string GetNormalCueSheetNamePath() => AppSound.BasicBgmCueSheetPath;
+    public static string GetCueSheetName(int musicId) => SysSound.GetMusic(musicId).cueSheetName;
+    public static string GetCueSheetPath(int musicId) => SysSound.GetMusic(musicId).cueSheetPath;
+
+    /// <summary>The whole song.</summary>
+    public static string GetNomalCueName(int musicId) => $"jukebox{musicId:0}_1";
+
+    /// <summary>Its chorus, for a first impression.</summary>
+    public static string GetRustlCueName(int musicId) => $"jukebox{musicId:0}_2";
+
+    public static List<string> GetDownloadPath(int musicId)
+    {
+        var (song, basic) = (SysSound.GetMusic(musicId), SysSound.GetBasicBgm());
+        return musicId > LastOwnSong ? [song.cueSheetBankDownloadPath, basic.cueSheetBankDownloadPath, basic.cueSheetStreamDownloadPath]
+            : [song.cueSheetBankDownloadPath, song.cueSheetStreamDownloadPath];
+    }
+
+    /// <summary>Fetches the basic music and the player's songs.</summary>
+    public void MusicDownload()
+    {
+        setJukeboxPlayList();
+        AppResourceManager.Download(AppSound.BasicBgmCueSheetDownloadBankPath, TagName);
+        AppResourceManager.Download(AppSound.BasicBgmCueSheetDownloadStreamPath, TagName);
+        foreach (int musicId in jukeboxPlayList)
+            foreach (var path in GetDownloadPath(musicId)) AppResourceManager.Download(path, TagName);
+    }
+
+    public AppCueSheet? AddCueSheet(int musicId)
+    {
+        if (musicId > LastOwnSong) addCueSheetNormal();
+        return AppCueSheetManager.Instance?.addCueSheetList(GetCueSheetName(musicId), false, GetCueSheetPath(musicId));
+    }
+
+    public AppCueSheet? addCueSheetNormal() => AppCueSheetManager.Instance?.addCueSheetList(GetNormalCueSheetName(), false, GetNormalCueSheetNamePath());
+
+    public void setJukeboxPlayList()
+    {
+        jukeboxPlayList.Clear();
+        foreach (int musicId in Favourites) if (musicId > 0) jukeboxPlayList.Add(musicId);
+    }
+
+    void favoritePlayStart()
+    {
+        if (bgmPlayStatus == BgmPlayStatus.Favorite) return;
+        playStop();
+        favoritePlayAction();
+    }
+
+    void favoritePlayAction()
+    {
+        if (m_currentjukeboxPlayNumber >= jukeboxPlayList.Count) ResetJukeboxPlayNumter();
+        if (jukeboxPlayList.Count == 0 || AddCueSheet(jukeboxPlayList[m_currentjukeboxPlayNumber]) is not { } sheet) return;
+        Play(BgmPlayStatus.Favorite, GetNomalCueName(jukeboxPlayList[m_currentjukeboxPlayNumber]), sheet, favoriteRePlayAction);
+    }
+
+    void favoriteRePlayAction()
+    {
+        if (bgmPlayStatus != BgmPlayStatus.Favorite || IsPlaying) return;
+        m_currentjukeboxPlayNumber++;
+        if (Current.cueSheet.Live() is { } sheet) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+        favoritePlayAction();
+    }
+}

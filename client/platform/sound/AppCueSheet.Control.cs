@@ -1,0 +1,113 @@
+using System.Collections;
+using Quorel.Engine.Sound;
+
+namespace Quorel.Platform.Sound;
+
+// What plays now, and what the sheet holds.
+public sealed partial class AppCueSheet
+{
+    /// <summary>For the next starts, and for all that plays.</summary>
+    public void volume(float volume)
+    {
+        setVolume(volume);
+        changeVolume(volume);
+    }
+
+    public void changeVolume(float volume)
+    {
+        if (m_atomSource.IsLive()) m_atomSource.Volume = volume;
+    }
+
+    public float GetVolume() => m_atomSource.Live()?.Volume ?? 0;
+    public void changePlayingVolume(string cueName, float volume) => changePlayingVolume(Latest(cueName), volume);
+
+    public void changePlayingVolume(Playback playback, float volume)
+    {
+        if (!playback.IsPlaying) return;
+        setVolume(volume);
+        playback.Volume = volume;
+    }
+
+    /// <summary>Everything fades out over the time it was started with.</summary>
+    public void stop()
+    {
+        resetSeek();
+        m_atomSource.Live()?.StopAll();
+    }
+
+    /// <param name="forceFlag">At once, without a fade.</param>
+    public void stop(string cueName, bool forceFlag = false) => stop(Latest(cueName), forceFlag);
+
+    public void stop(Playback playback, bool forceFlag = false)
+    {
+        resetSeek();
+        playback.Stop(fade: !forceFlag);
+    }
+
+    public void forceStop(string cueName) => stop(cueName, true);
+
+    public void pause(string cueName) => Latest(cueName).Pause();
+    public void resume(string cueName) => Latest(cueName).Resume();
+
+    public void pause(Playback playback)
+    {
+        resetSeek();
+        playback.Pause();
+    }
+
+    public void resume(Playback playback)
+    {
+        resetSeek();
+        playback.Resume();
+    }
+
+    public void pause()
+    {
+        if (m_atomSource.IsLive()) m_atomSource.IsPaused = true;
+    }
+
+    public void resume()
+    {
+        if (m_atomSource.IsLive()) m_atomSource.IsPaused = false;
+    }
+
+    public bool isPaused(string cueName) => Latest(cueName).IsPaused;
+
+    /// <summary>Milliseconds since the cue's beginning.</summary>
+    public long getTime(string cueName) => (long)(Latest(cueName).Time * 1000);
+    public CueState getCueState(string cueName) => Latest(cueName).IsPlaying ? CueState.Playing : CueState.Removed;
+
+    /// <summary>The sheet's cues in its order.</summary>
+    public List<string>? GetCueNameList()
+    {
+        if (!m_atomSource.IsLive()) return null;
+        return m_cueNameList ??= [.. (SoundServer.Current?.Sheet(cueSheetName)?.Cues ?? []).Select(cue => cue.Name)];
+    }
+
+    public bool IsCueName(string cueName) => m_atomSource.IsLive() && SoundServer.Current?.Sheet(cueSheetName)?.Find(cueName) != null;
+
+    Playback Latest(string cueName) => m_cuePlayDic.GetValueOrDefault(cueName);
+
+    /// <summary>For developers: ends <see cref="soundErrorCheck"/> together with the cue.</summary>
+    public IEnumerator errorEndFunc(string cueName)
+    {
+        while (getCueState(cueName) != CueState.Removed) yield return null;
+        m_checkFlg = false;
+    }
+
+    /// <summary>For developers: tells of the next thing that goes wrong with sound.</summary>
+    public IEnumerator soundErrorCheck(string cueSheetName)
+    {
+        m_checkFlg = true;
+        while (m_checkFlg)
+        {
+            if (SoundServer.Current is { LastError: { } error } server)
+            {
+                App.Log($"soundError : {cueSheetName} : {error}");
+                server.LastError = null;
+                m_checkFlg = false;
+            }
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using System.Collections;
+using Quorel.Engine.Sound;
+
+namespace Quorel.Platform.Sound;
+
+/// <summary>
+/// One loaded sheet. Volume, fades, loop and start position hold for all its next starts; the latest start of a cue is reached by the cue's name.
+/// </summary>
+public sealed partial class AppCueSheet : Component
+{
+    public enum CueState { Preparing = 1, Playing, Removed }
+
+    const int SePriority = 0, BgmPriority = 50, VoicePriority = 100;
+    const float LongestFadeIn = 2000, LongestFadeOut = 10000;
+
+    readonly Dictionary<string, Playback> m_cuePlayDic = [];
+    SoundSource? m_atomSource;
+    List<string>? m_cueNameList;
+    int m_priority;
+    bool m_isLoop, m_checkFlg;
+
+    /// <summary>Times are in milliseconds, the start position too.</summary>
+    float m_volume, m_fadeInTime, m_fadeOutTime, m_startSeconds;
+
+    public string cueSheetName { get; private set; } = "";
+
+    public void Init(string cueSheetName, bool androidUseLowLatencyVoicePool = false)
+    {
+        this.cueSheetName = cueSheetName;
+        m_atomSource = Object.Add<SoundSource>();
+        m_atomSource.Sheet = cueSheetName;
+        InitStatus();
+    }
+
+    public void InitStatus()
+    {
+        SetStatus();
+        m_checkFlg = true;
+    }
+
+    /// <param name="fadeInTime">In seconds, as the fade-out.</param>
+    public void SetStatus(float volume = 1, bool isLoop = false, float fadeInTime = 0, float fadeOutTime = 0)
+    {
+        setVolume(volume);
+        setLoopFlg(isLoop);
+        setFadeInTime(fadeInTime);
+        setFadeOutTime(fadeOutTime);
+    }
+
+    public void setVolume(float volume) => m_volume = volume;
+    public void setLoopFlg(bool isLoop) => m_isLoop = isLoop;
+    public void setFadeInTime(float fadeInTime) => m_fadeInTime = Math.Min(fadeInTime * 1000, LongestFadeIn);
+    public void setFadeOutTime(float fadeOutTime) => m_fadeOutTime = Math.Min(fadeOutTime * 1000, LongestFadeOut);
+
+    /// <summary>Every start begins there until the position is reset.</summary>
+    public void setSeek(float startSeconds) => m_startSeconds = startSeconds * 1000;
+    public void resetSeek() => m_startSeconds = 0;
+
+    public void playSe(string cueName, Action? onFinish = null) => playSe(cueName, SePriority, onFinish);
+    public void playSe(string cueName, int priority, Action? onFinish = null) => play(cueName, SysOption.GetOptionVolumeSe(), priority, onFinish);
+    public void playBgm(string cueName, Action? onFinish = null) => playBgm(cueName, BgmPriority, onFinish);
+    public void playBgm(string cueName, int priority, Action? onFinish = null) => play(cueName, SysOption.GetOptionVolumeBgm(), priority, onFinish);
+    public void playVoice(string cueName, Action? onFinish = null) => playVoice(cueName, VoicePriority, onFinish);
+    public void playVoice(string cueName, int priority, Action? onFinish = null) => play(cueName, SysOption.GetOptionVolumeVoice(), priority, onFinish);
+
+    // For cut-scenes, which weigh each sound.
+    public Playback playSeReel(string cueName, float volume, Action? onFinish = null) =>
+        play(cueName, SysOption.GetOptionVolumeSe() * volume, SePriority, onFinish);
+
+    /// <summary>Nobody hears of its end.</summary>
+    public Playback playBgmReel(string cueName, float volume, Action? onFinish = null) =>
+        play(cueName, SysOption.GetOptionVolumeBgm() * volume, BgmPriority, null);
+    public Playback playVoiceReel(string cueName, float volume, Action? onFinish = null) =>
+        play(cueName, SysOption.GetOptionVolumeVoice() * volume, VoicePriority, onFinish);
+
+    // For the options, whose volumes aren't saved yet.
+    public void playSeOption(string cueName, float volume, Action? onFinish = null) => play(cueName, volume, SePriority, onFinish);
+    public void playVoiceOption(string cueName, float volume, Action? onFinish = null) => play(cueName, volume, VoicePriority, onFinish);
+
+    Playback play(string cueName, float volume, int priority, Action? onFinish)
+    {
+        (m_volume, m_priority) = (volume, priority);
+        return play(cueName, onFinish);
+    }
+
+    /// <summary>Starts a cue beside those that play already.</summary>
+    /// <param name="onFinish">Runs when the latest start of this cue has ended; at once for a cue that the sheet doesn't have.</param>
+    public Playback play(string cueName, Action? onFinish = null)
+    {
+        if (!m_atomSource.IsLive())
+        {
+            App.LogError("atomSource is null " + cueSheetName);
+            return default;
+        }
+        var playback = m_atomSource.Play(cueName, new(m_volume, m_isLoop, MathF.Truncate(Math.Max(0, m_startSeconds)) / 1000,
+            m_fadeInTime / 1000, m_fadeOutTime / 1000, m_priority));
+        m_cuePlayDic[cueName] = playback;
+        if (onFinish != null) setPlayEndFunc(cueName, onFinish);
+        return playback;
+    }
+
+    public void setPlayEndFunc(string cueName, Action onFinish) => Run(PlayEnd(cueName, onFinish));
+
+    IEnumerator PlayEnd(string cueName, Action onFinish)
+    {
+        while (getCueState(cueName) != CueState.Removed) yield return null;
+        onFinish();
+    }
+}

@@ -1,0 +1,62 @@
+using Quorel.Engine.Sound;
+
+namespace Quorel.Platform.Sound;
+
+/// <summary>The loaded cue sheets by name. Each stays until it is removed; a few that are heard everywhere stay for good.</summary>
+public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
+{
+    public const string Quorel_acf = "quorel.acf", PlatformDir = "";
+
+    readonly Dictionary<string, AppCueSheet> m_cueSheetDic = [];
+
+    protected override void onAwake() => init();
+
+    void init()
+    {
+        Object.Add<SoundServer>().ReadSettings(AppPath.Root + Quorel_acf);
+        Object.Add<AppBasicCueSheet>();
+    }
+
+    /// <summary>Loads a sheet, or finds the one that has this name already.</summary>
+    /// <param name="path">Where it lies among the sounds, if not under its name.</param>
+    /// <returns>Null when it was not downloaded.</returns>
+    public AppCueSheet? addCueSheetList(string cueSheetName, bool androidUseLowLatencyVoicePool = false, string? path = null, object? binder = null)
+    {
+        if (getCueSheet(cueSheetName) is { } loaded) return loaded;
+        var files = AppPath.Private + "Asset/resource/sound/" + (PlatformDir + (path ?? cueSheetName)).ToLowerInvariant();
+        if (!File.Exists(files + ".bank")) return null;
+        var sheet = new SceneObject(cueSheetName, Object).Add<AppCueSheet>();
+        SoundServer.Current?.AddSheet(cueSheetName, files + ".bank", files + ".stream");
+        sheet.Init(cueSheetName);
+        return m_cueSheetDic[cueSheetName] = sheet;
+    }
+
+    public AppCueSheet? getCueSheet(string cueSheetName) => m_cueSheetDic.GetValueOrDefault(cueSheetName).Live();
+
+    /// <summary>Unloads the sheet, unless it always stays.</summary>
+    public void removeCueSheet(string cueSheetName)
+    {
+        if (!isCommonCueSheet(cueSheetName)) removeCueSheetExecute(cueSheetName);
+    }
+
+    /// <param name="isAll">Also those that always stay.</param>
+    public void RemoveCueSheet(bool isAll)
+    {
+        foreach (var name in m_cueSheetDic.Keys.ToArray())
+            if (isAll) removeCueSheetExecute(name);
+            else removeCueSheet(name);
+    }
+
+    /// <summary>Music and touches of every screen, the guide's voice, and the songs that the player has chosen.</summary>
+    public bool isCommonCueSheet(string cheSheetName) =>
+        cheSheetName == SysSound.GetBasicBgm().cueSheetName || cheSheetName == SysSound.GetBasic().cueSheetName
+        || cheSheetName == SysSound.GetPartVoiceRuvel().cueSheetName
+        || AppBgmManager.Favourites.Any(music => cheSheetName == SysSound.GetMusic(music).cueSheetName);
+
+    public void removeCueSheetExecute(string cueSheetName)
+    {
+        if (string.IsNullOrEmpty(cueSheetName)) return;
+        SoundServer.Current?.RemoveSheet(cueSheetName);
+        if (m_cueSheetDic.Remove(cueSheetName, out var sheet)) sheet.Object.Discard();
+    }
+}

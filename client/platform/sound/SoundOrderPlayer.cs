@@ -1,0 +1,19 @@
+namespace Quorel.Platform.Sound;
+
+/// <summary>Plays cues that are named together with their loaded sheet: "012_008_001@se_card03".</summary>
+public abstract class SoundOrderPlayer : Component
+{
+    public static void setCue(string cueSheetCode, Action<AppCueSheet, string> del)
+    {
+        if (cueSheetCode.Split('@') is not [var sheetName, var cueName])
+        {
+            App.Assert("cueSheetCode error:" + cueSheetCode);
+            return;
+        }
+        if (AppCueSheetManager.Instance?.getCueSheet("Sound" + sheetName) is { } sheet) del(sheet, cueName);
+    }
+
+    public void play(string cueSheetCode) => setCue(cueSheetCode, play);
+    public void stop(string cueSheetCode) => setCue(cueSheetCode, static (sheet, cue) => sheet.stop(cue));
+    protected abstract void play(AppCueSheet cueSheet, string cueName);
+}
