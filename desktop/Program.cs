@@ -55,6 +55,7 @@ static class Program
             }
             game.Frame();
         }
+        if (runner?.Report is { } report) Console.WriteLine(report);
         game.Dispose();
         (speaker as IDisposable)?.Dispose();
         return runner?.Result ?? 0;

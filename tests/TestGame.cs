@@ -36,8 +36,11 @@ public sealed class TestGame : IDisposable
     /// <summary>Frames of a wait that run at full speed. Then it may be for a thread, which needs real time on a busy machine.</summary>
     const int FastFrames = 600;
 
-    /// <summary>How long a frame may wait for the server, so that the game's own time-outs don't run ahead of it.</summary>
-    static readonly TimeSpan s_patience = TimeSpan.FromMilliseconds(5);
+    /// <summary>
+    /// How long the clock stands still for the server, so that the game doesn't run ahead of answers on a busy machine. Who is silent for longer
+    /// gets a little with every frame.
+    /// </summary>
+    static readonly TimeSpan s_patience = TimeSpan.FromSeconds(2), s_leastPatience = TimeSpan.FromMilliseconds(5);
     static readonly Lazy<string> s_content = new(Pack);
     static int s_count;
 
@@ -49,6 +52,7 @@ public sealed class TestGame : IDisposable
     readonly SilentDevice m_device;
     readonly Player m_player;
     LocalGame m_game;
+    TimeSpan m_patience = s_patience;
 
     TestGame(string profile, string content, Action<SilentDevice>? prepare = null)
     {
@@ -122,8 +126,8 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>Plays a play to its end, as fast as the machine can.</summary>
-    /// <returns>0 when every step could be done.</returns>
-    public static int? PlayAll(string file)
+    /// <exception cref="TimeoutException">A step couldn't be done.</exception>
+    public static void PlayAll(string file)
     {
         var play = Play.Read(System.IO.File.ReadLines(file));
         using var game = new TestGame(play.Profile, Content);
@@ -133,7 +137,7 @@ public sealed class TestGame : IDisposable
             runner.Frame();
             if (runner.WantsRestart) runner.Game = game.m_game = game.Begin(game.m_game.Leave(Content));
         }
-        return runner.Result;
+        if (runner.Report is { } report) throw new TimeoutException(report);
     }
 
     /// <summary>Makes a call and waits until it has succeeded.</summary>
@@ -220,11 +224,19 @@ public sealed class TestGame : IDisposable
 
     public void Frame()
     {
-        var connections = m_game.Scene.Service<HttpConnections>();
-        if (m_game.Server == null || connections.Running > 0)
-            SpinWait.SpinUntil(() => m_game.Server != null && connections.Running == 0, s_patience);
+        AwaitServer();
         m_clock.Step(Step);
         m_game.Frame();
+    }
+
+    void AwaitServer()
+    {
+        // It is there with one of the next frames.
+        if (m_game.Server == null) Thread.Sleep(s_leastPatience);
+        var connections = m_game.Scene.Service<HttpConnections>();
+        long since = Stopwatch.GetTimestamp();
+        bool quiet = SpinWait.SpinUntil(() => connections.Running == 0, m_patience);
+        m_patience = quiet ? s_patience : TimeSpan.FromTicks(Math.Max(s_leastPatience.Ticks, (m_patience - Stopwatch.GetElapsedTime(since)).Ticks));
     }
 
     string Report(string what) => $"""

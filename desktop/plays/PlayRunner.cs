@@ -37,6 +37,9 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     /// <summary>Null while it plays, then the program's exit code.</summary>
     public int? Result { get; private set; }
 
+    /// <summary>Why it failed, and what was on the screen.</summary>
+    public string? Report { get; private set; }
+
     /// <summary>Goes on with the play; called once before every frame.</summary>
     public void Frame()
     {
@@ -56,8 +59,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         }
         else if (now - m_since > LongestStep && Stopwatch.GetElapsedTime(m_sinceReal) > s_patience)
         {
-            Console.WriteLine($"line {step.Line}: {step.Text}: {trouble}");
-            Console.WriteLine(SceneText.Tree());
+            Report = $"line {step.Line}: {step.Text}: {trouble}\n{SceneText.Tree()}";
             Result = 1;
         }
     }
