@@ -1,7 +1,10 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Runtime.ExceptionServices;
 using Comm.Core.Api;
 using Quorel.Core;
 using Quorel.Engine.Assets;
+using Quorel.Engine.Sound;
 using Quorel.Platform;
 using Quorel.Server;
 
@@ -80,6 +83,22 @@ public sealed class LocalGame : IDisposable
     /// <summary>Lets the time of the splash pictures fly.</summary>
     public bool SkipsSplash { get; init; }
 
+    readonly ConcurrentQueue<string> m_faults = [];
+
+    /// <summary>
+    /// Ends the game with the first thing that it tells developers: a missing template, an unknown state, a refused play, a broken sound. Plays
+    /// and tests want this.
+    /// </summary>
+    public bool EndsWithFaults
+    {
+        get;
+        set
+        {
+            field = value;
+            App.Ear = value ? text => m_faults.Enqueue($"{text}\n{new StackTrace(1)}") : null;
+        }
+    }
+
     async Task Await(Task<Ready> coming)
     {
         try
@@ -114,9 +133,20 @@ public sealed class LocalGame : IDisposable
     public void Frame()
     {
         Scene.Frame();
+        if (EndsWithFaults) ThrowFaults();
         if (!m_skipping || Scene.Root.First<AppBoot>() != null) return;
         m_skipping = false;
         Time.Scale = 1;
+    }
+
+    void ThrowFaults()
+    {
+        if (SoundServer.Current is { LastError: { } broken } sounds)
+        {
+            sounds.LastError = null;
+            m_faults.Enqueue(broken);
+        }
+        if (m_faults.TryDequeue(out string? fault)) throw new InvalidOperationException(fault);
     }
 
     /// <summary>Ends the game as if its window had been closed, but not the server. What it returns starts the next one.</summary>

@@ -67,7 +67,7 @@ static class Program
             _ = Canvas.Current;
             // A player goes on after a fault; a play ends with it.
             if (play == null) scene.Failed = Console.Error.WriteLine;
-            return new(scene, ready) { SkipsSplash = play != null };
+            return new(scene, ready) { SkipsSplash = play != null, EndsWithFaults = play != null };
         }
     }
 

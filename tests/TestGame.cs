@@ -66,7 +66,7 @@ public sealed class TestGame : IDisposable
     public static string Content => s_content.Value;
 
     LocalGame Begin(Task<LocalGame.Ready> ready) =>
-        new(new Scene(m_clock, m_painter, m_hands) { Device = m_device }, ready) { SkipsSplash = true };
+        new(new Scene(m_clock, m_painter, m_hands) { Device = m_device }, ready) { SkipsSplash = true, EndsWithFaults = true };
 
     void UntilStarted()
     {
@@ -144,6 +144,7 @@ public sealed class TestGame : IDisposable
     public void Call(Action<Action<enStatusCode>> request)
     {
         enStatusCode? answer = null;
+        Until(() => !AppConnecting.IsOn);
         request(status => answer = status);
         Until(() => answer != null);
         if (answer != enStatusCode.OK) throw new InvalidOperationException($"The server answered {answer}");
@@ -151,6 +152,9 @@ public sealed class TestGame : IDisposable
 
     /// <summary>The server, to look at or to change the player.</summary>
     public GameServer Server => m_game.Server!;
+
+    /// <summary>This test provokes what developers are told of; otherwise that fails it.</summary>
+    public void Forgive() => m_game.EndsWithFaults = false;
 
     /// <summary>Waits until the screen stands.</summary>
     public void Reach(ScreenType screen) => Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle, $"{screen} stands");

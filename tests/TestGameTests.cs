@@ -1,5 +1,7 @@
+using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Scenes;
+using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests;
@@ -7,6 +9,14 @@ namespace Quorel.Tests;
 [Collection("scene")]
 public sealed class TestGameTests
 {
+    [Fact]
+    public void What_developers_are_told_ends_the_test()
+    {
+        using var game = TestGame.Start();
+        AppUIManager.CreateInstance("Prefab/UI/Nowhere", App.UI.Front, AppTag.Dynamic);
+        Assert.Contains("There is no template Prefab/UI/Nowhere", Assert.Throws<InvalidOperationException>(game.Frame).Message);
+    }
+
     [Fact]
     public void One_game_after_another_reaches_the_first_screen_and_leaves_nothing()
     {

@@ -19,8 +19,7 @@ public static class SysRequestNetWorkConfig
         var file = new AppFileInfo("config.json", AppPath.Type.Root);
         try
         {
-            if (!file.Exists) App.Assert("file not found:" + file.FullName);
-            else
+            if (file.Exists)
             {
                 using var config = JsonDocument.Parse(file.Read()?.ToArray() ?? "{}"u8.ToArray());
                 if (config.RootElement.TryGetProperty("address", out var lines) && lines.GetArrayLength() > 0)

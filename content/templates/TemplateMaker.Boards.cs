@@ -1,6 +1,7 @@
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;
+using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates;
 
@@ -69,7 +70,7 @@ public sealed partial class TemplateMaker
     /// <summary>A row of a list that can be pressed. Its words begin at the left; "Lit" shows that it is chosen.</summary>
     public TemplateMaker Row(string name, float w, float h, string? title = null, string? second = null, string? icon = null, float x = 0, float y = 0)
     {
-        var row = Sprite(name, "Row_0", x, y, w, h).Touch();
+        var row = Sprite(name, "Row_0", x, y, w, h).Touch().Add<RowTouch>();
         row.Sprite("Lit", "Row_1", 0, 0, w, h).Off();
         float left = -w / 2 + 24;
         if (icon != null)

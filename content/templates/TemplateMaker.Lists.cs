@@ -14,6 +14,9 @@ public sealed partial class TemplateMaker
     /// <summary>Just above the camera of the main layer.</summary>
     const int ListDepth = 51;
 
+    /// <summary>A notch of the mouse wheel moves a list by two rows.</summary>
+    const float WheelWay = 0.4f;
+
     /// <summary>
     /// A window through which the player looks at a long list. "Items" holds the list's items, "View" is its <see cref="UIScrollViewCamera"/>,
     /// and "Bar" its scroll bar at the right, outside the window.
@@ -36,9 +39,9 @@ public sealed partial class TemplateMaker
         camera.m_table = items.Object.Get<Table>();
     });
 
-    /// <summary>A list then reaches from the title to below the footer's edge on every shape of screen.</summary>
+    /// <summary>A list then reaches from the title to the campaign balloons above the footer on every shape of screen.</summary>
     /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one.</param>
-    public TemplateMaker Stretched(float top = 78, float bottom = 74)
+    public TemplateMaker Stretched(float top = 78, float bottom = 124)
     {
         var window = Object.Child("Window")!;
         new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(Edge(UIAnchor.Side.Top), 0, -top), new(Edge(UIAnchor.Side.Bottom), 0, bottom)));
@@ -48,22 +51,77 @@ public sealed partial class TemplateMaker
         SceneObject Edge(UIAnchor.Side side) => Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;
     }
 
-    TemplateMaker Scrolled(string name, float w, float h, float x, float y, bool dialog, Action<TemplateMaker, UIScrollViewCamera> arrange)
+    /// <summary>A text of any length, read by scrolling. Code changes it through its <see cref="LongText"/>.</summary>
+    public TemplateMaker Text(string name, string text, Letters letters, float w, float h, float x = 0, float y = 0, bool dialog = false)
+    {
+        var list = Column(name, w, h, x, y, dialog: dialog).Add<LongText>();
+        var page = list.Inside("Items").Label("Text", text, letters, 0, 0, w - 8, align: TextAlign.Left);
+        page.Set<Label>(label => label.Fit = TextFit.FollowHeight).Add<TouchArea>(area => area.FitsWidget = true).Add<DragForwarder>()
+            .Add<UIScrollViewItem>(item => (item.widget, item.dragCamera) = (page.Object.Get<Label>(), page.Object.Get<DragForwarder>()));
+        return list;
+    }
+
+    /// <summary>A line of items from left to right, of which many can recycle. It has no bar.</summary>
+    public TemplateMaker Sideways(string name, float w, float h, float cellWidth, float x = 0, float y = 0, bool dialog = false) =>
+        Framed<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
+        {
+            items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (cellWidth, h));
+            (camera.m_grid, camera.m_isDialogItem) = (items.Object.Get<Grid>(), dialog);
+        });
+
+    /// <summary>
+    /// Pages as wide as the window, of which one is seen: "Items" holds them, each with a <see cref="UIScrollViewItem"/>. "Before" and "Next" lead to
+    /// the others, and below stands a dot for each.
+    /// </summary>
+    public TemplateMaker Pages(string name, float w, float h, float x = 0, float y = 0, bool dialog = false) =>
+        Framed<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
+        {
+            items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (w, h));
+            (camera.m_grid, camera.m_isDialogItem, camera.m_isCentering) = (items.Object.Get<Grid>(), dialog, true);
+            (camera.m_arrowMin, camera.m_arrowMax) = (Arrow("Before", "Arrow_L", -1), Arrow("Next", "Arrow_R", 1));
+            var dots = list.Group("Dots", 0, -h / 2 - 18).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.Pivot) = (24, 24, Pivot.Centre));
+            camera.m_radioButton = new() { table = dots.Object.Get<Grid>(), onSprite = dots.Sprite("On", "Dot_1").Object, offSprite = dots.Sprite("Off", "Dot_0").Object };
+
+            UIScrollViewCameraBase.Arrow Arrow(string arrow, string sprite, int side)
+            {
+                var made = list.Sprite(arrow, sprite, side * (w / 2 + 34)).Touch().Object;
+                return new() { sprite = made, collision = made.Get<TouchArea>() };
+            }
+        });
+
+    /// <summary>
+    /// A wheel of items that rise from the first to the last; the one in the middle takes its large form. "Items" holds them, each with a
+    /// <see cref="UIScrollViewScalingItem"/>.
+    /// </summary>
+    public TemplateMaker Wheel(string name, float w, float h, float x = 0, float y = 0, float gap = 0) =>
+        Framed<UIScrollViewScaling>(name, w, h, x, y, new(0, 1), (list, items, camera) =>
+        {
+            items.Add<Table>(table => (table.Columns, table.Pivot, table.Gap, table.Upwards) = (1, Pivot.Centre, new(0, gap / 2), true));
+            (camera.m_table, camera.m_isCentering) = (items.Object.Get<Table>(), true);
+        });
+
+    TemplateMaker Scrolled(string name, float w, float h, float x, float y, bool dialog, Action<TemplateMaker, UIScrollViewCamera> arrange) =>
+        Framed<UIScrollViewCamera>(name, w, h, x, y, new(0, 1), (list, items, camera) =>
+        {
+            var bar = list.ScrollBar("Bar", h, w / 2 + 16).Add<UIScrollViewCameraBar>();
+            (camera.m_scrollBar, camera.m_isDialogItem) = (bar.Object.Get<UIScrollViewCameraBar>(), dialog);
+            arrange(items, camera);
+        });
+
+    /// <param name="way">1 along the axis on which it scrolls, 0 along the other.</param>
+    TemplateMaker Framed<T>(string name, float w, float h, float x, float y, Vector2 way, Action<TemplateMaker, TemplateMaker, T> arrange)
+        where T : UIScrollViewCameraBase, new()
     {
         var list = Group(name, x, y);
         var window = list.Group("Window").Add<Widget>(widget => (widget.Width, widget.Height) = (w, h)).Touch().Add<DragForwarder>();
-        // All lists lie on one layer: whatever stands in the place where a list's camera looks is seen there. So each has a place of its own.
-        var away = Away(list.Object);
-        var items = list.Group("Items", away.X, away.Y).Add<Panel>();
-        var view = list.Group("View", away.X, away.Y).Add<Camera>(camera =>
+        var items = list.Group("Items").Add<Panel>();
+        var view = list.Group("View").Add<Camera>(camera =>
             (camera.Layers, camera.Depth) = (1u << AppUIManager.GetLayer(App.UI.MainScrollView), ListDepth))
-            .Add<UIDraggableCamera>(drag => (drag.rootForBounds, drag.scale, drag.scrollWheelFactor) = (items.Object, new(0, 1), 0.1f));
-        var bar = list.ScrollBar("Bar", h, w / 2 + 16).Add<UIScrollViewCameraBar>();
-        view.Add<UIScrollViewCamera>(camera =>
+            .Add<UIDraggableCamera>(drag => (drag.rootForBounds, drag.scale, drag.scrollWheelFactor) = (items.Object, way, WheelWay));
+        view.Add<T>(camera =>
         {
             (camera.m_topLeft, camera.m_bottomRight) = (Corner(UIAnchor.Side.TopLeft), Corner(UIAnchor.Side.BottomRight));
-            (camera.m_scrollBar, camera.m_isDialogItem) = (bar.Object.Get<UIScrollViewCameraBar>(), dialog);
-            arrange(items, camera);
+            arrange(list, items, camera);
         });
         return list;
 
@@ -72,14 +130,5 @@ public sealed partial class TemplateMaker
             window.Group(side.ToString()).Add<UIAnchor>(anchor => (anchor.side, anchor.container) = (side, window.Object));
             return window.Object.Child(side.ToString())!.Get<UIAnchor>()!;
         }
-    }
-
-    /// <summary>A place that no other list has, and that stays the same from one packing to the next.</summary>
-    Vector2 Away(SceneObject list)
-    {
-        const int places = 97, step = 2400;
-        uint number = 2166136261;
-        foreach (char letter in $"{m_page.Root.Name}/{m_page.PathOf(list)}") number = (number ^ letter) * 16777619;
-        return new((number % places + 2) * step, (int)(number / places % places - places / 2) * step);
     }
 }

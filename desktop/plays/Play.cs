@@ -103,6 +103,9 @@ public sealed partial class Play
                 && Enum.TryParse(icon, out UIDialog.Icon sign) && Enum.TryParse(buttons, out UIDialog.Button bar):
                 Then((runner, _) => runner.OpenDialog(size, sign, bar));
                 break;
+            case "open" when Enum.TryParse(name, out AppScreen.ScreenType screen):
+                Then((runner, _) => runner.Open(screen));
+                break;
             case "crash" when !quoted && name == "":
                 Then((runner, _) => runner.Crash());
                 break;

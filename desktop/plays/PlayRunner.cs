@@ -59,7 +59,8 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         }
         else if (now - m_since > LongestStep && Stopwatch.GetElapsedTime(m_sinceReal) > s_patience)
         {
-            Report = $"line {step.Line}: {step.Text}: {trouble}\n{SceneText.Tree()}";
+            string fatal = AppErrorReportManager.Read() is { } report ? $"Error report: {report}\n" : "";
+            Report = $"line {step.Line}: {step.Text}: {trouble}\n{fatal}{SceneText.Tree()}";
             Result = 1;
         }
     }
@@ -119,6 +120,14 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     public string? Crash()
     {
         App.LogFatal("A play asked for it");
+        return null;
+    }
+
+    /// <summary>Goes to a screen, also to one to which no button leads yet.</summary>
+    public string? Open(AppScreen.ScreenType screen)
+    {
+        if (!AppSceneManager.IsIdle || AppUICollider.IsOn) return "the screen before it isn't ready";
+        AppSceneManager.Next(screen);
         return null;
     }
 

@@ -152,7 +152,7 @@ public sealed partial class Player(HandTouches hands)
         return false;
     }
 
-    internal static string Plain(Label label) => Marks().Replace(label.Text, "").Replace('\n', ' ').Trim();
+    internal static string Plain(Label label) => Marks().Replace(label.Text, "").Replace(Label.NoMark.ToString(), "").Replace('\n', ' ').Trim();
 
     [GeneratedRegex(@"\[(?:[0-9A-Fa-f]{6}(?:[0-9A-Fa-f]{2})?|-)\]")]
     private static partial Regex Marks();

@@ -22,10 +22,15 @@ public sealed class DragForwarder : Component, ITouchReceiver
     /// <summary>Keeps this touch's drags back; the release clears it.</summary>
     public bool NoDrag { get; set; }
 
+    bool m_down;
+
+    // The list must hear that the finger left also when this went off under it, as the small form of an item does that grows.
     public void OnPress(bool down)
     {
         if (!down) NoDrag = false;
-        if (IsActive) Target?.Press(down ? this : null);
+        bool tells = down ? IsActive : m_down || IsActive;
+        m_down = down && tells;
+        if (tells) Target?.Press(down ? this : null);
     }
 
     public void OnDrag(Vector2 way)

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using Quorel.Engine.Text;
 
 namespace Quorel.Engine.Widgets;
@@ -16,6 +18,29 @@ public sealed partial class Label : Widget
     Colour m_effectColour = Colour.Black, m_top = Colour.White, m_bottom = Colour.White;
     int m_shown = int.MaxValue;
     Action? m_rebuilt;
+
+    /// <summary>
+    /// What a player wrote, as a part of a label's text: brackets that would be colours stay brackets, and no letter bears more than
+    /// a few accents.
+    /// </summary>
+    public static string AsWritten(string text)
+    {
+        const int mostAccents = 2;
+        if (!text.Contains('[') && !text.AsSpan().ContainsAnyInRange('\u0300', '\uFFFF')) return text;
+        var written = new StringBuilder(text.Length);
+        int accents = 0;
+        foreach (var rune in text.EnumerateRunes())
+        {
+            accents = Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? accents + 1 : 0;
+            if (accents > mostAccents) continue;
+            written.Append(rune);
+            if (rune.Value == '[') written.Append(NoMark);
+        }
+        return written.ToString();
+    }
+
+    /// <summary>Behind a bracket: labels leave it out, and see no colour there.</summary>
+    internal const char NoMark = '\u0001';
 
     [Authored] public string Text
     {

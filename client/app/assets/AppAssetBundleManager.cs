@@ -31,9 +31,18 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
         return asset.IsOpen ? Now(tagName!, asset, del) : Queue(tagName!, asset, del);
     }
 
-    // On their own, so that nothing is allocated for an asset that is already there.
-    Request Queue<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class =>
-        Add(m_queues, new(tagName, static () => true, () => del?.Invoke(Load<T>(tagName, asset))));
+    /// <summary>Begins to unpack on another thread when its turn comes, so that a page of pictures doesn't hold up a frame.</summary>
+    Request Queue<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class
+    {
+        Task? unpacking = null;
+        return Add(m_queues, new(tagName, IsReady, () => del?.Invoke(Load<T>(tagName, asset))));
+
+        bool IsReady()
+        {
+            unpacking ??= !asset.IsOpen && asset.Open(tagName, false) ? Task.Run(asset.Container!.Unpack) : Task.CompletedTask;
+            return unpacking.IsCompleted;
+        }
+    }
 
     static Request Add(LinkedList<AppAssetJob> jobs, AppAssetJob job)
     {

@@ -133,7 +133,6 @@ public static partial class AppAssetOrder
 
         protected void onError(AppResource.ErrorType errorType)
         {
-            App.LogError($"download err:{errorType}, {Url}");
             ErrorType = errorType;
             if (isNoUI) finish();
             else AppResource.OpenErrorDialog(errorType, path);

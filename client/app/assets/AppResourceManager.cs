@@ -122,6 +122,9 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     public static void DownloadCacheClear(string tagName) => Download("DataAsset/CacheClear/CacheClear.asset", tagName);
     public static void CacheClear(string tagName) => AssetManager?.CacheClear(tagName);
 
+    /// <summary>The asset came with the program.</summary>
+    public static bool IsDelivered(string path) => LoadLocal<object>(path) != null;
+
     /// <summary>The file lies on the device and is whole.</summary>
     public static bool IsDownloaded(string path) => AssetManager?.IsDownloaded(path) ?? false;
     public static bool IsNeedVerify(string path) => AssetManager?.IsNeedVerify(path) ?? false;

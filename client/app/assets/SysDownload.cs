@@ -1,3 +1,4 @@
+using System.Collections;
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
 using Comm.Core.Api.GenericObjects.User;
@@ -29,6 +30,24 @@ public static class SysDownload
     {
         foreach (string path in paths)
             if (!string.IsNullOrWhiteSpace(path)) Download(path, tagName);
+    }
+
+    /// <summary>
+    /// Fetches files and goes on when all are there. Where one can't be had, or is offered by nobody, it does the other thing. When the owner or the
+    /// tag goes first, it does neither.
+    /// </summary>
+    public static void Then(Component owner, string tagName, IEnumerable<string> paths, Action then, Action? orElse = null)
+    {
+        var requests = paths.Select(path => (Path: path, Request: AppResourceManager.Download(path, tagName))).ToList();
+        owner.Run(Wait());
+
+        IEnumerator Wait()
+        {
+            while (requests.Exists(static one => one.Request is { IsDone: false })) yield return null;
+            if (requests.Exists(static one => one.Request is { errorType: AppResource.ErrorType.Abort })) yield break;
+            bool all = requests.TrueForAll(one => one.Request is { } request ? !request.IsError : AppResourceManager.IsDelivered(one.Path));
+            (all ? then : orElse)?.Invoke();
+        }
     }
 
     public static void Download(string tagName, params string[] paths) => Download(paths, tagName);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quorel.Core;
 
 public sealed partial class App
@@ -22,9 +24,11 @@ public sealed partial class App
 
     public static void LogWarning(string text) => Logger.WriteLine($"{LogTitle} warning: {text}");
 
-    /// <summary>Errors that only developers can do something about; released builds keep quiet about them.</summary>
-    public static void LogError(string text) { }
-    public static void LogError(string format, params object?[] arguments) { }
+    /// <summary>Hears of errors that only developers can do something about. Players have nobody there; tests and plays fail with the text.</summary>
+    public static Action<string>? Ear { get; set; }
+
+    public static void LogError(string text) => Ear?.Invoke(text);
+    public static void LogError(string format, params object?[] arguments) => Ear?.Invoke(string.Format(CultureInfo.InvariantCulture, format, arguments));
 
     /// <summary>Tells developers that the condition should hold. The program goes on.</summary>
     public static void Assert(bool condition, string text)
@@ -38,7 +42,6 @@ public sealed partial class App
     public static void LogFatal(string text)
     {
         AppErrorReportManager.Write(text, true);
-        LogError(text);
         Fatal();
     }
 

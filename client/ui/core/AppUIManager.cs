@@ -65,7 +65,12 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
     /// <summary>Callers may leave the ending out.</summary>
     static string WithEnding(string path) => path.EndsWith(".prefab", StringComparison.OrdinalIgnoreCase) ? path : path + ".prefab";
 
-    static Template? load(string path, string? tagName) => AppResourceManager.Load<Template>(WithEnding(path), OrCurrent(tagName));
+    static Template? load(string path, string? tagName)
+    {
+        var template = AppResourceManager.Load<Template>(WithEnding(path), OrCurrent(tagName));
+        App.Assert(template != null, $"There is no template {path}. Is it written, and has the screen asked for it in DownloadResource?");
+        return template;
+    }
 
     static SceneObject createInstance(Template? template, SceneObject parent, string? tagName)
     {

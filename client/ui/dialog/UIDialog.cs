@@ -1,3 +1,5 @@
+using Quorel.Ui.List;
+
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
@@ -21,8 +23,10 @@ public class UIDialog : Component, IPending
     /// <summary>What a web page in a dialog is told about.</summary>
     public enum ParameterType { Scout, EventVote }
 
+    /// <summary>The layers that dialogs share, from back to front.</summary>
+    static readonly App.UI[] s_layers = [App.UI.Front, App.UI.Fore, App.UI.Overlay];
     static int s_opened;
-    int m_opened;
+    int m_opened, m_layer = -1;
 
     public UIDialogWindow window = null!;
 
@@ -50,6 +54,7 @@ public class UIDialog : Component, IPending
 
     public virtual void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
+        LieBeforeLists();
         IsActive = true;
         HoldTouches();
         Object.Active = true;
@@ -110,6 +115,35 @@ public class UIDialog : Component, IPending
 
     /// <summary>Of two dialogs on one layer the one opened last lies in front.</summary>
     public bool IsBefore(UIDialog other) => m_opened > other.m_opened;
+
+    /// <summary>A list is seen through a camera above its whole layer. So a dialog that opens over one with a list lies on the next layer.</summary>
+    void LieBeforeLists()
+    {
+        if (m_layer < 0) m_layer = Array.IndexOf(s_layers, AppUIManager.GetUI(Object));
+        if (m_layer < 0) return;
+        int to = m_layer;
+        for (int i = m_layer; i < s_layers.Length; i++)
+            foreach (var thing in AppUIManager.GetPanel(s_layers[i]).Object.Children)
+                if (thing.Get<UIDialog>() is { IsActive: true } other && other != this && other.m_layer <= m_layer)
+                    to = Math.Max(to, thing.First<UIScrollViewCameraBase>() == null ? i : i + 1);
+        PutOn(AppUIManager.GetPanel(s_layers[Math.Min(to, s_layers.Length - 1)]).Object);
+    }
+
+    void PutOn(SceneObject panel)
+    {
+        int from = Object.Layer;
+        if (from == panel.Layer) return;
+        Object.PutUnder(panel, Keep.OwnPlace);
+        Change(Object);
+        foreach (var list in Object.All<UIScrollViewCamera>()) list.setupDialog();
+
+        // The rows of its lists stay on theirs.
+        void Change(SceneObject thing)
+        {
+            if (thing.Layer == from) thing.Layer = panel.Layer;
+            foreach (var child in thing.Children) Change(child);
+        }
+    }
 
     void Raise()
     {

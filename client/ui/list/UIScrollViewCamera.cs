@@ -43,7 +43,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     protected override void Begin()
     {
         onStart();
-        if (m_isDialogItem) setupDialog();
+        setupDialog();
         if (m_scrollBar != null) setupScrollBar(m_scrollBar);
         if (isRadioButton)
         {
@@ -70,9 +70,10 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         checkInCamera();
     }
 
-    void setupDialog()
+    /// <summary>Puts the list's camera just above that of the layer on which its dialog lies.</summary>
+    public void setupDialog()
     {
-        if (Object.Get<Camera>() is not { } own || m_topLeft == null || Camera.Of(m_topLeft.Object.Layer) is not { } under) return;
+        if (!m_isDialogItem || Object.Get<Camera>() is not { } own || m_topLeft == null || Camera.Of(m_topLeft.Object.Layer) is not { } under) return;
         foreach (var ui in (ReadOnlySpan<App.UI>)[App.UI.Front, App.UI.Fore, App.UI.Overlay])
         {
             if (under != AppUIManager.GetCamera(ui)) continue;

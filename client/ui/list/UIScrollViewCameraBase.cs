@@ -21,6 +21,7 @@ public abstract partial class UIScrollViewCameraBase : Component
     [Authored] public UIAnchor? m_topLeft, m_bottomRight;
     [Authored] public Arrow? m_arrowMin, m_arrowMax;
 
+    static int s_lists;
     protected UIDraggableCamera m_draggableCamera = null!;
     protected SceneObject m_linkItem = null!;
     protected Widget m_panelWidget = null!;
@@ -103,6 +104,7 @@ public abstract partial class UIScrollViewCameraBase : Component
         m_draggableCamera = Object.Get<UIDraggableCamera>()!;
         m_linkItem = m_draggableCamera.rootForBounds!;
         m_panelWidget = m_topLeft!.Object.Parent!.Get<Widget>()!;
+        GoAway();
         m_draggableCamera.SetupForQuorel();
         m_draggableCamera.OnCameraDrag += onSpring;
         m_draggableCamera.OnSpring += onSpring;
@@ -111,6 +113,17 @@ public abstract partial class UIScrollViewCameraBase : Component
             initViewPort();
             initCameraBounds();
         });
+    }
+
+    /// <summary>All lists lie on one layer, and a list's camera sees whatever stands where it looks. So each list has a place of its own.</summary>
+    void GoAway()
+    {
+        const int places = 97;
+        const float step = 2400;
+        int place = s_lists++ % (places * places);
+        var away = new Vector3((place % places + 2) * step, (place / places - places / 2) * step, 0);
+        m_linkItem.Place += away;
+        Object.Place += away;
     }
 
     protected void onStart()

@@ -28,6 +28,7 @@ public sealed class TutorialTests
         tutorial.InNavi(TutorialMainDef.ID.Mypage_Navi_1, null);
         game.Until(() => game.Sees("The signs at the side hold news, presents and missions."));
         // A step without words leads on at once.
+        game.Forgive();
         tutorial.InNavi(TutorialMainDef.ID.Mypage_Navi_1, () => done++);
         Assert.Equal(2, done);
 

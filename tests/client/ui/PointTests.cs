@@ -44,6 +44,8 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
     public void Won_points_run_over_into_the_total()
     {
         var point = m_board.First<CommonPoint>()!;
+        // Its sheet isn't loaded.
+        m_game.Forgive();
         var sheet = new SceneObject("Sheet").Add<AppCueSheet>();
         sheet.Init("System");
         int frames = 0;

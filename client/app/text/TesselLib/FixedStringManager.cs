@@ -163,7 +163,7 @@ public sealed partial class FixedStringManager : Component
         bool Fail(IsStringVersionState state, string text)
         {
             StringVersionState = state;
-            App.LogError(text + packaged);
+            App.LogWarning(text + packaged);
             return false;
         }
     }

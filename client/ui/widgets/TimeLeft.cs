@@ -1,0 +1,44 @@
+namespace Quorel.Ui.Widgets;
+
+/// <summary>Tells in a label how long it is until a moment of the game's clock, and says once when that has come.</summary>
+public sealed class TimeLeft : Component
+{
+    Label m_label = null!;
+    Func<TimeSpan, string> m_words = HoursAndMinutes;
+    Action? m_ended;
+    DateTime m_end;
+    long m_shown = -1;
+
+    /// <summary>Starts, or starts anew with other values.</summary>
+    /// <param name="words">What the label says; it is asked once a second at the most.</param>
+    /// <param name="ended">Also runs when the moment has passed already, in the next frame.</param>
+    public static TimeLeft Show(Label label, DateTime end, Func<TimeSpan, string> words, Action? ended = null)
+    {
+        var clock = label.Object.GetOrAdd<TimeLeft>();
+        (clock.m_label, clock.m_end, clock.m_words, clock.m_ended, clock.m_shown) = (label, end, words, ended, -1);
+        clock.Enabled = true;
+        clock.Write();
+        return clock;
+    }
+
+    /// <summary>"125:07", for a time of days.</summary>
+    public static string HoursAndMinutes(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}";
+
+    /// <summary>"02:15", for a time of minutes.</summary>
+    public static string MinutesAndSeconds(TimeSpan left) => $"{(int)left.TotalMinutes:00}:{left.Seconds:00}";
+
+    protected override void Tick(float step)
+    {
+        if (Write() > 0) return;
+        // Whoever hears of it may start the next one.
+        Enabled = false;
+        m_ended?.Invoke();
+    }
+
+    long Write()
+    {
+        long left = Math.Max(0, (long)Math.Ceiling((m_end - AppUser.Date).TotalSeconds));
+        if (left != m_shown) m_label.Text = m_words(TimeSpan.FromSeconds(m_shown = left));
+        return left;
+    }
+}
