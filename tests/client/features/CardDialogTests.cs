@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
@@ -5,6 +6,7 @@ using Quorel.Features.Cards;
 using Quorel.Ui.Cards;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
+using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using Deck = Quorel.Core.Sys.UnitType;
 
@@ -124,6 +126,26 @@ public sealed class CardDialogTests : IDisposable
         m_game.Until(() => figure.ctrlActAnimator.State == "Doze");
         m_game.Tap("Strength");
         Assert.False(figure.Object.ActiveInScene);
+    }
+
+    [Fact]
+    public void A_dialog_over_one_with_a_list_can_be_pressed_and_has_a_list_of_its_own()
+    {
+        Open();
+        var upper = new List<long>();
+        var other = UIDialogManager.CreateSelectActor(upper.Add, null, App.UI.Front, AppTag.Dynamic);
+        other.In(UIDialogMemberChange.SelectNone, Deck.Lesson, 1, isLead: true);
+        Settle(other);
+        bool told = false;
+        var notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "Over it", "It lies before both.", _ => told = true, App.UI.Front, AppTag.Dynamic).InOnce();
+        Settle(notice);
+        m_game.Tap("Close");
+        m_game.Until(() => told);
+        notice.Out();
+        m_game.Until(() => notice.IsDiscarded);
+        var places = new[] { m_pick, other }.Select(dialog => dialog.Object.First<UIScrollViewCamera>()!.LinkItem.ScenePlace).ToArray();
+        Assert.True(Vector3.Distance(places[0], places[1]) > 4);
+        Assert.Equal((App.UI.Front, App.UI.Fore), (AppUIManager.GetUI(m_pick.Object), AppUIManager.GetUI(other.Object)));
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using Comm.Api;
-using System.Numerics;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Scenes;
@@ -10,7 +9,6 @@ using Quorel.Platform;
 using Quorel.Text;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
-using Quorel.Ui.List;
 using Act = Quorel.Core.Sys.Filter.Act;
 using Class = Quorel.Core.Sys.Filter.Class;
 using Got = Quorel.Core.Sys.Filter.ObtainState;
@@ -69,41 +67,6 @@ public sealed class DialogTests
         game.Tap("OK");
         game.Until(() => chosen != null);
         Assert.Equal([Act.All, Class.All, Got.All], chosen);
-    }
-
-    [Fact]
-    public void A_dialog_over_one_with_a_list_lies_before_it_and_shows_its_own_rows()
-    {
-        using var game = Stage();
-        var heard = new List<string>();
-        var below = List("Below", new Item("Act", 1, true, true, new(Act.Act1, "First act"), null, null, new(Act.All, "All acts", true)),
-            new Item("Got", 1, false, true, new(Got.Yet, "Not yet"), new(Got.All, "All things", true)));
-        var above = List("Above", new Item("Got", 1, false, true, new(Got.Yet, "Not mine"), new(Got.All, "Anything", true)));
-        Assert.True(Vector3.Distance(PlaceOf(below), PlaceOf(above)) > 4);
-        var notice = Notice("late");
-        notice.In();
-        game.Until(() => !notice.IsCollider);
-        game.Back();
-        game.Until(() => !notice.IsActive);
-        game.Tap("Not mine");
-        game.Tap("OK");
-        game.Until(() => heard.Count == 1);
-        Assert.True(below.IsActive);
-        game.Until(() => !above.IsActive);
-        game.Tap("First act");
-        game.Tap("OK");
-        game.Until(() => heard.Count == 2);
-        Assert.Equal(["Above", "Below"], heard);
-
-        static Vector3 PlaceOf(UIDialog dialog) => dialog.Object.First<UIScrollViewCamera>()!.LinkItem.ScenePlace;
-        UIDialogFilterScroll List(string title, params Item[] rows)
-        {
-            var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, title, new(rows), _ => heard.Add(title), App.UI.Front, AppTag.Dynamic);
-            dialog.SetEnumList([Act.All, Got.All]);
-            dialog.In();
-            game.Until(() => !dialog.IsCollider);
-            return dialog;
-        }
     }
 
     [Fact]
