@@ -8,6 +8,15 @@ public sealed class MEventPointRewardObjectExtension : MEventPointRewardObject
     /// <summary>The last one of its place.</summary>
     public bool IsRewardEnd { get; private set; }
 
+    /// <summary>The list shows only one spot, so that its rows needn't name it.</summary>
+    public bool IsSpotEnable { get; private set; }
+
+    /// <summary>The row says how many points are missing.</summary>
+    public bool IsloopReardPt { get; private set; }
+
+    /// <summary>How the player came by the reward when the event first ran; null when he didn't.</summary>
+    public int? RevivalStringType { get; private set; }
+
     public MEventPointRewardObjectExtension Set(MEventPointRewardObject row, bool isEnd)
     {
         (event_id, spot_id, event_point_reward_id, min_event_point, reward) = (row.event_id, row.spot_id, row.event_point_reward_id, row.min_event_point, row.reward);
@@ -16,4 +25,7 @@ public sealed class MEventPointRewardObjectExtension : MEventPointRewardObject
     }
 
     public void SetEndFrag(bool flag) => IsRewardEnd = flag;
+    public void SetSpotEnable(bool flag) => IsSpotEnable = flag;
+    public void SetLoopRewardPtFrag(bool flag) => IsloopReardPt = flag;
+    public void SetRevivalStringType(int? type) => RevivalStringType = type;
 }

@@ -30,12 +30,8 @@ public sealed partial class Visit
 
         // behind the last mark the rewards go round
         var loop = House.Master.m_event_point_loop_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot)).ToList();
-        if (loop.Count > 0 && marks.Count > 0 && one.loop_interval_point is > 0 and var interval)
-        {
-            long last = marks[^1].min_event_point;
-            for (long round = Math.Max(0, before - last) / interval + 1; last + round * interval <= now; round++)
-                Add(loop[(int)((round - 1) % loop.Count)].reward!, (int)(last + round * interval));
-        }
+        if (marks.Count > 0)
+            foreach (var (mark, index) in LoopRewards.Reached(before, now, marks[^1].min_event_point, one.loop_interval_point ?? 0, loop.Count)) Add(loop[index].reward!, mark);
         return reached.Count == 0 ? null : new() { item_event_info = [.. reached] };
 
         void Add(ItemEventInfoRootObject reward, int mark)

@@ -30,6 +30,23 @@ public sealed class RulesTests
     }
 
     [Theory]
+    [InlineData(999, "")]
+    [InlineData(1000, "1100 1200 1300")]
+    [InlineData(1250, "1100 1200 1300")]
+    [InlineData(1300, "1400 1500 1600")]
+    [InlineData(999_999_999, "999999800 999999900")]
+    public void Behind_the_last_mark_rewards_go_round(long points, string marks) =>
+        Assert.Equal(marks, string.Join(' ', LoopRewards.Round(points, 1000, 100, 3).Select(static turn => turn.Mark)));
+
+    [Fact]
+    public void A_gain_reaches_each_reward_of_the_round_once()
+    {
+        Assert.Equal([new(1100, 0), new(1200, 1)], LoopRewards.Reached(900, 1250, 1000, 100, 3));
+        Assert.Equal([new(1300, 2), new(1400, 0)], LoopRewards.Reached(1250, 1400, 1000, 100, 3));
+        Assert.Empty(LoopRewards.Reached(0, 1099, 1000, 100, 3));
+    }
+
+    [Theory]
     [InlineData(3, 200, 190)]
     [InlineData(3, 400, 0)]
     [InlineData(30, 0, 0)]

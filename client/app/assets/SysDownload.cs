@@ -60,6 +60,18 @@ public static class SysDownload
             if (info != null) Download(info, tagName);
     }
 
+    /// <summary>
+    /// Fetches the pictures of what the player has just won, and waits for them. Won cards can then be looked at: screens fetch the cards
+    /// that the player has when they open, not those that come later.
+    /// </summary>
+    public static IEnumerator Gained(IEnumerable<ItemEventInfoObject?>? rewards, string tagName)
+    {
+        ItemEventInfoObject[] all = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
+        Download(all, tagName);
+        DialogCardDetail(all.Where(static one => one.type == (int)Sys.ItemType.Card).Select(static one => one.option_id ?? 0), tagName);
+        while (AppResourceManager.IsDownload) yield return null;
+    }
+
     public static void Download(SysSound.CueSheetInfo sheet, string tagName) => Download(tagName, sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath);
 
     public static void Card01(int cardId, string tagName) => Download(SysPath.GetCardIcon(cardId), tagName);

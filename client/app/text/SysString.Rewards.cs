@@ -47,11 +47,11 @@ public static partial class SysString
         (Sys.ItemType)itemType is Sys.ItemType.Music or Sys.ItemType.EventStory or Sys.ItemType.Title ? "" : num.ToString();
 
     /// <summary>"Cheese Roll ×2": what it is and how many.</summary>
-    public static string GetReward(int type, int num, int? option_id)
-    {
-        string item = GetRewardItem(type, option_id, CardNameType.Default, TitleNameType.TwoLine), number = GetRewardNum(type, num, option_id);
-        return number == "" ? item : $"{item} ×{number}{GetRewardUnit(type, option_id)}";
-    }
+    public static string GetReward(int type, int num, int? option_id) =>
+        $"{GetRewardItem(type, option_id, CardNameType.Default, TitleNameType.TwoLine)} {GetRewardCount(type, num, option_id)}".TrimEnd();
+
+    /// <summary>"×2", with the word behind it; nothing for what there is only one of.</summary>
+    public static string GetRewardCount(int type, int num, int? option_id) => GetRewardNum(type, num, option_id) == "" ? "" : $"×{num:#,0}{GetRewardUnit(type, option_id)}";
 
     /// <summary>The word behind the number.</summary>
     public static string GetRewardUnit(int itemType, int? option_id) => (Sys.ItemType)itemType switch

@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Mission;
 using System.Collections;
 
 namespace Quorel.Features.Event;
@@ -47,14 +48,16 @@ public sealed class UIDialogResult_Petit : Component
         }
         m_point.SetPoint(after - before, before, after);
 
-        foreach (var reward in rewards) SysDownload.Download(reward, m_tagName);
-        while (AppResourceManager.IsDownload) yield return null;
-        foreach (var reward in rewards)
+        if (rewards.Length > 0)
         {
-            bool closed = false;
-            UIDialogManager.ShowReward(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Result_Petit_Title01), SysString.GetReward(reward.type, reward.num, reward.option_id),
-                SysPath.GetIcon(reward.type, reward.option_id), () => closed = true, App.UI.Overlay, m_tagName);
-            while (!closed) yield return null;
+            yield return SysDownload.Gained(rewards, m_tagName);
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Result_Petit_Title01), null, App.UI.Overlay, m_tagName);
+            foreach (var reward in rewards)
+            {
+                dialog.In(string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Result_Petit_Text01) ?? "{0}", SysString.CreateSeparatedString(reward.min_event_point)), reward);
+                yield return dialog;
+            }
+            dialog.Object.Discard();
         }
 
         m_tapped = false;

@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Mission;
 using Bar = Quorel.Ui.Dialog.UIDialog.Button;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringMypage.ID;
@@ -91,8 +92,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
 
     void RewardItem(Bar bar, int? card, Action close, Action? toPresents)
     {
-        var dialog = Show(Window.Small, Icon.Reward, bar, Text(Words.Mp_Dialog_Title11), NextReward.Path, SysRequestAnnounce.EventRewardReceiptAnnounceDown, close, ToPresent, toPresents);
-        dialog.ui!.First<NextReward>()!.Show(SysPath.GetIcon((int)Sys.ItemType.Card, card), Text(Words.Mp_Dialog_Text11) ?? "", Tag);
+        var dialog = Show(Window.Small, Icon.Reward, bar, Text(Words.Mp_Dialog_Title11), UIDialogEventPtRewardMain.Path, SysRequestAnnounce.EventRewardReceiptAnnounceDown, close, ToPresent, toPresents);
+        dialog.ui!.First<UIDialogEventPtRewardMain>()!.SetupItem((int)Sys.ItemType.Card, card, Text(Words.Mp_Dialog_Text11) ?? "", Tag);
     }
 
     void Notice(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? seen, Action? close, string? other = null, Action? go = null) =>
@@ -161,15 +162,4 @@ public sealed class DialogChangeLetter : Component
         m_item02.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(changeItemId), AppSceneMypage.TagName);
         m_label.Text = Sys.GetFixedString(m_label, SysString.GetItemName(itemId), num) ?? "";
     }
-}
-
-/// <summary>A reward with a sentence.</summary>
-public sealed class NextReward : Component
-{
-    public const string Path = "Prefab/UI/Event/DialogContS_NextReward";
-
-    [Authored] Picture m_icon = null!;
-    [Authored] Label m_text = null!;
-
-    public void Show(string picture, string text, string tagName) => (m_icon.Texture, m_text.Text) = (AppResourceManager.Load<Texture>(picture, tagName), text);
 }

@@ -58,8 +58,7 @@ public sealed partial class LessonUnitSelMain
         var found = answer?.lesson_clear?.item_event_info ?? [];
         AppUICollider.On();
         SysDownload.Download(before.Select(static one => one.picture), tag);
-        foreach (var icon in found) SysDownload.Download(icon, tag);
-        while (AppResourceManager.IsDownload) yield return null;
+        yield return SysDownload.Gained(found, tag);
         AppUICollider.Off();
         RefreshIntimacy();
         ShowProgress();

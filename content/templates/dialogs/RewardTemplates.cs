@@ -1,24 +1,97 @@
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
+using Quorel.Features.Mission;
 using Quorel.Ui.Dialog;
+using Quorel.Ui.Widgets;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Content.Templates.Dialogs;
 
-/// <summary>What stands in the dialogs that tell of rewards.</summary>
+/// <summary>What stands in the dialogs that tell of rewards and things.</summary>
 public sealed class RewardTemplates : ITemplates
 {
-    public void Write(TemplateBook book) => book.Add(UIDialogRewardItem.MessagePath, t =>
+    const string Folder = "Prefab/UI/Dialog/";
+    const float RowWidth = 736, RowHeight = 94;
+
+    public void Write(TemplateBook book)
     {
-        t.Add<UIDialogRewardItem>();
-        t.Label("label", "Done: play a lesson.", Letters.Question, 0, 106, 590, 72);
-        var one = t.Sprite("m_ctrl01", "Inset", 0, -14, 440, 104);
-        one.Picture("textureItem", 80, 80, -160, 0);
-        one.Label("labelItem", "Coins ×200", Letters.Name, -100, 0, 306, 72, TextAlign.Left);
-        var two = t.Group("m_ctrl02", 0, -14).Off();
-        for (int i = 1; i <= 2; i++)
+        book.Add(Folder + "DialogContS_Reward", t =>
         {
-            var half = two.Sprite($"Half{i}", "Inset", i * 304 - 456, 0, 292, 104);
-            half.Picture($"m_texture0{i}", 72, 72, -98, 0);
-            half.Label($"m_labelItem0{i}", "Coins ×200", Letters.Press, -54, 0, 190, 84, TextAlign.Left);
+            t.Add<UIDialogRewardItem>();
+            t.Sprite("Inset", "Inset", -156, 30, 112, 112);
+            t.Picture("TextureItem", 92, 92, -156, 31);
+            t.Label("LabelItem", "Pearls ×1", Letters.Question, 60, 30, 290, 110);
+        });
+        book.Add(UIDialogRewardItem.MessagePath, t =>
+        {
+            t.Add<UIDialogRewardItem>();
+            t.Label("label", "Done: play a lesson.", Letters.Question, 0, 106, 590, 72);
+            var one = t.Sprite("m_ctrl01", "Inset", 0, -14, 440, 104);
+            one.Picture("textureItem", 80, 80, -160, 0);
+            one.Label("labelItem", "Coins ×200", Letters.Name, -100, 0, 306, 72, TextAlign.Left);
+            var two = t.Group("m_ctrl02", 0, -14).Off();
+            for (int i = 1; i <= 2; i++)
+            {
+                var half = two.Sprite($"Half{i}", "Inset", i * 304 - 456, 0, 292, 104);
+                half.Picture($"m_texture0{i}", 72, 72, -98, 0);
+                half.Label($"m_labelItem0{i}", "Coins ×200", Letters.Press, -54, 0, 190, 84, TextAlign.Left);
+            }
+        });
+        book.Add(Folder + "DialogContM_ItemInfo", t =>
+        {
+            t.Add<DialogContM_ItemInfo>();
+            t.Sprite("Inset", "Inset", -214, 34, 148, 148);
+            t.Picture("Texture", 116, 116, -214, 35);
+            t.Label("LabelDetail", "Half of your lung power, and most of a cheese.", Letters.Body, -116, 46, 400, 116, TextAlign.Left);
+            t.Label("LabelHaveNum", "Owned: 3", Letters.Press, -116, -36, align: TextAlign.Left).Says(Common.HaveColonNum);
+        });
+        book.Add(Folder + "DialogContL_LinkSkill_Item", t =>
+        {
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<DialogContLLinkSkillItemMain>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch();
+            row.Label("LinkSkillName", "Neighbours", Letters.Press, -340, 20, align: TextAlign.Left);
+            row.Label("LinkSkillText", "All three talents of both rise by 5 %.", Letters.Note, -340, -14, 600, 44, TextAlign.Left);
+            row.Label("LinkSkillLimit", "Until 24/12 20:00", Letters.Note.In(Paint.Curtain), 340, 20, align: TextAlign.Right).Says(Words.Di_Recov_Until);
+            row.Label("LinkSkillActNum", "Act 2", Letters.Note, 340, -14, align: TextAlign.Right).Says(Common.ActNum);
+            row.Sprite("Camp", "Icon_Class05", 160, 20, 26, 26);
+        });
+        book.Add(Folder + "DialogContL_RewardStatus", Trained);
+    }
+
+    /// <summary>A card in training: the card at the left, its way to the player and its growth in rows at the right.</summary>
+    static void Trained(TemplateMaker t)
+    {
+        t.Add<UIDialogRewardStatusMain>();
+        t.Sprite("Inset", "Inset", -274, 84, 172, 172);
+        t.Group("Card", -274, 84).Add<EventCardPlace>();
+        t.Label("NameCaution", "Not yours yet", Letters.Press.In(Paint.Curtain), -274, -24);
+        t.Sprite("NameType", "Icon_Type01", -160, 204, 30, 30);
+        t.Label("Name", "[Knots for Beginners] Bram Otter", Letters.Press, -136, 204, 400, align: TextAlign.Left);
+        t.Label("NameAct", "Act 2", Letters.Second, 360, 204, align: TextAlign.Right).Says(Common.ActNum);
+
+        Row("Get", 140, "Points", Common.Point);
+        var level = Row("Level", 66, "Lv", Common.Level);
+        level.Gauge("Back", GaugeOf.Exp, 190, 0.4f, 40, 12).Object.Child("Fill")!.Name = "LevelGauge";
+        var training = Row("Training", -8, "Training", Common.Training).Group("TrainingGauges", 40, 12).Add<CommonCardGauges>();
+        for (int i = 1; i <= 3; i++)
+        {
+            var piece = training.Group($"Piece{i}", (i - 2) * 66).Add<CommonCardGauge>();
+            piece.Sprite("Base", "Gauge_Back", 0, 0, 60);
+            piece.Sprite("Gauge", "Gauge_Fill_Exp", 0, 0, 60);
         }
-    });
+        var skill = t.Sprite("Skill", "Row_0", 102, -118, 516, 130);
+        skill.Label("SkillLv", "Lv 3", Letters.Press, 240, 40, align: TextAlign.Right).Says(Words.Di_InfoSet04);
+        skill.Label("SkillName", "Second Wind\nComedy of all rises by 12 %.", Letters.Body, -240, 16, 400, 84, TextAlign.Left);
+        skill.Label("SkillText", "Shows to go: 4", Letters.Note, -240, -44, align: TextAlign.Left);
+
+        TemplateMaker Row(string name, float y, string title, Common says)
+        {
+            var row = t.Sprite(name, "Row_0", 102, y, 516, 68);
+            row.Label("Title", title, Letters.Press, -240, 12, align: TextAlign.Left).Says(says);
+            row.Label($"{name}Num", "1,200/4,000", Letters.Press, 240, 12, align: TextAlign.Right);
+            row.Label($"{name}Text", "Points to go: 2,800", Letters.Note, -240, -16, align: TextAlign.Left);
+            return row;
+        }
+    }
 }

@@ -46,12 +46,6 @@ public sealed class HomeTemplates : ITemplates
             t.Picture("Item02", 96, 96, 110, 70);
             t.Label("Label", "One became another.", Letters.Question, 0, -20, 590, 90).Says(Words.Mp_Changed);
         });
-        book.Add(NextReward.Path, t =>
-        {
-            t.Add<NextReward>();
-            t.Picture("Icon", 96, 96, -180, 30);
-            t.Label("Text", "Here to stay.", Letters.Question, 50, 30, 340, 120);
-        });
     }
 
     static void Person(TemplateMaker t)

@@ -52,13 +52,6 @@ public sealed class RecoveryTemplates : ITemplates
             t.Label("LabelRecoverType", "LP", Letters.Body, -250, -32, align: TextAlign.Left);
             t.Label("LabelRecoverNum", "12 → 72 (+60)", Letters.Name, 250, -32, align: TextAlign.Right);
         });
-        book.Add(Folder + "DialogContS_Reward", t =>
-        {
-            t.Add<UIDialogRewardItem>();
-            t.Sprite("Inset", "Inset", -156, 30, 112, 112);
-            t.Picture("TextureItem", 92, 92, -156, 31);
-            t.Label("LabelItem", "Pearls ×1", Letters.Question, 60, 30, 290, 110);
-        });
     }
 
     static void Scroll(TemplateMaker t, float height, float y)

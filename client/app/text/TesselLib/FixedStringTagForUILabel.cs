@@ -1,6 +1,6 @@
 namespace TesselLib;
 
-/// <summary>Fills its object's label with a fixed text as soon as the text is loaded, and then takes itself off.</summary>
+/// <summary>Fills its object's label with a fixed text as soon as the text is loaded, and then rests: code may still ask for the text, to fill something in.</summary>
 public sealed class FixedStringTagForUILabel : Component
 {
     [Authored] public FixedStringAppCategory.ID Category;
@@ -19,6 +19,6 @@ public sealed class FixedStringTagForUILabel : Component
     {
         if (FixedStringManager.Instance is not { } texts || !texts.IsLoaded(Category)) return;
         if (Object.Get<Label>() is { } label) label.Text = Text ?? "";
-        Discard();
+        Enabled = false;
     }
 }

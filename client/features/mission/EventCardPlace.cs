@@ -1,0 +1,43 @@
+using Comm.Core.Api.GenericObjects.User;
+
+namespace Quorel.Features.Mission;
+
+/// <summary>A place for the card that the player trains during an event, with a mark that says whether it's his.</summary>
+public sealed class EventCardPlace : CommonLinkIcon
+{
+    /// <returns>Null when the event has no such card.</returns>
+    public UEventTrainingCardObject? Show(int event_id, string tagName, bool ended = false)
+    {
+        if (SysUser.GetEventTrainingCardObject(event_id) is not { } trained)
+        {
+            App.Assert("event " + event_id + " has no training card");
+            return null;
+        }
+        var icon = GetIcon(tagName);
+        icon.Show(trained.card_id, tagName);
+        icon.SetJoin((trained.get_flag == 1, ended) switch
+        {
+            (true, true) => UICardIcon.JoinType.EventEnd_Joined,
+            (true, false) => UICardIcon.JoinType.Joined,
+            (false, true) => UICardIcon.JoinType.EventEnd_NotJoin,
+            _ => UICardIcon.JoinType.NotJoin,
+        });
+        icon.EnableJoin(true);
+        return trained;
+    }
+}
+
+/// <summary>The spot of an outing, in the colours of the troupe that waits there.</summary>
+public sealed class SpotMark : Component
+{
+    [Authored] Label m_label = null!;
+    [Authored] Sprite m_class = null!;
+
+    public void Show(int event_id, int spot)
+    {
+        Object.Active = true;
+        m_label.Text = Sys.GetFixedString(m_label, spot) ?? "";
+        int program = SysMaster.GetEventObjectPassEventId(event_id)?.program_id ?? 0;
+        m_class.Name = $"Icon_Class0{SysMaster.GetProgramLessonSpotObjectBySpotId(program, spot)?.tmp_team_type ?? (int)Sys.TeamType.Others}";
+    }
+}

@@ -1,0 +1,39 @@
+using Comm.Core.Api.GenericObjects.Others;
+
+namespace Quorel.Features.Mission;
+
+/// <summary>What a thing is for. Cards, pearls and the like have no such page: for them it doesn't open.</summary>
+public sealed class UIDialogContM_ItemInfo : UIDialog
+{
+    DialogContM_ItemInfo? m_uiMain;
+
+    public void In(ItemEventInfoObject info, ObjectDelegate? finishDel = null) => In(info.type, info.option_id, finishDel);
+
+    public void In(int type, int? option_id, ObjectDelegate? finishDel = null)
+    {
+        if (!DialogContM_ItemInfo.Knows(type) || option_id is not { } id) return;
+        In(finishDel);
+        SetTitleText(SysString.GetItemName(id));
+        (m_uiMain ??= ui!.First<DialogContM_ItemInfo>()!).Setup(type, id, TagName);
+    }
+}
+
+public sealed class DialogContM_ItemInfo : Component
+{
+    [Authored] Picture m_texture = null!;
+    [Authored] Label m_labelDetail = null!, m_labelHaveNum = null!;
+
+    public static bool Knows(int type) => (Sys.ItemType)type is Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem;
+
+    public void Setup(int type, int? option_id, string tagName)
+    {
+        if (!Knows(type) || option_id is not { } id)
+        {
+            App.Assert("[DialogContM_ItemInfo]設定しようとしているものがアイテムではありません.");
+            return;
+        }
+        m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, id), tagName);
+        m_labelDetail.Text = SysString.GetItemDetail(id);
+        m_labelHaveNum.Text = Sys.GetFixedString(m_labelHaveNum, SysString.CreateSeparatedString(SysUser.GetItemObject(id)?.num ?? 0) + SysString.GetRewardUnit(type, id)) ?? "";
+    }
+}

@@ -1,0 +1,67 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Words = Quorel.Text.FixedStringAppStringDialog.ID;
+
+namespace Quorel.Features.Mission;
+
+/// <summary>One reward for event points, with a sentence. Cards from a camp need the event.</summary>
+public sealed class UIDialogEventPtReward : UIDialog
+{
+    UIDialogEventPtRewardMain? m_main;
+    UIDialogEventPtRewardMain Main => m_main ??= ui!.First<UIDialogEventPtRewardMain>()!;
+
+    public void In(string uiText, ItemEventInfoObject info, ObjectDelegate? finishDel = null) => In(null, uiText, info, finishDel);
+
+    public void In(int? event_id, string uiText, ItemEventInfoObject info, ObjectDelegate? finishDel = null)
+    {
+        Main.Setup(event_id, uiText, info, TagName);
+        In(finishDel);
+    }
+
+    /// <summary>For a spot of an outing.</summary>
+    public void In(string uiText, int event_id, int spot, ItemEventInfoObject info, ObjectDelegate? finishDel = null)
+    {
+        Main.SetupOuting(uiText, event_id, spot, info, TagName);
+        In(finishDel);
+    }
+}
+
+public sealed class UIDialogEventPtRewardMain : Component
+{
+    public const string Path = "Prefab/UI/Event/DialogContS_NextReward";
+
+    [Authored] Picture m_icon = null!;
+    [Authored] EventCardPlace m_card = null!;
+    [Authored] Label m_getReward = null!, m_item = null!, m_num = null!, m_text = null!, m_caution = null!;
+    [Authored] SpotMark m_spot = null!;
+
+    public void Setup(string uiText, ItemEventInfoObject info, string tagName) => Setup(null, uiText, info, tagName);
+
+    public void Setup(int? event_id, string uiText, ItemEventInfoObject info, string tagName)
+    {
+        var card = (Sys.ItemType)info.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard ? m_card.Show(event_id ?? info.option_id ?? 0, tagName) : null;
+        Show(uiText, card == null ? info.type : (int)Sys.ItemType.Card, info.num, card?.card_id ?? info.option_id, card == null, tagName);
+        m_caution.Text = card == null ? "" : SysString.GetDialog(card.get_flag == 1 ? Words.Di_JoinedText01 : Words.Di_JoinedText02) ?? "";
+    }
+
+    public void SetupOuting(string uiText, int event_id, int spot, ItemEventInfoObject info, string tagName)
+    {
+        Setup(event_id, uiText, info, tagName);
+        m_spot.Show(event_id, spot);
+    }
+
+    /// <summary>Only a thing and a text.</summary>
+    public void SetupItem(int itemType, int? optionId, string uiText, string tagName)
+    {
+        Show("", itemType, 0, optionId, true, tagName);
+        (m_item.Text, m_num.Text, m_caution.Text, m_text.Text) = ("", "", "", uiText);
+    }
+
+    void Show(string text, int type, int num, int? id, bool picture, string tagName)
+    {
+        (m_icon.Object.Active, m_card.Object.Active, m_spot.Object.Active) = (picture, !picture, false);
+        if (picture) m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, id), tagName);
+        (m_getReward.Text, m_text.Text) = (text, "");
+        m_item.Text = SysString.GetRewardItem(type, id, SysString.CardNameType.CardName_CharaName_twoLine, SysString.TitleNameType.TwoLine);
+        m_num.Text = SysString.GetRewardCount(type, num, id);
+    }
+}

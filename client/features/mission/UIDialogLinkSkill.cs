@@ -1,0 +1,46 @@
+using Quorel.Ui.List;
+using System.Globalization;
+using SkillParamator = Quorel.Data.SysUser.SkillParamator;
+
+namespace Quorel.Features.Mission;
+
+/// <summary>The links that a cast brings, one below the other.</summary>
+public sealed class UIDialogLinkSkill : UIDialog
+{
+    const string PathLinkItem = "Prefab/UI/Dialog/DialogContL_LinkSkill_Item";
+
+    UIDialogScrollView m_scrollView = null!;
+    List<SkillParamator> m_currentList = [];
+
+    public void Additional(string tagName)
+    {
+        m_scrollView = ui!.First<UIDialogScrollView>()!;
+        m_scrollView.SetBlankText(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_BlankText_Skill) ?? "");
+        m_scrollView.scrollViewCamera!.OnStart(PathLinkItem, 0, tagName, (index, row) => row.Get<DialogContLLinkSkillItemMain>()!.Setup(m_currentList[index]), null);
+    }
+
+    public void In(List<SkillParamator> linkObjectList, ObjectDelegate? finishDel = null)
+    {
+        m_currentList = linkObjectList;
+        m_scrollView.EnableBlankText(linkObjectList.Count == 0);
+        base.In(finishDel);
+        m_scrollView.scrollViewCamera!.OnFilter(linkObjectList.Count, true);
+    }
+}
+
+public sealed class DialogContLLinkSkillItemMain : UIScrollViewItem
+{
+    [Authored] Label linkSkillName = null!, linkSkillText = null!, linkSkillLimit = null!, linkSkillActNum = null!;
+    [Authored] Sprite camp = null!;
+
+    public void Setup(SkillParamator param)
+    {
+        linkSkillName.Text = SysString.GetD_LinkSkill(param.skillLinkName_id) ?? "";
+        linkSkillText.Text = SysString.GetD_LinkSkillText(param.skillLinkExplanation_id) ?? "";
+        camp.Object.Active = param is { linkSkillType: SysUser.LinkSkillType.Event, eventType: (int)Sys.EventType.Camp };
+        linkSkillLimit.Text = string.IsNullOrEmpty(param.ed_date) ? ""
+            : Sys.GetFixedString(linkSkillLimit, SysRequest.StringToDate(param.ed_date).ToString("dd/MM HH:mm", CultureInfo.InvariantCulture)) ?? "";
+        linkSkillActNum.Object.Active = param.skillLinkSection >= 1;
+        linkSkillActNum.Text = Sys.GetFixedString(linkSkillActNum, param.skillLinkSection) ?? "";
+    }
+}

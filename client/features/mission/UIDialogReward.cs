@@ -1,0 +1,26 @@
+namespace Quorel.Features.Mission;
+
+/// <summary>A thing that was won.</summary>
+public sealed class UIDialogReward : UIDialog
+{
+    UIDialogRewardItem Content => ui!.First<UIDialogRewardItem>()!;
+
+    public string? ItemText
+    {
+        get => Content.labelItem.Text;
+        set { if (value != null) Content.labelItem.Text = value; }
+    }
+
+    public Picture? Texture
+    {
+        get => Content.textureItem;
+        set { if (value != null) Content.textureItem = value; }
+    }
+
+    /// <summary>Shows this reward from now on.</summary>
+    public void Additional(int item_type, int num, int? option_id)
+    {
+        ItemText = SysString.GetReward(item_type, num, option_id);
+        Texture!.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item_type, option_id), TagName);
+    }
+}

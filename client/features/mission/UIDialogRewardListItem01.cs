@@ -1,0 +1,52 @@
+using Quorel.Ui.List;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Mission;
+
+/// <summary>A reward of an event, and the points that it asks for.</summary>
+public sealed class UIDialogRewardListItem01 : UIScrollViewItem
+{
+    /// <summary>How the player came by it when the event first ran: he has the only one there is.</summary>
+    const int OnlyOne = 3;
+
+    [Authored] Sprite m_base = null!, m_mark = null!;
+    [Authored] Picture m_imgItem = null!;
+    [Authored] EventCardPlace m_linkIcon = null!;
+    [Authored] SpotMark m_spot = null!;
+    [Authored] Label m_labelPt = null!, m_labelItem = null!, m_labelNum = null!, m_labelNote = null!;
+
+    /// <param name="eventPoint">Those that count for this row.</param>
+    /// <param name="nameID">The text behind points.</param>
+    public void Init(int event_id, MEventPointRewardObjectExtension row, long eventPoint, int? nameID, string tagName)
+    {
+        if (row.reward?.item_event_info is not [var reward, ..]) return;
+        bool reached = eventPoint >= row.min_event_point, camp = (Sys.ItemType)reward.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard;
+        bool ended = SysMaster.GetEventObjectPassEventId(event_id)?.event_ed_flag == 1;
+        (m_imgItem.Object.Active, m_linkIcon.Object.Active) = (!camp, camp);
+        var card = camp ? m_linkIcon.Show(event_id, tagName, ended) : null;
+        if (!camp) m_imgItem.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), tagName);
+        var (type, id) = card == null ? (reward.type, reward.option_id) : ((int)Sys.ItemType.Card, card.card_id);
+
+        m_labelPt.Text = SysString.CreateSeparatedString(row.min_event_point) + SysString.GetEventUnitName(nameID);
+        m_labelItem.Text = SysString.GetRewardItem(type, id, SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
+        m_labelNum.Text = row.RevivalStringType is not { } had ? SysString.GetRewardCount(type, reward.num, id)
+            : SysString.GetEvent(reward.type == (int)Sys.ItemType.EventStory ? Words.Ev_Text13 : had == OnlyOne ? Words.Ev_Text15 : Words.Ev_Text14) ?? "";
+        m_labelNote.Text = (card != null, row) switch
+        {
+            (true, _) => (reached, ended) switch
+            {
+                (true, true) => SysString.GetEvent(Words.Ev_Text09),
+                (true, _) => SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Result_Text05),
+                (_, true) => "",
+                _ => SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Result_Text04),
+            },
+            (_, { IsloopReardPt: true }) => string.Format(SysString.GetEvent(Words.Ev_Dialog_Text01) ?? "{0}", SysString.CreateSeparatedString(row.min_event_point - eventPoint)),
+            (_, { IsRewardEnd: true, spot_id: > 0 }) => string.Format(SysString.GetCommon(FixedStringAppStringCmn.ID.SharpNumRelease) ?? "{0}", row.spot_id + 1),
+            _ => "",
+        } ?? "";
+        m_spot.Object.Active = false;
+        if (row is { IsSpotEnable: false, spot_id: > 0 }) m_spot.Show(event_id, row.spot_id);
+        m_base.Name = reached ? "Row_Grey" : "Row_0";
+        m_mark.Object.Active = reached || row.RevivalStringType != null;
+    }
+}

@@ -1,0 +1,110 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Ui.List;
+using PointRow = Quorel.Data.MEventPointRewardObjectExtension;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Mission;
+
+/// <summary>The two lists of an event's rewards. What the player hasn't reached yet stands first.</summary>
+public sealed class UIDialogRewardListScrollMain : Component
+{
+    /// <summary>What the dialog opens with; some events have no ranking, and an outing counts by its spots.</summary>
+    public enum RewardTab { None = -1, Point, Ranking, PointEtude, PointPetit, PointOutingMap, PointOutingTop, RankingOutingTop, Revival }
+
+    const string Item = "Prefab/UI/Event/DialogContL_Reward_Item0";
+
+    [Authored] CommonDialogTabButton m_pointTab = null!, m_rankingTab = null!;
+    [Authored] SceneObject m_pointReward = null!, m_rankingReward = null!;
+    [Authored] Label m_message = null!, m_points = null!;
+
+    int m_eventID;
+    string m_tagName = "";
+    MEventObject? m_event;
+    int? m_unitNameID;
+    bool m_started, m_outing;
+    List<PointRow> m_pointRows = [];
+    List<MEventRankingRewardObject> m_rankingRows = [];
+
+    /// <summary>The points that each place asks for now.</summary>
+    public RankingBorderInfoObject[] Body { get; set; } = [];
+
+    public void Init(int eventID, string tagName)
+    {
+        (m_eventID, m_tagName, m_event) = (eventID, tagName, SysMaster.GetEventObjectPassEventId(eventID));
+        m_unitNameID = Is(Sys.EventType.Petit) ? (int)FixedStringAppStringCmn.ID.Exp : m_event?.unit_name_id;
+        m_rankingRows = SysMaster.GetEventRankingRewardObjectList(eventID) ?? [];
+        if (m_started) return;
+        m_started = true;
+        List(m_pointReward).OnStart(Item + "1", 0, tagName, (index, row) => row.Get<UIDialogRewardListItem01>()!.Init(m_eventID, m_pointRows[index], PointsAt(m_pointRows[index]), m_unitNameID, m_tagName), null);
+        List(m_rankingReward).OnStart(Item + "2", 0, tagName, (index, row) => row.Get<UIDialogRewardListItem02>()!.Init(m_rankingRows[index],
+            index == 0 ? 1 : m_rankingRows[index - 1].max_event_ranking + 1, Body, m_unitNameID, m_tagName), null);
+        m_pointTab.SetDelegate(_ => Select(ranking: false));
+        m_rankingTab.SetDelegate(_ => Select(ranking: true));
+    }
+
+    /// <param name="spot">Shows only the rewards of this spot of an outing.</param>
+    public void Show(RewardTab tab, int? spot)
+    {
+        m_outing = Is(Sys.EventType.Outing);
+        bool ranked = tab is RewardTab.Point or RewardTab.Ranking or RewardTab.PointOutingTop or RewardTab.RankingOutingTop;
+        m_pointTab.SetActive(ranked);
+        m_rankingTab.SetActive(ranked);
+        m_pointRows = Rows(spot);
+        m_points.Text = $"{SysString.GetEvent(Words.Ev_TotalPt)}: {SysString.CreateSeparatedString(spot is { } one ? SpotPoints(one) : SysUser.GetEventPoint(m_eventID))}{SysString.GetEventUnitName(m_unitNameID)}";
+        List(m_pointReward).OnFilter(m_pointRows.Count, true);
+        List(m_rankingReward).OnFilter(m_rankingRows.Count, true);
+        Select(tab is RewardTab.Ranking or RewardTab.RankingOutingTop);
+        if (spot != null) Say(Words.Ev_Text03);
+    }
+
+    void Select(bool ranking)
+    {
+        m_pointTab.EnableTabColor(!ranking);
+        m_rankingTab.EnableTabColor(ranking);
+        m_pointReward.Active = !ranking;
+        m_rankingReward.Active = ranking;
+        Say((ranking, m_outing) switch
+        {
+            (true, true) => Words.Ev_Text11,
+            (true, false) => Words.Ev_Title02_FlowText03,
+            (false, true) => SysUser.GetEventOutingSpotObject(m_eventID, (int)Sys.OutingSpot.Fourth)?.clear_flag == 1 ? Words.Ev_Text12 : Words.Ev_Text10,
+            _ => Words.Ev_Title01_FlowText02,
+        });
+    }
+
+    /// <summary>Those with a mark of their own and the round behind them in which the player stands.</summary>
+    List<PointRow> Rows(int? spot)
+    {
+        var rows = SysMaster.GetOutingEventPointRewardObjectList(m_eventID) ?? [];
+        if (m_event is { } running && Sys.IsRevivalEvent(running.event_type) && SysMaster.GetEventRevivalObject(m_eventID) is { } encore)
+            foreach (var had in SysUser.GetOriginalEventRewardList(encore.original_event_id))
+                foreach (var row in rows) if (row.event_point_reward_id == had.event_point_reward_id) row.SetRevivalStringType(had.string_show_type);
+        if (spot is { } only) rows.RemoveAll(row => row.spot_id != only);
+        // An outing's other spots are seen on its map; there, too, the round begins behind the last reward of the spot.
+        if (!m_outing || spot is { } at && SysUser.GetEventOutingSpotObject(m_eventID, at)?.clear_flag == 1) AddRound(rows, spot ?? 0);
+        foreach (var row in rows) row.SetSpotEnable(spot != null);
+        rows = [.. rows.Where(row => !IsReached(row)), .. rows.Where(IsReached).OrderByDescending(static row => row.spot_id).ThenByDescending(static row => row.min_event_point)];
+        if (spot != null && rows.Count > 0 && !IsReached(rows[0])) rows[0].SetLoopRewardPtFrag(true);
+        return rows;
+    }
+
+    void AddRound(List<PointRow> rows, int spot)
+    {
+        if (rows.MaxBy(static row => row.min_event_point) is not { } last) return;
+        var round = (SysMaster.GetEventPointLoopRewardObjectList(m_eventID) ?? []).FindAll(row => row.spot_id == spot);
+        int number = last.event_point_reward_id;
+        foreach (var (mark, index) in LoopRewards.Round(PointsAt(last), last.min_event_point, m_event?.loop_interval_point ?? 0, round.Count))
+            rows.Add(new() { event_id = m_eventID, spot_id = spot, event_point_reward_id = ++number, min_event_point = mark, reward = round[index].reward });
+    }
+
+    bool IsReached(PointRow row) => PointsAt(row) >= row.min_event_point;
+
+    /// <summary>What counts for the row: on an outing the points of its spot.</summary>
+    long PointsAt(PointRow row) => m_outing ? SpotPoints(row.spot_id) : SysUser.GetEventPoint(m_eventID);
+
+    long SpotPoints(int spot) => SysUser.GetEventOutingSpotObject(m_eventID, spot)?.event_point ?? 0;
+    bool Is(Sys.EventType type) => m_event?.event_type == (int)type;
+    void Say(Words text) => m_message.Text = SysString.GetEvent(text) ?? "";
+    static UIScrollViewCamera List(SceneObject holder) => holder.First<UIScrollViewCamera>()!;
+}

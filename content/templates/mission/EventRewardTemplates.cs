@@ -1,0 +1,79 @@
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Mission;
+using Quorel.Ui.Dialog;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Content.Templates.Mission;
+
+/// <summary>What events give: one reward with a sentence, and the lists of all.</summary>
+public sealed class EventRewardTemplates : ITemplates
+{
+    const string Folder = "Prefab/UI/Event/";
+    const float RowWidth = 736, PointRow = 94, PlaceRow = 164;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(UIDialogEventPtRewardMain.Path, t =>
+        {
+            t.Add<UIDialogEventPtRewardMain>();
+            t.Label("GetReward", "You've reached 1,000 points.\nWe were counting, too.", Letters.Body, 0, 84, 470, 60);
+            t.Sprite("Inset", "Inset", -164, -4, 104, 104);
+            t.Picture("Icon", 88, 88, -164, -3);
+            t.Group("Card", -164, -4).Add<EventCardPlace>().Object.Size = new(0.8f, 0.8f, 1);
+            t.Label("Item", "Cheese Roll", Letters.Press, -96, 14, 330, 56, TextAlign.Left);
+            t.Label("Num", "×2", Letters.Name, -96, -36, align: TextAlign.Left);
+            t.Label("Caution", "", Letters.Note.In(Paint.Curtain), 236, -36, align: TextAlign.Right);
+            t.Label("Text", "", Letters.Question, -96, -4, 330, 100, TextAlign.Left);
+            Spot(t, 170, -36);
+        });
+        Lists(book, "L", 736);
+        Lists(book, "LL", 736);
+        book.Add(Folder + "DialogContL_Reward_Item01", static t =>
+        {
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PointRow)).Add<UIDialogRewardListItem01>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, PointRow - 8).Touch();
+            row.Label("LabelPt", "1,200", Letters.Name, -286, 2, 140, 60);
+            Spot(row, -300, -24);
+            row.Sprite("Inset", "Inset", -172, 1, 70, 70);
+            row.Picture("ImgItem", 58, 58, -172, 2);
+            row.Group("LinkIcon", -172, 2).Add<EventCardPlace>().Object.Size = new(0.5f, 0.5f, 1);
+            row.Label("LabelItem", "Cheese Roll", Letters.Press, -124, 17, 400, align: TextAlign.Left);
+            row.Label("LabelNum", "×2", Letters.Second, -124, -14, align: TextAlign.Left);
+            row.Label("LabelNote", "", Letters.Note.In(Paint.Curtain), 296, -14, align: TextAlign.Right);
+            row.Sprite("Mark", "Check_1", 326, 2);
+        });
+        book.Add(Folder + "DialogContL_Reward_Item02", static t =>
+        {
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PlaceRow)).Add<UIDialogRewardListItem02>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, PlaceRow - 8).Touch();
+            row.Label("RankingLabel", "Place 11–50", Letters.Press, -282, 20, 140, 56).Says(Words.Ev_InfoSet13);
+            row.Label("BorderPoint", "84,320", Letters.Note, -282, -24);
+            for (int i = 0; i < 6; i++)
+            {
+                var slot = row.Group($"Slot{i + 1}", -172 + i % 3 * 184, i < 3 ? 38 : -36).Group("Panel");
+                slot.Sprite("Inset", "Inset", 0, 0, 60, 60);
+                slot.Picture("Reward", 50, 50);
+                slot.Label("Item", "Cheese Roll\n×2", Letters.Note with { Line = 20 }, 36, 0, 112, 66, TextAlign.Left);
+            }
+        });
+    }
+
+    static void Lists(TemplateBook book, string size, float w) => book.Add($"{Folder}DialogCont{size}_Reward_Scroll", t =>
+    {
+        t.Add<UIDialogRewardListScrollMain>();
+        t.DialogTab("PointTab", "Points", true, -w / 2 + 76, 212, 148).Says(Words.Ev_Point);
+        t.DialogTab("RankingTab", "Places", false, -w / 2 + 228, 212, 148).Says(Words.Ev_Title02);
+        t.Label("Points", "Your points: 84,320", Letters.Press, w / 2, 212, align: TextAlign.Right);
+        t.Label("Message", "Points come from lessons and shows. The seal has none.", Letters.Second with { Line = 22 }, 0, 160, w, 46);
+        t.List("PointReward", w, 318, w, PointRow, 0, 0, -26, dialog: true);
+        t.List("RankingReward", w, 318, w, PlaceRow, 0, 0, -26, dialog: true);
+    });
+
+    static void Spot(TemplateMaker t, float x, float y)
+    {
+        var spot = t.Group("Spot", x, y).Add<SpotMark>();
+        spot.Sprite("Class", "Icon_Class01", -20, 0, 22, 22);
+        spot.Label("Label", "Spot 2", Letters.Note, -4, 0, align: TextAlign.Left).Says(Words.Ev_OutingSpotNum);
+    }
+}

@@ -1,0 +1,103 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Features.Event;
+using Quorel.Features.Mission;
+using Quorel.Net.Requests;
+using Quorel.Text;
+using Quorel.Ui.Dialog;
+using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class RewardDialogTests : IDisposable
+{
+    const string Tag = AppTag.Dynamic;
+    readonly TestGame m_game = TestGame.SignIn();
+
+    public RewardDialogTests()
+    {
+        AppSceneManager.Instance!.Run(SysString.LoadCategory([FixedStringAppCategory.ID.Event]));
+        m_game.Until(() => SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_Point) == "Points");
+    }
+
+    public void Dispose() => m_game.Dispose();
+
+    void Settle(UIDialog dialog) => m_game.Until(() => dialog is { IsActive: true, IsCollider: false });
+
+    [Fact]
+    public void Rewards_come_one_after_another_and_a_card_can_be_looked_at()
+    {
+        int card = SysMaster.Instance.m_card!.First(row => SysUser.GetCardAlbumObject(row.card_id) == null).card_id;
+        ItemEventInfoObject?[] rewards = [new() { type = (int)Sys.ItemType.Coin, num = 5000 }, null, new() { type = (int)Sys.ItemType.Card, num = 1, option_id = card }];
+        AppSceneManager.Instance!.Run(UIDialogManager.ShowRewards("Thank you", rewards, App.UI.Front, Tag));
+        m_game.Until(() => m_game.Sees("Coins ×5,000"));
+        m_game.Tap("OK");
+        m_game.Until(() => m_game.Sees(SysString.GetCardName(card) + " ×1"));
+        Assert.True(AppResourceManager.IsDownloaded(SysPath.GetCard03(card)));
+        m_game.Tap("OK");
+        m_game.Until(() => !m_game.Sees("Thank you"));
+    }
+
+    [Fact]
+    public void Only_things_have_a_page_of_their_own()
+    {
+        var dialog = UIDialogManager.CreateDialogContM_ItemInfo(null, App.UI.Front, Tag);
+        dialog.In((int)Sys.ItemType.Coin, null);
+        Assert.False(dialog.IsActive);
+        SysDownload.UserItems(Tag);
+        m_game.Until(() => !AppResourceManager.IsDownload);
+        dialog.In((int)Sys.ItemType.ConsumeItem, 6);
+        Settle(dialog);
+        Assert.Contains("Owned: ", m_game.Texts("LabelHaveNum")[0]);
+    }
+
+    [Fact]
+    public void What_an_event_still_has_to_give_stands_first()
+    {
+        var harvest = SysMaster.Instance.m_event!.First(static one => one.event_id == 102);
+        m_game.Server.Change(visit => visit.GainEventPoints(harvest, 1_000_000));
+        m_game.Call(SysRequestInfo.Basic);
+        SysDownload.CreateGetEventRewardList(102, Tag);
+        m_game.Until(() => !AppResourceManager.IsDownload);
+        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(102, null, App.UI.Front, Tag);
+        for (int again = 0; again < 2; again++)
+        {
+            dialog.In(RewardTab.Point, [new() { event_id = 102, event_ranking_reward_id = 1, event_point = 84320 }]);
+            Settle(dialog);
+                long points = SysUser.GetEventPoint(102);
+            var missing = m_game.Texts("LabelPt").Where(static text => text != "").Select(static text => long.Parse(text.Replace(",", ""))).Where(mark => mark > points).ToList();
+            Assert.InRange(missing.Min() - points, 1, harvest.loop_interval_point!.Value);
+            Assert.InRange(missing.Count, 1, 3);
+            m_game.Tap("Ranking");
+            m_game.Until(() => m_game.Sees("Place 1") && m_game.Sees("84,320"));
+            m_game.Tap("Close");
+            m_game.Until(() => !dialog.IsActive);
+        }
+    }
+
+    [Fact]
+    public void A_card_in_training_tells_how_far_it_is()
+    {
+        const int camp = 601;
+        m_game.Server.Clock.Now += TimeSpan.FromDays(15);
+        m_game.Server.Change(visit =>
+        {
+            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == camp), 2600);
+            visit.Receive((int)Sys.ItemType.TrainingCardTicket, 1, camp, out _);
+            (visit.User.u_event_training_card![0].get_flag, visit.User.u_event_training_card[0].cutin_count) = (0, 3);
+        });
+        m_game.Call(SysRequestInfo.Event);
+        m_game.Call(SysRequestInfo.Basic);
+        SysDownload.UserCards(Tag);
+        SysDownload.Download(SysPath.GetTrainingCardIcon(camp), Tag);
+        SysDownload.userSkillAsset(Tag);
+        m_game.Until(() => !AppResourceManager.IsDownload);
+        var dialog = UIDialogManagerEvent.CreateDialogRewardStatus(App.UI.Front, Tag);
+        dialog.In(camp, Sys.AttrType.Comedy);
+        Settle(dialog);
+        Assert.True(m_game.Sees("2,600/4,000") && m_game.Sees("Points to go: 1,400") && m_game.Sees("Not yours yet"));
+    }
+}
