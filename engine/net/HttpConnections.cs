@@ -29,9 +29,20 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
 
     public void Dispose() => m_invoker.Dispose();
 
+    /// <summary>The system's proxy, for other computers than this one.</summary>
+    sealed class ProxyForOthers : IWebProxy
+    {
+        public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }
+        public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
+        public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
+    }
+
     static HttpMessageInvoker Connect() => new(new SocketsHttpHandler
     {
         UseCookies = false,
+        // What a call says of its player is meant for the server that it names, and for no other.
+        AllowAutoRedirect = false,
+        Proxy = new ProxyForOthers(),
         ConnectTimeout = TimeSpan.FromSeconds(25),
         PooledConnectionIdleTimeout = TimeSpan.FromSeconds(60),
         AutomaticDecompression = DecompressionMethods.None,
