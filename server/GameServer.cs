@@ -13,14 +13,15 @@ public sealed class GameServer : IAsyncDisposable
 
     readonly KestrelServer m_http;
     readonly PlayerStore m_store;
+    House m_house = null!;
 
     public Uri Address { get; private set; } = null!;
     public ServerClock Clock { get; }
-    public House House { get; }
+    public House House => m_house.At(Clock.Now);
     public GameServerOptions Options { get; }
 
     /// <summary>The version under which clients fetch the packed content.</summary>
-    public string ResourceVersion { get; }
+    public string ResourceVersion { get; private set; } = "1";
 
     public Tries Tries { get; } = new();
 
@@ -36,18 +37,24 @@ public sealed class GameServer : IAsyncDisposable
     GameServer(GameServerOptions options)
     {
         Options = options;
-        House = House.Of(options.ContentFolder);
+        ReadContent();
         if (options.DataFolder is { } folder) Directory.CreateDirectory(folder);
         m_store = new(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.sqlite3"));
         Clock = new(m_store.StartOfTime(options.Start));
-        var version = Path.Combine(options.ContentFolder, "version");
-        ResourceVersion = File.Exists(version) ? File.ReadAllText(version).Trim() : "1";
         Random = options.Seed is { } seed ? new(seed) : new();
 
         var limits = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = LargestRequest } };
         limits.Listen(IPAddress.Loopback, options.Port);
         m_http = new(Microsoft.Extensions.Options.Options.Create(limits),
             new SocketTransportFactory(Microsoft.Extensions.Options.Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance), NullLoggerFactory.Instance);
+    }
+
+    /// <summary>Content may be packed anew while the server runs: whoever asks for its version gets the new one, with the world that belongs to it.</summary>
+    internal void ReadContent()
+    {
+        m_house = House.Of(Options.ContentFolder);
+        var version = Path.Combine(Options.ContentFolder, "version");
+        if (File.Exists(version)) ResourceVersion = File.ReadAllText(version).Trim();
     }
 
     public static async Task<GameServer> Start(GameServerOptions options)

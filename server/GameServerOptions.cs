@@ -1,3 +1,5 @@
+using Quorel.Rules.World;
+
 namespace Quorel.Server;
 
 public sealed record GameServerOptions
@@ -15,7 +17,13 @@ public sealed record GameServerOptions
     public string Profile { get; init; } = "new";
 
     /// <summary>The time at the first start. Kept players find the time that has passed since.</summary>
-    public DateTime Start { get; init; } = new(2019, 12, 1, 12, 0, 0);
+    public DateTime Start { get; init; } = Noon;
+
+    /// <summary>Noon of the calendar's first day, for tests and plays.</summary>
+    public static DateTime Noon => WorldData.Start.AddHours(12);
+
+    /// <summary>That day at this computer's time of day, so that a morning is a morning.</summary>
+    public static DateTime StartNow => WorldData.Start + DateTime.Now.TimeOfDay;
 
     /// <summary>Whether a lesson may be left for its partner's stories and for shows. The client has no screens for them yet.</summary>
     public bool LessonsLeadOn { get; init; }

@@ -10,6 +10,8 @@ public sealed partial class House
 {
     static readonly ConcurrentDictionary<string, Lazy<House>> s_houses = new();
 
+    readonly byte[] m_packed;
+    readonly string m_key;
     readonly WorldData m_data;
     readonly Dictionary<string, double> m_rules;
     readonly Dictionary<int, MCardObject> m_cards;
@@ -23,9 +25,11 @@ public sealed partial class House
     /// <summary>Another number for other data, so that a client knows when to ask again.</summary>
     public int Revision { get; }
 
-    House(byte[] packed)
+    House(byte[] packed, string key, int round)
     {
+        (m_packed, m_key, Round) = (packed, key, round);
         m_data = Wire.Unpack<WorldData>(packed);
+        MoveDates();
         m_rules = m_data.s_rule!.Where(rule => !rule.value!.Contains(':')).ToDictionary(rule => rule.name!, rule => double.Parse(rule.value!, CultureInfo.InvariantCulture));
         m_cards = Master.m_card!.ToDictionary(card => card.card_id);
         m_items = Master.m_item!.ToDictionary(item => item.item_id);
@@ -39,7 +43,8 @@ public sealed partial class House
     {
         var path = Path.GetFullPath(Path.Combine(contentFolder, "server", "world.bin"));
         if (!File.Exists(path)) throw new FileNotFoundException($"{path} is missing: pack the content first (dotnet run --project content -- pack).");
-        return s_houses.GetOrAdd($"{path} {File.GetLastWriteTimeUtc(path).Ticks}", _ => new(() => new(File.ReadAllBytes(path)))).Value;
+        var key = $"{path} {File.GetLastWriteTimeUtc(path).Ticks}";
+        return s_houses.GetOrAdd(key, _ => new(() => new(File.ReadAllBytes(path), key, 0))).Value;
     }
 
     public double Rule(string name) => m_rules[name];

@@ -4,6 +4,7 @@ namespace Quorel.Server;
 public static class Profiles
 {
     const int LessonDecks = 5, ShowDecks = 6, LastTutorialStep = 20;
+    const string New = "new";
     const long AllSeen = 0x7fff_ffff;
 
     public static readonly IReadOnlyDictionary<string, Action<Visit>> All = new Dictionary<string, Action<Visit>>
@@ -12,6 +13,9 @@ public static class Profiles
         ["middle"] = Middle,
         ["full"] = Full,
     };
+
+    /// <summary>Whether players can start so; a new one has to register.</summary>
+    public static bool IsKnown(string name) => name == New || All.ContainsKey(name);
 
     /// <summary>A player at the first step of the tutorial, with the company that everybody begins with.</summary>
     public static void Register(Visit visit, string name, string heroine)
@@ -25,7 +29,8 @@ public static class Profiles
         user.u_event_revival_select = new();
         (visit.Status.player_rank, visit.Status.card_max, visit.Status.sp) = (1, (int)visit.House.Rule("chairs"), Stamina.SpMax);
         visit.Status.lp = visit.LpMax;
-        visit.Player.Notes.day = visit.Day;
+        (visit.Player.Notes.day, visit.Player.Notes.round) = (visit.Day, visit.House.Round);
+        visit.Announce.news_flag = 1;
 
         visit.Give(visit.House.Reward("register"), "Welcome aboard.");
         visit.EarnTitles("register", _ => true);
@@ -123,8 +128,12 @@ public static class Profiles
     }
 
     /// <summary>The player knows of his titles and of the missions that he has done.</summary>
-    static void TellAll(Visit visit) =>
-        visit.Announce.last_get_title_id = visit.Announce.last_get_task_daily_id = visit.Announce.last_get_task_weekly_id = visit.Announce.last_get_task_limited_id = null;
+    static void TellAll(Visit visit)
+    {
+        var news = visit.Announce;
+        news.last_get_title_id = news.last_get_task_rookie_id = null;
+        news.last_get_task_daily_id = news.last_get_task_weekly_id = news.last_get_task_limited_id = null;
+    }
 
     static void Collect(Visit visit, IEnumerable<MCardObject> cards, Func<MCardObject, int> level, Func<MCardObject, int> closeness)
     {

@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Rules.World;
 
 namespace Quorel.Content.World;
 
@@ -59,7 +60,7 @@ static class EventChecks
         var banners = world.Master.m_mypage_banner!.Where(row => row.display_type == 2 && row.url?.Contains("event") == true).Select(row => windows.GetValueOrDefault(row.banner_id)).ToList();
         for (int hour = 0; hour < 35 * 24; hour++)
         {
-            var now = TableReader.Start.AddHours(hour).ToString("yyyy-MM-dd HH:mm:ss");
+            var now = WorldData.Start.AddHours(hour).ToString("yyyy-MM-dd HH:mm:ss");
             if (banners.Any(window => window is null || string.CompareOrdinal(window.from_date, now) <= 0 && (window.until_date is null || string.CompareOrdinal(now, window.until_date) <= 0))) continue;
             yield return $"m_mypage_banner: no small event banner at {now}";
             yield break;

@@ -1,15 +1,13 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Rules.World;
 
 namespace Quorel.Content.World;
 
 /// <summary>Turns tab-separated tables into records: a column fills the field of its name. Faults are gathered, with file and line.</summary>
 public sealed partial class TableReader(string folder)
 {
-    /// <summary>Midnight before Sunday; every date in the tables counts from it.</summary>
-    public static readonly DateTime Start = new(2019, 12, 1);
-
     readonly List<string> m_faults = [];
 
     public IReadOnlyList<string> Faults => m_faults;
@@ -111,7 +109,7 @@ public sealed partial class TableReader(string folder)
             return null;
         }
         var time = match.Groups["time"] is { Success: true } given ? TimeSpan.ParseExact(given.Value, @"hh\:mm", CultureInfo.InvariantCulture) : default;
-        return (Start.AddDays(int.Parse(match.Groups["days"].Value)) + time).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        return (WorldData.Start.AddDays(int.Parse(match.Groups["days"].Value)) + time).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
     }
 
     [GeneratedRegex(@"^(?<days>[+-]\d+)d( (?<time>([01]\d|2[0-3]):[0-5]\d))?$")]

@@ -12,6 +12,9 @@ namespace Quorel.Rules.World;
 [Message]
 public partial class WorldData
 {
+    /// <summary>The day from which the calendar counts, a Sunday.</summary>
+    public static readonly DateTime Start = new(2019, 12, 1);
+
     public MasterObject? master;
     public InfoLow? low;
     public MLoginbonusObject[]? m_loginbonus;

@@ -154,7 +154,7 @@ static class EventCalls
 
     static Answer<Api.Revival.Performancelevel.Response.Main> SetLevels(Visit visit, Api.Revival.Performancelevel.Request.Main request)
     {
-        if (visit.User.u_event_revival_select is not { start_level_flag: 0 } choice || choice.event_id != request.event_id
+        if (visit.User.u_event_revival_select is not { selected_flag: 1, start_level_flag: 0 } choice || choice.event_id != request.event_id
             || request.performance_level_list?.Length != StartLevels)
             return enStatusCode.BadRequest;
         int program = visit.House.Master.m_event!.First(one => one.event_id == request.event_id).program_id!.Value;

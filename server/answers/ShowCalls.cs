@@ -130,6 +130,7 @@ static class ShowCalls
         if (visit.Player.Notes.tips is not { Length: Tossed } tips
             || visit.House.Master.m_event!.FirstOrDefault(one => one.event_id == request.event_id) is not { } one)
             return enStatusCode.BadRequest;
+        if (!visit.IsRunning(one)) return enStatusCode.Closed;
         for (int place = 0; place < Tossed; place++)
             if ((request.change_card_bit >> (Tossed - 1 - place) & 1) == 1) tips[place] = visit.Random.Next(1, Tossed + 1);
         visit.Player.Notes.tips = null;
@@ -149,6 +150,7 @@ static class ShowCalls
         var outing = visit.House.Master.m_program_outing!.First(row => (row.program_id, row.outing_id) == (request.program_id, request.outing_id));
         if (outing.outing_type < 99 && !visit.IsShown(own.showing_flag, own.outing_limited_date)) return enStatusCode.TimeOver;
         var stage = visit.StageOf(outing.program_id, own.attr_type, outing.team_type);
+        if (stage.Event is not { } trip || !IsOpen(visit, trip.event_id, request.spot_id)) return enStatusCode.Closed;
         var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance, request.support_friend_id, request.card_id,
             worth => request.satisfy_point == worth.Show * ShowEstimate.Boosts[request.use_sp]);
         if (check.Status != enStatusCode.OK) return check.Status;
@@ -164,16 +166,20 @@ static class ShowCalls
         if (own.outing_level == 1) answer.outing_first_clear = visit.Give(visit.House.Reward("outing_first"), "For your first outing.");
         own.outing_level = Math.Min(own.outing_level + 1, outing.max_outing_level);
         (own.showing_flag, own.outed_satisfy_point, own.spot_id) = (outing.outing_type == 99 ? 1 : 0, 0, null);
-        if (stage.Event is { } one && visit.User.u_event_outing_spot?.FirstOrDefault(row => (row.event_id, row.spot_id) == (one.event_id, request.spot_id)) is { } spot) spot.clear_flag = 1;
+        visit.User.u_event_outing_spot!.First(row => (row.event_id, row.spot_id) == (trip.event_id, request.spot_id)).clear_flag = 1;
         return answer;
     }
+
+    static bool IsOpen(Visit visit, int trip, int spot) =>
+        visit.User.u_event_outing_spot?.Any(row => (row.event_id, row.spot_id, row.open_flag) == (trip, spot, 1)) == true;
 
     /// <summary>The next spot opens when the one before was a success.</summary>
     static Answer<Api.Outing.Open.Response.Main> OpenSpot(Visit visit, Api.Outing.Open.Request.Main request)
     {
         var spots = visit.User.u_event_outing_spot ?? [];
         if (visit.House.Master.m_event_outing_spot!.All(row => (row.event_id, row.spot_id) != (request.event_id, request.spot_id))) return enStatusCode.BadRequest;
-        if (spots.Any(row => (row.event_id, row.spot_id, row.open_flag) == (request.event_id, request.spot_id, 1))) return enStatusCode.AlreadyFlagged;
+        if (!visit.IsRunning(visit.House.Master.m_event!.First(one => one.event_id == request.event_id))) return enStatusCode.Closed;
+        if (IsOpen(visit, request.event_id, request.spot_id)) return enStatusCode.AlreadyFlagged;
         if (request.spot_id > 1 && !spots.Any(row => (row.event_id, row.spot_id, row.clear_flag) == (request.event_id, request.spot_id - 1, 1)))
             return enStatusCode.Closed;
         Rows.Get(ref visit.User.u_event_outing_spot, row => (row.event_id, row.spot_id) == (request.event_id, request.spot_id),

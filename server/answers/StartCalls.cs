@@ -9,7 +9,7 @@ static class StartCalls
     {
         calls.On(Calls.NetworkConfig, visit => Network(visit.Server.Address.ToString()), open: true);
         calls.On(Calls.InfoConfig, visit => Config(visit.Server.Address.ToString()), open: true);
-        calls.On(Calls.VersionResource, (visit, _) => new Api.Version.Resource.Response.Main { version = visit.Server.ResourceVersion }, open: true);
+        calls.On(Calls.VersionResource, Version, open: true);
         calls.On(Calls.ReportCrashreport, (_, _) => enStatusCode.OK, open: true);
         calls.On(Calls.GmtoolMakemaster, (visit, request) => Later(visit, request.make_master_time));
         calls.On(Calls.InfoBasic, Basic);
@@ -19,6 +19,12 @@ static class StartCalls
 
     static Answer<Api.Network.Config.Response.Main> Network(string address) =>
         new Api.Network.Config.Response.Main { server = [address], resource = [address], ip = "127.0.0.1" };
+
+    static Answer<Api.Version.Resource.Response.Main> Version(Visit visit, Api.Version.Resource.Request.Main request)
+    {
+        visit.Server.ReadContent();
+        return new Api.Version.Resource.Response.Main { version = visit.Server.ResourceVersion };
+    }
 
     /// <summary>Pictures for banners lie in the folder "image" of the packed content, the game's own pages in "page".</summary>
     static Answer<Api.Info.Config.Response.Main> Config(string address)

@@ -15,6 +15,8 @@ public partial class Notes
     public int counted_days;
     public string? bonus_day;
     public LimitedBonusNote[]? limited_bonus;
+    /// <summary>The round of the calendar in which the player's events are.</summary>
+    public int round;
     /// <summary>Cards put away; they take no chair.</summary>
     public UCardObject[]? storage;
     /// <summary>How often the player did what is counted.</summary>
@@ -79,7 +81,7 @@ public partial class OrderNote
 {
     public string? number, date;
     public uint product;
-    public int is_paid, is_booked;
+    public int is_paid;
 }
 
 /// <summary>A shift that was begun.</summary>

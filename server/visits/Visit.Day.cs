@@ -15,7 +15,9 @@ public sealed partial class Visit
     public void Enter()
     {
         Open();
+        Announce.news_flag = 1; // the client knows which news it has shown
         FinishEvents();
+        if (Player.Notes.round != House.Round) BeginRound();
         LetNeighboursAnswer(newDay: !IsSameDay);
         if (IsSameDay) return;
         var last = ServerDate.Read(Player.Notes.day + " 00:00:00");
@@ -50,12 +52,24 @@ public sealed partial class Visit
         }
     }
 
+    /// <summary>The events come again, and everybody begins them from nothing.</summary>
+    void BeginRound()
+    {
+        (Player.Notes.round, Player.Notes.ended_events, Player.Notes.limited_bonus) = (House.Round, null, null);
+        (User.u_event, User.u_event_outing_spot, User.u_event_pebbpon, User.u_event_pebbpon_sheet) = ([], [], [], []);
+        (User.u_cheer_point, User.u_event_cheer_place, User.u_event_training_card, User.u_task_limited) = ([], [], [], []);
+        User.u_event_revival_select = new();
+        Rows.Remove(ref User.u_scout_limited, row => House.ComesAgain("m_scout", row.scout_id));
+        Rows.Remove(ref User.u_exchange, row => House.ComesAgain("m_exchange", row.exchange_id));
+    }
+
     /// <summary>Tells the player once that an event has ended in which he took part.</summary>
     void FinishEvents()
     {
+        var round = House.In(Player.Notes.round);
         foreach (var own in User.u_event ?? [])
         {
-            if (House.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } over
+            if (round.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } over
                 || string.CompareOrdinal(NowText, over.event_ed_date) < 0) continue;
             if (!Rows.Ensure(ref Player.Notes.ended_events, note => note.id == own.event_id, () => new() { id = own.event_id })) continue;
             Announce.event_finish_flag = 1;

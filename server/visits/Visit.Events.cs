@@ -28,6 +28,10 @@ public sealed partial class Visit
         var marks = House.Master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot)).ToList();
         foreach (var mark in marks.Where(mark => before < mark.min_event_point && mark.min_event_point <= now)) Add(mark.reward!, mark.min_event_point);
 
+        // an encore is done with its last mark, and another can be chosen
+        if (User.u_event_revival_select is { selected_flag: 1 } encore && encore.event_id == one.event_id && marks.Count > 0 && now >= marks.Max(mark => mark.min_event_point))
+            encore.clear_flag = 1;
+
         // behind the last mark the rewards go round
         var loop = House.Master.m_event_point_loop_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot)).ToList();
         if (marks.Count > 0)

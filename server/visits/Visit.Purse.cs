@@ -4,10 +4,9 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     public const int DiamondsAtMost = 99_999;
-    const int NearlyFull = 95_000, LongestHistory = 100;
+    const int LongestHistory = 100;
 
     public int Diamonds => Status.diamond_free + Status.diamond_purchase;
-    public bool IsNearlyFull => Diamonds >= NearlyFull;
 
     /// <summary>Takes pearls, given ones first, and notes what for: the number of a text, or of a text that names the draw <paramref name="option"/>.</summary>
     public bool TakeDiamonds(int count, int reason, int? option = null, bool boughtOnly = false)

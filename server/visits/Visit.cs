@@ -14,7 +14,7 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
 
     public GameServer Server => server;
     public PlayerStore Store => store;
-    public House House => server.House;
+    public House House { get; } = server.House;
     public Random Random => server.Random;
     public DateTime Now { get; } = server.Clock.Now;
     public Caller Caller => caller;

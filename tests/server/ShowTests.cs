@@ -95,4 +95,28 @@ public sealed class ShowTests
         var over = (await stranger.Get(Calls.InfoBasic)).user!;
         Assert.Contains(over.u_box!, present => present.message!.StartsWith("For place"));
     }
+
+    [Fact]
+    public async Task Events_take_part_only_while_they_are_on()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        Assert.Equal((int)enStatusCode.Closed, await Open(1));
+        Assert.Equal((int)enStatusCode.BadRequest, (await stranger.Ask(Calls.RevivalPerformancelevel, new() { performance_level_list = [new(), new(), new(), new()] })).status_code);
+
+        server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
+        await stranger.Get(Calls.InfoBasic);
+        Assert.Equal<int[]>([(int)enStatusCode.AlreadyFlagged, (int)enStatusCode.Closed], [await Open(1), await Open(2)]);
+        server.Change(visit => visit.User.u_event_outing_spot![0].clear_flag = 1);
+        Assert.Equal(200, await Open(2));
+
+        // an encore ends with its last mark, and only then another can begin
+        Assert.Equal<int[]>([200, (int)enStatusCode.Conflict], [await Choose(801), await Choose(802)]);
+        server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 801), 10_000_000));
+        Assert.Equal(200, await Choose(802));
+
+        async Task<int> Open(int spot) => (await stranger.Ask(Calls.OutingOpen, new() { event_id = 701, spot_id = spot })).status_code;
+        async Task<int> Choose(int id) => (await stranger.Ask(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = id })).status_code;
+    }
 }
