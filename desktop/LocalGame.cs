@@ -46,7 +46,7 @@ public sealed class LocalGame : IDisposable
     /// <summary>Asks something of no use while the game begins: the first answer takes longest.</summary>
     static async Task Wake(GameServer server)
     {
-        using var line = new HttpClient();
+        using var line = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         using var answer = await line.PostAsync(new Uri(server.Address, Calls.InfoConfig.Path + ".msgpack"), null);
     }
 

@@ -1,3 +1,5 @@
+using Quorel.Server;
+
 namespace Quorel.Desktop;
 
 /// <summary>What the program is told on its command line.</summary>
@@ -31,7 +33,7 @@ sealed record Options
             {
                 case "--content": options.Content = value; break;
                 case "--files": options.Files = value; break;
-                case "--profile": options.Profile = value; break;
+                case "--profile" when Profiles.IsKnown(value): options.Profile = value; break;
                 case "--play": options.Play = value; break;
                 case "--pictures": options.Pictures = value; break;
                 case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height):

@@ -3,6 +3,7 @@ using Quorel.Core;
 using Quorel.Desktop.Plays;
 using Quorel.Engine.Widgets;
 using Quorel.Platform;
+using Quorel.Server;
 
 namespace Quorel.Desktop;
 
@@ -32,6 +33,7 @@ static class Program
             DataFolder = play == null ? Path.Combine(options.Files, "server") : null,
             Profile = play?.Profile ?? options.Profile,
             Seed = play == null ? null : 1,
+            Start = play == null ? GameServerOptions.StartNow : GameServerOptions.Noon,
         }, PictureOnCard.Prepare);
         _ = Task.Run(HotPatch.WarmUp);
         using var window = new Window("Quorel", options.Size.Width, options.Size.Height);

@@ -56,7 +56,7 @@ public static class Wire
             packer.Put(text.RootElement);
             packer.Flush();
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or InvalidOperationException) // the second for half a letter
         {
             throw new WireException("the text is no JSON", e);
         }

@@ -7,19 +7,33 @@ public static class Program
 
     public static async Task<int> Main(string[] arguments)
     {
-        var given = arguments.Chunk(2).Where(pair => pair.Length == 2).ToDictionary(pair => pair[0], pair => pair[1]);
-        if (given.Keys.Except(["--port", "--content", "--data", "--profile"]).Any() || arguments.Length % 2 == 1)
+        var given = arguments.Chunk(2).Where(pair => pair.Length == 2).ToLookup(pair => pair[0], pair => pair[1]);
+        string Get(string name, string otherwise) => given[name].LastOrDefault(otherwise);
+        var profile = Get("--profile", "new");
+        if (given.Select(pair => pair.Key).Except(["--port", "--content", "--data", "--profile"]).Any() || arguments.Length % 2 == 1
+            || !ushort.TryParse(Get("--port", $"{DefaultPort}"), out ushort port) || !Profiles.IsKnown(profile))
         {
             Console.Error.WriteLine("usage: server [--port N] [--content FOLDER] [--data FOLDER] [--profile new|fresh|middle|full]");
             return 2;
         }
-        await using var server = await GameServer.Start(new()
+        GameServer server;
+        try
         {
-            Port = given.TryGetValue("--port", out var port) ? int.Parse(port) : DefaultPort,
-            ContentFolder = given.GetValueOrDefault("--content", Path.Combine(".build", "content")),
-            DataFolder = given.GetValueOrDefault("--data", Path.Combine(".build", "players")),
-            Profile = given.GetValueOrDefault("--profile", "new"),
-        });
+            server = await GameServer.Start(new()
+            {
+                Port = port,
+                ContentFolder = Get("--content", Path.Combine(".build", "content")),
+                DataFolder = Get("--data", Path.Combine(".build", "players")),
+                Profile = profile,
+                Start = GameServerOptions.StartNow,
+            });
+        }
+        catch (IOException e) // a port that is taken, content that isn't packed, a folder that can't be written
+        {
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
+        await using var running = server;
         Console.WriteLine($"Serving at {server.Address}, Ctrl+C ends");
         var end = new TaskCompletionSource();
         Console.CancelKeyPress += (_, press) =>

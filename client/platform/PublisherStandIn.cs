@@ -17,7 +17,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     /// <summary>An order as the server has priced it, in hundredths.</summary>
     sealed record Bill(string subject, int price, int num);
 
-    const int Cancelled = 200;
+    const int Cancelled = 200, OfferGone = 409;
     const string Tag = "Publisher";
 
     /// <summary>Without this file the device belongs to nobody.</summary>
@@ -85,9 +85,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         }
         if (accounts.TryGetValue(kind, out var account)) return account;
         account = accounts[kind] = new(Guid.NewGuid().ToString(), RandomNumberGenerator.GetHexString(32, true), "Keeper");
-        Directory.CreateDirectory(Path.GetDirectoryName(AccountsPath)!);
-        File.WriteAllText(AccountsPath + ".new", JsonSerializer.Serialize(accounts));
-        File.Move(AccountsPath + ".new", AccountsPath, true);
+        if (!new AppFileInfo(AccountsPath).Write(JsonSerializer.SerializeToUtf8Bytes(accounts))) throw new IOException($"{AccountsPath} can't be written");
         return account;
     }
 
@@ -111,6 +109,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
             Heard = answer =>
             {
                 if (answer is { State: TransferState.Finished, IsSuccess: true }) done(answer.Body);
+                else if (answer.Status == OfferGone) Fail(order, "This offer is gone. Nothing was paid.");
                 else Fail(order, "The till doesn't answer. Nothing was paid; try again in a minute.");
             },
         }.Send();

@@ -8,6 +8,7 @@ namespace Quorel.Server.Answers;
 static class HomeCalls
 {
     const string Message = "Good to see you.";
+    static readonly string[] s_bought = ["u_status", "u_product", "u_product_bonus"];
 
     public static void Add(CallTable calls) => calls.On(Calls.MypageMypage, Home);
 
@@ -20,11 +21,12 @@ static class HomeCalls
             m_loginbonus_limited = [.. data.m_loginbonus_limited!.Where(row => string.CompareOrdinal(row.op_date, visit.NowText) <= 0 && string.CompareOrdinal(visit.NowText, row.ed_date) <= 0)],
             u_loginbonus = new(), u_loginbonus_rookie = new(), u_loginbonus_just = new(), u_loginbonus_limited = [],
             box_alert_flag = visit.User.u_box?.Length >= 100 ? 1 : 0,
-            diamond_alert_flag = visit.IsNearlyFull ? 1 : 0,
             product_hide = string.Join(',', ShopCalls.SoldOut(visit)), product_alreadyBuy = string.Join(',', visit.User.u_product?.Select(row => row.product_id) ?? []),
             pay_type_sdk_report = 1,
         };
         if (notes.bonus_day != visit.Day) GiveBonuses(visit, answer);
+        // pearls that were bought came between two calls
+        foreach (string table in s_bought) visit.Player.Send(table);
         return answer;
     }
 
@@ -54,7 +56,7 @@ static class HomeCalls
         }
         // The client counts the days since the player came. Whoever stays away on a round one gets its gift afterwards.
         int days = (visit.Now - ServerDate.Read(visit.User.in_date!).Date).Days + 1;
-        if (data.m_loginbonus_just!.LastOrDefault(row => row.just_num > notes.counted_days && row.just_num <= days) is { } milestone)
+        foreach (var milestone in data.m_loginbonus_just!.Where(row => row.just_num > notes.counted_days && row.just_num <= days))
         {
             Give(visit, milestone.type, milestone.num, milestone.option_id);
             answer.u_loginbonus_just!.login_count = milestone.just_num;

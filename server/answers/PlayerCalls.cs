@@ -6,7 +6,7 @@ namespace Quorel.Server.Answers;
 /// <summary>The player himself: names, tutorial, titles, options, notices seen.</summary>
 static partial class PlayerCalls
 {
-    const int NameLength = 10, HeroineLength = 5, CommentLength = 60, LastTutorialStep = 20;
+    const int NameLength = 10, HeroineLength = 5, CommentLength = 60, LastTutorialStep = 20, LargestLetter = 4;
 
     public static void Add(CallTable calls)
     {
@@ -60,7 +60,9 @@ static partial class PlayerCalls
         return new Api.Player.Update.Response.Main();
     }
 
-    static bool IsName(string? name, int length) => !string.IsNullOrWhiteSpace(name) && new StringInfo(name).LengthInTextElements <= length && !Control().IsMatch(name);
+    /// <summary>Letters count whole, but none may carry a tower of accents.</summary>
+    static bool IsName(string? name, int length) => !string.IsNullOrWhiteSpace(name) && name.Length <= length * LargestLetter
+        && new StringInfo(name).LengthInTextElements <= length && !Control().IsMatch(name);
 
     static Answer<Api.Tutorial.Progress.Response.Main> Progress(Visit visit, Api.Tutorial.Progress.Request.Main request)
     {

@@ -23,7 +23,7 @@ static class ShopCalls
         calls.On(Calls.ShopAndroidverify, (_, _) => enStatusCode.InvalidReceipt);
         calls.On(Calls.ShopIosverify, (_, _) => enStatusCode.InvalidReceipt);
         calls.On(Calls.ShopNimbocreateorder, Order);
-        calls.On(Calls.ShopCheckGameServerPayResule, Settle);
+        calls.On(Calls.ShopCheckGameServerPayResule, Tell);
     }
 
     static Answer<Api.Shop.Lp.Response.Main> Lp(Visit visit, Api.Shop.Lp.Request.Main request)
@@ -98,7 +98,7 @@ static class ShopCalls
 
     static Answer<Api.Shop.Support.Response.Main> History(Visit visit) => new Api.Shop.Support.Response.Main
     {
-        get_list = [.. (visit.Player.Notes.orders ?? []).Where(order => order.is_booked == 1).Select(order => (order, product: visit.House.Master.m_product!.First(row => row.product_id == order.product)))
+        get_list = [.. (visit.Player.Notes.orders ?? []).Where(order => order.is_paid == 1).Select(order => (order, product: visit.House.Master.m_product!.First(row => row.product_id == order.product)))
             .Select(sold => new Api.Shop.Support.Response.GetList.GetListObject { in_date = sold.order.date, price = sold.product.price, num = (uint)sold.product.num })],
         consume_list = [.. (visit.Player.Notes.spent ?? []).Select(note => new Api.Shop.Support.Response.ConsumeList.ConsumeListObject { in_date = note.date, consume_message_id = note.reason, option_name_id = note.option, num = note.count })],
     };
@@ -121,21 +121,34 @@ static class ShopCalls
         return new Api.Shop.Nimbocreateorder.Response.Main { out_trade_no = order.number, extension_info = order.number, notify_url = $"{visit.Server.Address}pay/{order.number}", order_sign = "" };
     }
 
-    /// <summary>Books a paid order once, however often it is asked for.</summary>
-    static Answer<Api.Shop.CheckGameServerPayResule.Response.Main> Settle(Visit visit, Api.Shop.CheckGameServerPayResule.Request.Main request)
+    /// <summary>Whether the order is paid or still can be: others for the same thing may have been paid since.</summary>
+    public static bool CanPay(Visit visit, OrderNote order) => order.is_paid == 1 || Product(visit, (int)order.product).Status == enStatusCode.OK;
+
+    /// <summary>Takes the money for an order and gives what it brings, once, however often the till says so.</summary>
+    public static bool Settle(Visit visit, OrderNote order)
     {
-        if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == request.out_trade_no) is not { is_paid: 1 } order) return new Api.Shop.CheckGameServerPayResule.Response.Main { result_json = "{}" };
+        if (order.is_paid == 1) return true;
+        if (!CanPay(visit, order)) return false;
         var product = visit.House.Master.m_product!.First(row => row.product_id == order.product);
-        if (order.is_booked == 0)
-        {
-            order.is_booked = 1;
-            visit.Status.diamond_purchase += product.num;
-            Rows.Get(ref visit.User.u_product, row => row.product_id == product.product_id, () => new() { product_id = (int)product.product_id }).get_count++;
-            foreach (var bonus in visit.House.Master.m_product_bonus!.Where(row => row.product_id == product.product_id))
-                Rows.Get(ref visit.User.u_product_bonus, row => row.product_bonus_id == bonus.product_bonus_id,
-                    () => new() { product_id = (int)product.product_id, product_bonus_id = (int)bonus.product_bonus_id }).get_bonus_count++;
-        }
+        order.is_paid = 1;
+        visit.Status.diamond_purchase += product.num;
+        Rows.Get(ref visit.User.u_product, row => row.product_id == product.product_id, () => new() { product_id = (int)product.product_id }).get_count++;
+        foreach (var bonus in visit.House.Master.m_product_bonus!.Where(row => row.product_id == product.product_id))
+            Rows.Get(ref visit.User.u_product_bonus, row => row.product_bonus_id == bonus.product_bonus_id,
+                () => new() { product_id = (int)product.product_id, product_bonus_id = (int)bonus.product_bonus_id }).get_bonus_count++;
+        return true;
+    }
+
+    /// <summary>Tells whether an order was paid. What it brought comes with the next home page, for which this answer has no room.</summary>
+    static Answer<Api.Shop.CheckGameServerPayResule.Response.Main> Tell(Visit visit, Api.Shop.CheckGameServerPayResule.Request.Main request)
+    {
+        if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == request.out_trade_no) is not { is_paid: 1 } order)
+            return new Api.Shop.CheckGameServerPayResule.Response.Main { result_json = "{}" };
+        var product = visit.House.Master.m_product!.First(row => row.product_id == order.product);
         int gone = SoldOut(visit).Contains(product.product_id) ? 1 : 0;
-        return new Api.Shop.CheckGameServerPayResule.Response.Main { pay_result = 1, result_json = $$"""{"diamond_num":{{product.num}},"product_id":{{product.product_id}},"must_delete":{{gone}}}""" };
+        return new Api.Shop.CheckGameServerPayResule.Response.Main
+        {
+            pay_result = 1, result_json = $$"""{"diamond_num":{{product.num}},"product_id":{{product.product_id}},"must_delete":{{gone}}}""",
+        };
     }
 }

@@ -47,7 +47,7 @@ static class TransferCalls
         if (visit.Account == "") return enStatusCode.Forbidden;
         if (!visit.Server.Tries.Allow(visit.Account, visit.Now, TriesAnHour)) return enStatusCode.TimeOver;
         var found = visit.Store.Find(publicId);
-        bool right = CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(found?.User.transfer_code ?? "-"), Encoding.UTF8.GetBytes(code ?? ""));
+        bool right = CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(found?.User.transfer_code ?? "-"), Encoding.UTF8.GetBytes(code?.Trim().ToUpperInvariant() ?? ""));
         if (found is null || !right) return enStatusCode.BadRequest;
         player = found;
         return enStatusCode.OK;

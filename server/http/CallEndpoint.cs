@@ -2,13 +2,14 @@ using System.Diagnostics;
 using System.IO.Compression;
 using System.Security.Cryptography;
 using Comm.Core.Api;
+using Quorel.Server.Answers;
 
 namespace Quorel.Server.Http;
 
 /// <summary>Takes a call from its bytes to its answer: one at a time, each whole or not at all.</summary>
 sealed class CallEndpoint(GameServer server, PlayerStore store)
 {
-    const string Json = "application/x-json";
+    const string Json = "application/x-json", MessagePack = "application/x-msgpack";
     const int WorthCompressing = 1024;
 
     static readonly CallTable s_calls = ServedCalls.All();
@@ -27,7 +28,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         await request.Body.CopyToAsync(body, context.RequestAborted);
         var headers = request.Headers;
         var caller = new Caller(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(), headers["X-Revision-Low"].ToString(), headers["X-Revision-Event"].ToString());
-        var answer = Answer(path, call, caller, body.ToArray(), isJson: request.ContentType == Json);
+        var answer = Answer(path, call, caller, body.ToArray(), isJson: form == ".json" && request.ContentType != MessagePack);
         server.Answered?.Invoke(path, answer);
         if (server.LosesNextAnswer)
         {
@@ -36,7 +37,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
             return;
         }
 
-        response.ContentType = "application/x-msgpack";
+        response.ContentType = MessagePack;
         if (form == ".json") (answer, response.ContentType) = (Wire.ToJson(answer), Json);
         if (answer.Length >= WorthCompressing && request.Headers.AcceptEncoding.ToString().Contains("gzip"))
         {
@@ -49,22 +50,24 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         await response.Body.WriteAsync(answer, context.RequestAborted);
     }
 
-    /// <summary>Stands in for the house that takes the money: it hears here what an order costs and brings, and says that it was paid.</summary>
+    /// <summary>
+    /// Stands in for the house that takes the money: it hears here what an order costs and brings, and says that it was paid. The pearls are
+    /// there from then on, whether or not the game still asks for them.
+    /// </summary>
     public async Task Pay(HttpContext context, string number)
     {
         bool pays = HttpMethods.IsPost(context.Request.Method);
-        var product = store.Use(() =>
+        var (product, isOpen) = store.Use(() =>
         {
             if (!uint.TryParse(number.Split('-')[0], out uint id) || store.FindId(id) is not { } player
-                || player.Notes.orders?.FirstOrDefault(order => order.number == number) is not { } order) return null;
-            if (pays)
-            {
-                order.is_paid = 1;
-                store.Save(player);
-            }
-            return server.House.Master.m_product!.First(row => row.product_id == order.product);
+                || player.Notes.orders?.FirstOrDefault(order => order.number == number) is not { } order) return default;
+            var visit = new Visit(server, store, player, new(""));
+            bool isOpen = pays ? ShopCalls.Settle(visit, order) : ShopCalls.CanPay(visit, order);
+            if (pays) store.Save(player);
+            return (Product: server.House.Master.m_product!.First(row => row.product_id == order.product), isOpen);
         });
         if (product is null) context.Response.StatusCode = StatusCodes.Status404NotFound;
+        else if (!isOpen) context.Response.StatusCode = StatusCodes.Status409Conflict;
         else if (pays) context.Response.StatusCode = StatusCodes.Status204NoContent;
         else await context.Response.WriteAsJsonAsync(new { subject = $"{product.num} pearls", product.price, product.num });
     }
@@ -74,32 +77,37 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         try
         {
             if (isJson && request.Length > 0) request = Wire.FromJson(request);
-            return store.Use(() =>
+            return store.Use<(byte[] Packed, bool IsKept)>(() =>
             {
                 var visit = new Visit(server, store, store.Find(caller.Account), caller);
                 if (visit.Player is null && caller.Account != "" && Profiles.All.TryGetValue(server.Options.Profile, out var begin)) begin(visit);
-                if (visit.Player is null && !call.Open) return Refuse(enStatusCode.RequiredPlayerInfo, "Nobody is registered under this account");
+                if (visit.Player is null && !call.Open) return (Refuse(enStatusCode.RequiredPlayerInfo, "Nobody is registered under this account"), false);
 
                 // a client that got no answer asks again with the same id; the first call of a run always has the id 0
                 var name = caller.RequestId is "" or "0" ? null : $"{caller.RequestId} {path} {Convert.ToHexString(MD5.HashData(request))}";
-                if (visit.Player is { } known && name is not null && store.Repeat(known, name) is { } last) return last;
+                if (visit.Player is { } known && name is not null)
+                {
+                    if (store.Repeat(known, name) is { } last) return (last, false);
+                    if (store.HasServed(known, name)) return (Refuse(enStatusCode.Conflict, "This was done, and other things since"), false);
+                }
 
                 if (visit.Player is not null)
                 {
                     if (!call.Open && !visit.IsSameDay && path != Calls.InfoBasic.Path)
-                        return Refuse(enStatusCode.DateChanged, "A new day has begun: come in again");
+                        return (Refuse(enStatusCode.DateChanged, "A new day has begun: come in again"), false);
                     visit.Live();
                 }
                 var root = call.Answer(visit, request);
                 (root.reason_phrase, root.execute_date) = (((enStatusCode)root.status_code).ToString(), ServerDate.Text(visit.Now));
                 var answer = Wire.Pack(root);
-                if (root.status_code == (int)enStatusCode.OK && visit.Player is { } player)
+                bool isDone = root.status_code == (int)enStatusCode.OK;
+                if (isDone && visit.Player is { } player)
                 {
                     store.Save(player);
                     if (name is not null) store.Keep(player, name, answer);
                 }
-                return answer;
-            });
+                return (answer, isDone);
+            }, static answer => answer.IsKept).Packed;
         }
         catch (WireException e)
         {

@@ -41,14 +41,14 @@ public sealed class Database : IDisposable
         return rows;
     }
 
-    /// <summary>Does everything in <paramref name="work"/>, or nothing of it when it throws.</summary>
-    public T Transact<T>(Func<T> work)
+    /// <summary>Does everything in <paramref name="work"/>, or nothing of it when it throws or its result isn't worth keeping.</summary>
+    public T Transact<T>(Func<T> work, Func<T, bool>? isKept = null)
     {
         Run("BEGIN IMMEDIATE");
         try
         {
             var result = work();
-            Run("COMMIT");
+            Run(isKept?.Invoke(result) == false ? "ROLLBACK" : "COMMIT");
             return result;
         }
         catch

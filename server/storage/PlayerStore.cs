@@ -7,8 +7,13 @@ public sealed class PlayerStore : IDisposable
         CREATE TABLE IF NOT EXISTS player (player_id INTEGER PRIMARY KEY, account TEXT NOT NULL UNIQUE, public_id INTEGER);
         CREATE TABLE IF NOT EXISTS member (player_id INTEGER, name TEXT, data BLOB, PRIMARY KEY (player_id, name)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS answer (player_id INTEGER PRIMARY KEY, request TEXT, data BLOB);
+        CREATE TABLE IF NOT EXISTS served (no INTEGER PRIMARY KEY, player_id INTEGER, request TEXT);
+        CREATE INDEX IF NOT EXISTS served_to ON served (player_id);
         CREATE TABLE IF NOT EXISTS start (world TEXT, ticks INTEGER);
         """;
+
+    /// <summary>So many requests of a player are known again.</summary>
+    const int Remembered = 100;
 
     readonly Lock m_lock = new();
     readonly Database m_database;
@@ -20,9 +25,10 @@ public sealed class PlayerStore : IDisposable
     }
 
     /// <summary>Runs one call as one transaction. Calls wait for each other.</summary>
-    public T Use<T>(Func<T> call)
+    /// <param name="isKept">Whether what the call did stays, by its result.</param>
+    public T Use<T>(Func<T> call, Func<T, bool>? isKept = null)
     {
-        lock (m_lock) return m_database.Transact(call);
+        lock (m_lock) return m_database.Transact(call, isKept);
     }
 
     /// <summary>The time that a world begun earlier has reached; a new world begins at <paramref name="first"/>.</summary>
@@ -74,8 +80,17 @@ public sealed class PlayerStore : IDisposable
     public byte[]? Repeat(Player player, string request) =>
         m_database.Read("SELECT data FROM answer WHERE player_id = ? AND request = ?", row => row.Bytes(0), player.User.player_id, request).FirstOrDefault();
 
-    public void Keep(Player player, string request, byte[] answer) =>
-        m_database.Run("INSERT OR REPLACE INTO answer VALUES (?, ?, ?)", player.User.player_id, request, answer);
+    /// <summary>Whether this very request was answered before. A client's ids rise, but its clock may be set back, so they aren't compared.</summary>
+    public bool HasServed(Player player, string request) =>
+        m_database.Read("SELECT no FROM served WHERE player_id = ? AND request = ?", row => row.Number(0), player.User.player_id, request).Count > 0;
+
+    public void Keep(Player player, string request, byte[] answer)
+    {
+        uint id = player.User.player_id;
+        m_database.Run("INSERT OR REPLACE INTO answer VALUES (?, ?, ?)", id, request, answer);
+        m_database.Run("INSERT INTO served (player_id, request) VALUES (?, ?)", id, request);
+        m_database.Run("DELETE FROM served WHERE no IN (SELECT no FROM served WHERE player_id = ? ORDER BY no DESC LIMIT -1 OFFSET ?)", id, Remembered);
+    }
 
     public void Dispose() => m_database.Dispose();
 

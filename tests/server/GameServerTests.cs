@@ -67,6 +67,7 @@ public sealed class GameServerTests
     [Theory]
     [InlineData("api/title/reward", "\u0001\u0002", 400)]
     [InlineData("api/title/reward", "", 400)]
+    [InlineData("api/player/update", "\u0081\u00abplayer_name\u00a1", 400)]
     [InlineData("api/title/reward", "{\"title_id\": 1}", 400)]
     public async Task Garbage_is_answered_with_an_error(string path, string body, int status)
     {
@@ -74,6 +75,36 @@ public sealed class GameServerTests
         using var stranger = new Stranger(server.Address, "a");
         Assert.Equal(status, Wire.Unpack<Root>(await stranger.Send(path, Encoding.UTF8.GetBytes(body))).status_code);
         Assert.Equal("Robin", (await stranger.Get(Calls.InfoBasic)).user!.player_name);
+    }
+
+    [Theory]
+    [InlineData("application/json", "{\"player_name\":\"Ann\"}", 200)]
+    [InlineData("application/x-json", "{\"player_name\":\"Ann\"}", 200)]
+    [InlineData("application/json", "{\"player_name\":\"\\ud800\"}", 400)]
+    [InlineData("application/json", "{\"player_name\":", 400)]
+    public async Task Calls_speak_JSON_too(string type, string body, int status)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        using var request = new HttpRequestMessage(HttpMethod.Post, "api/player/update.json") { Content = new StringContent(body, new MediaTypeHeaderValue(type)) };
+        request.Headers.Add("X-Uuid", "a");
+        using var answer = await stranger.Http.SendAsync(request);
+        Assert.Contains($"\"status_code\": {status}", await answer.Content.ReadAsStringAsync());
+    }
+
+    /// <summary>An account whose first call is refused can still play, and a late copy of an old request does nothing.</summary>
+    [Fact]
+    public async Task What_is_refused_leaves_nothing()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        Assert.Equal((int)enStatusCode.BadRequest, (await stranger.Ask(Calls.TransferCheck, new() { public_id = 1, transfer_code = "WRONG" })).status_code);
+        int pearls = (await stranger.Get(Calls.InfoBasic)).user!.u_status!.diamond_free;
+        Assert.Equal<int[]>([200, 200, (int)enStatusCode.Conflict, 200], [await Buy(50), await Buy(51), await Buy(50), await Buy(51)]);
+        Assert.Equal(pearls - 10, (await stranger.Get(Calls.InfoBasic)).user!.u_status!.diamond_free);
+
+        async Task<int> Buy(long id) => (await stranger.Ask(Calls.ShopCardmax, new() { open_card_max_count = 5 }, id)).status_code;
     }
 
     [Theory]
@@ -145,6 +176,26 @@ public sealed class GameServerTests
         Assert.Equal(1, (await stranger.Get(Calls.MypageMypage)).u_loginbonus!.login_count);
     }
 
+    /// <summary>Behind the last event the first comes again, and everybody begins it anew.</summary>
+    [Fact]
+    public async Task The_calendar_goes_round()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        var first = await stranger.Get(Calls.InfoBasic);
+        Assert.Contains(first.user!.u_event!, own => own is { event_id: 102, event_point: > 0 });
+        foreach (int round in (int[])[1, 7])
+        {
+            server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(35 * round);
+            var again = await stranger.Get(Calls.InfoBasic);
+            Assert.Equal(first.master!.m_event!.Select(one => one.event_id), again.master!.m_event!.Select(one => one.event_id));
+            Assert.InRange(DateTime.Parse(again.master.m_event!.First(one => one.event_id == 102).event_ed_date!), server.Clock.Now, server.Clock.Now.AddDays(8));
+            Assert.Equal((1, 0), (again.user!.u_mypage_announce!.event_finish_flag, again.user.u_event!.Length));
+            server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 102), 100));
+            await stranger.Get(Calls.AnnounceDown, new() { event_finish_flag = 1 });
+        }
+    }
+
     [Fact]
     public async Task A_player_moves_to_another_account_with_his_code()
     {
@@ -156,6 +207,7 @@ public sealed class GameServerTests
         var code = new Comm.Core.Api.Transfer.Register.Request.Main { public_id = player.public_id, transfer_code = player.transfer_code };
 
         Assert.Equal((int)enStatusCode.BadRequest, (await other.Ask(Calls.TransferRegister, new() { public_id = player.public_id, transfer_code = "" })).status_code);
+        code.transfer_code = $" {player.transfer_code!.ToLowerInvariant()}";
         Assert.Equal("Robin", (await other.Get(Calls.TransferRegister, code)).transfer_data!.player_name);
         Assert.Equal(player.player_id, (await other.Get(Calls.InfoBasic)).user!.player_id);
         Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await old.Ask(Calls.InfoBasic)).status_code);

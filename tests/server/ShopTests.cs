@@ -34,6 +34,21 @@ public sealed class ShopTests
         Assert.Equal((999u, 60u, 1469, 5u), (history.get_list![0].price, history.get_list[0].num, history.consume_list![0].consume_message_id, history.consume_list[0].num));
     }
 
+    /// <summary>The pearls don't wait for the game to ask, and a limit also holds for what was ordered before it was reached.</summary>
+    [Fact]
+    public async Task A_paid_order_is_never_lost_and_a_limited_one_paid_once()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        var first = await stranger.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
+        var second = await stranger.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
+        async Task<HttpStatusCode> Pay(string? address) => (await stranger.Http.PostAsync(address, null)).StatusCode;
+        Assert.Equal<HttpStatusCode[]>([HttpStatusCode.NoContent, HttpStatusCode.NoContent, HttpStatusCode.Conflict], [await Pay(first.notify_url), await Pay(first.notify_url), await Pay(second.notify_url)]);
+        Assert.Equal(60, (await stranger.Get(Calls.MypageMypage)).item_save_info!.u_status!.diamond_purchase);
+        Assert.Equal(60, (await stranger.Get(Calls.MypageMypage)).item_save_info!.u_status!.diamond_purchase);
+    }
+
     [Fact]
     public async Task Food_and_pearls_bring_strength()
     {
