@@ -48,10 +48,10 @@ public sealed class DesktopDevice : IDevice
 
     public void Open(string address)
     {
-        // Addresses come from the server; anything but a web page could start a program.
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https")) return;
+        // Addresses come from the server; anything but a web page or a letter could start a program.
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https" or "mailto")) return;
         try { Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
-        catch (Win32Exception) { Console.Error.WriteLine($"No browser opens {page}"); }
+        catch (Win32Exception) { Console.Error.WriteLine($"Nothing here opens {page}"); }
     }
 
     public void Vibrate() { }

@@ -13,7 +13,7 @@ public sealed class WindowTouches : ITouches
 
     readonly Touch[] m_finger = new Touch[1];
     readonly char[] m_typed = new char[64];
-    readonly bool[] m_pressed = new bool[s_keys.Length];
+    readonly bool[] m_pressed = new bool[s_keys.Length + 1];
     int m_typedCount;
     bool m_down, m_seen;
 
@@ -47,10 +47,12 @@ public sealed class WindowTouches : ITouches
     void ReadKeys()
     {
         for (int i = 0; i < s_keys.Length; i++) m_pressed[i] = Raylib.IsKeyPressedRepeat(s_keys[i]);
+        m_pressed[(int)Key.Paste] = false;
         // The queue also holds keys that went down and up between two frames.
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
             if (key == (int)KeyboardKey.KpEnter) key = (int)KeyboardKey.Enter;
+            if (key == (int)KeyboardKey.V && (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl))) m_pressed[(int)Key.Paste] = true;
             int known = Array.IndexOf(s_keys, (KeyboardKey)key);
             if (known >= 0) m_pressed[known] = true;
         }

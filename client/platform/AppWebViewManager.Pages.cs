@@ -53,6 +53,10 @@ public sealed partial class AppWebViewManager
         if (Instance is { } manager) manager.m_pages = ApiCommManager.Instance?.DataStoreReader.configData ?? new();
     }
 
+    /// <summary>The whole address of a page that is named by its file, beside the news.</summary>
+    public static string AddressOf(string page) =>
+        Instance is { } manager && Uri.TryCreate(manager.newsAllURL, UriKind.Absolute, out var news) && Uri.TryCreate(news, page, out var whole) ? whole.ToString() : page;
+
     /// <summary>Opens a page of the game, on the line that the game plays on.</summary>
     public static bool UrlLoad(string address)
     {
@@ -72,8 +76,9 @@ public sealed partial class AppWebViewManager
         if (!isAvailablePlatform || !m_webview.IsLive()) return false;
         setupRequestHeader(address);
         (m_address, m_webview.Previous) = (address, m_trail.LastOrDefault());
-        m_webview.Load(address);
+        // A page that can't be had says so at once, which ends the waiting.
         dialogWebView?.SetLoading(true);
+        m_webview.Load(address);
         return true;
     }
 

@@ -18,6 +18,7 @@ public sealed class PaymentWindow : Component
         (window.m_subject.Text, window.m_price.Text) = (subject, price);
         window.m_pay.SetDelegate(_ => window.Close(decided, true));
         window.m_cancel.SetDelegate(_ => window.Close(decided, false));
+        AppAndroidBackManager.Cover(window.Object, () => window.Close(decided, false));
     });
 
     void Close(Action<bool> decided, bool pays)

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Content.Tool;
+using Quorel.Engine.Text;
 using Quorel.Rules;
 
 namespace Quorel.Content.World;
@@ -21,6 +22,7 @@ public static class WorldChecks
             new("world: every feature finds what it needs", () => Tables().Needed()),
             new("world: banners, missions and things open screens", () => Tables().Screens()),
             new("world: texts fit their room", () => texts.Value.Faults.Concat(Room(texts.Value, content))),
+            new("world: what people say at home fits its balloon", () => Balloons(world.Value)),
             new("world: banned words are no part of others", () => Banned(world.Value, texts.Value)),
             new("world: rewards", () => RewardChecks.All(world.Value, Tables())),
             new("world: people, cards and skills", () => CardChecks.All(world.Value, texts.Value, content)),
@@ -38,6 +40,18 @@ public static class WorldChecks
                from text in texts[category]
                from Match match in part.Matches(text.Value.Replace("\\n", "\n"))
                select $"{category} {text.Key}: \"{match}\" holds the banned word \"{match.Groups[1]}\"";
+    }
+
+    static IEnumerable<string> Balloons(WorldSource world)
+    {
+        const float width = 220, letters = 20;
+        const int rows = 3;
+        var layout = new TextLayout();
+        foreach (var voice in world.Master.m_voice!)
+        {
+            layout.Set(voice.serif, Font.Of(FontWeight.SemiBold), letters, width);
+            if (layout.Lines.Length > rows) yield return $"m_voice {voice.voice_id}: {layout.Lines.Length} rows, not {rows}";
+        }
     }
 
     static IEnumerable<string> Room(WorldTexts texts, string content)

@@ -6,7 +6,7 @@ public enum TouchPhase { Began, Held, Ended }
 public readonly record struct Touch(int Id, Vector2 Place, TouchPhase Phase);
 
 /// <summary>Keys that the game knows besides typed letters.</summary>
-public enum Key { Escape, Enter, Backspace, Delete, Left, Right, Home, End, Tab }
+public enum Key { Escape, Enter, Backspace, Delete, Left, Right, Home, End, Tab, Paste }
 
 /// <summary>What the player's hands do, read once a frame.</summary>
 public interface ITouches

@@ -69,6 +69,7 @@ public sealed class InputField : Component, ITouchReceiver
             case Key.End: m_caret = m_value.Length; break;
             case Key.Backspace when m_caret > 0: Replace(m_caret - 1, 1, ""); break;
             case Key.Delete when m_caret < m_value.Length: Replace(m_caret, 1, ""); break;
+            case Key.Paste: Replace(m_caret, 0, Scene.Current.Device.Clipboard); break;
             case Key.Enter when ManyLines: Replace(m_caret, 0, "\n"); break;
             case Key.Enter: Submitted?.Invoke(); break;
             default: return;

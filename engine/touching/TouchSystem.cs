@@ -64,7 +64,7 @@ public sealed class TouchSystem
         foreach (var touch in touches.Fingers) Follow(touch);
         Hover(touches);
         if (Selected.Live() is not { } selected) return;
-        for (var key = Key.Escape; key <= Key.Tab; key++)
+        for (var key = Key.Escape; key <= Key.Paste; key++)
             if (touches.Pressed(key)) Tell(selected, static e => e.KeyDown, key, static (r, key) => r.OnKey(key));
         if (touches.Pressed(Key.Enter)) Tell(selected, static e => e.Submit, static r => r.OnSubmit());
     }

@@ -31,6 +31,7 @@ public sealed partial class AppAssetManager
             File.Delete(PathManifest);
         }
         DeleteSaveData();
+        IsLocalOnly = true;
     }
 
     /// <summary>Fetches the manifest, unless one is in use.</summary>
@@ -94,15 +95,16 @@ public sealed partial class AppAssetManager
             return true;
         }
         DeleteSaveData();
+        IsLocalOnly = true;
         return false;
     }
 
+    /// <summary>The next start fetches the manifest anew. Until then the game goes on with the one it has.</summary>
     public void DeleteSaveData()
     {
         AppSaveDataManager.DeleteString(SaveKeyChecksum);
         AppSaveDataManager.DeleteInt(SaveKeyVersion);
         AppSaveDataManager.Save();
-        IsLocalOnly = true;
     }
 
     /// <summary>Brings the table to the manifest's state: unchanged files stay as they are, changed and missing ones are deleted.</summary>

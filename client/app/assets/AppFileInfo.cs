@@ -24,7 +24,6 @@ public class AppFileInfo
     public long Length => m_info.Length;
     public string? DirectoryName => m_info.DirectoryName;
     public AppDirectoryInfo? Directory => m_info.Directory is { } folder ? new(folder, m_current) : null;
-    public StreamReader StreamReader => new(FullName);
 
     public Stream OpenRead() => m_info.OpenRead();
 

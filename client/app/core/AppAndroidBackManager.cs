@@ -1,7 +1,8 @@
 namespace Quorel.Core;
 
 /// <summary>
-/// What the back key does: it closes the dialog that nothing covers, else runs the screen's own action, else goes back in the menu. To know
+/// What the back key does: it closes the dialog that nothing covers, else what lies over the screen, else runs the screen's own action, else goes back
+/// in the menu. To know
 /// what covers what it keeps, by owner, everything that can be touched.
 /// </summary>
 public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroidBackManager>
@@ -11,6 +12,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
 
     // By tag, in the order in which the tags came.
     readonly List<(string Tag, List<SceneObject> Things)> m_colDict = [], m_buttonDict = [];
+    readonly List<(SceneObject Thing, Action Back)> m_covers = [];
     Action? onBack;
 
     /// <summary>Which button texts close a dialog; there after the start-up download.</summary>
@@ -53,6 +55,14 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         if (Instance is { } manager) manager.onBack = onBack;
     }
 
+    /// <summary>Something other than a dialog lies over the screen whenever it is on. The back key is for it then.</summary>
+    public static void Cover(SceneObject thing, Action back)
+    {
+        if (Instance is not { } manager) return;
+        manager.m_covers.RemoveAll(static cover => !cover.Thing.IsLive());
+        manager.m_covers.Add((thing, back));
+    }
+
     public static void OnChangeScene() => SetDelegate(null);
 
     public static void OnJumpTop()
@@ -80,6 +90,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         }
         // What to do about an error is for the player to choose.
         else if (AppSceneManager.IsErrorShown) return;
+        else if (m_covers.FindLast(static cover => cover.Thing.IsLive() && cover.Thing.ActiveInScene).Back is { } back) back();
         else if (onBack != null) onBack();
         else AppSceneManager.BackInMenu();
     }

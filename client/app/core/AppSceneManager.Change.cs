@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Quorel.Core;
 
 public sealed partial class AppSceneManager
@@ -9,6 +11,8 @@ public sealed partial class AppSceneManager
 
     void nextSceneAfterGetDate(ScreenType screen, Action<IAppScene> from)
     {
+        if (!IsPending && m_currentScene.scene != null && AppScreen.GetScene(screen) == CurrentScene)
+            throw new InvalidOperationException($"{screen} is a page of the open screen, {CurrentScene}: let that screen show it, and switch only to others");
         if (m_screenList.Count == ScreenListMax) m_screenList.RemoveAt(0);
         m_screenList.Add(screen);
         if (IsPending) return;
@@ -33,7 +37,7 @@ public sealed partial class AppSceneManager
     {
         if (m_enumerator != null)
         {
-            if (m_enumerator.MoveNext())
+            if (Advance(m_enumerator))
             {
                 // The long display fills the screen and must be seen.
                 if (AppResourceManager.IsDownload && AppDownloadProgress.IsLong) AppFade.FadeOff();
@@ -84,7 +88,7 @@ public sealed partial class AppSceneManager
     void initProc()
     {
         var init = m_enumerator;
-        if (init!.MoveNext()) return;
+        if (Advance(init!)) return;
         // The last step may have asked for another screen, whose routine and step must stay.
         if (m_enumerator != init) return;
         m_enumerator = null;
@@ -97,6 +101,18 @@ public sealed partial class AppSceneManager
             return;
         }
         StartScreen();
+    }
+
+    /// <summary>A screen that fails while it is made can't be shown: half of one would lead into more faults.</summary>
+    bool Advance(IEnumerator steps)
+    {
+        try { return steps.MoveNext(); }
+        catch (Exception e)
+        {
+            m_proc.FuncUpdate = static () => { };
+            App.LogFatal($"{m_nextScene.screen}: {e}");
+            throw;
+        }
     }
 
     void updateStartProc()

@@ -41,10 +41,15 @@ public sealed class CardPictureCheck
 
     void Verify(int first)
     {
-        for (int i = first; i < m_cardList.Count && !m_stop; i += m_threads.Length)
+        try
         {
-            SysDownload.VerifyCard(m_cardList[i], IconOf(m_cardList[i]));
-            Interlocked.Increment(ref m_verifyFinishNum);
+            for (int i = first; i < m_cardList.Count && !m_stop; i += m_threads.Length)
+            {
+                SysDownload.VerifyCard(m_cardList[i], IconOf(m_cardList[i]));
+                Interlocked.Increment(ref m_verifyFinishNum);
+            }
         }
+        // When the game ends, the settings may go before this hears of it.
+        catch (InvalidOperationException) when (AppSaveDataManager.Instance == null) { }
     }
 }

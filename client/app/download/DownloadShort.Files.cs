@@ -53,7 +53,9 @@ public sealed partial class DownloadShort
         AppTagManager.ReleaseTags(AppTag.Singleton);
         FixedStringManager.Instance!.Unload();
         GreatWallFilter.Instance!.Unload();
-        AppResourceManager.CacheClear(AppSceneDownloadShortTop.TagName);
+        // Until the error dialogs stand again nothing may end this.
+        try { AppResourceManager.CacheClear(AppSceneDownloadShortTop.TagName); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { App.LogException(e); }
         FixedStringManager.Instance.LoadDB();
         GreatWallFilter.Instance.InitConfig();
         AppSceneManager.CreateStaticString();

@@ -22,14 +22,10 @@ public sealed class GreatWallFilter : SingletonComponent<GreatWallFilter>
     /// <summary>One entry a line, up to the first empty line.</summary>
     static void Load(string name, List<string> into, Func<string, bool> wanted)
     {
-        var file = new AppFileInfo($"{StoragePath}/{name}");
-        if (!file.Exists)
-        {
-            string packaged = AppPath.Streaming + "string/" + name;
-            if (!File.Exists(packaged)) return;
-            if (!file.Write(File.ReadAllBytes(packaged))) throw new IOException($"{file.FullName} can't be written");
-        }
-        using var reader = file.StreamReader;
+        string path = new AppFileInfo($"{StoragePath}/{name}").FullName;
+        // While nothing was downloaded, the delivered list holds.
+        if (!File.Exists(path) && !File.Exists(path = AppPath.Streaming + "string/" + name)) return;
+        using var reader = new StreamReader(path);
         while (reader.ReadLine() is { Length: > 0 } word) if (wanted(word)) into.Add(word);
     }
 

@@ -5,14 +5,11 @@ namespace Quorel.Features.Home;
 
 /// <summary>
 /// Chooses what those on the home page say: first whatever fits the day or the hour, each line once, then anything else. What fits is decided
-/// when the page is made.
+/// when the page is made, and again at another time of day.
 /// </summary>
 public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 {
-    const int General = 1, Birthday = 30, TimeOfDay = 60, Draws = 50;
-
-    /// <summary>The hours at which morning, noon, evening and late night begin.</summary>
-    static readonly int[] s_periods = [4, 10, 16, 22];
+    const int General = 1, Birthday = 30, Greeting = 60, Draws = 50;
 
     readonly Dictionary<int, List<MVoiceObject>> m_voices = [], m_queues = [];
     readonly Dictionary<int, SysSound.CueSheetInfo[]> m_sheets = [];
@@ -27,10 +24,9 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     /// <summary>Where those lines lie.</summary>
     public IEnumerable<SysSound.CueSheetInfo> Sheets => m_sheets.Values.SelectMany(static sheets => sheets).DistinctBy(static sheet => sheet.cueSheetName);
 
-    protected override void onAwake() => m_now = AppUser.Date;
-
     public void Initialize()
     {
+        m_now = AppUser.Date;
         for (int slot = 0; slot < AppSceneMypage.Instance!.favoriteUnitArray.Length; slot++)
         {
             if (SysMaster.GetCardObject(AppSceneMypage.Instance.CardAt(slot)) is not { } card) continue;
@@ -57,6 +53,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     public string VoicePlay(int slot, bool changeFlag)
     {
         VoiceStop();
+        if (TimeOfDay.Of(AppUser.Date) != TimeOfDay.Of(m_now)) Initialize();
         var voice = Next(slot);
         (m_playing, m_playingSlot) = (voice, slot);
         if (voice == null) return "";
@@ -80,7 +77,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         if (!m_voices.TryGetValue(slot, out var all) || all.Count == 0) return null;
         // The hour is greeted only once.
         for (int i = 0; i < Draws; i++)
-            if (all[Random.Shared.Next(all.Count)] is { priority: not TimeOfDay } drawn) return drawn;
+            if (all[Random.Shared.Next(all.Count)] is { priority: not Greeting } drawn) return drawn;
         return null;
     }
 
@@ -92,11 +89,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     {
         if (voice.op_date is not { } from || voice.ed_date is not { } until || m_now < SysRequest.StringToDate(from) || SysRequest.StringToDate(until) < m_now) return false;
         if (voice.priority == Birthday) return userBirthdayCheck() == 1;
-        return voice.priority == 0 || (voice.priority == TimeOfDay && voice.time_period_type == PeriodOf(m_now)) || !IsGeneral(voice);
+        return voice.priority == 0 || (voice.priority == Greeting && voice.time_period_type == TimeOfDay.Of(m_now)) || !IsGeneral(voice);
     }
-
-    /// <summary>1 morning, 2 noon, 3 evening, 4 late night.</summary>
-    public static int PeriodOf(DateTime time) => time.Hour < s_periods[0] ? s_periods.Length : Array.FindLastIndex(s_periods, hour => time.Hour >= hour) + 1;
 
     int userBirthdayCheck() => userBirthdayFlag ??= SysUser.Instance.birthday is { Length: > 0 } birthday && IsBirthday(SysRequest.StringToDate(birthday), m_now) ? 1 : 0;
 

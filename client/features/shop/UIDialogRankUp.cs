@@ -26,6 +26,7 @@ public sealed class UIDialogRankUp : Component
         m_tagName = tagName;
         AppCueSheetManager.Instance?.addCueSheetList(AppSound.RankUpSeCueSheetName, false, AppSound.RankUpSeCueSheetPath);
         TouchEvents.Of(m_col).Click = _ => m_tapped = true;
+        AppAndroidBackManager.Cover(Object, () => m_tapped = true);
         Object.Active = false;
     }
 

@@ -8,9 +8,6 @@ public sealed class Title005 : Title000Base
     /// <summary>Between two teams, in units of the interface.</summary>
     const float Apart = 1720;
 
-    /// <summary>What part of the way to its team the ring turns in a second, and how far a push must go for the next one.</summary>
-    const float Pull = 6, Push = 0.12f;
-
     /// <summary>Seconds until it turns by itself.</summary>
     [Authored] public float m_scroll_per_seconds;
 
@@ -19,73 +16,35 @@ public sealed class Title005 : Title000Base
 
     readonly Procedure m_proc = new();
     Title005Item[] m_items = [];
-    Sys.TeamType m_currentTeamType = Sys.TeamType.Spring;
-    float m_second, m_at;
-    bool m_pressed;
+    Carousel m_ring = null!;
+    float m_second;
 
     public override void OnAwake()
     {
         base.OnAwake();
         m_items = [.. Object.All<Title005Item>().OrderBy(static item => item.GetTeamType)];
         int kept = AppSaveDataManager.GetInt(KeyTeamType, (int)Sys.TeamType.Spring);
-        if (m_items.Any(item => (int)item.GetTeamType == kept)) m_currentTeamType = (Sys.TeamType)kept;
-        m_at = Place(m_currentTeamType);
-        var touch = TouchEvents.Of(m_btnScreen);
-        touch.Press += (_, down) => m_pressed = down;
-        touch.Drag += (_, way) => m_at -= way.X * (Object.Above<UiRoot>()?.UnitsPerPixel ?? 1) / Apart;
-        touch.DragEnd += _ => Settle();
+        m_ring = Object.GetOrAdd<Carousel>();
+        m_ring.Fill([.. m_items.Select(static item => item.Object)], Apart, Math.Max(0, Array.FindIndex(m_items, item => (int)item.GetTeamType == kept)));
+        m_ring.Listen(m_btnScreen);
         m_proc.Func = turnProc;
-        Arrange();
     }
 
     public override void OnScreen()
     {
         base.OnScreen();
-        AppSaveDataManager.SetInt(KeyTeamType, (int)m_currentTeamType);
+        AppSaveDataManager.SetInt(KeyTeamType, (int)m_items[m_ring.Page].GetTeamType);
         AppSaveDataManager.Save();
     }
 
     protected override void FixedTick(float step) => m_proc.Update();
 
-    protected override void Tick(float step)
-    {
-        if (!m_pressed) m_at += Way(Place(m_currentTeamType)) * Math.Min(1, Pull * step);
-        Arrange();
-    }
-
     void turnProc()
     {
-        m_second = m_pressed ? 0 : m_second + Time.FixedStep;
+        m_second = m_ring.IsHeld ? 0 : m_second + Time.FixedStep;
         if (m_second < m_scroll_per_seconds) return;
         m_second = 0;
-        m_currentTeamType = m_items[(Place(m_currentTeamType) + 1) % m_items.Length].GetTeamType;
-    }
-
-    /// <summary>A push leads to the neighbour, a short one back.</summary>
-    void Settle()
-    {
-        float moved = -Way(Place(m_currentTeamType));
-        int by = MathF.Abs(moved) < Push ? 0 : MathF.Sign(moved) * (int)MathF.Max(1, MathF.Round(MathF.Abs(moved)));
-        m_currentTeamType = m_items[(Place(m_currentTeamType) + by % m_items.Length + m_items.Length) % m_items.Length].GetTeamType;
-    }
-
-    int Place(Sys.TeamType team) => Array.FindIndex(m_items, item => item.GetTeamType == team);
-
-    /// <summary>The shorter way round, in teams.</summary>
-    float Way(float to)
-    {
-        float way = (to - m_at) % m_items.Length;
-        return way > m_items.Length / 2f ? way - m_items.Length : way < -m_items.Length / 2f ? way + m_items.Length : way;
-    }
-
-    void Arrange()
-    {
-        for (int i = 0; i < m_items.Length; i++)
-        {
-            float way = Way(i);
-            m_items[i].Object.Active = MathF.Abs(way) < 1;
-            m_items[i].Object.Place = new(way * Apart, 0, 0);
-        }
+        m_ring.Turn(1);
     }
 }
 

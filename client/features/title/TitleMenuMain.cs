@@ -4,15 +4,16 @@ using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;
 
-/// <summary>Help for who can't play yet: deleting files, the opening film, the publisher's page, support.</summary>
+/// <summary>Help for who can't play yet: deleting files, the opening film, the publisher's page, support, a game from another device.</summary>
 public sealed class TitleMenuMain : TitleDialog
 {
     [Authored] TouchArea? m_btnCacheClear;
-    [Authored] TouchArea m_btnMovie = null!, m_btnTwitter = null!, m_btnSupport = null!;
+    [Authored] TouchArea m_btnMovie = null!, m_btnTwitter = null!, m_btnSupport = null!, m_btnHandover = null!;
 
     TitleDialogCacheClear? m_dialogCacheClear;
     TitleDialogMovieDownload? m_dialogMovieDownload;
     UIDialogSupport? m_dialogSupport;
+    TitleHandoverMain? m_dialogHandover;
 
     public static void CreateIn(Action<TitleMenuMain> created, Action? finish) => Build(
         static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi, SysString.GetTitle(TitleText.Title_Menu), "Prefab/UI/Title/DialogContS_TitleMenu", App.UI.Front),
@@ -24,6 +25,12 @@ public sealed class TitleMenuMain : TitleDialog
         Bind(m_btnMovie, OnMovie);
         Bind(m_btnTwitter, static () => Scene.Current.Device.Open(App.OrderURL));
         Bind(m_btnSupport, () => (m_dialogSupport ??= UIDialogManager.CreateSupport(null, App.UI.Fore, AppSceneTitle.TagName)).In());
+        // Who has begun anew here may still bring an older game along.
+        Bind(m_btnHandover, () =>
+        {
+            if (m_dialogHandover != null) m_dialogHandover.Dialog!.In();
+            else TitleHandoverMain.CreateIn(made => m_dialogHandover = made, null);
+        });
 
         static void Bind(TouchArea button, Action pressed) => AppClickSoundEventClick.Get(button.Object).Click += _ => pressed();
     }

@@ -14,7 +14,7 @@ public sealed class CommonBgManager : Component
     readonly SceneObject[] m_effects = new SceneObject[Teams + 1];
     SceneObject m_home = null!, m_simple = null!, m_drapes = null!, m_event = null!, m_vote = null!, m_petit = null!;
     BgQuality m_currentBgQuality;
-    int m_currentBgType, m_event_id;
+    int m_currentBgType, m_event_id, m_hour;
     bool m_isOn, m_isHomePage;
 
     static string PathEffect(int team) => $"Prefab/Effect/Mypage/Eff_Mypage_Bg0{team}";
@@ -37,7 +37,11 @@ public sealed class CommonBgManager : Component
 
     static readonly string[] s_hours = ["morning", "noon", "evening", "night"];
 
-    static string Hour => AppUser.Date.Hour switch { >= 5 and < 10 => s_hours[0], >= 10 and < 17 => s_hours[1], >= 17 and < 21 => s_hours[2], _ => s_hours[3] };
+    /// <summary>The harbour's light changes with the hour, also while somebody looks.</summary>
+    protected override void Tick(float step)
+    {
+        if (m_home.Active && TimeOfDay.Of(AppUser.Date) != m_hour) Apply();
+    }
 
     public void Init()
     {
@@ -88,7 +92,9 @@ public sealed class CommonBgManager : Component
         m_home.Active = harbour && high;
         m_simple.Active = harbour && !high;
         for (int team = 1; team <= Teams; team++) m_effects[team].Active = harbour && high && team == m_currentBgType;
-        if (m_home.Active) m_home.First<Scenery>()?.Show($"home-{s_seasons[m_currentBgType]}-{Hour}", StaticMenu.TagName);
+        if (!m_home.Active) return;
+        m_hour = TimeOfDay.Of(AppUser.Date);
+        m_home.First<Scenery>()?.Show($"home-{s_seasons[m_currentBgType]}-{s_hours[m_hour - 1]}", StaticMenu.TagName);
     }
 
     public void BgOff()

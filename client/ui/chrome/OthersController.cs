@@ -11,6 +11,9 @@ public sealed class OthersController : AutoHierarchy
     [Authored] Table? m_table;
     [Authored] Sprite[] m_number = [], m_comma = [];
     [Authored] public OthersType m_type;
+
+    /// <summary>Longer numbers are drawn smaller; 0 for any length.</summary>
+    [Authored] public float m_room;
     [Authored] Sprite? m_ticket;
     [Authored] SceneObject? m_unit;
     CommonHeaderManager.TicketType m_ticketType;
@@ -63,6 +66,14 @@ public sealed class OthersController : AutoHierarchy
     {
         if (Digits.Show(m_number, num, m_type == OthersType.Rank ? "Num_Rank" : "Num_Gauge")) m_table?.ArrangeSoon();
         for (int i = 0, from = 1000; i < m_comma.Length; i++, from *= 1000) m_comma[i].Object.Active = num >= from;
+        if (m_room > 0 && m_table != null) m_table.Object.Size = new(Math.Min(1, m_room / (WidthOf(m_number) + WidthOf(m_comma))));
+
+        static float WidthOf(Sprite[] shown)
+        {
+            float width = 0;
+            foreach (var sprite in shown) if (sprite.Object.Active) width += sprite.Width;
+            return width;
+        }
     }
 
     public void ChangeTicket(CommonHeaderManager.TicketType type)

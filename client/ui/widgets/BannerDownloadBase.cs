@@ -3,6 +3,14 @@ using Quorel.Features.Home;
 
 namespace Quorel.Ui.Widgets;
 
+/// <summary>Lets go of a picture that no asset keeps, together with its object.</summary>
+public sealed class OwnPicture : Component
+{
+    public Texture? Texture { get; set; }
+
+    protected override void Gone() => Texture?.Dispose();
+}
+
 /// <summary>Pictures from the image server that lead somewhere. A row that can't be read leads nowhere.</summary>
 public abstract class BannerDownloadBase : AutoHierarchy
 {
@@ -20,7 +28,11 @@ public abstract class BannerDownloadBase : AutoHierarchy
         var request = AppResourceManager.DownloadUrlNoUI(AppAssetManager.BannerUrl + bannerUrl, file.FullName, tagName);
         while (request is { IsDone: false }) yield return null;
         if (request is null or { IsError: true } || imgBnr.IsDiscarded) yield break;
-        imgBnr.Texture = Read(file.FullName) ?? blank;
+        if (Read(file.FullName) is { } picture)
+        {
+            imgBnr.Texture = picture;
+            imgBnr.Object.Add<OwnPicture>().Texture = picture;
+        }
         if (indicator != null) indicator.Active = false;
     }
 
@@ -51,6 +63,7 @@ public abstract class BannerDownloadBase : AutoHierarchy
 
     public void infoViewDialogOpen(Action? action, string tagName, string url, Action<Action> sceneNextDelegate)
     {
+        url = AppWebViewManager.AddressOf(url);
         if (tagName == AppSceneMypage.TagName) MypageDialogManager.Instance?.CreateInformationDialog(null, sceneNextDelegate, url);
         else
         {

@@ -8,7 +8,9 @@ public sealed class Carousel : Component
 
     IReadOnlyList<SceneObject> m_pages = [];
     float m_width, m_at;
-    bool m_pressed;
+
+    /// <summary>A finger lies on it.</summary>
+    public bool IsHeld { get; private set; }
 
     /// <summary>From 0.</summary>
     public int Page { get; private set; }
@@ -25,9 +27,11 @@ public sealed class Carousel : Component
     public void Listen(TouchArea area)
     {
         var touch = TouchEvents.Of(area);
-        touch.Press += (_, down) => m_pressed = down;
+        touch.Press += (_, down) => IsHeld = down;
         touch.Drag += (_, way) =>
         {
+            // Who pushes the ring doesn't mean the page that comes.
+            TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
             if (m_pages.Count > 1) m_at -= way.X * (Object.Above<UiRoot>()?.UnitsPerPixel ?? 1) / m_width;
         };
         touch.DragEnd += _ =>
@@ -48,7 +52,7 @@ public sealed class Carousel : Component
     protected override void Tick(float step)
     {
         if (m_pages.Count == 0) return;
-        if (!m_pressed) m_at += Way(Page) * Math.Min(1, Pull * step);
+        if (!IsHeld) m_at += Way(Page) * Math.Min(1, Pull * step);
         Arrange();
     }
 

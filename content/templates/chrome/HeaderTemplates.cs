@@ -40,7 +40,7 @@ public sealed class HeaderTemplates : ITemplates
             var jewel = Counter(bar, "JewelCont", "Cn_Jewel", 689, 158, 5, OthersController.OthersType.Jewel, Plus);
             Pressed(jewel, "ColJewel", 158);
             jewel.Sprite("Plus", "Btn_Plus", 62, 0).Front(3);
-            Counter(bar, "CoinCont", "Cn_Coin", 875, 190, 7, OthersController.OthersType.Coin);
+            Counter(bar, "CoinCont", "Cn_Coin", 875, 190, 9, OthersController.OthersType.Coin);
             var battery = Plate(end, "BatteryCont", -79, 134).Add<BatteryController>();
             Time(battery, 20, 0, 1.3f, Paint.Ink);
             battery.Sprite("SpriteBattery", "Battery01_3", 42, 0);
@@ -55,7 +55,7 @@ public sealed class HeaderTemplates : ITemplates
             Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, 212);
             Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -264, 174);
             Counter(bar, "JewelCont", "Cn_Jewel", -74, 146, 5, OthersController.OthersType.Jewel);
-            Counter(bar, "CoinCont", "Cn_Coin", -74, 186, 7, OthersController.OthersType.Coin);
+            Counter(bar, "CoinCont", "Cn_Coin", -74, 186, 9, OthersController.OthersType.Coin);
             Counter(bar, "TicketCont", "IconTicket00", -74, 104, 3, OthersController.OthersType.Ticket);
             var steam = Plate(bar, "TensionCont", -74, 104).Add<TensionController>();
             steam.Sprite("SpriteAnime", "Cn_Tension", -34, 0).Front(2).Add<Animator>(animator => animator.States =
@@ -85,7 +85,7 @@ public sealed class HeaderTemplates : ITemplates
         const float iconEnd = 40;
         var plate = Plate(bar, name, x, w, icon);
         Digits(plate, "Number", "Num_Gauge", digits, (iconEnd - end - 8) / 2, 0, Pivot.Centre, Paint.Ink);
-        return plate.Add<OthersController>(controller => controller.m_type = type);
+        return plate.Add<OthersController>(controller => (controller.m_type, controller.m_room) = (type, w - iconEnd - end - 16));
     }
 
     static TemplateMaker Number(TemplateMaker t, string name, string family, int digits, float x, float y, OthersController.OthersType type, Pivot pivot, Colour tint, float gap = 0) =>

@@ -31,8 +31,7 @@ public sealed class HomeTests
         game.Tap("#Collider");
         game.Tap("#Collider");
         game.Reach(ScreenType.Mypage_Top);
-        // One notice after another, then somebody speaks.
-        game.Tap("Close");
+        // The news, then somebody speaks.
         game.Tap("Close");
         game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
     }

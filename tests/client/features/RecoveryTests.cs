@@ -48,7 +48,6 @@ public sealed class RecoveryTests
         game.Call(SysRequestMypage.Mypage);
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
-        game.Tap("Close");
         game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
         return game;
     }

@@ -134,21 +134,15 @@ public sealed partial class FixedStringManager : Component
         lock (m_lockerMappedStringTable) m_mappedStringTable.Clear();
     }
 
-    /// <summary>Copies the delivered database to where it can be opened, once for each version of the program.</summary>
+    /// <summary>Copies the delivered database to where it can be opened, unless it lies there already.</summary>
     static bool copyStorageOriginal()
     {
         var target = new AppFileInfo($"{OriginalStoragePath}/{DatabaseFileName}");
-        if (IsStringVersion && AppSaveDataManager.GetString(SaveKeyStringVersion, "") != App.Version)
-        {
-            AppSaveDataManager.DeleteString(SaveKeyStringVersion);
-            AppSaveDataManager.Save();
-        }
-        if (target.Exists && IsStringVersion) return true;
-
         string packaged = AppPath.Streaming + "string/" + DatabaseFileName;
         byte[] bytes;
         try { bytes = File.ReadAllBytes(packaged); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return Fail(IsStringVersionState.StringCopyError, "file not found:"); }
+        if (IsStringVersion && target.Read() is { } copy && copy.GetBuffer().AsSpan(0, (int)copy.Length).SequenceEqual(bytes)) return true;
         if (target.Write(bytes))
         {
             AppSaveDataManager.SetString(SaveKeyStringVersion, App.Version);
