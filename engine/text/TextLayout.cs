@@ -10,7 +10,7 @@ public record struct Letter(int Code, float X, int Line, Colour? Mark);
 public sealed class TextLayout
 {
     // A line never starts with the first group, and never ends with the second.
-    const string NotFirst = "、。，．・：；？！ー～…‥」』）］｝〕〉》】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞ,.!?:;)]}’”%";
+    const string NotFirst = "、。，．・：；？！ー～〜…‥」』）］｝〕〉》】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞ,.!?:;)]}’”%\u3000";
     const string NotLast = "「『（［｛〔〈《【([{‘“";
     readonly List<Letter> m_letters = [];
     readonly List<float> m_widths = [];
@@ -91,7 +91,7 @@ public sealed class TextLayout
         if (after == ' ') return false;
         if (before == ' ') return true;
         if (NotFirst.Contains((char)after) || NotLast.Contains((char)before)) return false;
-        return before == '-' || IsWide(before) || IsWide(after);
+        return before is '-' or '–' or '—' || (before == '/' && after is < '0' or > '9') || IsWide(before) || IsWide(after);
     }
 
     /// <summary>Japanese and other letters that fill a square, between which a line may break.</summary>

@@ -17,6 +17,9 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
 {
     const int StreamBufferSize = 262144;
 
+    /// <summary>What a file may have whose length nobody tells.</summary>
+    const uint MostUnknown = 64 << 20;
+
     static int s_count;
 
     readonly string m_path = AppAssetManager.PathCache + Interlocked.Increment(ref s_count);
@@ -89,10 +92,17 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
         if (!answer.IsSuccessStatusCode) return ErrorType.Web;
         // A server that doesn't know ranges begins anew.
         if (answer.StatusCode != HttpStatusCode.PartialContent) Restart();
-        if (m_sizeMax == 0) m_sizeMax = (uint)Math.Min(answer.Content.Headers.ContentLength ?? 0, uint.MaxValue);
+        bool knowsEnd = m_sizeMax > 0 || answer.Content.Headers.ContentLength != null;
+        if (m_sizeMax == 0) m_sizeMax = (uint)Math.Min(answer.Content.Headers.ContentLength ?? MostUnknown, uint.MaxValue);
         await using var stream = await answer.Content.ReadAsStreamAsync(stop);
         if (Open() is not { } file) return ErrorType.Write;
-        using (file) return await Receive(stream, file, stop);
+        using (file)
+        {
+            var error = await Receive(stream, file, stop);
+            // An answer in pieces tells its length by its end.
+            if (!knowsEnd) m_sizeMax = error == ErrorType.None ? m_size : 0;
+            return error;
+        }
     }
 
     async Task<ErrorType> Receive(Stream stream, SafeFileHandle file, CancellationToken stop)

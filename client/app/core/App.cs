@@ -8,8 +8,6 @@ public sealed partial class App : SingletonComponent<App>
     /// <summary>Page of the publisher that explains orders.</summary>
     public const string OrderURL = "https://quorel.example/order";
 
-    /// <summary>Where players write to.</summary>
-    public const string SupportAddress = "keepers@quorel.example";
     public const string VersionAssetName = "System/version_android";
 
     AppVersionData m_version = new();

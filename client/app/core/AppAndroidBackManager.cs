@@ -1,9 +1,8 @@
 namespace Quorel.Core;
 
 /// <summary>
-/// What the back key does: it closes the dialog that nothing covers, else what lies over the screen, else runs the screen's own action, else goes back
-/// in the menu. To know
-/// what covers what it keeps, by owner, everything that can be touched.
+/// What the back key does: it closes the dialog that nothing covers, else what else lies over the screen, else runs the screen's own action,
+/// else goes back in the menu. To know what covers what it keeps, by owner, everything that can be touched.
 /// </summary>
 public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroidBackManager>
 {

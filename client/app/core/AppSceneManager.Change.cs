@@ -11,8 +11,9 @@ public sealed partial class AppSceneManager
 
     void nextSceneAfterGetDate(ScreenType screen, Action<IAppScene> from)
     {
-        if (!IsPending && m_currentScene.scene != null && AppScreen.GetScene(screen) == CurrentScene)
-            throw new InvalidOperationException($"{screen} is a page of the open screen, {CurrentScene}: let that screen show it, and switch only to others");
+        // Its object bears the name of its kind. A film's download and the film itself are two kinds of one screen.
+        if (!IsPending && m_currentScene.sceneObject is { } open && open.Name == AppScreen.GetScene(screen).ToString())
+            throw new InvalidOperationException($"{screen} is a page of the open screen, {open.Name}: let that screen show it, and switch only to others");
         if (m_screenList.Count == ScreenListMax) m_screenList.RemoveAt(0);
         m_screenList.Add(screen);
         if (IsPending) return;

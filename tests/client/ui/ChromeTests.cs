@@ -61,7 +61,7 @@ public sealed class ChromeTests : IDisposable
     {
         Menu.HeaderIn(AppScreen.HeaderType.Coin, null, null);
         var coins = Named("CommonHeader").FirstNamed("CoinCont")!.Get<OthersController>()!;
-        foreach (var (value, text) in new[] { (0, "0"), (7, "7"), (999, "999"), (1000, "1,000"), (1234567, "1,234,567"), (12345678, "9,999,999") })
+        foreach (var (value, text) in new[] { (0, "0"), (7, "7"), (999, "999"), (1000, "1,000"), (1234567, "1,234,567"), (12345678, "12,345,678"), (1234567890, "999,999,999") })
         {
             coins.SetNumber(value);
             m_game.Frame();
