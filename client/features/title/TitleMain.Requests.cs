@@ -19,7 +19,7 @@ public sealed partial class TitleMain
             if (status == enStatusCode.RequiredPlayerInfo)
             {
                 AppUser.Instance!.IsRequiredPlayerInfo = true;
-                onScreen();
+                HaveAll();
                 return;
             }
             if (!Passed(status)) return;
@@ -34,7 +34,7 @@ public sealed partial class TitleMain
     void infoLow() => SysRequestInfo.Low(Then(() =>
     {
         reportCrashreport();
-        onScreen();
+        HaveAll();
     }));
 
     /// <summary>Sends what went wrong last time. What doesn't arrive waits for the next start.</summary>

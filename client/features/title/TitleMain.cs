@@ -23,6 +23,9 @@ public sealed partial class TitleMain : LoadingRequestObject
     bool getBasic;
     bool m_asking, mYybAutoLogin;
 
+    /// <summary>The player has tapped, so what he needs leads on into the game as soon as it is there.</summary>
+    bool m_wantsIn;
+
     /// <summary>The player is on the way into the game. Another tap would ask again, and take away the answer that the next screen reads.</summary>
     bool m_entering;
 
@@ -93,6 +96,7 @@ public sealed partial class TitleMain : LoadingRequestObject
 
     void OnScreen()
     {
+        m_wantsIn = true;
         if (State == QxSdkState.OnLine)
         {
             if (getBasic) onScreen();
@@ -144,6 +148,12 @@ public sealed partial class TitleMain : LoadingRequestObject
     {
         AppSaveDataManager.SetInt(kLastLoginType, type);
         AppSaveDataManager.Save();
+    }
+
+    /// <summary>What the title has asked for by itself ends its show, but leads nowhere.</summary>
+    void HaveAll()
+    {
+        if (m_wantsIn || Proc.Func == waitProc) onScreen();
     }
 
     /// <summary>The way into the game. What stands in it comes first, and the next tap goes on from there.</summary>
