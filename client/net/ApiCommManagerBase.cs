@@ -28,7 +28,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         public Parsing(Func<Func<enStatusCode>?> read)
         {
             var scene = Scene.Current;
-            System.Threading.Tasks.Task.Run(() =>
+            Connections.Work(() =>
             {
                 Func<enStatusCode>? take = null;
                 try { take = read(); }

@@ -15,11 +15,23 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     /// <summary>For <see cref="Scene.Service{T}"/>.</summary>
     public HttpConnections() : this(Scene.Current.Post) { }
 
-    /// <summary>Transfers that haven't ended, waiting ones included.</summary>
+    /// <summary>Transfers that haven't ended, waiting ones and work on their answers included.</summary>
     public int Running => m_running;
 
     internal void Count(int change) => Interlocked.Add(ref m_running, change);
     internal void Post(Action action) => post(action);
+
+    /// <summary>Does something with an answer on another thread.</summary>
+    /// <param name="work">Tells of its failures itself.</param>
+    public void Work(Action work)
+    {
+        Count(1);
+        Task.Run(() =>
+        {
+            work();
+            Count(-1);
+        });
+    }
 
     /// <summary>For answers that are read as they come; any other is an <see cref="HttpTransfer"/>.</summary>
     public Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken stop) => m_invoker.SendAsync(request, stop);
