@@ -6,14 +6,14 @@ namespace Quorel.Download;
 [ScreenOf(AppSceneType.SceneType.DownloadMovie)]
 public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(TagName)
 {
-    public const string TagName = "DownloadMovie";
+    public const string TagName = "DownloadMovie", NextScreenKey = "nextScreen";
 
     /// <summary>Where the movie leads.</summary>
     ScreenType m_nextScreen;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        if (args?.GetValueOrDefault("nextScreen") is ScreenType next) m_nextScreen = next;
+        if (args?.GetValueOrDefault(NextScreenKey) is ScreenType next) m_nextScreen = next;
     }
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
@@ -46,7 +46,7 @@ public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(Ta
             AppGlobalManager.SetInt("IsTutorialMovie", 2);
             AppSceneManager.Jump(ScreenType.Story_Game);
         }
-        else if (AppSceneManager.MovieScene == AppSceneType.SceneType.Movie) AppSceneManager.Next(AppSceneManager.CurrentScreen, ("nextScreen", m_nextScreen));
+        else if (AppSceneManager.MovieScene == AppSceneType.SceneType.Movie) AppSceneManager.Next(AppSceneManager.CurrentScreen, (NextScreenKey, m_nextScreen));
         // There is no movie to be had: on to where it would have led.
         else AppSceneManager.Next(m_nextScreen == ScreenType.None_Top ? ScreenType.Title_Top : m_nextScreen);
     }

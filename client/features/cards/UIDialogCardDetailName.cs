@@ -45,16 +45,11 @@ public sealed class UIDialogCardDetailName : Component
     }
 
     /// <summary>The button changes when the server has agreed.</summary>
-    void request(bool isLock, UCardObject card) => SysRequestCardLock.Lock(card.card_no, isLock ? 1 : 0, status =>
+    void request(bool isLock, UCardObject card) => SysRequestCardLock.Lock(card.card_no, isLock ? 1 : 0, SysRequest.Then(() =>
     {
-        if (status != enStatusCode.OK)
-        {
-            DialogNetworkError.OpenTop(status);
-            return;
-        }
         changeSprite(isLock);
         onSuccessLock?.Invoke(ApiCommManager.Instance!.DataStoreReader.CardLock?.body?.hash);
-    });
+    }));
 
     void setSeason(SeasonSprites badges)
     {

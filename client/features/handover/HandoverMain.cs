@@ -32,11 +32,7 @@ public sealed class HandoverMain : Component
             In(screen);
             return;
         }
-        SysRequestHandover.Confirmation(status =>
-        {
-            if (status == enStatusCode.OK) In(screen);
-            else DialogNetworkError.OpenTop(status);
-        });
+        SysRequestHandover.Confirmation(SysRequest.Then(() => In(screen)));
     }
 
     void In(ScreenType screen)

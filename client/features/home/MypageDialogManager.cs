@@ -66,7 +66,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         dialog = UIDialogManager.Create(Window.Small, Icon.Caution, Text(Words.Mp_Dialog_Title10), "Prefab/UI/Dialog/DialogContS_Text", Bar.L_Po,
             SysString.GetCommon(Common.Btn_Ok), _ => dialog.Out(), App.UI.Front, Tag);
         dialog.ui!.First<UIDialogText>()!.label.Text = text;
-        dialog.In();
+        dialog.InOnce();
     }
 
     /// <summary>The page with the news, which is made once.</summary>
@@ -104,7 +104,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         UIDialogSimple dialog = null!;
         dialog = UIDialogManager.CreateSimple(window, icon, SysString.GetTutorial(title), SysString.GetTutorial(text), Bar.S_Po, null, null,
             SysString.GetCommon(Common.Btn_Ok), _ => Tell(tell, () => dialog.Out(_ => then())), null, null, App.UI.Overlay, Tag);
-        dialog.In();
+        dialog.InOnce();
     }
 
     /// <summary>With one button it closes; with two the right one leads somewhere.</summary>
@@ -115,18 +115,14 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         string? caption = SysString.GetCommon(Common.Btn_Close);
         dialog = go == null ? UIDialogManager.Create(window, icon, title, content, bar, caption, Press(close), App.UI.Overlay, Tag)
             : UIDialogManager.Create(window, icon, title, content, bar, caption, Press(close), other, Press(go), App.UI.Overlay, Tag);
-        dialog.In();
+        dialog.InOnce();
         return dialog;
     }
 
     static void Tell(Action<Action<enStatusCode>>? server, Action then)
     {
         if (server == null) then();
-        else server(status =>
-        {
-            if (status == enStatusCode.OK) then();
-            else DialogNetworkError.OpenTop(status);
-        });
+        else server(SysRequest.Then(then));
     }
 
     static string RankText(ItemEventInfoRootObject? reward, int old)

@@ -56,11 +56,7 @@ public sealed partial class MypageMain : AutoHierarchy
         setMypageBtnDelegate();
 
         if (!AppUser.Instance!.IsReview) startAnimation();
-        else SysRequestAnnounce.ReviewTutorialnnounceDown(status =>
-        {
-            if (status == enStatusCode.OK) startAnimation();
-            else DialogNetworkError.OpenTop(status);
-        });
+        else SysRequestAnnounce.ReviewTutorialnnounceDown(SysRequest.Then(startAnimation));
     }
 
     void setMypageBtnDelegate()
@@ -142,11 +138,7 @@ public sealed partial class MypageMain : AutoHierarchy
         if (Page.subManager == null) Next();
         else Page.subManager.In(Next, true);
 
-        void Next() => SysRequestTutorial.SetMainTutorialID((int)TutorialMainDef.ID.Mypage_Navi_Help, status =>
-        {
-            if (status == enStatusCode.OK) SecondStep();
-            else DialogNetworkError.OpenTop(status);
-        });
+        void Next() => SysRequestTutorial.SetMainTutorialID((int)TutorialMainDef.ID.Mypage_Navi_Help, SysRequest.Then(SecondStep));
     }
 
     void SecondStep() => Tutorial!.InNavi(TutorialMainDef.ID.Mypage_Navi_Help, () => MypageDialogManager.Instance!.CreateTutorialSecondDialog(() =>

@@ -54,6 +54,10 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public static string getGraffitiPath(int number_) => $"Img/Graffiti/Graffiti_{number_:00}.png";
     public static string RivalOf(MProgramEtudeObject duel) => $"Img/Chr10/Chr10_{duel.boss_resource_string}.png";
 
+    /// <param name="resumed">The lesson was left, and the server is ready to go on with it.</param>
+    public static void Open(int program, int lesson, bool resumed = false) =>
+        AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", program), ("lesson_id", lesson), ("lessonReturnFlag", resumed));
+
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         programId = args?.GetValueOrDefault("program_id") as int? ?? 0;

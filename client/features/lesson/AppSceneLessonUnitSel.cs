@@ -21,6 +21,8 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
 
     public Sys.ProgramType ProgramType => (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
 
+    public static void Open(int program, int lesson) => AppSceneManager.Next(ScreenType.Acting_Lesson_Top, ("program_id", program), ("lesson_id", lesson));
+
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         programId = args?.GetValueOrDefault("program_id") as int? ?? 0;

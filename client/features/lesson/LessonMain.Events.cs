@@ -61,7 +61,7 @@ public sealed partial class LessonMain
         _logScrollStopFlag = true;
         UIDialogSimple dialog = null!;
         dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, title_, body_, _ => dialog.Out(_ => _logScrollStopFlag = false), _ => dialog.Out(_ => action_()), App.UI.Front, Tag);
-        dialog.In();
+        dialog.InOnce();
     }
 
     void eventLimitEndDialog(string? title_, string? body_)
@@ -73,7 +73,7 @@ public sealed partial class LessonMain
             _logScrollStopFlag = false;
             foreach (var tag in m_ctrlMemoTag) tag.Object.Active = false;
         }), App.UI.Front, Tag);
-        dialog.In();
+        dialog.InOnce();
     }
 
     /// <summary>A mark was reached: pearls, and a story. It is read at once, or later under Story when it doesn't lead away.</summary>

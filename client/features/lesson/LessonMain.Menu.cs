@@ -41,18 +41,14 @@ public sealed partial class LessonMain
         menu = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Text(Words.Lsm_Dialog_Title01), "Prefab/UI/LessonMain/DialogContM_Menu", UIDialog.Button.S_Mi_Ne_Po,
             Text(Words.Lsm_Suspend), _ => Ask(Words.Lsm_Dialog_Title02, Words.Lsm_Dialog_Text01_01, static () => AppSceneManager.Next(ScreenType.Mypage_Top)),
             Text(Words.Lsm_End), _ => Ask(Words.Lsm_Dialog_Title03, AppUser.Rank < StoryRank ? Words.Lsm_Dialog_Text02 : Words.Lsm_Dialog_Text06, GiveUp),
-            Text(Words.Lsm_Restart), _ => menu.Out(_ =>
-            {
-                Continue();
-                menu.Object.Discard();
-            }), App.UI.Front, Tag);
+            Text(Words.Lsm_Restart), _ => menu.Out(_ => Continue()), App.UI.Front, Tag);
         var content = menu.ui!.First<LessonMenu>()!;
         (content.ctrlGetLabelItemNum.Text, content.ctrlGetLabelCardNum.Text) = (_dropItemCount.ToString(), _dropCardCount.ToString());
         AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ =>
             ShowList(Text(Words.Lsm_Dialog_Title04), WholeLog(), Tag);
         AppClickSoundEventClick.Get(content.btnMission.Object).Click += _ =>
             Show(LessonText.Of(FixedStringAppStringLessonUnitSel.ID.Ls_Dialog_Title01), LessonDialogMissionInfo.Path).ui!.First<LessonDialogMissionInfo>()!.Init(Page.programId, Page.lessonId);
-        menu.In();
+        menu.InOnce();
     }
 
     /// <summary>Of the present turn only what has been told.</summary>
@@ -64,13 +60,12 @@ public sealed partial class LessonMain
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title, "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
-            SysString.GetCommon(Common.Btn_Close), _ => dialog.Out(_ => dialog.Object.Discard()), App.UI.Overlay, tagName);
+            SysString.GetCommon(Common.Btn_Close), _ => dialog.Out(), App.UI.Overlay, tagName);
         var list = dialog.ui!.First<UIDialogScrollView>()!;
         var log = AppUIManager.CreateInstance(LogPath, list.linkItem!, tagName).First<LessonLogText>()!;
         log.Say(text);
         list.StartAtEnd(log.label.Height);
-        dialog.In();
-        return dialog;
+        return dialog.InOnce();
     }
 
     static UIDialog Show(string title, string content)
@@ -87,9 +82,5 @@ public sealed partial class LessonMain
         dialog.InOnce();
     }
 
-    static void GiveUp() => SysRequestLesson.Destruction(static status =>
-    {
-        if (status == enStatusCode.OK) AppSceneManager.Next(ScreenType.Mypage_Top);
-        else DialogNetworkError.OpenTop(status);
-    });
+    static void GiveUp() => SysRequestLesson.Destruction(SysRequest.Then(static () => AppSceneManager.Next(ScreenType.Mypage_Top)));
 }

@@ -106,11 +106,7 @@ public sealed partial class LessonMain : Component
         yield return Wait.Seconds(LastLook);
         while (_logScrollStopFlag) yield return null;
         var before = Before.Now(Page.programId);
-        SysRequestLesson.End(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1, status =>
-        {
-            if (status == enStatusCode.OK) Run(lessonEndAnimation(before));
-            else DialogNetworkError.OpenTop(status);
-        });
+        SysRequestLesson.End(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1, SysRequest.Then(() => Run(lessonEndAnimation(before))));
     }
 
     /// <summary>Whoever teaches comes in. New players hear first how a turn goes.</summary>

@@ -109,12 +109,9 @@ public sealed class LessonResult : Component
 
     static IEnumerator Tell(string tagName)
     {
-        bool closed = false;
         UIDialogSimple notice = null!;
-        notice = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, LessonText.Of(Words.Ls_Dialog_Title05), LessonText.Of(Words.Lsm_Dialog_Text03), _ => notice.Out(_ => closed = true), App.UI.Front, tagName);
-        notice.In();
-        while (!closed) yield return null;
-        notice.Object.Discard();
+        notice = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, LessonText.Of(Words.Ls_Dialog_Title05), LessonText.Of(Words.Lsm_Dialog_Text03), _ => notice.Out(), App.UI.Front, tagName);
+        yield return notice.InOnce();
     }
 
     /// <summary>Whoever taught the lesson has the last word, beside what was reached and found.</summary>
@@ -187,9 +184,7 @@ public sealed class LessonResult : Component
     static IEnumerator Reward(Words title, ItemEventInfoObject[] pearls)
     {
         if (pearls.Length == 0) yield break;
-        bool closed = false;
-        UIDialogManager.ShowReward(LessonText.Of(title), LessonMain.Pearls(pearls.Sum(static item => item.num)), SysPath.GetItem(1), () => closed = true, App.UI.Front, AppSceneLesson.TagName);
-        while (!closed) yield return null;
+        yield return UIDialogManager.ShowReward(LessonText.Of(title), LessonMain.Pearls(pearls.Sum(static item => item.num)), SysPath.GetItem(1), null, App.UI.Front, AppSceneLesson.TagName);
     }
 }
 

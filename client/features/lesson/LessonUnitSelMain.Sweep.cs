@@ -38,8 +38,8 @@ public sealed partial class LessonUnitSelMain
         {
             UIDialogSimple refusal = null!;
             refusal = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetDialog(Notice.Di_Cant_Sweep), SysString.GetDialog(Notice.Di_Sweep_Need),
-                _ => refusal.Out(_ => refusal.Object.Discard()), App.UI.Front, AppSceneLessonUnitSel.TagName);
-            refusal.In();
+                _ => refusal.Out(), App.UI.Front, AppSceneLessonUnitSel.TagName);
+            refusal.InOnce();
             return;
         }
         if (!HasLp(null)) return;
@@ -72,9 +72,7 @@ public sealed partial class LessonUnitSelMain
             while (!closed) yield return null;
         }
 
-        closed = false;
-        OpenRewardDialog(TextOf(before, exp, found.Length > 0), found, () => closed = true);
-        while (!closed) yield return null;
+        yield return OpenRewardDialog(TextOf(before, exp, found.Length > 0), found);
 
         StaticMenu.Instance?.MenuOff();
         AppUICollider.On();
@@ -104,18 +102,14 @@ public sealed partial class LessonUnitSelMain
         return $"{LessonText.Of(Words.SweepResult_Text01)}\n{line}{string.Concat(cast)}{string.Format(LessonText.Of(Words.SweepResult_Text03), SysUser.User.u_status!.player_exp - exp)}{finds}";
     }
 
-    static void OpenRewardDialog(string text, Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found, Action closeDel)
+    static UIDialog OpenRewardDialog(string text, Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found)
     {
         const string tag = AppSceneLessonUnitSel.TagName;
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, LessonText.Of(Words.Lus_Dialog_Title01), "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
-            SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => dialog.Out(_ =>
-            {
-                dialog.Object.Discard();
-                closeDel();
-            }), App.UI.Overlay, tag);
+            SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => dialog.Out(), App.UI.Overlay, tag);
         var list = dialog.ui!.First<UIDialogScrollView>()!;
         list.StartAtEnd(AppUIManager.CreateInstance(AppSceneLessonUnitSel.RewardPath, list.linkItem!, tag).First<LessonSweepReward>()!.Init(text, found, tag));
-        dialog.In();
+        return dialog.InOnce();
     }
 }

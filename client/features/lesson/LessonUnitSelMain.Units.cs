@@ -191,8 +191,8 @@ public sealed partial class LessonUnitSelMain
         RefreshIntimacy();
         UIDialogSimple notice = null!;
         notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, LessonText.Of(Words.Ls_Dialog_Title02), string.Format(LessonText.Of(Words.Ls_Dialog_Text02), Unit.deck_name),
-            _ => notice.Out(_ => notice.Object.Discard()), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
-        notice.In();
+            _ => notice.Out(), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
+        notice.InOnce();
     }
 
     void Changed(int number)

@@ -136,9 +136,9 @@ public sealed partial class LessonUnitSelMain : Component
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, LessonText.Of(Words.Ls_Dialog_Title01), LessonDialogMissionInfo.Path, UIDialog.Button.S_Mi,
-            SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => dialog.Out(_ => dialog.Object.Discard()), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
+            SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => dialog.Out(), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
         dialog.ui!.First<LessonDialogMissionInfo>()!.Init(Page.programId, Page.lessonId);
-        dialog.In();
+        dialog.InOnce();
     }
 
     /// <summary>Whoever is out of breath is offered something to eat.</summary>
@@ -169,9 +169,7 @@ public sealed partial class LessonUnitSelMain : Component
         if (!HasLp(refilled)) return;
         _startLessonFlag = true;
         Save(() => ToTutorialStep(() => SysRequestLesson.Start(Page.programId, Page.lessonId, _lessonUnitNumber, SysRequest.Then(static () =>
-        {
-            AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", Page.programId), ("lesson_id", Page.lessonId));
-        }))));
+            AppSceneLesson.Open(Page.programId, Page.lessonId)))));
     }
 
     static void ToTutorialStep(Action next)
@@ -179,7 +177,6 @@ public sealed partial class LessonUnitSelMain : Component
         if (IsFirstLesson) SysRequestTutorial.SetMainTutorialID(TutorialPlaying, SysRequest.Then(next));
         else next();
     }
-
 
     /// <summary>Leaves the screen; units that were changed for nothing go back.</summary>
     void outAnimation(Action? finish)

@@ -17,6 +17,6 @@ public static class ChallengeDialogManager
         var content = dialog.ui!.First<UIDialogRewardItem>()!;
         if (itemEventInfoObjects is [var one, var two]) content.Init(one, two, dialogStr, tagName);
         else content.Init(itemEventInfoObjects.FirstOrDefault(), dialogStr, tagName);
-        dialog.In();
+        dialog.InOnce();
     }
 }

@@ -28,10 +28,7 @@ public static class ChallengeUtil
     }
 
     /// <param name="finishDel">Runs when the server knows that the player has read of it.</param>
-    public static void RequestAnnounceDown(Action finishDel) => SysRequestAnnounce.ChallengeAnnounceDown(status =>
-    {
-        if (status == enStatusCode.OK) finishDel();
-    });
+    public static void RequestAnnounceDown(Action finishDel) => SysRequestAnnounce.ChallengeAnnounceDown(SysRequest.Then(finishDel));
 
     /// <summary>Only one is told: of the limited ones first, then of the week, then of the day.</summary>
     static (int Text, int? Count, ItemEventInfoObject[] Rewards)? Cleared()

@@ -6,7 +6,7 @@ namespace Quorel.Features.Movie;
 [ScreenOf(AppSceneType.SceneType.Movie)]
 public sealed class AppSceneMovie() : AppScene<AppSceneMovie>(TagName)
 {
-    public const string TagName = "Movie", MoviePath = "movie/op_movie.mp4", NextScreenKey = "nextScreen", ScreenPath = "Prefab/3D/Movie/Movie_Screen";
+    public const string TagName = "Movie", MoviePath = "movie/op_movie.mp4", ScreenPath = "Prefab/3D/Movie/Movie_Screen";
 
     MovieMain m_movieScreen = null!;
 
@@ -15,9 +15,12 @@ public sealed class AppSceneMovie() : AppScene<AppSceneMovie>(TagName)
 
     protected override void onAwake() => Object.Add<AppMovieManager>();
 
+    /// <param name="next">Where the film leads.</param>
+    public static void Open(ScreenType next) => AppSceneManager.Next(ScreenType.Title_Movie_Game, (AppSceneDownloadMovie.NextScreenKey, next));
+
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        if (args?.GetValueOrDefault(NextScreenKey) is ScreenType next and not ScreenType.None_Top) NextScreen = next;
+        if (args?.GetValueOrDefault(AppSceneDownloadMovie.NextScreenKey) is ScreenType next and not ScreenType.None_Top) NextScreen = next;
     }
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");

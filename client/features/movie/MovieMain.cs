@@ -46,11 +46,7 @@ public sealed class MovieMain : Component
         if (m_proc.Func == null) return;
         m_proc.Func = null;
         if (SysUser.Instance.main_tutorial_id != PrologueSeen || AppGlobalManager.GetInt(AppSceneTitle.KEY_IsTutorialMovie, 0) != FilmAfterPrologue) Leave();
-        else SysRequestTutorial.SetMainTutorialID(AfterFilm, static status =>
-        {
-            if (status == enStatusCode.OK) Leave();
-            else DialogNetworkError.OpenTop(status);
-        });
+        else SysRequestTutorial.SetMainTutorialID(AfterFilm, SysRequest.Then(Leave));
     }
 
     static void Leave() => AppSceneManager.Next(AppSceneMovie.Instance!.NextScreen);

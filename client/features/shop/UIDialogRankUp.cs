@@ -120,12 +120,9 @@ public sealed class UIDialogRankUp : Component
 
     IEnumerator Tell(UIDialog.Icon icon, Words title, string? text)
     {
-        bool closed = false;
         UIDialogSimple notice = null!;
-        notice = UIDialogManager.CreateSimple_Close(icon, SysString.GetDialog(title), text, _ => notice.Out(_ => closed = true), App.UI.Overlay, m_tagName);
-        notice.In();
-        while (!closed) yield return null;
-        notice.Object.Discard();
+        notice = UIDialogManager.CreateSimple_Close(icon, SysString.GetDialog(title), text, _ => notice.Out(), App.UI.Overlay, m_tagName);
+        yield return notice.InOnce();
     }
 
     static int LpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.lp_max ?? 0;

@@ -116,7 +116,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         {
             UIDialogSimple notice = null!;
             notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Text(Words.Di_Dialog_RankUp_Title01), SysString.GetNeedEXPForAct2(), _ => notice.Out(_ => Points()), App.UI.Front, TagName);
-            notice.In();
+            notice.InOnce();
         }
         else Points();
 

@@ -27,10 +27,6 @@ public sealed class TitleDialogPrologueSkip : TitleDialog
     void finish()
     {
         if (!m_isSkip) AppSceneTitle.Instance!.NextScene?.Invoke();
-        else SysRequestTutorial.SetMainTutorialID(AfterPrologue, static status =>
-        {
-            if (status == enStatusCode.OK) AppSceneTitle.Instance?.NextScene?.Invoke();
-            else DialogNetworkError.OpenTop(status);
-        });
+        else SysRequestTutorial.SetMainTutorialID(AfterPrologue, SysRequest.Then(static () => AppSceneTitle.Instance?.NextScene?.Invoke()));
     }
 }

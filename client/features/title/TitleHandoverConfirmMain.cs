@@ -53,17 +53,12 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     {
         FinishDel = null;
         if (m_isClose) AppSceneManager.JumpTop();
-        else SysRequestHandover.Register(uint.Parse(AppSceneTitle.Instance!.Public_id, CultureInfo.InvariantCulture), AppSceneTitle.Instance.Transfer_code, status =>
+        else SysRequestHandover.Register(uint.Parse(AppSceneTitle.Instance!.Public_id, CultureInfo.InvariantCulture), AppSceneTitle.Instance.Transfer_code, SysRequest.Then(() =>
         {
-            if (status != enStatusCode.OK)
-            {
-                DialogNetworkError.OpenTop(status);
-                return;
-            }
             AppUser.Instance!.SuccessHandover();
             FinishDel = Done;
             OnFinish();
-        });
+        }));
         return false;
     }
 

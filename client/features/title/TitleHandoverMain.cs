@@ -29,9 +29,8 @@ public sealed class TitleHandoverMain : TitleDialog
     }
 
     /// <summary>The page may have brought the linked account over.</summary>
-    void CheckLinked() => SysRequestHandover.SnsRegister(status =>
+    void CheckLinked() => SysRequestHandover.SnsRegister(SysRequest.Then(static () =>
     {
-        if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
-        else if (SysRequest.Store.TransferSnsregister?.body?.transfer_flag == 1) AppSceneManager.JumpTop();
-    });
+        if (SysRequest.Store.TransferSnsregister?.body?.transfer_flag == 1) AppSceneManager.JumpTop();
+    }));
 }

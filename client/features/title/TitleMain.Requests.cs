@@ -1,3 +1,4 @@
+using Quorel.Features.Lesson;
 using Quorel.Features.Tutorial;
 
 namespace Quorel.Features.Title;
@@ -22,11 +23,15 @@ public sealed partial class TitleMain
                 HaveAll();
                 return;
             }
-            if (!Passed(status)) return;
-            m_sdk?.SdkNotifyGameServer(m_sdk.ServerId, m_sdk.ServerName, SysUser.Instance.player_id.ToString(), SysUser.Instance.player_name ?? "");
-            infoEvent();
-            Menu?.InitPop();
+            SysRequest.Then(Welcome)(status);
         }));
+    }
+
+    void Welcome()
+    {
+        m_sdk?.SdkNotifyGameServer(m_sdk.ServerId, m_sdk.ServerName, SysUser.Instance.player_id.ToString(), SysUser.Instance.player_name ?? "");
+        infoEvent();
+        Menu?.InitPop();
     }
 
     void infoEvent() => SysRequestInfo.Event(Then(infoLow));
@@ -86,10 +91,10 @@ public sealed partial class TitleMain
         switch (step)
         {
             case TutorialPlaying:
-                SysRequestLesson.Resume(FirstProgram, FirstLesson, Then(static () => AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", FirstProgram), ("lesson_id", FirstLesson), ("lessonReturnFlag", true))));
+                SysRequestLesson.Resume(FirstProgram, FirstLesson, Then(static () => AppSceneLesson.Open(FirstProgram, FirstLesson, resumed: true)));
                 break;
             case TutorialLesson:
-                AppSceneManager.Next(ScreenType.Acting_Lesson_Top, ("program_id", FirstProgram), ("lesson_id", FirstLesson));
+                AppSceneLessonUnitSel.Open(FirstProgram, FirstLesson);
                 break;
             case TutorialStart:
                 AppBgmManager.Instance?.PlayStop();
@@ -107,17 +112,7 @@ public sealed partial class TitleMain
         }
     }
 
-    Action<enStatusCode> Then(Action next) => Here(status =>
-    {
-        if (Passed(status)) next();
-    });
-
-    /// <summary>What goes wrong is told, and leads back to the start.</summary>
-    internal static bool Passed(enStatusCode status)
-    {
-        if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
-        return status == enStatusCode.OK;
-    }
+    Action<enStatusCode> Then(Action next) => Here(SysRequest.Then(next));
 
     /// <summary>An answer that comes after the player has left the title is nobody's.</summary>
     Action<enStatusCode> Here(Action<enStatusCode> answered) => status =>

@@ -1,4 +1,5 @@
 using Quorel.Features.Menu;
+using Quorel.Features.Movie;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using TitleText = Quorel.Text.FixedStringAppStringTitle.ID;
 
@@ -57,5 +58,5 @@ public sealed class TitleMenuMain : TitleDialog
     }
 
     /// <summary>The film leads back to the title.</summary>
-    public static void nextMovie() => AppSceneManager.Next(ScreenType.Title_Movie_Game, ("nextScreen", ScreenType.Title_Top));
+    public static void nextMovie() => AppSceneMovie.Open(ScreenType.Title_Top);
 }

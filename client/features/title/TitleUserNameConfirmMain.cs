@@ -35,11 +35,11 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
         {
             // The names stay, to be changed or tried again.
             if (status is enStatusCode.RequiredPlayerInfo or enStatusCode.ContainedNgword) DialogNetworkError.OpenClose(status, null);
-            else if (TitleMain.Passed(status))
+            else SysRequest.Then(() =>
             {
                 m_register = true;
                 Config();
-            }
+            })(status);
         });
         return false;
     }
@@ -80,6 +80,6 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
 
     Action<enStatusCode> Then(Action next) => status =>
     {
-        if (!IsDiscarded && TitleMain.Passed(status)) next();
+        if (!IsDiscarded) SysRequest.Then(next)(status);
     };
 }

@@ -199,9 +199,7 @@ public sealed class TutorialDialog : Component
         if (!m_isSendRequest) Leave();
         else SysRequestTutorial.SetSub((int)m_type, status =>
         {
-            if (IsDiscarded) return;
-            if (status == enStatusCode.OK) Leave();
-            else DialogNetworkError.OpenTop(status);
+            if (!IsDiscarded) SysRequest.Then(Leave)(status);
         });
     }
 

@@ -2,7 +2,7 @@ using Request = Comm.Core.Api.Announce.Down.Request.Main;
 
 namespace Quorel.Net.Requests;
 
-/// <summary>The player has seen a notice. What goes wrong is shown here before the caller hears of it.</summary>
+/// <summary>The player has seen a notice.</summary>
 public static class SysRequestAnnounce
 {
     public static void Down(Action<enStatusCode> callback) => Send(new() { title_flag = 1 }, callback);
@@ -15,9 +15,5 @@ public static class SysRequestAnnounce
     public static void StoryOpenAnnounceDown(Action<enStatusCode> callback) => Send(new() { story_open_flag = 1 }, callback);
     public static void RankReplaceAnnounceDown(Action<enStatusCode> callback) => Send(new() { rank_replace_flag = 1 }, callback);
 
-    static void Send(Request notice, Action<enStatusCode> callback) => SysRequest.Request(enApiType.AnnounceDown, status =>
-    {
-        if (status != enStatusCode.OK) ApiCommManager.Instance?.Screens?.OpenTop(status);
-        callback(status);
-    }, notice);
+    static void Send(Request notice, Action<enStatusCode> callback) => SysRequest.Request(enApiType.AnnounceDown, callback, notice);
 }

@@ -24,11 +24,7 @@ public static class NotYet
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetCommon(Common.NotYet_Title), SysString.GetCommon(Common.NotYet_Text),
-            _ => dialog.Out(_ =>
-            {
-                dialog.Object.Discard();
-                read?.Invoke();
-            }), App.UI.Overlay, AppTag.Dynamic);
-        dialog.In();
+            _ => dialog.Out(_ => read?.Invoke()), App.UI.Overlay, AppTag.Dynamic);
+        dialog.InOnce();
     }
 }

@@ -17,14 +17,8 @@ public sealed class SimpleDialogs : Component, ISimpleDialogs
     public void Ask(string title, string text, Action ok, string tagName)
     {
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, title, text, _ => Close(null), _ => Close(ok), App.UI.Overlay, tagName);
-        dialog.In();
-
-        void Close(Action? then) => dialog.Out(_ =>
-        {
-            dialog.Object.Discard();
-            then?.Invoke();
-        });
+        dialog = UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, title, text, _ => dialog.Out(), _ => dialog.Out(_ => ok()), App.UI.Overlay, tagName);
+        dialog.InOnce();
     }
 
     public void Tell(string title, string text, string button, Action pressed, string tagName)
