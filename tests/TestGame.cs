@@ -29,9 +29,8 @@ public sealed class TestGame : IDisposable
 {
     const double Step = 1 / 60.0;
 
-    /// <summary>Frames after which a wait has failed, two minutes of play, when <see cref="s_longestWait"/> has passed as well.</summary>
+    /// <summary>Frames that a wait may take at least: two minutes of play.</summary>
     const int LongestWait = 7200;
-    static readonly TimeSpan s_longestWait = TimeSpan.FromSeconds(20);
 
     /// <summary>Frames of a wait that run at full speed. Then it may be for a thread, which needs real time on a busy machine.</summary>
     const int FastFrames = 600;
@@ -216,14 +215,12 @@ public sealed class TestGame : IDisposable
 
     public void Until(Func<bool> state, [CallerArgumentExpression(nameof(state))] string what = "")
     {
-        var watch = Stopwatch.StartNew();
-        for (int frame = 0; frame < LongestWait || watch.Elapsed < s_longestWait; frame++)
+        int frames = 0;
+        Stage.Until(state, () =>
         {
-            if (state()) return;
-            if (frame > FastFrames) Thread.Sleep(1);
+            if (++frames > FastFrames) Thread.Sleep(1);
             Frame();
-        }
-        throw new TimeoutException(Report(what));
+        }, LongestWait, () => Report(what));
     }
 
     public void Frame()
@@ -244,7 +241,7 @@ public sealed class TestGame : IDisposable
     }
 
     string Report(string what) => $"""
-        {what}: still not after {LongestWait * Step:0} s of play. {m_player.Trouble}
+        {what}. {m_player.Trouble}
         Screen {AppSceneManager.CurrentScreen}{(AppSceneManager.IsIdle ? "" : $", changing to {AppSceneManager.NextScreen}")}
         Last calls: {string.Join(", ", m_calls.TakeLast(8))}
         Error report: {AppErrorReportManager.Read() ?? "none"}

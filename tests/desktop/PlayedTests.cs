@@ -2,7 +2,7 @@ using Quorel.Content.Tool;
 
 namespace Quorel.Tests.Desktop;
 
-[Collection("scene")]
+[Collection("scene"), TestCaseOrderer("Quorel.Tests.SharesOfCases", "Quorel.Tests")]
 public sealed class PlayedTests
 {
     static readonly string s_folder = Path.Combine(ProjectFolder.Root, "tests", "plays");

@@ -32,15 +32,13 @@ public sealed class AnimatorTests : IDisposable
         new("Loop", 1, true, [new("Lamp", "Name", false, [new(0, "Lamp_1"), new(0.5f, "Lamp_2")])], [new(0.9f, "Click", 9)]),
     ]);
 
-    readonly HandClock m_clock = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
     readonly SceneObject m_door;
     readonly Animator m_animator;
     readonly Lamp m_lamp, m_ears;
 
     public AnimatorTests()
     {
-        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches());
         m_door = new SceneObject("Door") { Place = new(10.3f, 20.7f, 0), Active = false };
         m_lamp = new SceneObject("Lamp", m_door).Add<Lamp>();
         m_ears = m_door.Add<Lamp>();
@@ -49,16 +47,9 @@ public sealed class AnimatorTests : IDisposable
         m_door.Active = true;
     }
 
-    public void Dispose() => m_scene.Dispose();
+    public void Dispose() => m_stage.Dispose();
 
-    void Frames(int count, float step = 0.05f)
-    {
-        for (int i = 0; i < count; i++)
-        {
-            m_clock.Step(step);
-            m_scene.Frame();
-        }
-    }
+    void Frames(int count, float step = 0.05f) => m_stage.Frames(count, step);
 
     [Fact]
     public void A_state_plays_to_its_end_and_leaves_everything_in_place()
@@ -93,8 +84,7 @@ public sealed class AnimatorTests : IDisposable
         for (int i = 0; i < 30; i++)
         {
             m_animator.Play("Loop", 0.9f);
-            m_clock.Step(0.001);
-            m_scene.Frame();
+            m_stage.Frames(1, 0.001);
         }
         Assert.Equal([9], m_ears.Heard);
         Assert.Equal("Lamp_2", m_lamp.Name);

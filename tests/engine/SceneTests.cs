@@ -8,16 +8,14 @@ namespace Quorel.Tests.Engine;
 public sealed class SceneTests : IDisposable
 {
     static readonly List<string> s_log = [];
-    readonly HandClock m_clock = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
 
     public SceneTests()
     {
         s_log.Clear();
-        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches());
     }
 
-    public void Dispose() => m_scene.Dispose();
+    public void Dispose() => m_stage.Dispose();
 
     sealed class Recorder : Component
     {
@@ -32,11 +30,7 @@ public sealed class SceneTests : IDisposable
         protected override void Gone() => Say("gone");
     }
 
-    void Frame(double seconds = 0.016)
-    {
-        m_clock.Step(seconds);
-        m_scene.Frame();
-    }
+    void Frame(double seconds = 0.016) => m_stage.Frames(1, seconds);
 
     [Fact]
     public void A_tree_hears_of_its_life_in_order()

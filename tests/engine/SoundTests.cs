@@ -7,17 +7,14 @@ namespace Quorel.Tests.Engine;
 [Collection("scene")]
 public sealed class SoundTests : IDisposable
 {
-    readonly HandClock m_clock = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
     readonly SoundServer m_server;
     readonly SoundSource m_source;
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-sound").FullName;
 
     public SoundTests()
     {
-        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches());
         m_server = new SceneObject("sound").Add<SoundServer>();
-        var bank = Path.Combine(m_folder, "tones.bank");
+        var bank = Path.Combine(m_stage.Folder, "tones.bank");
         using (var file = File.Create(bank))
             CueSheet.Write(file, [new("second", CueKind.Effect, 0, 0), new("song", CueKind.Music, 0, 0, Loops: true), new("word", CueKind.Voice, 0, 1)], [],
                 [Tone(Mixer.Rate, 1), Tone(Mixer.Rate / 2, 0.5)]);
@@ -26,22 +23,14 @@ public sealed class SoundTests : IDisposable
         m_source.Sheet = "tones";
     }
 
-    public void Dispose()
-    {
-        m_scene.Dispose();
-        Directory.Delete(m_folder, true);
-    }
+    public void Dispose() => m_stage.Dispose();
 
     static Wave Tone(int rate, double seconds) =>
         Wave.Pack(rate, [[.. Enumerable.Range(0, (int)(rate * seconds)).Select(i => 0.5f * MathF.Sin(i * 2 * MathF.PI * 400 / rate))]]);
 
     void Pass(double seconds)
     {
-        for (int i = 0; i < 20; i++)
-        {
-            m_clock.Step(seconds / 20);
-            m_scene.Frame();
-        }
+        m_stage.Frames(20, seconds / 20);
     }
 
     /// <summary>How loud the next part is, as the height of a sine.</summary>
@@ -121,8 +110,8 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void A_broken_bank_plays_nothing_and_says_why()
     {
-        var bank = Path.Combine(m_folder, "broken.bank");
-        File.WriteAllBytes(bank, File.ReadAllBytes(Path.Combine(m_folder, "tones.bank"))[..200]);
+        var bank = Path.Combine(m_stage.Folder, "broken.bank");
+        File.WriteAllBytes(bank, File.ReadAllBytes(Path.Combine(m_stage.Folder, "tones.bank"))[..200]);
         m_server.AddSheet("broken", bank, "");
         Assert.Contains("cut off", m_server.LastError);
         m_source.Sheet = "broken";

@@ -10,14 +10,11 @@ namespace Quorel.Tests.Engine;
 [Collection("scene")]
 public sealed class TouchTests : IDisposable
 {
-    readonly HandClock m_clock = new();
-    readonly HandTouches m_touches = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
     readonly SceneObject m_root;
 
     public TouchTests()
     {
-        m_scene = new Scene(m_clock, new SilentPainter(), m_touches);
         m_root = new SceneObject("UI");
         m_root.Add<UiRoot>();
         for (int layer = 0; layer < 3; layer++)
@@ -27,7 +24,7 @@ public sealed class TouchTests : IDisposable
         }
     }
 
-    public void Dispose() => m_scene.Dispose();
+    public void Dispose() => m_stage.Dispose();
 
     SceneObject Button(string name, int layer, int depth, Vector3 place = default)
     {
@@ -38,19 +35,12 @@ public sealed class TouchTests : IDisposable
         return button;
     }
 
-    void Frames(int count = 8)
-    {
-        for (int i = 0; i < count; i++)
-        {
-            m_clock.Step(0.016);
-            m_scene.Frame();
-        }
-    }
+    void Frames(int count = 8) => m_stage.Frames(count);
 
     void Tap(float x, float y)
     {
-        m_touches.Press(new(x, y));
-        m_touches.Release(new(x, y));
+        m_stage.Hands.Press(new(x, y));
+        m_stage.Hands.Release(new(x, y));
         Frames();
     }
 
@@ -81,9 +71,9 @@ public sealed class TouchTests : IDisposable
         events.Drag = (_, way) => { log.Add($"{way.X}"); TouchSystem.Instance.Current.Click = ClickRule.WhenStill; };
         events.DragEnd = _ => log.Add("end");
         events.Click = _ => log.Add("click");
-        m_touches.Press(new(560, 320));
-        m_touches.Move(new(590, 320));
-        m_touches.Release(new(595, 320));
+        m_stage.Hands.Press(new(560, 320));
+        m_stage.Hands.Move(new(590, 320));
+        m_stage.Hands.Release(new(595, 320));
         Frames();
         Assert.Equal(["down", "start", "30", "5", "end", "up"], log);
         log.Clear();
@@ -99,13 +89,13 @@ public sealed class TouchTests : IDisposable
         (field.Limit, field.Check) = (5, InputCheck.LettersAndDigits);
         Tap(568, 320);
         Assert.True(field.IsSelected);
-        m_touches.Type("a-b c1");
+        m_stage.Hands.Type("a-b c1");
         Frames(2);
-        m_touches.Hit(Key.Left);
+        m_stage.Hands.Hit(Key.Left);
         Frames(2);
-        m_touches.Type("2345");
+        m_stage.Hands.Type("2345");
         Frames(2);
-        m_touches.Hit(Key.Backspace);
+        m_stage.Hands.Hit(Key.Backspace);
         Frames(2);
         Assert.Equal("abc1", field.Value);
         Tap(10, 10);

@@ -9,9 +9,7 @@ namespace Quorel.Tests.Engine;
 [Collection("scene")]
 public sealed class WidgetTests : IDisposable
 {
-    readonly HandClock m_clock = new();
-    readonly SilentPainter m_painter = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
     readonly SceneObject m_root;
     readonly Panel m_panel;
     readonly Atlas m_atlas = new(new Texture(100, 100, null), 2, [
@@ -19,20 +17,15 @@ public sealed class WidgetTests : IDisposable
 
     public WidgetTests()
     {
-        m_scene = new Scene(m_clock, m_painter, new HandTouches());
         m_root = new SceneObject("root");
         m_root.Add<UiRoot>();
         m_panel = m_root.Add<Panel>();
         new SceneObject("camera").Add<Camera>();
     }
 
-    public void Dispose() => m_scene.Dispose();
+    public void Dispose() => m_stage.Dispose();
 
-    void Frame()
-    {
-        m_clock.Step(0.016);
-        m_scene.Frame();
-    }
+    void Frame() => m_stage.Frames();
 
     T Add<T>(int depth = 0, SceneObject? under = null) where T : Widget, new()
     {
@@ -54,10 +47,10 @@ public sealed class WidgetTests : IDisposable
         for (int i = 0; i < 50; i++) AddSprite(i % 2 == 0 ? "Plain" : "Button", i % 3);
         for (int i = 0; i < 10; i++) Add<Label>(2).Text = "Letters " + i;
         Frame();
-        Assert.Equal(2, m_painter.DrawCalls);
+        Assert.Equal(2, m_stage.Painter.DrawCalls);
         Add<Label>(1).Text = "between";
         Frame();
-        Assert.Equal(4, m_painter.DrawCalls);
+        Assert.Equal(4, m_stage.Painter.DrawCalls);
     }
 
     [Fact]
@@ -164,7 +157,7 @@ public sealed class WidgetTests : IDisposable
         var root = m_root.Get<UiRoot>()!;
         int heard = 0;
         root.Resized += () => heard++;
-        m_painter.Size = new(width, height);
+        m_stage.Painter.Size = new(width, height);
         Frame();
         Assert.Equal(active, root.ActiveHeight, 0);
         Assert.Equal(2, root.ActiveHeight * m_root.Size.Y, 4);
@@ -198,12 +191,12 @@ public sealed class WidgetTests : IDisposable
         panel.Discard();
         Frame();
         Assert.Equal(m_panel, sprite.Panel);
-        Assert.Equal(1, m_painter.DrawCalls);
-        m_scene.Service<Canvas>().Cameras[0].Layers = 1u << 5;
+        Assert.Equal(1, m_stage.Painter.DrawCalls);
+        m_stage.Scene.Service<Canvas>().Cameras[0].Layers = 1u << 5;
         Frame();
-        Assert.Equal(0, m_painter.DrawCalls);
+        Assert.Equal(0, m_stage.Painter.DrawCalls);
         sprite.Object.Layer = 5;
         Frame();
-        Assert.Equal(1, m_painter.DrawCalls);
+        Assert.Equal(1, m_stage.Painter.DrawCalls);
     }
 }

@@ -34,16 +34,13 @@ public sealed class ClientTests : IDisposable
     static readonly string[] s_asked = ["u_box", "u_box_history", "u_scout_history", "card_storage_count"];
     static readonly JsonSerializerOptions s_json = new() { IncludeFields = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
 
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-client").FullName;
-    readonly HandClock m_clock = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
     readonly GameServer m_server;
     readonly List<string> m_apart = [];
 
     public ClientTests()
     {
         m_server = TestServer.Start("middle").GetAwaiter().GetResult();
-        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
         var thing = new SceneObject("Net");
         thing.Add<AppResourceManager>();
         thing.Add<AppSaveDataManager>();
@@ -58,9 +55,8 @@ public sealed class ClientTests : IDisposable
 
     public void Dispose()
     {
-        m_scene.Dispose();
+        m_stage.Dispose();
         m_server.DisposeAsync().AsTask().GetAwaiter().GetResult();
-        Directory.Delete(m_folder, true);
     }
 
     [Fact]
@@ -179,7 +175,7 @@ public sealed class ClientTests : IDisposable
     {
         enStatusCode? status = null;
         call(answer => status = answer);
-        for (var end = DateTime.UtcNow.AddSeconds(10); status == null && DateTime.UtcNow < end; Thread.Sleep(1)) m_scene.Frame();
+        m_stage.Until(() => status != null, 0, name);
         if (status != enStatusCode.OK) m_apart.Add($"{name}: {status}");
         if (!compare || Own.u_status == null) return;
         m_server.Change(visit =>

@@ -9,6 +9,8 @@ namespace Quorel.Tests.Data;
 [Collection("scene")]
 public sealed class DataTests : IClassFixture<SharedGame>
 {
+    public DataTests(SharedGame shared) => shared.Begin();
+
     [Fact]
     public void Rules_rows_and_names_fit_together()
     {

@@ -18,6 +18,8 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     static UserObject User => SysUser.User;
     static MasterObject Master => SysMaster.Instance;
 
+    public PlayerRuleTests(SharedGame shared) => shared.Begin();
+
     [Fact]
     public void Capsules_are_priced_by_points_draws_left_and_refills()
     {

@@ -21,6 +21,8 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
 
     static List<CardParam> Sorted(SortType type, OrderType order) => ParamSetting(Manager.SortFilter(order, type, new FilterData(), null, false), null, false);
 
+    public CardSortTests(SharedGame shared) => shared.Begin();
+
     [Theory]
     [InlineData(SortType.CardLevel, OrderType.Descending, "-CardLevel -Rarity -BloomCount -CardId -SpecialTrainingLevel -CardIntimacy -AttrType -GetDate")]
     [InlineData(SortType.Total, OrderType.Ascending, "Total Rarity BloomCount CardLevel CardId SpecialTrainingLevel CardIntimacy AttrType GetDate")]

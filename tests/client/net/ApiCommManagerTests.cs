@@ -34,16 +34,13 @@ public sealed class ApiCommManagerTests : IDisposable
 
     static readonly byte[] s_good = Wire.Pack(new Root<Config> { status_code = 200, execute_date = "2019-12-01 09:00:00", body = new() { terms_revision = 7 } });
 
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-net").FullName;
-    readonly HandClock m_clock = new();
     readonly List<string> m_log = [];
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
     readonly ApiCommManager m_client;
     readonly Recorder m_screens;
 
     public ApiCommManagerTests()
     {
-        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
         var thing = new SceneObject("Net");
         thing.Add<AppResourceManager>();
         thing.Add<AppSaveDataManager>();
@@ -53,11 +50,7 @@ public sealed class ApiCommManagerTests : IDisposable
         m_client.Hooks[RequestHook.StaticMenu] = m_screens;
     }
 
-    public void Dispose()
-    {
-        m_scene.Dispose();
-        Directory.Delete(m_folder, true);
-    }
+    public void Dispose() => m_stage.Dispose();
 
     [Fact]
     public void An_answer_that_breaks_off_is_asked_for_again_with_the_same_id()
@@ -98,8 +91,7 @@ public sealed class ApiCommManagerTests : IDisposable
         Use(slow.Address);
         SysRequestInfo.Config(Hear);
         Until(() => slow.Heads.Count == 1);
-        m_clock.Step(10.5);
-        m_scene.Frame();
+        m_stage.Frames(1, 10.5);
         late.SetResult();
         Until(() => m_log.Contains("heard 200"));
         Assert.Equal("7", m_client.RevTerms);
@@ -129,7 +121,7 @@ public sealed class ApiCommManagerTests : IDisposable
         Until(() => m_log.Contains("top 991"));
         SysRequestScout.Play(1, 1, Hear);
         Until(() => m_screens.Retry != null);
-        for (int i = 0; i < 20; i++) m_scene.Frame();
+        for (int i = 0; i < 20; i++) m_stage.Scene.Frame();
         Assert.Equal(2, line.Heads.Count);
         m_screens.Retry!();
         Until(() => line.Heads.Count == 3);
@@ -174,7 +166,7 @@ public sealed class ApiCommManagerTests : IDisposable
         m_client.Request(enApiType.InfoConfig, status => m_log.Add($"first {(int)status}"), null, expected ? [enStatusCode.NotEnoughItem] : []);
         m_client.Request(enApiType.InfoConfig, status => m_log.Add($"second {(int)status}"), null);
         Until(() => m_log.Contains(heard[^1]));
-        for (int i = 0; i < 20; i++) m_scene.Frame();
+        for (int i = 0; i < 20; i++) m_stage.Scene.Frame();
         Assert.Equal(heard, m_log);
     }
 
@@ -224,12 +216,6 @@ public sealed class ApiCommManagerTests : IDisposable
 
     void Hear(enStatusCode status) => m_log.Add("heard " + (int)status);
 
-    void Until(Func<bool> done)
-    {
-        for (long end = Environment.TickCount64 + 20_000; !done(); Thread.Sleep(1))
-        {
-            Assert.True(Environment.TickCount64 < end, string.Join(", ", m_log));
-            m_scene.Frame();
-        }
-    }
+    // The time-outs have their own tests.
+    void Until(Func<bool> done) => m_stage.Until(done, 0, string.Join(", ", m_log));
 }

@@ -18,13 +18,11 @@ namespace Quorel.Tests.Client.Net;
 [Collection("scene")]
 public sealed class RequestTests : IDisposable
 {
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-requests").FullName;
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
     readonly ApiCommManager m_client;
 
     public RequestTests()
     {
-        m_scene = new Scene(new HandClock(), new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
         var thing = new SceneObject("Net");
         thing.Add<AppResourceManager>();
         thing.Add<AppSaveDataManager>();
@@ -33,11 +31,7 @@ public sealed class RequestTests : IDisposable
 
     UserObject Own => m_client.DataStoreReader.userData;
 
-    public void Dispose()
-    {
-        m_scene.Dispose();
-        Directory.Delete(m_folder, true);
-    }
+    public void Dispose() => m_stage.Dispose();
 
     [Theory]
     [InlineData(2, 30, true, 3, 10, 1, 5, 3, 20)]
@@ -84,7 +78,7 @@ public sealed class RequestTests : IDisposable
         for (long end = Environment.TickCount64 + 20_000; heard.Count == 0; Thread.Sleep(1))
         {
             Assert.True(Environment.TickCount64 < end);
-            m_scene.Frame();
+            m_stage.Scene.Frame();
         }
         return heard.Single();
     }

@@ -26,16 +26,13 @@ public sealed class CodeTests : IDisposable
         }
     }
 
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-code").FullName;
-    readonly HandClock m_clock = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
     readonly Files m_files;
     readonly StringWriter m_log = new();
 
     public CodeTests()
     {
         App.Logger = m_log;
-        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder, m_folder) };
         File.WriteAllBytes(AppPath.Root + "code.key", CodeKey.PublicHalf);
         File.WriteAllText(AppPath.Root + "scripts.key", "seaside");
         new SceneObject("Resource").Add<AppResourceManager>();
@@ -47,9 +44,8 @@ public sealed class CodeTests : IDisposable
     public void Dispose()
     {
         HotPatch.Remove();
-        m_scene.Dispose();
+        m_stage.Dispose();
         App.Logger = Console.Error;
-        Directory.Delete(m_folder, true);
     }
 
     void Deliver(string name, byte[] code, bool signed = true)
@@ -106,11 +102,7 @@ public sealed class CodeTests : IDisposable
         behaviour.luaScript.path = "Lua/door.lua";
         behaviour.injections = [new() { obj = new SceneObject("Lamp") }];
         thing.Active = true;
-        for (int i = 0; i < 3; i++)
-        {
-            m_clock.Step(0.1);
-            m_scene.Frame();
-        }
+        m_stage.Frames(3, 0.1);
         thing.Active = false;
         thing.Active = true;
         var log = m_log.ToString();

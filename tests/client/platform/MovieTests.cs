@@ -12,14 +12,11 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class MovieTests : IDisposable
 {
-    readonly HandClock m_clock = new();
-    readonly Scene m_scene;
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-movie").FullName;
+    readonly Stage m_stage = new();
     readonly AppMovieManager m_movies;
 
     public MovieTests()
     {
-        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
         new SceneObject("sound").Add<SoundServer>();
         m_movies = new SceneObject("screen").Add<AppMovieManager>();
         Directory.CreateDirectory(AppAssetManager.PathPrivate + "resource/movie");
@@ -30,19 +27,14 @@ public sealed class MovieTests : IDisposable
         MovieFile.Write(file, 8, 4, 10, [.. Enumerable.Repeat(picture.ToArray(), 10)], Wave.Pack(8000, [new float[8000]]));
     }
 
-    public void Dispose()
-    {
-        m_scene.Dispose();
-        Directory.Delete(m_folder, true);
-    }
+    public void Dispose() => m_stage.Dispose();
 
     void Pass(double seconds)
     {
         for (int i = 0; i < 10; i++)
         {
             Thread.Sleep(1); // pictures are read beside the game
-            m_clock.Step(seconds / 10);
-            m_scene.Frame();
+            m_stage.Frames(1, seconds / 10);
         }
     }
 
@@ -54,6 +46,7 @@ public sealed class MovieTests : IDisposable
         int ends = 0;
         player.Play(() => ends++);
         Pass(0.5);
+        m_stage.Until(() => picture.Texture != null, 0);
         Assert.Equal((8, 4), (picture.Texture?.Width, picture.Texture?.Height));
         player.Pause();
         Pass(2);

@@ -11,15 +11,11 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class NoticeTests : IDisposable
 {
-    readonly HandClock m_clock = new();
-    readonly SilentDevice m_device;
-    readonly Scene m_scene;
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-notice").FullName;
+    readonly Stage m_stage = new();
     readonly LocalNotificationsManager m_notices;
 
     public NoticeTests()
     {
-        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = m_device = new SilentDevice(m_folder) };
         var thing = new SceneObject("Resource");
         thing.Add<AppResourceManager>();
         thing.Add<AppSaveDataManager>();
@@ -28,11 +24,7 @@ public sealed class NoticeTests : IDisposable
         m_notices = thing.Add<LocalNotificationsManager>();
     }
 
-    public void Dispose()
-    {
-        m_scene.Dispose();
-        Directory.Delete(m_folder, true);
-    }
+    public void Dispose() => m_stage.Dispose();
 
     [Fact]
     public void Full_stamina_is_told_when_it_is_due_unless_somebody_cancelled()
@@ -43,9 +35,8 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal([2], m_notices.Notices.Select(notice => notice.Id));
         foreach (var (seconds, shown) in new[] { (29, 0), (2, 1), (60, 1) })
         {
-            m_clock.Step(seconds);
-            m_scene.Frame();
-            Assert.Equal(shown, m_device.Notices.Count);
+            m_stage.Frames(1, seconds);
+            Assert.Equal(shown, m_stage.Device.Notices.Count);
         }
         AppSaveDataManager.SetInt("Option_Push", 0);
         m_notices.LocalPushReservation(60, 1);

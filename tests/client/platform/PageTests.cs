@@ -13,17 +13,13 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class PageTests : IDisposable
 {
-    readonly HandClock m_clock = new();
-    readonly HandTouches m_hands = new();
-    readonly Scene m_scene;
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-pages").FullName;
+    readonly Stage m_stage = new();
     readonly HttpListener m_server = new();
     readonly List<string> m_asked = [];
     readonly string m_address;
 
     public PageTests()
     {
-        m_scene = new Scene(m_clock, new SilentPainter(), m_hands) { Device = new SilentDevice(m_folder) };
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
         root.Add<Panel>();
@@ -41,15 +37,14 @@ public sealed class PageTests : IDisposable
         ApiType.ServerProduct.Next();
         new SceneObject("Resource").Add<ApiCommManager>();
         new SceneObject("Pages", root).Add<AppWebViewManager>();
-        m_scene.Frame();
+        m_stage.Scene.Frame();
     }
 
     public void Dispose()
     {
         ApiType.ServerProduct = new([]);
-        m_scene.Dispose();
+        m_stage.Dispose();
         m_server.Close();
-        Directory.Delete(m_folder, true);
     }
 
     async Task Serve()
@@ -67,17 +62,6 @@ public sealed class PageTests : IDisposable
         }
     }
 
-    void Until(Func<bool> state)
-    {
-        for (int i = 0; i < 1500 && !state(); i++)
-        {
-            Thread.Sleep(i < 100 ? 1 : 5);
-            m_clock.Step(0.016);
-            m_scene.Frame();
-        }
-        Assert.True(state());
-    }
-
     [Fact]
     public void Links_lead_to_screens_and_to_other_pages()
     {
@@ -85,26 +69,26 @@ public sealed class PageTests : IDisposable
         AppWebViewManager.SetOnPressCallBack((screen, type, param) => heard = $"{screen} {type} {param}");
         Assert.True(AppWebViewManager.UrlLoad("http://old.example/news.html?day=1"));
         AppWebViewManager.WebviewReSize(null);
-        var player = new Player(m_hands);
-        Until(() => player.Sees("News & weather"));
+        var player = new Player(m_stage.Hands);
+        m_stage.Until(() => player.Sees("News & weather"));
         Assert.False(player.Sees("alert"));
         Assert.Equal(["/news.html?day=1&line=2 10001"], m_asked);
 
-        Until(() => player.Tap("Home"));
-        Until(() => heard != null);
+        m_stage.Until(() => player.Tap("Home"));
+        m_stage.Until(() => heard != null);
         Assert.Equal("1030 event 7", heard);
-        Until(() => player.Tap("More"));
-        Until(() => m_asked.Count == 2);
+        m_stage.Until(() => player.Tap("More"));
+        m_stage.Until(() => m_asked.Count == 2);
         Assert.Equal("/more.html 10001", m_asked[1]);
 
-        Until(() => player.Tap("‹ Back"));
-        Until(() => m_asked.Count == 3);
+        m_stage.Until(() => player.Tap("‹ Back"));
+        m_stage.Until(() => m_asked.Count == 3);
         Assert.Equal(m_asked[0], m_asked[2]);
         // The page is there: a tap on the one before would be lost.
-        Until(() => !player.Sees("‹ Back"));
-        Until(() => player.Tap("Elsewhere"));
-        Until(() => ((SilentDevice)m_scene.Device).Opened.Count > 0);
-        Assert.Equal(["https://elsewhere.example/"], ((SilentDevice)m_scene.Device).Opened);
+        m_stage.Until(() => !player.Sees("‹ Back"));
+        m_stage.Until(() => player.Tap("Elsewhere"));
+        m_stage.Until(() => m_stage.Device.Opened.Count > 0);
+        Assert.Equal(["https://elsewhere.example/"], m_stage.Device.Opened);
 
         AppWebViewManager.WebViewHide();
         Assert.False(player.Sees("News & weather"));
@@ -114,14 +98,14 @@ public sealed class PageTests : IDisposable
     public void A_second_view_hands_on_what_its_page_says()
     {
         var heard = new List<string>();
-        var view = new SceneObject("Second", m_scene.Find("UIRoot")).Add<PluginWebViewObject>();
+        var view = new SceneObject("Second", m_stage.Scene.Find("UIRoot")).Add<PluginWebViewObject>();
         view.Init(heard.Add, error: why => heard.Add($"error {why}"));
         view.SetMargins(100, 40, 100, 40);
         view.SetVisibility(true);
         view.LoadURL(m_address + "a%20page.html");
-        var player = new Player(m_hands);
-        Until(() => player.Tap("Home"));
-        Until(() => heard.Count > 0);
+        var player = new Player(m_stage.Hands);
+        m_stage.Until(() => player.Tap("Home"));
+        m_stage.Until(() => heard.Count > 0);
         Assert.StartsWith("quorel://change-scene", heard[0]);
         // No page runs scripts, and this one stays.
         view.EvaluateJS("alert(1)");

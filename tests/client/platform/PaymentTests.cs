@@ -39,9 +39,7 @@ public sealed class PaymentTests : IDisposable
         }
     }
 
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-pay").FullName;
-    readonly HandClock m_clock = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
     readonly GameServer m_server;
     readonly Shop m_shop;
     readonly Till m_till;
@@ -52,7 +50,6 @@ public sealed class PaymentTests : IDisposable
     {
         m_server = TestServer.Start("middle").GetAwaiter().GetResult();
         m_server.Answered = (path, _) => m_checks += path.EndsWith("nimboqueryorder") ? 1 : 0;
-        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
         var thing = new SceneObject("Resource");
         thing.Add<AppResourceManager>();
         thing.Add<AppSaveDataManager>();
@@ -72,9 +69,8 @@ public sealed class PaymentTests : IDisposable
 
     public void Dispose()
     {
-        m_scene.Dispose();
+        m_stage.Dispose();
         m_server.DisposeAsync().AsTask().GetAwaiter().GetResult();
-        Directory.Delete(m_folder, true);
     }
 
     void Say(string kind, int code, object data) =>
@@ -84,18 +80,7 @@ public sealed class PaymentTests : IDisposable
     {
         bool done = false;
         call(_ => done = true);
-        Until(() => done);
-    }
-
-    void Until(Func<bool> state)
-    {
-        for (int i = 0; i < 3000 && !state(); i++)
-        {
-            Thread.Sleep(1);
-            m_clock.Step(0.05);
-            m_scene.Frame();
-        }
-        Assert.True(state());
+        m_stage.Until(() => done);
     }
 
     [Fact]
@@ -105,8 +90,8 @@ public sealed class PaymentTests : IDisposable
         uint before = Store.userData.u_status!.diamond_purchase is var pearls ? (uint)pearls : 0;
         using (var bank = new HttpClient()) await bank.PostAsync(address, null);
         Say("Pay", 10010, new { out_trade_no = number, wk_trade_no = "1", total_fee = "1", game_money = "1000000" });
-        Until(() => m_shop.Heard.Contains("bought"));
-        Until(() => m_shop.Heard.Count >= 3);
+        m_stage.Until(() => m_shop.Heard.Contains("bought"));
+        m_stage.Until(() => m_shop.Heard.Count >= 3);
         Assert.Equal(["gone 6", "bought", "hidden 6"], m_shop.Heard);
         Wait(SysRequestInfo.Basic);
         Assert.Equal(before + 60, (uint)Store.userData.u_status!.diamond_purchase);
@@ -116,7 +101,7 @@ public sealed class PaymentTests : IDisposable
     public void What_was_not_paid_is_asked_for_five_times()
     {
         Say("Pay", 10010, new { out_trade_no = m_till.Order.GetProperty("out_trade_no").GetString(), wk_trade_no = "1" });
-        Until(() => m_shop.Heard.Count > 0);
+        m_stage.Until(() => m_shop.Heard.Count > 0);
         Assert.StartsWith("error [323232FF]", m_shop.Heard[0]);
         Assert.Equal(5, m_checks);
         Say("Pay", 200, new { message = "Nothing was paid." });

@@ -21,17 +21,9 @@ public sealed class PublisherTests : IDisposable
         }
     }
 
-    readonly HandClock m_clock = new();
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-account").FullName;
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
 
-    public PublisherTests() => m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
-
-    public void Dispose()
-    {
-        m_scene.Dispose();
-        Directory.Delete(m_folder, true);
-    }
+    public void Dispose() => m_stage.Dispose();
 
     static string Message(string type, int code, object data) => JsonSerializer.Serialize(new { callbackType = type, code, data });
 
@@ -54,11 +46,11 @@ public sealed class PublisherTests : IDisposable
         account.NativeMessageHandler("""{"callbackType":"IsLogin","code":10010,"data":true}""");
         account.NativeMessageHandler(Message(type, code, data));
         Assert.Equal(expected, $"{account.QxSdkLoginState} {account.Uid} {account.Name} {account.AccessToken}");
-        Assert.False(((SilentDevice)m_scene.Device).HasQuit);
+        Assert.False(m_stage.Device.HasQuit);
         if (type == "Exit")
         {
             account.OnWkGameSdkCallback(Message(type, code, data));
-            Assert.True(((SilentDevice)m_scene.Device).HasQuit);
+            Assert.True(m_stage.Device.HasQuit);
         }
     }
 
@@ -81,11 +73,10 @@ public sealed class PublisherTests : IDisposable
             var account = thing.Add<QxSdkManagerAndroid>();
             account.SdkLogin(kind);
             Assert.Equal(Nobody, account.Uid);
-            m_clock.Step(0.1);
-            m_scene.Frame();
+            m_stage.Frames(1, 0.1);
             var uid = account.Uid;
             thing.Discard();
-            m_scene.Frame();
+            m_stage.Scene.Frame();
             return uid;
         }
         var first = Login(null);
@@ -96,10 +87,10 @@ public sealed class PublisherTests : IDisposable
     [Fact]
     public void The_attribution_service_learns_the_edition_and_its_key()
     {
-        m_scene.Assets.PutJson("System/version_android.asset", "{\"m_OvoChannel\":\"android_uo\"}"u8.ToArray());
-        m_scene.Assets.PutJson("System/PublisherKeys.asset", "{\"attribution\":\"key\",\"android_uo\":\"app\"}"u8.ToArray());
+        m_stage.Scene.Assets.PutJson("System/version_android.asset", "{\"m_OvoChannel\":\"android_uo\"}"u8.ToArray());
+        m_stage.Scene.Assets.PutJson("System/PublisherKeys.asset", "{\"attribution\":\"key\",\"android_uo\":\"app\"}"u8.ToArray());
         var start = new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();
-        m_scene.Frame();
+        m_stage.Scene.Frame();
         Assert.Equal(["app example.quorel.uo", "begin key AttributionStartUp"], start.Object.Get<AttributionStandIn>()!.Reports);
         Assert.Equal("app", new SceneObject("Publisher").Add<QxSdkManagerAndroid>().AppKey);
     }

@@ -11,15 +11,12 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class SoundTests : IDisposable
 {
-    readonly HandClock m_clock = new();
-    readonly Scene m_scene;
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-sheets").FullName;
+    readonly Stage m_stage = new();
     readonly AppCueSheetManager m_sheets;
     readonly AppBgmManager m_music;
 
     public SoundTests()
     {
-        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
         new SceneObject("Resource").Add<AppSaveDataManager>();
         var application = new SceneObject("Application");
         m_sheets = application.Add<AppCueSheetManager>();
@@ -29,11 +26,7 @@ public sealed class SoundTests : IDisposable
         foreach (int song in (int[])[3, 5, 8]) Download($"Sound007_001_{song:000}", 1, $"jukebox{song}_1");
     }
 
-    public void Dispose()
-    {
-        m_scene.Dispose();
-        Directory.Delete(m_folder, true);
-    }
+    public void Dispose() => m_stage.Dispose();
 
     void Download(string sheet, double seconds, params string[] cues)
     {
@@ -47,17 +40,13 @@ public sealed class SoundTests : IDisposable
 
     void Pass(double seconds)
     {
-        for (int i = 0; i < 10; i++)
-        {
-            m_clock.Step(seconds / 10);
-            m_scene.Frame();
-        }
+        m_stage.Frames(10, seconds / 10);
     }
 
     AppCueSheet Basic => m_sheets.addCueSheetList("Sound001_001_001", path: "Sound001/Sound001_001_001")!;
 
     /// <summary>The songs that play now.</summary>
-    string Playing() => string.Join(' ', m_scene.Root.All<AppCueSheet>().SelectMany(sheet =>
+    string Playing() => string.Join(' ', m_stage.Scene.Root.All<AppCueSheet>().SelectMany(sheet =>
         sheet.GetCueNameList()!.Where(cue => sheet.getCueState(cue) == AppCueSheet.CueState.Playing)));
 
     static void Choose(int first, int second, int third)

@@ -15,15 +15,12 @@ namespace Quorel.Tests.Ui;
 public sealed class ListTests : IDisposable
 {
     const float Cell = 100 / 320f;
-    readonly HandClock m_clock = new();
-    readonly HandTouches m_touches = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
     readonly SceneObject m_root, m_items, m_window;
     readonly SortedDictionary<int, SceneObject> m_shown = [];
 
     public ListTests()
     {
-        m_scene = new Scene(m_clock, new SilentPainter(), m_touches);
         m_root = new SceneObject("UI") { Layer = AppUIManager.GetLayer(App.UI.Main) };
         m_root.Add<UiRoot>();
         new SceneObject("camera", m_root).Add<Camera>().Layers = 1u << m_root.Layer;
@@ -34,7 +31,7 @@ public sealed class ListTests : IDisposable
         (m_items.Get<Grid>()!.CellWidth, m_items.Get<Grid>()!.CellHeight) = (200, 100);
     }
 
-    public void Dispose() => m_scene.Dispose();
+    public void Dispose() => m_stage.Dispose();
 
     UIScrollViewCamera List(int perLine, Action<UIScrollViewCamera>? set = null)
     {
@@ -75,20 +72,13 @@ public sealed class ListTests : IDisposable
         Frames(2);
     }
 
-    void Frames(int count)
-    {
-        for (int i = 0; i < count; i++)
-        {
-            m_clock.Step(0.016);
-            m_scene.Frame();
-        }
-    }
+    void Frames(int count) => m_stage.Frames(count);
 
     void Flick(float way, int steps)
     {
-        m_touches.Press(new(568, 400));
-        for (int i = 1; i <= steps; i++) m_touches.Move(new(568, 400 + way * i / steps));
-        m_touches.Release(new(568, 400 + way));
+        m_stage.Hands.Press(new(568, 400));
+        for (int i = 1; i <= steps; i++) m_stage.Hands.Move(new(568, 400 + way * i / steps));
+        m_stage.Hands.Release(new(568, 400 + way));
         Frames(steps + 2);
     }
 

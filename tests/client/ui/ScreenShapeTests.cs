@@ -9,11 +9,9 @@ namespace Quorel.Tests.Ui;
 [Collection("scene")]
 public sealed class ScreenShapeTests : IDisposable
 {
-    readonly SilentPainter m_painter = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
 
-    public ScreenShapeTests() => m_scene = new Scene(new HandClock(), m_painter, new HandTouches());
-    public void Dispose() => m_scene.Dispose();
+    public void Dispose() => m_stage.Dispose();
 
     [Theory]
     [InlineData(1920, 1080, 1.78f, 1)]
@@ -21,14 +19,14 @@ public sealed class ScreenShapeTests : IDisposable
     [InlineData(1024, 768, 1.33f, 1)]
     public void Only_wider_screens_enlarge_pictures(float width, float height, float aspect, float scale)
     {
-        m_painter.Size = new(width, height);
+        m_stage.Painter.Size = new(width, height);
         Assert.Equal((aspect, scale, scale), (AppView.AspectFull, AppView.FullScale, AppView.SafeZoneScale));
     }
 
     [Fact]
     public void Anchors_keep_to_the_edge_when_the_window_changes()
     {
-        m_painter.Size = new(2340, 1080);
+        m_stage.Painter.Size = new(2340, 1080);
         var root = new SceneObject("root");
         root.Add<UiRoot>();
         new SceneObject("camera").Add<Camera>();
@@ -42,14 +40,14 @@ public sealed class ScreenShapeTests : IDisposable
         var panel = new SceneObject("panel", root);
         panel.Add<Panel>();
         SceneObject normal = Anchor(UIAnchor.Type.Normal, null), narrow = Anchor(UIAnchor.Type.Kelmo, null), inside = Anchor(UIAnchor.Type.Normal, panel);
-        m_scene.Frame();
+        m_stage.Scene.Frame();
 
         // 2340 x 1080 is 1386.7 units wide; the design's shape leaves 208.8 pixels free at each side.
         float unit = 640f / 1080;
         Assert.Equal([MathF.Round(-1170 * unit), MathF.Round((209 - 1170) * unit), -693], new[] { normal, narrow, inside }.Select(one => MathF.Round(one.Place.X)));
 
-        m_painter.Size = new(1136, 640);
-        m_scene.Frame();
+        m_stage.Painter.Size = new(1136, 640);
+        m_stage.Scene.Frame();
         Assert.Equal([-568, -568, -568], new[] { normal, narrow, inside }.Select(one => MathF.Round(one.Place.X)));
         Assert.Equal(Vector3.Zero, panel.Place);
     }

@@ -11,14 +11,11 @@ namespace Quorel.Tests.Ui;
 [Collection("scene")]
 public sealed class TouchInputTests : IDisposable
 {
-    readonly HandClock m_clock = new();
-    readonly HandTouches m_hands = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
     readonly SceneObject m_root, m_thing;
 
     public TouchInputTests()
     {
-        m_scene = new Scene(m_clock, new SilentPainter(), m_hands);
         m_root = new SceneObject("UI");
         m_root.Add<UiRoot>();
         new SceneObject("Camera", m_root).Add<Camera>();
@@ -26,18 +23,17 @@ public sealed class TouchInputTests : IDisposable
         m_thing.Add<TouchArea>().Extent = new(1136, 640, 1);
     }
 
-    public void Dispose() => m_scene.Dispose();
+    public void Dispose() => m_stage.Dispose();
 
     /// <summary>A finger that is at these places in one frame after the other, and leaves at the last.</summary>
     void Finger(params Vector2[] places)
     {
-        m_hands.Press(places[0]);
-        foreach (var place in places[1..^1]) m_hands.Move(place);
-        m_hands.Release(places[^1]);
-        while (m_hands.Busy)
+        m_stage.Hands.Press(places[0]);
+        foreach (var place in places[1..^1]) m_stage.Hands.Move(place);
+        m_stage.Hands.Release(places[^1]);
+        while (m_stage.Hands.Busy)
         {
-            m_clock.Step(0.1);
-            m_scene.Frame();
+            m_stage.Frames(1, 0.1);
         }
     }
 

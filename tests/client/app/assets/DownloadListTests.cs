@@ -33,6 +33,8 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
         return [.. ((Asked)(object)asked).Paths];
     }
 
+    public DownloadListTests(SharedGame shared) => shared.Begin();
+
     [Fact]
     public void Who_owns_nothing_needs_no_icons()
     {

@@ -15,10 +15,7 @@ namespace Quorel.Tests.Assets;
 [Collection("scene")]
 public sealed class DownloadTests : IDisposable
 {
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-download").FullName;
-    readonly HandClock m_clock = new();
-    readonly SilentDevice m_device;
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
     readonly TcpListener m_server = new(IPAddress.Loopback, 0);
     readonly string m_address;
     readonly Dictionary<string, byte[]> m_files = [];
@@ -32,8 +29,6 @@ public sealed class DownloadTests : IDisposable
 
     public DownloadTests()
     {
-        m_device = new(m_folder + "/device", m_folder + "/package");
-        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = m_device };
         m_server.Start();
         m_address = $"http://{m_server.LocalEndpoint}/";
         _ = Serve();
@@ -47,8 +42,7 @@ public sealed class DownloadTests : IDisposable
     public void Dispose()
     {
         m_server.Dispose();
-        m_scene.Dispose();
-        Directory.Delete(m_folder, recursive: true);
+        m_stage.Dispose();
     }
 
     async Task Serve()
@@ -86,17 +80,6 @@ public sealed class DownloadTests : IDisposable
 
     static AppAssetManager Manager => (AppAssetManager)AppResourceManager.AssetManager!;
 
-    void Until(Func<bool> state)
-    {
-        for (int i = 0; !state(); i++)
-        {
-            Assert.True(i < 4000, "still waiting after 4000 frames");
-            Thread.Sleep(1);
-            m_clock.Step(0.016);
-            m_scene.Frame();
-        }
-    }
-
     /// <summary>A manifest of these files, taken into use. Names that end with ".asset" are containers, each of which needs the one before.</summary>
     void Offer(params (string Name, byte[] Bytes)[] files)
     {
@@ -112,7 +95,7 @@ public sealed class DownloadTests : IDisposable
         data.assets = [.. assets];
         m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [], System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
         Manager.DownloadManifest();
-        Until(() => !Manager.IsLocalOnly);
+        m_stage.Until(() => !Manager.IsLocalOnly);
         m_ranges.Clear();
     }
 
@@ -137,7 +120,7 @@ public sealed class DownloadTests : IDisposable
         Offer(("song", bytes));
         foreach (int length in breaks) m_breaks.Enqueue(length);
         var request = Manager.Download("data/SONG", "TagStatic", null)!;
-        Until(() => request.IsDone);
+        m_stage.Until(() => request.IsDone);
         Assert.False(request.IsError);
         Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
         Assert.True(Manager.IsDownloaded("data/song"));
@@ -157,14 +140,14 @@ public sealed class DownloadTests : IDisposable
         m_gate = gate.Task;
         var done = new List<string>();
         foreach (var (name, _) in files) Manager.Download($"data/{name}", "TagStatic", done.Add);
-        Until(() => m_ranges.Count >= AppAssetManager.OrderCountMax);
-        for (int i = 0; i < 20; i++) m_scene.Frame();
+        m_stage.Until(() => m_ranges.Count >= AppAssetManager.OrderCountMax);
+        for (int i = 0; i < 20; i++) m_stage.Scene.Frame();
         Assert.Equal(AppAssetManager.OrderCountMax, m_ranges.Count);
 
         gate.SetResult();
         Assert.True(SpinWait.SpinUntil(() => files.All(file => File.Exists(Stored(file.Item1))), 10_000));
         Assert.Empty(done);
-        Until(() => !Manager.IsDownload);
+        m_stage.Until(() => !Manager.IsDownload);
         Assert.Equal(files.Length, done.Distinct().Count());
     }
 
@@ -175,13 +158,13 @@ public sealed class DownloadTests : IDisposable
         Offer(("song", bytes));
         m_gate = new TaskCompletionSource().Task;
         var request = Manager.Download("data/song", "TagStatic", null)!;
-        Until(() => Manager.GetOrderInfo().nowSize == 899_999);
+        m_stage.Until(() => Manager.GetOrderInfo().nowSize == 899_999);
         Manager.CancelOrder();
-        Until(() => m_scene.Service<HttpConnections>().Running == 0);
+        m_stage.Until(() => m_stage.Scene.Service<HttpConnections>().Running == 0);
         Directory.Delete(AppAssetManager.PathCache, recursive: true);
         m_gate = Task.CompletedTask;
         Manager.RetryOrder();
-        Until(() => request.IsDone);
+        m_stage.Until(() => request.IsDone);
         Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
     }
 
@@ -196,12 +179,12 @@ public sealed class DownloadTests : IDisposable
         m_breaks.Enqueue(500_000);
         string target = AppPath.Private + "list";
         var request = Manager.DownloadUrl(m_address + "list", target, "TagStatic", null);
-        Until(() => Manager.GetOrderInfo().nowSize == 499_999);
+        m_stage.Until(() => Manager.GetOrderInfo().nowSize == 499_999);
         Manager.CancelOrder();
         m_files["/list"] = Bytes(later);
         m_gate = Task.CompletedTask;
         Manager.RetryOrder();
-        Until(() => request.IsDone);
+        m_stage.Until(() => request.IsDone);
         Assert.Equal(Bytes(later), File.ReadAllBytes(target));
     }
 
@@ -215,7 +198,7 @@ public sealed class DownloadTests : IDisposable
         var bytes = Bytes(100);
         Offer(("song", bytes));
         Manager.Download("data/song", "TagStatic", null);
-        Until(() => !Manager.IsDownload);
+        m_stage.Until(() => !Manager.IsDownload);
         if (length == null) File.Delete(Stored("song"));
         else
         {
@@ -226,7 +209,7 @@ public sealed class DownloadTests : IDisposable
         }
         Assert.False(Manager.IsDownloaded("data/song"));
         Manager.Download("data/song", "TagStatic", null);
-        Until(() => !Manager.IsDownload);
+        m_stage.Until(() => !Manager.IsDownload);
         Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
     }
 
@@ -236,7 +219,7 @@ public sealed class DownloadTests : IDisposable
         Offer(("song", Bytes(900_000)));
         m_gate = new TaskCompletionSource().Task;
         var request = Manager.Download("data/song", "Screen", _ => Assert.Fail("it was aborted"))!;
-        Until(() => Directory.Exists(AppAssetManager.PathCache) && Manager.GetOrderInfo().nowSize == 899_999);
+        m_stage.Until(() => Directory.Exists(AppAssetManager.PathCache) && Manager.GetOrderInfo().nowSize == 899_999);
         Manager.ReleaseTags("Screen");
         Assert.Equal(AppResource.ErrorType.Abort, request.errorType);
         Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(AppAssetManager.PathCache).Length == 0, 10_000));
@@ -251,21 +234,21 @@ public sealed class DownloadTests : IDisposable
         m_files["/Android/5/resource/data/song"] = Bytes(5000)[..4999].Append((byte)(good[^1] + 1)).ToArray();
         var request = Manager.Download("data/song", "TagStatic", null)!;
         // So many failures in a row are the player's to decide on.
-        Until(() => AppAssetManager.ResourceUrl.TotalRetryCount > AppAssetManager.ResourceUrl.MaxTotalRetry);
+        m_stage.Until(() => AppAssetManager.ResourceUrl.TotalRetryCount > AppAssetManager.ResourceUrl.MaxTotalRetry);
         Assert.False(File.Exists(Stored("song")) || Manager.IsDownloaded("data/song"));
         m_files["/Android/5/resource/data/song"] = good;
-        Until(() => request.IsDone);
+        m_stage.Until(() => request.IsDone);
         Assert.Equal(good, File.ReadAllBytes(Stored("song")));
     }
 
     [Fact]
     public void A_full_device_gets_nothing_written()
     {
-        m_device.Free = 900;
+        m_stage.Device.Free = 900;
         string target = AppPath.Private + "banner.png";
         m_files["/banner.png"] = Bytes(1000);
         var request = Manager.DownloadUrlNoUI(m_address + "banner.png", target, "TagStatic", _ => Assert.Fail("it can't have come"));
-        Until(() => request.IsDone);
+        m_stage.Until(() => request.IsDone);
         Assert.Equal(AppResource.ErrorType.Storage, request.errorType);
         Assert.False(File.Exists(target));
     }
@@ -276,7 +259,7 @@ public sealed class DownloadTests : IDisposable
         Offer(("song", Bytes(100)));
         SysRequestNetWorkConfig.Resource = new(["http://127.0.0.1:9/", m_address]);
         var request = Manager.Download("data/song", "TagStatic", null)!;
-        Until(() => request.IsDone);
+        m_stage.Until(() => request.IsDone);
         Assert.True(Manager.IsDownloaded("data/song"));
         Assert.Equal(m_address, AppAssetManager.ServerUrl);
     }
@@ -287,13 +270,13 @@ public sealed class DownloadTests : IDisposable
         static byte[] Container(string name) => AssetContainer.Write($"data/{name}", AssetKind.Data, [], Encoding.UTF8.GetBytes("""{"paths":["x"]}"""));
         Offer(("base.asset", Container("base.asset")), ("top.asset", Container("top.asset")));
         var request = Manager.Download("data/top.asset", "TagStatic", null)!;
-        Until(() => request.IsDone);
+        m_stage.Until(() => request.IsDone);
         Assert.True(Manager.IsDownloaded("data/base.asset"));
 
         var one = Manager.Load<CacheClearAsset>("data/top.asset", "A");
         Assert.Equal(["x"], one!.paths);
         Assert.Same(one, Manager.Load<CacheClearAsset>("Data/Top.asset", "B"));
-        bool Has(string name) => m_scene.Assets.Has($"data/{name}.asset");
+        bool Has(string name) => m_stage.Scene.Assets.Has($"data/{name}.asset");
         Manager.ReleaseTags("A");
         Assert.True(Has("top") && Has("base"));
         Manager.Release(one, "B");
@@ -312,7 +295,7 @@ public sealed class DownloadTests : IDisposable
     {
         Offer(("song", Bytes(size)), ("other", Bytes(7)));
         foreach (string name in (string[])["song", "other"]) Manager.Download($"data/{name}", "TagStatic", null);
-        Until(() => !Manager.IsDownload);
+        m_stage.Until(() => !Manager.IsDownload);
         Manager.DeleteSaveData();
         // below 0: as long, with other bytes
         var next = later < 0 ? Bytes(-later).Reverse().ToArray() : Bytes(later);
@@ -349,7 +332,7 @@ public sealed class DownloadTests : IDisposable
         var data = new AppManifestData { version = 1, dirs = ["data"], assets = [new() { name = name, dependencies = dependencies }] };
         m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [], System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
         Manager.DownloadManifest();
-        Until(() => m_ranges.Count > 0 && !Manager.IsDownload);
+        m_stage.Until(() => m_ranges.Count > 0 && !Manager.IsDownload);
         Assert.True(Manager.IsLocalOnly);
         Assert.Empty(Manager.Assets);
     }

@@ -7,11 +7,9 @@ namespace Quorel.Tests.Core;
 [Collection("scene")]
 public sealed class BaseTests : IDisposable
 {
-    readonly HandClock m_clock = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
 
-    public BaseTests() => m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches());
-    public void Dispose() => m_scene.Dispose();
+    public void Dispose() => m_stage.Dispose();
 
     sealed class Manager : SingletonComponent<Manager>
     {
@@ -33,7 +31,7 @@ public sealed class BaseTests : IDisposable
         first.Object.Discard();
         Assert.Null(Manager.Instance);
         var third = new SceneObject("c").Add<Manager>();
-        m_scene.Frame();
+        m_stage.Scene.Frame();
         Assert.Same(third, Manager.Instance);
         Assert.Equal(["awake a", "destroy a True", "awake c"], Manager.Heard);
     }

@@ -9,12 +9,10 @@ namespace Quorel.Tests.Core;
 public sealed class MotionTests : IDisposable
 {
     static readonly StateSet s_states = new("Test", "Off", [new("In", 0.5f, false, []), new("Loop", 0.5f, true, []), new("On", 0, false, []), new("Off", 0, false, [])]);
-    readonly HandClock m_clock = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
     readonly List<string> m_heard = [];
 
-    public MotionTests() => m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches());
-    public void Dispose() => m_scene.Dispose();
+    public void Dispose() => m_stage.Dispose();
 
     AnimatorHelper Helper(string name)
     {
@@ -23,14 +21,7 @@ public sealed class MotionTests : IDisposable
         return AnimatorHelper.Get(animator);
     }
 
-    void Frames(int count)
-    {
-        for (int i = 0; i < count; i++)
-        {
-            m_clock.Step(0.1);
-            m_scene.Frame();
-        }
-    }
+    void Frames(int count) => m_stage.Frames(count, 0.1);
 
     [Theory]
     [InlineData("In", 6, 1)]

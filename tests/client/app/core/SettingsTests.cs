@@ -9,16 +9,9 @@ namespace Quorel.Tests.Core;
 public sealed class SettingsTests : IDisposable
 {
     static readonly string[] s_names = [AppSaveDataManager.FileNameA, AppSaveDataManager.FileNameB, AppSaveDataManager.FileNameC];
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-settings").FullName;
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
 
-    public SettingsTests() => m_scene = new Scene(new HandClock(), new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder) };
-
-    public void Dispose()
-    {
-        m_scene.Dispose();
-        Directory.Delete(m_folder, true);
-    }
+    public void Dispose() => m_stage.Dispose();
 
     static string PathOf(int file) => AppPath.Private + AppSaveDataManager.StorageName + s_names[file];
     static byte[]?[] Files() => [.. Enumerable.Range(0, 3).Select(i => File.Exists(PathOf(i)) ? File.ReadAllBytes(PathOf(i)) : null)];

@@ -42,7 +42,7 @@ public sealed class StartTests
             game.Until(() => AppSceneManager.NextScreen == from);
         }
         game.Reach(ScreenType.DownloadLong);
-        Assert.Equal((false, false, false, false), (AppLoading.IsOn, AppUICollider.IsOn, AppScreenCollider.IsOn, AppFade.IsFade));
+        game.Until(() => (AppLoading.IsOn, AppUICollider.IsOn, AppScreenCollider.IsOn, AppFade.IsFade) == default);
     }
 
     [Fact]

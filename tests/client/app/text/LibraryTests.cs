@@ -20,29 +20,13 @@ namespace Quorel.Tests.Client.Text;
 public sealed class LibraryTests : IDisposable
 {
     static readonly StateSet s_window = States("Window_Base_In", "Window_Base_Out"), s_filter = States("Window_Filter_In", "Window_Filter_Out", "Window_Filter_On");
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-library").FullName;
-    readonly HandClock m_clock = new();
-    readonly HandTouches m_hands = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
 
-    public LibraryTests() => m_scene = new Scene(m_clock, new SilentPainter(), m_hands) { Device = new SilentDevice(m_folder) };
-
-    public void Dispose()
-    {
-        m_scene.Dispose();
-        Directory.Delete(m_folder, recursive: true);
-    }
+    public void Dispose() => m_stage.Dispose();
 
     static StateSet States(params string[] names) => new("Test", names[0], [.. names.Select(name => new MotionClip(name, name.EndsWith("On") ? 0 : 0.1f, false, []))]);
 
-    void Frames(int count = 1)
-    {
-        for (int i = 0; i < count; i++)
-        {
-            m_clock.Step(0.05);
-            m_scene.Frame();
-        }
-    }
+    void Frames(int count = 1) => m_stage.Frames(count, 0.05);
 
     [Fact]
     public void Numbers_come_in_the_published_order()
@@ -297,9 +281,9 @@ public sealed class LibraryTests : IDisposable
 
         void Drag(float way)
         {
-            m_hands.Press(new(568, 320));
-            m_hands.Move(new(568, 320 + way / 2));
-            m_hands.Release(new(568, 320 + way));
+            m_stage.Hands.Press(new(568, 320));
+            m_stage.Hands.Move(new(568, 320 + way / 2));
+            m_stage.Hands.Release(new(568, 320 + way));
             Frames(4);
         }
         Drag(40);
@@ -380,7 +364,7 @@ public sealed class LibraryTests : IDisposable
         {
             var root = Template.NewTree(name);
             root.Add<T>();
-            m_scene.Assets.Put($"Asset/Prefab/Scene/{name}", Template.Of(root));
+            m_stage.Scene.Assets.Put($"Asset/Prefab/Scene/{name}", Template.Of(root));
         }
     }
 
@@ -397,7 +381,7 @@ public sealed class LibraryTests : IDisposable
         Ask(SceneTransitionManager.enRequestType.Load, "Foyer", "Stage", "Nowhere", "Attic", "Foyer");
         Frames(10);
         Assert.Equal([true, false, false], new[] { "Foyer", "Stage", "Attic" }.Select(name => scenes.GetRootSceneObj(name)!.Active));
-        Assert.Single(m_scene.Root.Children.ToArray(), thing => thing.Name == "Foyer");
+        Assert.Single(m_stage.Scene.Root.Children.ToArray(), thing => thing.Name == "Foyer");
         Ask(SceneTransitionManager.enRequestType.Activate, "Stage");
         Ask(SceneTransitionManager.enRequestType.Inactivate, "Foyer");
         Ask(SceneTransitionManager.enRequestType.Remove, "Attic", "Nowhere");

@@ -13,28 +13,21 @@ namespace Quorel.Tests.Client.Text;
 [Collection("scene")]
 public sealed class TextTests : IDisposable
 {
-    readonly string m_folder = Directory.CreateTempSubdirectory("quorel-texts").FullName;
-    readonly HandClock m_clock = new();
-    readonly Scene m_scene;
+    readonly Stage m_stage = new();
 
     public TextTests()
     {
-        m_scene = new Scene(m_clock, new SilentPainter(), new HandTouches()) { Device = new SilentDevice(m_folder + "/device", m_folder + "/package") };
         foreach (var job in TextJobs.All(ProjectFolder.Content).Where(job => job.Output.StartsWith("package/")))
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(m_folder, job.Output))!);
-            job.Make(Path.Combine(m_folder, job.Output));
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(m_stage.Folder, job.Output))!);
+            job.Make(Path.Combine(m_stage.Folder, job.Output));
         }
         var resource = new SceneObject("Resource");
         resource.Add<App>();
         resource.Add<AppSaveDataManager>();
     }
 
-    public void Dispose()
-    {
-        m_scene.Dispose();
-        Directory.Delete(m_folder, recursive: true);
-    }
+    public void Dispose() => m_stage.Dispose();
 
     static async Task Load(FixedStringAppCategory.ID[] categories)
     {
@@ -60,7 +53,7 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void Rows_come_as_numbers_and_texts()
     {
-        Assert.Null(new SqliteAccessor("none", m_folder).ExecuteQuery("SELECT 1"));
+        Assert.Null(new SqliteAccessor("none", m_stage.Folder).ExecuteQuery("SELECT 1"));
         var database = new SqliteAccessor("strings.sqlite3", AppPath.Streaming + "string");
         Assert.True(database.executeNonQuery("CREATE TABLE props (a, b, c, d, e)"));
         Assert.True(database.executeNonQuery("INSERT INTO props VALUES (4294967298, 1.5, '潮', NULL, x'00')"));
