@@ -18,8 +18,15 @@ public sealed class Stage : IDisposable
     /// <param name="painter">One that watches what is drawn; without it all is painted for nobody.</param>
     public Stage(IPainter? painter = null)
     {
+        Clear();
         Device = new(Folder, Directory.CreateDirectory(Path.Combine(Folder, "package")).FullName);
         Scene = new(Clock, painter ?? Painter, Hands) { Device = Device };
+    }
+
+    /// <summary>Ends what a test has left whose constructor failed, which nobody disposes of.</summary>
+    internal static void Clear()
+    {
+        if (Scene.IsRunning) Scene.Current.Dispose();
     }
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("quorel-stage-").FullName;

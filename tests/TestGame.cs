@@ -55,6 +55,7 @@ public sealed class TestGame : IDisposable
 
     TestGame(string profile, string content, Action<SilentDevice>? prepare = null)
     {
+        Stage.Clear();
         m_device = new(m_folder, LocalGame.PackageOf(Content));
         prepare?.Invoke(m_device);
         m_player = new(m_hands);

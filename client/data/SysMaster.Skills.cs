@@ -45,7 +45,7 @@ public static partial class SysMaster
             Sys.AttrType.Comedy => SysString.Co,
             _ => "",
         };
-        return string.Format(SysString.GetD_LeadSkill_Text(StarSkillText) ?? "", attribute, SysString.GetCommon(text));
+        return string.Format(SysString.GetD_LeadSkill_Text(StarSkillText) ?? "", attribute, text == 0 ? "" : SysString.GetCommon(text));
     }
 
     public static AdlibSkillSet? GetAdlibSkillSet(int card_id, int adlibSkillLevel, string tagName) =>

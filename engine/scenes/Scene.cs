@@ -221,9 +221,12 @@ public sealed class Scene : IDisposable
     public void Dispose()
     {
         if (s_current != this) return;
-        foreach (var thing in Root.Children.ToArray()) thing.DiscardNow();
-        EndAll();
-        foreach (object service in m_known.Values) (service as IDisposable)?.Dispose();
-        s_current = null;
+        try
+        {
+            foreach (var thing in Root.Children.ToArray()) thing.DiscardNow();
+            EndAll();
+            foreach (object service in m_known.Values) (service as IDisposable)?.Dispose();
+        }
+        finally { s_current = null; }
     }
 }

@@ -7,6 +7,7 @@ using Quorel.Features.Mission;
 using Quorel.Net.Requests;
 using Quorel.Text;
 using Quorel.Ui.Dialog;
+using FixedStringManager = TesselLib.FixedStringManager;
 using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
 
 namespace Quorel.Tests.Features;
@@ -20,7 +21,7 @@ public sealed class RewardDialogTests : IDisposable
     public RewardDialogTests()
     {
         AppSceneManager.Instance!.Run(SysString.LoadCategory([FixedStringAppCategory.ID.Event]));
-        m_game.Until(() => SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_Point) == "Points");
+        m_game.Until(() => FixedStringManager.Instance!.IsLoaded(FixedStringAppCategory.ID.Event));
     }
 
     public void Dispose() => m_game.Dispose();
