@@ -1,10 +1,11 @@
+using Quorel.Content.Staging;
 using Quorel.Content.Templates;
 using Quorel.Content.Tool;
 
 namespace Quorel.Content;
 
 /// <summary>
-/// `pack` makes all files that the client downloads or ships with; `check` looks the content over; `draw` shows what a template looks like.
+/// `pack` makes all files that the client downloads or ships with; `check` looks the content over; `draw` shows what a template looks like, `strip` what happens in a scene.
 /// </summary>
 public static class Program
 {
@@ -16,7 +17,11 @@ public static class Program
         if (arguments is ["draw", var template, var picture]) return Draw(template, picture, TemplatePicture.Usual);
         if (arguments is ["draw", var page, var sized, var size] && size.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height))
             return Draw(page, sized, (width, height));
-        Console.Error.WriteLine("usage: pack [FOLDER] | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT]");
+        if (arguments is ["strip", var name, var strip, .. var how]) return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, name, strip, how);
+        Console.Error.WriteLine("""
+            usage: pack [FOLDER] | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT]
+                 | strip SCENE[:PART[+PART]] PICTURE.png [SECONDS] [FROM-TO] [ID,ID,...]   a picture every so many seconds, with these actors
+            """);
         return 2;
     }
 

@@ -1,4 +1,5 @@
 using Quorel.Content.Pictures.People;
+using Quorel.Content.Staging;
 using Quorel.Content.Tool;
 
 namespace Quorel.Content.Pictures;
@@ -13,6 +14,7 @@ public static class PictureJobs
         [
             .. AtlasJobs.All(content), .. CardJobs.All(content, box), .. PuppetJobs.All(content, box), .. MotifJobs.All(content, box), .. PortraitJobs.All(content, box),
             .. SceneJobs.All(content), .. ThingJobs.All(content), .. TitleJobs.All(content, box), .. DoodleJobs.All(content),
+            .. ThingPictures.All(content),
         ];
     }
 

@@ -25,8 +25,9 @@ public sealed class TemplateBook
         return book;
     }
 
-    public IReadOnlyList<WrittenTemplate> Make(TemplateAssets assets) =>
-        [.. m_pages.AsParallel().Select(page => Make(page.Key, page.Value, assets)).OrderBy(template => template.Path, StringComparer.Ordinal)];
+    /// <param name="which">Left out, all of them.</param>
+    public IReadOnlyList<WrittenTemplate> Make(TemplateAssets assets, Func<string, bool>? which = null) =>
+        [.. m_pages.Where(page => which?.Invoke(page.Key) ?? true).AsParallel().Select(page => Make(page.Key, page.Value, assets)).OrderBy(template => template.Path, StringComparer.Ordinal)];
 
     public static WrittenTemplate Make(string path, Action<TemplateMaker> write, TemplateAssets assets)
     {

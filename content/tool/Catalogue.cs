@@ -4,6 +4,7 @@ using Quorel.Content.Pages;
 using Quorel.Content.Pictures;
 using Quorel.Content.Scripts;
 using Quorel.Content.Sound;
+using Quorel.Content.Staging;
 using Quorel.Content.Templates;
 using Quorel.Content.Text;
 using Quorel.Content.World;
@@ -25,6 +26,7 @@ public static class Catalogue
         .. WorldJobs.All(content),
         .. TextJobs.All(content),
         .. DataJobs.All(content),
+        .. StagingJobs.All(content),
         .. SkillJobs.All(content),
         .. LessonJobs.All(content),
     ];

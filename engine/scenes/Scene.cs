@@ -69,12 +69,9 @@ public sealed class Scene : IDisposable
         lock (m_postLock) m_posted.Add(action);
     }
 
-    /// <summary>An object by its name, or by its path from the top, "a/b" or "/a/b". Objects that are on are found first.</summary>
-    public SceneObject? Find(string path)
-    {
-        var trimmed = path.AsSpan().TrimStart('/');
-        return trimmed.Contains('/') || path.StartsWith('/') ? Root.Child(trimmed) : Root.Named(path);
-    }
+    /// <summary>An object by its name, by its path from the top, "/a/b", or by the end of its path, "a/b". Objects that are on are found first.</summary>
+    public SceneObject? Find(string path) => path.StartsWith('/') ? Root.Child(path.AsSpan(1))
+        : (path.Contains('/') ? Root.Child(path) : null) ?? Root.Named(path);
 
     public void Frame()
     {

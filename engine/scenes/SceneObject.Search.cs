@@ -66,15 +66,20 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The first object of this name here or below; objects that are on go first.</summary>
-    public SceneObject? Named(string name) => Named(name, true) ?? Named(name, false);
+    /// <summary>The first object of this name here or below, or the one whose path ends in "a/b"; objects that are on go first.</summary>
+    public SceneObject? Named(string path) => Named(path, true) ?? Named(path, false);
 
-    SceneObject? Named(string name, bool onlyOn)
+    SceneObject? Named(ReadOnlySpan<char> path, bool onlyOn)
     {
         if (onlyOn && !ActiveInScene) return null;
-        if (Name == name) return this;
+        int slash = path.IndexOf('/');
+        if (path[..(slash < 0 ? path.Length : slash)].SequenceEqual(Name))
+        {
+            var found = slash < 0 ? this : Child(path[(slash + 1)..]);
+            if (found != null && (!onlyOn || found.ActiveInScene)) return found;
+        }
         foreach (var child in m_children)
-            if (!child.IsDiscarded && child.Named(name, onlyOn) is { } found) return found;
+            if (!child.IsDiscarded && child.Named(path, onlyOn) is { } below) return below;
         return null;
     }
 

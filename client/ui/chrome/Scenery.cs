@@ -39,7 +39,7 @@ public sealed class Scenery : Component
         {
             if (sheet.Texture is not { } texture) continue;
             (sheet.Width, sheet.Height) = (texture.Width / Scale, texture.Height / Scale);
-            sheet.Object.Place = new(0, Floor + sheet.Height / 2, 0);
+            sheet.Object.Place = new(0, Floor + sheet.Height / 2, sheet.Object.Place.Z);
         }
     }
 

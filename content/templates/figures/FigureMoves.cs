@@ -1,64 +1,40 @@
 using System.Numerics;
+using Quorel.Content.Staging;
+using Quorel.Content.Tool;
 using Quorel.Engine.Motion;
+using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Content.Templates.Figures;
 
-/// <summary>What small figures do. Joints turn in degrees, to the left when positive.</summary>
+/// <summary>The states of small figures: moves, faces, and the signs over their heads.</summary>
 public static class FigureMoves
 {
-    const string Hips = "ctrlPelvis", Head = Hips + "/Head", ArmFar = Hips + "/ArmFar", ArmNear = Hips + "/ArmNear";
-    static readonly string[] s_faces = ["Calm", "Wry", "Closed", "Smile", "Laugh", "Surprised", "Worried", "Pained", "Cross", "Sad"];
+    /// <summary>One state for each face, also under the names that shows have for them.</summary>
+    public static readonly StateSet Faces = new("Faces", "Calm", [.. FaceNames().SelectMany(static (names, i) => names.Split(' ')
+        .Select(name => new MotionClip(name, 0, false, [new("", "Name", false, [new(0, new ClipValue(default, $"face.{i + 1:00}"))])])))]);
 
-    /// <summary>One state for each face.</summary>
-    public static readonly StateSet Faces = new("Faces", "Calm",
-        [.. s_faces.Select((face, i) => new MotionClip(face, 0, false, [new("", "Name", false, [new(0, new ClipValue(default, $"face.{i + 1:00}"))])]))]);
-
-    static readonly MotionClip s_breathe = new("Breathe", 2.4f, true,
-        [Turn(ArmNear, (0, -6), (1.2f, -9), (2.4f, -6)), Turn(ArmFar, (0, 6), (1.2f, 9), (2.4f, 6)), Move(Hips, (0, 0), (1.2f, 3), (2.4f, 0)),
-            Turn(Head, (0, 0), (1.2f, 1.5f), (2.4f, 0))]);
-
-    static readonly MotionClip s_look = new("Look", 3.6f, true,
-        [Turn(Head, (0, 0), (0.5f, 9), (1.5f, 9), (2, -8), (3, -8), (3.6f, 0)), Turn(ArmNear, (0, -6), (1.8f, -3), (3.6f, -6)),
-            Turn(ArmFar, (0, 6), (1.8f, 10), (3.6f, 6))]);
-
-    static readonly MotionClip s_wave = new("Wave", 1.6f, false,
-        [Turn(ArmFar, (0, 6), (0.25f, 128), (0.5f, 104), (0.75f, 130), (1, 104), (1.25f, 130), (1.6f, 6)), Turn(ArmNear, (0, -6), (1.6f, -6)),
-            Turn(Head, (0, 0), (0.3f, 6), (1.3f, 6), (1.6f, 0))]);
-
-    static readonly MotionClip s_jump = new("Jump", 0.9f, false,
-        [Move("", (0, 0), (0.12f, -6), (0.4f, 58), (0.7f, 0), (0.8f, -5), (0.9f, 0)), Turn(ArmFar, (0, 6), (0.35f, 112), (0.9f, 6)),
-            Turn(ArmNear, (0, -6), (0.35f, -112), (0.9f, -6)),
-         Turn("LegFar", (0, 0), (0.35f, 22), (0.7f, 0)), Turn("LegNear", (0, 0), (0.35f, -22), (0.7f, 0))]);
-
-    static readonly MotionClip s_start = new("Start", 0.8f, false,
-        [Move("", (0, 0), (0.1f, 22), (0.25f, 0), (0.8f, 0)), Turn(Hips, (0, 0), (0.1f, 7), (0.8f, 0)), Turn(ArmFar, (0, 6), (0.1f, 60), (0.8f, 6)),
-            Turn(ArmNear, (0, -6), (0.1f, -60), (0.8f, -6))]);
-
-    static readonly MotionClip s_doze = new("Doze", 3, false,
-        [Turn(Head, (0, -14), (1.5f, -20), (3, -14)), Turn(Hips, (0, -3), (1.5f, -5), (3, -3)), Turn(ArmNear, (0, -3), (3, -3)), Turn(ArmFar, (0, 3), (3, 3)),
-            Move(Hips, (0, -2), (1.5f, 2), (3, -2))]);
-
-    public static readonly StateSet Person = new("Person", "Breathe", [s_breathe, s_look, s_wave, s_jump, s_start, s_doze]);
-
-    /// <summary>What somebody does beside the profile.</summary>
+    /// <summary>All moves, by each of their names. Animators keep the time, the puppet knows the pose.</summary>
+    public static readonly StateSet Person = Of("Person", "Breathe");
     public static readonly StateSet Profile = Person with { Name = "Profile" };
+    public static readonly StateSet Seal = Of("Seal", "Act_Pebblo_Wait_001");
+    public static readonly StateSet Crab = Of("Crab", "Act_Zigga_Wait_001");
 
-    public static readonly StateSet Seal = new("Seal", "Act_Pebblo_Wait_001",
+    static StateSet Of(string name, string first) => new(name, first,
     [
-        new("Act_Pebblo_Wait_001", 3, true, [Move(Hips, (0, 0), (1.5f, 4), (3, 0)), Turn(Hips + "/Tail", (0, 0), (1.5f, 8), (3, 0))]),
-        new("Act_Pebblo_Emotion_001", 1.4f, false,
-            [Turn("", (0, 0), (0.3f, 8), (0.6f, -8), (0.9f, 8), (1.4f, 0)), Turn(ArmFar, (0, 0), (0.3f, 40), (0.6f, 0), (0.9f, 40), (1.4f, 0)),
-                Turn(ArmNear, (0, 0), (0.3f, -40), (0.6f, 0), (0.9f, -40), (1.4f, 0))]),
+        .. from move in MoveFile.Read(ProjectFolder.Content).Moves
+           from known in move.Also.Prepend(move.Name).Distinct()
+           group move by known into moves
+           let move = moves.First()
+           select new MotionClip(moves.Key, move.Seconds, move.Way == Move.Kind.Loops,
+               [new("", nameof(Puppet.Move), false, [new(0, moves.Key)]), new("", nameof(Puppet.Second), false, [new(0, 0), new(move.Seconds, move.Seconds)])]),
     ]);
 
-    public static readonly StateSet Crab = new("Crab", "Act_Zigga_Wait_001",
+    static string[] FaceNames() =>
     [
-        new("Act_Zigga_Wait_001", 2, true, [Turn(ArmNear, (0, 0), (1, -8), (2, 0)), Turn(ArmFar, (0, 0), (1, 8), (2, 0)), Move(Hips, (0, 0), (1, 3), (2, 0))]),
-        new("Act_Zigga_Emotion_001", 0.8f, false, [Side((0, 0), (0.2f, 26), (0.6f, -26), (0.8f, 0)),
-            Turn("LegFar", (0, 0), (0.2f, 14), (0.4f, -14), (0.6f, 14), (0.8f, 0)), Turn("LegNear", (0, 0), (0.2f, -14), (0.4f, 14), (0.6f, -14), (0.8f, 0))]),
-        new("Act_Zigga_Emotion_002", 0.9f, false,
-            [Turn(ArmNear, (0, 0), (0.3f, -70), (0.6f, -50), (0.9f, 0)), Turn(ArmFar, (0, 0), (0.3f, 70), (0.6f, 50), (0.9f, 0))]),
-    ]);
+        "Calm Face_Base", "Wry Face_Base2", "Closed Face_Close Face_Arbeit_A_2 Face_Support_Ui04", "Smile Face_Smile Face_Arbeit_A_1 Face_Support_Cut02 Face_Support_Ui01 Face_Support_Ui03",
+        "Laugh Face_Smile2 Face_Support_Cut01 Face_Support_Ui02", "Surprised Face_Surprise Face_Arbeit_A_3 Face_Support_Cut00", "Worried Face_Confusion", "Pained Face_Pain",
+        "Cross Face_Anger", "Sad Face_Cry",
+    ];
 
     /// <summary>A sign pops up, stays and goes.</summary>
     public static StateSet Sign(string name) => new(name, name + "_Off",
@@ -68,12 +44,4 @@ public static class FigureMoves
         new(name + "_On", 1.2f, true, [new("Sign", "Place.Y", true, [new(0, 0), new(0.6f, 5, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
         new(name + "_Off", 0.15f, false, [new("Sign", "Value", true, [new(0, 0), new(0.15f, -1)])]),
     ]);
-
-    static ClipTrack Turn(string joint, params (float Time, float Degrees)[] keys) =>
-        new(joint, "Turn", true, [.. keys.Select(static key => new ClipKey(key.Time, new Vector3(0, 0, key.Degrees), Ease.InOut))]);
-
-    static ClipTrack Move(string joint, params (float Time, float Up)[] keys) =>
-        new(joint, "Place.Y", true, [.. keys.Select(static key => new ClipKey(key.Time, key.Up, Ease.InOut))]);
-    static ClipTrack Side(params (float Time, float Right)[] keys) =>
-        new("", "Place.X", true, [.. keys.Select(static key => new ClipKey(key.Time, key.Right, Ease.InOut))]);
 }

@@ -1,6 +1,7 @@
 using Quorel.Core;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
+using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Content.Templates.Figures;
 
@@ -19,7 +20,8 @@ public sealed class FigureTemplates : ITemplates
 
     static readonly Joint[] s_person =
     [
-        new("LegFar", null, 19, 88, "leg"), new("LegNear", null, -19, 88, "leg"), new("ctrlPelvis", null, 0, 88, "tails", "body", "worn"),
+        new("LegFar", null, 19, 88, "leg"), new("LegNear", null, -19, 88, "leg"), new("ctrlPelvis", null, 0, 88, "body", "worn"),
+        new("Tail", "ctrlPelvis", 0, 0, "tails"),
         new("ArmFar", "ctrlPelvis", 35, 96, "arm.far"), new("Item", "ctrlPelvis/ArmFar", 0, -76, "item"), new("ArmNear", "ctrlPelvis", -35, 96, "arm.near"),
         new("Head", "ctrlPelvis", 0, 124, "hair.back", "head", "face", "hair.over"),
     ];
@@ -81,6 +83,7 @@ public sealed class FigureTemplates : ITemplates
                 if (piece == "face") picture.Moves(FigureMoves.Faces);
             }
         }
+        act.Add<Puppet>(puppet => puppet.m_usual = [.. act.Object.FirstNamed("Item")?.Children.ToArray() ?? []]);
         t.Set<CharactorSdScript>(script =>
         {
             script.ctrlActAnimator = act.Object.Get<Animator>();

@@ -1,0 +1,70 @@
+using Quorel.Features.Cutscene.Services;
+
+namespace Quorel.Features.Cutscene;
+
+/// <summary>What all cut-scenes of a feature share while they play: sounds, balloons, signs, labels, what is told, and who is on stage.</summary>
+public abstract class CutsceneHost<T> : SingletonComponent<T> where T : CutsceneHost<T>
+{
+    IReadOnlyList<CharactorSdScript?> m_charactorScripts = [];
+    IReadOnlyList<Texture?> m_texture = [];
+    bool m_released;
+
+    public CueService Sound { get; private set; } = null!;
+    public CueService Voice { get; private set; } = null!;
+    public NarrationService Narration { get; private set; } = null!;
+    public ParentService Parent { get; private set; } = null!;
+    public MessageService Message { get; private set; } = null!;
+    public EmotionIconService EmoIcon { get; private set; } = null!;
+    public ShowLabelService ShowLabel { get; private set; } = null!;
+
+    /// <summary>Hears how long the performance is, when it begins.</summary>
+    public Action<FPerformanceTimeData>? OnShowTimeSetAction { get; set; }
+
+    /// <summary>Hears how many seconds of the performance have passed.</summary>
+    public Action<float>? OnShowTimeAction { get; set; }
+
+    /// <summary>Whose texture it is to wear is told with the figures; a slot may stay empty.</summary>
+    public void SetSdChrScript(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null, string tagName = "Reel")
+    {
+        m_charactorScripts = [.. objects.Select(static thing => thing?.Get<CharactorSdScript>())];
+        for (int i = 0; i < Math.Min(objects.Count, textures?.Count ?? 0); i++)
+            if (textures![i] is { } texture) m_charactorScripts[i]?.SetTexture(texture);
+        Message.SetCharaObjes(objects);
+        EmoIcon.Init(m_charactorScripts, tagName);
+    }
+
+    public void SetTextureList(IReadOnlyList<Texture?> textures) => m_texture = textures;
+    public CharactorSdScript? GetChrSdScript(int idx) => m_charactorScripts.ElementAtOrDefault(idx);
+    public Texture? GetTexture(int idx) => m_texture.ElementAtOrDefault(idx);
+    public void SetPerformanceTime(FPerformanceTimeData data) => OnShowTimeSetAction?.Invoke(data);
+    public void UpdatePerformanceTime(float sec) => OnShowTimeAction?.Invoke(sec);
+
+    /// <summary>Gives everything back, once.</summary>
+    public void Destroy()
+    {
+        if (m_released) return;
+        m_released = true;
+        Message.Dispose();
+        EmoIcon.Dispose();
+        Sound.Dispose();
+        Voice.Dispose();
+        Narration.Dispose();
+        ShowLabel.Dispose();
+        Parent.Dispose();
+    }
+
+    protected override void onDestroy() => Destroy();
+
+    protected void Make(CueService sound, CueService voice, NarrationService narration, ParentService parent, MessageService message, EmotionIconService icons,
+        ShowLabelService labels, string form)
+    {
+        (Sound, Voice, Narration, Parent) = (sound, voice, narration, parent);
+        (Message, EmoIcon, ShowLabel) = (message, icons, labels);
+        Object.Add(sound);
+        Object.Add(voice);
+        Object.Add(narration);
+        // Whatever isn't shown waits below these.
+        foreach (var (name, service) in new (string, Component)[] { ("Message", message), ("EmotionIcon", icons), ("ShowLabel", labels) })
+            new SceneObject($"InGame{form}{name}Cache", Object).Add(service);
+    }
+}

@@ -1,0 +1,34 @@
+using System.Runtime.CompilerServices;
+
+namespace Quorel.Features.Cutscene.Acting;
+
+/// <summary>How each joint of a small figure stands.</summary>
+[InlineArray(Count)]
+public struct Pose
+{
+    public const int Count = (int)Joint.Wide + 1;
+    float m_first;
+
+    /// <summary>Arms hang a little apart.</summary>
+    public static Pose Rest
+    {
+        get
+        {
+            var pose = new Pose();
+            (pose[(int)Joint.Far], pose[(int)Joint.Near], pose[(int)Joint.Wide]) = (6, -6, 1);
+            return pose;
+        }
+    }
+
+    public readonly float Of(Joint joint) => this[(int)joint];
+    public void Set(Joint joint, float value) => this[(int)joint] = value;
+
+    /// <summary>On the way from one pose to another. Nobody is seen half turned round.</summary>
+    public static Pose Between(in Pose from, in Pose to, float part)
+    {
+        if (part >= 1) return to;
+        var pose = to;
+        for (int i = 0; i < (int)Joint.Wide; i++) pose[i] = from[i] + (to[i] - from[i]) * part;
+        return pose;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Quorel.Features.Cutscene.Acting;
+
+/// <summary>A thing on the stage. In a hand or on a head it belongs to that figure, and comes back to its own parent when it is let go.</summary>
+public sealed class Prop : Component
+{
+    /// <summary>A door is open for so long, and takes a part of that to open and to shut.</summary>
+    const float OpenFor = 0.8f, Turning = 0.12f;
+
+    /// <summary>In front of what the hand usually has and behind the arm; over all hair.</summary>
+    const int InHand = 145, OnHead = 215;
+
+    [Authored] public Widget[] m_pictures = [];
+
+    /// <summary>What turns on its hinges, and the light behind it.</summary>
+    [Authored] SceneObject? m_leaf, m_light;
+
+    SceneObject? m_home;
+
+    /// <summary>Its own parent.</summary>
+    public SceneObject? Home => (m_home ??= Object.Parent).Live();
+
+    public void PutInto(SceneObject holder, Role.Grip grip)
+    {
+        if (Object.Parent == holder) return;
+        _ = Home;
+        Object.PutUnder(holder, Keep.Nothing);
+        SetDepth(grip == Role.Grip.Head ? OnHead : InHand);
+    }
+
+    public void Free()
+    {
+        if (Home is not { } home || Object.Parent == home) return;
+        Object.PutUnder(home, Keep.Nothing);
+        SetDepth(0);
+    }
+
+    /// <param name="since">Seconds since somebody came.</param>
+    public void Open(float since)
+    {
+        if (m_leaf == null) return;
+        float shut = Math.Clamp(Math.Max(1 - since / Turning, 1 - (OpenFor - since) / Turning), 0, 1);
+        m_leaf.Size = new(0.2f + 0.8f * shut, 1, 1);
+        if (m_light != null) m_light.Active = shut < 1;
+    }
+
+    void SetDepth(int depth)
+    {
+        foreach (var picture in m_pictures) picture.Depth = depth;
+    }
+}

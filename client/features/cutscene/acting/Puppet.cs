@@ -1,0 +1,151 @@
+namespace Quorel.Features.Cutscene.Acting;
+
+/// <summary>
+/// Moves the joints of a small figure. Sequences show it pose by pose; the states of its animator name a move and a second of it.
+/// </summary>
+public sealed class Puppet : Component
+{
+    /// <summary>From the pose of one move into the next one's.</summary>
+    public const float Fade = 0.1f;
+
+    /// <summary>Calm, wry, closed, smile, laugh, surprised, worried, pained, cross, sad.</summary>
+    const int Faces = 10;
+    static readonly string[] s_faces = [.. Enumerable.Range(1, Faces).Select(static face => $"face.{face:00}")];
+
+    [Authored] SceneObject m_ctrlPelvis = null!, m_head = null!, m_armFar = null!, m_armNear = null!;
+    [Authored] SceneObject? m_legFar, m_legNear, m_tail, m_item, m_linkEmoObj;
+    [Authored] Sprite m_face = null!;
+
+    /// <summary>What the hand usually has; the cardboard that is worn on an outing.</summary>
+    [Authored] public SceneObject[] m_usual = [];
+    [Authored] SceneObject? m_cardboard;
+
+    static readonly Vector3 s_top = new(0, 200, 0), s_sign = new(64, 16, 0);
+
+    string m_move = "";
+    float m_second;
+    Pose m_before = Pose.Rest;
+    bool m_faded = true;
+    Vector3 m_hips;
+
+    /// <summary>As it stands now.</summary>
+    public Pose Pose { get; private set; } = Pose.Rest;
+
+    /// <summary>Whose own ways it has: a character's number.</summary>
+    public int Who { get; set; }
+
+    /// <summary>Where things in the hand hang, upright, and hats sit.</summary>
+    public SceneObject Hand => m_item ?? m_armFar;
+    public SceneObject Head => m_head;
+
+    public bool LooksLeft
+    {
+        get;
+        set { if (field != value) { field = value; Turn(); } }
+    }
+
+    /// <summary>Beside that of its parent.</summary>
+    public float Size
+    {
+        get;
+        set { if (field != value) { field = value; Turn(); } }
+    } = 1;
+
+    /// <summary>What the animator played is over.</summary>
+    public void TakeOver()
+    {
+        if (Object.Get<Animator>() is { } animator) animator.Weight = 0;
+    }
+
+    public void HideItem(bool hidden)
+    {
+        foreach (var usual in m_usual) usual.Active = !hidden;
+    }
+
+    public void ShowBare(bool bare)
+    {
+        if (m_cardboard != null) m_cardboard.Active = !bare;
+    }
+
+    /// <summary>Ghosts can be seen through, and are a little blue.</summary>
+    public void ShowPale(bool pale)
+    {
+        if (Figure.Get<Opacity>() is not { } opacity) Figure.Add(opacity = new());
+        if (opacity.Value < 1 == pale) return;
+        opacity.Value = pale ? 0.72f : 1;
+        foreach (var sprite in Figure.All<Sprite>()) sprite.Tint = pale ? new(0xCF, 0xE0, 0xFF, 0xFF) : Colour.White;
+    }
+
+    /// <summary>All of it: turned round and sized as a whole.</summary>
+    SceneObject Figure => field ??= Object.Above<CharactorSdScript>()?.ctrlAngleObj ?? Object;
+
+    void Turn()
+    {
+        Figure.Size = new(LooksLeft ? -Size : Size, Size, 1);
+        FaceSign();
+    }
+
+    /// <summary>Signs over the head can be read from either side.</summary>
+    void FaceSign()
+    {
+        if (m_linkEmoObj != null) m_linkEmoObj.Size = new(LooksLeft == Object.Size.X > 0 ? -1 : 1, 1, 1);
+    }
+
+    /// <summary>The move that the animator plays.</summary>
+    [Authored] public string Move
+    {
+        get => m_move;
+        set
+        {
+            if (m_move == value) return;
+            (m_move, m_before, m_faded, m_second) = (value, Pose, false, 0);
+        }
+    }
+
+    /// <summary>Where in that move it stands.</summary>
+    [Authored] public float Second
+    {
+        get => m_second;
+        set
+        {
+            // A loop that begins again has been faded into before.
+            m_faded |= value < m_second || value >= Fade;
+            m_second = value;
+            if (m_move.Length == 0 || MoveBook.Current.Find(m_move, Who) is not { } move) return;
+            Show(Pose.Between(m_before, move.At(value, m_before), m_faded ? 1 : value / Fade));
+            if (move.FaceAt(value) is >= 0 and var face) ShowFace(face);
+        }
+    }
+
+    public void Show(in Pose pose)
+    {
+        Pose = pose;
+        if (m_hips == default) m_hips = m_ctrlPelvis.Place;
+        Object.Place = new(pose.Of(Joint.X), pose.Of(Joint.Y), 0);
+        Object.Size = new(pose.Of(Joint.Wide), 1, 1);
+        Turn(Object, pose.Of(Joint.Turn));
+        m_ctrlPelvis.Place = m_hips with { Y = m_hips.Y + pose.Of(Joint.HipsY) };
+        Turn(m_ctrlPelvis, pose.Of(Joint.Hips));
+        Turn(m_head, pose.Of(Joint.Head));
+        Turn(m_armFar, pose.Of(Joint.Far));
+        Turn(m_armNear, pose.Of(Joint.Near));
+        Turn(m_legFar, pose.Of(Joint.LegFar));
+        Turn(m_legNear, pose.Of(Joint.LegNear));
+        Turn(m_tail, pose.Of(Joint.Tail));
+        // What hangs from the hand keeps upright.
+        Turn(m_item, -pose.Of(Joint.Far) - pose.Of(Joint.Hips) - pose.Of(Joint.Turn));
+        if (m_linkEmoObj == null) return;
+        var head = m_ctrlPelvis.Place + Vector3.Transform(m_head.Place + Vector3.Transform(s_top, m_head.Turn), m_ctrlPelvis.Turn);
+        m_linkEmoObj.Place = head + s_sign;
+        FaceSign();
+    }
+
+    public void ShowFace(int face) => m_face.Name = s_faces[Math.Clamp(face, 0, Faces - 1)];
+
+    static void Turn(SceneObject? joint, float degrees)
+    {
+        if (joint == null) return;
+        float half = degrees * MathF.PI / 360;
+        joint.Turn = new(0, 0, MathF.Sin(half), MathF.Cos(half));
+    }
+}

@@ -1,0 +1,154 @@
+namespace Quorel.Features.Cutscene.Acting;
+
+/// <summary>
+/// Plays a role on an object. Whatever the times at which it is shown, the object stands at each second as if every moment before had been seen.
+/// </summary>
+/// <param name="others">Finds the object of another timeline of the same scene.</param>
+sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
+{
+    /// <summary>An arm that has something in its hand never hangs lower.</summary>
+    const float HoldingArm = 70;
+
+    SceneObject? m_owner;
+    Puppet? m_puppet;
+    Prop? m_prop;
+    Vector4 m_start;
+    Pose m_first, m_before;
+    int m_act;
+    float m_shown;
+    bool m_holds;
+
+    public void Begin(SceneObject? owner)
+    {
+        m_owner = owner;
+        m_puppet = owner?.Get<CharactorSdScript>()?.Object.First<Puppet>();
+        m_prop = owner?.Get<Prop>();
+        m_first = m_puppet?.Pose ?? Pose.Rest;
+        m_puppet?.TakeOver();
+        if (owner != null) m_start = new(owner.Place, m_puppet?.Size ?? owner.Size.Y);
+        (m_act, m_shown) = (-1, 0);
+    }
+
+    public void Show(float seconds)
+    {
+        if (!m_owner.IsLive()) return;
+        if (seconds < m_shown) m_act = -1;
+        m_shown = seconds;
+        ShowSwitches(seconds);
+        if (m_puppet != null && role.Acts.Length > 0) ShowPose(seconds);
+        if (m_puppet != null) ShowFace(seconds);
+        ShowPlace(seconds);
+        if (m_prop == null) return;
+        foreach (var tilt in role.Tilts) if (tilt.At <= seconds) m_owner!.TurnDegrees = new(0, 0, tilt.Degrees);
+        for (int i = role.Opens.Length; i-- > 0;)
+            if (role.Opens[i] <= seconds) { m_prop.Open(seconds - role.Opens[i]); break; }
+    }
+
+    void ShowSwitches(float seconds)
+    {
+        foreach (var one in role.Switches)
+        {
+            if (one.At > seconds) break;
+            switch (one.State)
+            {
+                case Role.State.Here: m_owner!.Active = IsOn(Role.State.Here, seconds); break;
+                case Role.State.Holds: m_holds = one.On; break;
+                case Role.State.LooksLeft: if (m_puppet != null) m_puppet.LooksLeft = IsOn(Role.State.LooksLeft, seconds); break;
+                case Role.State.Pale: m_puppet?.ShowPale(IsOn(Role.State.Pale, seconds)); break;
+                case Role.State.Bare: m_puppet?.ShowBare(IsOn(Role.State.Bare, seconds)); break;
+            }
+        }
+        m_puppet?.HideItem(m_holds);
+    }
+
+    /// <summary>Nobody may be switched to and fro on the way to the last word.</summary>
+    bool IsOn(Role.State state, float seconds)
+    {
+        bool on = false;
+        foreach (var one in role.Switches) if (one.At <= seconds && one.State == state) on = one.On;
+        return on;
+    }
+
+    void ShowPose(float seconds)
+    {
+        if (m_act < 0) (m_act, m_before) = (0, m_first);
+        while (m_act + 1 < role.Acts.Length && role.Acts[m_act + 1].At <= seconds)
+        {
+            m_before = PoseAt(role.Acts[m_act + 1].At);
+            m_act++;
+        }
+        var pose = PoseAt(seconds);
+        if (m_holds) pose.Set(Joint.Far, Math.Max(HoldingArm, pose.Of(Joint.Far)));
+        m_puppet!.Show(pose);
+    }
+
+    Pose PoseAt(float seconds)
+    {
+        var act = role.Acts[m_act];
+        if (seconds < act.At || act.Move.Length == 0 || MoveBook.Current.Find(act.Move, m_puppet!.Who) is not { } move) return m_before;
+        return Pose.Between(m_before, move.At((seconds - act.At) / act.Slow, m_before), (seconds - act.At) / Puppet.Fade);
+    }
+
+    void ShowFace(float seconds)
+    {
+        int face = -1;
+        foreach (var look in role.Looks) if (look.At <= seconds) face = look.Face;
+        if (m_act >= 0 && role.Acts.Length > 0 && role.Acts[m_act] is { Move.Length: > 0 } act && act.At <= seconds
+            && MoveBook.Current.Find(act.Move, m_puppet!.Who)?.FaceAt((seconds - act.At) / act.Slow) is >= 0 and var own) face = own;
+        if (face >= 0) m_puppet!.ShowFace(face);
+    }
+
+    void ShowPlace(float seconds)
+    {
+        int way = Last(role.Ways, seconds, static (one, at) => one.Begins <= at);
+        int hold = Last(role.Holds, seconds, static (one, at) => one.Begins <= at);
+        if (hold >= 0 && role.Holds[hold] is { By.Length: > 0 } held)
+        {
+            if (others(held.By) is { } holder) Follow(held, holder, seconds);
+            return;
+        }
+        m_prop?.Free();
+        if (way < 0) return;
+        ref readonly var go = ref role.Ways[way];
+        float part = seconds >= go.Ends ? 1 : (seconds - go.Begins) / (go.Ends - go.Begins);
+        PutAt(Vector4.Lerp(go.From.W == 0 ? m_start : go.From, go.To, part) + new Vector4(0, go.Bow * MathF.Sin(MathF.PI * part), 0, 0));
+    }
+
+    void Follow(in Role.Hold held, SceneObject holder, float seconds)
+    {
+        var joint = holder.First<Puppet>() is not { } puppet ? holder : held.Grip switch
+        {
+            Role.Grip.Hand => puppet.Hand,
+            Role.Grip.Head => puppet.Head,
+            _ => holder,
+        };
+        var at = new Vector3(held.At.X, held.At.Y, 0);
+        if (seconds >= held.Ends && m_prop != null)
+        {
+            m_prop.PutInto(joint, held.Grip);
+            m_owner!.Place = at;
+            m_owner.Size = new(held.At.Z, held.At.Z, 1);
+            return;
+        }
+        m_prop?.Free();
+        if (m_owner!.Parent is not { } parent) return;
+        var there = parent.FromScene(joint.ToScenePoint(at));
+        float size = held.At.Z * joint.SceneSize.Y / parent.SceneSize.Y, part = seconds >= held.Ends ? 1 : (seconds - held.Begins) / (held.Ends - held.Begins);
+        // Just in front of whoever has it.
+        PutAt(Vector4.Lerp(held.From, new(there - Vector3.UnitZ * 0.001f, size), part) + new Vector4(0, held.Bow * MathF.Sin(MathF.PI * part), 0, 0));
+    }
+
+    void PutAt(Vector4 place)
+    {
+        m_owner!.Place = place.AsVector3();
+        if (m_puppet != null) m_puppet.Size = place.W;
+        else m_owner.Size = new(place.W, place.W, 1);
+    }
+
+    static int Last<T>(T[] all, float seconds, Func<T, float, bool> begun)
+    {
+        int last = all.Length - 1;
+        while (last >= 0 && !begun(all[last], seconds)) last--;
+        return last;
+    }
+}

@@ -1,0 +1,28 @@
+using Quorel.Engine.Reels;
+using Quorel.Features.Cutscene.Services;
+
+namespace Quorel.Features.Cutscene.Events;
+
+/// <summary>The object of the timeline moves under another parent.</summary>
+public sealed class FParentEvent : ReelEvent
+{
+    [Authored] public SceneObject? m_parent;
+    [Authored] public string m_path = "";
+
+    /// <summary>It stays there when the others go back to their own parents.</summary>
+    [Authored] public bool m_keep;
+    [Authored] public bool m_isSetPos;
+    [Authored] public Vector3 m_setPos;
+
+    public override bool Lasts => true;
+
+    protected override void OnInit() => (m_parent, m_path) = ObjectPaths.Join(m_parent, m_path);
+
+    protected override void OnTrigger()
+    {
+        if (!m_parent.IsLive() || Owner is not { } owner) return;
+        ParentService.PutOnto(owner, m_parent);
+        ReelManager.Instance?.Parent.Change(owner, m_keep);
+        if (m_isSetPos) owner.Place = m_setPos;
+    }
+}

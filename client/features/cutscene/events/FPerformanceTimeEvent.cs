@@ -1,0 +1,14 @@
+using Quorel.Engine.Reels;
+
+namespace Quorel.Features.Cutscene.Events;
+
+/// <summary>The time that counts as the performance.</summary>
+public sealed class FPerformanceTimeEvent : ReelEvent
+{
+    public override string Caption => $"Frame:{Math.Max(0, LastFrame - FirstFrame)}";
+    public override bool Lasts => true;
+
+    protected override void OnTrigger() => ReelManager.Instance?.SetPerformanceTime(new(LengthTime, StartTime, EndTime));
+    protected override void OnUpdate(float seconds) => ReelManager.Instance?.UpdatePerformanceTime(seconds);
+    protected override void OnFinish() => ReelManager.Instance?.UpdatePerformanceTime(LengthTime);
+}

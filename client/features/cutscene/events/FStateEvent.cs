@@ -1,0 +1,29 @@
+using Quorel.Engine.Reels;
+
+namespace Quorel.Features.Cutscene.Events;
+
+/// <summary>The object of the timeline plays a state of its animator, in step with the sequence.</summary>
+public sealed class FStateEvent : ReelEvent
+{
+    [Authored] public string m_state = "";
+
+    /// <summary>The name of an object below the timeline's that has the animator; without one, the first that is found.</summary>
+    [Authored] public string m_below = "";
+
+    Animator? m_anime;
+
+    public override string Caption => m_state;
+    public override bool Lasts => true;
+
+    protected override void OnTrigger()
+    {
+        m_anime = (m_below.Length > 0 ? Owner?.FirstNamed(m_below) : Owner)?.First<Animator>();
+        if (m_anime?.Play(m_state, 0) == false) App.Assert($"{Owner} has no state {m_state}");
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        // Another state may have taken its place.
+        if (m_anime.IsLive() && m_anime.State == m_state && m_anime.Length > 0) m_anime.Play(m_state, seconds / m_anime.Length);
+    }
+}

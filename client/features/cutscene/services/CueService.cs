@@ -1,0 +1,72 @@
+using System.Collections;
+using Quorel.Features.Cutscene.Tables;
+
+namespace Quorel.Features.Cutscene.Services;
+
+/// <summary>Plays the cues of a feature's tables by their numbers, and loads and unloads the sheets that they lie on.</summary>
+public abstract class CueService : Component
+{
+    CueTable? m_data;
+
+    /// <summary>Sheets that nobody had loaded before.</summary>
+    readonly List<string> m_removeTargetCueSheet = [];
+
+    /// <param name="charaIds">For voices: who stands in the first place, the second and so on.</param>
+    public void Add<TRow>(CutsceneTable<TRow>? rows, CueTable table, IReadOnlyList<int>? charaIds = null) where TRow : ReelSoundScriptableData
+    {
+        if (rows == null) return;
+        m_data = table;
+        foreach (var row in rows.Filled) Add(row, charaIds);
+    }
+
+    /// <summary>The same over several frames.</summary>
+    /// <param name="rest">So many rows a frame.</param>
+    public IEnumerator Add<TRow>(CutsceneTable<TRow>? rows, CueTable table, int rest, IReadOnlyList<int>? charaIds = null) where TRow : ReelSoundScriptableData
+    {
+        if (rows == null) yield break;
+        m_data = table;
+        int i = 0;
+        foreach (var row in rows.Filled)
+        {
+            Add(row, charaIds);
+            if (i++ % Math.Max(1, rest) == 0) yield return null;
+        }
+        yield return null;
+    }
+
+    void Add(ReelSoundScriptableData row, IReadOnlyList<int>? charaIds)
+    {
+        string path = row.cueSheet;
+        if (row is IVoiceRow { Slot: var slot })
+        {
+            if (slot < 1 || slot > (charaIds?.Count ?? 0))
+            {
+                App.LogError($"charaNumber {slot} not found please check voice data");
+                return;
+            }
+            path = string.Format(System.Globalization.CultureInfo.InvariantCulture, path, charaIds![slot - 1]);
+        }
+        string sheet = Path.GetFileNameWithoutExtension(path);
+        m_data!.AddCueData(new() { id = row.id, playType = row.playType, cueSheet = sheet, cueName = row.cueName });
+        if (AppCueSheetManager.Instance is not { } sheets || sheets.getCueSheet(sheet) != null) return;
+        if (sheets.addCueSheetList(sheet, false, path) != null) m_removeTargetCueSheet.Add(sheet);
+    }
+
+    internal CuePlayer GetData(CueOrder order)
+    {
+        var data = m_data?.GetPlayData(order.Id);
+        return new(data, data == null ? null : AppCueSheetManager.Instance?.getCueSheet(data.cueSheet), order);
+    }
+
+    public void Dispose()
+    {
+        m_data = null;
+        foreach (string sheet in m_removeTargetCueSheet) AppCueSheetManager.Instance?.removeCueSheet(sheet);
+        m_removeTargetCueSheet.Clear();
+    }
+}
+
+public sealed class ReelCueSoundManager : CueService;
+public sealed class ReelCueVoiceManager : CueService;
+public sealed class TimelineCueSoundManager : CueService;
+public sealed class TimelineCueVoiceManager : CueService;

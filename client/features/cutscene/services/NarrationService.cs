@@ -1,0 +1,60 @@
+using Quorel.Features.Cutscene.Tables;
+
+namespace Quorel.Features.Cutscene.Services;
+
+/// <summary>Which text is told. However it is said to come, it is written letter by letter.</summary>
+[Authored]
+public sealed class FNarrationData
+{
+    public int m_narrationId, m_fontSize = 24;
+    public FMessageAction m_action;
+}
+
+/// <summary>Where texts are told. Its letters come with the time of the cut-scene.</summary>
+public sealed class NarrationScript : Component
+{
+    [Authored] public Animator? ctrlNarrationAnimator;
+    [Authored] public LetterShow NarrationLabelFxText = null!;
+
+    public void Pause() => NarrationLabelFxText.Pause();
+    public void Resume() => NarrationLabelFxText.Resume();
+    public void PlayAnimation() => NarrationLabelFxText.Play();
+    public void ResetAnimation() => NarrationLabelFxText.Reset();
+    public void UpdateAnimation(float seconds) => NarrationLabelFxText.Advance(seconds);
+}
+
+/// <summary>Writes what is told into the one place for it.</summary>
+public abstract class NarrationService : Component
+{
+    readonly RowTable<int, ReelNarrationScriptableData> m_data = new(static row => row.narrationId);
+    NarrationScript? m_script;
+
+    public void SetNarrationObj(SceneObject thing)
+    {
+        m_script = thing.First<NarrationScript>();
+        if (m_script != null) m_script.NarrationLabelFxText.MovesItself = false;
+    }
+
+    public void Add<TRow>(CutsceneTable<TRow>? rows) where TRow : ReelNarrationScriptableData => m_data.Add(rows);
+
+    /// <summary>Begins to write, or gives null where nothing can be told.</summary>
+    public NarrationScript? GetScript(FNarrationData order)
+    {
+        if (!m_script.IsLive() || m_data.IsEmpty) return null;
+        var letters = m_script.NarrationLabelFxText;
+        var label = letters.Object.Get<Label>()!;
+        (label.Text, label.FontSize) = (m_data[order.m_narrationId]?.body ?? "", order.m_fontSize);
+        letters.Play();
+        return m_script;
+    }
+
+    public void Reset(NarrationScript? script)
+    {
+        if (script.IsLive()) script.NarrationLabelFxText.Object.Get<Label>()!.Text = "";
+    }
+
+    public void Dispose() => m_data.Clear();
+}
+
+public sealed class ReelNarrationManager : NarrationService;
+public sealed class TimelineNarrationManager : NarrationService;

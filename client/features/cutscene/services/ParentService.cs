@@ -1,0 +1,52 @@
+namespace Quorel.Features.Cutscene.Services;
+
+/// <summary>Puts objects that a cut-scene carried away back under their own parents.</summary>
+public abstract class ParentService
+{
+    sealed class Child(SceneObject thing, SceneObject parent)
+    {
+        public readonly SceneObject Thing = thing, Parent = parent;
+        public bool Stays;
+    }
+
+    List<Child> m_children = [];
+
+    /// <param name="targetDic">Each parent with the children that may be moved elsewhere.</param>
+    public void Create(IReadOnlyDictionary<SceneObject, List<SceneObject>?> targetDic) =>
+        m_children = [.. from pair in targetDic from child in pair.Value ?? [] select new Child(child, pair.Key)];
+
+    /// <summary>Says whether a child that was moved is to stay where it is.</summary>
+    public void Change(SceneObject target, bool keep)
+    {
+        foreach (var child in m_children) if (child.Thing == target) child.Stays = keep;
+    }
+
+    public void Reset()
+    {
+        foreach (var child in m_children)
+            if (!child.Stays && child.Thing.IsLive() && child.Parent.IsLive() && child.Thing.Parent != child.Parent) PutBack(child.Thing, child.Parent);
+    }
+
+    public void Dispose() => m_children = [];
+
+    protected abstract void PutBack(SceneObject child, SceneObject parent);
+
+    /// <summary>Where the parent is, turned and sized like it.</summary>
+    internal static void PutOnto(SceneObject child, SceneObject parent)
+    {
+        child.PutUnder(parent);
+        (child.Place, child.Turn, child.Size) = (Vector3.Zero, Quaternion.Identity, parent.Size);
+    }
+}
+
+/// <summary>Children keep their place in the scene.</summary>
+public sealed class ReelParentManager : ParentService
+{
+    protected override void PutBack(SceneObject child, SceneObject parent) => child.PutUnder(parent);
+}
+
+/// <summary>Children come to lie on their parents.</summary>
+public sealed class TimelineParentManager : ParentService
+{
+    protected override void PutBack(SceneObject child, SceneObject parent) => PutOnto(child, parent);
+}

@@ -1,0 +1,19 @@
+using Quorel.Features.Cutscene.Tables;
+
+namespace Quorel.Features.Cutscene.Services;
+
+/// <summary>Rows by their key. Of several rows with one key the first stays.</summary>
+sealed class RowTable<TKey, TRow>(Func<TRow, TKey> keyOf) where TKey : notnull where TRow : class
+{
+    readonly Dictionary<TKey, TRow> m_rows = [];
+
+    public bool IsEmpty => m_rows.Count == 0;
+    public TRow? this[TKey key] => m_rows.GetValueOrDefault(key);
+
+    public void Add<TAny>(CutsceneTable<TAny>? rows) where TAny : class, TRow
+    {
+        foreach (var row in rows?.Filled ?? []) m_rows.TryAdd(keyOf(row), row);
+    }
+
+    public void Clear() => m_rows.Clear();
+}

@@ -1,0 +1,32 @@
+namespace Quorel.Features.Cutscene.Tables;
+
+/// <summary>Which data assets there are of each kind.</summary>
+public sealed class AnnivMainMasterDataSet
+{
+    public const string kPathAsset = "DataAsset/AnnivMain/Master/Master.asset";
+
+    public enum kAnnivMainMasterType { Link_Obj, TimelineFloorList, TimelineSoundFile, TimelineVoiceFile, TimelineMessageInfoFile, TimelineMessageDataFile, TimelineEmoIconFile }
+
+    public sealed class ScriptableData
+    {
+        public string resourcePath = "", objectName = "";
+    }
+
+    public sealed class TypeData
+    {
+        public kAnnivMainMasterType type;
+        public List<ScriptableData> scriptableDataList = [];
+    }
+
+    public List<TypeData>? m_typeDataList = [];
+
+    public List<TypeData>? typeDataList => m_typeDataList;
+
+    public TypeData? SerchTypeData(kAnnivMainMasterType masterType) => m_typeDataList?.Find(data => data.type == masterType);
+    public void Add(TypeData typeData) => m_typeDataList?.Add(typeData);
+
+    public void Clear()
+    {
+        if (m_typeDataList != null) m_typeDataList = [];
+    }
+}

@@ -1,0 +1,34 @@
+namespace Quorel.Features.Cutscene.Tables;
+
+// What labels on the stage say, and how each kind of label looks.
+
+public class ReelShowLabelData
+{
+    public int id;
+    public string text = "";
+}
+
+public sealed class TimelineShowLabelData : ReelShowLabelData;
+public sealed class ReelShowLabelDataAsset : CutsceneList<ReelShowLabelData>;
+public sealed class TimelineShowLabelDataAsset : CutsceneList<TimelineShowLabelData>;
+
+public class ReelShowLabelInfoLabel
+{
+    public int id;
+    public string filePath = "";
+    public int fontSize, width, height;
+}
+
+public sealed class TimelineShowLabelInfoLabel : ReelShowLabelInfoLabel;
+
+public abstract class ShowLabelInfoTable<TRow> : CutsceneTable<TRow> where TRow : ReelShowLabelInfoLabel
+{
+    public TRow?[]? labelList = [];
+
+    protected override TRow?[]? Rows { get => labelList; set => labelList = value; }
+
+    public void AddLabel(TRow row) => Add(row);
+}
+
+public sealed class ReelShowLabelInfoAsset : ShowLabelInfoTable<ReelShowLabelInfoLabel>;
+public sealed class TimelineShowLabelInfoAsset : ShowLabelInfoTable<TimelineShowLabelInfoLabel>;

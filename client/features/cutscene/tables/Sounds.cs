@@ -1,0 +1,45 @@
+namespace Quorel.Features.Cutscene.Tables;
+
+/// <summary>A cue by its number.</summary>
+public class ReelSoundScriptableData
+{
+    public int id;
+
+    /// <summary>SE, BGM or VOICE, in any letters.</summary>
+    public string playType = "";
+
+    /// <summary>Below the folder of sounds, without an ending.</summary>
+    public string cueSheet = "";
+    public string cueName = "";
+
+    /// <summary>The sheet has a second file, which is streamed.</summary>
+    public bool streaming;
+}
+
+/// <summary>A cue that somebody of the cast says.</summary>
+public interface IVoiceRow
+{
+    /// <summary>The speaker's place in the cast, from 1. The name of the sheet has "{0}" for their character.</summary>
+    int Slot { get; }
+}
+
+public sealed class ReelVoiceScriptableData : ReelSoundScriptableData, IVoiceRow
+{
+    public int charaNumber;
+
+    int IVoiceRow.Slot => charaNumber;
+}
+
+public class TimelineSoundScriptableData : ReelSoundScriptableData;
+
+public sealed class TimelineVoiceScriptableData : TimelineSoundScriptableData, IVoiceRow
+{
+    public int charaNumber;
+
+    int IVoiceRow.Slot => charaNumber;
+}
+
+public sealed class ReelSoundAsset : CutsceneList<ReelSoundScriptableData>;
+public sealed class ReelVoiceAsset : CutsceneList<ReelVoiceScriptableData>;
+public sealed class TimelineSoundAsset : CutsceneList<TimelineSoundScriptableData>;
+public sealed class TimelineVoiceAsset : CutsceneList<TimelineVoiceScriptableData>;

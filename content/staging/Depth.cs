@@ -1,0 +1,27 @@
+namespace Quorel.Content.Staging;
+
+/// <summary>
+/// What lies before what on a stage: the smaller, the nearer. The layers of a place are a whole step apart and people stand between them. The
+/// steps are so small that nothing looks smaller for it.
+/// </summary>
+public static class Depth
+{
+    const float Step = 0.25f;
+
+    /// <summary>From back to front; people stand between the last two.</summary>
+    public static readonly string[] Layers = ["sky", "far", "middle", "near", "front"];
+
+    public static float Of(string layer) => (Layers.Length - 1 - Array.IndexOf(Layers, layer)) * Step;
+
+    /// <summary>Lower feet are nearer.</summary>
+    public static float Of(Spot spot, StagedScene scene)
+    {
+        float within = Math.Clamp((float)(spot.Y + 400) / 800, 0, 1);
+        if (spot.Behind == "") return Of("front") + Step * (0.1f + 0.8f * within);
+        if (Array.IndexOf(Layers, spot.Behind) >= 0) return Of(spot.Behind) + Step * (0.1f + 0.4f * within);
+        return scene.Things.TryGetValue(spot.Behind, out var piece) ? OfPiece(piece) + Step * (0.02f + 0.1f * within) : Of("front") + Step * within;
+    }
+
+    /// <summary>A piece that was lifted out of a layer lies just before the rest of it.</summary>
+    public static float OfPiece(StagedScene.Thing piece) => Of(piece.Source.Split(' ')[0]) - Step * 0.3f;
+}

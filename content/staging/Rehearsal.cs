@@ -1,0 +1,269 @@
+using System.Numerics;
+using Quorel.Features.Cutscene.Acting;
+using static Quorel.Features.Cutscene.Acting.Role;
+
+namespace Quorel.Content.Staging;
+
+/// <summary>
+/// Goes through parts of a scene and notes what each figure and thing does, as roles that the game can play. Seconds count from the first part.
+/// </summary>
+public sealed class Rehearsal
+{
+    /// <summary>Things are drawn a little smaller than people, and hats as large as heads.</summary>
+    const float ThingSize = 0.97f, HatSize = 1.1f;
+
+    /// <summary>How high things fly that take their time.</summary>
+    const float Bow = 60;
+
+    /// <summary>Above the neck: the top of a head.</summary>
+    const float HeadHeight = 170;
+
+    sealed class Figure
+    {
+        public readonly List<Way> Ways = [];
+        public readonly List<Act> Acts = [];
+        public readonly List<Look> Looks = [];
+        public readonly List<Switch> Switches = [];
+        public readonly List<Hold> Holds = [];
+        public readonly List<Tilt> Tilts = [];
+        public readonly List<float> Opens = [];
+        public bool IsPerson, IsHere, Turned, TurnedLeft;
+        public Spot? Place;
+        public (Spot From, Spot To, double Begins, double Ends, string Word)? Way;
+        public string Base = "stand", Doing = "stand";
+        public double Since, Slow = 1, Until = double.PositiveInfinity;
+        public string? By, Grip;
+        public int Rank;
+        public bool? Left, Busy;
+    }
+
+    readonly StagedScene m_scene;
+    readonly Company m_company;
+    readonly Dictionary<string, Figure> m_figures = [];
+    int m_rank;
+
+    /// <param name="parts">Each with the second at which it begins.</param>
+    public Rehearsal(Company company, StagedScene scene, IReadOnlyList<(StagedScene.Part Part, double At)> parts)
+    {
+        (m_company, m_scene) = (company, scene);
+        foreach (string name in scene.Things.Keys.Concat(scene.Roles))
+        {
+            var place = scene.Start.GetValueOrDefault(name);
+            var figure = m_figures[name] = new() { Place = place, IsHere = place != null, IsPerson = scene.Roles.Contains(name) };
+            if (place != null) figure.Ways.Add(new(0, 0, Of(place), Of(place), 0));
+            figure.Switches.Add(new(0, State.Here, place != null));
+            if (!figure.IsPerson) continue;
+            figure.Acts.Add(new(0, "stand", 1));
+            figure.Looks.Add(new(0, 0));
+        }
+        var cues = from one in parts
+                   let number = scene.Parts.IndexOf(one.Part)
+                   from cue in scene.Cues
+                   where cue.Part == number
+                   select cue with { At = cue.At - one.Part.Begins + one.At };
+        double last = 0;
+        SeeSides(0);
+        foreach (var group in cues.Where(cue => cue.Who != "" && m_figures.ContainsKey(cue.Who)).OrderBy(static cue => cue.At).GroupBy(static cue => cue.At))
+        {
+            Pass(last, last = group.Key);
+            foreach (var cue in group) Take(cue);
+            SeeSides(last);
+        }
+        Pass(last, parts.Max(static one => one.At + one.Part.Ends - one.Part.Begins));
+    }
+
+    /// <summary>Everybody who has something in these parts.</summary>
+    public IEnumerable<string> Holders => m_figures.Values.SelectMany(static figure => figure.Holds).Select(static hold => hold.By).Where(static by => by != "").Distinct();
+
+    /// <summary>What somebody does from one second to another, as seen from a place of their own.</summary>
+    public Role RoleOf(string name, double from, double to, StageFrame frame)
+    {
+        var figure = m_figures[name];
+        float begin = (float)from, end = (float)to;
+        var role = new Role
+        {
+            Ways = [.. Cut(figure.Ways, static way => way.Begins, 1).Select(way => way with
+            {
+                Begins = way.Begins - begin, Ends = way.Ends - begin, From = frame.Inside(way.From), To = frame.Inside(way.To), Bow = way.Bow / frame.Size,
+            })],
+            // Whoever stands still does so in the pose of the move before.
+            Acts = [.. Cut(figure.Acts, static act => act.At, 2).Select(act => act with { At = act.At - begin })],
+            Looks = [.. Cut(figure.Looks, static look => look.At, 1).Select(look => look with { At = look.At - begin })],
+            Holds = [.. Cut(figure.Holds, static hold => hold.Begins, 1).Select(hold => hold with
+            {
+                Begins = hold.Begins - begin, Ends = hold.Ends - begin, From = frame.Inside(hold.From), Bow = hold.Bow / frame.Size,
+            })],
+            Tilts = [.. Cut(figure.Tilts, static tilt => tilt.At, 1).Select(tilt => tilt with { At = tilt.At - begin })],
+            Opens = [.. figure.Opens.Where(at => at >= begin - 1 && at < end).Select(at => at - begin)],
+            Switches = [.. figure.Switches.GroupBy(static one => one.State).SelectMany(group => Cut([.. group], static one => one.At, 1))
+                .Select(one => one with { At = one.At - begin, On = one.On != (one.State == State.LooksLeft && frame.Mirrored) }).OrderBy(static one => one.At)],
+        };
+        return role;
+
+        // What began before goes on.
+        IEnumerable<T> Cut<T>(List<T> all, Func<T, float> at, int before)
+        {
+            int first = all.FindLastIndex(one => at(one) <= begin);
+            return all.Skip(Math.Max(0, first - before + 1)).Where(one => at(one) < end);
+        }
+    }
+
+    Vector4 Of(Spot spot) => new((float)spot.X, (float)spot.Y, Depth.Of(spot, m_scene), (float)spot.Size);
+
+    /// <summary>Ways and moves that end in between.</summary>
+    void Pass(double from, double to)
+    {
+        foreach (var figure in m_figures.Values)
+            if (figure.Until <= to)
+            {
+                double at = figure.Until;
+                Do(figure, at, figure.Base, 1, double.PositiveInfinity);
+            }
+        foreach (double end in m_figures.Values.Select(static figure => figure.Way?.Ends ?? -1).Where(end => end > from && end <= to).Distinct().Order().ToList()) SeeSides(end);
+    }
+
+    void Do(Figure figure, double at, string move, double slow, double until)
+    {
+        (figure.Doing, figure.Since, figure.Slow, figure.Until) = (move, at, slow, until);
+        if (figure.IsPerson) figure.Acts.Add(new((float)at, move, (float)slow));
+    }
+
+    void Take(Cue cue)
+    {
+        var (figure, at) = (m_figures[cue.Who], cue.At);
+        switch (cue.What)
+        {
+            case "face": figure.Looks.Add(new((float)at, Array.IndexOf(Company.Faces, cue.Text))); break;
+            case "at":
+                LetGo(figure, at);
+                (figure.Place, figure.Way, figure.Turned) = (cue.There, null, false);
+                Put(figure, at, cue.There!);
+                Show(figure, at, true);
+                // From the wings people come with what they put on now.
+                if (Math.Abs(cue.There!.X) >= 700)
+                    foreach (var worn in m_figures.Values.Where(thing => thing.By == cue.Who && thing.Grip == "wears"))
+                    {
+                        LetGo(worn, at);
+                        Show(worn, at, false);
+                    }
+                break;
+            case "gone":
+                LetGo(figure, at);
+                Show(figure, at, false);
+                break;
+            case "turn": (figure.Turned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at)); break;
+            case "still": figure.Acts.Add(new((float)at, "", 1)); break;
+            case "pale": figure.Switches.Add(new((float)at, State.Pale, true)); break;
+            case "bare": figure.Switches.Add(new((float)at, State.Bare, true)); break;
+            case "tilt": figure.Tilts.Add(new((float)at, (float)cue.Number)); break;
+            case "opens": figure.Opens.Add((float)at); break;
+            case "rides": Hold(cue.Who, at, 0, cue.Text, cue.What); break;
+            case "takes" or "wears" or "carries": Hold(cue.Text, at, cue.Lasts, cue.Who, cue.What); break;
+            case "drops":
+                var dropped = m_figures[cue.Text];
+                LetGo(dropped, at);
+                (dropped.Place, dropped.Way) = (PlaceAt(figure, at), null);
+                if (dropped.Place != null) Put(dropped, at, dropped.Place);
+                if (dropped.IsPerson) Do(dropped, at, dropped.Base = "stand", 1, double.PositiveInfinity);
+                break;
+            case "goes":
+                var from = SpotAt(cue.Who, at) ?? cue.Here!;
+                double ends = at + cue.Lasts;
+                LetGo(figure, at);
+                (figure.Way, figure.Place, figure.Turned) = ((from, cue.There!, at, ends, cue.Text), cue.There, false);
+                figure.Ways.Add(new((float)at, (float)ends, Of(from), Of(cue.There!), !figure.IsPerson && cue.Text != "roll" && cue.Lasts >= .25 ? Bow : 0));
+                Show(figure, at, true);
+                if (cue.Text == "roll" || !figure.IsPerson) break;
+                figure.Base = "stand";
+                Do(figure, at, cue.Text, cue.Slow, ends);
+                break;
+            case "moves":
+                if (!cue.Ends) figure.Base = cue.Text;
+                Do(figure, at, cue.Text, cue.Slow, cue.Ends ? at + cue.Lasts : double.PositiveInfinity);
+                break;
+        }
+    }
+
+    void Put(Figure figure, double at, Spot place) => figure.Ways.Add(new((float)at, (float)at, Of(place), Of(place), 0));
+
+    static void LetGo(Figure thing, double at)
+    {
+        if (thing.By == null) return;
+        thing.By = null;
+        thing.Holds.Add(new((float)at, (float)at, "", Grip.Hand, default, default, 0));
+    }
+
+    static void Show(Figure figure, double at, bool here)
+    {
+        if (figure.IsHere == here) return;
+        figure.IsHere = here;
+        figure.Switches.Add(new((float)at, State.Here, here));
+    }
+
+    void Hold(string what, double at, double lasts, string by, string grip)
+    {
+        var thing = m_figures[what];
+        var from = SpotAt(what, at) ?? SpotAt(by, at) ?? new(0, 0, 1);
+        (thing.By, thing.Grip, thing.Rank) = (by, grip, ++m_rank);
+        Show(thing, at, true);
+        var place = thing.IsPerson ? grip == "rides" ? new Vector3(0, HeadHeight - 96, .56f) : new(60, 42, 1) : grip switch
+        {
+            "takes" => new(0, 0, ThingSize),
+            "wears" => new(0, Stack(what, by) + (IsHat(what) ? 0 : HeadHeight), IsHat(what) ? HatSize * ThingSize / (float)m_scene.Things[what].Size : ThingSize),
+            _ => new Vector3(0, 212, ThingSize),
+        };
+        thing.Holds.Add(new((float)at, (float)(at + lasts), by, grip switch { "takes" => Grip.Hand, "carries" => Grip.Arm, _ => Grip.Head }, Of(from), place, lasts >= .25 ? Bow : 0));
+        thing.Tilts.Add(new((float)at, 0));
+        if (thing.IsPerson) Do(thing, at, thing.Base = grip == "rides" ? "sit" : "carried", 1, double.PositiveInfinity);
+    }
+
+    /// <summary>What is worn second sits on the first.</summary>
+    float Stack(string what, string by) => m_figures.Where(one => one.Key != what && one.Value is { Grip: "wears" } thing && thing.By == by && thing.Rank < m_rank)
+        .Sum(one => IsHat(one.Key) ? 62 : 130 * Size(one.Key));
+
+    bool IsHat(string thing) => m_scene.Things.TryGetValue(thing, out var one) && (one.Source.Contains("hat") || one.Source.EndsWith("cap") || one.Source.Contains("costume"));
+    float Size(string thing) => m_scene.Things.TryGetValue(thing, out var one) ? (float)one.Size * ThingSize : 1;
+
+    /// <summary>Sides, and arms that have something to hold, are noted when they change.</summary>
+    void SeeSides(double at)
+    {
+        foreach (var (name, figure) in m_figures)
+        {
+            if (!figure.IsPerson) continue;
+            bool left = LooksLeft(name, at), busy = m_figures.Values.Any(thing => thing.By == name && thing.Grip == "takes");
+            if (figure.Left != left) figure.Switches.Add(new((float)at, State.LooksLeft, left));
+            if (figure.Busy != busy) figure.Switches.Add(new((float)at, State.Holds, busy));
+            (figure.Left, figure.Busy) = (left, busy);
+        }
+    }
+
+    /// <summary>Who walks looks ahead; who stands looks towards the middle, of two at the other one, from an own spot forward.</summary>
+    bool LooksLeft(string name, double at)
+    {
+        var figure = m_figures[name];
+        if (figure.Turned) return figure.TurnedLeft;
+        if (figure.By != null) return LooksLeft(figure.By, at);
+        bool goes = figure.Way is { } way && at < way.Ends && way.Word != "roll";
+        if (goes) return figure.Way!.Value.To.X < figure.Way.Value.From.X != (figure.Way.Value.Word == "pull");
+        if (m_scene.Roles.Length == 2 && m_scene.Roles.Contains(name) && m_figures[m_scene.Roles.First(other => other != name)].Place is { } other && figure.Place != null)
+            return figure.Place.X > other.X;
+        return m_scene.Slopes.TryGetValue(name, out double slope) ? slope > 1 : figure.Place?.X > 5;
+    }
+
+    static Spot? PlaceAt(Figure figure, double at) =>
+        figure.Way is { } way && at < way.Ends ? way.From.Towards(way.To, (at - way.Begins) / (way.Ends - way.Begins), !figure.IsPerson && way.Word != "roll" && way.Ends - way.Begins >= .25 ? Bow : 0) : figure.Place;
+
+    /// <summary>Where somebody or something is: on the ground, or where it is held.</summary>
+    Spot? SpotAt(string name, double at)
+    {
+        var figure = m_figures[name];
+        if (figure.By == null) return PlaceAt(figure, at);
+        if (SpotAt(figure.By, at) is not { } holder) return null;
+        var holds = m_figures[figure.By];
+        var pose = m_company.Moves.Find(holds.Doing)?.At((float)((at - holds.Since) / holds.Slow), Pose.Rest) ?? Pose.Rest;
+        if (figure.Grip == "takes") pose.Set(Joint.Far, Math.Max(70, pose.Of(Joint.Far)));
+        var on = holds.IsPerson ? Body.Point(pose, figure.Grip == "takes") : new(60, 40);
+        if (figure.Grip != "takes" && !IsHat(name)) on.Y += HeadHeight;
+        return holder with { X = holder.X + on.X * holder.Size * (LooksLeft(figure.By, at) ? -1 : 1), Y = holder.Y + on.Y * holder.Size };
+    }
+}

@@ -1,0 +1,41 @@
+namespace Quorel.Content.Staging;
+
+/// <summary>The numbers of a scene's sounds and songs in the table that its feature hands over.</summary>
+public sealed class SceneSounds
+{
+    readonly Dictionary<string, int> m_ids = [];
+
+    public SceneSounds(Company company, StagedScene scene)
+    {
+        // The draw has a sheet of its own, whose cues stand for effects; all others use the sheet that has every effect by its name.
+        if (scene.Folder == "rewards")
+        {
+            var effects = SheetOf(company, "12 9 1");
+            foreach (var row in Rows(company, "rewards", "ScoutSound")) m_ids.TryAdd(effects.GetValueOrDefault(row["cueName"], row["cueName"]), int.Parse(row["id"]));
+            return;
+        }
+        Table = [.. Rows(company, "digest", "sounds").Select(static row => row["cueName"])];
+        for (int i = 0; i < Table.Count; i++) m_ids.TryAdd(Table[i], i + 1);
+        if (scene.Folder is "digest" or "duel") return;
+        foreach (var cue in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.What != "off"))
+            if (m_ids.TryAdd(Bare(cue.What), Table.Count + 1)) Table.Add(Bare(cue.What));
+    }
+
+    /// <summary>What the rows stand for, in their order.</summary>
+    public List<string> Table { get; } = [];
+
+    /// <summary>0 for an effect that the table doesn't have.</summary>
+    public int Number(string name) => m_ids.GetValueOrDefault(Bare(name));
+
+    public static string Bare(string name) => name.EndsWith(" off", StringComparison.Ordinal) ? name[..^4] : name;
+
+    static Dictionary<string, string> SheetOf(Company company, string numbers) =>
+        File.ReadLines(Path.Combine(company.Folder, "sound", "sheets.txt")).SkipWhile(line => !line.StartsWith($"[{numbers}]")).Skip(1)
+            .TakeWhile(static line => !line.StartsWith('[')).Select(static line => line.Split(' ')).Where(static cells => cells.Length == 2).ToDictionary(static cells => cells[0], static cells => cells[1]);
+
+    static IEnumerable<Dictionary<string, string>> Rows(Company company, string folder, string table)
+    {
+        string[][] lines = [.. File.ReadLines(Path.Combine(company.Folder, "staging", folder, table + ".tsv")).Select(static line => line.Split('\t'))];
+        return lines.Skip(1).Select(line => lines[0].Zip(line).ToDictionary(static cell => cell.First, static cell => cell.Second));
+    }
+}

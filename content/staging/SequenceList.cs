@@ -1,0 +1,151 @@
+namespace Quorel.Content.Staging;
+
+/// <summary>All sequences that the scenes become, under the names that the game has for them.</summary>
+public static class SequenceList
+{
+    const string Scout = "Prefab/3D/ScoutMain/Sequence/Controller/", Digest = "Prefab/3D/DigestMain/Sequence/", Etude = "Prefab/3D/EtudeMain/Sequence/",
+        Play = "Prefab/3D/ShowMain/Sequence/", Arbeit = "Prefab/3D/ArbeitMain/Sequence/", Outing = "Prefab/3D/OutingMain/Sequence/";
+
+    /// <summary>Everybody of a duel with the number of their place.</summary>
+    static readonly (string Role, int Slot)[] s_duel =
+    [
+        ("Lead", 1), ("Two", 11), ("Three", 21), ("Four", 31), ("Five", 41), ("Guest", 3),
+        ("Rival", 2), ("Rival2", 12), ("Rival3", 22), ("Rival4", 32), ("Rival5", 42), ("Rival6", 52),
+    ];
+
+    /// <summary>Whom the game asks for in each step of a duel; the others are copies, which it makes by itself.</summary>
+    static readonly Dictionary<string, string> s_steps = new()
+    {
+        ["000_Wait"] = "Lead", ["010_AllIn"] = "Lead Two Three Four Five Guest Rival", ["020_EnmIn"] = "Lead Two Rival Rival2 Rival3 Rival4 Rival5 Rival6",
+        ["022_EnmOut"] = "Lead Two Rival Rival2", ["030_MyIn"] = "Lead Two Three Four Five Guest", ["032_MyOut"] = "Lead Two Rival", ["040_EnmReact"] = "Rival",
+        ["050_Win01"] = "Lead Two Three Rival", ["051_Win02"] = "Rival", ["052_Win03"] = "Rival", ["060_Lose"] = "Lead Two Rival Rival2",
+    };
+
+    /// <summary>In the announcer's own sequences; the rest of a step happens before the camera.</summary>
+    static readonly string[] s_announcer = ["Horn", "Paper"];
+
+    public static IEnumerable<StagedSequence> Of(StagedScene scene) => (scene.Folder, scene.Name) switch
+    {
+        ("rewards", _) => Draw(scene),
+        ("digest", _) => Turns(scene),
+        ("duel", "duel") => Duel(scene),
+        ("duel", _) => Etudes(scene),
+        ("plays", _) => Plays(scene),
+        ("shifts", "common") => Enumerable.Range(1, 6).SelectMany(act => scene.Parts.Select(part => Whole(scene, $"{Arbeit}{part.Names[0].Replace("00N", $"{act:000}")}", part))),
+        ("shifts", _) => scene.Parts.Select(part => Whole(scene, Arbeit + part.Names[0], part)),
+        ("outings", _) => scene.Parts.Select(part => Whole(scene, $"{Outing}{part.Names[0].Split('_')[2][..3]}/{part.Names[0].Replace("Timeline_", "")}", part)),
+        _ => [],
+    };
+
+    /// <summary>Everybody in one sequence, to look at: some parts of a scene, one after another.</summary>
+    public static StagedSequence Everything(StagedScene scene, IReadOnlyList<StagedScene.Part> parts)
+    {
+        bool begins = scene.Slopes.Count > 0;       // anew with each part
+        var run = new List<(StagedScene.Part, double)>();
+        double at = 0;
+        foreach (var part in begins ? parts : scene.Parts.TakeWhile(part => part != parts[^1]).Append(parts[^1]))
+        {
+            run.Add((part, at));
+            at += part.Ends - part.Begins;
+        }
+        Player[] players = scene switch
+        {
+            { Folder: "duel", Name: "duel" } => [.. s_duel.Select(one => Dueller(scene, one.Role, one.Slot)), new("thing", "Thing", StageFrame.Stage)],
+            { Slopes.Count: > 0 } => [.. Of(scene).First(static sequence => sequence.Players.Count > 0).Players],
+            _ => PlayersOf(scene),
+        };
+        return new("Staging/Everything", scene, run, players) { From = begins ? 0 : parts[0].Begins, Slots = [.. players.Select(static player => player.Role)] };
+    }
+
+    /// <summary>The figure that plays a role, when a sequence of somebody else needs its hands.</summary>
+    public static string? OwnerOf(StagedScene scene, string role) =>
+        scene is { Folder: "duel", Name: "duel" } && Array.Find(s_duel, one => one.Role == role) is { Role: not null } found ? Dueller(scene, role, found.Slot).Owner : null;
+
+    static IEnumerable<StagedSequence> Draw(StagedScene scene) =>
+        from part in scene.Parts
+        from name in part.Names
+        let door = string.CompareOrdinal(name, "Scout_SdChr_050") >= 0
+        let guest = new Player("Guest", door ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00", StageFrame.Of(scene.Spots["Guest"], false))
+        select new StagedSequence(Scout + name, scene, [(part, 0)], name.StartsWith("Scout_SdChr") ? [guest] : []);
+
+    /// <summary>Each turn of a show is made of five moments of the card's attribute.</summary>
+    static IEnumerable<StagedSequence> Turns(StagedScene scene)
+    {
+        string[] attributes = ["Comedy", "Action", "Serious"], endings = ["01Com", "02Act", "03Ser"];
+        (string Name, int Figure, double At, bool OnLeft)[] turns = [("02_01_Sd01", 1, 0, false), ("03_01_Sd02", 2, 0, true), ("03_01_Sd03", 3, 4, false), ("04_01_Sd04", 4, 0, false), ("04_01_Sd05", 5, 4, true)];
+        foreach (var (name, figure, at, onLeft) in turns)
+            for (int i = 0; i < 3; i++)
+            {
+                (string, double)[] moments = figure == 1 ? [("Bring", 2), ("Play", 3.4), ("Throw", 5.4), ("Off", 6)] : [("Catch", at), ("Play", at + 1.7), ("Throw", at + 3.4), ("Off", at + 4)];
+                var frame = new StageFrame(Mirrored: onLeft);
+                yield return new($"{Digest}Digest_{name}_{endings[i]}", scene, [.. moments.Select(moment => (Find(scene, $"{moment.Item1}_{attributes[i]}"), moment.Item2))],
+                    [new("Me", $"SdChr{figure:00}", frame), new("thing", $"Thing{figure:00}", frame)]) { Slots = [.. Enumerable.Repeat("", figure - 1), "Me"] };
+            }
+    }
+
+    static IEnumerable<StagedSequence> Duel(StagedScene scene)
+    {
+        string[] slots = ["Lead", "Rival", "Guest"];
+        foreach (var part in scene.Parts)
+        {
+            string step = part.Names[0];
+            if (step.StartsWith("031_MyWait_"))
+                yield return new($"{Etude}Common/Battle_CutIn_{step}", scene, [(part, 0)], []) { Slots = slots };
+            else if (step is not ("040_EnmReact" or "051_Win02" or "052_Win03"))
+            {
+                yield return new($"{Etude}Common/Battle_Cam_{step}", scene, [(part, 0)], [new("thing", "Thing", StageFrame.Stage)])
+                {
+                    Slots = slots, Takes = static cue => !s_announcer.Contains(cue.Who) && cue.Text != "attention",
+                    // Loading waits for the first one; two outlast the gauges.
+                    To = step == "000_Wait" ? 0.1 : part.Ends - part.Begins + (step is "022_EnmOut" or "032_MyOut" ? 0.5 : 0),
+                };
+                if (step is not ("021_EnmEtude" or "031_MyEtude" or "022_EnmOut" or "032_MyOut"))
+                    yield return new($"{Etude}Common/Battle_AnnUi_{step}", scene, [(part, 0)], []) { Takes = static cue => s_announcer.Contains(cue.Who) || cue.Text == "attention" };
+            }
+            foreach (string role in s_steps.GetValueOrDefault(step, "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                int slot = s_duel.First(one => one.Role == role).Slot;
+                yield return new($"{Etude}Common/Battle_{(role.StartsWith("Rival") ? "Enm" : "My")}Chr{slot:00}_{step}", scene, [(part, 0)], [Dueller(scene, role, slot)])
+                { Takes = static _ => false };
+            }
+        }
+    }
+
+    static Player Dueller(StagedScene scene, string role, int slot) =>
+        new(role, $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}/SdChr{slot:00}", StageFrame.Of(scene.Spots[role], role.StartsWith("Rival")));
+
+    /// <summary>A theme and its ending. Rivals play the same themes from the other side.</summary>
+    static IEnumerable<StagedSequence> Etudes(StagedScene scene)
+    {
+        foreach (var theme in scene.Parts.Where(static part => !part.Names[0].Contains('_')))
+            for (int ending = 1; ending <= 3; ending++)
+                foreach (bool rival in new[] { false, true })
+                {
+                    var (name, slot) = (theme.Names[0], rival ? 2 : 1);
+                    if (scene.Parts.Find(part => part.Names.Contains($"{(rival ? "Rival" : "Own")}_{ending}")) is not { } last) continue;
+                    string link = $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}";
+                    var frame = StageFrame.Of(scene.Spots["Me"], false);
+                    yield return new($"{Etude}{name[..2]}/Battle_{(rival ? "Enm" : "My")}Chr{slot:00}_Etude_{name}_{ending}", scene, [(theme, 0), (last, theme.Ends - theme.Begins)],
+                        [new("Me", $"{link}/SdChr{slot:00}", frame), new("thing", $"{link}/Thing", frame)]) { Slots = rival ? ["", "Me"] : ["Me"] };
+                }
+    }
+
+    /// <summary>The whole play holds what outlives its parts; each part moves the people.</summary>
+    static IEnumerable<StagedSequence> Plays(StagedScene scene)
+    {
+        string play = $"{Play}Play{scene.Name[^1]}_";
+        (StagedScene.Part, double)[] parts = [.. scene.Parts.Select(static part => (part, part.Begins))];
+        yield return new(play + "All", scene, parts, []) { Takes = static cue => cue.Who is "music" or "light" or "sound" or "curtain" };
+        for (int i = 0; i < parts.Length; i++)
+            yield return new($"{play}{i + 1}", scene, parts[..(i + 1)], PlayersOf(scene)) { From = scene.Parts[i].Begins, Takes = static cue => cue.Who is not ("music" or "light" or "sound" or "curtain") };
+    }
+
+    static StagedSequence Whole(StagedScene scene, string path, StagedScene.Part part) =>
+        new(path, scene, [.. scene.Parts.TakeWhile(one => one != part).Append(part).Select(static one => (one, one.Begins))], PlayersOf(scene)) { From = part.Begins };
+
+    /// <summary>The first role is the figure SdChr01, and so on; things have their names.</summary>
+    static Player[] PlayersOf(StagedScene scene) =>
+        [.. scene.Roles.Select((role, i) => new Player(role, $"SdChr{i + 1:00}", StageFrame.Stage)), .. scene.Things.Keys.Select(thing => new Player(thing, "Thing_" + thing, StageFrame.Stage))];
+
+    static StagedScene.Part Find(StagedScene scene, string name) => scene.Parts.Find(part => part.Names.Contains(name)) ?? throw new InvalidDataException($"{scene.Name} has no {name}");
+}

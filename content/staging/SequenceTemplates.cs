@@ -1,0 +1,112 @@
+using System.Numerics;
+using Quorel.Content.Templates;
+using Quorel.Engine.Reels;
+using Quorel.Features.Cutscene.Acting;
+using Quorel.Features.Cutscene.Services;
+
+namespace Quorel.Content.Staging;
+
+/// <summary>Every sequence of every scene.</summary>
+public sealed class SequenceTemplates : ITemplates
+{
+    /// <summary>The object that is moved and sized when the view changes.</summary>
+    public const string View = "ctrlScaleObj";
+
+    /// <summary>From the feet to above the hair.</summary>
+    const float Tall = 336;
+
+    public void Write(TemplateBook book)
+    {
+        var company = new Company(Tool.ProjectFolder.Content);
+        foreach (var scene in StagedScene.All(company))
+        {
+            if (scene.Faults.Count > 0)
+            {
+                book.Add($"Staging/{scene.Folder}/{scene.Name}", _ => throw new InvalidDataException(string.Join("\n  ", scene.Faults)));
+                continue;
+            }
+            var (texts, sounds) = (new SceneTexts(scene), new SceneSounds(company, scene));
+            foreach (var sequence in SequenceList.Of(scene)) book.Add(sequence.Path, t => Write(t, company, sequence, texts, sounds));
+        }
+    }
+
+    public static void Write(TemplateMaker t, Company company, StagedSequence sequence, SceneTexts texts, SceneSounds sounds)
+    {
+        var (scene, begin, end) = (sequence.Scene, sequence.From, sequence.To - sequence.From);
+        var writer = new SequenceWriter(t, end);
+        if (sequence.Players.Count > 0)
+        {
+            var rehearsal = new Rehearsal(company, scene, sequence.Parts);
+            foreach (var player in sequence.Players) writer.Timeline(player.Role, player.Owner);
+            // Whoever holds something moves first.
+            foreach (var player in sequence.Players) writer.Role(player.Role, rehearsal.RoleOf(player.Role, begin, begin + end, player.Frame));
+            NameHolders(writer, scene, sequence, rehearsal);
+        }
+        var cues = (from one in sequence.Parts
+                    let number = scene.Parts.IndexOf(one.Part)
+                    from cue in scene.Cues
+                    where cue.Part == number && (sequence.Takes?.Invoke(cue) ?? true)
+                    select cue with { At = cue.At - one.Part.Begins + one.At - begin }).Where(static cue => cue.At >= 0).OrderBy(static cue => cue.At).ToList();
+        Vector4 view = default;
+        var views = new List<Role.Way>();
+        foreach (var cue in cues)
+        {
+            double until = Math.Min(end, cue.At + (cue.Lasts > 0 ? cue.Lasts : 1));
+            switch (cue.Who)
+            {
+                case "view":
+                    var there = new Vector4((float)(-cue.There!.X * cue.There.Size), 0, 0, (float)cue.There.Size);
+                    views.Add(new((float)cue.At, (float)(cue.At + cue.Lasts), view, there, 0));
+                    view = there;
+                    break;
+                case "sound" or "music":
+                    if (cue.What.EndsWith("off", StringComparison.Ordinal)) break;
+                    // What goes on is ended by its own "off".
+                    var off = cues.Find(other => other.Who == cue.Who && other.At > cue.At && (other.What == cue.What + " off" || cue.Who == "music"));
+                    int id = sounds.Number(cue.What);
+                    if (id > 0) writer.Sound(cue.At, off?.At ?? end, id, off != null || cue.Who == "music");
+                    break;
+                case "voice": writer.Voice(cue.At, end, int.Parse(cue.What)); break;
+                case "tell": writer.Tells(cue.At, until, texts.Narrations.IndexOf(cue.Text) + 1); break;
+                case "sign": writer.Label(cue.At, until, SceneTexts.Sign, texts.Labels.IndexOf(cue.Text) + 1, "Sign_" + cue.What.Replace("at ", "").Replace('.', '_')); break;
+                case "light" or "curtain" or "rowA":
+                    if (cue.What != "") Rig(cue, cue.What.Split(' ')[0]);
+                    if (cue is { Who: "curtain", Text: not "" }) writer.Label(cue.At, until, SceneTexts.Title, texts.Labels.IndexOf(cue.Text) + 1, "curtain");
+                    break;
+                default:
+                    if (cue.What == "state") Rig(cue, cue.Text);
+                    else if (cue.What == "says") Says(cue, until);
+                    else if (cue.What == "mark" && SlotOf(cue.Who) is > 0 and var slot) writer.Mark(cue.At, until, slot, Array.IndexOf(Company.Marks, cue.Text) + 1);
+                    break;
+            }
+        }
+        if (views.Count > 0) writer.Timeline("View", View).Role("View", new() { Ways = [.. views] });
+
+        // A state of the machinery lasts until its next one.
+        void Rig(Cue cue, string state)
+        {
+            double until = cues.Find(other => other.Who == cue.Who && other.At > cue.At && other.What != "")?.At ?? end;
+            bool onFigure = sequence.Players is [{ Role: "Guest" }] && cue.Who is "Body" or "Lamp" or "Moths";
+            if (!onFigure) writer.Timeline($"{cue.Who}_{cue.At:0.00}", cue.Who);
+            writer.State(onFigure ? "Guest" : $"{cue.Who}_{cue.At:0.00}", cue.At, until, state, onFigure ? cue.Who : "");
+        }
+
+        void Says(Cue cue, double until)
+        {
+            int slot = cue.Speakers.Select(SlotOf).FirstOrDefault(static one => one > 0);
+            if (slot == 0) return;
+            double size = (scene.Spots.GetValueOrDefault(cue.Speakers[0]) ?? scene.Start.GetValueOrDefault(cue.Speakers[0]))?.Size ?? .62;
+            var type = cue.Text[0] == '(' ? FMessageType.Ballon_Inner : cue.Text.Any(char.IsLetter) && cue.Text == cue.Text.ToUpperInvariant() ? FMessageType.Ballon_Shout : FMessageType.Ballon_Default;
+            writer.Says(cue.At, until, slot, texts.Message(cue.Text), type, (float)(Tall * size));
+        }
+
+        int SlotOf(string who) => sequence.Slots.ToList().IndexOf(who) + 1;
+    }
+
+    /// <summary>Hands that belong to another sequence are found through a timeline of their own.</summary>
+    static void NameHolders(SequenceWriter writer, StagedScene scene, StagedSequence sequence, Rehearsal rehearsal)
+    {
+        foreach (string holder in rehearsal.Holders.Except(sequence.Players.Select(static one => one.Role)))
+            if (SequenceList.OwnerOf(scene, holder) is { } owner) writer.Timeline(holder, owner);
+    }
+}

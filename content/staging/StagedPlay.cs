@@ -1,0 +1,142 @@
+using Quorel.Content.Templates;
+using Quorel.Core;
+using Quorel.Engine.Assets;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Reels;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Templates;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Cutscene;
+using Quorel.Features.Cutscene.Acting;
+using Quorel.Features.Cutscene.Tables;
+using SkiaSharp;
+
+namespace Quorel.Content.Staging;
+
+/// <summary>A sequence on its stage, without the rest of the game.</summary>
+public sealed class StagedPlay : IDisposable
+{
+    sealed class Manager : BaseReelManager<Manager>;
+
+    const string Figure = "Prefab/3D/ShowMain/SdChr/SdChr01";
+
+    /// <summary>Draws only the frames that somebody looks at.</summary>
+    sealed class Looker(PreviewPainter painter) : IPainter
+    {
+        public bool Looks { get; set; }
+        public System.Numerics.Vector2 Size => painter.Size;
+        public int DrawCalls => 0;
+        public void Begin(Colour ground) { if (Looks) painter.Begin(ground); }
+        public void View(Texture? target, Area pixels, bool clear) { if (Looks) painter.View(target, pixels, clear); }
+        public void End() { if (Looks) painter.End(); }
+
+        public void Draw(Geometry geometry, in System.Numerics.Matrix4x4 toClip, Clip? clip = null)
+        {
+            if (Looks) painter.Draw(geometry, toClip, clip);
+        }
+    }
+
+    readonly HandClock m_clock = new();
+    readonly Looker m_painter;
+    readonly Scene m_scene;
+    readonly SKBitmap m_bitmap;
+
+    /// <param name="packed">The folder of packed content, for pictures.</param>
+    /// <param name="cast">Character numbers for the roles, in their order; others fill in for those who are missing.</param>
+    public StagedPlay(Company company, string packed, StagedSequence sequence, int[] cast, (int Width, int Height) size)
+    {
+        m_bitmap = Pictures.Drawing.Blank(size.Width, size.Height);
+        m_painter = new(new(m_bitmap));
+        m_scene = new(m_clock, m_painter, new HandTouches());
+        m_scene.Assets.PutAll(Path.Combine(packed, "package", "resources", "atlas"));
+        m_scene.Assets.Put(MoveBook.Path, company.Moves);
+        var (texts, sounds, scene) = (new SceneTexts(sequence.Scene), new SceneSounds(company, sequence.Scene), sequence.Scene);
+        var assets = new TemplateAssets(company.Folder, Pictures.PictureJobs.All(company.Folder).SelectMany(static job => job.Outputs));
+        string stage = StageTemplates.PathOf(scene);
+        foreach (var template in TemplateBook.Whole().Make(assets, path => path == stage || path == Figure || path.Contains("ShowMain/EmoIcon") || path.StartsWith("Prefab/UI/ShowMain/ShowMain_")))
+            Put(template);
+        Put(TemplateBook.Make(sequence.Path, t => SequenceTemplates.Write(t, company, sequence, texts, sounds), assets));
+
+        var root = new SceneObject("UIRoot");
+        root.Add<UiRoot>();
+        new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
+        foreach (string picture in scene.SetFile!.Contains("scenes") ? Depth.Layers.Select(layer => Ui.Chrome.Scenery.PathOf(scene.Place, layer)) : []) Load(packed, picture);
+        foreach (var thing in scene.Things.Values) Load(packed, ThingPictures.PathOf(thing.Source.Replace("front ", "")));
+        var set = Copy(stage, root);
+
+        var manager = new SceneObject("Manager", root).Add<Manager>();
+        var figures = new List<SceneObject?>();
+        foreach (var player in sequence.Players.Where(player => scene.Roles.Contains(player.Role)))
+        {
+            int place = figures.Count;
+            var link = player.Owner.Contains('/') ? set.Named(player.Owner[..player.Owner.LastIndexOf('/')])! : set.Child(SequenceTemplates.View)!;
+            var figure = Copy(Figure, link);
+            figure.Name = player.Owner[(player.Owner.LastIndexOf('/') + 1)..];
+            int who = place < cast.Length ? cast[place] : StandIn(player.Role, place);
+            if (Load(packed, $"Img/SdChr/SdChr_{who:000}_001.png") is { } texture) figure.Get<CharactorSdScript>()!.SetTexture(texture);
+            figures.Add(figure);
+        }
+        manager.SetSdChrObject(figures);
+        var words = new SceneObject("Words", root);
+        words.Add(new Panel { Depth = 10 });
+        manager.SetLinkBalloon(words);
+        manager.AddMessageInfoData(new ReelMessageInfoAsset { dataList = [.. Rows(company, "MessageInfo_001", static row => new ReelMessageInfoScriptableData { messageType = row[0], filePath = row[1] })] });
+        manager.AddEmoIconData(new ReelEmoIconAsset { dataList = [.. Rows(company, "EmoIcon_001", static row => new ReelEmoIconScriptableData { iconType = row[0], filePath = row[1] })] });
+        manager.AddMessageData(new ReelMessageDataAsset { dataList = [.. texts.Messages.Select(static (text, i) => new ReelMessageDataScriptableData { messageId = i + 1, message = SceneTexts.Lines(text) })] });
+        if (scene.Folder == "duel")
+            manager.AddMessageData(new ReelMessageDataAsset { dataList = [.. File.ReadLines(Path.Combine(company.Folder, "staging", "duel", "InGameMessage.tsv")).Skip(1).Select(static line => line.Split('\t'))
+                .Select(static row => new ReelMessageDataScriptableData { messageId = int.Parse(row[0]), message = SceneTexts.Lines(row[^1]) })] });
+        var narration = Copy("Prefab/UI/ShowMain/ShowMain_Narration", words);
+        manager.SetNarrationObj(narration);
+        manager.AddNarrationData(new ReelNarrationAsset { dataList = [.. texts.Narrations.Select(static (text, i) => new ReelNarrationScriptableData { narrationId = i + 1, body = text })] });
+
+        Sequence = Copy(sequence.Path, root).Get<ReelSequence>()!;
+        m_scene.Frame();
+    }
+
+    public ReelSequence Sequence { get; }
+
+    /// <summary>Goes on to that second, frame by frame, and draws it.</summary>
+    public SKBitmap PictureAt(double seconds)
+    {
+        Sequence.Play();
+        while (Sequence.Time < seconds - 0.001 && Sequence.IsPlaying) Step();
+        m_painter.Looks = true;
+        Step(0);
+        m_painter.Looks = false;
+        return m_bitmap.Copy();
+    }
+
+    public void Step(double seconds = 1d / SequenceWriter.Rate)
+    {
+        m_clock.Step(seconds);
+        m_scene.Frame();
+    }
+
+    void Put(WrittenTemplate template)
+    {
+        if (template.Faults.Count > 0) throw new InvalidDataException($"{template.Path}: {string.Join('\n', template.Faults)}");
+        m_scene.Assets.PutJson(template.Path + ".prefab", System.Text.Encoding.UTF8.GetBytes(template.Json));
+    }
+
+    SceneObject Copy(string path, SceneObject parent) => m_scene.Assets.Get<Template>(path).Copy(parent, layer: 0);
+
+    Texture? Load(string packed, string picture)
+    {
+        if (AssetContainer.Open(Path.Combine(packed, "resource", picture.ToLowerInvariant())) is not { } container) return null;
+        m_scene.Assets.Put(container);
+        return m_scene.Assets.Get<Texture>(picture);
+    }
+
+    static int StandIn(string role, int place) => role.StartsWith("Rival", StringComparison.Ordinal) ? new[] { 75, 71, 72, 73, 74, 76 }[Math.Max(0, place - 6) % 6] : new[] { 13, 11, 14, 15, 7, 19 }[place % 6];
+
+    static IEnumerable<T> Rows<T>(Company company, string table, Func<string[], T> row) =>
+        File.ReadLines(Path.Combine(company.Folder, "staging", "plays", "tables", table + ".tsv")).Skip(1).Select(line => row(line.Split('\t')));
+
+    public void Dispose()
+    {
+        m_scene.Dispose();
+        m_bitmap.Dispose();
+    }
+}

@@ -1,0 +1,224 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Quorel.Content.Staging;
+
+/// <summary>A scene as it is written: see README.md. It can be read in full whatever is wrong with it; <see cref="Faults"/> tells.</summary>
+public sealed partial class StagedScene
+{
+    static readonly string[] s_stage = ["tell", "sign", "sound", "voice", "music", "light", "curtain", "rowA", "view"];
+    static readonly Dictionary<string, string[]> s_states = new()
+    {
+        ["light"] = ["follow", "all", "only", "dusk", "night", "dark", "warm", "hush"],
+        ["curtain"] = ["title", "open", "opens", "falls"],
+        ["rowA"] = ["sits", "stands", "waves"],
+    };
+
+    /// <summary>In seconds.</summary>
+    /// <param name="Names">Those that are alike stand together.</param>
+    /// <param name="Beside">Who has nothing to do does as in that one.</param>
+    public sealed record Part(string[] Names, double Begins, double Ends, string? Beside, bool Judge);
+
+    /// <param name="Source">A drawing, or "middle 600,500": a piece of the place.</param>
+    public sealed record Thing(string Source, double Size);
+
+    public sealed record Row(double Y, double Size, string Behind);
+
+    readonly Company m_company;
+    readonly Dictionary<string, Row> m_rows = new() { [""] = new(-284, .62, ""), ["b"] = new(-240, .54, ""), ["d"] = new(-206, .46, "") };
+    readonly Dictionary<string, string[]> m_groups = [];
+    readonly Dictionary<string, Spot> m_where = [];
+    readonly string m_file;
+    double m_beat = 1, m_end;
+    string m_set = "";
+    int m_line;
+
+    public StagedScene(Company company, string file)
+    {
+        (m_company, m_file, Name) = (company, Path.GetRelativePath(company.Folder, file), Path.GetFileNameWithoutExtension(file));
+        double now = 0, begin = 0;
+        foreach (string line in File.ReadLines(file))
+        {
+            m_line++;
+            if (line.Length == 0 || line[0] is ' ' or '#') continue;
+            string first = line.Split(' ')[0];
+            var cells = Gap().Split(line[first.Length..].Trim());
+            if (Head().Match(line) is { Success: true } head)
+            {
+                if (Parts.Count == 0) foreach (var (who, spot) in m_where) Start[who] = spot;
+                now = begin = m_end;
+                m_end = Math.Round(begin + Number(head.Groups[3].Value) * m_beat, 3);
+                Parts.Add(new(head.Groups[1].Value.Split(", "), begin, m_end, head.Groups[2].Success ? head.Groups[2].Value : null, head.Groups[4].Success));
+                foreach (string role in Roles) if (Spots.TryGetValue(role, out var home)) m_where[role] = home;
+            }
+            else if (Parts.Count == 0) ReadHeading(first, cells);
+            else
+            {
+                if (first != ".")
+                {
+                    double next = Math.Round(begin + Number(first) * m_beat, 3);
+                    if (next < now) Fault("goes back in time");
+                    if ((now = next) > m_end) Fault("comes after the end of its part");
+                }
+                string who = cells[0], does = cells.ElementAtOrDefault(1) ?? "", text = cells.ElementAtOrDefault(2) ?? "";
+                if (does == ".") does = "";
+                if (s_stage.Contains(who)) ReadStage(now, who, does, text);
+                else ReadActing(now, who, does, text);
+            }
+        }
+        if (Slopes.Count > 0) FillIn();
+    }
+
+    /// <summary>All scenes of the content.</summary>
+    public static IEnumerable<StagedScene> All(Company company) =>
+        from file in Directory.GetFiles(Path.Combine(company.Folder, "staging"), "*.txt", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        where File.ReadLines(file).Any(static line => Head().IsMatch(line))
+        select new StagedScene(company, file);
+
+    public string Name { get; }
+
+    /// <summary>"plays" for plays/play-1.txt.</summary>
+    public string Folder => Path.GetFileName(Path.GetDirectoryName(m_file))!;
+    public List<string> Faults { get; } = [];
+    public Dictionary<string, string> Headings { get; } = [];
+    public List<Part> Parts { get; } = [];
+    public List<Cue> Cues { get; } = [];
+    public string[] Roles { get; private set; } = [];
+    public Dictionary<string, Thing> Things { get; } = [];
+    public Dictionary<string, string[]> Rigs { get; } = [];
+    public Dictionary<string, Spot> Voices { get; } = [];
+    public Dictionary<string, Spot> Spots { get; } = [];
+
+    /// <summary>Where forward leads from somebody's own spot, in radians.</summary>
+    public Dictionary<string, double> Slopes { get; } = [];
+
+    /// <summary>Where everybody is before the first part.</summary>
+    public Dictionary<string, Spot> Start { get; } = [];
+    public string Place => Headings.GetValueOrDefault("place", "");
+
+    /// <summary>Where the place is drawn.</summary>
+    public string? SetFile { get; private set; }
+    public double Seconds => m_end;
+
+    void Fault(string text) => Faults.Add($"{m_file}:{m_line}: {text}");
+    void Add(Cue cue) => Cues.Add(cue with { At = Math.Round(cue.At, 3), Lasts = Math.Round(cue.Lasts, 3), Part = Parts.Count - 1 });
+
+    void ReadHeading(string word, string[] cells)
+    {
+        switch (word)
+        {
+            case "row": m_rows[cells[0]] = new(Number(cells[1]), Number(cells[2]), cells.ElementAtOrDefault(3) ?? ""); break;
+            case "rig": Rigs[cells[0]] = cells[1].Split(' '); break;
+            case "group": m_groups[cells[0]] = cells[1].Split(' '); break;
+            case "other":
+                double[] at = [.. cells[1].Split(',').Select(Number)];
+                Voices[cells[0]] = m_where[cells[0]] = new(at[0], at[1], 1);
+                break;
+            case "spot":
+                double[] spot = [.. cells[1].Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(Number)];
+                Spots[cells[0]] = m_where[cells[0]] = new(spot[0], spot[1], spot[2]);
+                Slopes[cells[0]] = (spot.Length > 3 ? spot[3] : spot[0] > 0 ? 180 : 0) * Math.PI / 180;
+                break;
+            case "thing": ReadThing(string.Join("  ", cells)); break;
+            default: ReadOtherHeading(word, cells[0]); break;
+        }
+    }
+
+    void ReadOtherHeading(string word, string value)
+    {
+        Headings[word] = value;
+        if (word == "roles") Roles = value.Split(' ');
+        else if (word == "music" && m_company.Songs.ContainsKey(value)) m_beat = m_company.Beat(value);
+        else if (word == "music") Fault($"no song called {value}");
+        else if (word == "place")
+        {
+            // Some stand beside the scene that needs them.
+            SetFile = new[] { "art/scenes", $"staging/{Folder}" }.Select(folder => Path.Combine(m_company.Folder, folder, value + ".svg")).FirstOrDefault(File.Exists);
+            if (SetFile != null) m_set = File.ReadAllText(SetFile);
+            else Fault($"no place called {value}");
+        }
+    }
+
+    void ReadThing(string line)
+    {
+        var found = ThingLine().Match(line);
+        if (!found.Success) { Fault($"\"{line}\" is no thing"); return; }
+        var (name, source, place) = (found.Groups[1].Value, found.Groups[2].Value, found.Groups[3].Value);
+        var piece = Piece().Match(source);
+        if (piece.Success ? !Regex.IsMatch(m_set, $@"[( ]{piece.Groups[2]} {piece.Groups[3]}\)") : !m_company.Things.Contains(source.Replace("front ", "")))
+            Fault($"nothing is called {source}");
+        if (piece.Success && place == "")
+        {
+            string row = piece.Groups[1].Value == "near" ? "" : Number(piece.Groups[3].Value) < 400 && m_rows.ContainsKey("u") ? "u" : "d";
+            place = FormattableString.Invariant($"{(Number(piece.Groups[2].Value) - 800) / 115 + 5:0.0}{row}");
+        }
+        Things[name] = new(source, found.Groups[4].Success ? Number(found.Groups[4].Value) : 1);
+        if (place != "") m_where[name] = FindPlace(name, place);
+    }
+
+    /// <summary>A mark with its row, one of the wings, so far from the own spot, or where somebody or something is.</summary>
+    Spot FindPlace(string who, string word)
+    {
+        if (Mark().Match(word) is { Success: true } mark && m_rows.TryGetValue(mark.Groups[2].Value, out var row))
+            return new((Number(mark.Groups[1].Value) - 5) * 115, row.Y, row.Size, row.Behind);
+        var front = m_rows[""];
+        if (word is "left" or "right") return new(word == "left" ? -700 : 700, front.Y, front.Size, front.Behind);
+        string leader = Roles.FirstOrDefault("");
+        if (Spots.GetValueOrDefault(who) is { } home || (home = Spots.GetValueOrDefault(leader)) != null)
+        {
+            if (word == "home") return home;
+            if (FromHome().Match(word) is { Success: true } way)
+            {
+                double slope = Slopes.TryGetValue(who, out double own) ? own : Slopes.GetValueOrDefault(leader), far = Number(way.Groups[1].Value) * home.Size;
+                double up = way.Groups[2].Success ? Number(way.Groups[2].Value) : 0;
+                return home with
+                {
+                    X = home.X + far * Math.Cos(slope),
+                    Y = home.Y + far * Math.Sin(slope) * (Math.Abs(Math.Cos(slope)) < 0.9999999 ? 1 : 0) + up * home.Size,
+                };
+            }
+        }
+        if (m_where.TryGetValue(word, out var there)) return there;
+        Fault($"no place called {word}");
+        return new(0, front.Y, front.Size);
+    }
+
+    bool IsPlace(string word) => m_where.ContainsKey(word) || AnyPlace().IsMatch(word);
+
+    /// <summary>Who has nothing to do in a part does the same as in the part beside it, or in the first one.</summary>
+    void FillIn()
+    {
+        for (int i = 0; i < Parts.Count; i++)
+        {
+            var part = Parts[i];
+            int like = Math.Max(0, Parts.FindIndex(other => part.Beside != null && other.Names.Contains(part.Beside)));
+            if (like == i) continue;
+            var busy = Cues.Where(cue => cue.Part == i && cue.What != "says").Select(cue => cue.Who).ToHashSet();
+            Cues.AddRange(Cues.Where(cue => cue.Part == like && Roles.Contains(cue.Who) && !busy.Contains(cue.Who) && cue.What != "says"
+                && cue.At - Parts[like].Begins < part.Ends - part.Begins).Select(cue => cue with { At = cue.At - Parts[like].Begins + part.Begins, Part = i }).ToList());
+        }
+    }
+
+    static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+
+    [GeneratedRegex(@"^\[(.+?)(?: beside (\S+))?: ([\d.]+)( judge)?\]$")]
+    private static partial Regex Head();
+
+    [GeneratedRegex(@"\s{2,}")]
+    private static partial Regex Gap();
+
+    [GeneratedRegex(@"^(\S+)\s+(.+?)(?:\s{2,}(\S+))?(?:\s+([\d.]+))?$")]
+    private static partial Regex ThingLine();
+
+    [GeneratedRegex(@"^(middle|near) (\d+),(\d+)$")]
+    private static partial Regex Piece();
+
+    [GeneratedRegex(@"^(\d+(?:\.\d+)?)([a-z]?)$")]
+    private static partial Regex Mark();
+
+    [GeneratedRegex(@"^([+-]\d+)(?:,(-?\d+))?$")]
+    private static partial Regex FromHome();
+
+    [GeneratedRegex(@"^(left|right|home|\d+(\.\d+)?[a-z]?|[+-]\d+(,-?\d+)?)$")]
+    private static partial Regex AnyPlace();
+}

@@ -1,0 +1,60 @@
+using System.Text.Json;
+using Quorel.Content.Tool;
+using Quorel.Engine.Assets;
+using Quorel.Features.Cutscene.Acting;
+using Quorel.Features.Cutscene.Tables;
+
+namespace Quorel.Content.Staging;
+
+/// <summary>What stages need besides their sequences: the moves, and the tables to which sequences refer by number.</summary>
+public static class StagingJobs
+{
+    const string Files = "DataAsset/Performance/ReelFiles/";
+
+    /// <summary>Tables of rows, each with the name that the game has for it.</summary>
+    static readonly (string File, string Path)[] s_tables =
+    [
+        ("plays/tables/MessageInfo_001", Files + "MessageInfo/MessageInfo_001"), ("plays/tables/EmoIcon_001", Files + "EmoIcon/EmoIcon_001"),
+        ("plays/tables/ShowLabelInfo_001", Files + "ShowLabelInfo/ShowLabelInfo_001"), ("duel/Voice_001", Files + "CRI/Voice/Voice_001"),
+        ("duel/InGameMessage", "DataAsset/EtudeBattle/InGameMessage"), ("digest/sounds", "DataAsset/EtudeBattle/Se"), ("digest/sounds", "DataAsset/Digest/DigestMasterSe"),
+        ("digest/DigestMasterVoice", "DataAsset/Digest/DigestMasterVoice"), ("rewards/ScoutSound", "DataAsset/Scout/ScoutSound"),
+    ];
+
+    public static IEnumerable<Job> All(string content)
+    {
+        yield return Text(MoveBook.Path, MoveFile.ToJson(MoveFile.Read(content)));
+        foreach (var (file, path) in s_tables) yield return Text(path + ".asset", Rows(Path.Combine(content, "staging", file + ".tsv")));
+
+        var company = new Company(content);
+        foreach (var scene in StagedScene.All(company).Where(static scene => scene.Folder is "plays" or "outings" or "shifts"))
+        {
+            var (texts, sounds, name) = (new SceneTexts(scene), new SceneSounds(company, scene), $"{scene.Folder}_{scene.Name}");
+            if (texts.Messages.Count > 0)
+                yield return Text($"{Files}MessageData/{name}.asset", Numbered(texts.Messages, static (id, text) => new ReelMessageDataScriptableData { messageId = id, message = SceneTexts.Lines(text) }));
+            if (texts.Narrations.Count > 0)
+                yield return Text($"{Files}Narration/{name}.asset", Numbered(texts.Narrations, static (id, text) => new ReelNarrationScriptableData { narrationId = id, body = text }));
+            if (texts.Labels.Count > 0) yield return Text($"{Files}ShowLabelData/{name}.asset", Numbered(texts.Labels, static (id, text) => new ReelShowLabelData { id = id, text = text }));
+            yield return Text($"{Files}CRI/Sound/{name}.asset", Numbered(sounds.Table, (id, sound) => new ReelSoundScriptableData
+            {
+                // Songs lie with the music behind the screens, all effects on one sheet.
+                id = id, cueName = company.Songs.ContainsKey(sound.Split(' ')[0]) ? sound.Split(' ')[0] : sound, playType = company.Songs.ContainsKey(sound.Split(' ')[0]) ? "BGM" : "SE",
+                cueSheet = company.Songs.ContainsKey(sound.Split(' ')[0]) ? "Sound011/Sound011_002_001" : "Sound010/Sound010_001_001",
+            }));
+        }
+    }
+
+    static Job Text(string output, string json) => new(output, [], json, path => File.WriteAllText(path, json));
+
+    static string Numbered<T>(List<string> texts, Func<int, string, T> row) => JsonSerializer.Serialize(new { dataList = texts.Select((text, i) => row(i + 1, text)) }, AssetLibrary.Json);
+
+    /// <summary>Cells become numbers where they are numbers in all rows of the column.</summary>
+    static string Rows(string file)
+    {
+        string[][] lines = [.. File.ReadLines(file).Select(static line => line.Split('\t'))];
+        bool[] numbers = [.. lines[0].Select((_, column) => lines.Skip(1).All(row => int.TryParse(row[column], out int _)))];
+        var rows = lines.Skip(1).Select(row => lines[0].Select((name, column) => (name, Value: Cell(name, row[column], numbers[column]))).ToDictionary(static cell => cell.name, static cell => cell.Value));
+        return JsonSerializer.Serialize(new Dictionary<string, object> { [lines[0].Contains("fontSize") ? "labelList" : "dataList"] = rows }, AssetLibrary.Json);
+    }
+
+    static object Cell(string column, string text, bool number) => column == "streaming" ? text is "1" or "true" : number ? int.Parse(text) : text;
+}

@@ -1,0 +1,62 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using Quorel.Content.Pictures;
+using Quorel.Content.Pictures.People;
+using Quorel.Content.Tool;
+
+namespace Quorel.Content.Staging;
+
+/// <summary>Things that figures hold, wear and walk round, each on a sheet of the same size, around the point at which it is held or stands.</summary>
+public static partial class ThingPictures
+{
+    /// <summary>In units, as things are drawn.</summary>
+    public const int Width = 520, Height = 560;
+
+    /// <summary>Where the thing is held, from the upper left.</summary>
+    public const int X = 260, Y = 330;
+
+    public static string PathOf(string source) => $"Img/Stage/{source}.png";
+
+    public static IEnumerable<Job> All(string content)
+    {
+        string things = Path.Combine(content, "staging", "things.svg"), wear = Path.Combine(content, "staging", "outings", "wear.svg");
+        var company = new Company(content);
+        var box = new Lazy<PartBox>(() => new(content));
+        string[] inputs = [.. PartBox.Files(content), things, wear, .. PictureJobs.Code(content, "../staging/ThingPictures", "people/Paper", "people/Paint")];
+        foreach (string source in StagedScene.All(company).SelectMany(static scene => scene.Things.Values).Select(static thing => thing.Source.Replace("front ", ""))
+            .Where(static source => !source.Contains(' ')).Distinct().Order(StringComparer.Ordinal))
+            yield return new(PathOf(source), inputs, "", path =>
+            {
+                using var bitmap = Drawing.Blank(Width, Height);
+                using var canvas = new SkiaSharp.SKCanvas(bitmap);
+                canvas.Translate(X, Y);
+                Drawing.Draw(canvas, SvgText.Strokes(Worn(wear, source) ?? Drawn(box.Value, things, source)));
+                canvas.Flush();
+                Drawing.WritePng(bitmap, path);
+            });
+    }
+
+    static string Drawn(PartBox box, string things, string source)
+    {
+        var look = Traits.Of(box.Rules["plain"]).With(box.People[1].Find("look"));
+        var paint = Paint.Of(box.Rules, look, Traits.Of(null));
+        (paint["glass"], paint["audience"]) = ("#FFE7A3", box.Rules["night"].GetString()!);
+        foreach (var colour in box.Rules["seasons"].GetProperty("1").GetProperty("plain").EnumerateObject()) paint.AddFamily(colour.Name, colour.Value.GetString()!);
+        var paper = new Paper(box, paint);
+        string own = Regex.Match(File.ReadAllText(things), $"""^<g id="{Regex.Escape(source)}">\n(.*?)\n</g>$""", RegexOptions.Singleline | RegexOptions.Multiline).Groups[1].Value;
+        return own != "" ? Token().Replace(own, token => token.Groups[1].Value == "u" ? source : paint[token.Groups[1].Value]) : paper.Part(source) + paper.Part(source + ".glow");
+    }
+
+    /// <summary>Cardboard that somebody takes off.</summary>
+    static string? Worn(string file, string source)
+    {
+        var found = Piece().Matches(File.ReadAllText(file)).FirstOrDefault(piece => piece.Groups[1].Value == source);
+        return found == null ? null : $"<g transform=\"scale({found.Groups[4].Value}) translate({-int.Parse(found.Groups[2].Value) / 2} {-int.Parse(found.Groups[3].Value) / 2})\">{found.Groups[5].Value}</g>";
+    }
+
+    [GeneratedRegex(@"\{([\w.]+)\}")]
+    private static partial Regex Token();
+
+    [GeneratedRegex("""id="(\w+)" data-size="(\d+) (\d+)" data-worn="\w+ \w+ \S+ \S+ (\S+)"[^>]*>(.*?)</g>$""", RegexOptions.Multiline)]
+    private static partial Regex Piece();
+}

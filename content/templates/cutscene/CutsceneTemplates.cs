@@ -1,0 +1,46 @@
+using Quorel.Content.Staging;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Cutscene.Services;
+
+namespace Quorel.Content.Templates.Cutscene;
+
+/// <summary>What is said, told and written on stages.</summary>
+public sealed class CutsceneTemplates : ITemplates
+{
+    const string Folder = "Prefab/UI/ShowMain/ShowMain_";
+
+    public void Write(TemplateBook book)
+    {
+        Balloon("Balloon", Colour.White, Letters.Body);
+        Balloon("Balloon_Inner", Paint.LampPale, Letters.Body.In(Paint.InkSoft));
+        Balloon("Balloon_Shout", Colour.White, Letters.Name);
+        Balloon("Balloon_Angry", Colour.Parse("FFD9CF"), Letters.Name);
+        Label("Title", "Title_Strip", Letters.Title with { Size = 44 }, "The Wrong Umbrella", 900, 72);
+        Label("Sign", "Plate01_01", Letters.Press, "TEA", 240, 34);
+        Label("Role", "Title_Strip", Letters.Sign.In(Paint.PaperWhite), "The Captain", 300, 30);
+
+        book.Add(Folder + "Narration", t =>
+        {
+            t.Add<NarrationScript>();
+            t.Label("NarrationLabelFxText", "", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 250, 900, 40).Add<LetterShow>(letters => letters.MovesItself = false);
+        });
+
+        // The foot of the tail stands at the origin.
+        void Balloon(string name, Colour paper, Letters letters) => book.Add(Folder + name, t =>
+        {
+            t.Add<BalloonScript>();
+            var balloon = t.Group("ctrlPosObj").Group("ctrlBalloonObj").Moves(Moves.Panel("Balloon", 0.14f, 0.1f, size: -0.6f));
+            var body = balloon.Group("ctrlBalloonBaseObj", 0, 20);
+            body.Sprite("ctrlBalloonBaseUISprite", "Balloon", 0, 0, 160, 60, paper).Set<Sprite>(static sprite => sprite.Pivot = Pivot.Bottom);
+            balloon.Sprite("Tail", "Balloon_TailB", 0, 10, tint: paper);
+            balloon.Group("ctrlBalloonLabelObj", 0, 50).Label("Words", "Aye.", letters);
+        });
+
+        void Label(string name, string plate, Letters letters, string text, float w, float h) => book.Add(Folder + name, t =>
+        {
+            t.Add<ShowLabelScript>(script => (script.widget, script.label) = (
+                t.Sprite("widget", plate, 0, 0, w, h, name == "Sign" ? null : Paint.Curtain).Object.Get<Sprite>()!, t.Label("label", text, letters).Object.Get<Label>()!));
+        });
+    }
+}

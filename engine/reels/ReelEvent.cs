@@ -1,0 +1,78 @@
+namespace Quorel.Engine.Reels;
+
+/// <summary>
+/// Something that happens between two frames of a sequence. It is triggered when the first is reached, then updated in every frame, with the
+/// seconds since its start, and finished when the second is reached. One that is shorter than a frame gets all three calls at once.
+/// </summary>
+public abstract class ReelEvent : Component
+{
+    enum State { Waits, Runs, Done }
+
+    State m_state;
+
+    [Authored] public int FirstFrame { get; set; }
+    [Authored] public int LastFrame { get; set; }
+
+    public ReelSequence Sequence { get; private set; } = null!;
+    public ReelTimeline Timeline => field ??= Object.Above<ReelTimeline>()!;
+
+    /// <summary>What its timeline drives.</summary>
+    public SceneObject? Owner => Timeline.Owner;
+
+    // In seconds of the sequence.
+    public float StartTime => (float)FirstFrame / Sequence.Rate;
+    public float EndTime => (float)LastFrame / Sequence.Rate;
+    public float LengthTime => EndTime - StartTime;
+
+    /// <summary>What tools write on it.</summary>
+    public virtual string Caption => "";
+
+    /// <summary>What it does outlives it, so whoever jumps over it needs it done.</summary>
+    public virtual bool Lasts => false;
+    internal bool Runs => m_state == State.Runs;
+
+    protected virtual void OnInit() { }
+    protected virtual void OnTrigger() { }
+    protected virtual void OnUpdate(float seconds) { }
+    protected virtual void OnFinish() { }
+    protected virtual void OnStop() { }
+    protected virtual void OnPause() { }
+    protected virtual void OnResume() { }
+
+    internal void CallInit(ReelSequence sequence)
+    {
+        Sequence = sequence;
+        OnInit();
+    }
+
+    internal void CallPause() => OnPause();
+    internal void CallResume() => OnResume();
+    internal void Rewind() => m_state = State.Waits;
+
+    internal void Show(double time, bool jumped)
+    {
+        if (m_state == State.Done || time * Sequence.Rate < FirstFrame - 0.001) return;
+        bool ends = time * Sequence.Rate >= LastFrame - 0.001;
+        if (m_state == State.Waits)
+        {
+            if (jumped && ends && !Lasts)
+            {
+                m_state = State.Done;
+                return;
+            }
+            m_state = State.Runs;
+            OnTrigger();
+        }
+        OnUpdate(ends ? LengthTime : (float)time - StartTime);
+        if (!ends || m_state != State.Runs) return;
+        m_state = State.Done;
+        OnFinish();
+    }
+
+    internal void Cut()
+    {
+        if (m_state != State.Runs) return;
+        m_state = State.Done;
+        OnStop();
+    }
+}

@@ -1,0 +1,141 @@
+namespace Quorel.Engine.Reels;
+
+/// <summary>
+/// Timed events on timelines, each of which drives one object. Below the sequence stand its containers, in them their timelines, and on
+/// those the events. At the last frame the sequence tells <see cref="Finished"/> and rests there, paused.
+/// </summary>
+public sealed class ReelSequence : Component
+{
+    /// <summary>At this speed nobody watches: the next frame is the last one.</summary>
+    public const float Skipping = 999;
+
+    enum State { Idle, Playing, Paused, Ended }
+
+    ReelContainer[]? m_containers;
+    ReelEvent[] m_events = [];
+    State m_state;
+    double m_time;
+    bool m_ready;
+
+    /// <summary>In frames.</summary>
+    [Authored] public int Length { get; set; }
+
+    /// <summary>Frames a second.</summary>
+    [Authored] public int Rate { get; set; } = 30;
+
+    /// <summary>Begins by itself when its object is first shown.</summary>
+    [Authored] public bool PlaysOnStart { get; set; }
+
+    /// <summary>1 is the usual one.</summary>
+    public float Speed { get; set; } = DefaultSpeed;
+    public const float DefaultSpeed = 1;
+
+    /// <summary>Heard when the last frame has been reached. Assign null to take all listeners off; invoke it to end a wait by hand.</summary>
+    public Action? Finished { get; set; }
+
+    public IReadOnlyList<ReelContainer> Containers => m_containers ??= [.. Object.All<ReelContainer>()];
+    public bool IsPlaying => m_state == State.Playing;
+
+    /// <summary>Also after the end.</summary>
+    public bool IsPaused => m_state is State.Paused or State.Ended;
+    public bool IsFinished => m_state == State.Ended;
+    public int Frame => (int)(m_time * Rate + 0.001);
+
+    /// <summary>In seconds.</summary>
+    public float Time => (float)m_time;
+
+    /// <summary>In seconds.</summary>
+    public float Seconds => (float)Length / Rate;
+
+    /// <summary>Shows the frame and goes on from there. While it plays it goes on playing.</summary>
+    public void Play(int frame = 0)
+    {
+        if (m_state == State.Playing) return;
+        Rewind();
+        m_state = State.Playing;
+        m_time = Math.Clamp(frame, 0, Length) / (double)Rate;
+        Show(jumped: true);
+    }
+
+    public void Pause()
+    {
+        if (m_state != State.Playing) return;
+        m_state = State.Paused;
+        foreach (var one in m_events) if (one.Runs) one.CallPause();
+    }
+
+    public void Resume()
+    {
+        if (m_state != State.Paused) return;
+        m_state = State.Playing;
+        foreach (var one in m_events) if (one.Runs) one.CallResume();
+    }
+
+    /// <summary>Ends what runs; the time stays.</summary>
+    public void Stop()
+    {
+        if (m_state is State.Idle or State.Ended) return;
+        m_state = State.Idle;
+        foreach (var one in m_events) one.Cut();
+    }
+
+    /// <summary>Stops it, back at its beginning.</summary>
+    public void Rewind()
+    {
+        Stop();
+        (m_state, m_time) = (State.Idle, 0);
+        Prepare();
+        foreach (var one in m_events) one.Rewind();
+    }
+
+    /// <summary>All timelines that drive the object of this path get another one.</summary>
+    public void SetOwner(string path, SceneObject owner)
+    {
+        foreach (var container in Containers)
+            foreach (var timeline in container.Timelines)
+                if (timeline.OwnerPath == path) timeline.Owner = owner;
+    }
+
+    /// <summary>
+    /// Lets it drive others: wherever a part of a path is found, it is exchanged, and the object of the new path takes over. Where there is none,
+    /// the old one stays.
+    /// </summary>
+    public void Recast(string old, string now)
+    {
+        foreach (var container in Containers)
+            foreach (var timeline in container.Timelines)
+                if (timeline.OwnerPath.Contains(old, StringComparison.Ordinal)) timeline.TryDrive(timeline.OwnerPath.Replace(old, now, StringComparison.Ordinal));
+    }
+
+    protected override void Begin()
+    {
+        if (PlaysOnStart) Play();
+    }
+
+    protected override void Tick(float step)
+    {
+        if (m_state != State.Playing) return;
+        bool skips = Speed == Skipping;
+        m_time = skips ? Seconds : Math.Min(m_time + step * Speed, Seconds);
+        Show(skips);
+        if (m_state != State.Playing || m_time < Seconds) return;
+        m_state = State.Ended;
+        Finished?.Invoke();
+    }
+
+    protected override void Hidden() => Stop();
+
+    void Prepare()
+    {
+        if (m_ready) return;
+        m_ready = true;
+        // Earlier ones first, so that whoever jumps leaves everything as whoever watches.
+        m_events = [.. Containers.SelectMany(static container => container.Timelines).SelectMany(static timeline => timeline.Events).OrderBy(static one => one.FirstFrame)];
+        foreach (var one in m_events) one.CallInit(this);
+    }
+
+    void Show(bool jumped)
+    {
+        for (int i = 0; i < m_events.Length; i++) m_events[i].Show(m_time, jumped);
+    }
+}
