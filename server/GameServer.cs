@@ -46,7 +46,8 @@ public sealed class GameServer : IAsyncDisposable
         var limits = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = LargestRequest } };
         limits.Listen(IPAddress.Loopback, options.Port);
         m_http = new(Microsoft.Extensions.Options.Options.Create(limits),
-            new SocketTransportFactory(Microsoft.Extensions.Options.Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance), NullLoggerFactory.Instance);
+            new SocketTransportFactory(Microsoft.Extensions.Options.Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance),
+                NullLoggerFactory.Instance);
     }
 
     /// <summary>Content may be packed anew while the server runs: whoever asks for its version gets the new one, with the world that belongs to it.</summary>

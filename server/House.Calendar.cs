@@ -22,7 +22,8 @@ public sealed partial class House
         var season = m_seasons.GetOrAdd(string.Join(' ', away.Order()), _ => Cut(away));
         var (today, text) = (new MasterObject { basic_revision = Revision }, ServerDate.Text(now));
         foreach (var field in s_tables) field.SetValue(today, field.GetValue(season));
-        today.m_event = [.. season.m_event!.Select(one => one.event_ed_flag == (string.CompareOrdinal(one.event_ed_date, text) < 0 ? 1 : 0) ? one : Turned(one))];
+        today.m_event = [.. season.m_event!.Select(one => one.event_ed_flag == (string.CompareOrdinal(one.event_ed_date, text) < 0 ? 1 : 0) ? one
+            : Turned(one))];
         today.m_task_limited_term = m_data.m_task_limited_term!.FirstOrDefault(term => !away.Contains(("m_task_limited_term", term.event_id ?? 0))) ?? new();
         return today;
     }
@@ -30,7 +31,8 @@ public sealed partial class House
     HashSet<(string Table, int Id)> Away(DateTime now)
     {
         var text = ServerDate.Text(now);
-        return [.. m_data.s_window!.Where(window => string.CompareOrdinal(text, window.from_date) < 0 || window.until_date is { } until && string.CompareOrdinal(until, text) < 0)
+        return [.. m_data.s_window!.Where(window => string.CompareOrdinal(text, window.from_date) < 0 || window.until_date is { } until
+            && string.CompareOrdinal(until, text) < 0)
             .Select(window => (window.table!, window.id))];
     }
 
@@ -41,7 +43,8 @@ public sealed partial class House
         var boosts = events[true].Select(one => one.event_boost_id).Except(events[false].Select(one => one.event_boost_id)).ToHashSet();
 
         bool IsAway(string table, object row) => row.GetType().GetFields().Select((field, place) => (field, place)).Any(column =>
-            column.field.FieldType == typeof(int) && (int)column.field.GetValue(row)! is var id && (column.place == 0 && away.Contains((table, id)) || column.field.Name switch
+            column.field.FieldType == typeof(int) && (int)column.field.GetValue(row)! is var id
+                && (column.place == 0 && away.Contains((table, id)) || column.field.Name switch
             {
                 "event_id" => away.Contains(("m_event", id)),
                 "program_id" => programs.Contains(id),

@@ -30,7 +30,8 @@ public sealed partial class House
         (m_packed, m_key, Round) = (packed, key, round);
         m_data = Wire.Unpack<WorldData>(packed);
         MoveDates();
-        m_rules = m_data.s_rule!.Where(rule => !rule.value!.Contains(':')).ToDictionary(rule => rule.name!, rule => double.Parse(rule.value!, CultureInfo.InvariantCulture));
+        m_rules = m_data.s_rule!.Where(rule => !rule.value!.Contains(':'))
+            .ToDictionary(rule => rule.name!, rule => double.Parse(rule.value!, CultureInfo.InvariantCulture));
         m_cards = Master.m_card!.ToDictionary(card => card.card_id);
         m_items = Master.m_item!.ToDictionary(item => item.item_id);
         m_charas = Master.m_chara!.ToDictionary(chara => chara.chara_id);
@@ -59,5 +60,6 @@ public sealed partial class House
     public bool IsBanned(string text) => m_data.s_word!.Any(row => text.Contains(row.word!, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>What the house gives on an occasion.</summary>
-    public ItemEventInfoRootObject? Reward(string when, int? a = null) => m_data.s_reward!.FirstOrDefault(reward => reward.when == when && reward.a == a)?.reward;
+    public ItemEventInfoRootObject? Reward(string when, int? a = null) =>
+        m_data.s_reward!.FirstOrDefault(reward => reward.when == when && reward.a == a)?.reward;
 }

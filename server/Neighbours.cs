@@ -17,7 +17,8 @@ public static class Neighbours
     public static FriendListObject Show(House house, NeighbourRow one, DateTime now)
     {
         var random = new Random(one.neighbour_id);
-        var cards = house.Master.m_card!.Where(card => card.chara_id <= 20 && card.bloom == (one.player_rank > 25 ? 1 : 0) && card.rarity <= 1 + one.player_rank / 12).ToList();
+        var cards = house.Master.m_card!.Where(card => card.chara_id <= 20 && card.bloom == (one.player_rank > 25 ? 1 : 0)
+            && card.rarity <= 1 + one.player_rank / 12).ToList();
         var favorites = Enumerable.Range(0, Favorites).Select(_ => cards[random.Next(cards.Count)]).DistinctBy(card => card.card_id).ToList();
         // a show takes one card for each attribute
         var show = Enumerable.Range(1, 3).Select(attribute => cards.Where(card => card.attr_type == attribute).MaxBy(card => (card.rarity, random.Next()))!);
@@ -25,7 +26,8 @@ public static class Neighbours
         {
             player_id = IdOf(one), public_id = PublicIdOf(one), player_name = one.name, self_introduction = one.comment, player_rank = one.player_rank,
             title_id = one.title_id, title_id_list = [.. new[] { 1, one.title_id }.Distinct().Order()],
-            in_date = ServerDate.Text(now.Date.AddDays(-one.player_rank * 9)), last_access_date = ServerDate.Text(now.AddHours(-one.neighbour_id * HoursApart % 240)),
+            in_date = ServerDate.Text(now.Date.AddDays(-one.player_rank * 9)),
+            last_access_date = ServerDate.Text(now.AddHours(-one.neighbour_id * HoursApart % 240)),
             deck_favorite = [.. favorites.Select(Line)], deck_performance = [.. show.Select(Line)],
         };
 

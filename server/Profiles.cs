@@ -3,7 +3,7 @@ namespace Quorel.Server;
 /// <summary>How players begin: by registering, or further on for tests, pictures and the curious.</summary>
 public static class Profiles
 {
-    const int LessonDecks = 5, ShowDecks = 6, LastTutorialStep = 20;
+    const int LessonDecks = 5, ShowDecks = 6;
     const string New = "new";
     const long AllSeen = 0x7fff_ffff;
 
@@ -23,7 +23,7 @@ public static class Profiles
         visit.Player = visit.Store.Add(visit.Account);
         var user = visit.User;
         (user.player_name, user.heroine_name, user.in_date) = (name, heroine, visit.NowText);
-        (user.main_tutorial_id, user.title_id, user.transfer_code) = (2, 1, Codes.NewTransfer());
+        (user.main_tutorial_id, user.title_id, user.transfer_code) = (TutorialStep.Start, 1, Codes.NewTransfer());
         user.u_continue = new() { continue_main = new() };
         user.u_option = new();
         user.u_event_revival_select = new();
@@ -35,7 +35,7 @@ public static class Profiles
         visit.Give(visit.House.Reward("register"), "Welcome aboard.");
         visit.EarnTitles("register", _ => true);
         visit.Open();
-        visit.StartLessonRow(1, 100);
+        visit.StartLessonRow(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
         Decks(user);
     }
 
@@ -55,7 +55,7 @@ public static class Profiles
         user.u_deck_workspot = [new() { deck_no = 1, deck_name = "Shift", card_no_1 = first[0], card_no_2 = first[1] }];
     }
 
-    public static void EndTutorial(Visit visit) => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (LastTutorialStep, 1);
+    public static void EndTutorial(Visit visit) => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (TutorialStep.End, 1);
 
     static void Fresh(Visit visit)
     {
@@ -77,13 +77,13 @@ public static class Profiles
         visit.GainExp((int)(house.Rank(15).exp - 20 - visit.Status.player_exp));
         visit.StartLessonRow(1, 1).learning = LessonRules.StoryAt[0] - 2;
         visit.Status.card_max += 50;
-        Collect(visit, house.Master.m_card!.Where(card => card.bloom == 0 && house.Chara(card).chara_type <= 3 && card.card_id % 5 != 2), card => 4 + card.card_id % 23, card => card.card_id % 90);
+        Collect(visit, house.Master.m_card!.Where(card => card.bloom == 0 && house.Chara(card).chara_type <= (int)Sys.CharaType.Mob && card.card_id % 5 != 2), card => 4 + card.card_id % 23, card => card.card_id % 90);
         Stock(visit, item => 3 + item.item_id % 9);
         (visit.Status.coin, visit.Status.diamond_free, visit.Status.friend_point, visit.Status.lp, visit.Status.sp) = (48_250, 312, 1_840, visit.LpMax - 9, 3);
         foreach (int song in (int[])[1, 2, 5, 901, 902]) visit.Receive((int)ItemType.Music, 1, song, out _);
         visit.Receive((int)ItemType.VoiceSet, 1, 101, out _);
         foreach (var reward in (string[])["show_first", "duel_first", "camp_end", "lesson_first", "play_first", "learning"])
-            if (house.Reward(reward, reward == "learning" ? 30 : null) is { } present) visit.Give(present, "From the harbour office.", asPresent: true);
+            if (house.Reward(reward, reward == "learning" ? LessonRules.StoryAt[0] : null) is { } present) visit.Give(present, "From the harbour office.", asPresent: true);
         foreach (var running in house.Season(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
             Rows.Get(ref user.u_event, row => row.event_id == running.event_id,
                 () => new() { event_id = running.event_id, event_point = 1_350, remaining_event_point = 600 });
@@ -114,7 +114,7 @@ public static class Profiles
     static void Crowd(Visit visit)
     {
         var (house, rules) = (visit.House, visit.House.Low.card!);
-        var kinds = house.Master.m_card!.Where(card => house.Chara(card).chara_type is 1 or 2 or 3 or 6).ToList();
+        var kinds = house.Master.m_card!.Where(card => house.Chara(card).chara_type is <= (int)Sys.CharaType.Mob or (int)Sys.CharaType.SellOthers).ToList();
         visit.Status.card_max = house.Low.user!.card_max_extension;
         for (int i = 0; visit.User.u_card!.Length < visit.Status.card_max - 1; i++)
         {

@@ -9,8 +9,11 @@ public static class Rivals
     public static List<(uint Id, long Points)> Ranking(Visit visit, MEventObject one)
     {
         double days = (new[] { visit.Now, ServerDate.Read(one.event_ed_date!) }.Min() - ServerDate.Read(one.pre_op_date!)).TotalDays;
-        var list = visit.House.Data.s_neighbour!.Select(neighbour => (Neighbours.IdOf(neighbour), (long)(Math.Max(0, days) * neighbour.player_rank * PointsAtMost / 10 * (0.5 + (neighbour.neighbour_id * 7 + one.event_id) % 10 / 10.0)))).ToList();
-        if (visit.User.u_event?.FirstOrDefault(row => row.event_id == one.event_id) is { event_point: > 0 } own) list.Add((visit.User.player_id, own.event_point));
+        var list = visit.House.Data.s_neighbour!.Select(neighbour =>
+            (Neighbours.IdOf(neighbour), (long)(Math.Max(0, days) * neighbour.player_rank * PointsAtMost / 10
+                * (0.5 + (neighbour.neighbour_id * 7 + one.event_id) % 10 / 10.0)))).ToList();
+        if (visit.User.u_event?.FirstOrDefault(row => row.event_id == one.event_id) is { event_point: > 0 } own)
+            list.Add((visit.User.player_id, own.event_point));
         return [.. list.Where(entry => entry.Item2 > 0).OrderByDescending(entry => entry.Item2)];
     }
 

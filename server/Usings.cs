@@ -9,4 +9,6 @@ global using Quorel.Server.Players;
 global using Quorel.Server.Storage;
 global using Quorel.Server.Visits;
 global using Api = Comm.Core.Api;
+global using ItemType = Quorel.Core.Sys.ItemType;
+global using Sys = Quorel.Core.Sys;
 global using Calls = Comm.Core.Api.Calls;

@@ -11,8 +11,6 @@ public static partial class SysMaster
     /// <summary>Characters that only feed others.</summary>
     public static readonly IReadOnlyList<Sys.CharaType> CharaType_Material = [Sys.CharaType.ExpOthers, Sys.CharaType.SkillOthers];
 
-    const int TutorialProgram = 1, TutorialLesson = 100;
-
     public static MasterObject Instance => ApiCommManager.Instance!.DataStoreReader.masterData;
     public static MasterObject master => Instance;
 
@@ -47,10 +45,10 @@ public static partial class SysMaster
     public static MEventCheerPlaceObject? GetEventVoteChara(int event_id, int chara_id) => GetEventVoteCharaList(event_id).Find(row => row.chara_id == chara_id);
 
     /// <summary>The lesson that new players begin with.</summary>
-    public static MProgramLessonObject? GeTTutorialtProgramLessonObjectList() => GetProgramLessonObject(TutorialProgram, TutorialLesson);
+    public static MProgramLessonObject? GeTTutorialtProgramLessonObjectList() => GetProgramLessonObject(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
 
     public static List<MProgramLessonObject> GetProgramLessonObjectList(int program_id) =>
-        List(Instance.m_program_lesson, row => row.program_id == program_id && (program_id != TutorialProgram || row.lesson_id != TutorialLesson)) ?? [];
+        List(Instance.m_program_lesson, row => row.program_id == program_id && (program_id != Sys.Tutorial_program_id || row.lesson_id != Sys.Tutorial_lesson_id)) ?? [];
 
     /// <summary>Null while no package has come.</summary>
     public static List<MVoiceObject>? GetVoiceObjectList(int voice_package_id) =>

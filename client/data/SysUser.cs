@@ -8,9 +8,6 @@ public static partial class SysUser
 {
     const int DiamondMost = 99999, FullAge = 20;
 
-    /// <summary>From this rank on the story asks for experience.</summary>
-    const int StoryRank = 55;
-
     public static UserObject Instance => ApiCommManager.Instance!.DataStoreReader.userData;
     public static UserObject User => Instance;
     public static MasterObject Master => SysMaster.Instance;
@@ -105,6 +102,6 @@ public static partial class SysUser
 
     /// <summary>What the next episode of the main story still asks for; 0 when it asks for nothing.</summary>
     public static long GetNeedExp_2ndStory() =>
-        AppUser.Rank >= StoryRank && User.u_story_episode?.LastOrDefault() is { } last && SysMaster.GetNextStoryEpisodeObject(last.act_id, last.episode_id) is { } next
+        AppUser.Rank >= Sys.MaxRankFor1stStory && User.u_story_episode?.LastOrDefault() is { } last && SysMaster.GetNextStoryEpisodeObject(last.act_id, last.episode_id) is { } next
             ? next.story_open_value - (User.u_status?.story_exp ?? 0) : 0;
 }

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Rules;
+using ItemType = Quorel.Core.Sys.ItemType;
 
 namespace Quorel.Content.World;
 

@@ -3,6 +3,7 @@ using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Content.Tool;
 using Quorel.Engine.Text;
 using Quorel.Rules;
+using ItemType = Quorel.Core.Sys.ItemType;
 
 namespace Quorel.Content.World;
 

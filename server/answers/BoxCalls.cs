@@ -29,7 +29,9 @@ static class BoxCalls
             (visit.Receive(present.type, present.num, present.option_id, out _) ? taken : left).Add(present);
         }
         Remove(visit, taken);
-        visit.User.u_box_history = [.. taken.Select(present => new UBoxHistoryObject { type = present.type, num = present.num, option_id = present.option_id, message = present.message, in_date = visit.NowText }),
+        visit.User.u_box_history = [.. taken.Select(present =>
+            new UBoxHistoryObject { type = present.type, num = present.num, option_id = present.option_id, message = present.message,
+            in_date = visit.NowText }),
             .. (visit.User.u_box_history ?? []).Take(LongestHistory - taken.Count)];
         return new Api.Box.Get.Response.Main { get_list = [.. taken.Select(Line)], failure_list = [.. left.Select(Line)], expired_list = expired };
     }
@@ -40,5 +42,6 @@ static class BoxCalls
         visit.Announce.box_count = visit.User.u_box!.Length;
     }
 
-    static BoxItemListObject Line(UBoxObject present) => new() { box_no = present.box_no, type = present.type, num = present.num, option_id = present.option_id };
+    static BoxItemListObject Line(UBoxObject present) =>
+        new() { box_no = present.box_no, type = present.type, num = present.num, option_id = present.option_id };
 }

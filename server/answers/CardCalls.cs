@@ -136,7 +136,7 @@ static class CardCalls
         if (cards.Distinct().Count() < cards.Length
             || cards.Any(no => visit.Card(no) is not { } card || card.favorite_flag == 1 && !evenLocked || used.Contains(no)))
             return false;
-        bool IsRegular(UCardObject card) => visit.House.Chara(visit.House.Card(card.card_id)!).chara_type <= 3;
+        bool IsRegular(UCardObject card) => visit.House.Chara(visit.House.Card(card.card_id)!).chara_type <= (int)Sys.CharaType.Mob;
         return !cards.Any(no => IsRegular(visit.Card(no)!)) || visit.User.u_card!.Count(card => IsRegular(card) && !cards.Contains(card.card_no)) >= FewestRegulars;
     }
 }

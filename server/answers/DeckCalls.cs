@@ -30,12 +30,14 @@ static class DeckCalls
         foreach (var change in request.deck_lesson ?? [])
         {
             if (decks.FirstOrDefault(row => row.deck_no == change.deck_no) is not { } deck) return enStatusCode.BadRequest;
-            if (Line(visit, change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5) is not { } line) return enStatusCode.BadRequest;
+            if (Line(visit, change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4,
+                change.card_no_5) is not { } line) return enStatusCode.BadRequest;
             (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = (line[0], line[1], line[2], line[3], line[4]);
             deck.main_deck_flag = change.main_deck_flag;
         }
         // a unit that was made the main one just now takes the place of the old one
-        var main = decks.FirstOrDefault(deck => deck.main_deck_flag == 1 && (request.deck_lesson ?? []).Any(change => change.deck_no == deck.deck_no)) ?? decks.FirstOrDefault(deck => deck.main_deck_flag == 1) ?? decks[0];
+        var main = decks.FirstOrDefault(deck => deck.main_deck_flag == 1 && (request.deck_lesson ?? []).Any(change => change.deck_no == deck.deck_no))
+            ?? decks.FirstOrDefault(deck => deck.main_deck_flag == 1) ?? decks[0];
         foreach (var deck in decks) deck.main_deck_flag = deck == main ? 1 : 0;
         return new Api.Deck.Lesson.Response.Main();
     }
@@ -43,7 +45,8 @@ static class DeckCalls
     static Answer<Api.Deck.Performance.Response.Main> Show(Visit visit, Api.Deck.Performance.Request.Main request) =>
         SaveShows(visit, request.deck_performance?.Select(change => new UDeckPerformanceObject
         {
-            deck_no = change.deck_no, card_no_1 = change.card_no_1, card_no_2 = change.card_no_2, card_no_3 = change.card_no_3, card_no_4 = change.card_no_4, card_no_5 = change.card_no_5,
+            deck_no = change.deck_no, card_no_1 = change.card_no_1, card_no_2 = change.card_no_2, card_no_3 = change.card_no_3, card_no_4 = change.card_no_4,
+            card_no_5 = change.card_no_5,
         })) ? new Api.Deck.Performance.Response.Main() : enStatusCode.BadRequest;
 
     /// <summary>Takes over changed line-ups for shows; the start of a show sends them along.</summary>
@@ -63,7 +66,8 @@ static class DeckCalls
         foreach (var change in request.deck_battle ?? [])
         {
             if (visit.User.u_deck_battle!.FirstOrDefault(row => row.deck_no == change.deck_no) is not { } deck) return enStatusCode.BadRequest;
-            if (Line(visit, change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5) is not { } line) return enStatusCode.BadRequest;
+            if (Line(visit, change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4,
+                change.card_no_5) is not { } line) return enStatusCode.BadRequest;
             (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = (line[0], line[1], line[2], line[3], line[4]);
         }
         return new Api.Deck.Battle.Response.Main();
@@ -74,8 +78,10 @@ static class DeckCalls
         foreach (var change in request.deck_favorite ?? [])
         {
             if (visit.User.u_deck_favorite!.FirstOrDefault(row => row.deck_no == change.deck_no) is not { } deck) return enStatusCode.BadRequest;
-            if (Line(visit, change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5, change.card_no_6) is not { } line) return enStatusCode.BadRequest;
-            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5, deck.card_no_6) = (line[0] ?? Nobody, line[1], line[2], line[3], line[4], line[5]);
+            if (Line(visit, change.card_no_1, change.card_no_2, change.card_no_3, change.card_no_4, change.card_no_5,
+                change.card_no_6) is not { } line) return enStatusCode.BadRequest;
+            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5, deck.card_no_6) = (line[0] ?? Nobody, line[1], line[2], line[3],
+                line[4], line[5]);
         }
         return new Api.Deck.Favorite.Response.Main();
     }

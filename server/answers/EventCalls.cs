@@ -11,14 +11,18 @@ static class EventCalls
     public static void Add(CallTable calls)
     {
         calls.On(Calls.MypageEventmypage, (visit, request) => Find(visit, request.event_id) is not { } one ? enStatusCode.Closed
-            : new Api.Mypage.Eventmypage.Response.Main { self_ranking = PlaceOf(visit, Rivals.Ranking(visit, one)), ranking_border_info = Borders(visit, one) });
+            : new Api.Mypage.Eventmypage.Response.Main { self_ranking = PlaceOf(visit, Rivals.Ranking(visit, one)),
+                ranking_border_info = Borders(visit, one) });
         calls.On(Calls.MypageEventperformance, (visit, request) => Find(visit, request.event_id) is not { } one ? enStatusCode.Closed
-            : new Api.Mypage.Eventperformance.Response.Main { self_ranking = PlaceOf(visit, Rivals.Ranking(visit, one)), ranking_border_info = Borders(visit, one) });
+            : new Api.Mypage.Eventperformance.Response.Main { self_ranking = PlaceOf(visit, Rivals.Ranking(visit, one)),
+                ranking_border_info = Borders(visit, one) });
         calls.On(Calls.MypageEventranking, Ranking);
-        calls.On(Calls.MypageEventcheer, (visit, request) => Find(visit, request.event_id) is not { event_type: 4 } one ? enStatusCode.Closed : new Eventcheer.Main
+        calls.On(Calls.MypageEventcheer, (visit, request) => Find(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one
+            ? enStatusCode.Closed : new Eventcheer.Main
         {
             vote_ranking_date = LastCount(visit), self_ranking_date = LastCount(visit),
-            ranking_info = [.. Places(visit, one).Select(place => new Eventcheer.RankingInfo.RankingInfoObject { chara_id = place.Chara, ranking = place.Place, up_flag = place.Up })],
+            ranking_info = [.. Places(visit, one).Select(place =>
+                new Eventcheer.RankingInfo.RankingInfoObject { chara_id = place.Chara, ranking = place.Place, up_flag = place.Up })],
         });
         calls.On(Calls.CheerVote, Vote);
         calls.On(Calls.ScoutPebbpon, Capsules);
@@ -32,16 +36,19 @@ static class EventCalls
         calls.On(Calls.RevivalPerformancelevel, SetLevels);
     }
 
-    static MEventObject? Find(Visit visit, int id) => visit.House.Master.m_event!.FirstOrDefault(one => one.event_id == id && visit.House.IsOut("m_event", id, visit.Now));
+    static MEventObject? Find(Visit visit, int id) =>
+        visit.House.Master.m_event!.FirstOrDefault(one => one.event_id == id && visit.House.IsOut("m_event", id, visit.Now));
 
-    static uint? PlaceOf(Visit visit, List<(uint Id, long Points)> ranking) => ranking.FindIndex(entry => entry.Id == visit.User.player_id) is >= 0 and var place ? (uint)place + 1 : null;
+    static uint? PlaceOf(Visit visit, List<(uint Id, long Points)> ranking) =>
+        ranking.FindIndex(entry => entry.Id == visit.User.player_id) is >= 0 and var place ? (uint)place + 1 : null;
 
     static RankingBorderInfoObject[] Borders(Visit visit, MEventObject one)
     {
         var ranking = Rivals.Ranking(visit, one);
         return [.. visit.House.Master.m_event_ranking_reward!.Where(row => row.event_id == one.event_id).Select(row => new RankingBorderInfoObject
         {
-            event_id = one.event_id, event_ranking_reward_id = row.event_ranking_reward_id, event_point = ranking.Count >= row.max_event_ranking ? ranking[row.max_event_ranking - 1].Points : null,
+            event_id = one.event_id, event_ranking_reward_id = row.event_ranking_reward_id, event_point = ranking.Count >= row.max_event_ranking
+                ? ranking[row.max_event_ranking - 1].Points : null,
         })];
     }
 
@@ -55,7 +62,8 @@ static class EventCalls
         return new Api.Mypage.Eventranking.Response.Main
         {
             page_no = page, self_ranking = own, ranking_border_info = Borders(visit, one),
-            ranking_list = [.. ranking.Select((entry, place) => (entry, place)).Skip((int)(page - 1) * PageLength).Take(PageLength).Select(row => Line(visit, row.entry.Id, row.entry.Points, row.place + 1))],
+            ranking_list = [.. ranking.Select((entry, place) => (entry, place)).Skip((int)(page - 1) * PageLength).Take(PageLength)
+                .Select(row => Line(visit, row.entry.Id, row.entry.Points, row.place + 1))],
         };
     }
 
@@ -64,8 +72,10 @@ static class EventCalls
         var who = Neighbours.Find(visit.House, id) is { } neighbour ? Neighbours.Show(visit.House, neighbour, visit.Now) : visit.ShowSelf();
         return new()
         {
-            player_id = who.player_id, public_id = who.public_id, player_name = who.player_name, self_introduction = who.self_introduction, title_id = who.title_id, title_id2 = who.title_id2,
-            in_date = who.in_date, player_rank = who.player_rank, last_access_date = who.last_access_date, deck_favorite = who.deck_favorite, deck_performance = who.deck_performance,
+            player_id = who.player_id, public_id = who.public_id, player_name = who.player_name, self_introduction = who.self_introduction,
+            title_id = who.title_id, title_id2 = who.title_id2,
+            in_date = who.in_date, player_rank = who.player_rank, last_access_date = who.last_access_date, deck_favorite = who.deck_favorite,
+            deck_performance = who.deck_performance,
             title_id_list = who.title_id_list, event_point = points, event_ranking = (uint)place,
         };
     }
@@ -82,8 +92,9 @@ static class EventCalls
 
     static Answer<Cheer.Main> Vote(Visit visit, Api.Cheer.Vote.Request.Main request)
     {
-        if (Find(visit, request.event_id) is not { event_type: 4 } one || !visit.IsRunning(one)) return enStatusCode.Closed;
-        if (visit.House.Master.m_event_cheer_place!.FirstOrDefault(row => (row.event_id, row.chara_id) == (one.event_id, request.chara_id)) is not { } candidate || request.cheer_point == 0)
+        if (Find(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one || !visit.IsRunning(one)) return enStatusCode.Closed;
+        if (visit.House.Master.m_event_cheer_place!.FirstOrDefault(row => (row.event_id, row.chara_id) == (one.event_id, request.chara_id)) is not { } candidate
+            || request.cheer_point == 0)
             return enStatusCode.BadRequest;
         if (visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == one.event_id) is not { } purse || purse.cheer_point < request.cheer_point)
             return enStatusCode.NotEnoughCheerPoint;
@@ -96,7 +107,8 @@ static class EventCalls
         return new Cheer.Main
         {
             vote_ranking_date = LastCount(visit), self_ranking_date = LastCount(visit),
-            ranking_info = [.. Places(visit, one).Select(place => new Cheer.RankingInfo.RankingInfoObject { chara_id = place.Chara, ranking = place.Place, up_flag = place.Up })],
+            ranking_info = [.. Places(visit, one).Select(place =>
+                new Cheer.RankingInfo.RankingInfoObject { chara_id = place.Chara, ranking = place.Place, up_flag = place.Up })],
         };
     }
 
@@ -109,11 +121,14 @@ static class EventCalls
             return enStatusCode.Closed;
         var box = Rows.Get(ref user.u_event_pebbpon, row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type),
             () => new() { event_id = one.event_id, pebbpon_type = kind.pebbpon_type, loop_count = 1 });
-        bool firstDone = Enumerable.Range(1, FirstKinds).All(type => user.u_event_pebbpon!.Any(row => (row.event_id, row.pebbpon_type, row.complete_flag) == (one.event_id, type, 1)));
+        bool firstDone = Enumerable.Range(1, FirstKinds)
+            .All(type => user.u_event_pebbpon!.Any(row => (row.event_id, row.pebbpon_type, row.complete_flag) == (one.event_id, type, 1)));
         if (box.complete_flag == 1 || kind.pebbpon_type > FirstKinds && !firstDone) return enStatusCode.NotEnoughItem;
 
-        var left = master.m_event_pebbpon_sheet!.Where(row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type)).SelectMany(row => Enumerable.Repeat(row,
-            row.max_count - (user.u_event_pebbpon_sheet?.FirstOrDefault(own => (own.event_id, own.pebbpon_type, own.pebbpon_id) == (row.event_id, row.pebbpon_type, row.pebbpon_id))?.count ?? 0))).ToList();
+        var left = master.m_event_pebbpon_sheet!.Where(row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type))
+            .SelectMany(row => Enumerable.Repeat(row,
+            row.max_count - (user.u_event_pebbpon_sheet?.FirstOrDefault(own =>
+                (own.event_id, own.pebbpon_type, own.pebbpon_id) == (row.event_id, row.pebbpon_type, row.pebbpon_id))?.count ?? 0))).ToList();
         int price = kind.consume_once + (kind.loop_flag == 1 ? (box.loop_count - 1) * kind.add_point : 0);
         var points = user.u_event?.FirstOrDefault(row => row.event_id == one.event_id);
         long affordable = (points?.remaining_event_point ?? 0) / price;
@@ -126,7 +141,8 @@ static class EventCalls
         {
             var capsule = visit.Pick(left);
             left.Remove(capsule);
-            Rows.Get(ref user.u_event_pebbpon_sheet, own => (own.event_id, own.pebbpon_type, own.pebbpon_id) == (capsule.event_id, capsule.pebbpon_type, capsule.pebbpon_id),
+            Rows.Get(ref user.u_event_pebbpon_sheet, own =>
+                (own.event_id, own.pebbpon_type, own.pebbpon_id) == (capsule.event_id, capsule.pebbpon_type, capsule.pebbpon_id),
                 () => new() { event_id = capsule.event_id, pebbpon_type = capsule.pebbpon_type, pebbpon_id = capsule.pebbpon_id }).count++;
             drawn.Add(capsule.reward!.item_event_info![0]);
         }
@@ -143,7 +159,8 @@ static class EventCalls
     /// <summary>An encore begins from nothing. Another one can follow when it is done.</summary>
     static Answer<Api.Revival.Select.Response.Main> Choose(Visit visit, Api.Revival.Select.Request.Main request)
     {
-        if (visit.House.Master.m_event_revival!.FirstOrDefault(row => (row.event_revival_id, row.event_id) == (request.event_revival_id, request.event_id)) is not { } revival || Find(visit, request.event_id) is null)
+        if (visit.House.Master.m_event_revival!.FirstOrDefault(row =>
+            (row.event_revival_id, row.event_id) == (request.event_revival_id, request.event_id)) is not { } revival || Find(visit, request.event_id) is null)
             return enStatusCode.Closed;
         if (visit.User.u_event_revival_select is { selected_flag: 1, clear_flag: 0 }) return enStatusCode.Conflict;
         visit.User.u_event_revival_select = new() { event_revival_id = revival.event_revival_id, event_id = revival.event_id, selected_flag = 1 };
@@ -160,8 +177,10 @@ static class EventCalls
         int program = visit.House.Master.m_event!.First(one => one.event_id == request.event_id).program_id!.Value;
         foreach (var level in request.performance_level_list)
         {
-            if (visit.House.Master.m_program_performance!.FirstOrDefault(row => (row.program_id, row.performance_id) == (program, level.performance_id)) is not { } show
-                || level.performance_id / 10 != request.event_id || level.performance_level < 1 || level.performance_level > show.max_performance_level) return enStatusCode.BadRequest;
+            if (visit.House.Master.m_program_performance!.FirstOrDefault(row =>
+                (row.program_id, row.performance_id) == (program, level.performance_id)) is not { } show
+                || level.performance_id / 10 != request.event_id || level.performance_level < 1
+                    || level.performance_level > show.max_performance_level) return enStatusCode.BadRequest;
             Rows.Get(ref visit.User.u_program_performance, row => (row.program_id, row.performance_id) == (program, level.performance_id),
                 () => new() { program_id = program, performance_id = level.performance_id }).performance_level = level.performance_level;
         }

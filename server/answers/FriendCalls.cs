@@ -6,7 +6,8 @@ static class FriendCalls
     public static void Add(CallTable calls)
     {
         calls.On(Calls.InfoFriend, Lists);
-        calls.On(Calls.PerformanceSupport, visit => new Api.Performance.Support.Response.Main { friend_list = visit.FriendList(Visit.IsFriend), guest_list = visit.Guests() });
+        calls.On(Calls.PerformanceSupport, visit =>
+            new Api.Performance.Support.Response.Main { friend_list = visit.FriendList(Visit.IsFriend), guest_list = visit.Guests() });
         calls.On(Calls.FriendRequest, Ask);
         calls.On(Calls.FriendAgree, Agree);
         calls.On(Calls.FriendDeny, (visit, request) =>
@@ -19,7 +20,8 @@ static class FriendCalls
             bool partly = Part(visit, request.target_player_id_list, Visit.Asked);
             return new Api.Friend.Cancel.Response.Main
             {
-                friend_request_list = visit.FriendList(Visit.Asked), friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend), partial_failure_flag = partly ? 1 : 0,
+                friend_request_list = visit.FriendList(Visit.Asked), friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend),
+                partial_failure_flag = partly ? 1 : 0,
             };
         });
         calls.On(Calls.FriendDelete, (visit, request) =>
@@ -78,7 +80,8 @@ static class FriendCalls
         if (full && request.target_player_id_list!.Length == 1) return enStatusCode.FullMyFriendList;
         return new Api.Friend.Agree.Response.Main
         {
-            friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend), friend_accept_list_date = visit.NowText, friend_accept_list = visit.FriendList(Visit.Asking),
+            friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend), friend_accept_list_date = visit.NowText,
+            friend_accept_list = visit.FriendList(Visit.Asking),
             partial_failure_flag = gone ? 1 : 0, partial_full_flag = full ? 1 : 0,
         };
     }
@@ -94,7 +97,8 @@ static class FriendCalls
     /// <summary>A flower for each friend and day.</summary>
     static Answer<Api.Friend.Good.Response.Main> Flower(Visit visit, Api.Friend.Good.Request.Main request)
     {
-        var friends = (request.target_player_id_list ?? []).Distinct().Select(visit.Friend).OfType<FriendNote>().Where(note => note.state == Visit.IsFriend).ToList();
+        var friends = (request.target_player_id_list ?? []).Distinct().Select(visit.Friend).OfType<FriendNote>().Where(note => note.state == Visit.IsFriend)
+            .ToList();
         int posies = friends.Count(note => note.flower_day != visit.Day) * (int)visit.House.Rule("posy_flower");
         if (posies > 0 && !visit.Receive((int)ItemType.FriendPoint, posies, null, out _)) return enStatusCode.UpperLimit;
         foreach (var note in friends) note.flower_day = visit.Day;
@@ -102,7 +106,8 @@ static class FriendCalls
         return new Api.Friend.Good.Response.Main
         {
             friend_flower = new() { item_event_info = posies == 0 ? [] : [new() { type = (int)ItemType.FriendPoint, num = posies }] },
-            friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend), remove_flag = friends.Count < request.target_player_id_list?.Length ? 1 : 0,
+            friend_list_date = visit.NowText, friend_list = visit.FriendList(Visit.IsFriend),
+            remove_flag = friends.Count < request.target_player_id_list?.Length ? 1 : 0,
         };
     }
 

@@ -18,10 +18,12 @@ static class HomeCalls
         var answer = new Api.Mypage.Mypage.Response.Main
         {
             m_loginbonus = data.m_loginbonus, m_loginbonus_rookie = data.m_loginbonus_rookie, m_loginbonus_just = data.m_loginbonus_just,
-            m_loginbonus_limited = [.. data.m_loginbonus_limited!.Where(row => string.CompareOrdinal(row.op_date, visit.NowText) <= 0 && string.CompareOrdinal(visit.NowText, row.ed_date) <= 0)],
+            m_loginbonus_limited = [.. data.m_loginbonus_limited!.Where(row => string.CompareOrdinal(row.op_date, visit.NowText) <= 0
+                && string.CompareOrdinal(visit.NowText, row.ed_date) <= 0)],
             u_loginbonus = new(), u_loginbonus_rookie = new(), u_loginbonus_just = new(), u_loginbonus_limited = [],
             box_alert_flag = visit.User.u_box?.Length >= 100 ? 1 : 0,
-            product_hide = string.Join(',', ShopCalls.SoldOut(visit)), product_alreadyBuy = string.Join(',', visit.User.u_product?.Select(row => row.product_id) ?? []),
+            product_hide = string.Join(',', ShopCalls.SoldOut(visit)),
+            product_alreadyBuy = string.Join(',', visit.User.u_product?.Select(row => row.product_id) ?? []),
             pay_type_sdk_report = 1,
         };
         if (notes.bonus_day != visit.Day) GiveBonuses(visit, answer);

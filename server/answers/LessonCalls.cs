@@ -6,7 +6,6 @@ namespace Quorel.Server.Answers;
 /// <summary>A lesson from its start to its end. Its token changes with every turn, so that none is played twice.</summary>
 static class LessonCalls
 {
-    const int StartStep = 12, PlayStep = 13, DoneStep = 14;
 
     public static void Add(CallTable calls)
     {
@@ -27,9 +26,10 @@ static class LessonCalls
 
         visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
         visit.JoinCamp(lesson);
-        visit.User.u_continue = new() { continue_main = new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = request.use_deck_no } };
+        visit.User.u_continue = new() { continue_main = new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id,
+            use_deck_no = request.use_deck_no } };
         visit.Player.Notes.lesson = new() { hash = Codes.New(), show_turn = visit.ShowTurn(lesson) };
-        if (visit.User.main_tutorial_id == StartStep) visit.User.main_tutorial_id = PlayStep;
+        if (visit.User.main_tutorial_id == TutorialStep.Lesson) visit.User.main_tutorial_id = TutorialStep.InLesson;
         return new Api.Lesson.Start.Response.Main { hash = visit.Player.Notes.lesson.hash };
     }
 
@@ -52,23 +52,30 @@ static class LessonCalls
         var show = leadsOn && turn.Story == 0 && note.turns == note.show_turn ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson)) : null;
         return new Step.Main
         {
-            performance_flag = Flag(show?.Kind == Visit.ShowKind.Performance), etude_flag = Flag(show?.Kind == Visit.ShowKind.Duel), outing_flag = Flag(show?.Kind == Visit.ShowKind.Outing),
-            performance_event_info = show is (Visit.ShowKind.Performance, var performance) ? new() { program_id = lesson.program_id, performance_id = performance } : null,
+            performance_flag = Flag(show?.Kind == Visit.ShowKind.Performance), etude_flag = Flag(show?.Kind == Visit.ShowKind.Duel),
+            outing_flag = Flag(show?.Kind == Visit.ShowKind.Outing),
+            performance_event_info = show is (Visit.ShowKind.Performance, var performance)
+                ? new() { program_id = lesson.program_id, performance_id = performance } : null,
             etude_event_info = show is (Visit.ShowKind.Duel, var duel) ? new() { program_id = lesson.program_id, etude_id = duel } : null,
-            outing_event_info = show is (Visit.ShowKind.Outing, var outing) ? new() { program_id = lesson.program_id, outing_id = outing, spot_id = visit.SpotOf(lesson) ?? 0 } : null,
+            outing_event_info = show is (Visit.ShowKind.Outing, var outing)
+                ? new() { program_id = lesson.program_id, outing_id = outing, spot_id = visit.SpotOf(lesson) ?? 0 } : null,
             hash = note.hash, next_lesson_count = note.turns + 1, position_no = turn.Position,
             add_point = turn.Points, add_point_actorshigh = turn.StrongPoints, learning = own.learning,
             add_player_exp = turn.Exp, add_player_exp_actorshigh = turn.StrongExp, player_exp = (int)visit.Status.player_exp,
             add_tension = turn.Steam, tension = visit.Status.tension, remaining_actorshigh = turn.StrongTurnsLeft, actorshigh_flag = Flag(turn.FullSteam),
-            drop_card_flag = Flag(turn.FoundCard), drop_card_count = Found(note, cards: true), drop_item_flag = Flag(turn.FoundItem), drop_item_count = Found(note, cards: false),
+            drop_card_flag = Flag(turn.FoundCard), drop_card_count = Found(note, cards: true), drop_item_flag = Flag(turn.FoundItem),
+            drop_item_count = Found(note, cards: false),
             intimacy = new() { card_no_1 = close[0], card_no_2 = close[1], card_no_3 = close[2], card_no_4 = close[3], card_no_5 = close[4] },
-            mission = new() { mission1_clear_flag = own.mission1_clear_flag, mission2_clear_flag = own.mission2_clear_flag, mission3_clear_flag = own.mission3_clear_flag },
+            mission = new() { mission1_clear_flag = own.mission1_clear_flag, mission2_clear_flag = own.mission2_clear_flag,
+                mission3_clear_flag = own.mission3_clear_flag },
             rank_up_flag = Flag(growth.Ranks > 0), rank_up = growth.Rewards, loop_rank_up_flag = Flag(growth.PastLast),
-            rank_up_event_info = new() { story_open_flag = Flag(growth.Story), program_open_flag = Flag(growth.Program), spot_open_flag = Flag(growth.Spot), friend_open_flag = Flag(growth.Friends) },
+            rank_up_event_info = new() { story_open_flag = Flag(growth.Story), program_open_flag = Flag(growth.Program), spot_open_flag = Flag(growth.Spot),
+                friend_open_flag = Flag(growth.Friends) },
             lesson_adv_flag = Flag(turn.Story > 0), lesson_learning = turn.StoryReward,
             lesson_adv_event_info = note.story == 0 || turn.Story == 0 ? null : new()
             {
-                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = turn.Story, lesson_episode_name_id = NameOf(visit, lesson, turn.Story),
+                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = turn.Story,
+                lesson_episode_name_id = NameOf(visit, lesson, turn.Story),
             },
         };
     }
@@ -81,11 +88,13 @@ static class LessonCalls
         var result = visit.FinishLesson(lesson, note, unit);
         if (note.story > 0) visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, note.story);
         Leave(visit);
-        if (visit.User.main_tutorial_id == PlayStep) visit.User.main_tutorial_id = DoneStep;
+        if (visit.User.main_tutorial_id == TutorialStep.InLesson) visit.User.main_tutorial_id = TutorialStep.AfterLesson;
         return new Api.Lesson.End.Response.Main
         {
-            lesson_clear = result.Finds, lesson_first_clear = result.First, lesson_mission_achievement = result.Missions, lesson_mission_all_achievement = result.AllMissions,
-            backstage_open_flag = Flag(result.Backstage), rank_exp_story_open_flag = Flag(result.MainStory), event_point_achievement = result.EventRewards, boost_event_player_exp = result.BoostPoints,
+            lesson_clear = result.Finds, lesson_first_clear = result.First, lesson_mission_achievement = result.Missions,
+            lesson_mission_all_achievement = result.AllMissions,
+            backstage_open_flag = Flag(result.Backstage), rank_exp_story_open_flag = Flag(result.MainStory), event_point_achievement = result.EventRewards,
+            boost_event_player_exp = result.BoostPoints,
         };
     }
 
@@ -101,12 +110,14 @@ static class LessonCalls
             tension = visit.Status.tension, remaining_actorshigh = visit.Status.remaining_actorshigh,
             drop_card_count = Found(note, cards: true), drop_item_count = Found(note, cards: false),
             intimacy = new() { card_no_1 = close[0], card_no_2 = close[1], card_no_3 = close[2], card_no_4 = close[3], card_no_5 = close[4] },
-            mission = new() { mission1_clear_flag = own.mission1_clear_flag, mission2_clear_flag = own.mission2_clear_flag, mission3_clear_flag = own.mission3_clear_flag },
+            mission = new() { mission1_clear_flag = own.mission1_clear_flag, mission2_clear_flag = own.mission2_clear_flag,
+                mission3_clear_flag = own.mission3_clear_flag },
             rank_up_event_info = new(),
             lesson_adv_flag = Flag(note.story > 0),
             lesson_adv_event_info = note.story == 0 ? null : new()
             {
-                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = note.story, lesson_episode_name_id = NameOf(visit, lesson, note.story),
+                program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = note.story,
+                lesson_episode_name_id = NameOf(visit, lesson, note.story),
             },
         };
     }
@@ -136,7 +147,8 @@ static class LessonCalls
     /// <summary>All turns of a lesson that was finished before, at once. The partner stays at home: his stories want to be read.</summary>
     static Answer<Api.Lesson.Sweep.Response.Main> Sweep(Visit visit, Api.Lesson.Sweep.Request.Main request)
     {
-        if (Find(visit, request.program_id, request.lesson_id) is not { } lesson || visit.StartLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag == 0)
+        if (Find(visit, request.program_id, request.lesson_id) is not { } lesson
+            || visit.StartLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag == 0)
             return enStatusCode.Closed;
         if (visit.User.u_continue?.continue_main?.lesson_id is not null) return enStatusCode.Conflict;
         if (visit.LessonUnit(request.use_deck_no) is not { } unit) return enStatusCode.BadRequest;
@@ -164,7 +176,8 @@ static class LessonCalls
         if (master.m_program_lesson!.FirstOrDefault(row => (row.program_id, row.lesson_id) == (program, lesson)) is not { } found) return null;
         if (visit.User.u_program?.Any(row => row.program_id == program) != true || !visit.IsOn(master.m_program!.First(row => row.program_id == program)))
             return null;
-        bool dated = found.op_date is { } from && string.CompareOrdinal(visit.NowText, from) < 0 || found.ed_date is { } until && string.CompareOrdinal(until, visit.NowText) < 0;
+        bool dated = found.op_date is { } from && string.CompareOrdinal(visit.NowText, from) < 0 || found.ed_date is { } until
+            && string.CompareOrdinal(until, visit.NowText) < 0;
         return dated ? null : found;
     }
 

@@ -6,7 +6,7 @@ namespace Quorel.Server.Answers;
 /// <summary>The player himself: names, tutorial, titles, options, notices seen.</summary>
 static partial class PlayerCalls
 {
-    const int NameLength = 10, HeroineLength = 5, CommentLength = 60, LastTutorialStep = 20, LargestLetter = 4;
+    const int NameLength = 10, HeroineLength = 5, CommentLength = 60, LargestLetter = 4;
 
     public static void Add(CallTable calls)
     {
@@ -70,7 +70,7 @@ static partial class PlayerCalls
         if (request.main_tutorial_id is { } step && user.main_tutorial_clear_flag == 0)
         {
             user.main_tutorial_id = Math.Max(user.main_tutorial_id, step);
-            if (step >= LastTutorialStep) user.main_tutorial_clear_flag = 1;
+            if (step >= TutorialStep.End) user.main_tutorial_clear_flag = 1;
         }
         if (request.scene_tutorial_id is { } seen) user.scene_tutorial_id |= seen;
         return new Api.Tutorial.Progress.Response.Main();

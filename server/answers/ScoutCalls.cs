@@ -13,7 +13,7 @@ static class ScoutCalls
     const int Today = 1, PaidHalf = 2, Done = 3, FreeDay = 4, Taken = 5;
     // texts of the shop's history
     const int OneDraw = 2568, TenDraws = 2569, OneBought = 2570, TenBought = 2583;
-    const int StartDashDays = 8, LongestHistory = 100, DrawStep = 6;
+    const int StartDashDays = 8, LongestHistory = 100;
 
     public static void Add(CallTable calls)
     {
@@ -37,13 +37,15 @@ static class ScoutCalls
 
         var cards = Draw(visit, scout, count, surely: count == 10 && request.consume_type != Ticket && scout.scout_type != Friend);
         if (scout.scout_type == Friend) visit.Did(Deed.FriendDraws, count);
-        if (visit.User.main_tutorial_id == DrawStep) visit.User.main_tutorial_id++;
+        if (visit.User.main_tutorial_id == TutorialStep.FirstDraw) visit.User.main_tutorial_id++;
         bool bringsTicket = request.consume_type == Paid && scout.scout_type is StartDash or Choice;
-        var bonus = request.consume_type is Once ? scout.bonus_once : request.consume_type is Ten or FreeTen or Paid && count == 10 ? scout.bonus_continuously : null;
+        var bonus = request.consume_type is Once ? scout.bonus_once : request.consume_type is Ten or FreeTen or Paid && count == 10 ? scout.bonus_continuously
+            : null;
         return new Api.Scout.Play.Response.Main
         {
             scout = Hand(visit, scout, cards),
-            ticket = bringsTicket && scout.ticket_item_id1 is { } ticket ? visit.Give([new() { type = (int)ItemType.OthersItem, num = 1, option_id = ticket }], "With your draw.") : null,
+            ticket = bringsTicket && scout.ticket_item_id1 is { } ticket
+                ? visit.Give([new() { type = (int)ItemType.OthersItem, num = 1, option_id = ticket }], "With your draw.") : null,
             bonus = bonus is null ? null : visit.Give(bonus, "With your draw."),
         };
     }
@@ -87,7 +89,8 @@ static class ScoutCalls
         if (visit.House.Data.s_scout!.FirstOrDefault(row => row.scout_id == scout.scout_id && row.what == "choose")?.cards?.Contains(card.card_id) != true)
             return enStatusCode.BadRequest;
         bool byRarity = scout.scout_type == Revival;
-        if (byRarity && visit.User.u_scout_limited?.Any(row => row.limited_period_type == Taken && row.option_id == card.card_id) == true) return enStatusCode.Used;
+        if (byRarity && visit.User.u_scout_limited?.Any(row => row.limited_period_type == Taken
+            && row.option_id == card.card_id) == true) return enStatusCode.Used;
         var (item, number) = (byRarity ? card.rarity : 2) switch
         {
             2 => (scout.ticket_item_id1, scout.ticket_consume_num1),
@@ -114,13 +117,15 @@ static class ScoutCalls
         var odds = visit.House.Data.s_scout!.Where(row => row.scout_id == scout.scout_id && row.what == "draw").ToList();
         var good = odds.Where(row => row.rarity >= visit.House.Rule("draw_tenth")).ToList();
         var cards = Enumerable.Range(1, count).Select(place => visit.House.Card(visit.Pick(
-            visit.Draw(surely && place == count && good.Count > 0 ? good : odds, row => double.Parse(row.percent!, CultureInfo.InvariantCulture)).cards!))!).ToList();
+            visit.Draw(surely && place == count && good.Count > 0 ? good : odds, row =>
+                double.Parse(row.percent!, CultureInfo.InvariantCulture)).cards!))!).ToList();
         if (scout.scout_type != Decision || count < 10) return cards;
 
         // at certain ten-draws the last card is settled
         var counter = Rows.Get(ref visit.User.u_scout_decision, row => row.scout_id == scout.scout_id, () => new() { scout_id = scout.scout_id });
         counter.decision_count++;
-        if (visit.House.Master.m_scout_decision!.FirstOrDefault(row => (row.scout_id, row.decision_count) == (scout.scout_id, counter.decision_count)) is { } settled)
+        if (visit.House.Master.m_scout_decision!.FirstOrDefault(row =>
+            (row.scout_id, row.decision_count) == (scout.scout_id, counter.decision_count)) is { } settled)
             cards[^1] = visit.House.Card(settled.card_id)!;
         return cards;
     }
@@ -129,15 +134,18 @@ static class ScoutCalls
     {
         var history = cards.Select(card => new UScoutHistoryObject
         {
-            log_no = ++visit.Player.Notes.last_log_no, scout_id = scout.scout_id, scout_name_id = scout.scout_name_id, card_id = card.card_id, in_date = visit.NowText,
+            log_no = ++visit.Player.Notes.last_log_no, scout_id = scout.scout_id, scout_name_id = scout.scout_name_id, card_id = card.card_id,
+            in_date = visit.NowText,
         });
         visit.User.u_scout_history = [.. history.Reverse(), .. (visit.User.u_scout_history ?? []).Take(LongestHistory - cards.Count)];
-        return visit.Give(cards.Select(card => new ItemEventInfoObject { type = (int)ItemType.Card, num = 1, option_id = card.card_id }).ToList(), "From a draw, when all chairs were taken.");
+        return visit.Give(cards.Select(card => new ItemEventInfoObject { type = (int)ItemType.Card, num = 1, option_id = card.card_id }).ToList(),
+            "From a draw, when all chairs were taken.");
     }
 
     static bool IsClosed(Visit visit, MScoutObject scout, int reason) =>
         visit.User.u_scout_limited?.Any(row => (row.scout_id, row.limited_period_type) == (scout.scout_id, reason)) == true;
 
     static void Close(Visit visit, MScoutObject scout, int reason, int? option = null) =>
-        Rows.Add(ref visit.User.u_scout_limited, new() { scout_id = scout.scout_id, limited_period_type = reason, scout_date = visit.NowText, option_id = option });
+        Rows.Add(ref visit.User.u_scout_limited,
+            new() { scout_id = scout.scout_id, limited_period_type = reason, scout_date = visit.NowText, option_id = option });
 }

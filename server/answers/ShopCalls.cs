@@ -17,7 +17,8 @@ static class ShopCalls
         calls.On(Calls.ShopExp, Exp);
         calls.On(Calls.ShopCardmax, Chairs);
         calls.On(Calls.ShopSupport, History);
-        calls.On(Calls.ShopAndroidcheck, (visit, request) => Product(visit, request.product_id) is var (status, _) && status != enStatusCode.OK ? status : new Api.Shop.Androidcheck.Response.Main { token = Codes.New() });
+        calls.On(Calls.ShopAndroidcheck, (visit, request) => Product(visit, request.product_id) is var (status, _) && status != enStatusCode.OK ? status
+            : new Api.Shop.Androidcheck.Response.Main { token = Codes.New() });
         calls.On(Calls.ShopIoscheck, (visit, request) => Product(visit, request.product_id).Status);
         // no phone's own store sells here, so nobody has a receipt of one
         calls.On(Calls.ShopAndroidverify, (_, _) => enStatusCode.InvalidReceipt);
@@ -71,7 +72,8 @@ static class ShopCalls
             rank_up_flag = growth.Ranks > 0 ? 1 : 0, rank_up = growth.Rewards, loop_rank_up_flag = growth.PastLast ? 1 : 0,
             rank_up_event_info = new()
             {
-                story_open_flag = growth.Story ? 1 : 0, program_open_flag = growth.Program ? 1 : 0, spot_open_flag = growth.Spot ? 1 : 0, friend_open_flag = growth.Friends ? 1 : 0,
+                story_open_flag = growth.Story ? 1 : 0, program_open_flag = growth.Program ? 1 : 0, spot_open_flag = growth.Spot ? 1 : 0,
+                friend_open_flag = growth.Friends ? 1 : 0,
             },
         };
     }
@@ -98,18 +100,24 @@ static class ShopCalls
 
     static Answer<Api.Shop.Support.Response.Main> History(Visit visit) => new Api.Shop.Support.Response.Main
     {
-        get_list = [.. (visit.Player.Notes.orders ?? []).Where(order => order.is_paid == 1).Select(order => (order, product: visit.House.Master.m_product!.First(row => row.product_id == order.product)))
-            .Select(sold => new Api.Shop.Support.Response.GetList.GetListObject { in_date = sold.order.date, price = sold.product.price, num = (uint)sold.product.num })],
-        consume_list = [.. (visit.Player.Notes.spent ?? []).Select(note => new Api.Shop.Support.Response.ConsumeList.ConsumeListObject { in_date = note.date, consume_message_id = note.reason, option_name_id = note.option, num = note.count })],
+        get_list = [.. (visit.Player.Notes.orders ?? []).Where(order => order.is_paid == 1)
+            .Select(order => (order, product: visit.House.Master.m_product!.First(row => row.product_id == order.product)))
+            .Select(sold => new Api.Shop.Support.Response.GetList.GetListObject { in_date = sold.order.date, price = sold.product.price,
+                num = (uint)sold.product.num })],
+        consume_list = [.. (visit.Player.Notes.spent ?? [])
+            .Select(note => new Api.Shop.Support.Response.ConsumeList.ConsumeListObject { in_date = note.date, consume_message_id = note.reason,
+            option_name_id = note.option, num = note.count })],
     };
 
     public static IEnumerable<uint> SoldOut(Visit visit) => visit.House.Master.m_product!
-        .Where(product => product.max_count > 0 && visit.User.u_product?.Any(row => row.product_id == product.product_id && row.get_count >= product.max_count) == true).Select(product => product.product_id);
+        .Where(product => product.max_count > 0 && visit.User.u_product?.Any(row => row.product_id == product.product_id
+            && row.get_count >= product.max_count) == true).Select(product => product.product_id);
 
     static (enStatusCode Status, MProductObject? Product) Product(Visit visit, int id)
     {
         var product = visit.House.Master.m_product!.FirstOrDefault(row => row.product_id == id);
-        return (product is null ? enStatusCode.BadRequest : SoldOut(visit).Contains(product.product_id) || visit.Diamonds + product.num > Visit.DiamondsAtMost ? enStatusCode.PurchaseLimit : enStatusCode.OK, product);
+        return (product is null ? enStatusCode.BadRequest : SoldOut(visit).Contains(product.product_id) || visit.Diamonds + product.num > Visit.DiamondsAtMost
+            ? enStatusCode.PurchaseLimit : enStatusCode.OK, product);
     }
 
     static Answer<Api.Shop.Nimbocreateorder.Response.Main> Order(Visit visit, Api.Shop.Nimbocreateorder.Request.Main request)
@@ -118,7 +126,8 @@ static class ShopCalls
         if (status != enStatusCode.OK) return status;
         var order = new OrderNote { number = $"{visit.User.player_id}-{Codes.New()}", date = visit.NowText, product = product!.product_id };
         visit.Player.Notes.orders = [order, .. visit.Player.Notes.orders ?? []];
-        return new Api.Shop.Nimbocreateorder.Response.Main { out_trade_no = order.number, extension_info = order.number, notify_url = $"{visit.Server.Address}pay/{order.number}", order_sign = "" };
+        return new Api.Shop.Nimbocreateorder.Response.Main { out_trade_no = order.number, extension_info = order.number,
+            notify_url = $"{visit.Server.Address}pay/{order.number}", order_sign = "" };
     }
 
     /// <summary>Whether the order is paid or still can be: others for the same thing may have been paid since.</summary>

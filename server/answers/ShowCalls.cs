@@ -11,13 +11,15 @@ static class ShowCalls
         calls.On(Calls.PerformanceStart, Perform);
         calls.On(Calls.PerformanceRetire, (visit, request) =>
         {
-            foreach (var row in visit.User.u_program_performance ?? []) if ((row.program_id, row.performance_id) == (request.program_id, request.performance_id)) row.showing_flag = 0;
+            foreach (var row in visit.User.u_program_performance
+                ?? []) if ((row.program_id, row.performance_id) == (request.program_id, request.performance_id)) row.showing_flag = 0;
             return new Api.Performance.Retire.Response.Main();
         });
         calls.On(Calls.EtudeStart, Duel);
         calls.On(Calls.EtudeRetire, (visit, request) =>
         {
-            foreach (var row in visit.User.u_program_etude ?? []) if ((row.program_id, row.etude_id) == (request.program_id, request.etude_id)) row.showing_flag = 0;
+            foreach (var row in visit.User.u_program_etude
+                ?? []) if ((row.program_id, row.etude_id) == (request.program_id, request.etude_id)) row.showing_flag = 0;
             return new Api.Etude.Retire.Response.Main();
         });
         calls.On(Calls.TippingChange, ChangeTips);
@@ -25,7 +27,8 @@ static class ShowCalls
         calls.On(Calls.OutingOpen, OpenSpot);
         calls.On(Calls.OutingRetire, (visit, request) =>
         {
-            foreach (var row in visit.User.u_program_outing ?? []) if ((row.program_id, row.outing_id) == (request.program_id, request.outing_id)) (row.showing_flag, row.spot_id) = (0, null);
+            foreach (var row in visit.User.u_program_outing
+                ?? []) if ((row.program_id, row.outing_id) == (request.program_id, request.outing_id)) (row.showing_flag, row.spot_id) = (0, null);
             return new Api.Outing.Retire.Response.Main();
         });
         calls.On(Calls.TheaterStart, Play);
@@ -44,7 +47,8 @@ static class ShowCalls
         public static Checked No(enStatusCode status) => new(status, false, [], default, false);
     }
 
-    static Checked Check(Visit visit, Visit.Stage stage, int sp, int deck, UDeckPerformanceObject[]? decks, uint? friend, int card, Func<ShowEstimate.Unit, bool> isRight)
+    static Checked Check(Visit visit, Visit.Stage stage, int sp, int deck, UDeckPerformanceObject[]? decks, uint? friend, int card, Func<ShowEstimate.Unit,
+        bool> isRight)
     {
         if (sp is < 1 or > MostSp || !DeckCalls.SaveShows(visit, decks)) return Checked.No(enStatusCode.BadRequest);
         if (visit.ShowUnit(deck) is not { } unit || visit.Guest(friend, card, stage) is not { } guest) return Checked.No(enStatusCode.BadRequest);
@@ -59,7 +63,9 @@ static class ShowCalls
 
     static Answer<Api.Performance.Start.Response.Main> Perform(Visit visit, Api.Performance.Start.Request.Main request)
     {
-        if (visit.User.u_program_performance?.FirstOrDefault(row => (row.program_id, row.performance_id) == (request.program_id, request.performance_id)) is not { } own || !visit.IsShown(own.showing_flag, own.performance_limited_date))
+        if (visit.User.u_program_performance?.FirstOrDefault(row =>
+            (row.program_id, row.performance_id) == (request.program_id, request.performance_id)) is not { } own || !visit.IsShown(own.showing_flag,
+            own.performance_limited_date))
             return enStatusCode.TimeOver;
         var show = visit.House.Master.m_program_performance!.First(row => (row.program_id, row.performance_id) == (request.program_id, request.performance_id));
         var stage = visit.StageOf(show.program_id, own.attr_type, show.team_type);
@@ -70,7 +76,8 @@ static class ShowCalls
 
         var answer = new Api.Performance.Start.Response.Main();
         if (visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked) is { } gain)
-            (answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point) = (gain.Rewards, gain.Boost, gain.Set, gain.Link);
+            (answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point) = (gain.Rewards,
+                gain.Boost, gain.Set, gain.Link);
         own.performed_satisfy_point += (uint)request.satisfy_point;
         if (own.performed_satisfy_point < own.need_satisfy_point) return answer;
 
@@ -90,14 +97,16 @@ static class ShowCalls
 
     static Answer<Api.Etude.Start.Response.Main> Duel(Visit visit, Api.Etude.Start.Request.Main request)
     {
-        if (visit.User.u_program_etude?.FirstOrDefault(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)) is not { } own || !visit.IsShown(own.showing_flag, own.etude_limited_date))
+        if (visit.User.u_program_etude?.FirstOrDefault(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)) is not { } own
+            || !visit.IsShown(own.showing_flag, own.etude_limited_date))
             return enStatusCode.TimeOver;
         var stage = visit.StageOf(request.program_id, own.attr_type, 0);
         var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance, request.support_friend_id, request.card_id, worth =>
         {
             // the client rolls whether the ad-libs come off
             var (points, lead, guest) = worth.Duel;
-            return new[] { points, points + lead, points + guest, points + lead + guest }.Any(sum => sum * ShowEstimate.Boosts[request.use_sp] == request.get_gauge_point);
+            return new[] { points, points + lead, points + guest, points + lead + guest }.Any(sum =>
+                sum * ShowEstimate.Boosts[request.use_sp] == request.get_gauge_point);
         });
         if (check.Status != enStatusCode.OK) return check.Status;
         if (check.Unjust) return new Api.Etude.Start.Response.Main { injustice_flag = 1 };
@@ -107,7 +116,8 @@ static class ShowCalls
         var gain = visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked);
         var answer = new Api.Etude.Start.Response.Main
         {
-            over_act_list = steps, over_act_coefficient = need.over!.LastOrDefault(step => request.get_gauge_point >= own.need_clear_point * CardTraining.Number(step)) ?? "1",
+            over_act_list = steps, over_act_coefficient = need.over!.LastOrDefault(step =>
+                request.get_gauge_point >= own.need_clear_point * CardTraining.Number(step)) ?? "1",
             event_point_achievement = gain?.Rewards, boost_event_point = gain?.Boost,
         };
         if (request.get_gauge_point < own.need_clear_point)
@@ -116,7 +126,8 @@ static class ShowCalls
             return answer;
         }
         if (own.etude_level == 1) answer.etude_first_clear = visit.Give(visit.House.Reward("duel_first"), "For your first victory.");
-        own.etude_level = Math.Min(own.etude_level + 1, visit.House.Master.m_program_etude!.First(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)).max_etude_level);
+        own.etude_level = Math.Min(own.etude_level + 1,
+            visit.House.Master.m_program_etude!.First(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)).max_etude_level);
         own.showing_flag = 0;
         if (!visit.Chance(visit.House.Rule("tipping"))) return answer;
         answer.tipping_flag = 1;
@@ -135,7 +146,8 @@ static class ShowCalls
             if ((request.change_card_bit >> (Tossed - 1 - place) & 1) == 1) tips[place] = visit.Random.Next(1, Tossed + 1);
         visit.Player.Notes.tips = null;
         int same = tips.GroupBy(tip => tip).Max(group => group.Count());
-        var rewards = Enumerable.Range(1, same).Select(_ => visit.Draw(visit.House.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(), drop => drop.weight).reward!.item_event_info![0]).ToList();
+        var rewards = Enumerable.Range(1, same).Select(_ =>
+            visit.Draw(visit.House.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(), drop => drop.weight).reward!.item_event_info![0]).ToList();
         return new Api.Tipping.Change.Response.Main
         {
             tipping_chara_icon_list = tips, tipping_list = visit.Give(Visit.Sum(rewards).ToList(), "Tossed from the stalls."),
@@ -158,14 +170,15 @@ static class ShowCalls
 
         var answer = new Api.Outing.Start.Response.Main();
         if (visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked, request.spot_id) is { } gain)
-            (answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point) = (gain.Rewards, gain.Boost, gain.Set, gain.Link);
+            (answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point) = (gain.Rewards,
+                gain.Boost, gain.Set, gain.Link);
         own.outed_satisfy_point += (uint)request.satisfy_point;
         if (own.outed_satisfy_point < own.need_satisfy_point) return answer;
 
         answer.outing_clear = visit.GiveForShow(own.outing_level);
         if (own.outing_level == 1) answer.outing_first_clear = visit.Give(visit.House.Reward("outing_first"), "For your first outing.");
         own.outing_level = Math.Min(own.outing_level + 1, outing.max_outing_level);
-        (own.showing_flag, own.outed_satisfy_point, own.spot_id) = (outing.outing_type == 99 ? 1 : 0, 0, null);
+        (own.showing_flag, own.outed_satisfy_point, own.spot_id) = (outing.outing_type == (int)Sys.OutingType.Close ? 1 : 0, 0, null);
         visit.User.u_event_outing_spot!.First(row => (row.event_id, row.spot_id) == (trip.event_id, request.spot_id)).clear_flag = 1;
         return answer;
     }
@@ -177,7 +190,8 @@ static class ShowCalls
     static Answer<Api.Outing.Open.Response.Main> OpenSpot(Visit visit, Api.Outing.Open.Request.Main request)
     {
         var spots = visit.User.u_event_outing_spot ?? [];
-        if (visit.House.Master.m_event_outing_spot!.All(row => (row.event_id, row.spot_id) != (request.event_id, request.spot_id))) return enStatusCode.BadRequest;
+        if (visit.House.Master.m_event_outing_spot!.All(row =>
+            (row.event_id, row.spot_id) != (request.event_id, request.spot_id))) return enStatusCode.BadRequest;
         if (!visit.IsRunning(visit.House.Master.m_event!.First(one => one.event_id == request.event_id))) return enStatusCode.Closed;
         if (IsOpen(visit, request.event_id, request.spot_id)) return enStatusCode.AlreadyFlagged;
         if (request.spot_id > 1 && !spots.Any(row => (row.event_id, row.spot_id, row.clear_flag) == (request.event_id, request.spot_id - 1, 1)))
@@ -190,11 +204,13 @@ static class ShowCalls
     /// <summary>A whole play costs tickets and has no score.</summary>
     static Answer<Api.Theater.Start.Response.Main> Play(Visit visit, Api.Theater.Start.Request.Main request)
     {
-        if (visit.House.Master.m_program_theater!.FirstOrDefault(row => (row.program_id, row.theater_id) == (request.program_id, request.theater_id)) is not { } play)
+        if (visit.House.Master.m_program_theater!.FirstOrDefault(row =>
+            (row.program_id, row.theater_id) == (request.program_id, request.theater_id)) is not { } play)
             return enStatusCode.BadRequest;
         if (request.u_deck_theater is not [{ } cast]) return enStatusCode.BadRequest;
         int?[] cards = [cast.card_id_1, cast.card_id_2, cast.card_id_3, cast.card_id_4, cast.card_id_5, cast.card_id_6];
-        if (cards.Any(card => visit.User.u_card_album?.Any(row => row.card_id == card && row.get_type == 1) != true)) return enStatusCode.BadRequest;
+        if (cards.Any(card => visit.User.u_card_album?.Any(row => row.card_id == card
+            && row.get_type == (int)Sys.AlbumType.OwnCard) != true)) return enStatusCode.BadRequest;
         if (!visit.TakeItem(play.ticket_item_id, play.ticket_consume_num)) return enStatusCode.NotEnoughItem;
 
         visit.User.u_deck_theater = [cast];
@@ -202,6 +218,7 @@ static class ShowCalls
         visit.Status.play_theater_count++;
         visit.Did(Deed.Plays);
         var gain = visit.StageOf(play.program_id, 0, 0).Event is { } one ? visit.GainEventPoints(one, (int)visit.House.Rule("event_points")) : null;
-        return new Api.Theater.Start.Response.Main { theater_first_clear = first ? visit.Give(visit.House.Reward("play_first"), "For the first evening of a play.") : null, event_point_achievement = gain };
+        return new Api.Theater.Start.Response.Main { theater_first_clear = first
+            ? visit.Give(visit.House.Reward("play_first"), "For the first evening of a play.") : null, event_point_achievement = gain };
     }
 }

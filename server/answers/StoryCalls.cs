@@ -27,7 +27,8 @@ static class StoryCalls
         int section = visit.House.Master.m_story_act!.First(act => act.act_id == request.act_id).section_id;
         if (section == 1) visit.OpenEpisode(request.act_id, request.episode_id + 1);
         else visit.OpenLaterStory();
-        if (visit.House.Low.story!.last!.Any(last => (last.act_id, last.episode_id) == (request.act_id, request.episode_id))) user.clear_section_id = Math.Max(user.clear_section_id, section);
+        if (visit.House.Low.story!.last!.Any(last =>
+            (last.act_id, last.episode_id) == (request.act_id, request.episode_id))) user.clear_section_id = Math.Max(user.clear_section_id, section);
         visit.EarnTitles("read", value => value == $"main {request.act_id} {request.episode_id}");
         Draw(visit, picture => picture.tab_id < EventTab && (picture.act_id, picture.episode_id) == (request.act_id, request.episode_id));
         return new Api.Story.Main.Response.Main { story_first_read = Reward(visit, "read_main") };
@@ -35,7 +36,8 @@ static class StoryCalls
 
     static Answer<Api.Story.Event.Response.Main> Event(Visit visit, Api.Story.Event.Request.Main request)
     {
-        if (visit.User.u_story_event_episode?.FirstOrDefault(row => (row.event_story_id, row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
+        if (visit.User.u_story_event_episode?.FirstOrDefault(row =>
+            (row.event_story_id, row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
             return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
@@ -45,7 +47,8 @@ static class StoryCalls
 
     static Answer<Api.Story.Backstage.Response.Main> Backstage(Visit visit, Api.Story.Backstage.Request.Main request)
     {
-        if (visit.User.u_story_backstage_episode?.FirstOrDefault(row => (row.backstage_id, row.backstage_episode_id) == (request.backstage_id, request.backstage_episode_id)) is not { } episode)
+        if (visit.User.u_story_backstage_episode?.FirstOrDefault(row =>
+            (row.backstage_id, row.backstage_episode_id) == (request.backstage_id, request.backstage_episode_id)) is not { } episode)
             return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
@@ -73,11 +76,15 @@ static class StoryCalls
     /// <summary>Bookmarks open an episode of an event that is over.</summary>
     static Answer<Api.Story.Eventopen.Response.Main> Open(Visit visit, Api.Story.Eventopen.Request.Main request)
     {
-        if (visit.House.Master.m_story_event_episode!.FirstOrDefault(row => (row.event_story_id, row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
+        if (visit.House.Master.m_story_event_episode!.FirstOrDefault(row =>
+            (row.event_story_id, row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
             return enStatusCode.BadRequest;
-        if (visit.House.Master.m_story_event!.First(story => story.event_story_id == episode.event_story_id).bookmark_open_flag == 0) return enStatusCode.Closed;
-        if (!Rows.Ensure(ref visit.User.u_story_event_episode, row => (row.event_story_id, row.event_story_episode_id) == (episode.event_story_id, episode.event_story_episode_id),
-            () => new() { event_story_id = episode.event_story_id, event_story_episode_id = episode.event_story_episode_id })) return enStatusCode.AlreadyFlagged;
+        if (visit.House.Master.m_story_event!.First(story =>
+            story.event_story_id == episode.event_story_id).bookmark_open_flag == 0) return enStatusCode.Closed;
+        if (!Rows.Ensure(ref visit.User.u_story_event_episode, row =>
+            (row.event_story_id, row.event_story_episode_id) == (episode.event_story_id, episode.event_story_episode_id),
+            () => new() { event_story_id = episode.event_story_id,
+                event_story_episode_id = episode.event_story_episode_id })) return enStatusCode.AlreadyFlagged;
         return visit.TakeItem(episode.bookmark_item_id, episode.bookmark_consume_num) ? new Api.Story.Eventopen.Response.Main() : enStatusCode.NotEnoughItem;
     }
 

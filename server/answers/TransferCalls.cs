@@ -11,12 +11,15 @@ static class TransferCalls
     public static void Add(CallTable calls)
     {
         calls.On(Calls.TransferChange, Change);
-        calls.On(Calls.TransferCheck, (visit, request) => Find(visit, request.public_id, request.transfer_code, out var player) is var status && player is null ? status
-            : new Api.Transfer.Check.Response.Main { transfer_data = new() { player_name = player.User.player_name, player_rank = player.Status.player_rank, diamond = player.Status.diamond_free + player.Status.diamond_purchase } }, open: true);
+        calls.On(Calls.TransferCheck, (visit, request) => Find(visit, request.public_id, request.transfer_code, out var player) is var status && player is null
+            ? status
+            : new Api.Transfer.Check.Response.Main { transfer_data = new() { player_name = player.User.player_name, player_rank = player.Status.player_rank,
+                diamond = player.Status.diamond_free + player.Status.diamond_purchase } }, open: true);
         calls.On(Calls.TransferRegister, Register, open: true);
         calls.On(Calls.TransferSnschange, Link);
         calls.On(Calls.TransferSnscancel, Unlink);
-        calls.On(Calls.TransferSnsregister, visit => new Api.Transfer.Snsregister.Response.Main { transfer_flag = visit.Player is { User.open_id_state: Linked } ? 1 : 0 }, open: true);
+        calls.On(Calls.TransferSnsregister, visit =>
+            new Api.Transfer.Snsregister.Response.Main { transfer_flag = visit.Player is { User.open_id_state: Linked } ? 1 : 0 }, open: true);
     }
 
     /// <summary>The code is looked at, or a new one given; the old one is worthless from then on.</summary>
@@ -36,7 +39,8 @@ static class TransferCalls
         visit.Player = player;
         return new Api.Transfer.Register.Response.Main
         {
-            transfer_data = new() { player_name = player.User.player_name, player_rank = player.Status.player_rank, diamond = player.Status.diamond_free + player.Status.diamond_purchase },
+            transfer_data = new() { player_name = player.User.player_name, player_rank = player.Status.player_rank,
+                diamond = player.Status.diamond_free + player.Status.diamond_purchase },
         };
     }
 
@@ -47,7 +51,8 @@ static class TransferCalls
         if (visit.Account == "") return enStatusCode.Forbidden;
         if (!visit.Server.Tries.Allow(visit.Account, visit.Now, TriesAnHour)) return enStatusCode.TimeOver;
         var found = visit.Store.Find(publicId);
-        bool right = CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(found?.User.transfer_code ?? "-"), Encoding.UTF8.GetBytes(code?.Trim().ToUpperInvariant() ?? ""));
+        bool right = CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(found?.User.transfer_code ?? "-"),
+            Encoding.UTF8.GetBytes(code?.Trim().ToUpperInvariant() ?? ""));
         if (found is null || !right) return enStatusCode.BadRequest;
         player = found;
         return enStatusCode.OK;
@@ -59,7 +64,8 @@ static class TransferCalls
         bool first = visit.Times(Deed.Linked) == 0;
         visit.User.open_id_state = Linked;
         visit.Did(Deed.Linked);
-        return new Api.Transfer.Snschange.Response.Main { sns_transfer_first = first ? visit.Give(visit.House.Reward("account_linked"), "For a safe berth.") : null };
+        return new Api.Transfer.Snschange.Response.Main { sns_transfer_first = first ? visit.Give(visit.House.Reward("account_linked"), "For a safe berth.")
+            : null };
     }
 
     static Answer<Api.Transfer.Snscancel.Response.Main> Unlink(Visit visit)

@@ -3,7 +3,7 @@ namespace Quorel.Server.Answers;
 /// <summary>Shifts in town. What the client counted is believed as far as the place can give it in that time.</summary>
 static class WorkCalls
 {
-    const int Arbeit = 3, CoinsUp = 1, FindsUp = 2, WorkStep = 17;
+    const int Arbeit = 3, CoinsUp = 1, FindsUp = 2;
 
     public static void Add(CallTable calls)
     {
@@ -23,7 +23,8 @@ static class WorkCalls
     {
         if (visit.User.u_workspot?.FirstOrDefault(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id)) is not { } place)
             return enStatusCode.BadRequest;
-        if (visit.User.main_tutorial_id != WorkStep && string.CompareOrdinal(visit.NowText, place.limited_date) < 0) return enStatusCode.InPreparation;
+        if (visit.User.main_tutorial_id != TutorialStep.Shift
+            && string.CompareOrdinal(visit.NowText, place.limited_date) < 0) return enStatusCode.InPreparation;
         visit.Player.Notes.shift = new() { hash = Codes.New(), place = place.workspot_id, date = visit.NowText };
         return new Api.Work.Start.Response.Main { hash = visit.Player.Notes.shift.hash };
     }
@@ -33,7 +34,8 @@ static class WorkCalls
         if (visit.Player.Notes.shift is not { } shift || shift.hash != request.hash || shift.place != request.workspot_id) return enStatusCode.Conflict;
         var place = visit.House.Master.m_workspot!.First(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id));
         var things = place.random_reward_item!.item_event_info!;
-        int coins = (int)(Math.Max(visit.House.Rule("shift_coins"), things.First(thing => thing.type == (int)ItemType.Coin).num) * visit.Campaign(Arbeit, CoinsUp));
+        int coins = (int)(Math.Max(visit.House.Rule("shift_coins"), things.First(thing => thing.type == (int)ItemType.Coin).num) * visit.Campaign(Arbeit,
+            CoinsUp));
         int finds = (int)(visit.House.Rule("shift_finds") * visit.Campaign(Arbeit, FindsUp));
         bool tooSoon = (visit.Now - ServerDate.Read(shift.date!)).TotalSeconds < visit.House.Rule("shift_seconds") - 1;
         if (tooSoon || request.get_coin < 0 || request.get_coin > coins || request.get_item_count < 0
@@ -46,7 +48,8 @@ static class WorkCalls
         visit.Did(Deed.Shifts);
         RememberPair(visit, own);
         // the coins stand first, for they are counted up
-        var found = Enumerable.Range(0, request.get_item_count).Select(_ => visit.Pick(things.Where(thing => thing.type != (int)ItemType.Coin).ToList())).ToList();
+        var found = Enumerable.Range(0, request.get_item_count).Select(_ => visit.Pick(things.Where(thing => thing.type != (int)ItemType.Coin).ToList()))
+            .ToList();
         return new Api.Work.End.Response.Main
         {
             work_clear = visit.Give([new() { type = (int)ItemType.Coin, num = request.get_coin }, .. Visit.Sum(found)], "From a shift."),
@@ -58,8 +61,10 @@ static class WorkCalls
     static void RememberPair(Visit visit, UWorkspotObject place)
     {
         var pair = visit.User.u_deck_workspot![0];
-        long bits = new[] { pair.card_no_1, pair.card_no_2 }.Select(visit.Card).OfType<UCardObject>().Aggregate(0L, (sum, card) => sum | 1L << (visit.House.Card(card.card_id)!.chara_id - 1) % 64);
-        Rows.Ensure(ref visit.User.u_workspot_chara, row => (row.workarea_id, row.workspot_id, row.workspot_chara_bit) == (place.workarea_id, place.workspot_id, bits),
+        long bits = new[] { pair.card_no_1, pair.card_no_2 }.Select(visit.Card).OfType<UCardObject>()
+            .Aggregate(0L, (sum, card) => sum | 1L << (visit.House.Card(card.card_id)!.chara_id - 1) % 64);
+        Rows.Ensure(ref visit.User.u_workspot_chara, row =>
+            (row.workarea_id, row.workspot_id, row.workspot_chara_bit) == (place.workarea_id, place.workspot_id, bits),
             () => new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id, workspot_chara_bit = bits });
     }
 }

@@ -27,7 +27,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         var body = new MemoryStream();
         await request.Body.CopyToAsync(body, context.RequestAborted);
         var headers = request.Headers;
-        var caller = new Caller(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(), headers["X-Revision-Low"].ToString(), headers["X-Revision-Event"].ToString());
+        var caller = new Caller(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(), headers["X-Revision-Low"].ToString(),
+            headers["X-Revision-Event"].ToString());
         var answer = Answer(path, call, caller, body.ToArray(), isJson: form == ".json" && request.ContentType != MessagePack);
         server.Answered?.Invoke(path, answer);
         if (server.LosesNextAnswer)

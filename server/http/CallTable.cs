@@ -30,7 +30,8 @@ public sealed class CallTable
     static TRequest Read<TRequest>(ReadOnlyMemory<byte> bytes) where TRequest : class, IMessage, new()
     {
         var request = Wire.Unpack<TRequest>(bytes);
-        return RecordLists<TRequest>.All.Any(list => list.GetValue(request) is IMessage?[] records && records.Contains(null)) ? throw new WireException("A list has an empty place") : request;
+        return RecordLists<TRequest>.All.Any(list => list.GetValue(request) is IMessage?[] records && records.Contains(null))
+            ? throw new WireException("A list has an empty place") : request;
     }
 
     static class RecordLists<TRequest>

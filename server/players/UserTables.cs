@@ -49,7 +49,8 @@ static class UserTables
         ["u_event_outing_spot"] = By(user => user.u_event_outing_spot, row => (row.event_id, row.spot_id)),
         ["u_cheer_point"] = By(user => user.u_cheer_point, row => row.event_id),
         ["u_original_event"] = By(user => user.u_original_event, row => row.original_event_id),
-        ["u_original_event_point_reward"] = By(user => user.u_original_event_point_reward, row => (row.original_event_id, row.spot_id, row.event_point_reward_id)),
+        ["u_original_event_point_reward"] = By(user => user.u_original_event_point_reward, row =>
+            (row.original_event_id, row.spot_id, row.event_point_reward_id)),
         ["u_scout_decision"] = By(user => user.u_scout_decision, row => row.scout_id),
         ["u_scout_extend"] = By(user => user.u_scout_extend, row => row.scout_id),
         ["u_scout_limited"] = By(user => user.u_scout_limited, row => (row.scout_id, row.limited_period_type, row.option_id ?? 0, row.scout_date)),
@@ -77,9 +78,11 @@ static class UserTables
     }
 
     static (FieldInfo, FieldInfo)[] Shared(Type record) =>
-        [.. record.GetFields().Where(field => s_members.TryGetValue(field.Name, out var member) && Fits(field, member)).Select(field => (field, s_members[field.Name]))];
+        [.. record.GetFields().Where(field => s_members.TryGetValue(field.Name, out var member) && Fits(field, member))
+            .Select(field => (field, s_members[field.Name]))];
 
-    static bool Fits(FieldInfo answer, FieldInfo member) => (Nullable.GetUnderlyingType(answer.FieldType) ?? answer.FieldType) == (Nullable.GetUnderlyingType(member.FieldType) ?? member.FieldType);
+    static bool Fits(FieldInfo answer, FieldInfo member) =>
+        (Nullable.GetUnderlyingType(answer.FieldType) ?? answer.FieldType) == (Nullable.GetUnderlyingType(member.FieldType) ?? member.FieldType);
 
     static Action<UserObject> By<TRow, TKey>(Func<UserObject, TRow[]?> table, Func<TRow, TKey> key) => user =>
     {

@@ -65,7 +65,8 @@ public sealed class PlayerStore : IDisposable
         m_database.Run("UPDATE player SET account = ? WHERE player_id = ?", account, player.User.player_id);
     }
 
-    public Player? FindId(uint id) => m_database.Read("SELECT account FROM player WHERE player_id = ?", row => row.Text(0), id) is [var account] ? Find(account) : null;
+    public Player? FindId(uint id) => m_database.Read("SELECT account FROM player WHERE player_id = ?", row => row.Text(0), id) is [var account] ? Find(account)
+        : null;
 
     public Player? Find(uint publicId) =>
         m_database.Read("SELECT account FROM player WHERE public_id = ?", row => row.Text(0), publicId) is [var account] ? Find(account) : null;

@@ -18,7 +18,8 @@ public sealed partial class Visit
     }
 
     /// <summary>Changes with what is put away, so that an unchanged list needn't be sent again.</summary>
-    public string StorageHash => Convert.ToHexString(MD5.HashData(Wire.Pack(new Notes { storage = [.. (Player.Notes.storage ?? []).OrderBy(card => card.card_no)] })));
+    public string StorageHash => Convert.ToHexString(MD5.HashData(Wire.Pack(new Notes { storage = [.. (Player.Notes.storage ?? [])
+        .OrderBy(card => card.card_no)] })));
 
     /// <summary>Whether these cards can make up a line-up: the player's own, and none twice. Empty places are fine.</summary>
     public bool CanStand(params ReadOnlySpan<long?> cards)
@@ -34,7 +35,8 @@ public sealed partial class Visit
         var used = new HashSet<long?>();
         foreach (var deck in User.u_deck_lesson ?? []) used.UnionWith([deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5]);
         foreach (var deck in User.u_deck_performance ?? []) used.UnionWith([deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5]);
-        foreach (var deck in User.u_deck_favorite ?? []) used.UnionWith([deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5, deck.card_no_6]);
+        foreach (var deck in User.u_deck_favorite
+            ?? []) used.UnionWith([deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5, deck.card_no_6]);
         foreach (var deck in User.u_deck_workspot ?? []) used.UnionWith([deck.card_no_1, deck.card_no_2]);
         return [.. used.OfType<long>()];
     }

@@ -5,14 +5,14 @@ public sealed partial class Visit
     /// <summary>Cards for training are counted, not collected; every other card is one of its own.</summary>
     bool ReceiveCards(MCardObject card, int count, out bool isNew)
     {
-        if (House.Chara(card).chara_type is 4 or 5)
+        if (House.Chara(card).chara_type is (int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers)
         {
             isNew = User.u_card_material?.Any(row => row.card_id == card.card_id) != true;
             Rows.Get(ref User.u_card_material, row => row.card_id == card.card_id, () => new() { card_id = card.card_id }).num += count;
             Know(card);
             return true;
         }
-        isNew = User.u_card_album?.Any(row => row.card_id == card.card_id && row.get_type == 1) != true;
+        isNew = User.u_card_album?.Any(row => row.card_id == card.card_id && row.get_type == (int)Sys.AlbumType.OwnCard) != true;
         if ((User.u_card?.Length ?? 0) + count > Status.card_max) return false;
         for (int i = 0; i < count; i++) AddCard(card);
         return true;
@@ -34,7 +34,7 @@ public sealed partial class Visit
     {
         var entry = Rows.Get(ref User.u_card_album, row => row.card_id == card.card_id, () => new() { card_id = card.card_id });
         if (entry.get_type != 1) (entry.get_type, entry.new_flag) = (1, 1);
-        if (House.Chara(card).chara_type is 4 or 5) return;
+        if (House.Chara(card).chara_type is (int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers) return;
 
         // the next form is known as soon as there is a card that can take it
         if (House.Card(card.card_id + 1) is { } next && next.bloom_group_id == card.bloom_group_id)
@@ -61,8 +61,10 @@ public sealed partial class Visit
     {
         var row = Rows.Get(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id, () => new() { bloom_group_id = card.bloom_group_id });
         row.intimacy = (int)Math.Min((long)row.intimacy + points, House.Low.card!.param!.intimacy_max![card.rarity]);
-        foreach (var episode in House.Master.m_story_backstage_episode!.Where(episode => episode.backstage_open_intimacy <= row.intimacy && IsForm(card, episode.card_id)))
-            Rows.Ensure(ref User.u_story_backstage_episode, known => (known.backstage_id, known.backstage_episode_id) == (episode.backstage_id, episode.backstage_episode_id),
+        foreach (var episode in House.Master.m_story_backstage_episode!.Where(episode => episode.backstage_open_intimacy <= row.intimacy
+            && IsForm(card, episode.card_id)))
+            Rows.Ensure(ref User.u_story_backstage_episode, known =>
+                (known.backstage_id, known.backstage_episode_id) == (episode.backstage_id, episode.backstage_episode_id),
                 () => new() { backstage_id = episode.backstage_id, backstage_episode_id = episode.backstage_episode_id });
     }
 

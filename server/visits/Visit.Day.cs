@@ -24,7 +24,8 @@ public sealed partial class Visit
         var today = Now - House.DayStart;
         Player.Notes.day = Day;
         User.u_task_daily = [.. House.Master.m_task_daily!.Select(task => new UTaskDailyObject { task_daily_id = task.task_daily_id })];
-        if (Week(last) != Week(today)) User.u_task_weekly = [.. House.Master.m_task_weekly!.Select(task => new UTaskWeeklyObject { task_weekly_id = task.task_weekly_id })];
+        if (Week(last) != Week(today)) User.u_task_weekly = [.. House.Master.m_task_weekly!.Select(task =>
+            new UTaskWeeklyObject { task_weekly_id = task.task_weekly_id })];
         if (last.Month != today.Month)
         {
             SealLetters();
@@ -74,7 +75,8 @@ public sealed partial class Visit
             if (!Rows.Ensure(ref Player.Notes.ended_events, note => note.id == own.event_id, () => new() { id = own.event_id })) continue;
             Announce.event_finish_flag = 1;
             int place = Rivals.Ranking(this, over).FindIndex(entry => entry.Id == User.player_id) + 1;
-            var reward = House.Master.m_event_ranking_reward!.Where(row => row.event_id == over.event_id && place > 0 && place <= row.max_event_ranking).MinBy(row => row.max_event_ranking)?.reward;
+            var reward = House.Master.m_event_ranking_reward!.Where(row => row.event_id == over.event_id && place > 0 && place <= row.max_event_ranking)
+                .MinBy(row => row.max_event_ranking)?.reward;
             if (reward is not null) Give(reward, $"For place {place}.", asPresent: true);
             if (User.u_event_training_card?.Any(row => (row.event_id, row.get_flag) == (over.event_id, 1)) != true) continue;
             Give(House.Reward("camp_end", over.event_id), "Trained at the camp.", asPresent: true);

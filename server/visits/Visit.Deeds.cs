@@ -43,9 +43,11 @@ public sealed partial class Visit
             var row = Rows.Get(ref User.u_task_weekly, row => row.task_weekly_id == task.task_weekly_id, () => new() { task_weekly_id = task.task_weekly_id });
             if (Step(ref row.clear_count, ref row.clear_flag, step, task.max_clear_count)) Announce.last_get_task_weekly_id = task.task_weekly_id;
         }
-        foreach (var task in master.m_task_limited!.Where(task => Limited(task.task_type) == deed && (task.option_id == 0 || task.option_id == program) && House.IsOut("m_task_limited", task.task_limited_id, Now)))
+        foreach (var task in master.m_task_limited!.Where(task => Limited(task.task_type) == deed && (task.option_id == 0 || task.option_id == program)
+            && House.IsOut("m_task_limited", task.task_limited_id, Now)))
         {
-            var row = Rows.Get(ref User.u_task_limited, row => row.task_limited_id == task.task_limited_id, () => new() { task_limited_id = task.task_limited_id });
+            var row = Rows.Get(ref User.u_task_limited, row => row.task_limited_id == task.task_limited_id, () =>
+                new() { task_limited_id = task.task_limited_id });
             if (Step(ref row.clear_count, ref row.clear_flag, step, task.max_clear_count)) Announce.last_get_task_limited_id = task.task_limited_id;
         }
         foreach (var task in master.m_task_rookie!.Where(task => Rookie(task.task_rookie_type) == deed))
@@ -72,19 +74,22 @@ public sealed partial class Visit
         foreach (var whole in master.m_task_daily!.Where(task => task.task_type == WholeList))
         {
             var row = Rows.Get(ref User.u_task_daily, row => row.task_daily_id == whole.task_daily_id, () => new() { task_daily_id = whole.task_daily_id });
-            if (Step(ref row.clear_count, ref row.clear_flag, _ => User.u_task_daily!.Count(other => other.clear_flag == 1), master.m_task_daily!.Length - 1)) Announce.last_get_task_daily_id = row.task_daily_id;
+            if (Step(ref row.clear_count, ref row.clear_flag, _ => User.u_task_daily!.Count(other => other.clear_flag == 1),
+                master.m_task_daily!.Length - 1)) Announce.last_get_task_daily_id = row.task_daily_id;
         }
         var limited = master.m_task_limited!.Where(task => House.IsOut("m_task_limited", task.task_limited_id, Now)).ToDictionary(task => task.task_limited_id);
         foreach (var whole in limited.Values.Where(task => task.task_type == WholeList))
         {
             var row = Rows.Get(ref User.u_task_limited, row => row.task_limited_id == whole.task_limited_id,
                 () => new() { task_limited_id = whole.task_limited_id });
-            if (Step(ref row.clear_count, ref row.clear_flag, _ => User.u_task_limited!.Count(other => other.clear_flag == 1 && limited.ContainsKey(other.task_limited_id)), limited.Count - 1))
+            if (Step(ref row.clear_count, ref row.clear_flag, _ =>
+                User.u_task_limited!.Count(other => other.clear_flag == 1 && limited.ContainsKey(other.task_limited_id)), limited.Count - 1))
                 Announce.last_get_task_limited_id = row.task_limited_id;
         }
         foreach (var whole in master.m_task_rookie!.Where(task => task.task_rookie_type == WholeBoard))
         {
-            var row = Rows.Get(ref User.u_task_rookie, row => row.task_rookie_id == whole.task_rookie_id, () => new() { task_rookie_id = whole.task_rookie_id });
+            var row = Rows.Get(ref User.u_task_rookie, row => row.task_rookie_id == whole.task_rookie_id, () =>
+                new() { task_rookie_id = whole.task_rookie_id });
             Step(ref row.clear_count, ref row.clear_flag, _ => User.u_task_rookie!.Count(other => other.clear_flag == 1), whole.max_clear_count);
         }
     }

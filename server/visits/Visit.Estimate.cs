@@ -12,15 +12,16 @@ public sealed partial class Visit
     /// <summary>The show as far as its points depend on it.</summary>
     public sealed record Stage(int Program, int Attribute, int Team, MEventObject? Event)
     {
-        public bool IsDuel => Event is { event_type: 3 };
-        public bool IsVote => Event is { event_type: 4 };
-        public bool IsCamp => Event is { event_type: 6 };
+        public bool IsDuel => Event is { event_type: (int)Sys.EventType.Etude };
+        public bool IsVote => Event is { event_type: (int)Sys.EventType.Vote };
+        public bool IsCamp => Event is { event_type: (int)Sys.EventType.Camp };
     }
 
     public Performer[]? ShowUnit(int deck)
     {
         if (User.u_deck_performance?.FirstOrDefault(row => row.deck_no == deck) is not { } unit) return null;
-        var cards = new[] { unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5 }.Select(no => no is { } card ? Card(card) : null).OfType<UCardObject>().ToList();
+        var cards = new[] { unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5 }.Select(no => no is { } card ? Card(card) : null)
+            .OfType<UCardObject>().ToList();
         return cards.Count == 5 ? [.. cards.Select(Perform)] : null;
     }
 
@@ -29,7 +30,8 @@ public sealed partial class Visit
     /// <summary>The guest, whom the player chose among his friends and neighbours, or at the camp the card in training.</summary>
     public Performer? Guest(uint? neighbour, int card, Stage stage)
     {
-        if (neighbour is { } id and > 0) return Neighbours.Find(House, id) is { } one && Neighbours.Show(House, one, Now).deck_performance!.FirstOrDefault(row => row.card_id == card) is { } shown
+        if (neighbour is { } id and > 0) return Neighbours.Find(House, id) is { } one
+            && Neighbours.Show(House, one, Now).deck_performance!.FirstOrDefault(row => row.card_id == card) is { } shown
             ? new(0, House.Card(shown.card_id)!, shown.card_level, shown.specialtraining, shown.star_level) : null;
         return stage.IsCamp && User.u_event_training_card?.FirstOrDefault(row => row.event_id == stage.Event!.event_id && row.card_id == card) is { } trained
             ? new(0, House.Card(trained.card_id)!, trained.card_level, trained.specialtraining, trained.star_level) : null;
@@ -38,14 +40,18 @@ public sealed partial class Visit
     public ShowEstimate.Unit Estimate(Stage stage, Performer[] unit, Performer guest, bool fromCamp, out List<int> eventLinks)
     {
         Performer[] all = [.. unit, guest];
-        double Value(Performer one, bool boosted) => ValueIn(stage.Attribute, CardGrowth.Values(House.Low.card!, one.Card, one.Level, one.Training, boosted && Boost(stage, one.Card) is { } row ? CardTraining.Number(row.parameter_coefficient!) : null));
+        double Value(Performer one, bool boosted) =>
+            ValueIn(stage.Attribute, CardGrowth.Values(House.Low.card!, one.Card, one.Level, one.Training, boosted && Boost(stage, one.Card) is { } row
+            ? CardTraining.Number(row.parameter_coefficient!) : null));
         int matching = stage.IsDuel || stage.IsVote ? 0 : all.Count(one => ShowEstimate.IsOfTeam(House.Chara(one.Card).team_type, stage.Team));
-        var (lead, guests) = stage.IsDuel ? (AdLibOf(stage, unit[0]), AdLibOf(stage, guest)) : (StarOf(stage, unit[0], everywhere: false), StarOf(stage, guest, everywhere: fromCamp));
+        var (lead, guests) = stage.IsDuel ? (AdLibOf(stage, unit[0]), AdLibOf(stage, guest))
+            : (StarOf(stage, unit[0], everywhere: false), StarOf(stage, guest, everywhere: fromCamp));
         var links = Links(stage, all).ToList();
         eventLinks = [.. links.Where(link => link.IsEvent).Select(link => link.Id)];
 
         // the best of those who stay at home help
-        var helpers = User.u_card!.Where(card => !unit.Any(one => one.No == card.card_no) && House.Chara(House.Card(card.card_id)!).chara_type is not (4 or 5)).Select(Perform);
+        var helpers = User.u_card!.Where(card => !unit.Any(one => one.No == card.card_no) && House.Chara(House.Card(card.card_id)!).chara_type is not (4 or 5))
+            .Select(Perform);
         double support = helpers.Select(one => Value(one, boosted: false)).OrderDescending().Take(ShowEstimate.Supporters).Sum();
         return new(all.Sum(one => Value(one, boosted: true)), matching, lead, guests, links.Aggregate(1.0, (factor, link) => factor * link.Factor), support);
     }
@@ -68,7 +74,8 @@ public sealed partial class Visit
         if (one.Card.skill_adlib_id is not { } id
             || House.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("adlib", id)) is not { } skill || !Serves(skill, stage.Attribute))
             return 0;
-        return House.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level) == ("adlib", skill.effect, one.Training + 1)) is { } value ? CardTraining.Number(value.value!) : 0;
+        return House.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level) == ("adlib", skill.effect, one.Training + 1)) is { } value
+            ? CardTraining.Number(value.value!) : 0;
     }
 
     static bool Serves(Rules.World.SkillRow skill, int attribute) => attribute switch { 1 => skill.comedy, 2 => skill.action, 3 => skill.serious, _ => 0 } == 1;
@@ -82,9 +89,11 @@ public sealed partial class Visit
         foreach (var skill in House.Data.asset_skill_link!)
         {
             bool isEvent = skill.set == "event";
-            if (isEvent && House.Master.m_skill_link_special!.FirstOrDefault(row => row.skill_link_special_id == skill.id)?.program_id != stage.Program) continue;
+            if (isEvent && House.Master.m_skill_link_special!.FirstOrDefault(row =>
+                row.skill_link_special_id == skill.id)?.program_id != stage.Program) continue;
             if (string.CompareOrdinal(skill.op_date, NowText) > 0) continue;
-            var wanted = (skill.targets ?? []).Select(target => target.Split(':').Select(int.Parse).ToArray()).Select(parts => (parts[0], parts.ElementAtOrDefault(1)));
+            var wanted = (skill.targets ?? []).Select(target => target.Split(':').Select(int.Parse).ToArray())
+                .Select(parts => (parts[0], parts.ElementAtOrDefault(1)));
             if (!LinkSkillRules.IsComplete(wanted, isEvent ? groups : people)) continue;
             double[] factors = [CardTraining.Number(skill.comedy!), CardTraining.Number(skill.action!), CardTraining.Number(skill.serious!)];
             if (!isEvent && found.FindIndex(other => !other.IsEvent && other.Group == skill.group) is >= 0 and var place)

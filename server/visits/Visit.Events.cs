@@ -9,7 +9,7 @@ public sealed partial class Visit
     {
         uint today = 64u >> (int)(Now - House.DayStart).DayOfWeek;
         if (program.week_bit != 0 && (program.week_bit & today) == 0) return false;
-        return program.program_type <= 2 || House.Master.m_event!.Any(one => one.program_id == program.program_id && IsRunning(one));
+        return program.program_type <= (int)Sys.ProgramType.Week || House.Master.m_event!.Any(one => one.program_id == program.program_id && IsRunning(one));
     }
 
     /// <summary>Adds points and gives what lies between the old sum and the new one, as presents. The result lists it with its marks.</summary>

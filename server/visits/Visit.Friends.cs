@@ -24,12 +24,16 @@ public sealed partial class Visit
             intimacy = User.u_card_intimacy!.First(row => row.bloom_group_id == House.Card(card.card_id)!.bloom_group_id).intimacy,
         };
         var line = User.u_deck_favorite![0];
-        var favorites = new[] { line.card_no_1, line.card_no_2, line.card_no_3, line.card_no_4, line.card_no_5, line.card_no_6 }.Select(no => no is { } card ? Card(card) : null).OfType<UCardObject>();
-        var best = Attributes.Select(attribute => User.u_card!.Where(card => House.Card(card.card_id)!.attr_type == attribute).MaxBy(card => card.card_level) ?? User.u_card![0]);
+        var favorites = new[] { line.card_no_1, line.card_no_2, line.card_no_3, line.card_no_4, line.card_no_5, line.card_no_6 }.Select(no => no is { } card
+            ? Card(card) : null).OfType<UCardObject>();
+        var best = Attributes.Select(attribute => User.u_card!.Where(card => House.Card(card.card_id)!.attr_type == attribute).MaxBy(card => card.card_level)
+            ?? User.u_card![0]);
         return new()
         {
-            player_id = User.player_id, public_id = User.public_id, player_name = User.player_name, self_introduction = User.self_introduction, player_rank = Status.player_rank,
-            title_id = User.title_id, title_id2 = User.title_id2, title_id_list = [.. User.u_title!.Select(title => title.title_id)], in_date = User.in_date, last_access_date = NowText,
+            player_id = User.player_id, public_id = User.public_id, player_name = User.player_name, self_introduction = User.self_introduction,
+            player_rank = Status.player_rank,
+            title_id = User.title_id, title_id2 = User.title_id2, title_id_list = [.. User.u_title!.Select(title => title.title_id)], in_date = User.in_date,
+            last_access_date = NowText,
             deck_favorite = [.. favorites.Select(Line)], deck_performance = [.. best.Select(Line)],
         };
     }
@@ -56,7 +60,8 @@ public sealed partial class Visit
     /// <summary>Every second neighbour says yes to a request; each new day one more asks.</summary>
     public void LetNeighboursAnswer(bool newDay)
     {
-        foreach (var note in Friends(Asked).Where(note => note.id % 2 == 0 && Now - ServerDate.Read(note.date!) >= s_answerAfter && Friends(IsFriend).Count() < FriendsAtMost).ToList())
+        foreach (var note in Friends(Asked).Where(note => note.id % 2 == 0 && Now - ServerDate.Read(note.date!) >= s_answerAfter && Friends(IsFriend)
+            .Count() < FriendsAtMost).ToList())
         {
             (note.state, note.date, note.is_new) = (IsFriend, NowText, 1);
             Announce.friend_flag = 1;

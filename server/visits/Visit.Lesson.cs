@@ -32,7 +32,8 @@ public sealed partial class Visit
 
     /// <summary>The player's record of a lesson. It has to be there before the lesson begins.</summary>
     public UProgramLessonObject StartLessonRow(int program, int lesson) =>
-        Rows.Get(ref User.u_program_lesson, row => (row.program_id, row.lesson_id) == (program, lesson), () => new() { program_id = program, lesson_id = lesson });
+        Rows.Get(ref User.u_program_lesson, row => (row.program_id, row.lesson_id) == (program, lesson), () =>
+            new() { program_id = program, lesson_id = lesson });
 
     public Turn TakeTurn(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit, bool partnerComes)
     {
@@ -41,7 +42,8 @@ public sealed partial class Visit
         bool strong = Status.remaining_actorshigh > 0;
         var turn = new Turn { Position = partners.Count > 0 && Chance(House.Rule("lesson_partner")) ? Pick(partners) : Random.Next(1, unit.Length + 1) };
 
-        if (partners.Contains(turn.Position) && turn.Position is 0 or > 5) Teach(lesson, note, turn, strong, (int)(House.Rule("lesson_learning") * Campaign(acting, learning)));
+        if (partners.Contains(turn.Position) && turn.Position is 0 or > 5) Teach(lesson, note, turn, strong,
+            (int)(House.Rule("lesson_learning") * Campaign(acting, learning)));
         else
         {
             turn.Points = (int)(House.Rule("lesson_closeness") * Campaign(acting, closeness));
@@ -63,7 +65,8 @@ public sealed partial class Visit
     public int ShowTurn(MProgramLessonObject lesson) => House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type > 2
         && Chance(House.Rule("lesson_opens_show")) ? Random.Next(3, lesson.max_lesson_count) : 0;
 
-    public int? SpotOf(MProgramLessonObject lesson) => House.Master.m_program_lesson_spot!.FirstOrDefault(spot => (spot.program_id, spot.lesson_id) == (lesson.program_id, lesson.lesson_id))?.spot_id;
+    public int? SpotOf(MProgramLessonObject lesson) =>
+        House.Master.m_program_lesson_spot!.FirstOrDefault(spot => (spot.program_id, spot.lesson_id) == (lesson.program_id, lesson.lesson_id))?.spot_id;
 
     /// <summary>The places of those who teach: one actor, two at the vote and the camp, those of the spot on an outing.</summary>
     List<int> Partners(MProgramLessonObject lesson)
@@ -71,8 +74,9 @@ public sealed partial class Visit
         int type = House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type;
         var places = new List<int>();
         if (lesson.pre_filename1 is not null) places.Add(0);
-        if (type is 6 or 7) places.Add(10);
-        if (type == 8) places.AddRange(House.Master.m_program_lesson_spot!.Where(spot => (spot.program_id, spot.lesson_id) == (lesson.program_id, lesson.lesson_id))
+        if (type is (int)Sys.ProgramType.EventVote or (int)Sys.ProgramType.EventCamp) places.Add(10);
+        if (type == (int)Sys.ProgramType.EventOuting) places.AddRange(House.Master.m_program_lesson_spot!.Where(spot =>
+            (spot.program_id, spot.lesson_id) == (lesson.program_id, lesson.lesson_id))
             .SelectMany(spot => spot.partner_ids!).Where(partner => partner.position_no is not null).Select(partner => partner.position_no!.Value));
         return places;
     }
@@ -91,8 +95,10 @@ public sealed partial class Visit
 
     /// <summary>A story of the lesson that exists and that the player doesn't have yet.</summary>
     bool HasLessonStory(MProgramLessonObject lesson, int episode) =>
-        House.Master.m_story_program_lesson_episode!.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (lesson.program_id, lesson.lesson_id, episode))
-        && User.u_story_program_lesson_episode?.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (lesson.program_id, lesson.lesson_id, episode)) != true;
+        House.Master.m_story_program_lesson_episode!.Any(row =>
+            (row.program_id, row.lesson_id, row.lesson_episode_id) == (lesson.program_id, lesson.lesson_id, episode))
+        && User.u_story_program_lesson_episode?.Any(row =>
+            (row.program_id, row.lesson_id, row.lesson_episode_id) == (lesson.program_id, lesson.lesson_id, episode)) != true;
 
     public bool OpenLessonStory(int program, int lesson, int episode) =>
         House.Master.m_story_program_lesson_episode!.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (program, lesson, episode))

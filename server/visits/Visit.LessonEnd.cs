@@ -2,10 +2,9 @@ namespace Quorel.Server.Visits;
 
 public sealed partial class Visit
 {
-    const int StoryExpRank = 55;
-
     /// <summary>What a finished lesson brought.</summary>
-    public sealed record LessonResult(ItemEventInfoRootObject? Finds, ItemEventInfoRootObject? First, ItemEventInfoRootObject? Missions, ItemEventInfoRootObject? AllMissions,
+    public sealed record LessonResult(ItemEventInfoRootObject? Finds, ItemEventInfoRootObject? First, ItemEventInfoRootObject? Missions,
+        ItemEventInfoRootObject? AllMissions,
         bool Backstage, bool MainStory, ItemEventInfoRootObject? EventRewards, int? BoostPoints);
 
     public LessonResult FinishLesson(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit)
@@ -27,7 +26,9 @@ public sealed partial class Visit
         Status.play_lesson_count++;
         Did(Deed.Lessons, program: lesson.program_id);
         FinishProgram(lesson.program_id);
-        if (House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type <= 2) OpenShow(lesson.program_id); // those of events open during a lesson
+        // those of events open during a lesson
+        if (House.Master.m_program!.First(program =>
+            program.program_id == lesson.program_id).program_type <= (int)Sys.ProgramType.Week) OpenShow(lesson.program_id);
         TrainAtCamp(lesson, note);
         var (rewards, boost) = SmallTalk(unit);
         var finds = note.finds is { Length: > 0 } found ? Give(Sum(found), "Found in a lesson.") : null;
@@ -35,13 +36,16 @@ public sealed partial class Visit
             (User.u_story_backstage_episode?.Length ?? 0) > stories, GainStoryExp(), rewards, boost);
     }
 
-    (ItemEventInfoRootObject?, ItemEventInfoRootObject?) FinishMissions(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit, UProgramLessonObject row)
+    (ItemEventInfoRootObject?, ItemEventInfoRootObject?) FinishMissions(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit,
+        UProgramLessonObject row)
     {
         var people = unit.Select(card => House.Chara(House.Card(card.card_id)!)).ToList();
         int done = 0;
-        foreach (var mission in House.Master.m_program_lesson_mission!.Where(mission => (mission.program_id, mission.lesson_id) == (lesson.program_id, lesson.lesson_id)))
+        foreach (var mission in House.Master.m_program_lesson_mission!.Where(mission =>
+            (mission.program_id, mission.lesson_id) == (lesson.program_id, lesson.lesson_id)))
         {
-            ref int flag = ref mission.mission_id == 1 ? ref row.mission1_clear_flag : ref mission.mission_id == 2 ? ref row.mission2_clear_flag : ref row.mission3_clear_flag;
+            ref int flag = ref mission.mission_id == 1 ? ref row.mission1_clear_flag : ref mission.mission_id == 2 ? ref row.mission2_clear_flag
+                : ref row.mission3_clear_flag;
             if (flag == 1 || !LessonRules.IsDone(mission, people, note.full_steam == 1, row.clear_count)) continue;
             flag = 1;
             done++;
@@ -49,29 +53,33 @@ public sealed partial class Visit
         if (done == 0) return (null, null);
         bool all = row is { mission1_clear_flag: 1, mission2_clear_flag: 1, mission3_clear_flag: 1 };
         if (all) OpenLessonStory(lesson.program_id, lesson.lesson_id, 10);
-        return (Give(House.Reward("lesson_mission"), "For a lesson's mission.", times: done), all ? Give(House.Reward("lesson_missions_all"), "For all missions of a lesson.") : null);
+        return (Give(House.Reward("lesson_mission"), "For a lesson's mission.", times: done), all
+            ? Give(House.Reward("lesson_missions_all"), "For all missions of a lesson.") : null);
     }
 
     /// <summary>An act is finished when each of its lessons is.</summary>
     void FinishProgram(int program)
     {
         if (User.u_program?.FirstOrDefault(row => row.program_id == program) is not { } own) return;
-        if (House.Master.m_program_lesson!.Where(lesson => lesson.program_id == program && lesson.lesson_id < 100)
-            .All(lesson => User.u_program_lesson!.Any(row => (row.program_id, row.lesson_id, row.lesson_clear_flag) == (program, lesson.lesson_id, 1)))) own.clear_flag = 1;
+        if (House.Master.m_program_lesson!.Where(lesson => lesson.program_id == program && lesson.lesson_id < Sys.Tutorial_lesson_id)
+            .All(lesson => User.u_program_lesson!.Any(row =>
+                (row.program_id, row.lesson_id, row.lesson_clear_flag) == (program, lesson.lesson_id, 1)))) own.clear_flag = 1;
     }
 
     /// <summary>While Small Talk is on, every lesson counts for it, and more with the cards it favours.</summary>
     (ItemEventInfoRootObject?, int?) SmallTalk(UCardObject[] unit)
     {
-        if (House.Master.m_event!.FirstOrDefault(one => one.event_type == 5 && IsRunning(one)) is not { } talk) return (null, null);
-        int boost = unit.Sum(card => House.Master.m_event_boost_card!.Where(row => row.boost_type is 3 or 4 && row.event_boost_id == talk.event_boost_id && row.card_id == card.card_id).Sum(row => row.bonus_event_point));
+        if (House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Petit && IsRunning(one)) is not { } talk) return (null, null);
+        int boost = unit.Sum(card => House.Master.m_event_boost_card!.Where(row =>
+            row.boost_type is (int)Sys.BoostType.ExpBestSeason or (int)Sys.BoostType.ExpPutitSeason && row.event_boost_id == talk.event_boost_id
+            && row.card_id == card.card_id).Sum(row => row.bonus_event_point));
         return (GainEventPoints(talk, (int)House.Rule("small_talk") + boost), boost > 0 ? boost : null);
     }
 
     /// <summary>From a high rank on, lessons open the later chapters.</summary>
     bool GainStoryExp()
     {
-        if (Status.player_rank < StoryExpRank) return false;
+        if (Status.player_rank < Sys.MaxRankFor1stStory) return false;
         Status.story_exp += (int)House.Rule("story_exp");
         return OpenLaterStory();
     }

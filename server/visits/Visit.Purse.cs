@@ -15,7 +15,8 @@ public sealed partial class Visit
         int free = boughtOnly ? 0 : Math.Min(count, Status.diamond_free);
         Status.diamond_free -= free;
         Status.diamond_purchase -= count - free;
-        if (count > 0) Player.Notes.spent = [new() { date = NowText, count = (uint)count, reason = reason, option = option }, .. (Player.Notes.spent ?? []).Take(LongestHistory - 1)];
+        if (count > 0) Player.Notes.spent = [new() { date = NowText, count = (uint)count, reason = reason, option = option }, .. (Player.Notes.spent ?? [])
+            .Take(LongestHistory - 1)];
         return true;
     }
 

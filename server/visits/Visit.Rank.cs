@@ -35,7 +35,8 @@ public sealed partial class Visit
     public (bool Story, bool Program, bool Spot) Open()
     {
         bool story = false, program = false, spot = false;
-        foreach (var act in (House.Season(Now).m_program ?? House.Master.m_program!).Where(act => act.show_flag == 1 && act.program_open_rank <= Status.player_rank))
+        foreach (var act in (House.Season(Now).m_program ?? House.Master.m_program!)
+            .Where(act => act.show_flag == 1 && act.program_open_rank <= Status.player_rank))
             program |= Rows.Ensure(ref User.u_program, row => row.program_id == act.program_id, () => new() { program_id = act.program_id, new_flag = 1 });
         foreach (var place in House.Master.m_workspot!.Where(place => place.spot_open_rank <= Status.player_rank))
             spot |= Rows.Ensure(ref User.u_workspot, row => row.workspot_id == place.workspot_id,
@@ -44,7 +45,7 @@ public sealed partial class Visit
             if (chapter.act_id == 1 || House.Master.m_story_open!.Any(open => open.act_id == chapter.act_id && open.story_open_rank <= Status.player_rank))
                 story |= OpenEpisode(chapter.act_id, 1);
         // the first place of an outing is open from the beginning
-        foreach (var outing in House.Master.m_event!.Where(one => one.event_type == 7 && IsRunning(one)))
+        foreach (var outing in House.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Outing && IsRunning(one)))
             Rows.Ensure(ref User.u_event_outing_spot, row => row.event_id == outing.event_id,
                 () => new() { event_id = outing.event_id, spot_id = 1, open_flag = 1 });
         return (story, program, spot);
@@ -52,5 +53,6 @@ public sealed partial class Visit
 
     /// <summary>Rewards of the same thing as one.</summary>
     public static IEnumerable<ItemEventInfoObject> Sum(IEnumerable<ItemEventInfoObject> rewards) =>
-        rewards.GroupBy(reward => (reward.type, reward.option_id)).Select(same => new ItemEventInfoObject { type = same.Key.type, option_id = same.Key.option_id, num = same.Sum(reward => reward.num) });
+        rewards.GroupBy(reward => (reward.type, reward.option_id))
+            .Select(same => new ItemEventInfoObject { type = same.Key.type, option_id = same.Key.option_id, num = same.Sum(reward => reward.num) });
 }

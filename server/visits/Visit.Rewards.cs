@@ -39,9 +39,9 @@ public sealed partial class Visit
         isNew = false;
         switch ((ItemType)type)
         {
-            case ItemType.FreeDiamond or ItemType.PaidDiamond:
+            case ItemType.FreeDiamond or ItemType.PaidDiamomd:
                 if (Diamonds + count > DiamondsAtMost) return false;
-                if (type == (int)ItemType.PaidDiamond) Status.diamond_purchase += count; else Status.diamond_free += count;
+                if (type == (int)ItemType.PaidDiamomd) Status.diamond_purchase += count; else Status.diamond_free += count;
                 return true;
             case ItemType.Coin: return Fill(ref Status.coin, count, 2);
             case ItemType.FriendPoint: return Fill(ref Status.friend_point, count, 3);
@@ -57,7 +57,8 @@ public sealed partial class Visit
                     isNew |= Rows.Ensure(ref User.u_voice, row => row.voice_id == voice.voice_id, () => new() { voice_id = voice.voice_id, new_flag = 1 });
                 return true;
             case ItemType.VotePoint:
-                if (House.Master.m_event!.FirstOrDefault(one => one.event_type == 4 && House.IsOut("m_event", one.event_id, Now)) is not { } vote) return true;
+                if (House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Vote
+                    && House.IsOut("m_event", one.event_id, Now)) is not { } vote) return true;
                 Rows.Get(ref User.u_cheer_point, row => row.event_id == vote.event_id, () => new() { event_id = vote.event_id }).cheer_point += count;
                 return true;
             case ItemType.EventStory: return ReceiveStory(id);
@@ -106,7 +107,8 @@ public sealed partial class Visit
         var card = House.Card(trained.card_id)!;
         if (!ReceiveCards(card, 1, out isNew)) return false;
         var own = User.u_card![^1];
-        (own.card_level, own.star_level, own.specialtraining) = (Math.Min(trained.card_level, CardGrowth.MaxLevel(House.Low.card!, card)), Math.Max(1, trained.star_level), trained.specialtraining);
+        (own.card_level, own.star_level, own.specialtraining) = (Math.Min(trained.card_level, CardGrowth.MaxLevel(House.Low.card!, card)),
+            Math.Max(1, trained.star_level), trained.specialtraining);
         (own.card_exp, own.star_exp) = ((uint)CardGrowth.TotalExp(House.Low.card!, card, own.card_level), (own.star_level - 1) * CardTraining.StarLevelExp);
         return true;
     }
@@ -116,7 +118,8 @@ public sealed partial class Visit
     {
         var next = House.Master.m_story_event_episode!.FirstOrDefault(episode => episode.event_story_id == story
             && User.u_story_event_episode?.Any(row => row.event_story_id == story && row.event_story_episode_id == episode.event_story_episode_id) != true);
-        if (next is not null) Rows.Add(ref User.u_story_event_episode, new() { event_story_id = next.event_story_id, event_story_episode_id = next.event_story_episode_id });
+        if (next is not null) Rows.Add(ref User.u_story_event_episode,
+            new() { event_story_id = next.event_story_id, event_story_episode_id = next.event_story_episode_id });
         return true;
     }
 }

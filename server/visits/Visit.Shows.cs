@@ -20,14 +20,16 @@ public sealed partial class Visit
         var outings = master.m_program_outing!.Where(row => row.program_id == program && row.outing_type < 99).ToList();
         if (outings.Count > 0) return OpenOuting(program, outings, until, spot);
         int wanted = urgent ? UrgentShow : EventShow;
-        var shows = master.m_program_performance!.Where(row => row.program_id == program && (row.performance_type == 1 || row.performance_type == wanted) && IsOfRevival(row)).ToList();
+        var shows = master.m_program_performance!.Where(row => row.program_id == program
+            && (row.performance_type == (int)Sys.DigestType.Normal || row.performance_type == wanted) && IsOfRevival(row)).ToList();
         return shows.Count > 0 ? OpenPerformance(program, shows, until) : null;
     }
 
     (ShowKind, int)? OpenDuel(int program, List<MProgramEtudeObject> duels, string until)
     {
         if (User.u_program_etude?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.etude_limited_date)) == true) return null;
-        var duel = Pick(UpToFirstNew(duels, row => User.u_program_etude?.Any(own => (own.program_id, own.etude_id) == (program, row.etude_id) && own.etude_level > 1) == true));
+        var duel = Pick(UpToFirstNew(duels, row =>
+            User.u_program_etude?.Any(own => (own.program_id, own.etude_id) == (program, row.etude_id) && own.etude_level > 1) == true));
         var own = Rows.Get(ref User.u_program_etude, row => (row.program_id, row.etude_id) == (program, duel.etude_id),
             () => new() { program_id = program, etude_id = duel.etude_id, etude_level = 1 });
         var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (program, duel.etude_id));
@@ -40,7 +42,8 @@ public sealed partial class Visit
     (ShowKind, int)? OpenOuting(int program, List<MProgramOutingObject> outings, string until, int? spot)
     {
         if (User.u_program_outing?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.outing_limited_date)) == true) return null;
-        var outing = Pick(UpToFirstNew(outings, row => User.u_program_outing?.Any(own => (own.program_id, own.outing_id) == (program, row.outing_id) && own.outing_level > 1) == true));
+        var outing = Pick(UpToFirstNew(outings, row =>
+            User.u_program_outing?.Any(own => (own.program_id, own.outing_id) == (program, row.outing_id) && own.outing_level > 1) == true));
         var own = Rows.Get(ref User.u_program_outing, row => (row.program_id, row.outing_id) == (program, outing.outing_id),
             () => new() { program_id = program, outing_id = outing.outing_id, outing_level = 1 });
         var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (program, outing.outing_id));
@@ -52,7 +55,9 @@ public sealed partial class Visit
     (ShowKind, int)? OpenPerformance(int program, List<MProgramPerformanceObject> shows, string until)
     {
         if (User.u_program_performance?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.performance_limited_date)) == true) return null;
-        var show = Pick(UpToFirstNew(shows, row => User.u_program_performance?.Any(own => (own.program_id, own.performance_id) == (program, row.performance_id) && own.performance_level > 1) == true));
+        var show = Pick(UpToFirstNew(shows, row =>
+            User.u_program_performance?.Any(own => (own.program_id, own.performance_id) == (program, row.performance_id)
+            && own.performance_level > 1) == true));
         var own = Rows.Get(ref User.u_program_performance, row => (row.program_id, row.performance_id) == (program, show.performance_id),
             () => new() { program_id = program, performance_id = show.performance_id, performance_level = 1 });
         (own.showing_flag, own.attr_type, own.performance_limited_date, own.performed_satisfy_point) = (1, Pick(Attributes), until, 0);
@@ -68,8 +73,9 @@ public sealed partial class Visit
 
     public bool IsShown(int flag, string? until) => flag == 1 && string.CompareOrdinal(NowText, until) <= 0;
 
-    public Stage StageOf(int program, int attribute, int team) => new(program, attribute, team, House.Master.m_event!.FirstOrDefault(one => IsRunning(one) && (one.program_id == program)
-        && (one.event_type < 100 || one.event_id == User.u_event_revival_select?.event_id)));
+    public Stage StageOf(int program, int attribute, int team) =>
+        new(program, attribute, team, House.Master.m_event!.FirstOrDefault(one => IsRunning(one) && (one.program_id == program)
+        && (one.event_type < (int)Sys.EventType.RevivalNormal || one.event_id == User.u_event_revival_select?.event_id)));
 
     /// <summary>What a show brings its event: points for the SP, more for favoured cards, for three groups of them, and for linked skills.</summary>
     public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? Boost, int? Set, int? Link);
@@ -78,7 +84,9 @@ public sealed partial class Visit
     {
         if (stage.Event is not { } one) return null;
         int factor = ShowEstimate.Boosts[sp];
-        var favoured = unit.Select(card => Boost(stage, card.Card)).OfType<MEventBoostCardObject>().Where(row => row.boost_type is 1 or 2 or 5 or 6).ToList();
+        var favoured = unit.Select(card => Boost(stage, card.Card)).OfType<MEventBoostCardObject>()
+            .Where(row => row.boost_type is (int)Sys.BoostType.BestSeason or (int)Sys.BoostType.PutitSeason
+                or (int)Sys.BoostType.BestSeasonRevival or (int)Sys.BoostType.PutiSeasonRevival).ToList();
         int boost = favoured.Sum(row => row.bonus_event_point) * factor;
         bool isSet = favoured.Where(row => row.set_flag == 1).Select(row => House.Card(row.card_id)!.bloom_group_id).Distinct().Count() >= SetSize;
         int set = isSet ? (int)House.Rule("event_set") * factor : 0, link = linked ? (int)House.Rule("event_link") * factor : 0;
@@ -99,8 +107,10 @@ public sealed partial class Visit
         var card = Trained(camp);
         card.unit_get_point += points;
         card.performance_clear_count++;
-        card.card_level = House.Master.m_event_card_level!.Where(row => row.event_id == camp.event_id && row.point <= card.unit_get_point).Max(row => row.card_level);
-        card.star_level = House.Master.m_event_card_star!.Where(row => row.event_id == camp.event_id && row.count <= card.performance_clear_count).Max(row => row.star_level);
+        card.card_level = House.Master.m_event_card_level!.Where(row => row.event_id == camp.event_id && row.point <= card.unit_get_point)
+            .Max(row => row.card_level);
+        card.star_level = House.Master.m_event_card_star!.Where(row => row.event_id == camp.event_id && row.count <= card.performance_clear_count)
+            .Max(row => row.star_level);
         if (card.unit_get_point >= camp.training_card_reward_point) card.get_flag = 1;
         if (card.unit_get_point >= camp.performance_border_point) Rows.Get(ref User.u_event, row => row.event_id == camp.event_id,
             () => new() { event_id = camp.event_id }).add_performance_level_flag = 1;
@@ -109,17 +119,20 @@ public sealed partial class Visit
     /// <summary>The camp's card is there from the first lesson on, so that its way can be shown.</summary>
     public void JoinCamp(MProgramLessonObject lesson)
     {
-        if (House.Master.m_event!.FirstOrDefault(one => one.event_type == 6 && one.program_id == lesson.program_id && IsRunning(one)) is { } camp) Trained(camp);
+        if (House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Camp && one.program_id == lesson.program_id
+            && IsRunning(one)) is { } camp) Trained(camp);
     }
 
     /// <summary>At the camp the card in training looks in on lessons, and that trains it too.</summary>
     void TrainAtCamp(MProgramLessonObject lesson, LessonNote note)
     {
         if (note.visits == 0
-            || House.Master.m_event!.FirstOrDefault(one => one.event_type == 6 && one.program_id == lesson.program_id && IsRunning(one)) is not { } camp) return;
+            || House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Camp && one.program_id == lesson.program_id
+                && IsRunning(one)) is not { } camp) return;
         var card = Trained(camp);
         card.cutin_count += note.visits;
-        card.specialtraining = House.Master.m_event_card_specialtraining!.Where(row => row.event_id == camp.event_id && row.count <= card.cutin_count).Select(row => row.specialtraining).DefaultIfEmpty().Max();
+        card.specialtraining = House.Master.m_event_card_specialtraining!.Where(row => row.event_id == camp.event_id && row.count <= card.cutin_count)
+            .Select(row => row.specialtraining).DefaultIfEmpty().Max();
     }
 
     /// <summary>Coins by level, and some finds.</summary>
@@ -127,7 +140,8 @@ public sealed partial class Visit
     {
         const int acting = 2, coinsUp = 6;
         int coins = (int)((House.Rule("show_coins") + House.Rule("show_coins_level") * (level - 1)) * Campaign(acting, coinsUp));
-        var finds = Enumerable.Range(0, (int)House.Rule("show_finds")).Select(_ => Draw(House.Data.s_drop!.Where(drop => drop.from == "show").ToList(), drop => drop.weight).reward!.item_event_info![0]);
+        var finds = Enumerable.Range(0, (int)House.Rule("show_finds"))
+            .Select(_ => Draw(House.Data.s_drop!.Where(drop => drop.from == "show").ToList(), drop => drop.weight).reward!.item_event_info![0]);
         return Give(new[] { new ItemEventInfoObject { type = (int)ItemType.Coin, num = coins } }.Concat(Sum(finds.ToList())), "From a show.");
     }
 }

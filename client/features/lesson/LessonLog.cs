@@ -22,9 +22,6 @@ public static class LessonLog
         public string Gain => Split < 0 ? "" : Text[(Split + 1)..];
     }
 
-    /// <summary>At these a partner has a story to tell.</summary>
-    static readonly int[] s_stories = [30, 60, 100];
-
     /// <param name="closeness">The partner's before the turn.</param>
     /// <param name="fromCamp">The event's own card has come from the camp to rehearse.</param>
     public static List<Line> Of(Answer answer, int turn, bool isLast, string name, bool isPartner, bool fromCamp, int closeness)
@@ -37,8 +34,8 @@ public static class LessonLog
             Add(isPartner ? PerformanceType.kFriendship : PerformanceType.kUnitFriendship, isPartner ? Words.Lsm_Log_Message004 : Words.Lsm_Log_Message003, answer.add_point);
             if (answer.add_point_actorshigh != 0)
                 Add(isPartner ? PerformanceType.kActorsHighFriendship : PerformanceType.kActorsHighUnitFriendship, isPartner ? Words.Lsm_Log_Message018 : Words.Lsm_Log_Message017, answer.add_point_actorshigh);
-            if (isPartner && answer.lesson_adv_flag == 1 && Crossed(closeness, answer.add_point + answer.add_point_actorshigh) is { } story)
-                Add(PerformanceType.kFriendshipComplete, Words.Lsm_Log_Message006, story);
+            if (isPartner && answer.lesson_adv_flag == 1 && LessonRules.StoryReached(closeness, answer.add_point + answer.add_point_actorshigh) is > 0 and var episode)
+                Add(PerformanceType.kFriendshipComplete, Words.Lsm_Log_Message006, LessonRules.StoryAt[episode - 1]);
         }
         if (answer.add_player_exp != 0)
         {
@@ -67,6 +64,4 @@ public static class LessonLog
         void Add(PerformanceType kind, Words text, object? value = null) => lines.Add(new(kind, string.Format(LessonText.Of(text), value)));
     }
 
-    /// <summary>The first mark that the gain reaches, or null.</summary>
-    public static int? Crossed(int closeness, int gain) => s_stories.Where(mark => closeness < mark && mark <= closeness + gain).Select(static mark => (int?)mark).FirstOrDefault();
 }

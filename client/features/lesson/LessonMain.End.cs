@@ -8,9 +8,6 @@ namespace Quorel.Features.Lesson;
 // The end of a lesson: what it brought to an event, who has grown, what was reached, what was found.
 public sealed partial class LessonMain
 {
-    /// <summary>The step of the game's first ones that follows its lesson; from the last on the player is alone.</summary>
-    const int TutorialAfterLesson = 14, TutorialEnd = 20;
-
     /// <summary>What the end of the lesson will change.</summary>
     sealed record Before(long EventPoints, UEventTrainingCardObject? Training)
     {
@@ -40,10 +37,10 @@ public sealed partial class LessonMain
         m_ctrlStartAnimation.Play("Out");
         yield return Wait.Seconds(0.2f);
 
-        if (SysRequestTutorial.GetMainTutorialID() < TutorialEnd)
+        if (SysRequestTutorial.GetMainTutorialID() < TutorialStep.End)
         {
             enStatusCode? status = null;
-            SysRequestTutorial.SetMainTutorialID(TutorialAfterLesson, heard => status = heard);
+            SysRequestTutorial.SetMainTutorialID(TutorialStep.AfterLesson, heard => status = heard);
             while (status == null) yield return null;
             if (status != enStatusCode.OK)
             {
@@ -63,7 +60,7 @@ public sealed partial class LessonMain
             yield return result.UntilTap();
         }
 
-        if (SysRequestTutorial.GetMainTutorialID() < TutorialEnd) AppSceneManager.Next(ScreenType.Acting_Main);
+        if (SysRequestTutorial.GetMainTutorialID() < TutorialStep.End) AppSceneManager.Next(ScreenType.Acting_Main);
         else if (Page.IsOutingEvent && AppSceneType.IsBuilt(AppScreen.GetScene(ScreenType.Acting_OutingMap)))
             AppSceneManager.Next(ScreenType.Acting_OutingMap, ("event_id", Page.Event!.event_id), ("spot_id", Page.SpotId));
         else AppSceneManager.Next(ScreenType.Acting_Main, ("program_id", Page.programId));

@@ -88,7 +88,7 @@ public sealed partial class LessonMain
 
     void RaiseCloseness(int by)
     {
-        if (LessonLog.Crossed(m_closeness, by) != null) Page.PlaySe(10);
+        if (LessonRules.StoryReached(m_closeness, by) > 0) Page.PlaySe(10);
         m_closeness = Math.Min(m_closeness + by, LessonRules.MostLearning);
         m_lessonChr.Play("Hop", 0);
     }

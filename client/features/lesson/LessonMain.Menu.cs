@@ -30,7 +30,6 @@ public sealed partial class LessonMain
 {
     const string Tag = AppSceneLesson.TagName;
     public const string LogPath = "Prefab/UI/LessonMain/DialogContL_Log_Item";
-    const int StoryRank = 55;
 
     void OpenMenu()
     {
@@ -40,7 +39,7 @@ public sealed partial class LessonMain
         UIDialog menu = null!;
         menu = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Text(Words.Lsm_Dialog_Title01), "Prefab/UI/LessonMain/DialogContM_Menu", UIDialog.Button.S_Mi_Ne_Po,
             Text(Words.Lsm_Suspend), _ => Ask(Words.Lsm_Dialog_Title02, Words.Lsm_Dialog_Text01_01, static () => AppSceneManager.Next(ScreenType.Mypage_Top)),
-            Text(Words.Lsm_End), _ => Ask(Words.Lsm_Dialog_Title03, AppUser.Rank < StoryRank ? Words.Lsm_Dialog_Text02 : Words.Lsm_Dialog_Text06, GiveUp),
+            Text(Words.Lsm_End), _ => Ask(Words.Lsm_Dialog_Title03, AppUser.Rank < Sys.MaxRankFor1stStory ? Words.Lsm_Dialog_Text02 : Words.Lsm_Dialog_Text06, GiveUp),
             Text(Words.Lsm_Restart), _ => menu.Out(_ => Continue()), App.UI.Front, Tag);
         var content = menu.ui!.First<LessonMenu>()!;
         (content.ctrlGetLabelItemNum.Text, content.ctrlGetLabelCardNum.Text) = (_dropItemCount.ToString(), _dropCardCount.ToString());

@@ -13,7 +13,6 @@ public sealed partial class LessonMain : Component
     const int ByHand = 1, ByThemselves = 2;
 
     /// <summary>The first steps of the game: this lesson is being played.</summary>
-    const int TutorialPlaying = 13;
 
     /// <summary>Seconds in which the last lines can be read.</summary>
     const float LastLook = 1.2f;
@@ -122,7 +121,7 @@ public sealed partial class LessonMain : Component
         if (!SysUser.TutorialClear && TutorialMainManager.Instance is { } guide)
         {
             bool read = false;
-            guide.InNavi(TutorialPlaying, () => read = true);
+            guide.InNavi(TutorialStep.InLesson, () => read = true);
             while (!read) yield return null;
             guide.OffFilter();
         }

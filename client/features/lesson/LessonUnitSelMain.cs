@@ -9,9 +9,6 @@ namespace Quorel.Features.Lesson;
 /// <summary>Prepares a lesson. Changed units are sent with the start; whoever leaves before finds them as they were.</summary>
 public sealed partial class LessonUnitSelMain : Component
 {
-    /// <summary>The first steps of the game: this lesson is next, and it is being played.</summary>
-    const int TutorialLesson = 12, TutorialPlaying = 13;
-
     [Authored, Plays("In", "Out", "Off")] Animator m_ctrlUnitAnimation = null!, m_ctrlStageAnimation = null!;
     /// <summary>From one partner to the next, in units.</summary>
     const float PartnerStep = 210;
@@ -32,7 +29,7 @@ public sealed partial class LessonUnitSelMain : Component
 
     static AppSceneLessonUnitSel Page => AppSceneLessonUnitSel.Instance!;
     static UProgramLessonObject? Done => SysUser.GetProgramLessonObject(Page.programId, Page.lessonId);
-    static bool IsFirstLesson => SysRequestTutorial.GetMainTutorialID() == TutorialLesson;
+    static bool IsFirstLesson => SysRequestTutorial.GetMainTutorialID() == TutorialStep.Lesson;
 
     public void MainInit()
     {
@@ -59,7 +56,7 @@ public sealed partial class LessonUnitSelMain : Component
         m_ctrlStageAnimation.Restart("In", static () =>
         {
             AppUICollider.Off();
-            if (IsFirstLesson) TutorialMainManager.Instance?.InNavi(TutorialLesson, static () => TutorialMainManager.Instance.InCursor(TutorialMainDef.CursorType.LessonStart, null));
+            if (IsFirstLesson) TutorialMainManager.Instance?.InNavi(TutorialStep.Lesson, static () => TutorialMainManager.Instance.InCursor(TutorialMainDef.CursorType.LessonStart, null));
         });
     }
 
@@ -101,7 +98,7 @@ public sealed partial class LessonUnitSelMain : Component
     {
         int learning = Done?.learning ?? 0;
         m_partnerClose.Text = $"{learning}%";
-        for (int i = 0; i < m_partnerIcon.Length; i++) m_partnerIcon[i].Name = learning >= (i == 0 ? 30 : i == 1 ? 60 : 100) ? "Lamp_Master_1" : "Lamp_Master_0";
+        for (int i = 0; i < m_partnerIcon.Length; i++) m_partnerIcon[i].Name = learning >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
         int[] flags = [Done?.mission1_clear_flag ?? 0, Done?.mission2_clear_flag ?? 0, Done?.mission3_clear_flag ?? 0];
         for (int i = 0; i < m_missionIcon.Length; i++)
         {
@@ -174,7 +171,7 @@ public sealed partial class LessonUnitSelMain : Component
 
     static void ToTutorialStep(Action next)
     {
-        if (IsFirstLesson) SysRequestTutorial.SetMainTutorialID(TutorialPlaying, SysRequest.Then(next));
+        if (IsFirstLesson) SysRequestTutorial.SetMainTutorialID(TutorialStep.InLesson, SysRequest.Then(next));
         else next();
     }
 

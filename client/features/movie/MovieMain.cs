@@ -5,7 +5,7 @@ namespace Quorel.Features.Movie;
 /// <summary>Plays the film until it ends or somebody taps, and leaves once.</summary>
 public sealed class MovieMain : Component
 {
-    const int PrologueSeen = 2, AfterFilm = 3, FilmAfterPrologue = 2;
+    const int FilmAfterPrologue = 2;
 
     /// <summary>A second film that the template may bring.</summary>
     [Authored] AppMoviePlayer? m_player;
@@ -45,8 +45,8 @@ public sealed class MovieMain : Component
         // Not begun yet, or leaving already.
         if (m_proc.Func == null) return;
         m_proc.Func = null;
-        if (SysUser.Instance.main_tutorial_id != PrologueSeen || AppGlobalManager.GetInt(AppSceneTitle.KEY_IsTutorialMovie, 0) != FilmAfterPrologue) Leave();
-        else SysRequestTutorial.SetMainTutorialID(AfterFilm, SysRequest.Then(Leave));
+        if (SysUser.Instance.main_tutorial_id != TutorialStep.Start || AppGlobalManager.GetInt(AppSceneTitle.KEY_IsTutorialMovie, 0) != FilmAfterPrologue) Leave();
+        else SysRequestTutorial.SetMainTutorialID(TutorialStep.AfterFilm, SysRequest.Then(Leave));
     }
 
     static void Leave() => AppSceneManager.Next(AppSceneMovie.Instance!.NextScreen);

@@ -5,7 +5,6 @@ namespace Quorel.Features.Title;
 /// <summary>Asks whether a new player wants to read how it all began.</summary>
 public sealed class TitleDialogPrologueSkip : TitleDialog
 {
-    const int AfterPrologue = 6;
     bool m_isSkip;
 
     public static void CreateIn(Action<TitleDialogPrologueSkip> created) => Build(
@@ -27,6 +26,6 @@ public sealed class TitleDialogPrologueSkip : TitleDialog
     void finish()
     {
         if (!m_isSkip) AppSceneTitle.Instance!.NextScene?.Invoke();
-        else SysRequestTutorial.SetMainTutorialID(AfterPrologue, SysRequest.Then(static () => AppSceneTitle.Instance?.NextScene?.Invoke()));
+        else SysRequestTutorial.SetMainTutorialID(TutorialStep.FirstDraw, SysRequest.Then(static () => AppSceneTitle.Instance?.NextScene?.Invoke()));
     }
 }

@@ -6,8 +6,6 @@ namespace Quorel.Features.Title;
 // What is asked of the server before the player enters. A call that fails leads back to a new title.
 public sealed partial class TitleMain
 {
-    const int TutorialStart = 2, TutorialLesson = 12, TutorialPlaying = 13, FirstProgram = 1, FirstLesson = 100;
-
     void infoBasic()
     {
         // A login that taps by itself would ask a second time.
@@ -90,13 +88,13 @@ public sealed partial class TitleMain
         int step = SysRequestTutorial.GetMainTutorialID();
         switch (step)
         {
-            case TutorialPlaying:
-                SysRequestLesson.Resume(FirstProgram, FirstLesson, Then(static () => AppSceneLesson.Open(FirstProgram, FirstLesson, resumed: true)));
+            case TutorialStep.InLesson:
+                SysRequestLesson.Resume(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id, Then(static () => AppSceneLesson.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id, resumed: true)));
                 break;
-            case TutorialLesson:
-                AppSceneLessonUnitSel.Open(FirstProgram, FirstLesson);
+            case TutorialStep.Lesson:
+                AppSceneLessonUnitSel.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
                 break;
-            case TutorialStart:
+            case TutorialStep.Start:
                 AppBgmManager.Instance?.PlayStop();
                 bool there = AppResourceManager.IsDownloaded(AppSceneTitle.OpeningMovie);
                 AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, there ? 2 : 1);

@@ -186,7 +186,7 @@ public sealed partial class TitleMain : LoadingRequestObject
                 m_dialogUserName.Dialog!.In();
             }
         }
-        else if (SysRequestTutorial.GetMainTutorialID() == TutorialStart)
+        else if (SysRequestTutorial.GetMainTutorialID() == TutorialStep.Start)
         {
             if (m_dialogPrologue != null) m_dialogPrologue.Dialog!.In();
             else TitleDialogPrologueSkip.CreateIn(made => m_dialogPrologue = made);
