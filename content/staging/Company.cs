@@ -18,6 +18,8 @@ public sealed partial class Company
         Folder = content;
         Moves = MoveFile.Read(content);
         Songs = Directory.GetFiles(Path.Combine(content, "sound", "songs"), "*.txt").ToDictionary(file => Path.GetFileNameWithoutExtension(file), File.ReadAllText);
+        Jukebox = File.ReadLines(Path.Combine(content, "sound", "music.txt")).Select(static line => line.Split(' ')).Where(static line => line is ["song", _, _])
+            .ToDictionary(static line => line[2], static line => int.Parse(line[1], CultureInfo.InvariantCulture));
         string[] drawings = [Path.Combine(content, "staging", "things.svg"), Path.Combine(content, "staging", "outings", "wear.svg"),
             .. Directory.GetFiles(Path.Combine(content, "art", "people", "parts"), "*.svg")];
         Things = [.. drawings.SelectMany(file => Id().Matches(File.ReadAllText(file))).Select(id => id.Groups[1].Value)];
@@ -28,6 +30,9 @@ public sealed partial class Company
     public string Folder { get; }
     public MoveBook Moves { get; }
     public IReadOnlyDictionary<string, string> Songs { get; }
+
+    /// <summary>Songs with a file of their own have low numbers.</summary>
+    public IReadOnlyDictionary<string, int> Jukebox { get; }
     public HashSet<string> Things { get; }
     public HashSet<string> Effects { get; }
 

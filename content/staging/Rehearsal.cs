@@ -52,7 +52,11 @@ public sealed class Rehearsal
             var figure = m_figures[name] = new() { Place = place, IsHere = place != null, IsPerson = scene.Roles.Contains(name) };
             if (place != null) figure.Ways.Add(new(0, 0, Of(place), Of(place), 0));
             figure.Switches.Add(new(0, State.Here, place != null));
-            if (!figure.IsPerson) continue;
+            if (!figure.IsPerson)
+            {
+                figure.Tilts.Add(new(0, 0));
+                continue;
+            }
             figure.Acts.Add(new(0, "stand", 1));
             figure.Looks.Add(new(0, 0));
         }
@@ -229,7 +233,11 @@ public sealed class Rehearsal
     {
         foreach (var (name, figure) in m_figures)
         {
-            if (!figure.IsPerson) continue;
+            if (!figure.IsPerson)
+            {
+                figure.Tilts.Add(new(0, 0));
+                continue;
+            }
             bool left = LooksLeft(name, at), busy = m_figures.Values.Any(thing => thing.By == name && thing.Grip == "takes");
             if (figure.Left != left) figure.Switches.Add(new((float)at, State.LooksLeft, left));
             if (figure.Busy != busy) figure.Switches.Add(new((float)at, State.Holds, busy));

@@ -12,6 +12,9 @@ public sealed class SequenceTemplates : ITemplates
     /// <summary>The object that is moved and sized when the view changes.</summary>
     public const string View = "ctrlScaleObj";
 
+    /// <summary>Before the name of each piece of machinery, so that nothing else is taken for it.</summary>
+    public const string RigName = "Rig_";
+
     /// <summary>From the feet to above the hair.</summary>
     const float Tall = 336;
 
@@ -30,10 +33,12 @@ public sealed class SequenceTemplates : ITemplates
         }
     }
 
-    public static void Write(TemplateMaker t, Company company, StagedSequence sequence, SceneTexts texts, SceneSounds sounds)
+    public static void Write(TemplateMaker t, Company company, StagedSequence sequence, SceneTexts texts, SceneSounds sounds) =>
+        Write(new SequenceWriter(t, sequence.To - sequence.From), company, sequence, texts, sounds);
+
+    public static void Write(StageWriter writer, Company company, StagedSequence sequence, SceneTexts texts, SceneSounds sounds)
     {
         var (scene, begin, end) = (sequence.Scene, sequence.From, sequence.To - sequence.From);
-        var writer = new SequenceWriter(t, end);
         if (sequence.Players.Count > 0)
         {
             var rehearsal = new Rehearsal(company, scene, sequence.Parts);
@@ -71,7 +76,7 @@ public sealed class SequenceTemplates : ITemplates
                 case "sign": writer.Label(cue.At, until, SceneTexts.Sign, texts.Labels.IndexOf(cue.Text) + 1, "Sign_" + cue.What.Replace("at ", "").Replace('.', '_')); break;
                 case "light" or "curtain" or "rowA":
                     if (cue.What != "") Rig(cue, cue.What.Split(' ')[0]);
-                    if (cue is { Who: "curtain", Text: not "" }) writer.Label(cue.At, until, SceneTexts.Title, texts.Labels.IndexOf(cue.Text) + 1, "curtain");
+                    if (cue is { Who: "curtain", Text: not "" }) writer.Label(cue.At, until, SceneTexts.Title, texts.Labels.IndexOf(cue.Text) + 1, RigName + "curtain");
                     break;
                 default:
                     if (cue.What == "state") Rig(cue, cue.Text);
@@ -87,8 +92,9 @@ public sealed class SequenceTemplates : ITemplates
         {
             double until = cues.Find(other => other.Who == cue.Who && other.At > cue.At && other.What != "")?.At ?? end;
             bool onFigure = sequence.Players is [{ Role: "Guest" }] && cue.Who is "Body" or "Lamp" or "Moths";
-            if (!onFigure) writer.Timeline($"{cue.Who}_{cue.At:0.00}", cue.Who);
-            writer.State(onFigure ? "Guest" : $"{cue.Who}_{cue.At:0.00}", cue.At, until, state, onFigure ? cue.Who : "");
+            string rig = RigName + cue.Who;
+            if (!onFigure) writer.Timeline(rig, rig);
+            writer.State(onFigure ? "Guest" : rig, cue.At, until, state, onFigure ? rig : "");
         }
 
         void Says(Cue cue, double until)
@@ -104,7 +110,7 @@ public sealed class SequenceTemplates : ITemplates
     }
 
     /// <summary>Hands that belong to another sequence are found through a timeline of their own.</summary>
-    static void NameHolders(SequenceWriter writer, StagedScene scene, StagedSequence sequence, Rehearsal rehearsal)
+    static void NameHolders(StageWriter writer, StagedScene scene, StagedSequence sequence, Rehearsal rehearsal)
     {
         foreach (string holder in rehearsal.Holders.Except(sequence.Players.Select(static one => one.Role)))
             if (SequenceList.OwnerOf(scene, holder) is { } owner) writer.Timeline(holder, owner);

@@ -21,6 +21,14 @@ public sealed class StagedPlay : IDisposable
 
     const string Figure = "Prefab/3D/ShowMain/SdChr/SdChr01";
 
+    /// <summary>Made once for all plays of a run.</summary>
+    static readonly Lazy<(TemplateAssets Assets, IReadOnlyList<WrittenTemplate> Templates)> s_shared = new(static () =>
+    {
+        var assets = new TemplateAssets(Tool.ProjectFolder.Content, Pictures.PictureJobs.All(Tool.ProjectFolder.Content).SelectMany(static job => job.Outputs));
+        return (assets, TemplateBook.Whole().Make(assets, static path => path == Figure || path.StartsWith(StageTemplates.Folder)
+            || path.Contains("ShowMain/EmoIcon") || path.StartsWith("Prefab/UI/ShowMain/ShowMain_")));
+    });
+
     /// <summary>Draws only the frames that somebody looks at.</summary>
     sealed class Looker(PreviewPainter painter) : IPainter
     {
@@ -52,18 +60,16 @@ public sealed class StagedPlay : IDisposable
         m_scene.Assets.PutAll(Path.Combine(packed, "package", "resources", "atlas"));
         m_scene.Assets.Put(MoveBook.Path, company.Moves);
         var (texts, sounds, scene) = (new SceneTexts(sequence.Scene), new SceneSounds(company, sequence.Scene), sequence.Scene);
-        var assets = new TemplateAssets(company.Folder, Pictures.PictureJobs.All(company.Folder).SelectMany(static job => job.Outputs));
         string stage = StageTemplates.PathOf(scene);
-        foreach (var template in TemplateBook.Whole().Make(assets, path => path == stage || path == Figure || path.Contains("ShowMain/EmoIcon") || path.StartsWith("Prefab/UI/ShowMain/ShowMain_")))
-            Put(template);
-        Put(TemplateBook.Make(sequence.Path, t => SequenceTemplates.Write(t, company, sequence, texts, sounds), assets));
+        foreach (var template in s_shared.Value.Templates.Where(one => one.Path == stage || !one.Path.StartsWith(StageTemplates.Folder))) Put(template);
+        Put(TemplateBook.Make(sequence.Path, t => SequenceTemplates.Write(t, company, sequence, texts, sounds), s_shared.Value.Assets));
 
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
         new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
         foreach (string picture in scene.SetFile!.Contains("scenes") ? Depth.Layers.Select(layer => Ui.Chrome.Scenery.PathOf(scene.Place, layer)) : []) Load(packed, picture);
         foreach (var thing in scene.Things.Values) Load(packed, ThingPictures.PathOf(thing.Source.Replace("front ", "")));
-        var set = Copy(stage, root);
+        var set = Set = Copy(stage, root);
 
         var manager = new SceneObject("Manager", root).Add<Manager>();
         var figures = new List<SceneObject?>();
@@ -97,6 +103,9 @@ public sealed class StagedPlay : IDisposable
 
     public ReelSequence Sequence { get; }
 
+    /// <summary>The stage with all that stands on it.</summary>
+    public SceneObject Set { get; }
+
     /// <summary>Goes on to that second, frame by frame, and draws it.</summary>
     public SKBitmap PictureAt(double seconds)
     {
@@ -108,7 +117,7 @@ public sealed class StagedPlay : IDisposable
         return m_bitmap.Copy();
     }
 
-    public void Step(double seconds = 1d / SequenceWriter.Rate)
+    public void Step(double seconds = 1d / StageWriter.Rate)
     {
         m_clock.Step(seconds);
         m_scene.Frame();

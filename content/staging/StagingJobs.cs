@@ -28,19 +28,33 @@ public static class StagingJobs
         var company = new Company(content);
         foreach (var scene in StagedScene.All(company).Where(static scene => scene.Folder is "plays" or "outings" or "shifts"))
         {
+            if (scene.Faults.Count > 0) continue;
             var (texts, sounds, name) = (new SceneTexts(scene), new SceneSounds(company, scene), $"{scene.Folder}_{scene.Name}");
+            if (scene.Folder == "outings")
+                foreach (var sequence in SequenceList.Of(scene))
+                {
+                    string timeline = "Timeline_" + sequence.Path[(sequence.Path.LastIndexOf('/') + 1)..], folder = sequence.Path.Split('/')[^2];
+                    var writer = new TimelineWriter(timeline, sequence.To - sequence.From);
+                    SequenceTemplates.Write(writer, company, sequence, texts, sounds);
+                    yield return Text($"DataAsset/OutingMain/TimelineCustomAsset/{folder}/{timeline}.asset", writer.ToJson());
+                }
             if (texts.Messages.Count > 0)
                 yield return Text($"{Files}MessageData/{name}.asset", Numbered(texts.Messages, static (id, text) => new ReelMessageDataScriptableData { messageId = id, message = SceneTexts.Lines(text) }));
             if (texts.Narrations.Count > 0)
                 yield return Text($"{Files}Narration/{name}.asset", Numbered(texts.Narrations, static (id, text) => new ReelNarrationScriptableData { narrationId = id, body = text }));
             if (texts.Labels.Count > 0) yield return Text($"{Files}ShowLabelData/{name}.asset", Numbered(texts.Labels, static (id, text) => new ReelShowLabelData { id = id, text = text }));
-            yield return Text($"{Files}CRI/Sound/{name}.asset", Numbered(sounds.Table, (id, sound) => new ReelSoundScriptableData
-            {
-                // Songs lie with the music behind the screens, all effects on one sheet.
-                id = id, cueName = company.Songs.ContainsKey(sound.Split(' ')[0]) ? sound.Split(' ')[0] : sound, playType = company.Songs.ContainsKey(sound.Split(' ')[0]) ? "BGM" : "SE",
-                cueSheet = company.Songs.ContainsKey(sound.Split(' ')[0]) ? "Sound011/Sound011_002_001" : "Sound010/Sound010_001_001",
-            }));
+            yield return Text($"{Files}CRI/Sound/{name}.asset", Numbered(sounds.Table, (id, sound) => Row(company, id, sound)));
         }
+    }
+
+    /// <summary>All effects lie on one sheet; songs on their own, or with the music behind the screens.</summary>
+    static ReelSoundScriptableData Row(Company company, int id, string sound)
+    {
+        string song = sound.Split(' ')[0];
+        if (!company.Songs.ContainsKey(song)) return new() { id = id, playType = "SE", cueSheet = "Sound010/Sound010_001_001", cueName = sound };
+        int number = company.Jukebox.GetValueOrDefault(song, int.MaxValue);
+        return number < 900 ? new() { id = id, playType = "BGM", cueSheet = $"Sound007/Sound007_001_{number:000}", cueName = $"jukebox{number}_1", streaming = true }
+            : new() { id = id, playType = "BGM", cueSheet = "Sound011/Sound011_002_001", cueName = song };
     }
 
     static Job Text(string output, string json) => new(output, [], json, path => File.WriteAllText(path, json));

@@ -43,6 +43,7 @@ public static class Catalogue
     [
         .. PictureChecks.All(content),
         .. TemplateChecks.All(content),
+        .. StagingChecks.All(content),
         .. SoundChecks.All(content),
         .. WorldChecks.All(content),
     ];

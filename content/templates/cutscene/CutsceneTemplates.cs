@@ -1,6 +1,7 @@
-using Quorel.Content.Staging;
 using Quorel.Engine.Drawing;
+using Quorel.Engine.Timelines;
 using Quorel.Engine.Widgets;
+using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Content.Templates.Cutscene;
@@ -25,6 +26,8 @@ public sealed class CutsceneTemplates : ITemplates
             t.Add<NarrationScript>();
             t.Label("NarrationLabelFxText", "", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 250, 900, 40).Add<LetterShow>(letters => letters.MovesItself = false);
         });
+
+        book.Add("Prefab/3D/Common/Director", t => t.Add<TimelineDirector>().Add<DirectorHelper>());
 
         // The foot of the tail stands at the origin.
         void Balloon(string name, Colour paper, Letters letters) => book.Add(Folder + name, t =>

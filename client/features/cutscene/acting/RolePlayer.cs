@@ -71,7 +71,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
 
     void ShowPose(float seconds)
     {
-        if (m_act < 0) (m_act, m_before) = (0, m_first);
+        if (m_act < 0) (m_act, m_before) = (0, Pose.Rest);
         while (m_act + 1 < role.Acts.Length && role.Acts[m_act + 1].At <= seconds)
         {
             m_before = PoseAt(role.Acts[m_act + 1].At);
@@ -79,7 +79,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         }
         var pose = PoseAt(seconds);
         if (m_holds) pose.Set(Joint.Far, Math.Max(HoldingArm, pose.Of(Joint.Far)));
-        m_puppet!.Show(pose);
+        m_puppet!.Show(Pose.Between(m_first, pose, seconds / Puppet.Fade));
     }
 
     Pose PoseAt(float seconds)

@@ -18,7 +18,7 @@ public enum FEmotionIconType
 public sealed class FEmotionIconData
 {
     public FEmotionIconOwner m_target;
-    public SceneObject? m_otherObj;
+    [System.Text.Json.Serialization.JsonIgnore] public SceneObject? m_otherObj;
     public string m_otherPath = "";
     public FEmotionIconAction m_action;
     public FEmotionIconType m_type;

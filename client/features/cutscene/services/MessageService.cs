@@ -14,7 +14,7 @@ public enum FMessageAction { On_Off, On_Out, In_Off, In_Out }
 public sealed class FMessageData
 {
     public FMessageOwner m_target;
-    public SceneObject? m_otherObj;
+    [System.Text.Json.Serialization.JsonIgnore] public SceneObject? m_otherObj;
     public string m_otherPath = "";
     public int m_messageId, m_fontSize = 24;
     public FMessageType m_type;

@@ -10,12 +10,12 @@ sealed class StateShow
 {
     Animator? m_anime;
     string m_state = "", m_next = "";
-    float m_since = -1;
+    float m_since;
 
     /// <param name="next">Follows when the state has run through.</param>
     public void Play(Animator anime, string state, string next = "")
     {
-        (m_anime, m_state, m_next, m_since) = (anime, state, next, -1);
+        (m_anime, m_state, m_next, m_since) = (anime, state, next, 0);
         anime.Play(state, 0);
     }
 
@@ -23,10 +23,13 @@ sealed class StateShow
     public void Sync(float seconds)
     {
         if (!m_anime.IsLive() || m_anime.State != m_state) return;
-        if (m_since < 0) m_since = seconds;
-        float length = m_anime.Length, progress = length > 0 ? (seconds - m_since) / length : 1;
-        if (progress >= 1 && m_next.Length > 0) Play(m_anime, m_next);
-        else if (length > 0) m_anime.Play(m_state, Math.Max(0, progress));
+        if (m_next.Length > 0 && seconds - m_since >= m_anime.Length)
+        {
+            m_since += m_anime.Length;
+            (m_state, m_next) = (m_next, "");
+            m_anime.Play(m_state, 0);
+        }
+        if (m_anime.Length > 0) m_anime.Play(m_state, (seconds - m_since) / m_anime.Length);
     }
 
     /// <summary>Plays a state to its end, and then gives the object back.</summary>

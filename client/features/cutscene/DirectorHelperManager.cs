@@ -1,0 +1,225 @@
+using Quorel.Engine.Timelines;
+
+namespace Quorel.Features.Cutscene;
+
+/// <summary>
+/// Plays timelines on one clock, whose time is real: its own one after another, those of managers below it side by side. Only the topmost manager,
+/// which was told to play, has a clock.
+/// </summary>
+public sealed class DirectorHelperManager : Component
+{
+    const string Director = "Prefab/3D/Common/Director";
+
+    readonly List<DirectorHelperManager> m_managers = [];
+    readonly List<DirectorHelper> m_directors = [];
+    Action<bool>? m_onPause;
+    Action? m_onFinishDel;
+    Watch m_stopwatch = new();
+    Procedure? m_proc;
+    double m_prevTimerSec, m_speedSaveData = 1;
+    bool m_isRoop, m_sentAway;
+
+    public double VirtualTime { get; set; }
+    public double Speed { get; private set; } = 1;
+
+    /// <summary>In whole milliseconds.</summary>
+    public double TimerSec => Math.Floor(m_stopwatch.Seconds * 1000) / 1000;
+
+    /// <summary>Also before it was played, and after its end.</summary>
+    public bool IsPause => m_proc?.Func == null;
+    public bool isMaster => m_proc != null;
+    public int CountDirector => m_directors.Count;
+
+    /// <summary>That of its own in which the time lies, and its place from 1.</summary>
+    public DirectorHelper? CurrentDirector { get; private set; }
+    public int CurrentIndex { get; private set; }
+
+    public static DirectorHelperManager CreateManager(SceneObject parent, string tagName)
+    {
+        var made = AppUIManager.CreateInstance((Template?)null, parent, tagName);
+        made.Name = nameof(DirectorHelperManager);
+        return made.Add<DirectorHelperManager>();
+    }
+
+    /// <summary>Null when there is no timeline of that path.</summary>
+    public static DirectorHelper? Create(string path_asset, SceneObject parent, string tagName) =>
+        AppResourceManager.Load<TimelineCustomAsset>(path_asset, tagName) is { } asset ? Create(asset, parent, tagName) : null;
+
+    public static DirectorHelper Create(TimelineCustomAsset asset, SceneObject parent, string tagName)
+    {
+        var made = AppUIManager.CreateInstance(Director, parent, tagName);
+        made.GetOrAdd<TimelineDirector>().PlaysOnStart = false;
+        var helper = made.GetOrAdd<DirectorHelper>();
+        helper.Load(asset);
+        if (asset.Name.Length > 0) made.Name = asset.Name;
+        return helper;
+    }
+
+    public static void Download(string tagName, params List<string> path_assets) => SysDownload.Download([Director + ".prefab", .. path_assets], tagName);
+
+    public void Add(params DirectorHelper[] helpers)
+    {
+        foreach (var helper in helpers)
+        {
+            m_directors.Add(helper);
+            helper.Object.PutUnder(Object);
+        }
+    }
+
+    public void Add(params TimelineDirector[] directors) => Add(Array.ConvertAll(directors, static director => director.Object.GetOrAdd<DirectorHelper>()));
+
+    public void Add(params DirectorHelperManager[] managers)
+    {
+        foreach (var manager in managers)
+        {
+            m_managers.Add(manager);
+            manager.Object.PutUnder(Object);
+        }
+    }
+
+    public double GetDuration() => Math.Max(m_managers.Select(static manager => manager.GetDuration()).DefaultIfEmpty().Max(), m_directors.Sum(static director => director.Duration));
+
+    /// <param name="onPause">Hears when the whole game goes away or comes back; without it the clock stands in between.</param>
+    public void Play(Action? onFinish = null, Action<bool>? onPause = null) => Play(new(), onFinish, onPause);
+
+    public void Play(Watch stopWatch, Action? onFinish, Action<bool>? onPause)
+    {
+        m_isRoop = false;
+        Begin(stopWatch, onFinish, onPause);
+    }
+
+    /// <summary>Begins again whenever it has ended.</summary>
+    public void PlayRoop(Action<bool>? onPause = null)
+    {
+        m_isRoop = true;
+        Begin(new(), null, onPause);
+    }
+
+    public void SetFinishDelegate(Action? onFinish) => m_onFinishDel = onFinish;
+
+    public void Pause()
+    {
+        if (IsPause) return;
+        m_proc!.Func = null;
+        m_stopwatch.Stop();
+        double speed = Speed;
+        SetSpeed(0);
+        m_speedSaveData = speed;
+        onUpdate();
+    }
+
+    public void Resume()
+    {
+        if (m_proc is not { Func: null }) return;
+        m_proc.FuncUpdate = onUpdate;
+        m_stopwatch.Start();
+        SetSpeed(m_speedSaveData);
+    }
+
+    /// <summary>While it is paused, that of the time after.</summary>
+    public void SetSpeed(double speed)
+    {
+        Speed = m_speedSaveData = speed;
+        foreach (var manager in m_managers) manager.SetSpeed(speed);
+        foreach (var director in m_directors) director.OnSetSpeed(speed);
+    }
+
+    /// <summary>Moves the time by so many seconds.</summary>
+    public void OnChangeSeekBar(double diffTime)
+    {
+        VirtualTime += diffTime;
+        onUpdate();
+    }
+
+    public void ToNextDirector() => OnChangeSeekBar(Playing().Select(static director => director.RemainingTime).DefaultIfEmpty().Min());
+    public void ReStartDirector() => OnChangeSeekBar(-Playing().Select(static director => director.Time).DefaultIfEmpty().Min());
+
+    /// <summary>Shows the end of everything, and ends.</summary>
+    public void EvaluateEndFrame()
+    {
+        ShowEnd();
+        End();
+    }
+
+    protected override void Tick(float step) => m_proc?.Update();
+
+    protected override void Paused(bool away)
+    {
+        if (m_proc == null) return;
+        if (m_onPause != null) m_onPause(away);
+        else if (away && !IsPause)
+        {
+            m_sentAway = true;
+            Pause();
+        }
+        else if (!away && m_sentAway)
+        {
+            // What the game itself had paused stays so.
+            m_sentAway = false;
+            Resume();
+        }
+    }
+
+    void Begin(Watch stopWatch, Action? onFinish, Action<bool>? onPause)
+    {
+        Init(this);
+        (m_onFinishDel, m_onPause, m_stopwatch, VirtualTime) = (onFinish, onPause, stopWatch, 0);
+        m_stopwatch.Start();
+        m_prevTimerSec = TimerSec;
+        m_proc = new();
+        m_proc.FuncUpdate = onUpdate;
+    }
+
+    void Init(DirectorHelperManager master)
+    {
+        foreach (var manager in m_managers) manager.Init(master);
+        foreach (var director in m_directors) director.Init(master);
+    }
+
+    void onUpdate()
+    {
+        double now = TimerSec;
+        VirtualTime += (now - m_prevTimerSec) * Speed;
+        m_prevTimerSec = now;
+        if (!Evaluate(VirtualTime)) return;
+        if (m_isRoop)
+        {
+            if (GetDuration() > 0) VirtualTime %= GetDuration();
+            return;
+        }
+        if (m_proc == null) return;
+        ShowEnd();
+        m_stopwatch.Stop();
+        Speed = 1;
+        End();
+    }
+
+    /// <returns>The time lies past the end of everything.</returns>
+    bool Evaluate(double virtualTime)
+    {
+        bool finished = true;
+        foreach (var manager in m_managers) finished &= manager.Evaluate(virtualTime);
+        int current = 0;
+        while (current < m_directors.Count && virtualTime > m_directors[current].Duration) virtualTime -= m_directors[current++].Duration;
+        if (current == m_directors.Count) return finished;
+        (CurrentDirector, CurrentIndex) = (m_directors[current], current + 1);
+        for (int i = m_directors.Count - 1; i > current; i--) if (m_directors[i].Time > 0) m_directors[i].EvaluateFirstFrame();
+        for (int i = 0; i < current; i++) if (!m_directors[i].IsEnd) m_directors[i].EvaluateEndFrame();
+        CurrentDirector.Evaluate(virtualTime);
+        return false;
+    }
+
+    void ShowEnd()
+    {
+        foreach (var manager in m_managers) manager.ShowEnd();
+        foreach (var director in m_directors) director.EvaluateEndFrame();
+    }
+
+    void End()
+    {
+        m_proc = null;
+        m_onFinishDel?.Invoke();
+    }
+
+    IEnumerable<DirectorHelper> Playing() => m_managers.SelectMany(static manager => manager.Playing()).Concat(m_directors.Where(static director => director.IsPlayng));
+}

@@ -1,0 +1,20 @@
+using System.Text.Json.Serialization;
+using Quorel.Engine.Timelines;
+
+namespace Quorel.Features.Cutscene;
+
+/// <summary>A timeline that knows what each of its tracks drives, by its path.</summary>
+public sealed class TimelineCustomAsset : TimelineAsset
+{
+    public List<string> m_paths { get; set; } = [];
+
+    /// <summary>Runs whenever the tracks have been made ready to play.</summary>
+    [JsonIgnore] public Action? onChangeBindingInfo { get; private set; }
+
+    public void Clear() => m_paths.Clear();
+    public void Add(string path) => m_paths.Add(path);
+    public int CountPath() => m_paths.Count;
+    public string? GetPath(int index) => index < m_paths.Count ? m_paths[index] : null;
+    public void SetOnChangeBindingInfo(Action? action) => onChangeBindingInfo = action;
+    protected override void OnBuilt() => onChangeBindingInfo?.Invoke();
+}

@@ -1,0 +1,33 @@
+using System.Text.Json.Serialization;
+using Quorel.Engine.Timelines;
+
+namespace Quorel.Features.Cutscene.Clips;
+
+/// <summary>A clip as it is authored, with what it does.</summary>
+public abstract class CustomBaseAsset<T> : TimelineClip where T : CustomBaseClipBehaviour, new()
+{
+    public T behaviour { get; set; } = new();
+}
+
+/// <summary>A track of clips of one kind.</summary>
+public abstract class CustomBaseTrack<Asset, PBehavior, Mixer> : TimelineTrack
+    where Asset : CustomBaseAsset<PBehavior> where PBehavior : CustomBaseClipBehaviour, new() where Mixer : CustomBaseMixerBehaviour, new()
+{
+    public Asset[] Clips { get; set; } = [];
+    [JsonIgnore] public override IReadOnlyList<TimelineClip> AllClips => Clips;
+
+    public override TrackMixer CreateMixer(TimelineDirector director, SceneObject? bound)
+    {
+        var helper = director.Object.Get<DirectorHelper>();
+        var mixer = new Mixer { director = director, Made = [.. Clips.Select(Make)] };
+        helper?.AddMixer(mixer);
+        return mixer;
+
+        CustomBaseClipBehaviour Make(Asset clip)
+        {
+            var made = clip.behaviour.Copy();
+            (made.owner, made.clip, made.helper) = (bound, clip, helper);
+            return made;
+        }
+    }
+}

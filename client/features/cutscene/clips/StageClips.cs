@@ -1,0 +1,91 @@
+using Quorel.Features.Cutscene.Acting;
+using Quorel.Features.Cutscene.Services;
+
+namespace Quorel.Features.Cutscene.Clips;
+
+/// <summary>The time that counts as the performance.</summary>
+public sealed class CustomPerformanceTimeBehaviour : CustomBaseClipBehaviour
+{
+    protected override void onPlay() => TimelineManager.Instance?.SetPerformanceTime(new((float)clip.Duration, (float)clip.Start, (float)clip.End));
+    protected override void onProcess(double time) => TimelineManager.Instance?.UpdatePerformanceTime((float)time);
+    protected override void onFinish() => TimelineManager.Instance?.UpdatePerformanceTime((float)clip.Duration);
+}
+
+public sealed class CustomPerformanceTimeAsset : CustomBaseAsset<CustomPerformanceTimeBehaviour>;
+public sealed class CustomPerformanceTimeMixerBehaviour : CustomBaseMixerBehaviour;
+public sealed class CustomPerformanceTimeTrack : CustomBaseTrack<CustomPerformanceTimeAsset, CustomPerformanceTimeBehaviour, CustomPerformanceTimeMixerBehaviour>;
+
+/// <summary>The object of the track is under another parent, until the next clip begins.</summary>
+public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
+{
+    public string parentPath { get; set; } = "";
+    public bool isKeep { get; set; }
+    public bool isSetPos { get; set; }
+    public Vector3 setPos { get; set; }
+
+    SceneObject? m_parent;
+
+    /// <returns>The parent before, or null when nothing moved.</returns>
+    public SceneObject? SetParent()
+    {
+        if (!owner.IsLive()) return null;
+        m_parent = m_parent.Live() ?? Scene.Current.Find(parentPath);
+        if (m_parent == null)
+        {
+            App.Assert("Pathの設定が正しくありません " + owner.Name);
+            return null;
+        }
+        if (owner.Parent == m_parent) return null;
+        var before = owner.Parent;
+        ParentService.PutOnto(owner, m_parent);
+        TimelineManager.Instance?.Parent.Change(owner, isKeep);
+        if (isSetPos) owner.Place = setPos;
+        return before;
+    }
+}
+
+public sealed class CustomParentAsset : CustomBaseAsset<CustomParentBehaviour>;
+
+public sealed class CustomParentMixerBehaviour : CustomBaseMixerBehaviour
+{
+    protected override void ProcessFrame(SceneObject? bound)
+    {
+        base.ProcessFrame(bound);
+        CustomParentBehaviour? current = null;
+        foreach (var behaviour in m_behaviours)
+        {
+            if (behaviour.clip.Start > director.Time) break;
+            current = (CustomParentBehaviour)behaviour;
+        }
+        current?.SetParent();
+    }
+}
+
+public sealed class CustomParentTrack : CustomBaseTrack<CustomParentAsset, CustomParentBehaviour, CustomParentMixerBehaviour>;
+
+/// <summary>What the figure or thing of the track does.</summary>
+public sealed class CustomRoleBehaviour : CustomBaseClipBehaviour
+{
+    public Role role { get; set; } = new();
+
+    RolePlayer? m_player;
+
+    protected override void onInit()
+    {
+        m_player = new(role, OwnerOf);
+        m_player.Begin(owner);
+    }
+
+    protected override void onProcess(double time) => m_player!.Show((float)time);
+
+    SceneObject? OwnerOf(string track)
+    {
+        if (helper?.Director is not { Asset: { } asset } director) return null;
+        int place = Array.FindIndex(asset.Tracks, one => one.Name == track);
+        return place < 0 ? null : director.Binding(place);
+    }
+}
+
+public sealed class CustomRoleAsset : CustomBaseAsset<CustomRoleBehaviour>;
+public sealed class CustomRoleMixerBehaviour : CustomBaseMixerBehaviour;
+public sealed class CustomRoleTrack : CustomBaseTrack<CustomRoleAsset, CustomRoleBehaviour, CustomRoleMixerBehaviour>;

@@ -1,0 +1,39 @@
+using Quorel.Features.Cutscene.Acting;
+using Quorel.Features.Cutscene.Services;
+
+namespace Quorel.Content.Staging;
+
+/// <summary>Writes down what happens on a stage, at which seconds.</summary>
+public abstract class StageWriter
+{
+    /// <summary>Frames a second.</summary>
+    public const int Rate = 30;
+
+    public static int Frame(double seconds) => (int)Math.Round(seconds * Rate);
+
+    /// <summary>Names a timeline and the object that it drives: the end of its path.</summary>
+    public abstract StageWriter Timeline(string name, string owner);
+
+    /// <summary>A state of the owner's animator.</summary>
+    /// <param name="below">The name of an object below the owner that has it.</param>
+    public abstract StageWriter State(string timeline, double from, double to, string state, string below = "");
+    public abstract StageWriter Role(string timeline, Role role);
+
+    /// <param name="id">The number in the feature's table of sounds.</param>
+    /// <param name="ends">It ends with its time; others ring out.</param>
+    public abstract StageWriter Sound(double from, double to, int id, bool ends);
+
+    /// <param name="id">The number in the feature's table of voices.</param>
+    public abstract StageWriter Voice(double from, double to, int id);
+
+    /// <param name="slot">The speaker's, from 1.</param>
+    /// <param name="height">Of the balloon's foot over the speaker's feet, in units of the interface.</param>
+    public abstract StageWriter Says(double from, double to, int slot, int message, FMessageType type, float height);
+
+    /// <param name="sign">From 1.</param>
+    public abstract StageWriter Mark(double from, double to, int slot, int sign);
+    public abstract StageWriter Tells(double from, double to, int text);
+
+    /// <param name="on">The object on which it hangs.</param>
+    public abstract StageWriter Label(double from, double to, int kind, int text, string on);
+}

@@ -1,0 +1,28 @@
+using System.Text.Json.Serialization;
+using Quorel.Engine.Motion;
+
+namespace Quorel.Engine.Timelines;
+
+/// <summary>Poses its object by motion clips.</summary>
+public sealed class AnimationTrack : TimelineTrack
+{
+    public sealed class Clip : TimelineClip
+    {
+        public MotionClip Motion { get; set; } = null!;
+    }
+
+    sealed class Mixer(AnimationTrack track, TimelineDirector director) : TrackMixer
+    {
+        protected internal override void ProcessFrame(SceneObject? bound)
+        {
+            if (bound == null) return;
+            // The last one that has begun; after its end its last pose stays.
+            var clip = Array.FindLast(track.Clips, clip => clip.Start <= director.Time);
+            clip?.Motion.Pose(bound, (float)Math.Min(director.Time - clip.Start, clip.Duration));
+        }
+    }
+
+    public Clip[] Clips { get; set; } = [];
+    [JsonIgnore] public override IReadOnlyList<TimelineClip> AllClips => Clips;
+    public override TrackMixer CreateMixer(TimelineDirector director, SceneObject? bound) => new Mixer(this, director);
+}

@@ -1,0 +1,62 @@
+namespace Quorel.Engine.Timelines;
+
+/// <summary>Plays a timeline: by itself, or only at the times at which it is evaluated.</summary>
+public sealed class TimelineDirector : Component
+{
+    SceneObject?[] m_bindings = [];
+    List<(TrackMixer Mixer, int Track)>? m_graph;
+    TimelineAsset? m_asset;
+
+    public TimelineAsset? Asset
+    {
+        get => m_asset;
+        set
+        {
+            if (m_asset == value) return;
+            (m_asset, m_graph) = (value, null);
+            m_bindings = new SceneObject?[value?.Tracks.Length ?? 0];
+        }
+    }
+
+    [Authored] public bool PlaysOnStart { get; set; }
+
+    /// <summary>Its time moves only by hand.</summary>
+    [Authored] public bool IsManual { get; set; }
+    public double Time { get; set; }
+    public double Duration => m_asset?.Duration ?? 0;
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>What a track drives.</summary>
+    public SceneObject? Binding(int track) => track < m_bindings.Length ? m_bindings[track].Live() : null;
+    public void Bind(int track, SceneObject thing) => m_bindings[track] = thing;
+
+    /// <summary>Makes all mixers and clips, when that hasn't been done.</summary>
+    public void Play()
+    {
+        IsPlaying = true;
+        if (m_graph != null || m_asset == null) return;
+        m_graph = [.. m_asset.Tracks.Select((track, i) => (track.CreateMixer(this, Binding(i)), i))];
+        m_asset.OnBuilt();
+        foreach (var (mixer, _) in m_graph) mixer.OnGraphStart();
+    }
+
+    /// <summary>Shows the present time at once.</summary>
+    public void Evaluate()
+    {
+        if (m_graph == null) return;
+        for (int i = 0; i < m_graph.Count; i++) m_graph[i].Mixer.ProcessFrame(Binding(m_graph[i].Track));
+    }
+
+    protected override void Begin()
+    {
+        if (PlaysOnStart) Play();
+    }
+
+    protected override void Tick(float step)
+    {
+        if (!IsPlaying || IsManual) return;
+        Time = Math.Min(Time + step, Duration);
+        Evaluate();
+        IsPlaying = Time < Duration;
+    }
+}

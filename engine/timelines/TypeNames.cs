@@ -1,0 +1,25 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Quorel.Engine.Timelines;
+
+/// <summary>Lets JSON say of which class an object is: {"is":"Quorel.Engine.Timelines.AnimationTrack", ...}.</summary>
+public sealed class TypeNames<T> : JsonConverter<T> where T : class
+{
+    public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+    {
+        using var json = JsonDocument.ParseValue(ref reader);
+        string name = json.RootElement.GetProperty("is").GetString()!;
+        var found = AppDomain.CurrentDomain.GetAssemblies().Where(static assembly => !assembly.IsDynamic).Select(assembly => assembly.GetType(name)).FirstOrDefault(static one => one != null);
+        return found != null && typeof(T).IsAssignableFrom(found) ? (T)json.Deserialize(found, options)!
+            : throw new InvalidDataException($"This program has no {typeof(T).Name} called {name}");
+    }
+
+    public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options)
+    {
+        writer.WriteStartObject();
+        writer.WriteString("is", value.GetType().FullName);
+        foreach (var member in JsonSerializer.SerializeToElement(value, value.GetType(), options).EnumerateObject()) member.WriteTo(writer);
+        writer.WriteEndObject();
+    }
+}

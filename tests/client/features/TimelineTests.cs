@@ -1,0 +1,118 @@
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Timelines;
+using Quorel.Features.Cutscene;
+using Quorel.Features.Cutscene.Clips;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class TimelineTests : IDisposable
+{
+    public sealed class Heard : CustomBaseClipBehaviour
+    {
+        public static readonly List<string> Log = [];
+        protected override void onInit() => Log.Add("init");
+        protected override void onPlay() => Log.Add("play");
+        protected override void onProcess(double time) => Log.Add($"{time:0.0}");
+        protected override void onFinish() => Log.Add("finish");
+        protected override void onStop() => Log.Add("stop");
+        protected override void onPause() => Log.Add("pause");
+        protected override void onResume() => Log.Add("resume");
+    }
+
+    sealed class HeardClip : CustomBaseAsset<Heard>;
+    sealed class HeardMixer : CustomBaseMixerBehaviour;
+    sealed class HeardTrack : CustomBaseTrack<HeardClip, Heard, HeardMixer>;
+
+    readonly HandClock m_clock = new();
+    readonly Scene m_scene;
+    readonly SceneObject m_nell;
+
+    public TimelineTests()
+    {
+        Heard.Log.Clear();
+        m_scene = new(m_clock, new SilentPainter(), new HandTouches());
+        m_nell = new("Nell");
+    }
+
+    public void Dispose() => m_scene.Dispose();
+
+    static DirectorHelper Director(double seconds, params TimelineTrack[] tracks)
+    {
+        var helper = new SceneObject("Director").Add<DirectorHelper>();
+        helper.Load(new TimelineCustomAsset { Duration = seconds, Tracks = tracks, m_paths = [.. tracks.Select(static _ => "Nell")] });
+        return helper;
+    }
+
+    void Frames(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            m_clock.Step(0.25);
+            m_scene.Frame();
+        }
+    }
+
+    [Theory]
+    [InlineData("0 1", "play 0.0")]
+    [InlineData("1 1.5", "play 0.0 0.5")]
+    [InlineData("1 1 1 1.5", "play 0.0 pause resume 0.5")]
+    [InlineData("1.5 2", "play 0.5 1.0 finish")]
+    [InlineData("0 3", "1.0 finish")]
+    [InlineData("1.5 3 1.5", "play 0.5 1.0 finish stop play 0.5")]
+    [InlineData("3 1.5", "1.0 finish stop play 0.5")]
+    [InlineData("1.5 3 0", "play 0.5 1.0 finish stop")]
+    [InlineData("3 0 3", "1.0 finish")]
+    [InlineData("1.5 0", "play 0.5 stop")]
+    public void A_clip_hears_where_the_time_goes(string times, string heard)
+    {
+        var director = Director(4, new HeardTrack { Clips = [new() { Start = 1, Duration = 1 }] });
+        foreach (string time in times.Split(' ')) director.Evaluate(double.Parse(time, System.Globalization.CultureInfo.InvariantCulture));
+        Assert.Equal("init " + heard, string.Join(' ', Heard.Log));
+    }
+
+    [Fact]
+    public void Directors_follow_one_another_and_the_tree_pauses_hurries_and_ends()
+    {
+        var manager = new SceneObject("Manager").Add<DirectorHelperManager>();
+        manager.Add(Director(1, Tween(0, 100)), Director(1, Tween(100, 300)));
+        int ends = 0;
+        manager.Play(() => ends++);
+        Frames(2);
+        Assert.Equal((50, 1), (m_nell.Place.X, manager.CurrentIndex));
+        manager.Pause();
+        Frames(4);
+        Assert.Equal((50, true), (m_nell.Place.X, manager.IsPause));
+        manager.Resume();
+        manager.SetSpeed(2);
+        Frames(2);
+        Assert.Equal((200, 2), (m_nell.Place.X, manager.CurrentIndex));
+        Frames(3);
+        Assert.Equal((300, 1), (m_nell.Place.X, ends));
+
+        manager.Play(() => ends++);
+        manager.EvaluateEndFrame();
+        Assert.Equal((300, 2), (m_nell.Place.X, ends));
+
+        static CustomTweenPositionTrack Tween(float from, float to) =>
+            new() { Clips = [new() { Duration = 1, behaviour = new() { from = new(from, 0, 0), to = new(to, 0, 0) } }] };
+    }
+
+    [Theory]
+    [InlineData(EasingType.Linear, 1.5f, 15)]
+    [InlineData(EasingType.EaseInQuad, 0.5f, 2.5f)]
+    [InlineData(EasingType.EaseInOutCubic, 0.75f, 9.375f)]
+    [InlineData(EasingType.EaseOutSine, 0.5f, 7.0710678f)]
+    [InlineData(EasingType.EaseInExpo, 0, 0.009765625f)]
+    [InlineData(EasingType.EaseOutExpo, 1, 9.990234f)]
+    [InlineData(EasingType.EaseOutBounce, 0.5f, 7.65625f)]
+    [InlineData(EasingType.EaseInBack, 0.5f, -0.8769750f)]
+    [InlineData(EasingType.EaseInElastic, 0, 0)]
+    [InlineData(EasingType.EaseOutElastic, 0.5f, 10.15625f)]
+    [InlineData(EasingType.Spring, 1.5f, 10)]
+    public void Each_way_has_its_own_curve(EasingType type, float t, float value) => Assert.Equal(value, type.Tween(0, 10, t), 0.001f);
+
+    [Fact]
+    public void Angles_go_the_shorter_way_round() => Assert.Equal((360, 0), (EasingType.Clerp.Tween(350, 10, 0.5f), EasingType.Clerp.Tween(10, 350, 0.5f)));
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using System.Text.Json;
+using Quorel.Content.Staging;
+using Quorel.Content.Tool;
+using Quorel.Engine.Assets;
+using Quorel.Engine.Reels;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Cutscene;
+
+namespace Quorel.Tests.Content;
+
+[Collection("scene")]
+public sealed class StagingTests
+{
+    static readonly Company s_company = new(ProjectFolder.Content);
+    static readonly List<StagedScene> s_scenes = [.. StagedScene.All(s_company)];
+
+    public static TheoryData<string> Scenes => [.. s_scenes.Select(static scene => $"{scene.Folder}/{scene.Name}")];
+
+    static StagedPlay Begin(string name, int part)
+    {
+        var scene = s_scenes.Find(scene => $"{scene.Folder}/{scene.Name}" == name)!;
+        return new(s_company, "", SequenceList.Everything(scene, [scene.Parts[part]]), [], (8, 8));
+    }
+
+    /// <summary>Where everything on the stage is, and with which face. Signs over heads pass.</summary>
+    static List<(string Thing, Vector3 Place, float Turn, float Size)> Look(SceneObject stage)
+    {
+        var found = new List<(string, Vector3, float, float)>();
+        Add(stage);
+        return found;
+
+        void Add(SceneObject thing)
+        {
+            if (!thing.Active || thing.Name == "Scenery" || thing.Name.StartsWith("EmoIcon")) return;
+            found.Add(($"{thing.Name} {thing.Get<Sprite>()?.Name}", thing.Place, thing.TurnDegrees.Z, thing.Size.X));
+            foreach (var child in thing.Children.OrderBy(static child => child.Name, StringComparer.Ordinal)) Add(child);
+        }
+    }
+
+    static void AssertSame(List<(string Thing, Vector3 Place, float Turn, float Size)> one, List<(string Thing, Vector3 Place, float Turn, float Size)> other)
+    {
+        Assert.Equal(one.Select(static thing => thing.Thing), other.Select(static thing => thing.Thing));
+        foreach (var (a, b) in one.Zip(other))
+            Assert.True(Vector3.Distance(a.Place, b.Place) < 0.5f && MathF.Abs(MathF.IEEERemainder(a.Turn - b.Turn, 360)) < 0.5f && MathF.Abs(a.Size - b.Size) < 0.01f, $"{a} is {b}");
+    }
+
+    [Theory, MemberData(nameof(Scenes))]
+    public void Whoever_jumps_finds_the_stage_as_whoever_watches(string scene)
+    {
+        var watched = new Dictionary<int, List<(string Thing, Vector3 Place, float Turn, float Size)>>();
+        using (var play = Begin(scene, 0))
+        {
+            play.Sequence.Play();
+            for (int i = 0; !play.Sequence.IsFinished; i++)
+            {
+                play.Step(i % 7 == 0 ? 0.31 : 0.1);
+                if (i % 12 == 0 || play.Sequence.IsFinished) watched[(int)Math.Round(play.Sequence.Time * 1000)] = Look(play.Set);
+            }
+        }
+        using var jumps = Begin(scene, 0);
+        foreach (var (time, look) in watched.Reverse())
+        {
+            // Frames are whole, so the rest of the way is walked.
+            jumps.Sequence.Stop();
+            jumps.Sequence.Play(time * StageWriter.Rate / 1000);
+            jumps.Step(Math.Max(0, time / 1000d - jumps.Sequence.Time));
+            AssertSame(look, Look(jumps.Set));
+        }
+    }
+
+    [Fact]
+    public void Hurried_skipped_or_paused_a_scene_ends_alike()
+    {
+        var ends = new List<List<(string Thing, Vector3 Place, float Turn, float Size)>>();
+        foreach (float speed in new[] { 1, 3, ReelSequence.Skipping, 0 })
+        {
+            using var play = Begin("duel/duel", s_scenes.Find(static scene => scene.Name == "duel")!.Parts.FindIndex(static part => part.Names[0] == "022_EnmOut"));
+            play.Sequence.Play();
+            if (speed > 0) play.Sequence.Speed = speed;
+            for (int i = 0; !play.Sequence.IsFinished; i++)
+            {
+                if (speed == 0 && i % 20 == 10) play.Sequence.Pause();
+                if (speed == 0 && i % 20 == 15) play.Sequence.Resume();
+                play.Step();
+            }
+            ends.Add(Look(play.Set));
+        }
+        Assert.All(ends, end => AssertSame(ends[0], end));
+    }
+
+    [Fact]
+    public void An_outing_plays_as_a_timeline()
+    {
+        string json = StagingJobs.All(ProjectFolder.Content).First(static job => job.Output.EndsWith("Timeline_Outing_001A.asset")).Settings;
+        using var play = Begin("outings/spot-A", 0);
+        new SceneObject("Timelines").Add<TimelineManager>();
+        var director = new SceneObject("Director").Add<DirectorHelper>();
+        director.Load(JsonSerializer.Deserialize<TimelineCustomAsset>(json, AssetLibrary.Json)!);
+        play.Sequence.Play(300);
+        var look = Look(play.Set);
+        play.Sequence.Stop();
+        director.Evaluate(2);
+        director.Evaluate(10);
+        AssertSame(look, Look(play.Set));
+    }
+
+    [Fact]
+    public void A_fault_in_a_scene_is_told_with_its_line()
+    {
+        string folder = Directory.CreateTempSubdirectory("staging").FullName, file = Path.Combine(folder, "scene.txt");
+        File.WriteAllText(file, "roles  Nell Gus\n\n[One: 2]\n0  Nell  at 4, bow, flies\n1  Emre  bow\n0.5  Gus  at 5  This line is far too long for the little time that is left to it here\n3  sound  kazoo\n");
+        var faults = new StagedScene(s_company, file).Faults.Select(static fault => fault[(fault.IndexOf(".txt:") + 5)..]);
+        Assert.Equal(["4: \"flies\" is no move, face, mark or place", "5: who is Emre?", "6: goes back in time", "6: \"This line is far too long for the little time that is left to it here\" takes more than 3 lines of 18",
+            "6: \"This line is far too long for the little time that is left to it here\" outlives its part", "7: comes after the end of its part", "7: no sound called kazoo"], faults);
+    }
+}
