@@ -50,7 +50,7 @@ sealed class Orchestra
     static Dictionary<string, Voice> ReadPeople(JsonNode voices, JsonNode actors)
     {
         var people = new Dictionary<string, Voice>();
-        foreach (var one in actors["actors"]!.AsArray().Concat(actors["house"]!.AsArray()).Concat(actors["rivals"]!["members"]!.AsArray()))
+        foreach (var one in actors["actors"]!.AsArray().Concat(actors["house"]!.AsArray()).Concat(actors["rivals"]!["members"]!.AsArray()).Concat(actors["town"]!.AsArray()))
         {
             var name = one!["first"]!.GetValue<string>();
             var voice = voices["usual"]!.DeepClone().AsObject();

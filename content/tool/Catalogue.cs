@@ -5,6 +5,7 @@ using Quorel.Content.Pictures;
 using Quorel.Content.Scripts;
 using Quorel.Content.Sound;
 using Quorel.Content.Staging;
+using Quorel.Content.Stories;
 using Quorel.Content.Templates;
 using Quorel.Content.Text;
 using Quorel.Content.World;
@@ -29,6 +30,7 @@ public static class Catalogue
         .. StagingJobs.All(content),
         .. SkillJobs.All(content),
         .. LessonJobs.All(content),
+        .. StoryJobs.All(content),
     ];
 
     /// <summary>The same files for tests, which don't look at pictures: each is a dot, and films are short. Packing and downloading them takes no time.</summary>
@@ -46,5 +48,6 @@ public static class Catalogue
         .. StagingChecks.All(content),
         .. SoundChecks.All(content),
         .. WorldChecks.All(content),
+        .. EpisodeChecks.All(content),
     ];
 }

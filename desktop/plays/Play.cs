@@ -103,8 +103,9 @@ public sealed partial class Play
                 && Enum.TryParse(icon, out UIDialog.Icon sign) && Enum.TryParse(buttons, out UIDialog.Button bar):
                 Then((runner, _) => runner.OpenDialog(size, sign, bar));
                 break;
-            case "open" when Enum.TryParse(name, out AppScreen.ScreenType screen):
-                Then((runner, _) => runner.Open(screen));
+            case "open" when name.Split('?') is [var place, .. var more] && Enum.TryParse(place, out AppScreen.ScreenType screen):
+                (string, object?)[] told = [.. more.SelectMany(static all => all.Split('&')).Select(static one => one.Split('=')).Select(static pair => (pair[0], (object?)int.Parse(pair[1], CultureInfo.InvariantCulture)))];
+                Then((runner, _) => runner.Open(screen, told));
                 break;
             case "crash" when !quoted && name == "":
                 Then((runner, _) => runner.Crash());

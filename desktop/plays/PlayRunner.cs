@@ -124,10 +124,10 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     }
 
     /// <summary>Goes to a screen, also to one to which no button leads yet.</summary>
-    public string? Open(AppScreen.ScreenType screen)
+    public string? Open(AppScreen.ScreenType screen, params (string, object?)[] told)
     {
         if (!AppSceneManager.IsIdle || AppUICollider.IsOn) return "the screen before it isn't ready";
-        AppSceneManager.Next(screen);
+        AppSceneManager.Next(screen, told);
         return null;
     }
 

@@ -3,6 +3,9 @@ uniform sampler2D _DecalTex;
 uniform vec4 _DecalCell, _DecalPos;
 uniform float _NormalAtlas;
 
+// Where it is given, a grey tint doesn't darken: it leads towards this colour, as far as its alpha says.
+uniform vec4 _Dusk;
+
 vec4 colour()
 {
     vec4 seen = look(cut);
@@ -13,6 +16,11 @@ vec4 colour()
         vec2 place = _DecalCell.xy + inCell * _DecalCell.zw;
         vec4 decal = textureLod(_DecalTex, vec2(place.x, 1 - place.y), 0);
         if (inCell == clamp(inCell, 0, 1)) seen = decal + seen * (1 - decal.a);
+    }
+    if (_Dusk.a > 0 && tint.a > 0)
+    {
+        vec3 grey = tint.rgb / tint.a;
+        seen.rgb = mix(seen.rgb, _Dusk.rgb * seen.a, clamp(2 - 2 * grey.g, 0, 1) * _Dusk.a) / max(grey, 0.01);
     }
     return seen;
 }

@@ -38,6 +38,9 @@ public sealed class Particles : Widget
 
     /// <summary>New ones a second while it plays.</summary>
     [Authored] public float Rate { get; set; } = 20;
+
+    /// <summary>They start anywhere in a rectangle of this size around the object, such as rain.</summary>
+    [Authored] public Vector2 Spread { get; set; }
     [Authored] public Vector2 Life { get; set; } = new(0.4f, 0.5f);
     [Authored] public Vector2 Speed { get; set; } = new(60, 120);
 
@@ -68,18 +71,26 @@ public sealed class Particles : Widget
             var (sin, cos) = MathF.SinCos(Between(Direction) * MathF.PI / 180);
             m_particles[m_alive++] = new()
             {
-                Place = Object.ScenePlace, Speed = new Vector2(cos, sin) * Between(Speed), Life = Between(Life), Spin = Between(Spin),
+                Place = Object.ScenePlace + new Vector3(Around(Spread.X), Around(Spread.Y), 0) * Object.SceneSize, Speed = new Vector2(cos, sin) * Between(Speed), Life = Between(Life), Spin = Between(Spin),
                 Turn = Spin == default ? 0 : Between(new(0, 360)), Scale = Object.SceneSize.Y, Sprite = sprite,
             };
         }
         Redraw();
     }
 
+    float Around(float length) => length == 0 ? 0 : length * (m_random.NextSingle() - 0.5f);
     float Between(Vector2 range) => range.X + (range.Y - range.X) * m_random.NextSingle();
 
-    protected override void Tick(float step)
+    /// <summary>Shows what would fly by now if it had played for some time already.</summary>
+    public void Ahead(float seconds)
     {
-        step = MathF.Min(step, Time.LongestParticleStep);
+        for (float step = Time.LongestParticleStep; seconds > 0; seconds -= step) Move(step);
+    }
+
+    protected override void Tick(float step) => Move(MathF.Min(step, Time.LongestParticleStep));
+
+    void Move(float step)
+    {
         if (!IsStopped)
         {
             m_due += step * Rate;

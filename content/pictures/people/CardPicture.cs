@@ -70,6 +70,13 @@ public sealed class CardPicture
         Flat(canvas, (Rarity == "SSR" ? paper.Part("row") : "") + (m_bloom ? paper.Part($"fall.{m_season}") : ""));
     }
 
+    /// <summary>A thing by itself, in the quiet colours of spring, or all in one.</summary>
+    public static string Thing(PartBox box, string name, string? only)
+    {
+        var card = Traits.Of(JsonSerializer.SerializeToElement(new { actor = 1, rarity = "N", season = 1 }));
+        return new Paper(box, new CardPicture(box, card, false).m_colours, only).Part("prop." + name);
+    }
+
     IEnumerable<JsonElement> Things(string name) => m_card.Find(name)?.EnumerateArray() ?? default;
 
     static void Flat(SKCanvas canvas, string body)

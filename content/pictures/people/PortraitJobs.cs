@@ -89,10 +89,12 @@ public static class PortraitJobs
         canvas.DrawColor(colour.WithAlpha(90), SKBlendMode.SrcOver);
     }
 
-    static void DrawStory(PartBox box, int id, string path)
+    /// <param name="dressed">Makes the person with a face, or all in one colour; usually as everybody knows him.</param>
+    public static void DrawStory(PartBox box, int id, string path, Func<string?, string?, IPerson>? dressed = null)
     {
-        using var rim = Story(null, StoryHeight, canvas => CutOut.DrawBorder(canvas, only => IPerson.Of(box, id, null, null, only)));
-        SKBitmap Figure(string face, int height) => Story(rim, height, canvas => CutOut.DrawBody(canvas, IPerson.Of(box, id, face)));
+        dressed ??= (face, only) => IPerson.Of(box, id, face, null, only);
+        using var rim = Story(null, StoryHeight, canvas => CutOut.DrawBorder(canvas, only => dressed(null, only)));
+        SKBitmap Figure(string face, int height) => Story(rim, height, canvas => CutOut.DrawBody(canvas, dressed(face, null)));
 
         using (var whole = Figure(box.Faces[0], StoryHeight)) Drawing.WritePng(whole, path);
         bool crowd = Traits.Of(box.People[id]["look"]).Text("form") == "crowd";   // its faces are too small to tell apart

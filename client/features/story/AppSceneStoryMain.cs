@@ -1,0 +1,201 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.Others;
+
+namespace Quorel.Features.Story;
+
+/// <summary>Plays one episode. Where it leads afterwards, <see cref="StoryEngine"/> decides.</summary>
+[ScreenOf(AppSceneType.SceneType.StoryMain)]
+public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, FixedStringAppCategory.ID.StoryMain)
+{
+    public const string TagName = "StoryMain", ToLesson = "lesson";
+    const string Path_Story = "DataAsset/Story/", Path_MasterAsser = Path_Story + "Master_Basic.asset", Folder = "Prefab/UI/StoryMain/StoryMain";
+    const int PrologueStep = 2;
+
+    StoryDataLoader m_dataLoader = null!;
+    SysSound.CueSheetInfo m_cueInfo = null!;
+    string m_storyFileKey = "", m_storyKey = "", m_directoryKey = "";
+    bool m_isBroken;
+
+    /// <summary>For developers, set on the screen's template: the episode that it plays at once, such as "main/main_001_001".</summary>
+    [Authored] public string path { get; set; } = "";
+
+    /// <summary>See <see cref="StoryType"/>.</summary>
+    public int storyType { get; private set; }
+
+    /// <summary>The act, the person, the event or the lesson.</summary>
+    public int storyId { get; private set; }
+    public int storyEpisodeId { get; private set; }
+
+    /// <summary>1 when voices are heard.</summary>
+    public int isStorySoundDL { get; private set; }
+    public int storyProgramId { get; private set; }
+
+    /// <summary>The page of the story list that the player comes back to.</summary>
+    public int storyInitial { get; private set; }
+    public bool isAuto { get; private set; }
+
+    /// <summary>Won on the way. The screens hand the list on to each other.</summary>
+    public List<ItemEventInfoRootObject> rewards { get; private set; } = [];
+    public string storyReturn { get; private set; } = "";
+
+    /// <summary>It was read before.</summary>
+    public bool storyClearFlag { get; private set; }
+    public bool IsLastEpisode { get; private set; }
+    public bool storyViewerFlag { get; private set; }
+
+    /// <summary>Opens an episode from the list of stories.</summary>
+    public static void Open(int type, int story, int episode, int sound = 1, int program = 0, int initial = 0) =>
+        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", type), ("storyId", story), ("storyEpisodeId", episode), ("storySoundDL", sound), ("storyProgramId", program), ("storyInitial", initial));
+
+    /// <summary>Opens the story that a lesson tells; it comes back there by itself.</summary>
+    public static void OpenFromLesson(int program, int lesson, int episode) =>
+        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", StoryType.Mini), ("storyProgramId", program), ("storyId", lesson), ("storyEpisodeId", episode), ("storyReturn", ToLesson));
+
+    protected override void onAwake()
+    {
+        Object.Add<StoryEngine>();
+        m_dataLoader = Object.Add<StoryDataLoader>();
+        m_cueInfo = SysSound.GetStorySe();
+        if (path != "") View();
+    }
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
+    {
+        if (SysUser.Instance.main_tutorial_id == PrologueStep)
+        {
+            onTutorial();
+            return;
+        }
+        foreach (var (key, value) in args ?? [])
+            switch (key)
+            {
+                case "itemEventInfo": rewards = value as List<ItemEventInfoRootObject> ?? rewards; break;
+                case "storyType": storyType = Int(value); break;
+                case "storyId": storyId = Int(value); break;
+                case "storyEpisodeId": storyEpisodeId = Int(value); break;
+                case "storySoundDL": isStorySoundDL = Int(value); break;
+                case "storyReturn": storyReturn = value as string ?? ""; break;
+                case "storyInitial": storyInitial = Int(value); break;
+                case "isAuto": isAuto = (bool)value!; break;
+                case "storyProgramId": storyProgramId = Int(value); break;
+            }
+        (m_storyKey, m_directoryKey) = storyType switch
+        {
+            StoryType.Backstage => ("back", "back"),
+            StoryType.Event => ("event", "event"),
+            StoryType.Mini => ("StoryMini", "mini"),
+            StoryType.Cross => ("cross", "cross"),
+            StoryType.Camp => ("camp", "camp"),
+            StoryType.CampSample => ("campSample", "camp"),
+            _ => ("main", "main"),
+        };
+        if (m_storyKey != "main") isStorySoundDL = 1;
+        setStoryFileKey();
+        setStoryClear();
+
+        static int Int(object? value) => value as int? ?? 0;
+    }
+
+    public override void FromJump(ScreenType screen)
+    {
+        if (SysUser.Instance.main_tutorial_id == PrologueStep) onTutorial();
+        else App.LogFatal("Tutorial Id Error => main_tutorial_id is " + SysUser.Instance.main_tutorial_id);
+    }
+
+    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
+
+    void onTutorial()
+    {
+        (isStorySoundDL, m_storyKey, m_directoryKey, storyId, storyEpisodeId) = (1, "main", "main", 1, 1);
+        setStoryFileKey();
+        setStoryClear();
+    }
+
+    void setStoryFileKey() => m_storyFileKey = m_storyKey switch
+    {
+        "cross" or "camp" => $"{m_storyKey}_{storyEpisodeId:000}",
+        "campSample" => $"camp_{storyEpisodeId:000}s",
+        "StoryMini" => $"{m_storyKey}{storyProgramId:000}_{storyId:000}_{storyEpisodeId:000}",
+        _ => $"{m_storyKey}_{storyId:000}_{storyEpisodeId:000}",
+    };
+
+    void setStoryClear()
+    {
+        var user = SysUser.Instance;
+        storyClearFlag = storyType switch
+        {
+            StoryType.Main => user.u_story_episode?.Any(row => (row.act_id, row.episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
+            StoryType.Backstage => user.u_story_backstage_episode?.Any(row => (row.backstage_id, row.backstage_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
+            StoryType.Event => user.u_story_event_episode?.Any(row => (row.event_story_id, row.event_story_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
+            StoryType.Cross => user.u_story_cross_backstage?.Any(row => (row.cross_backstage_id, row.read_flag) == (storyEpisodeId, 1)),
+            StoryType.Camp => user.u_story_camp_backstage?.Any(row => (row.camp_backstage_id, row.read_flag) == (storyEpisodeId, 1)),
+            _ => null,
+        } ?? false;
+    }
+
+    public static bool isLastEpisode(int act_id, int episode_id) =>
+        ApiCommManager.Instance!.DataStoreReader.InfoLow?.body?.story?.last?.Any(last => (last.act_id, last.episode_id) == (act_id, episode_id)) ?? false;
+
+    string BasicPath => $"{Path_Story}{m_directoryKey}/{m_storyFileKey}_Basic.asset";
+    string ScenarioPath => $"{Path_Story}{m_directoryKey}/{m_storyFileKey}_Scenario.asset";
+
+    public override IEnumerator DownloadResource()
+    {
+        SysDownload.Download(["Shader/SpriteDecal.shader", .. SysPath.Prefab.UI.StoryMain.Paths, .. SysPath.Prefab._3D.StoryMain.Paths], TagName);
+        SysDownload.Download(m_cueInfo, TagName);
+        foreach (string asset in (string[])[Path_MasterAsser, BasicPath, ScenarioPath])
+        {
+            var request = AppResourceManager.Download(asset, TagName);
+            while (request is { IsDone: false }) yield return null;
+            m_isBroken |= !AppResourceManager.IsLocalOnly && !AppResourceManager.IsDownloaded(asset);
+        }
+        if (!m_isBroken) m_isBroken = !m_dataLoader.Init(Path_MasterAsser, BasicPath, ScenarioPath);
+        if (!m_isBroken) m_dataLoader.Download();
+    }
+
+    public override IEnumerator Init()
+    {
+        AppIdleTimerDisabled.On();
+        AppBgmManager.Instance?.PlayStop();
+        if (storyType == StoryType.Main) IsLastEpisode = isLastEpisode(storyId, storyEpisodeId);
+        if (!m_isBroken) init();
+        yield break;
+    }
+
+    /// <summary>An episode that couldn't be fetched is told of, and the player is back where he chose it.</summary>
+    public override void UpdateStart()
+    {
+        if (m_isBroken) NotYet.Tell(() => AppSceneManager.Next(ScreenType.Mypage_Top));
+    }
+
+    void init()
+    {
+        AppCueSheetManager.Instance?.addCueSheetList(m_cueInfo.cueSheetName, false, m_cueInfo.cueSheetPath);
+        var main = Create<StoryMain>("");
+        var monologue = Create<StoryMonologueMain>("_Monologue");
+        var tapArea = Create<StoryTapAreaMain>("_TapArea");
+        var filter = AppUIManager.CreateInstance(Folder + "_Filter", App.UI.Fore, TagName).First<StoryFilterMain>()!;
+        var stage = AppUIManager.CreateInstancePanel("Prefab/3D/StoryMain/Story3DMain", TagName).First<Story3DMain>()!;
+        if (m_storyKey == "campSample") AppUIManager.CreateInstancePanel(Folder + "_TrialBelt", TagName);
+        monologue.Object.Active = filter.Object.Active = false;
+        StoryEngine.Current.Init(main, monologue, tapArea, filter, stage, m_dataLoader, isAuto);
+
+        static T Create<T>(string part) where T : Component => AppUIManager.CreateInstancePanel(Folder + part, TagName).First<T>()!;
+    }
+
+    public override void UnloadResource()
+    {
+        AppIdleTimerDisabled.Off();
+        AppCueSheetManager.Instance?.removeCueSheet(m_cueInfo.cueSheetName);
+        base.UnloadResource();
+    }
+
+    void View()
+    {
+        App.Log("再生 : " + path);
+        (storyViewerFlag, isStorySoundDL, m_storyFileKey) = (true, 1, "test");
+        if (path.Contains('s')) m_storyKey = "campSample";
+        m_dataLoader.Init(Path_MasterAsser, $"{Path_Story}{path}_Basic.asset", $"{Path_Story}{path}_Scenario.asset");
+        init();
+    }
+}

@@ -1,0 +1,75 @@
+namespace Quorel.Features.Story;
+
+/// <summary>Plays the states of the story's animators, and tells the commands whether they must still wait.</summary>
+public sealed class StoryAnimationManager : Component
+{
+    enum PageStatus { Playing, NextCommand }
+
+    sealed record AnimePlayer(AnimatorHelper anime, string waitType)
+    {
+        public bool IsPlay => anime.IsPlay;
+        public void Stop() => anime.Stop();
+    }
+
+    readonly List<AnimePlayer> m_currentAnimes = [];
+    PageStatus m_pageStatus;
+
+    /// <summary>After a step back nothing moves into its place: it is there.</summary>
+    public bool IsAnimeSkip { get; set; }
+
+    public void Play(string waitType, Animator animator, string animeName, Action? onFinish = null)
+    {
+        if (IsAnimeSkip)
+        {
+            StoryEngine.Current.historyManager.SetHistorySkipFlag(false);
+            AnimatorHelper.Get(animator).Stop();
+            animator.Play(animeName, 1);
+            onFinish?.Invoke();
+            return;
+        }
+        m_pageStatus = PageStatus.Playing;
+        var player = new AnimePlayer(AnimatorHelper.Get(animator), waitType);
+        // Whoever is interrupted is waited for no longer.
+        m_currentAnimes.RemoveAll(one => one.anime == player.anime);
+        m_currentAnimes.Add(player);
+        animator.Restart(animeName, () =>
+        {
+            m_currentAnimes.Remove(player);
+            onFinish?.Invoke();
+        });
+    }
+
+    public void Stop(Animator animator)
+    {
+        var helper = AnimatorHelper.Get(animator);
+        helper.Stop();
+        m_currentAnimes.RemoveAll(one => one.anime == helper);
+    }
+
+    public void ForceStopAll()
+    {
+        foreach (var one in m_currentAnimes) one.Stop();
+        m_currentAnimes.Clear();
+    }
+
+    public sbyte WaitAllWaitAnime()
+    {
+        for (int i = m_currentAnimes.Count - 1; i >= 0; i--)
+        {
+            var one = m_currentAnimes[i];
+            bool active = one.anime.IsLive() && one.anime.Object.ActiveInScene;
+            if (active && one.waitType == StorySetting.WaitType.NoWait) continue;
+            if (active && one.IsPlay) return StorySetting.kWait;
+            m_currentAnimes.RemoveAt(i);
+        }
+        return StorySetting.kNoWait;
+    }
+
+    public sbyte WaitTap() => m_pageStatus == PageStatus.NextCommand ? StorySetting.kNoWait : StorySetting.kWait;
+
+    /// <summary>A tap while something moves is lost.</summary>
+    public void StoryInputTouch()
+    {
+        if (WaitAllWaitAnime() == StorySetting.kNoWait) m_pageStatus = PageStatus.NextCommand;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Quorel.Features.Story;
+
+/// <summary>Follows a choice from its buttons to the line after it.</summary>
+public sealed class StoryChoiceManager : Component
+{
+    public enum ChoiceStatus { _kNone, _kWaitInput, _kClear, _kNextCommand }
+
+    string _arg2 = "";
+
+    public ChoiceStatus choiceStatus { get; set; } = ChoiceStatus._kWaitInput;
+
+    public void setChoiceStatusNone() => choiceStatus = ChoiceStatus._kNone;
+    public void setSelectionStatusWaitInupt() => choiceStatus = ChoiceStatus._kWaitInput;
+    public void setChoiceStatusClear() => choiceStatus = ChoiceStatus._kClear;
+    public void setChoiceStatusNextCommand() => choiceStatus = ChoiceStatus._kNextCommand;
+
+    /// <param name="value">"Out" when window and menu bar stay away afterwards.</param>
+    public void SetSelectionEnd(string value) => _arg2 = value;
+
+    public sbyte IsWaitChoiceCommand()
+    {
+        if (choiceStatus == ChoiceStatus._kNone) return StorySetting.kNoWait;
+        if (choiceStatus == ChoiceStatus._kClear) Clear();
+        return StorySetting.kWait;
+    }
+
+    public void Clear()
+    {
+        setChoiceStatusNextCommand();
+        var engine = StoryEngine.Current;
+        engine.animationManager.Play(StorySetting.WaitType.Wait, engine.storyMain.choiceAnimator, "Out", () =>
+        {
+            RemoveButtons();
+            if (_arg2 == "Out")
+            {
+                setChoiceStatusNone();
+                return;
+            }
+            var ui = engine.storyUIManager;
+            (ui.isSystem, ui.isMenuBarOn, ui.isWindowOn) = (false, true, true);
+            ui.windowInSystem();
+            ui.menuBarIn(setChoiceStatusNone);
+        });
+    }
+
+    public void RemoveButtons()
+    {
+        var engine = StoryEngine.Current;
+        foreach (var button in engine.choiceList) engine.DestroyStageObject(button.Object);
+        engine.choiceList.Clear();
+    }
+}

@@ -1,0 +1,119 @@
+namespace Quorel.Features.Story;
+
+/// <summary>The tables and the script of the open episode, and what of theirs must lie on the device before it plays.</summary>
+public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
+{
+    const string KEY_Scenario = "Scenario", VoiceType = "Sound004";
+
+    readonly Dictionary<string, StoryLayerData> m_layerDatas = [];
+    readonly Dictionary<string, StoryCharaData> m_charaDatas = [];
+    readonly Dictionary<string, StoryTextureData> m_textureDatas = [];
+    readonly Dictionary<string, StorySoundData> m_soundDatas = [];
+    readonly List<string> m_downloadList = [];
+
+    public IReadOnlyDictionary<string, StoryLayerData> layerDatas => m_layerDatas;
+    public IReadOnlyDictionary<string, StoryCharaData> charaDatas => m_charaDatas;
+    public IReadOnlyDictionary<string, StoryTextureData> textureDatas => m_textureDatas;
+    public IReadOnlyDictionary<string, StorySoundData> soundDatas => m_soundDatas;
+    public StoryScenarioDataList? scenarioDatas { get; private set; }
+
+    static string Tag => AppSceneStoryMain.TagName;
+
+    /// <summary>All three lie on the device already.</summary>
+    /// <returns>False when one of them is missing.</returns>
+    public bool Init(string path_master, string path_basic, string path_scenario)
+    {
+        if (AppResourceManager.Load<StoryBasicDataSet>(path_master, Tag) is not { } master || AppResourceManager.Load<StoryBasicDataSet>(path_basic, Tag) is not { } basic
+            || AppResourceManager.Load<StoryScenarioDataSet>(path_scenario, Tag) is not { } scenario) return false;
+        Init(master, basic, scenario);
+        return true;
+    }
+
+    public void Init(StoryBasicDataSet asset_master, StoryBasicDataSet asset_basic, StoryScenarioDataSet asset_scenario)
+    {
+        m_downloadList.Clear();
+        setLayerData(asset_master, asset_basic);
+        setCharData(asset_master, asset_basic);
+        setTextureData(asset_master, asset_basic);
+        setSoundData(asset_master, asset_basic);
+        setScenarioDataList(asset_scenario);
+    }
+
+    public void Download() => SysDownload.Download(m_downloadList, Tag);
+    public bool HasChara(string label) => m_charaDatas.ContainsKey(label);
+
+    void setLayerData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
+        Merge(m_layerDatas, master.storyLayerDataList, basic.storyLayerDataList, static row => row.mLabel, static row => new(row), static (row, other) =>
+        {
+            Complete(ref row.mX, other.mX);
+            Complete(ref row.mY, other.mY);
+            Complete(ref row.mZ, other.mZ);
+        }, static _ => { });
+
+    void setCharData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
+        Merge(m_charaDatas, master.storyCharaDataList, basic.storyCharaDataList, static row => row.mLabel, static row => new(row), static (row, other) =>
+        {
+            Complete(ref row.mNameText, other.mNameText);
+            Complete(ref row.mNameBoxColor, other.mNameBoxColor);
+            Complete(ref row.mFileName, other.mFileName);
+            Complete(ref row.mFaceFileName, other.mFaceFileName);
+        }, row => m_downloadList.AddRange([row.mFileName, row.mFaceFileName]));
+
+    void setTextureData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
+        Merge(m_textureDatas, master.storyTextureDataList, basic.storyTextureDataList, static row => row.mLabel, static row => new(row), static (row, other) =>
+        {
+            Complete(ref row.mType, other.mType);
+            Complete(ref row.mFileName, other.mFileName);
+        }, row => m_downloadList.Add(row.mFileName));
+
+    void setSoundData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
+        Merge(m_soundDatas, master.storySoundDataList, basic.storySoundDataList, static row => row.mLabel, static row => new(row), static (row, other) =>
+        {
+            Complete(ref row.mType, other.mType);
+            Complete(ref row.mCueSheet, other.mCueSheet);
+            Complete(ref row.mCueName, other.mCueName);
+        }, row =>
+        {
+            if (row.mType == VoiceType) download_voice(row);
+            else download_bgm(row);
+        });
+
+    void setScenarioDataList(StoryScenarioDataSet scenario) => scenarioDatas = scenario.storyScenarioDataList?.Find(static sheet => sheet.mSheetName == KEY_Scenario);
+
+    void download_voice(StorySoundData row)
+    {
+        if (AppSceneStoryMain.Instance?.isStorySoundDL == 1 && !row.mCueSheet.IsNullOrWhiteSpace()) AddSheet(VoicePath(row.mCueSheet), row.mStreaming);
+    }
+
+    void download_bgm(StorySoundData row)
+    {
+        if (!row.mCueSheet.IsNullOrWhiteSpace() && !row.mType.IsNullOrWhiteSpace()) AddSheet($"Sound/{row.mType}/{row.mCueSheet}", row.mStreaming);
+    }
+
+    /// <summary>Where the download system finds a sheet of voices, without an ending: its folder is the second part of its name.</summary>
+    public static string VoicePath(string cueSheet) => cueSheet.Split('_') is [var type, var folder, ..] ? $"Sound/{type}/{folder}/{cueSheet}" : "";
+
+    void AddSheet(string path, bool streams)
+    {
+        m_downloadList.Add(path + ".bank");
+        if (streams) m_downloadList.Add(path + ".stream");
+    }
+
+    static void Merge<T>(Dictionary<string, T> table, List<T>? master, List<T>? basic, Func<T, string> label, Func<T, T> copy, Action<T, T> complete, Action<T> merged)
+    {
+        table.Clear();
+        var shared = (master ?? []).ToLookup(label);
+        foreach (var own in basic ?? [])
+        {
+            var row = copy(own);
+            foreach (var other in shared[label(own)]) complete(row, other);
+            table[label(row)] = row;
+            merged(row);
+        }
+    }
+
+    static void Complete(ref string cell, string other)
+    {
+        if (cell.IsNullOrWhiteSpace()) cell = other;
+    }
+}

@@ -1,0 +1,148 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Texts = Quorel.Text.FixedStringAppStringStoryMain.ID;
+
+namespace Quorel.Features.Story;
+
+// The end of an episode: it counts as read, and something follows.
+public sealed partial class StoryEngine
+{
+    static AppSceneStoryMain Screen => AppSceneStoryMain.Instance!;
+    static DataStore Answers => ApiCommManager.Instance!.DataStoreReader;
+
+    void onEndScenario()
+    {
+        Log("[シナリオ終了] NextScene", "white");
+        soundManager.removeCueSheet();
+        if (Screen.storyViewerFlag) return;
+        if (!string.IsNullOrEmpty(Screen.storyReturn))
+        {
+            if (Screen.storyReturn == AppSceneStoryMain.ToLesson) apiStoryLesson();
+            else App.LogFatal($"[storyReturn][{Screen.storyReturn}]Invalid value");
+            return;
+        }
+        if (Screen.storyClearFlag)
+        {
+            nextScene();
+            return;
+        }
+        switch (Screen.storyType)
+        {
+            case StoryType.Backstage: apiStoryBack(); break;
+            case StoryType.Event: apiStoryEvent(); break;
+            case StoryType.Cross: apiStoryCross(); break;
+            case StoryType.Camp: apiStoryCamp(); break;
+            case StoryType.Mini or StoryType.CampSample: nextScene(); break;
+            default: apiStoryMain(); break;
+        }
+    }
+
+    void apiStoryMain() => SysRequestStory.Main(Screen.storyId, Screen.storyEpisodeId, status => Read(status, () => Answers.StoryMain?.body?.story_first_read, () =>
+    {
+        if (Screen.IsLastEpisode) SysOption.SetTitleScreenIdStoryEnd(SectionOf(Screen.storyId));
+    }));
+
+    void apiStoryBack() => SysRequestStory.Backstage(Screen.storyId, Screen.storyEpisodeId, status => Read(status, () => Answers.StoryBackstage?.body?.story_first_read));
+    void apiStoryEvent() => SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId, status => Read(status, () => Answers.StoryEvent?.body?.story_first_read));
+    void apiStoryCross() => SysRequestStory.Crossbackstage(Screen.storyEpisodeId, status => Read(status, () => Answers.StoryCrossbackstage?.body?.story_first_read));
+    void apiStoryCamp() => SysRequestStory.Campbackstage(Screen.storyEpisodeId, status => Read(status, () => Answers.StoryCampbackstage?.body?.story_first_read));
+
+    void Read(enStatusCode status, Func<ItemEventInfoRootObject?> reward, Action? more = null)
+    {
+        if (status == enStatusCode.AlreadyFlagged)
+        {
+            errorDialogAlreadyFlagged();
+            return;
+        }
+        if (status != enStatusCode.OK)
+        {
+            DialogNetworkError.OpenTop(status);
+            return;
+        }
+        if (reward() is { } won) Screen.rewards.Add(won);
+        more?.Invoke();
+        nextScene();
+    }
+
+    void errorDialogAlreadyFlagged() =>
+        UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_020), nextScene, App.UI.Fore, Tag).InOnce();
+
+    /// <summary>The story told in a lesson is over, and the lesson goes on where it was.</summary>
+    void apiStoryLesson() => SysRequestLesson.Advend(Screen.storyProgramId, Screen.storyId, Screen.storyEpisodeId, SysRequest.Then(apiLessonResume));
+
+    void apiLessonResume() => SysRequestLesson.Resume(Lesson.Program, Lesson.Lesson, SysRequest.Then(nextScene));
+
+    static (int Program, int Lesson) Lesson => SysUser.Instance.u_continue?.continue_main is { program_id: { } program, lesson_id: { } lesson } ? (program, lesson)
+        : (Screen.storyProgramId, Screen.storyId);
+
+    static int SectionOf(int act) => SysMaster.Instance.m_story_act?.FirstOrDefault(row => row.act_id == act)?.section_id ?? 1;
+
+    void nextScene()
+    {
+        var (program, lesson) = Lesson;
+        int step = SysUser.Instance.main_tutorial_id;
+        switch (step)
+        {
+            case 2:
+                Go(ScreenType.Story_Movie_Top, (AppSceneDownloadMovie.NextScreenKey, ScreenType.Story_Main_Top));
+                return;
+            case 3 or 4 or 8 or 9:
+                SysRequestTutorial.SetMainTutorialID(step + 1, static _ => { });
+                Go(ScreenType.Story_Main_Top, ("storyInitial", Screen.storyInitial), ("storyId", Screen.storyId));
+                return;
+            case 5:
+                SysRequestTutorial.SetMainTutorialID(step + 1, static _ => { });
+                Go(ScreenType.Scout_Top);
+                return;
+            case 10:
+                SysRequestTutorial.SetMainTutorialID(step + 1, static _ => { });
+                Go(ScreenType.Acting_Main);
+                return;
+        }
+        if (Screen.storyReturn == AppSceneStoryMain.ToLesson) Go(ScreenType.Acting_Lesson_Game, ("program_id", program), ("lesson_id", lesson), ("lessonReturnFlag", true));
+        else if (Screen.IsLastEpisode)
+            Go(ScreenType.Story_Staffroll, ("sectionId", SectionOf(Screen.storyId)), ("storyInitial", Screen.storyInitial), ("storyId", Screen.storyId),
+                ("itemEventInfo", Screen.rewards), ("storyEpisodeId", Screen.storyEpisodeId));
+        else if (!nextStory()) next_StorySelect();
+    }
+
+    /// <summary>The next episode is open: it begins, or the player is asked.</summary>
+    bool nextStory()
+    {
+        int story = Screen.storyId, next = Screen.storyEpisodeId + 1;
+        var user = SysUser.Instance;
+        (int Story, int Episode)? found = Screen.storyType switch
+        {
+            StoryType.Main when user.u_story_episode is { } own => own.Any(row => (row.act_id, row.episode_id) == (story, next)) ? (story, next)
+                : own.Any(row => (row.act_id, row.episode_id) == (story + 1, 1)) ? (story + 1, 1) : null,
+            StoryType.Event when user.u_story_event_episode?.Any(row => (row.event_story_id, row.event_story_episode_id) == (story, next)) == true => (story, next),
+            _ => null,
+        };
+        if (found is not var (act, episode)) return false;
+        if (scenarioPlayer.isAuto) next_StoryLoad(act, episode);
+        else InNextStory(act, episode);
+        return true;
+    }
+
+    void InNextStory(int act_id, int episode_id)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, SysString.GetStoryMain(Texts.Stm_Dialog_Title02), SysString.GetStoryMain(Texts.Stm_Dialog_Text02),
+            _ => dialog.Out(_ => next_StorySelect()), _ => dialog.Out(_ => next_StoryLoad(act_id, episode_id)), App.UI.Front, Tag).InOnce();
+    }
+
+    void next_StorySelect() =>
+        Go(ScreenType.Story_Main_Top, ("storyType", Screen.storyType), ("storyId", Screen.storyId), ("storyEpisodeId", Screen.storyEpisodeId),
+            ("storySoundDL", Screen.isStorySoundDL), ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.storyInitial), ("itemEventInfo", Screen.rewards));
+
+    void next_StoryLoad(int act_id, int episode_id) =>
+        Go(ScreenType.Story_Game_Load, ("storyType", Screen.storyType), ("storyId", act_id), ("storyEpisodeId", episode_id),
+            ("storySoundDL", Screen.isStorySoundDL), ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.storyInitial), ("itemEventInfo", Screen.rewards),
+            ("isAuto", scenarioPlayer.isAuto));
+
+    /// <summary>Home, while the place that it leads to doesn't stand yet.</summary>
+    static void Go(ScreenType screen, params (string Key, object? Value)[] args)
+    {
+        if (AppSceneType.IsBuilt(AppScreen.GetScene(screen))) AppSceneManager.Next(screen, args);
+        else AppSceneManager.Next(ScreenType.Mypage_Top);
+    }
+}

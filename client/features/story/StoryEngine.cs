@@ -1,0 +1,116 @@
+using System.Diagnostics;
+
+namespace Quorel.Features.Story;
+
+/// <summary>The hub of the story player. Everything reaches everything else through it.</summary>
+public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
+{
+    const string Stage = "Prefab/3D/StoryMain/";
+
+    /// <summary>Buttons of the open choice.</summary>
+    public readonly List<StoryChoiceMain> choiceList = [];
+
+    /// <summary>What plays, by sheet and cue.</summary>
+    public readonly Dictionary<string, StorySoundPlayer> currentCueList = [];
+
+    /// <summary>For developers: every step is written to the log.</summary>
+    public static bool m_isLog { get; set; }
+
+    public StoryScenarioPlayer scenarioPlayer { get; set; } = null!;
+    public StoryTextManager textManager { get; set; } = null!;
+    public StoryFadeManager fadeManager { get; set; } = null!;
+    public StoryAnimationManager animationManager { get; set; } = null!;
+    public StoryTweenManager tweenManager { get; set; } = null!;
+    public StoryChoiceManager choiceManager { get; set; } = null!;
+    public StoryMonologueManager monologueManager { get; set; } = null!;
+    public StorySoundManager soundManager { get; set; } = null!;
+    public StoryHistoryManager historyManager { get; set; } = null!;
+    public StoryUIManager storyUIManager { get; set; } = null!;
+    public StoryInputManager inputManager { get; set; } = null!;
+
+    public StoryMain storyMain { get; private set; } = null!;
+    public StoryMonologueMain storyMonologueMain { get; private set; } = null!;
+    public StoryTapAreaMain storyTapAreaMain { get; private set; } = null!;
+    public StoryFilterMain storyFilterMain { get; private set; } = null!;
+    public Story3DMain story3DMain { get; private set; } = null!;
+    public StoryDataLoader dataLoader { get; private set; } = null!;
+
+    /// <summary>The one that plays. Whoever asks lives in its screen.</summary>
+    public static StoryEngine Current => Instance ?? throw new InvalidOperationException("No story is open");
+
+    static string Tag => AppSceneStoryMain.TagName;
+
+    public void Init(StoryMain storyMain, StoryMonologueMain storyMonologueMain, StoryTapAreaMain storyTapAreaMain, StoryFilterMain storyFilterMain,
+        Story3DMain story3DMain, StoryDataLoader dataLoader, bool isAuto)
+    {
+        (this.storyMain, this.storyMonologueMain, this.storyTapAreaMain) = (storyMain, storyMonologueMain, storyTapAreaMain);
+        (this.storyFilterMain, this.story3DMain, this.dataLoader) = (storyFilterMain, story3DMain, dataLoader);
+        scenarioPlayer = Object.Add<StoryScenarioPlayer>();
+        soundManager = Object.Add<StorySoundManager>();
+        soundManager.Init(this);
+        textManager = Object.Add<StoryTextManager>();
+        fadeManager = Object.Add<StoryFadeManager>();
+        animationManager = Object.Add<StoryAnimationManager>();
+        choiceManager = Object.Add<StoryChoiceManager>();
+        monologueManager = Object.Add<StoryMonologueManager>();
+        tweenManager = Object.Add<StoryTweenManager>();
+        historyManager = Object.Add<StoryHistoryManager>();
+        storyUIManager = Object.Add<StoryUIManager>();
+        inputManager = Object.Add<StoryInputManager>();
+
+        storyMain.ClearWindowText();
+        story3DMain.storyBaseChr = Load("Story_Chr");
+        story3DMain.storyBaseBg = Load("Story_Bg01");
+        story3DMain.storyBaseBg02 = Load("Story_Bg02");
+        story3DMain.storyBaseObj = Load("Story_Obj01");
+        story3DMain.storyBaseObj02 = Load("Story_Obj02");
+        story3DMain.storyBaseIllust = Load("Story_Illust");
+        storyUIManager.windowVoiceOff();
+        storyUIManager.historyBackBackOff();
+        storyUIManager.historyLogWindowOff();
+        storyUIManager.SetOnTouch(textManager.StoryInputTouch);
+        storyUIManager.SetOnTouch(animationManager.StoryInputTouch);
+        storyUIManager.SetOnTouch(inputManager.StoryInputTouch);
+        storyUIManager.SetOnTouch(monologueManager.StoryInputTouch);
+        startScenario(isAuto);
+
+        static Template? Load(string name) => AppResourceManager.Load<Template>($"{Stage}{name}.prefab", Tag);
+    }
+
+    void startScenario(bool isAuto)
+    {
+        soundManager.AddCueSheet(dataLoader.soundDatas);
+        storyUIManager.MakeButton();
+        scenarioPlayer.StartScenario(onEndScenario, isAuto);
+        if (isAuto) storyUIManager.AutoOn(true);
+    }
+
+    public StoryChrMain GetCharactor(string name) => story3DMain.GetCharactor(name);
+    public StoryBgMain? GetBgMain(string name) => GetStageObject(story3DMain.storyBgMainList, name);
+    public StoryObjMain? GetObjMain(string name) => GetStageObject(story3DMain.storyObjMainList, name);
+    public StoryIllustMain? GetIllustMain(string name) => GetStageObject(story3DMain.storyIllustMainList, name);
+    public StoryEffectMain? GetEffectMain(string name) => GetStageObject(story3DMain.storyEffectMainList, name);
+
+    static T? GetStageObject<T>(List<T> list, string name) where T : Component
+    {
+        foreach (var one in list) if (one.Object.Name == name) return one;
+        return null;
+    }
+
+    public void DestroyStageObject(SceneObject thing) => thing.Discard();
+    public void DestroyStageObjectImmediate(SceneObject thing) => thing.DiscardNow();
+
+    public Texture? GetTexture(string path_) => AppResourceManager.Load<Texture>(path_, Tag);
+
+    /// <summary>A new object of the template; its ending may be left out.</summary>
+    public SceneObject GetPrefab(string path_, SceneObject under) => AppUIManager.CreateInstance(path_, under, Tag);
+
+    /// <summary>For developers, who see who wrote it.</summary>
+    /// <param name="colour">"white", "yellow" or "red".</param>
+    public static void Log(string message, string colour, string title = "")
+    {
+        if (!m_isLog) return;
+        var caller = new StackFrame(1).GetMethod();
+        App.Log($"{title}{message} ({colour}, {caller?.DeclaringType?.Name}.{caller?.Name})");
+    }
+}

@@ -1,0 +1,37 @@
+namespace Quorel.Features.Story;
+
+/// <summary>Starts the fades of the stage and knows whether one still runs that commands wait for.</summary>
+public sealed class StoryFadeManager : Component
+{
+    readonly List<StoryFadePlayer> m_currentFades = [];
+
+    /// <param name="waitType">Commands wait only for fades with the empty one.</param>
+    public void Fade(string waitType, StoryFadePlayer.FadeType fadeType, Widget component, float fadeTime, Action? onFinish = null)
+    {
+        var player = StoryFadePlayer.Get(component.Object);
+        m_currentFades.Add(player);
+        player.Fade(waitType, fadeType, component, fadeTime, () =>
+        {
+            m_currentFades.Remove(player);
+            onFinish?.Invoke();
+        });
+    }
+
+    /// <summary>A fade runs that commands wait for. Others are neither waited for nor forgotten.</summary>
+    public bool WaitAllWaitFade(string waitType)
+    {
+        for (int i = m_currentFades.Count - 1; i >= 0; i--)
+        {
+            if (m_currentFades[i].waitType != StorySetting.WaitType.Wait) continue;
+            if (m_currentFades[i].isPlaying) return true;
+            m_currentFades.RemoveAt(i);
+        }
+        return false;
+    }
+
+    public void ForceStopAll()
+    {
+        foreach (var player in m_currentFades.ToArray()) player.ForceEndFade();
+        m_currentFades.Clear();
+    }
+}

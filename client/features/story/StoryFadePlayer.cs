@@ -1,0 +1,60 @@
+namespace Quorel.Features.Story;
+
+/// <summary>Fades one thing in or out. A new fade takes the place of the running one, whose end is then never told.</summary>
+public sealed class StoryFadePlayer : Component
+{
+    public enum FadeType { FadeIn, FadeOut, None }
+
+    const float ALPHA_VIEW = 1, ALPHA_HIDE = 0;
+
+    readonly Procedure m_proc = new();
+    Widget? m_component;
+    float m_fadeTime, m_alpha_start, m_alpha_end, m_currentTime;
+    Action? onFinishFade;
+
+    public string waitType { get; private set; } = "";
+    public FadeType fadeType { get; private set; } = FadeType.None;
+    public bool isPlaying => Object.ActiveInScene && m_proc.Func != null;
+
+    public static StoryFadePlayer Get(SceneObject thing) => thing.GetOrAdd<StoryFadePlayer>();
+
+    public void Fade(string waitType, FadeType type, Widget? component, float fadeTime, Action? onFinish)
+    {
+        (this.waitType, fadeType, m_component, m_fadeTime, onFinishFade, m_currentTime) = (waitType, type, component, fadeTime, onFinish, 0);
+        (m_alpha_start, m_alpha_end) = type == FadeType.FadeIn ? (ALPHA_HIDE, ALPHA_VIEW) : (ALPHA_VIEW, ALPHA_HIDE);
+        if (fadeTime > 0) m_proc.FuncUpdate = Step;
+        else End();
+    }
+
+    public void SkipFade() => ForceEndFade();
+
+    public void ForceEndFade()
+    {
+        if (m_proc.Func != null) End();
+    }
+
+    public static void changeAlpha(Widget? component, float alpha)
+    {
+        if (component != null) component.Alpha = alpha;
+        else StoryEngine.Log("コンポーネント定義不足", "red");
+    }
+
+    protected override void Tick(float step) => m_proc.Update();
+
+    void Step()
+    {
+        m_currentTime = MathF.Min(m_currentTime + AppTime.deltaTime, m_fadeTime);
+        changeAlpha(m_component, m_alpha_start + (m_alpha_end - m_alpha_start) * m_currentTime / m_fadeTime);
+        if (m_currentTime >= m_fadeTime) End();
+    }
+
+    void End()
+    {
+        m_proc.Func = null;
+        fadeType = FadeType.None;
+        changeAlpha(m_component, m_alpha_end);
+        var finish = onFinishFade;
+        onFinishFade = null;
+        finish?.Invoke();
+    }
+}

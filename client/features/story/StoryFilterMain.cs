@@ -1,0 +1,11 @@
+namespace Quorel.Features.Story;
+
+/// <summary>Covers the screen in one colour.</summary>
+public sealed class StoryFilterMain : Component
+{
+    [Authored] public Widget filterUIWidget = null!;
+    [Authored] public Sprite filterUISprite = null!;
+
+    /// <summary>Keeps fingers away while the cover is there.</summary>
+    [Authored] public TouchArea filterBoxCollider = null!;
+}

@@ -1,0 +1,67 @@
+using Quorel.Features.Story.Commands;
+
+namespace Quorel.Features.Story;
+
+// What is kept of the scene for a step back.
+public sealed partial class StoryHistoryManager
+{
+    /// <summary>The whole scene, as it was when a command had finished.</summary>
+    public sealed class HistoryData
+    {
+        public string _historyScenarioLael = "";
+        public int _historyLine;
+
+        /// <summary>There is something to read in the log up to here.</summary>
+        public bool _historyLogFlag;
+        public string _historyChrName = "";
+        public Colour _historyChrNameColor;
+        public string _historyTextLog = "", _historyTextRubyLog = "", _historyTextRuby2Log = "", _historyVoiceLabel = "";
+        public bool isTitle, isSubTitle;
+        public string _historyTitleNameHAsh = "", _historySubTitleNameHAsh = "";
+        public float _historyTitleNormalizedTime, _historySubTitleNormalizedTime;
+        public bool _historyMenuBarFlag, _historyMenuBarOnFlag, _historyMessagePanelFlag, _historyUISystemFlag;
+        public Dictionary<string, HistoryObjectData> _historyChrDataList = [], _historyObjDataList = [], _historyBgDataList = [], _historyIllustList = [], _historyEffectDataList = [];
+        public Dictionary<string, HistorySoundData> _historySondDataList = [];
+        public bool _historyReflectionData, _historyBlossomData, _historyCornerFilterFlag;
+        public HistorySpeedLineData _historySpeedLineData = new();
+        public OrderedDictionary<string, HistoryMonologueData> _historyMonologueDataList = [];
+        public StoryCommandBase _historyCommand = null!;
+    }
+
+    /// <summary>One thing of the stage. What moved or faded is kept as it was to end.</summary>
+    public sealed class HistoryObjectData
+    {
+        public bool _historySetActive, _historyTalkFlag;
+        public string _historyFaceSprite = "";
+        public Colour _historyColor, _historyFilterColor;
+        public Vector3 _historyLocalPosition, _historyLocalRotation, _historyLocalScale;
+        public string _historyAnimeNameHAsh = "";
+        public float _historyNormalizedTime;
+        public bool _historyAnimePlaying, _historyFilter;
+    }
+
+    public sealed class HistorySoundData
+    {
+        public bool _historyIsPlaying, _historyLoopFlg;
+        public string _historySoundType = "", _historyCueSheetName = "", _historyCueName = "", _historyLabel = "", _historyWaitType = "";
+
+        /// <summary>Seconds, as the times.</summary>
+        public float _historyPlaybackPosition;
+        public float _historyVolume, _historyFadeInTime, _historyFadeOutTime;
+    }
+
+    public sealed class HistorySpeedLineData
+    {
+        public bool _historyIsPlaying;
+        public string _historySpeedLineAnimeNameHAsh = "";
+        public float _historySpeedLineNormalizedTime;
+    }
+
+    public sealed class HistoryMonologueData
+    {
+        public string _historyScenarioLael = "";
+        public int _historyLine, _historyMonologueLine;
+        public string _historyMonologueLabel = "", _historyMonologueObjName = "";
+        public TextAlign _historyAlignment;
+    }
+}

@@ -1,0 +1,96 @@
+namespace Quorel.Features.Story;
+
+// The things of the stage, by their names.
+public sealed partial class StoryHistoryManager
+{
+    static Dictionary<string, HistoryObjectData> saveHistoryObject<T>(List<T> list) where T : Component
+    {
+        var saved = new Dictionary<string, HistoryObjectData>();
+        foreach (var one in list)
+        {
+            var thing = one.Object;
+            var data = new HistoryObjectData { _historySetActive = thing.Active, _historyLocalPosition = thing.Place, _historyLocalRotation = thing.TurnDegrees, _historyLocalScale = thing.Size };
+            switch (one)
+            {
+                case StoryObjMain { spriteRenderer: var sprite }: Save(sprite); break;
+                case StoryBgMain { spriteRenderer: var sprite }: Save(sprite); break;
+                case StoryChrMain figure:
+                    data._historyFaceSprite = figure.spriteDecal.SpriteName;
+                    Save(figure.spriteRenderer);
+                    break;
+                case StoryIllustMain still:
+                    (data._historyColor, data._historyFilterColor) = (still.spriteRenderer.Tint.WithAlpha(1), still.spriteRendererFilter.Tint.WithAlpha(1));
+                    break;
+                case StoryEffectMain effect:
+                    data._historySetActive &= effect.EffectAnimeType is StoryEffectMain.EffectAnimeTypeEnum.In or StoryEffectMain.EffectAnimeTypeEnum.On;
+                    (data._historyAnimeNameHAsh, data._historyNormalizedTime) = (effect.Animator.State, effect.Animator.Progress);
+                    (data._historyAnimePlaying, data._historyFilter) = (effect.IsAnimePlaying, effect.IsFilter);
+                    break;
+            }
+            if (StoryTweenManager.Get(thing) is { isPlaying: true, afterTransform: var after })
+            {
+                data._historyLocalPosition = new(after.localpositionX, after.localpositionY, after.localpositionZ);
+                data._historyLocalRotation = new(after.localRotationX, after.localRotationY, after.localRotationZ);
+                data._historyLocalScale = new(after.localScaleX, after.localScaleY, after.localScaleZ);
+            }
+            saved[thing.Name] = data;
+
+            void Save(Widget sprite)
+            {
+                data._historyColor = sprite.Tint;
+                if (StoryFadePlayer.Get(sprite.Object) is not { isPlaying: true } fade) return;
+                bool comes = fade.fadeType == StoryFadePlayer.FadeType.FadeIn;
+                (data._historyColor, data._historySetActive) = (sprite.Tint.WithAlpha(comes ? 1 : 0), comes);
+            }
+        }
+        return saved;
+    }
+
+    static void restoreHistoryObject<T>(List<T> list, Dictionary<string, HistoryObjectData> saved) where T : Component
+    {
+        foreach (var one in list)
+        {
+            var thing = one.Object;
+            if (one is not StoryEffectMain) thing.Active = false;
+            if (!saved.TryGetValue(thing.Name, out var data) || !data._historySetActive)
+            {
+                Hide(one);
+                continue;
+            }
+            thing.Active = true;
+            switch (one)
+            {
+                case StoryObjMain { spriteRenderer: var sprite }: sprite.Tint = data._historyColor; break;
+                case StoryBgMain place:
+                    place.SetTextrue();
+                    place.spriteRenderer.Tint = data._historyColor;
+                    break;
+                case StoryChrMain figure:
+                    figure.SetTexture();
+                    figure.spriteRenderer.Tint = data._historyColor;
+                    figure.spriteDecal.SpriteName = data._historyFaceSprite;
+                    break;
+                case StoryIllustMain still: (still.spriteRenderer.Tint, still.spriteRendererFilter.Tint) = (data._historyColor, data._historyFilterColor); break;
+                case StoryEffectMain effect:
+                    effect.On(null);
+                    effect.IsAnimePlaying = data._historyAnimePlaying;
+                    effect.SetFilter(data._historyFilter);
+                    break;
+            }
+            (thing.Place, thing.TurnDegrees, thing.Size) = (data._historyLocalPosition, data._historyLocalRotation, data._historyLocalScale);
+        }
+    }
+
+    static void Hide(Component one)
+    {
+        switch (one)
+        {
+            case StoryBgMain place: place.Release(); break;
+            case StoryChrMain figure: figure.Release(); break;
+            case StoryEffectMain effect:
+                effect.Off(null);
+                effect.IsAnimePlaying = false;
+                break;
+        }
+    }
+}

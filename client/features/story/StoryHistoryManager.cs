@@ -1,0 +1,168 @@
+using System.Globalization;
+using Quorel.Features.Story.Commands;
+
+namespace Quorel.Features.Story;
+
+/// <summary>Keeps the scene after each page, so that the player can step back through the episode, and read it again in the log.</summary>
+public sealed partial class StoryHistoryManager : Component
+{
+    SortedDictionary<int, HistoryData> m_historyDataDict = [];
+    IReadOnlyDictionary<string, List<StoryCommandBase>> m_commandDictionary = new Dictionary<string, List<StoryCommandBase>>();
+    bool m_isRestore = true;
+
+    /// <summary>Counted from 0, the newest last.</summary>
+    public IReadOnlyDictionary<int, HistoryData> historyDataDictionary => m_historyDataDict;
+
+    static StoryEngine m_engine => StoryEngine.Current;
+
+    public void Init() => m_historyDataDict = [];
+    public void SaveCommands(IReadOnlyDictionary<string, List<StoryCommandBase>> commands) => m_commandDictionary = commands;
+
+    /// <summary>Whether the player may step back just now.</summary>
+    public void SetRstore(bool isRestore) => m_isRestore = isRestore;
+
+    /// <summary>After a step back the next thing of each kind is there at once. The first that is done ends it for all.</summary>
+    public void SetHistorySkipFlag(bool enable) =>
+        m_engine.textManager.isTextSkip = m_engine.soundManager.soundSkipFlag = m_engine.animationManager.IsAnimeSkip = m_engine.monologueManager.IsTextSkip = enable;
+
+    public void saveHistory(StoryCommandBase command, string voice)
+    {
+        var (player, ui, page, stage) = (m_engine.scenarioPlayer, m_engine.storyUIManager, m_engine.storyMain, m_engine.story3DMain);
+        var data = new HistoryData { _historyScenarioLael = player.scenarioLabel, _historyLine = player.scenarioLine - 1 };
+        StoryEngine.Log($"saveHistory[{data._historyScenarioLael}][{data._historyLine}]", "white");
+        (data.isTitle, data._historyTitleNameHAsh, data._historyTitleNormalizedTime) = TitleOf(page.titleAnimator);
+        (data.isSubTitle, data._historySubTitleNameHAsh, data._historySubTitleNormalizedTime) = TitleOf(page.subTitleAnimator);
+        (data._historyMessagePanelFlag, data._historyUISystemFlag, data._historyMenuBarOnFlag, data._historyMenuBarFlag) = (ui.isWindowOn, ui.isSystem, ui.isMenuBarOn, ui.isMenuBar);
+        data._historyLogFlag = page.windowUILabel.Text != "" || m_historyDataDict.TryGetValue(m_historyDataDict.Count - 1, out var last) && last._historyLogFlag;
+        if (data._historyLogFlag) ui.historyLogWindowOn();
+        foreach (var one in m_engine.monologueManager.UiLabelList.Values)
+        {
+            StoryEngine.Log("[履歴テキスト] " + one.uILabel.Text, "white");
+            data._historyMonologueDataList[one.objName] = new()
+            {
+                _historyScenarioLael = data._historyScenarioLael, _historyLine = data._historyLine, _historyMonologueLabel = one.uILabel.Text,
+                _historyMonologueLine = one.line, _historyMonologueObjName = one.objName, _historyAlignment = one.uILabel.Align,
+            };
+        }
+        ui.historyBackOn();
+        (data._historyTextLog, data._historyTextRubyLog, data._historyTextRuby2Log) = (page.windowUILabel.Text, page.windowUILabelRuby.Text, page.windowUILabelRuby2.Text);
+        (data._historyChrName, data._historyChrNameColor, data._historyVoiceLabel) = (page.windowNameUILabel.Text, page.windowNameUISprite.Tint, voice);
+        data._historyObjDataList = saveHistoryObject(stage.storyObjMainList);
+        data._historyChrDataList = saveHistoryObject(stage.storyChrMainList);
+        data._historyBgDataList = saveHistoryObject(stage.storyBgMainList);
+        data._historyIllustList = saveHistoryObject(stage.storyIllustMainList);
+        data._historyEffectDataList = saveHistoryObject(stage.storyEffectMainList);
+        data._historySondDataList = saveHistorySound();
+        (data._historyReflectionData, data._historyBlossomData, data._historyCornerFilterFlag) =
+            (stage.storyEffectReflection is { Active: true }, stage.storyEffectBlossom is { Active: true }, stage.storyEffectCornerFilter is { Active: true });
+        if (stage.storyEffectSpeedLine is { } lines)
+            data._historySpeedLineData = new() { _historyIsPlaying = lines.Active, _historySpeedLineAnimeNameHAsh = lines.First<StoryEmoMain>()!.animator.State };
+        data._historyCommand = command;
+        m_historyDataDict[m_historyDataDict.Count] = data;
+    }
+
+    static (bool Shown, string State, float Time) TitleOf(Animator title) => (title.Object.Size == Vector3.One && title.State != "Off", title.State, title.Progress);
+
+    /// <summary>Voices and effects are over by then; only music goes on.</summary>
+    static Dictionary<string, HistorySoundData> saveHistorySound()
+    {
+        var saved = new Dictionary<string, HistorySoundData>();
+        foreach (var (key, player) in m_engine.currentCueList)
+        {
+            if (player.soundType is StorySetting.kSoundVoice or StorySetting.kSoundSe) continue;
+            long time = player.getTime();
+            saved[key] = new()
+            {
+                _historyLabel = player.label, _historyCueSheetName = player.cueSheetName, _historyCueName = player.cueName, _historyVolume = player.volume,
+                _historyFadeInTime = player.fadeInTime, _historyFadeOutTime = player.fadeOutTime, _historyLoopFlg = player.isLoop, _historyIsPlaying = player.isPlaying,
+                _historySoundType = player.soundType, _historyPlaybackPosition = time < 1 ? 0 : time / 1000 + player.fadeOutTime,
+            };
+        }
+        return saved;
+    }
+
+    /// <summary>One step back: the scene of the newest snapshot, whose command then runs again.</summary>
+    public void RestoreHistory()
+    {
+        if (!m_isRestore || m_historyDataDict.Count == 0) return;
+        int key = m_historyDataDict.Count - 1;
+        var data = m_historyDataDict[key];
+        StoryEngine.Log("★履歴の復元.", "white");
+        StoryEngine.Log($"[RESTORE][{data._historyScenarioLael}][{data._historyLine}]", "white");
+        var (ui, page, stage) = (m_engine.storyUIManager, m_engine.storyMain, m_engine.story3DMain);
+
+        RestoreTitle(page.titleAnimator, data.isTitle);
+        RestoreTitle(page.subTitleAnimator, data.isSubTitle);
+        (ui.isWindowOn, ui.isWindow, ui.isSystem) = (data._historyMessagePanelFlag, data._historyMessagePanelFlag, data._historyUISystemFlag);
+        ui.systemToWindow(ui.isWindowOn);
+        (page.windowUILabel.Text, page.windowUILabelRuby.Text, page.windowUILabelRuby2.Text) = (data._historyTextLog, data._historyTextRubyLog, data._historyTextRuby2Log);
+        (page.windowNameUILabel.Text, page.windowNameUISprite.Tint, page.windowChgtxt.Active) = (data._historyChrName, data._historyChrNameColor, false);
+        page.windowName.Active = data._historyChrName != "";
+        (ui.isMenuBarOn, ui.isMenuBar) = (data._historyMenuBarOnFlag, data._historyMenuBarFlag);
+        ui.systemToMenuBar(ui.isMenuBarOn);
+
+        m_engine.fadeManager.ForceStopAll();
+        restoreHistoryObject(stage.storyBgMainList, data._historyBgDataList);
+        restoreHistoryObject(stage.storyChrMainList, data._historyChrDataList);
+        restoreHistoryObject(stage.storyObjMainList, data._historyObjDataList);
+        restoreHistoryObject(stage.storyIllustMainList, data._historyIllustList);
+        restoreHistoryObject(stage.storyEffectMainList, data._historyEffectDataList);
+        Set(stage.storyEffectBlossom, data._historyBlossomData);
+        Set(stage.storyEffectReflection, data._historyReflectionData);
+        Set(stage.storyEffectCornerFilter, data._historyCornerFilterFlag);
+        Set(stage.storyEffectSpeedLine, data._historySpeedLineData._historyIsPlaying);
+        if (data._historySpeedLineData is { _historyIsPlaying: true } line) stage.storyEffectSpeedLine!.First<StoryEmoMain>()!.animator.Play(line._historySpeedLineAnimeNameHAsh, line._historySpeedLineNormalizedTime);
+
+        m_engine.monologueManager.RestoreMonologue(data._historyMonologueDataList);
+        if (data._historyMonologueDataList.Count == 0) m_engine.monologueManager.EndMonologueForcing();
+        m_historyDataDict.Remove(key);
+
+        m_engine.textManager.SetPageStatusNone();
+        m_engine.choiceManager.setChoiceStatusNone();
+        m_engine.inputManager.setStatusNext();
+        SetHistorySkipFlag(true);
+        m_engine.tweenManager.ForceStopAll();
+        m_engine.animationManager.ForceStopAll();
+        m_engine.choiceManager.RemoveButtons();
+        AnimatorHelper.Get(page.choiceAnimator).Stop();
+        page.choiceAnimator.Play("Off");
+        restoreHistorySound(data);
+
+        if (m_historyDataDict.Count == 0)
+        {
+            ui.historyLogWindowOff();
+            ui.historyBackBackOff();
+        }
+        else if (!m_historyDataDict[key - 1]._historyLogFlag) ui.historyLogWindowOff();
+        m_engine.scenarioPlayer.OnBack(data._historyScenarioLael, data._historyLine);
+    }
+
+    static void RestoreTitle(Animator title, bool shown)
+    {
+        title.Object.Size = shown ? Vector3.One : Vector3.Zero;
+        if (!shown) return;
+        m_engine.animationManager.Play(StorySetting.WaitType.NoWait, title, "On");
+    }
+
+    static void Set(SceneObject? thing, bool on)
+    {
+        if (thing != null) thing.Active = on;
+    }
+
+    static void restoreHistorySound(HistoryData data)
+    {
+        foreach (var (key, player) in m_engine.currentCueList.ToArray())
+            if (!data._historySondDataList.TryGetValue(key, out var saved) || !saved._historyIsPlaying) player.soundForceStop();
+        foreach (var (key, saved) in data._historySondDataList)
+        {
+            if (!saved._historyIsPlaying || m_engine.currentCueList.ContainsKey(key)) continue;
+            m_engine.soundManager.SoundSeekPlay(new()
+            {
+                mArg1 = saved._historyLabel, mArg2 = Text(saved._historyVolume), mArg3 = saved._historyLoopFlg ? "On" : "", mArg5 = Text(saved._historyFadeInTime),
+                mArg6 = Text(saved._historyFadeOutTime), mPageCtrl = saved._historyWaitType,
+            }, saved._historySoundType, saved._historyPlaybackPosition, true);
+        }
+
+        static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,244 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Quorel.Features.Story;
+
+/// <summary>Lines that stack up on a page of their own, faded in or typed, until the page is full or its end comes.</summary>
+public sealed class StoryMonologueManager : Component
+{
+    enum MonologueStatus { _kNone, _kMonologueTyping, _kMonologueFade, _kMonologueEnd }
+    enum FadeStatus { _kNone, _kFade, _kFadeEnd, _kFadeHistory, _kFadeNext }
+
+    /// <summary>One line of the page.</summary>
+    /// <param name="line">How many lines high it is.</param>
+    public sealed record MonologueInfo(string scenarioLabel, int scenarioLine, Label uILabel, int line, string objName);
+
+    const int MostLines = 10;
+    const float FadeTime = 2, EndTime = 1;
+
+    // In the order of the page.
+    OrderedDictionary<string, MonologueInfo> m_uiLabelList = [];
+    List<StorySoundPlayer> m_soundPlayers = [];
+    StoryFadePlayer? m_fadePlayer;
+    int m_monologueCount;
+    bool m_isTouch, m_endFadeFlag;
+    float waitEndTime;
+    MonologueStatus m_monologueStatus;
+    FadeStatus m_fadeStatus;
+
+    public IReadOnlyDictionary<string, MonologueInfo> UiLabelList => m_uiLabelList;
+
+    /// <summary>After a step back the line is there already.</summary>
+    public bool IsTextSkip { get; set; }
+
+    static StoryEngine Engine => StoryEngine.Current;
+    static StoryMonologueMain Page => Engine.storyMonologueMain;
+
+    public void StartMonologue(StoryScenarioData row)
+    {
+        Page.Object.Active = true;
+        startMonologue(row);
+    }
+
+    public bool IsWaitMonologueEnd() => m_monologueStatus == MonologueStatus._kMonologueEnd;
+    public void StoryInputTouch() => m_isTouch = true;
+
+    void startMonologue(StoryScenarioData row)
+    {
+        m_isTouch = false;
+        m_soundPlayers = [];
+        if (!IsTextSkip && m_monologueStatus == MonologueStatus._kNone)
+        {
+            Engine.storyUIManager.menuBarIn();
+            Engine.storyUIManager.isMenuBarOn = true;
+            resetUiLabel();
+        }
+        bool typed = row.mArg1 == "typing";
+        m_monologueStatus = typed ? MonologueStatus._kMonologueTyping : MonologueStatus._kMonologueFade;
+        if (IsTextSkip)
+        {
+            Restart(row, typed);
+            return;
+        }
+        if (row.mVoice != "")
+        {
+            row.mPageCtrl = "Wait";
+            m_soundPlayers = Engine.soundManager.SoundPlay(row, StorySetting.kSoundVoice, false);
+        }
+        if (row.mArg5 == "") row.mArg5 = "1";
+        int lines = Number(row.mArg5, 1);
+        if (row.mArg3 == "reset" || m_monologueCount + lines > MostLines) resetUiLabel();
+        if (row.mArg4 != "")
+        {
+            int first = Number(row.mArg4, 1);
+            if (m_monologueCount >= first) resetUiLabel();
+            while (m_monologueCount < first - 1) MakeLabel(1);
+        }
+        m_fadeStatus = typed ? FadeStatus._kNone : FadeStatus._kFade;
+        var label = MakeLabel(lines).uILabel;
+        label.Text = typed ? "" : StoryTextManager.WithPlayer(row.mText);
+        label.Align = row.mArg2.ToLowerInvariant() switch { "center" => TextAlign.Centre, "right" => TextAlign.Right, _ => TextAlign.Left };
+        label.FontSize = Number(row.mArg7, StorySetting.kDefaultMonologueFontSize);
+        Page.monologueTable.Arrange();
+        if (typed)
+        {
+            label.Tint = Colour.White;
+            Engine.textManager.SendTextMonologue(row, label);
+            return;
+        }
+        m_fadePlayer = StoryFadePlayer.Get(label.Object);
+        m_fadePlayer.Fade(StorySetting.WaitType.Wait, StoryFadePlayer.FadeType.FadeIn, label, FadeTime, () => m_fadeStatus = FadeStatus._kFadeEnd);
+    }
+
+    /// <summary>The line to which the player has stepped back. It has been put back already, as the newest of the page.</summary>
+    void Restart(StoryScenarioData row, bool typed)
+    {
+        if (m_uiLabelList.Values.LastOrDefault()?.uILabel is not { } label) return;
+        label.Tint = Colour.White;
+        if (typed)
+        {
+            m_fadeStatus = FadeStatus._kNone;
+            Engine.textManager.SendTextMonologue(row, label);
+        }
+        else
+        {
+            m_fadeStatus = FadeStatus._kFadeEnd;
+            label.Text = StoryTextManager.WithPlayer(row.mText);
+            Engine.historyManager.SetHistorySkipFlag(false);
+        }
+        Page.monologueTable.Arrange();
+    }
+
+    MonologueInfo MakeLabel(int lines)
+    {
+        m_monologueCount += lines;
+        var player = Engine.scenarioPlayer;
+        return MakeLabel($"Monologue_{m_monologueCount}_{player.scenarioLabel}_{player.scenarioLine}", lines, player.scenarioLabel, player.scenarioLine);
+    }
+
+    MonologueInfo MakeLabel(string key, int lines, string scenarioLabel, int scenarioLine)
+    {
+        if (m_uiLabelList.TryGetValue(key, out var known)) return known;
+        var pattern = lines == 2 ? Page.labelMonologueBase02 : Page.labelMonologueBase01;
+        var under = Page.monologueTable.Object;
+        var made = Template.Of(pattern).Copy(under, Keep.Nothing, under.Layer);
+        (made.Name, made.Active) = (key, true);
+        var label = made.First<Label>()!;
+        label.Text = "";
+        return m_uiLabelList[key] = new(scenarioLabel, scenarioLine, label, lines, key);
+    }
+
+    void resetUiLabel()
+    {
+        foreach (var one in m_uiLabelList.Values) Engine.DestroyStageObjectImmediate(one.uILabel.Object);
+        (m_uiLabelList, m_monologueCount) = ([], 0);
+    }
+
+    public sbyte IsWaitMonologueCommand()
+    {
+        switch (m_monologueStatus)
+        {
+            case MonologueStatus._kMonologueTyping:
+                if (Engine.textManager.IsWaitTextCommand != StorySetting.kNoWait)
+                {
+                    m_isTouch = false;
+                    return StorySetting.kWait;
+                }
+                return IsLineOver() ? StorySetting.kNoWait : StorySetting.kWait;
+            case MonologueStatus._kMonologueFade: return WaitFade();
+            default:
+                waitEndTime = 0;
+                return StorySetting.kNoWait;
+        }
+    }
+
+    sbyte WaitFade()
+    {
+        if (IsTextSkip) return StorySetting.kNoWait;
+        switch (m_fadeStatus)
+        {
+            case FadeStatus._kFade when m_isTouch:
+                m_isTouch = false;
+                m_fadePlayer?.SkipFade();
+                return StorySetting.kWait;
+            case FadeStatus._kFadeEnd:
+                m_endFadeFlag = false;
+                if (IsLineOver()) m_fadeStatus = FadeStatus._kFadeHistory;
+                return StorySetting.kWait;
+            case FadeStatus._kFadeHistory:
+                if (!m_endFadeFlag) Run(endFade());
+                m_endFadeFlag = true;
+                return StorySetting.kHistory;
+            case FadeStatus._kFadeNext:
+                m_fadeStatus = FadeStatus._kNone;
+                return StorySetting.kNoWait;
+            default: return StorySetting.kWait;
+        }
+    }
+
+    IEnumerator endFade()
+    {
+        yield return Wait.FrameEnd;
+        m_fadeStatus = FadeStatus._kFadeNext;
+    }
+
+    /// <summary>A tap ends the line and its voice. By itself it ends some time after the voice.</summary>
+    bool IsLineOver()
+    {
+        if (m_isTouch || IsTextSkip)
+        {
+            foreach (var voice in m_soundPlayers) voice.soundStop();
+            m_isTouch = false;
+            waitEndTime = 0;
+            return true;
+        }
+        if (Engine.soundManager.IsWaitSoundCommand("Wait") || !Engine.scenarioPlayer.isAuto) return false;
+        waitEndTime += AppTime.deltaTime;
+        if (waitEndTime < StorySetting.kAutoWaitTime) return false;
+        waitEndTime = 0;
+        return true;
+    }
+
+    public void EndMonologue()
+    {
+        m_monologueStatus = MonologueStatus._kMonologueEnd;
+        Run(endMonologue());
+    }
+
+    IEnumerator endMonologue()
+    {
+        yield return Wait.Seconds(EndTime);
+        EndMonologueForcing();
+        yield return null;
+    }
+
+    public void EndMonologueForcing()
+    {
+        resetUiLabel();
+        Page.Object.Active = false;
+        m_monologueStatus = MonologueStatus._kNone;
+    }
+
+    /// <summary>Puts the page back as it was.</summary>
+    public void RestoreMonologue(OrderedDictionary<string, StoryHistoryManager.HistoryMonologueData>? saved)
+    {
+        m_monologueCount = 0;
+        if (saved == null) return;
+        foreach (var (key, one) in m_uiLabelList.ToArray())
+            if (!saved.ContainsKey(key))
+            {
+                Engine.DestroyStageObjectImmediate(one.uILabel.Object);
+                m_uiLabelList.Remove(key);
+            }
+        if (saved.Count > 0) Page.Object.Active = true;
+        foreach (var one in saved.Values)
+        {
+            m_monologueCount += one._historyMonologueLine;
+            var label = MakeLabel(one._historyMonologueObjName, one._historyMonologueLine, one._historyScenarioLael, one._historyLine).uILabel;
+            (label.Text, label.Align, label.Tint) = (one._historyMonologueLabel, one._historyAlignment, Colour.White);
+        }
+        Page.monologueTable.Arrange();
+    }
+
+    static int Number(string cell, int otherwise) => int.TryParse(cell, CultureInfo.InvariantCulture, out int number) ? number : otherwise;
+}

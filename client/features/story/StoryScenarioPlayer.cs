@@ -1,0 +1,139 @@
+using Quorel.Features.Story.Commands;
+
+namespace Quorel.Features.Story;
+
+/// <summary>Runs a script: one command after the other, from label to label, until one of its ends.</summary>
+public sealed class StoryScenarioPlayer : Component
+{
+    const string StartLabel = "StartLabel";
+
+    /// <summary>Commands that were done at once, in one frame. More can only be a script that runs in a circle.</summary>
+    const int MostInFrame = 1000;
+
+    readonly Procedure m_proc = new();
+    readonly Dictionary<string, List<StoryCommandBase>> m_commandDictionary = [];
+    StoryCommandBase? m_endCommand, m_currentCommand;
+    bool m_historyFlag, m_isBack;
+    int m_debugCount, m_frame, m_inFrame;
+    Action? onEnd;
+
+    /// <summary>Pages go on by themselves.</summary>
+    public bool isAuto;
+
+    public string scenarioLabel { get; private set; } = "";
+
+    /// <summary>The command's own number while it starts, one more while it is waited for.</summary>
+    public int scenarioLine { get; private set; }
+    public bool isPlayingScenario { get; private set; }
+
+    public void StartScenario(Action onEnd, bool isAuto)
+    {
+        StoryEngine.Log("①シナリオ開始.", "white");
+        (this.onEnd, scenarioLine, isPlayingScenario, this.isAuto) = (onEnd, 0, true, isAuto);
+        createCommand();
+        StoryEngine.Current.historyManager.Init();
+        JumpScenarioLabel(StartLabel);
+        m_proc.FuncUpdate = doCommand;
+    }
+
+    public void JumpScenarioLabel(string label)
+    {
+        StoryEngine.Log("ジャンプ : " + label, "white");
+        (scenarioLabel, scenarioLine) = (label, 0);
+    }
+
+    /// <summary>Goes on at a command whose scene has been put back: it runs once more, and leaves no second trace.</summary>
+    public void OnBack(string label, int line)
+    {
+        (m_historyFlag, isAuto, m_isBack, scenarioLabel, scenarioLine) = (false, false, true, label, line);
+        m_currentCommand = m_commandDictionary[label][line];
+        StoryEngine.Log($"戻る実行 : {line} / {m_currentCommand}", "white");
+        m_proc.FuncUpdate = waitCommand;
+    }
+
+    /// <summary>Runs the script's last end.</summary>
+    public void EndCommand()
+    {
+        StoryEngine.Log("シナリオ終了へスキップ", "white");
+        m_currentCommand = m_endCommand;
+        m_currentCommand!.DoCommand();
+        m_proc.FuncUpdate = waitCommand;
+    }
+
+    public void EndScenario()
+    {
+        m_proc.Func = null;
+        onEnd?.Invoke();
+        isPlayingScenario = false;
+    }
+
+    protected override void Tick(float step) => m_proc.Update();
+
+    void createCommand()
+    {
+        StoryEngine.Log("②コマンド作成", "white");
+        var engine = StoryEngine.Current;
+        if (engine.dataLoader.scenarioDatas is not { mScenarioDataList: { } rows })
+        {
+            App.AssertFatal("Scenario data is missing");
+            return;
+        }
+        foreach (var row in rows)
+        {
+            if (StoryCreateCommand.CreateCommand(row) is not { } command) continue;
+            if (command.GetScenarioLabel() is { } label && !label.IsNullOrWhiteSpace()) m_commandDictionary.Add(scenarioLabel = label, []);
+            m_commandDictionary[scenarioLabel].Add(command);
+            if (command.IsClearCommand()) m_endCommand = command;
+        }
+        engine.historyManager.SaveCommands(m_commandDictionary);
+    }
+
+    void doCommand()
+    {
+        if (!m_commandDictionary.TryGetValue(scenarioLabel, out var commands))
+        {
+            App.LogFatal("シナリオラベルが存在しません : " + scenarioLabel);
+            return;
+        }
+        if (scenarioLine >= commands.Count)
+        {
+            App.LogFatal("コマンドが見つかりません : " + scenarioLine);
+            return;
+        }
+        if (m_frame != AppTime.frameCount) (m_frame, m_inFrame) = (AppTime.frameCount, 0);
+        if (++m_inFrame > MostInFrame)
+        {
+            m_proc.Func = null;
+            App.LogFatal("The script never waits : " + scenarioLabel);
+            return;
+        }
+        m_currentCommand = commands[scenarioLine];
+        StoryEngine.Log($"★コマンド実行 : {m_currentCommand} ({scenarioLabel}/{scenarioLine})", "red");
+        if (m_isBack && m_currentCommand is IStartsAfterBack scroll) scroll.DoCommand(true);
+        else m_currentCommand.DoCommand();
+        scenarioLine++;
+        m_isBack = false;
+        m_debugCount = 0;
+        m_proc.FuncUpdate = waitCommand;
+    }
+
+    void waitCommand()
+    {
+        if (m_debugCount == 0) StoryEngine.Log("★コマンド終了待機中...", "white");
+        m_debugCount = 1;
+        if (m_currentCommand!.Wait() != StorySetting.kNoWait) return;
+        StoryEngine.Log("★コマンド終了 NoWaitがリターン", "white");
+        if (m_currentCommand.IsClearCommand())
+        {
+            m_proc.FuncUpdate = EndScenario;
+            return;
+        }
+        if (!m_historyFlag) m_historyFlag = true;
+        else if (m_currentCommand.IsHistory())
+        {
+            StoryEngine.Log("★現在の状態を履歴に登録します.", "white");
+            StoryEngine.Current.historyManager.saveHistory(m_currentCommand, m_currentCommand.GetVoice());
+        }
+        m_proc.FuncUpdate = doCommand;
+    }
+}

@@ -1,0 +1,102 @@
+namespace Quorel.Features.Story;
+
+/// <summary>Music, effects and voices of the episode, by their labels.</summary>
+public sealed class StorySoundManager : Component
+{
+    const string VoiceSheets = "Sound004";
+    readonly List<string> m_cueSheets = [];
+
+    /// <summary>After a step back commands run again without their sounds.</summary>
+    public bool soundSkipFlag { get; set; }
+
+    static Dictionary<string, StorySoundPlayer> Playing => StoryEngine.Current.currentCueList;
+    static IReadOnlyDictionary<string, StorySoundData> Sounds => StoryEngine.Current.dataLoader.soundDatas;
+
+    public void Init(StoryEngine storyEngine) { }
+
+    public void AddCueSheet(IReadOnlyDictionary<string, StorySoundData> sounds)
+    {
+        foreach (var row in sounds.Values)
+        {
+            if (row.mCueSheet == "" || AppCueSheetManager.Instance is not { } sheets || sheets.getCueSheet(row.mCueSheet) != null) continue;
+            string path = row.mCueSheet.Split('_') is [VoiceSheets, var folder, ..] ? $"{row.mType}/{folder}/{row.mCueSheet}" : $"{row.mType}/{row.mCueSheet}";
+            if (sheets.addCueSheetList(row.mCueSheet, false, path) != null) m_cueSheets.Add(row.mCueSheet);
+        }
+    }
+
+    public void removeCueSheet()
+    {
+        foreach (string name in m_cueSheets) AppCueSheetManager.Instance?.removeCueSheet(name);
+        m_cueSheets.Clear();
+    }
+
+    public List<StorySoundPlayer> SoundPlay(StoryScenarioData data, string type, bool isHistory) => play(data, type, 0, isHistory);
+    public List<StorySoundPlayer> SoundSeekPlay(StoryScenarioData data, string type, float startSeconds, bool isHistory) => play(data, type, startSeconds, isHistory);
+
+    List<StorySoundPlayer> play(StoryScenarioData data, string type, float startSeconds, bool isHistory)
+    {
+        if (soundSkipFlag && !isHistory) return [];
+        string[] labels = (type == StorySetting.kSoundVoice ? data.mVoice : data.mArg1).Split(',');
+        if (data.mCommand == StorySetting.IdDuzur) labels = [CommonUtil.GetRandom(labels)];
+        var players = new List<StorySoundPlayer>();
+        foreach (string label in labels)
+            if (playOne(label) is { } player) players.Add(player);
+        return players;
+
+        StorySoundPlayer? playOne(string label)
+        {
+            if (Find(label) is not var (row, sheet) || row.mCueName == "") return null;
+            string key = StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName);
+            if (!Playing.TryGetValue(key, out var player)) Playing[key] = player = new(sheet, row.mCueName, type, data, OnComplete);
+            player.SoundPlay(type, startSeconds);
+            return player;
+        }
+    }
+
+    public void SoundOff(StoryScenarioData data)
+    {
+        if (Find(data.mArg1) is var (row, sheet)) sheet.stop(row.mCueName);
+    }
+
+    public void SoundAllOff(StoryScenarioData data)
+    {
+        if (Find(data.mArg1) is var (_, sheet)) sheet.stop();
+    }
+
+    public void voiceOff(string label)
+    {
+        foreach (string one in label.Split(','))
+            if (Find(one) is var (row, sheet)) sheet.stop(row.mCueName);
+    }
+
+    /// <summary>At once.</summary>
+    public void voiceAllOff()
+    {
+        foreach (var player in Playing.Values.ToArray())
+            if (player.soundType == StorySetting.kSoundVoice) player.soundForceStop();
+    }
+
+    /// <summary>A sound plays that commands with this wait type wait for.</summary>
+    public bool IsWaitSoundCommand(string waitType)
+    {
+        if (waitType == "Wait")
+            foreach (var player in Playing.Values) if (player.IsSoundStatus()) return true;
+        return false;
+    }
+
+    /// <summary>The sound still fades out.</summary>
+    public bool IsWaitSoundOffCommand(string label) =>
+        Find(label) is var (row, sheet) && Playing.TryGetValue(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName), out var player) && player.IsSoundOffStatus();
+
+    public bool IsWaitSoundAllOffCommand(string label)
+    {
+        if (Find(label) is var (_, sheet))
+            foreach (var player in Playing.Values) if (player.cueSheetName == sheet.cueSheetName && player.IsSoundOffStatus()) return true;
+        return false;
+    }
+
+    public void OnComplete(StorySoundPlayer soundPlayer) => StoryEngine.Instance?.currentCueList.Remove(soundPlayer.GetKey());
+
+    static (StorySoundData Row, AppCueSheet Sheet)? Find(string label) =>
+        Sounds.TryGetValue(label, out var row) && row.mCueSheet != "" && AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet) is { } sheet ? (row, sheet) : null;
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+
+namespace Quorel.Features.Story;
+
+/// <summary>A cue that plays, with the settings of the row that started it.</summary>
+public sealed class StorySoundPlayer
+{
+    readonly AppCueSheet m_cueSheet;
+    readonly Action<StorySoundPlayer> m_callbackComplete;
+    string m_waitType;
+
+    public bool isLoop { get; }
+
+    /// <summary>All labels of the row.</summary>
+    public string label { get; }
+    public string soundType { get; }
+    public bool isPlaying { get; private set; }
+
+    /// <summary>In seconds.</summary>
+    public float fadeOutTime { get; }
+    public float fadeInTime { get; }
+    public float volume { get; } = 1;
+    public string cueName { get; }
+    public string cueSheetName => m_cueSheet.cueSheetName;
+
+    public StorySoundPlayer(AppCueSheet cueSheet, string cueName, string soundType, StoryScenarioData scenarioData, Action<StorySoundPlayer> callbackComplete)
+    {
+        (m_cueSheet, this.cueName, this.soundType, m_callbackComplete, m_waitType) = (cueSheet, cueName, soundType, callbackComplete, scenarioData.mPageCtrl);
+        label = soundType == StorySetting.kSoundVoice ? scenarioData.mVoice : scenarioData.mArg1;
+        if (soundType == StorySetting.kSoundVoice) return;
+        (volume, isLoop, fadeInTime, fadeOutTime) = (Number(scenarioData.mArg2, 1), scenarioData.mArg3 == "On", Number(scenarioData.mArg5, 0), Number(scenarioData.mArg6, 0));
+
+        static float Number(string cell, float otherwise) => float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : otherwise;
+    }
+
+    public static string KeyOf(string cueSheet, string cue) => $"{cueSheet}_cue_{cue}";
+    public string GetKey() => KeyOf(cueSheetName, cueName);
+
+    public void SoundPlay(string soundType, float startSeconds)
+    {
+        float? option = soundType switch
+        {
+            StorySetting.kSoundVoice => SysOption.GetOptionVolumeVoice(),
+            StorySetting.kSoundSe => SysOption.GetOptionVolumeSe(),
+            StorySetting.kSoundBgm => SysOption.GetOptionVolumeBgm(),
+            _ => null,
+        };
+        if (option is not { } loud) return;
+        m_cueSheet.SetStatus(volume * loud, isLoop, fadeInTime, fadeOutTime);
+        m_cueSheet.setSeek(startSeconds);
+        isPlaying = true;
+        m_cueSheet.play(cueName);
+        m_cueSheet.resetSeek();
+        m_cueSheet.InitStatus();
+        m_cueSheet.setPlayEndFunc(cueName, () =>
+        {
+            if (isPlaying) End();
+        });
+    }
+
+    public void soundStop()
+    {
+        m_cueSheet.stop(cueName);
+        End();
+    }
+
+    public void soundForceStop()
+    {
+        m_cueSheet.forceStop(cueName);
+        End();
+    }
+
+    public void setWaitType(string waitType) => m_waitType = waitType;
+    public bool IsSoundStatus() => isPlaying && m_waitType == "Wait";
+    public bool IsSoundOffStatus() => isPlaying;
+
+    /// <summary>Milliseconds.</summary>
+    public long getTime() => m_cueSheet.getTime(cueName);
+
+    void End()
+    {
+        isPlaying = false;
+        m_callbackComplete(this);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Text;
+
+namespace Quorel.Features.Story;
+
+// Small letters over words: {word:reading}. They stand in two lines of their own, in letters half as wide as the text's.
+public sealed partial class StoryTextManager
+{
+    const char WHITESPACE = '\u3000';
+
+    /// <summary>The text without its marks, and those.</summary>
+    static (string Plain, List<string> Tags) SplitTags(string text)
+    {
+        var (plain, tag, tags, inside) = (new StringBuilder(), new StringBuilder(), new List<string>(), false);
+        foreach (char letter in text)
+            if (letter == ']')
+            {
+                tags.Add(tag.Append(letter).ToString());
+                tag.Clear();
+                inside = false;
+            }
+            else if (letter == '[' || inside)
+            {
+                tag.Append(letter);
+                inside = true;
+            }
+            else plain.Append(letter);
+        return (plain.ToString(), tags);
+    }
+
+    /// <summary>The first line holds readings of two letters for each one of the text, the second those of one or three over a single one.</summary>
+    static (string Text, string Ruby, string Ruby2) LayRuby(string plain)
+    {
+        var (text, ruby, ruby2) = (new StringBuilder(), new StringBuilder(), new StringBuilder());
+        for (int i = 0; i < plain.Length; i++)
+        {
+            if (plain[i] == '{' && plain.IndexOf('}', i) is var end and > 0)
+            {
+                var parts = plain[(i + 1)..end].Split(':', 2);
+                string reading = parts.Length > 1 ? parts[1].Replace(":", "") : "";
+                text.Append(parts[0]);
+                if (reading.Length is 1 or 3)
+                {
+                    ruby.Append(WHITESPACE, 2);
+                    setRuby02Text(ruby2, reading.Length == 1 ? $"{WHITESPACE}{reading}{WHITESPACE}" : reading);
+                }
+                else
+                {
+                    ruby.Append(reading);
+                    setRuby02Text(ruby2, new(WHITESPACE, 3));
+                }
+                i = end;
+            }
+            else if (plain[i] == '\n')
+            {
+                text.Append('\n');
+                ruby.Append('\n');
+                ruby2.Append('\n');
+            }
+            else
+            {
+                text.Append(plain[i]);
+                ruby.Append(WHITESPACE, 2);
+                setRuby02Text(ruby2, new(WHITESPACE, 3));
+            }
+        }
+        return (text.ToString(), ruby.ToString(), ruby2.ToString());
+    }
+
+    /// <summary>Three letters, of which the first lies over the last one of the word before.</summary>
+    static void setRuby02Text(StringBuilder line, string three)
+    {
+        if (line.Length > 0 && line[^1] == '\n') line.Append(three);
+        else
+        {
+            if (three[0] != WHITESPACE)
+            {
+                if (line.Length > 0) line.Length--;
+                line.Append(three[0]);
+            }
+            else if (line.Length == 0) line.Append(three[0]);
+            line.Append(three, 1, 2);
+        }
+    }
+}

@@ -1,0 +1,184 @@
+using System.Globalization;
+
+namespace Quorel.Features.Story;
+
+/// <summary>
+/// Puts one page of text on the screen at a time, letter by letter, and tells when it has been read. A page stands in the window, or in a line of a monologue.
+/// </summary>
+public sealed partial class StoryTextManager : Component
+{
+    enum PageStatus { None, SendChar, SendCharEnd, WaitInput, NextCommand }
+    enum TextStatus { None, Text, Monologue }
+
+    /// <summary>A letter costs so much of what speed and time add up to.</summary>
+    const double WaitEndSec = 0.5;
+    const float MonologueSpeed = 10, AtOnce = 100;
+    const string Plate = "PlateName01";
+
+    // A typed text and how far it has come.
+    sealed class Line
+    {
+        public string Text = "";
+        public int Length;
+
+        public void Start(string text) => (Text, Length) = (text, 0);
+
+        public string Rest()
+        {
+            string rest = Text[Math.Min(Length, Text.Length)..];
+            Length = Text.Length;
+            return rest;
+        }
+
+        /// <summary>The next letter, together with the marks before it.</summary>
+        public string Next()
+        {
+            int from = Length;
+            while (Length < Text.Length && Text[Length] == '[' && Text.IndexOf(']', Length) is var end and > 0) Length = end + 1;
+            if (Length < Text.Length) Length++;
+            return Text[from..Length];
+        }
+    }
+
+    readonly Line m_windowText = new(), m_windowRubyText = new(), m_windowRuby2Text = new();
+    Label? m_label, m_labelRuby, m_labelRuby2;
+    float m_speed;
+    double m_waitingSec;
+    PageStatus m_pageStatus;
+    TextStatus m_textStatus;
+
+    /// <summary>After a step back the next page is there at once.</summary>
+    public bool isTextSkip { get; set; }
+
+    public sbyte IsWaitTextCommand => m_pageStatus is PageStatus.None or PageStatus.NextCommand ? StorySetting.kNoWait : StorySetting.kWait;
+
+    static StoryMain Window => StoryEngine.Current.storyMain;
+
+    /// <summary>What the player is called in stories.</summary>
+    public static string PlayerName =>
+        AppSceneStoryMain.Instance is { storyViewerFlag: false } && SysUser.Instance.heroine_name is { } name ? name : StorySetting.kPlayerame;
+
+    public static string WithPlayer(string text) => text.Replace(StorySetting.kReplacePlayerName, PlayerName);
+
+    public void SendText(StoryScenarioData data)
+    {
+        m_textStatus = TextStatus.Text;
+        (m_label, m_labelRuby, m_labelRuby2) = (Window.windowUILabel, Window.windowUILabelRuby, Window.windowUILabelRuby2);
+        var (plain, tags) = SplitTags(data.mText);
+        var (text, ruby, ruby2) = LayRuby(plain);
+        string colour = StorySetting.kDefaultTextColor + (tags.Count > 0 ? tags[0] : "");
+        m_windowText.Start(WithPlayer($"{colour}{text}[-]"));
+        m_windowRubyText.Start($"{colour}{ruby}[-]");
+        m_windowRuby2Text.Start($"{colour}{ruby2}[-]");
+        m_speed = SysOption.GetOptionTextSpeed();
+        Begin(data);
+        ShowSpeaker(data);
+        SetSize(data);
+    }
+
+    /// <param name="uiLabel">Where it is typed.</param>
+    public void SendTextMonologue(StoryScenarioData data, Label uiLabel)
+    {
+        (m_textStatus, m_label, m_speed) = (TextStatus.Monologue, uiLabel, MonologueSpeed);
+        m_windowText.Start(WithPlayer(data.mText));
+        m_windowRubyText.Start("");
+        m_windowRuby2Text.Start("");
+        Begin(data);
+        SetSize(data);
+    }
+
+    public void SetPageStatusNone() => m_pageStatus = PageStatus.None;
+
+    /// <summary>The first tap completes a page, the next one goes on.</summary>
+    public void StoryInputTouch()
+    {
+        if (m_pageStatus == PageStatus.WaitInput) m_pageStatus = PageStatus.NextCommand;
+        else if (m_pageStatus == PageStatus.SendChar) ShowAll();
+    }
+
+    void Begin(StoryScenarioData data)
+    {
+        m_pageStatus = PageStatus.SendChar;
+        m_label!.Text = "";
+        if (m_labelRuby != null && m_labelRuby2 != null) m_labelRuby.Text = m_labelRuby2.Text = "";
+        m_waitingSec = 0;
+    }
+
+    void SetSize(StoryScenarioData data) => m_label!.FontSize =
+        int.TryParse(data.mArg7, CultureInfo.InvariantCulture, out int size) ? size : m_textStatus == TextStatus.Monologue ? StorySetting.kDefaultMonologueFontSize : StorySetting.kDefaultFontSize;
+
+    static void ShowSpeaker(StoryScenarioData data)
+    {
+        var engine = StoryEngine.Current;
+        engine.story3DMain.CharaTalk(data.mArg1);
+        Window.windowNameUISprite.Name = Plate;
+        string name = "", tint = "";
+        if (data.mArg1 != "")
+        {
+            if (engine.dataLoader.charaDatas.TryGetValue(data.mArg1, out var person)) (name, tint) = (person.mNameText, person.mNameBoxColor);
+            if (data.mArg2 != "") name = data.mArg2;
+        }
+        else if (data.mArg2 == StorySetting.kReplacePlayerName) (name, tint) = (PlayerName, StorySetting.kPlayerColor);
+        else if (data.mArg2 != "") (name, tint) = (data.mArg2, StorySetting.kPlayerDefaultColor);
+        else
+        {
+            Window.windowName.Active = false;
+            Window.windowNameUILabel.Text = "";
+            return;
+        }
+        Window.windowNameUILabel.Text = name;
+        Window.windowName.Active = true;
+        if (tint.Length == 6) Window.windowNameUISprite.Tint = Colour.Parse(tint);
+    }
+
+    protected override void Tick(float step)
+    {
+        switch (m_pageStatus)
+        {
+            case PageStatus.SendChar: updateSendChar(); break;
+            case PageStatus.WaitInput when StoryEngine.Current.scenarioPlayer.isAuto: m_pageStatus = PageStatus.NextCommand; break;
+            case PageStatus.NextCommand:
+                m_pageStatus = PageStatus.None;
+                if (m_textStatus == TextStatus.Text) Window.windowChgtxt.Active = false;
+                break;
+        }
+    }
+
+    void updateSendChar()
+    {
+        if (isTextSkip || m_speed == AtOnce)
+        {
+            ShowAll();
+            return;
+        }
+        m_waitingSec += m_speed * AppTime.unscaledDeltaTime;
+        if (m_waitingSec < WaitEndSec) return;
+        m_waitingSec = 0;
+        m_label!.Text += m_windowText.Next();
+        if (m_textStatus == TextStatus.Text)
+        {
+            m_labelRuby!.Text += m_windowRubyText.Next() + m_windowRubyText.Next();
+            m_labelRuby2!.Text += m_windowRuby2Text.Next() + m_windowRuby2Text.Next();
+        }
+        if (m_windowText.Length >= m_windowText.Text.Length) updateSendCharEnd();
+    }
+
+    void ShowAll()
+    {
+        StoryEngine.Current.historyManager.SetHistorySkipFlag(false);
+        m_label!.Text += m_windowText.Rest();
+        if (m_textStatus == TextStatus.Text)
+        {
+            m_labelRuby!.Text += m_windowRubyText.Rest();
+            m_labelRuby2!.Text += m_windowRuby2Text.Rest();
+        }
+        updateSendCharEnd();
+    }
+
+    void updateSendCharEnd()
+    {
+        bool window = m_textStatus == TextStatus.Text;
+        if (window) Window.windowChgtxt.Active = true;
+        m_pageStatus = window && StoryEngine.Current.scenarioPlayer.isAuto ? PageStatus.NextCommand : PageStatus.WaitInput;
+    }
+}

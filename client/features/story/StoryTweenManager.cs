@@ -1,0 +1,36 @@
+namespace Quorel.Features.Story;
+
+/// <summary>What moves on the stage.</summary>
+public sealed class StoryTweenManager : Component
+{
+    readonly List<StoryTweenPlayer> m_currentTweens = [];
+
+    public static StoryTweenPlayer Get(SceneObject thing) => thing.GetOrAdd<StoryTweenPlayer>();
+
+    public void play(StoryScenarioData row, StoryTweenPlayer player)
+    {
+        player.Init(new(row.mArg2, row.mArg3, row.mArg4), row.mPageCtrl, OnComplete);
+        m_currentTweens.Add(player);
+        player.Play();
+    }
+
+    /// <summary>Also for those whose own rows didn't wait.</summary>
+    public sbyte WaitAllTween()
+    {
+        for (int i = m_currentTweens.Count - 1; i >= 0; i--)
+        {
+            var player = m_currentTweens[i];
+            if (!player.IsLive() || !player.Object.ActiveInScene) m_currentTweens.RemoveAt(i);
+            else if (player.isPlaying) return StorySetting.kWait;
+        }
+        return StorySetting.kNoWait;
+    }
+
+    public void ForceStopAll()
+    {
+        foreach (var player in m_currentTweens) player.Live()?.ForceEndTween();
+        m_currentTweens.Clear();
+    }
+
+    void OnComplete(StoryTweenPlayer player) => m_currentTweens.Remove(player);
+}

@@ -1,0 +1,229 @@
+using Texts = Quorel.Text.FixedStringAppStringStoryMain.ID;
+
+namespace Quorel.Features.Story;
+
+/// <summary>What the player holds in his hands: window, menu bar, auto, skip, back, log and a look at the bare stage.</summary>
+public sealed partial class StoryUIManager : Component
+{
+    /// <summary>What moves just now and keeps fingers away.</summary>
+    readonly HashSet<Animator> m_moving = [];
+    UIDialog? _uiDialog;
+    Action? onTouch;
+
+    /// <summary>As they were last told to be, whether or not they have arrived.</summary>
+    public bool isMenuOpen { get; set; }
+    public bool isMenuBar { get; set; }
+    public bool isWindow { get; set; }
+
+    /// <summary>The script has taken the window away, and only the script brings it back.</summary>
+    public bool isSystem { get; set; }
+
+    /// <summary>What the script wants to be seen.</summary>
+    public bool isMenuBarOn { get; set; }
+    public bool isWindowOn { get; set; }
+
+    /// <summary>The player looks at the bare stage.</summary>
+    public bool isFullScreen { get; private set; }
+    public bool isHistoryLog { get; private set; }
+    public bool isBackBtn { get; private set; }
+
+    static StoryEngine Engine => StoryEngine.Current;
+    static StoryMain Page => Engine.storyMain;
+
+    public bool chkPlayingScenario() => Engine.scenarioPlayer.isPlayingScenario;
+    public void SetOnTouch(Action onTouch) => this.onTouch += onTouch;
+
+    public void appUIColliderOn()
+    {
+        if (AppSceneStoryMain.Instance is { storyViewerFlag: false }) AppUICollider.On();
+    }
+
+    public void appUIColliderOff()
+    {
+        if (AppSceneStoryMain.Instance is { storyViewerFlag: false }) AppUICollider.Off();
+    }
+
+    public void MakeButton()
+    {
+        _storyLogTemplate = AppResourceManager.Load<Template>(LogItemPath, Tag);
+        On(Page.menuBtnSkip, Skip);
+        On(Page.menuBtnAuto, () => AutoOn(false));
+        On(Page.menuBtnAutoStop, () => autoOff(true));
+        On(Page.menuBtnBack, () =>
+        {
+            if (!chkPlayingScenario() || !isBackBtn) return;
+            autoOff(true);
+            Engine.historyManager.RestoreHistory();
+        });
+        On(Page.menuBtnLog, makeHistoryIn);
+        On(Page.menuBtnMenu, () =>
+        {
+            if (isMenuOpen) menuOut();
+        });
+        AppAndroidBackManager.SetDelegate(setAndroidBackButton);
+        On(Page.menuBtnMenu2, () =>
+        {
+            if (!isMenuOpen) menuIn();
+        });
+        On(Page.menuBtnDisp, () =>
+        {
+            if (!isFullScreen) FullScreenOn();
+        });
+        TouchEvents.Of(Engine.storyTapAreaMain.tapArea).Click = _ => Tapped();
+
+        static void On(SceneObject button, Action act) => AppClickSoundEventClick.Get(button).Click += _ => act();
+    }
+
+    void Tapped()
+    {
+        if (isFullScreen) FullScreenOff();
+        else onTouch?.Invoke();
+    }
+
+    /// <summary>The back key closes the menu, unless something lies over it.</summary>
+    public void setAndroidBackButton()
+    {
+        if (AppAndroidBackManager.Instance == null || Page.menuBtnMenu.First<TouchArea>() is not { } area || AppAndroidBackManager.IsOverlapInList(area)) return;
+        TouchEvents.Of(Page.menuBtnMenu).Click?.Invoke(null);
+    }
+
+    void Skip()
+    {
+        autoOff(true);
+        if (!chkPlayingScenario()) return;
+        _uiDialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, SysString.GetStoryMain(Texts.Stm_Dialog_Title01), SysString.GetStoryMain(Texts.Stm_Dialog_Text01),
+            _ => _uiDialog!.Out(), _ => _uiDialog!.Out(_ => Engine.scenarioPlayer.EndCommand()), App.UI.Front, Tag);
+        _uiDialog.InOnce();
+    }
+
+    /// <param name="isForce">Also shows the button when the script has begun in auto mode.</param>
+    public void AutoOn(bool isForce)
+    {
+        if (Engine.scenarioPlayer.isAuto && !isForce || !chkPlayingScenario() || isFullScreen) return;
+        Move(Page.menuAutoStopAnimator, "In");
+        Engine.scenarioPlayer.isAuto = true;
+    }
+
+    public void autoOff(bool isOff)
+    {
+        if (!Engine.scenarioPlayer.isAuto || !chkPlayingScenario()) return;
+        Move(Page.menuAutoStopAnimator, "Out");
+        if (isOff) Engine.scenarioPlayer.isAuto = false;
+    }
+
+    public void FullScreenOn()
+    {
+        isFullScreen = true;
+        foreach (var one in Engine.story3DMain.storyChrMainList) one.SetGreyedOut(false, false);
+        menuBarOut();
+        windowOut();
+        autoOff(true);
+    }
+
+    public void FullScreenOff()
+    {
+        foreach (var one in Engine.story3DMain.storyChrMainList) one.LoadGreyedOut();
+        if (isMenuBar) isFullScreen = false;
+        else menuBarIn(() => isFullScreen = false);
+        windowIn();
+    }
+
+    public void windowIn(string waitType = StorySetting.WaitType.Wait, Action? act = null)
+    {
+        if (isWindow || isSystem) return;
+        isWindow = true;
+        Move(Page.windowAnimator, "In", act, waited: true);
+    }
+
+    /// <summary>An empty one.</summary>
+    public void windowInSystem(string waitType = StorySetting.WaitType.Wait, Action? act = null)
+    {
+        Page.ClearMessageWindow();
+        windowIn(waitType, act);
+    }
+
+    public void windowOut()
+    {
+        if (isWindow) Move(Page.windowAnimator, "Out");
+        isWindow = false;
+    }
+
+    public void menuBarIn(Action? act = null)
+    {
+        if (isMenuBar)
+        {
+            // Whoever waits for it would wait for ever.
+            act?.Invoke();
+            return;
+        }
+        isMenuBar = true;
+        Move(Page.menuBarAnimator, "In", act, waited: true);
+    }
+
+    public void menuBarOut(Action? act = null)
+    {
+        if (isMenuBar) Move(Page.menuBarAnimator, "Out", act, waited: true);
+        isMenuBar = false;
+    }
+
+    public void menuIn()
+    {
+        if (isMenuOpen) return;
+        isMenuOpen = true;
+        Move(Page.menuAnimator, "In");
+    }
+
+    public void menuOut()
+    {
+        if (!isMenuOpen) return;
+        isMenuOpen = false;
+        Move(Page.menuAnimator, "Out");
+    }
+
+    public void windowVoiceOn() => Page.windowVoice.Active = AppSceneStoryMain.Instance is { isStorySoundDL: 1 };
+    public void windowVoiceOff() => Page.windowVoice.Active = false;
+
+    public void systemToWindow(bool flag) => Place(Page.windowAnimator, flag);
+
+    public void systemToMenuBar(bool flag)
+    {
+        Place(Page.menuBarAnimator, flag);
+        Place(Page.menuAnimator, flag);
+        isMenuOpen = flag;
+    }
+
+    public void historyLogWindowOn() => SetLog(true);
+    public void historyLogWindowOff() => SetLog(false);
+    public void historyBackOn() => SetBack(true);
+    public void historyBackBackOff() => SetBack(false);
+
+    void SetLog(bool on) => (isHistoryLog, Page.menuBtnLogBase.ApplyColorIndex, Page.menuBtnLogLabelSLog.ApplyColorIndex) = (on, on ? 0 : 1, on ? 0 : 1);
+    void SetBack(bool on) => (isBackBtn, Page.menuBtnBackBase.ApplyColorIndex, Page.menuBtnBackLabelSLog.ApplyColorIndex) = (on, on ? 0 : 1, on ? 0 : 1);
+
+    /// <summary>Keeps fingers away while it moves. One that turns round on its way holds them once, until it has arrived.</summary>
+    /// <param name="waited">Commands wait for it.</param>
+    void Move(Animator animator, string state, Action? after = null, bool waited = false)
+    {
+        if (m_moving.Add(animator)) appUIColliderOn();
+        if (waited) Engine.animationManager.Play(StorySetting.WaitType.Wait, animator, state, Arrived);
+        else animator.Restart(state, Arrived);
+
+        void Arrived()
+        {
+            Release(animator);
+            after?.Invoke();
+        }
+    }
+
+    void Place(Animator animator, bool on)
+    {
+        AnimatorHelper.Get(animator).Stop();
+        animator.Play(on ? "On" : "Off", 0);
+        Release(animator);
+    }
+
+    void Release(Animator animator)
+    {
+        if (m_moving.Remove(animator)) appUIColliderOff();
+    }
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+
+namespace Quorel.Features.Story.Commands;
+
+/// <summary>One row of a script as something that can be done, again and again. It may write into its row, which stays so.</summary>
+public abstract class StoryCommandBase(StoryScenarioData row)
+{
+    protected readonly StoryEngine m_engine = StoryEngine.Current;
+    protected readonly StoryScenarioData m_dataScenario = row;
+
+    protected StoryDataLoader m_dataLoader => m_engine.dataLoader;
+
+    public StoryScenarioData GetScenarioData => m_dataScenario;
+
+    public abstract void DoCommand();
+
+    /// <summary>Asked once a frame until it answers <see cref="StorySetting.kNoWait"/>.</summary>
+    public virtual sbyte Wait() => StorySetting.kNoWait;
+
+    /// <summary>The label that the row opens.</summary>
+    public virtual string? GetScenarioLabel() => null;
+
+    /// <summary>The player can come back to it, and reads it in the log.</summary>
+    public virtual bool IsHistory() => false;
+
+    /// <summary>What the log says again.</summary>
+    public virtual string GetVoice() => "";
+
+    public bool IsClearCommand() => this is StoryCommandStoryClear or StoryCommandStoryContinue or StoryCommandStoryEnd;
+
+    /// <summary>The voices of the row, when they lie on the device.</summary>
+    protected string Voice => AppSceneStoryMain.Instance is { isStorySoundDL: not 0 } ? m_dataScenario.mVoice : "";
+
+    protected bool Waits => m_dataScenario.mPageCtrl == StorySetting.WaitType.Wait;
+    protected float FadeTime => Number(m_dataScenario.mArg6, StorySetting.kDefaultFade);
+    protected bool IsAuto => m_engine.scenarioPlayer.isAuto;
+
+    protected sbyte WaitFade() => Not(Waits && m_engine.fadeManager.WaitAllWaitFade(m_dataScenario.mPageCtrl));
+    protected sbyte WaitAnime() => Waits ? m_engine.animationManager.WaitAllWaitAnime() : StorySetting.kNoWait;
+
+    protected static sbyte Not(bool yet) => yet ? StorySetting.kWait : StorySetting.kNoWait;
+
+    protected static float Number(string cell, float otherwise = 0) =>
+        float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : otherwise;
+
+    /// <summary>A layer's place. A row may bring its own x and y.</summary>
+    protected Vector3 PlaceOn(StoryLayerData layer)
+    {
+        bool own = m_dataScenario.mArg4 != "" || m_dataScenario.mArg5 != "";
+        return new(Number(own ? m_dataScenario.mArg4 : layer.mX), Number(own ? m_dataScenario.mArg5 : layer.mY), Number(layer.mZ));
+    }
+
+    public override string ToString() => GetType().Name;
+}

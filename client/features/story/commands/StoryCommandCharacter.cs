@@ -1,0 +1,182 @@
+namespace Quorel.Features.Story.Commands;
+
+/// <summary>A spoken or told page. By itself it stays a while after its voices, or after its last letter.</summary>
+abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandBase(row)
+{
+    List<StorySoundPlayer> m_soundPlayerList = [];
+    float m_waitdeltaTime, m_autoWaitTime = StorySetting.kAutoWaitTime;
+
+    public override bool IsHistory() => m_dataScenario.mText != "";
+    public override string GetVoice() => Voice;
+
+    protected void Begin() => m_waitdeltaTime = 0;
+
+    protected void Speak(bool stopOthers)
+    {
+        if (m_dataScenario.mVoice == "")
+        {
+            m_autoWaitTime = StorySetting.kAutoWaitTimeText;
+            m_engine.storyUIManager.windowVoiceOff();
+            return;
+        }
+        m_autoWaitTime = StorySetting.kAutoWaitTime;
+        if (stopOthers) m_engine.soundManager.voiceAllOff();
+        m_soundPlayerList = m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundVoice, false);
+        m_engine.storyUIManager.windowVoiceOn();
+    }
+
+    protected sbyte WaitPage()
+    {
+        const string wait = "Wait";
+        if (m_engine.textManager.IsWaitTextCommand != StorySetting.kNoWait) return StorySetting.kWait;
+        if (m_engine.soundManager.IsWaitSoundCommand(m_dataScenario.mPageCtrl)) return StorySetting.kWait;
+        if (!IsAuto)
+        {
+            foreach (var voice in m_soundPlayerList) voice.soundStop();
+            m_soundPlayerList = [];
+            return StorySetting.kNoWait;
+        }
+        foreach (var voice in m_soundPlayerList) voice.setWaitType(wait);
+        if (m_engine.soundManager.IsWaitSoundCommand(wait)) return StorySetting.kWait;
+        if (m_dataScenario.mText == "") return StorySetting.kNoWait;
+        m_waitdeltaTime += AppTime.deltaTime;
+        return Not(m_waitdeltaTime < m_autoWaitTime);
+    }
+}
+
+/// <summary>Somebody comes on stage, or says something, or both.</summary>
+sealed class StoryCommandCharacter(StoryScenarioData row) : StoryCommandPage(row)
+{
+    public override void DoCommand()
+    {
+        Begin();
+        if (m_dataLoader.charaDatas.TryGetValue(m_dataScenario.mArg1, out var person) && m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)) Enter(person, layer);
+        if (m_dataScenario.mText != "") m_engine.textManager.SendText(m_dataScenario);
+        Speak(stopOthers: true);
+    }
+
+    void Enter(StoryCharaData person, StoryLayerData layer)
+    {
+        var figure = m_engine.GetCharactor(m_dataScenario.mArg1);
+        if (StoryFadePlayer.Get(figure.spriteRenderer.Object) is { isPlaying: true } fade)
+        {
+            StoryEngine.Log("フェード中強制停止", "yellow");
+            fade.ForceEndFade();
+        }
+        if (figure.Object.Active) return;
+        StoryTweenManager.Get(figure.Object).ForceEndTween();
+        figure.Init(person.mFileName, person.mFaceFileName, PlaceOn(layer));
+        figure.Object.Active = true;
+        figure.FadeIn(m_dataScenario.mPageCtrl, FadeTime);
+    }
+
+    public override sbyte Wait() => WaitFade() != StorySetting.kNoWait ? StorySetting.kWait : WaitPage();
+}
+
+/// <summary>Several say the same. The row's third to sixth cells name them.</summary>
+sealed class StoryCommandSynchro(StoryScenarioData row) : StoryCommandPage(row)
+{
+    public override void DoCommand()
+    {
+        Begin();
+        if (m_dataScenario.mText == "") return;
+        m_engine.textManager.SendText(m_dataScenario);
+        foreach (string names in (string[])[m_dataScenario.mArg3, m_dataScenario.mArg4, m_dataScenario.mArg5, m_dataScenario.mArg6])
+            foreach (string name in names.Split(',', StringSplitOptions.RemoveEmptyEntries)) m_engine.GetCharactor(name).SetGreyedOut(false, true);
+        Speak(stopOthers: false);
+    }
+
+    public override sbyte Wait() => WaitPage();
+}
+
+/// <summary>Told, or said by the player, without a voice. It waits while the player has hidden the window.</summary>
+sealed class StoryCommandText(StoryScenarioData row) : StoryCommandBase(row)
+{
+    float m_waitdeltaTime;
+
+    public override bool IsHistory() => m_dataScenario.mText != "";
+
+    public override void DoCommand()
+    {
+        m_waitdeltaTime = 0;
+        if (m_dataScenario.mText != "") m_engine.textManager.SendText(m_dataScenario);
+        m_engine.storyUIManager.windowVoiceOff();
+    }
+
+    public override sbyte Wait()
+    {
+        if (m_engine.textManager.IsWaitTextCommand != StorySetting.kNoWait || !m_engine.storyUIManager.isWindow) return StorySetting.kWait;
+        if (!IsAuto || m_dataScenario.mText == "") return StorySetting.kNoWait;
+        m_waitdeltaTime += AppTime.deltaTime;
+        return Not(m_waitdeltaTime < StorySetting.kAutoWaitTimeText);
+    }
+}
+
+sealed class StoryCommandCharacterOff(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand()
+    {
+        var figure = m_engine.GetCharactor(m_dataScenario.mArg1);
+        if (figure.Object.Active) figure.FadeOut(m_dataScenario.mPageCtrl, FadeTime);
+        else m_dataScenario.mPageCtrl = StorySetting.WaitType.NoWait;
+    }
+
+    public override sbyte Wait() => WaitFade();
+}
+
+sealed class StoryCommandFace(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand()
+    {
+        if (m_dataLoader.HasChara(m_dataScenario.mArg1) && m_dataScenario.mArg2 != "") m_engine.GetCharactor(m_dataScenario.mArg1).SetFace((int)Number(m_dataScenario.mArg2, 1));
+    }
+}
+
+sealed class StoryCommandFaceOff(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand()
+    {
+        if (m_dataLoader.HasChara(m_dataScenario.mArg1)) m_engine.GetCharactor(m_dataScenario.mArg1).SetFace(1);
+    }
+}
+
+/// <summary>A mark pops up beside somebody's head.</summary>
+sealed class StoryCommandEmotion(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand()
+    {
+        if (m_dataScenario.mArg2 != "")
+            m_engine.GetCharactor(m_dataScenario.mArg1).PlayEmotion(m_dataScenario.mPageCtrl, (int)Number(m_dataScenario.mArg2),
+                m_dataScenario.mArg3 == StorySetting.ArgsEmotionRight, m_dataScenario.mArg4 == StorySetting.ArgsEmotionReverse);
+    }
+
+    public override sbyte Wait() => WaitAnime();
+}
+
+sealed class StoryCommandEmotionOff(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand() => m_engine.GetCharactor(m_dataScenario.mArg1).StopEmotion();
+}
+
+sealed class StoryCommandAnime(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand()
+    {
+        if (!m_dataLoader.HasChara(m_dataScenario.mArg1)) return;
+        string? name = m_dataScenario.mArg2 switch
+        {
+            StorySetting.AnimeCommand.Jump01 => StorySetting.AnimeCommand.Jump01_animeName,
+            StorySetting.AnimeCommand.Jump02 => StorySetting.AnimeCommand.Jump02_animeName,
+            StorySetting.AnimeCommand.Jump03 => StorySetting.AnimeCommand.Jump03_animeName,
+            _ => null,
+        };
+        if (name != null) m_engine.GetCharactor(m_dataScenario.mArg1).PlayJump(m_dataScenario.mPageCtrl, name);
+    }
+
+    public override sbyte Wait() => WaitAnime();
+}
+
+sealed class StoryCommandAnimeOff(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand() { }
+}

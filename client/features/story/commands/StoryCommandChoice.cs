@@ -1,0 +1,103 @@
+namespace Quorel.Features.Story.Commands;
+
+sealed class StoryCommandScenarioLabel(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override string? GetScenarioLabel() => m_dataScenario.mCommand[1..];
+    public override void DoCommand() { }
+}
+
+sealed class StoryCommandJump(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand() => m_engine.scenarioPlayer.JumpScenarioLabel(m_dataScenario.mArg1[1..]);
+}
+
+/// <summary>Counts half seconds, and no tap shortens it.</summary>
+sealed class StoryCommandWait(StoryScenarioData row) : StoryCommandBase(row)
+{
+    float m_waitTime, m_waitdeltaTime;
+
+    public override void DoCommand() => (m_waitTime, m_waitdeltaTime) = (Number(m_dataScenario.mArg6) * 0.5f, 0);
+
+    public override sbyte Wait()
+    {
+        m_waitdeltaTime += AppTime.deltaTime;
+        return Not(m_waitdeltaTime < m_waitTime);
+    }
+}
+
+/// <summary>One button of a choice.</summary>
+sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand()
+    {
+        m_engine.choiceManager.setSelectionStatusWaitInupt();
+        var page = m_engine.storyMain;
+        page.choiceBtn.Active = false;
+        var button = Template.Of(page.choiceBtn).Copy(page.choiceBase, Keep.Nothing, page.choiceBase.Layer);
+        (button.Size, button.Active, button.Name) = (Vector3.One, true, m_dataScenario.mText);
+        var choice = button.First<StoryChoiceMain>()!;
+        m_engine.choiceList.Add(choice);
+        button.Place = m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer) ? new(Number(layer.mX), Number(layer.mY), Number(layer.mZ))
+            : new(Number(m_dataScenario.mArg5), Number(m_dataScenario.mArg6), 0);
+        choice.choiesUILabel.Text = m_dataScenario.mText;
+        if (m_dataScenario.mArg7 != "") choice.choiesUILabel.FontSize = Number(m_dataScenario.mArg7);
+        bool chosen = false;
+        AppClickSoundEventClick.Get(choice.choies).Click += _ =>
+        {
+            // Of two fingers, or of two buttons, the first decides.
+            if (chosen || m_engine.choiceManager.choiceStatus != StoryChoiceManager.ChoiceStatus._kWaitInput) return;
+            chosen = true;
+            m_engine.scenarioPlayer.JumpScenarioLabel(m_dataScenario.mArg1[1..]);
+            m_engine.choiceManager.setChoiceStatusClear();
+        };
+    }
+}
+
+sealed class StorycommandChoiceEnd(StoryScenarioData row) : StoryCommandSystem(row)
+{
+    public override void DoCommand()
+    {
+        HideUi();
+        m_engine.choiceManager.SetSelectionEnd(m_dataScenario.mArg2);
+        Page.choiceAnimator.Restart("In");
+    }
+
+    public override sbyte Wait() => m_engine.choiceManager.IsWaitChoiceCommand();
+}
+
+/// <summary>An end of the script: sounds stop, and a panel says how it goes on.</summary>
+abstract class StoryCommandEnd(StoryScenarioData row) : StoryCommandBase(row)
+{
+    protected void End()
+    {
+        m_engine.storyUIManager.menuBarOut();
+        foreach (var sound in m_engine.currentCueList.Values.ToArray()) sound.soundStop();
+    }
+
+    protected void Show<T>(string path, Func<T, Animator> animator) where T : Component
+    {
+        End();
+        m_engine.storyUIManager.windowOut();
+        var panel = AppUIManager.CreateInstancePanel(path, AppSceneStoryMain.TagName).First<T>()!;
+        m_engine.animationManager.Play(StorySetting.WaitType.Wait, animator(panel), "In");
+    }
+
+    protected sbyte WaitShown() => IsAuto ? m_engine.animationManager.WaitAllWaitAnime() : m_engine.animationManager.WaitTap();
+}
+
+sealed class StoryCommandStoryClear(StoryScenarioData row) : StoryCommandEnd(row)
+{
+    public override void DoCommand() => Show<StoryClearMain>("Prefab/UI/StoryMain/StoryMain_Clear", static panel => panel.storyClear);
+    public override sbyte Wait() => WaitShown();
+}
+
+sealed class StoryCommandStoryContinue(StoryScenarioData row) : StoryCommandEnd(row)
+{
+    public override void DoCommand() => Show<StoryContinueMain>("Prefab/UI/StoryMain/StoryMain_Continue", static panel => panel.storyContinue);
+    public override sbyte Wait() => WaitShown();
+}
+
+sealed class StoryCommandStoryEnd(StoryScenarioData row) : StoryCommandEnd(row)
+{
+    public override void DoCommand() => End();
+}

@@ -1,0 +1,157 @@
+namespace Quorel.Features.Story.Commands;
+
+/// <summary>Starts an effect on the stage; the row's voices are the sounds that its animation plays, by their place.</summary>
+class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
+{
+    StoryEffectMain? m_effectMain;
+
+    protected virtual void AnimePlay(StoryEffectMain effect) => effect.In(null);
+
+    public override void DoCommand()
+    {
+        var stage = m_engine.story3DMain;
+        m_effectMain = m_engine.GetEffectMain(m_dataScenario.mArg1);
+        if (m_effectMain == null && m_dataLoader.textureDatas.TryGetValue(m_dataScenario.mArg1, out var picture))
+        {
+            var thing = m_engine.GetPrefab(picture.mFileName, stage.storyContainerEffect);
+            thing.Name = m_dataScenario.mArg1;
+            if (thing.First<StoryEffectMain>() is { } made) stage.storyEffectMainList.Add(m_effectMain = made);
+        }
+        if (m_effectMain == null) return;
+        m_effectMain.SetcueSheet(Sounds(m_dataScenario, m_dataLoader));
+        m_effectMain.SetLocalScale(m_dataScenario.mArg4, m_dataScenario.mArg5);
+        m_effectMain.SetFilter(m_dataScenario.mArg2 != "Off");
+        m_effectMain.Object.Active = true;
+        if (m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)) m_effectMain.SetPosition(layer);
+        AnimePlay(m_effectMain);
+    }
+
+    public override sbyte Wait() => Not(Waits && m_effectMain is { IsAnimePlaying: true });
+
+    public static SoundPlayerEffectSe.CueSheetSet[] Sounds(StoryScenarioData row, StoryDataLoader data) =>
+        [.. row.mVoice.Split(',').Select(label => data.soundDatas.TryGetValue(label, out var sound) ? new SoundPlayerEffectSe.CueSheetSet { cueName = sound.mCueName, cueSheetName = sound.mCueSheet } : new())];
+}
+
+/// <summary>An effect that comes and goes by itself.</summary>
+sealed class StoryCommandEffInOut(StoryScenarioData row) : StoryCommandEffIn(row)
+{
+    protected override void AnimePlay(StoryEffectMain effect) => effect.InOut(() => effect.Object.Active = false);
+}
+
+sealed class StoryCommandEffOut(StoryScenarioData row) : StoryCommandBase(row)
+{
+    StoryEffectMain? m_effectMain;
+
+    public override void DoCommand()
+    {
+        m_effectMain = m_engine.GetEffectMain(m_dataScenario.mArg1);
+        if (m_effectMain is not { } effect) return;
+        effect.SetcueSheet(StoryCommandEffIn.Sounds(m_dataScenario, m_dataLoader));
+        if (m_dataScenario.mArg2 == "Off") effect.Off(Hide);
+        else effect.Out(Hide);
+
+        void Hide() => effect.Object.Active = false;
+    }
+
+    public override sbyte Wait() => Not(Waits && m_effectMain is { IsAnimePlaying: true });
+}
+
+/// <summary>The soft corners of something remembered.</summary>
+sealed class StoryCommandReflection(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand()
+    {
+        var stage = m_engine.story3DMain;
+        if (stage.storyEffectCornerFilter is { } filter) filter.Active = true;
+        else stage.storyEffectCornerFilter = m_engine.GetPrefab("Prefab/3D/StoryMain/CornerFilter", stage.storyContainerEffect);
+    }
+}
+
+sealed class StoryCommandReflectionOff(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand()
+    {
+        if (m_engine.story3DMain.storyEffectCornerFilter is { } filter) filter.Active = false;
+    }
+}
+
+sealed class StoryCommandSpeedLine(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand()
+    {
+        var stage = m_engine.story3DMain;
+        var lines = stage.storyEffectSpeedLine ??= m_engine.GetPrefab("Prefab/3D/StoryMain/SpeedLine", stage.storyContainerEffect);
+        lines.Active = true;
+        lines.First<StoryEmoMain>()!.animator.Play("Loop", 0);
+    }
+}
+
+sealed class StoryCommandSpeedLineOff(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand()
+    {
+        if (m_engine.story3DMain.storyEffectSpeedLine is not { } lines) return;
+        lines.First<StoryEmoMain>()!.animator.Play("Off");
+        lines.Active = false;
+    }
+}
+
+/// <summary>Covers the screen with a colour.</summary>
+sealed class StoryCommandFadeIn(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand()
+    {
+        var cover = m_engine.storyFilterMain;
+        string colour = m_dataScenario.mArg2.Length == 6 ? m_dataScenario.mArg2 : StorySetting.kDefaultMaskColor;
+        cover.filterUISprite.Tint = Colour.Parse(colour).WithAlpha(0);
+        cover.Object.Active = true;
+        cover.filterBoxCollider.Enabled = true;
+        m_engine.fadeManager.Fade(m_dataScenario.mPageCtrl, StoryFadePlayer.FadeType.FadeIn, cover.filterUIWidget, FadeTime);
+    }
+
+    public override sbyte Wait() => WaitFade();
+}
+
+/// <summary>Uncovers it.</summary>
+sealed class StoryCommandFadeOut(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand()
+    {
+        var cover = m_engine.storyFilterMain;
+        m_engine.storyMain.ClearWindowText();
+        m_engine.storyMain.windowName.Active = m_engine.storyMain.windowVoice.Active = false;
+        m_engine.fadeManager.Fade(m_dataScenario.mPageCtrl, StoryFadePlayer.FadeType.FadeOut, cover.filterUIWidget, FadeTime, () =>
+        {
+            cover.Object.Active = false;
+            cover.filterBoxCollider.Enabled = false;
+        });
+    }
+
+    public override sbyte Wait() => WaitFade();
+}
+
+/// <summary>Moves, turns, scales or tints something on the stage.</summary>
+sealed class StoryCommandTween(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand()
+    {
+        if (Target is { } target) m_engine.tweenManager.play(m_dataScenario, StoryTweenManager.Get(target));
+    }
+
+    SceneObject? Target => m_dataLoader.HasChara(m_dataScenario.mArg1) ? m_engine.GetCharactor(m_dataScenario.mArg1).Object
+        : !m_dataLoader.textureDatas.TryGetValue(m_dataScenario.mArg1, out var picture) ? null
+        : picture.mType switch
+        {
+            "Bg" or "Bg02" => m_engine.GetBgMain(picture.mLabel)?.Object,
+            "Obj" => m_engine.GetObjMain(picture.mLabel)?.Object,
+            "Effect" => m_engine.GetEffectMain(picture.mLabel)?.Object,
+            _ => null,
+        };
+
+    public override sbyte Wait() => Waits ? m_engine.tweenManager.WaitAllTween() : StorySetting.kNoWait;
+}
+
+sealed class StoryCommandVibrate(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand() => Scene.Current.Device.Vibrate();
+}

@@ -1,0 +1,27 @@
+namespace Quorel.Features.Story.Commands;
+
+sealed class StoryCommandSe(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand() => m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundSe, false);
+    public override sbyte Wait() => Not(m_engine.soundManager.IsWaitSoundCommand(m_dataScenario.mPageCtrl));
+}
+
+/// <summary>Music never holds a script up.</summary>
+sealed class StoryCommandBgm(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand() => m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundBgm, false);
+}
+
+class StoryCommandSeOff(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand() => m_engine.soundManager.SoundOff(m_dataScenario);
+    public override sbyte Wait() => Not(m_engine.soundManager.IsWaitSoundOffCommand(m_dataScenario.mArg1));
+}
+
+sealed class StoryCommandBgmOff(StoryScenarioData row) : StoryCommandSeOff(row);
+
+sealed class StoryCommandSeAllOff(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override void DoCommand() => m_engine.soundManager.SoundAllOff(m_dataScenario);
+    public override sbyte Wait() => Not(m_engine.soundManager.IsWaitSoundAllOffCommand(m_dataScenario.mArg1));
+}

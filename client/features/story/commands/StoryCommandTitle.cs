@@ -1,0 +1,198 @@
+namespace Quorel.Features.Story.Commands;
+
+/// <summary>What commands about titles and about the window share.</summary>
+abstract class StoryCommandSystem(StoryScenarioData row) : StoryCommandBase(row)
+{
+    protected const string Subtitle = "2", PlainSubtitle = "3", Out = "Out";
+
+    protected StoryMain Page => m_engine.storyMain;
+    protected StoryUIManager Ui => m_engine.storyUIManager;
+    protected Animator TitleAnimator => m_dataScenario.mArg1 is Subtitle or PlainSubtitle ? Page.subTitleAnimator : Page.titleAnimator;
+
+    /// <summary>Window and menu bar come back.</summary>
+    protected void ShowUi()
+    {
+        Ui.isSystem = false;
+        Ui.menuBarIn();
+        Ui.windowInSystem();
+        (Ui.isMenuBarOn, Ui.isWindowOn) = (true, true);
+    }
+
+    protected void HideUi()
+    {
+        (Ui.isMenuBarOn, Ui.isWindowOn, Ui.isSystem) = (false, false, true);
+        Ui.menuBarOut();
+        Ui.windowOut();
+    }
+}
+
+/// <summary>The title of an act, or an episode's number and name.</summary>
+sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
+{
+    const float WaitTime = 2;
+    float m_currentTime;
+    bool m_isAnimeEnd;
+
+    public override bool IsHistory() => true;
+
+    public override void DoCommand()
+    {
+        switch (m_dataScenario.mArg1)
+        {
+            case Subtitle:
+                Page.subTitleUILabel.Text = m_dataScenario.mText;
+                string act = m_dataScenario.mArg5, episode = m_dataScenario.mArg6;
+                Page.txtDai01.Active = Page.txtMaku.Active = act != "";
+                Digit(Page.subTitleNum01UISprite, act == "" ? "" : "SubNum01_" + act);
+                Page.txtDai02.Active = Page.txtWa.Active = episode != "";
+                Digit(Page.subTitleNum02UISprite, episode == "" ? "" : "SubNum01_" + episode[0]);
+                Digit(Page.subTitleNum03UISprite, episode.Length < 2 ? "" : "SubNum02_" + episode[1]);
+                Page.subTitleUITable.Arrange();
+                break;
+            case PlainSubtitle:
+                Page.subTitleUILabel.Text = m_dataScenario.mText;
+                foreach (var word in (SceneObject[])[Page.txtDai01, Page.txtMaku, Page.txtDai02, Page.txtWa]) word.Active = false;
+                foreach (var digit in (Sprite[])[Page.subTitleNum01UISprite, Page.subTitleNum02UISprite, Page.subTitleNum03UISprite]) Digit(digit, "");
+                Page.subTitleUITable.Arrange();
+                break;
+            default: Page.titleUILabel.Text = m_dataScenario.mText; break;
+        }
+        bool silent = m_engine.soundManager.soundSkipFlag;
+        TitleAnimator.Object.Size = Vector3.One;
+        m_engine.animationManager.Play(StorySetting.WaitType.Wait, TitleAnimator, "In", () =>
+        {
+            if (m_dataScenario.mVoice != "" && !silent) m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundVoice, false);
+            HideUi();
+        });
+    }
+
+    static void Digit(Sprite sprite, string name)
+    {
+        sprite.Object.Active = name != "";
+        if (name != "") sprite.Name = name;
+    }
+
+    public override sbyte Wait()
+    {
+        if (!IsAuto) return m_engine.animationManager.WaitTap();
+        if (!m_isAnimeEnd)
+        {
+            m_isAnimeEnd = m_engine.animationManager.WaitAllWaitAnime() == StorySetting.kNoWait;
+            return StorySetting.kWait;
+        }
+        m_currentTime += AppTime.deltaTime;
+        if (m_currentTime <= WaitTime) return StorySetting.kWait;
+        (m_isAnimeEnd, m_currentTime) = (false, 0);
+        return StorySetting.kNoWait;
+    }
+}
+
+sealed class StoryCommandTitleOff(StoryScenarioData row) : StoryCommandSystem(row)
+{
+    public override void DoCommand() => m_engine.animationManager.Play(m_dataScenario.mPageCtrl, TitleAnimator, "Out", () =>
+    {
+        TitleAnimator.Object.Size = Vector3.Zero;
+        if (m_dataScenario.mArg2 != Out) ShowUi();
+    });
+
+    public override sbyte Wait() => WaitAnime();
+}
+
+/// <summary>Brings the window, the menu bar or both.</summary>
+sealed class StoryCommandUi(StoryScenarioData row) : StoryCommandSystem(row)
+{
+    public override void DoCommand()
+    {
+        switch (m_dataScenario.mArg1)
+        {
+            case "Window":
+                if (Ui.isMenuBarOn) Ui.isSystem = false;
+                Ui.isWindowOn = true;
+                Ui.windowInSystem();
+                break;
+            case "Menu":
+                if (Ui.isWindowOn) Ui.isSystem = false;
+                Ui.isMenuBarOn = true;
+                Ui.menuBarIn();
+                break;
+            default: ShowUi(); break;
+        }
+    }
+
+    public override sbyte Wait() => m_engine.animationManager.WaitAllWaitAnime();
+}
+
+sealed class StoryCommandUiOff(StoryScenarioData row) : StoryCommandSystem(row)
+{
+    public override void DoCommand()
+    {
+        switch (m_dataScenario.mArg1)
+        {
+            case "Window":
+                (Ui.isWindowOn, Ui.isSystem) = (false, true);
+                Ui.windowOut();
+                break;
+            case "Menu":
+                (Ui.isMenuBarOn, Ui.isSystem) = (false, true);
+                Ui.menuBarOut();
+                break;
+            default: HideUi(); break;
+        }
+    }
+
+    public override sbyte Wait() => m_engine.animationManager.WaitAllWaitAnime();
+}
+
+/// <summary>A line on a page of its own, without the window.</summary>
+sealed class StoryCommandMonologue(StoryScenarioData row) : StoryCommandSystem(row)
+{
+    public override bool IsHistory() => true;
+    public override string GetVoice() => Voice;
+
+    public override void DoCommand()
+    {
+        Ui.windowOut();
+        (Ui.isWindowOn, Ui.isSystem) = (false, true);
+        m_engine.monologueManager.StartMonologue(m_dataScenario);
+    }
+
+    public override sbyte Wait() => m_engine.monologueManager.IsWaitMonologueCommand();
+}
+
+sealed class StoryCommandMonologueEnd(StoryScenarioData row) : StoryCommandSystem(row)
+{
+    public override void DoCommand()
+    {
+        m_engine.historyManager.SetRstore(false);
+        m_engine.monologueManager.EndMonologue();
+    }
+
+    public override sbyte Wait()
+    {
+        if (m_engine.monologueManager.IsWaitMonologueEnd()) return StorySetting.kWait;
+        if (m_dataScenario.mArg2 != Out) ShowUi();
+        m_engine.historyManager.SetRstore(true);
+        return StorySetting.kNoWait;
+    }
+}
+
+/// <summary>Takes window and menu bar away, for a look at the stage.</summary>
+sealed class StoryCommandBlossom(StoryScenarioData row) : StoryCommandSystem(row)
+{
+    public override void DoCommand()
+    {
+        (Ui.isMenuBarOn, Ui.isWindowOn) = (false, false);
+        Ui.menuBarOut();
+        Ui.windowOut();
+    }
+}
+
+sealed class StoryCommandBlossomOff(StoryScenarioData row) : StoryCommandSystem(row)
+{
+    public override void DoCommand()
+    {
+        (Ui.isMenuBarOn, Ui.isWindowOn) = (true, true);
+        Ui.menuBarIn();
+        Ui.windowInSystem();
+    }
+}

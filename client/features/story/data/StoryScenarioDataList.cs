@@ -1,0 +1,8 @@
+namespace Quorel.Features.Story;
+
+/// <summary>The rows of one sheet.</summary>
+public sealed class StoryScenarioDataList
+{
+    public string mSheetName = "";
+    public List<StoryScenarioData> mScenarioDataList = [];
+}

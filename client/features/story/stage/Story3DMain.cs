@@ -1,0 +1,48 @@
+namespace Quorel.Features.Story;
+
+/// <summary>The stage behind the text: who and what stands on it, and the templates that they are copied from.</summary>
+public sealed class Story3DMain : Component
+{
+    [Authored] public SceneObject storyContainerChr = null!, storyContainerBg = null!, storyContainerObj = null!, storyContainerEffect = null!;
+
+    public readonly List<StoryChrMain> storyChrMainList = [];
+    public readonly List<StoryBgMain> storyBgMainList = [];
+    public readonly List<StoryObjMain> storyObjMainList = [];
+    public readonly List<StoryIllustMain> storyIllustMainList = [];
+    public readonly List<StoryEffectMain> storyEffectMainList = [];
+
+    public Template? storyBaseChr, storyBaseBg, storyBaseBg02, storyBaseObj, storyBaseObj02, storyBaseIllust;
+
+    /// <summary>Made when they are first asked for.</summary>
+    public SceneObject? storyEffectSpeedLine, storyEffectReflection, storyEffectBlossom, storyEffectCornerFilter;
+
+    string m_currentTalkCharaName = "";
+
+    /// <summary>Somebody by name; who has not been seen yet is made, and stays hidden.</summary>
+    public StoryChrMain GetCharactor(string chara_name)
+    {
+        foreach (var one in storyChrMainList)
+            if (one.Object.Name == chara_name)
+            {
+                StoryEngine.Log("[GetChrMain]既に存在 : " + chara_name, "white");
+                return one;
+            }
+        var thing = AppUIManager.CreateInstance(storyBaseChr, storyContainerChr, AppSceneStoryMain.TagName);
+        thing.Name = chara_name;
+        var made = thing.First<StoryChrMain>()!;
+        storyChrMainList.Add(made);
+        thing.Active = false;
+        StoryEngine.Log("[GetChrMain]生成 : " + chara_name, "white");
+        return made;
+    }
+
+    /// <summary>Who speaks stands bright, all others grey. When nobody does, or the player, all are bright.</summary>
+    public void CharaTalk(string chara_name)
+    {
+        m_currentTalkCharaName = chara_name;
+        bool somebody = chara_name is not ("" or StorySetting.kReplacePlayerName);
+        foreach (var one in storyChrMainList) one.SetGreyedOut(somebody && one.Object.Name != chara_name, true);
+    }
+
+    public void RefreshCharaTalk() => CharaTalk(m_currentTalkCharaName);
+}

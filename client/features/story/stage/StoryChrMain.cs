@@ -1,0 +1,121 @@
+namespace Quorel.Features.Story;
+
+/// <summary>Somebody on the stage: a picture with a face over it that changes, moves, and marks beside the head.</summary>
+public sealed class StoryChrMain : Component
+{
+    const string Path_StoryMain = "Prefab/3D/StoryMain/", Path_Emotion = "Story_Emo{0:D2}";
+    static readonly Colour s_grey = new(128, 128, 128);
+
+    /// <summary>What grey looks like on people: evening, not dust.</summary>
+    static readonly Colour s_dusk = new(74, 47, 92, 77);
+
+    [Authored] SceneObject m_linkEmo = null!;
+    [Authored] SpriteDecal m_spriteDecal = null!;
+    [Authored] Picture m_spriteRenderer = null!;
+    [Authored, Plays("ChrAct_01", "ChrAct_02", "ChrAct_03", "ChrAct_Off")] Animator m_anime = null!;
+
+    readonly List<StoryEmoMain> m_emoMains = [];
+    StoryEmoMain? m_currentEmo;
+    string m_path = "";
+    bool m_isGreyedOut;
+
+    /// <summary>How far back it stands while somebody else speaks.</summary>
+    public float default_z { get; set; }
+    public SpriteDecal spriteDecal => m_spriteDecal;
+    public Picture spriteRenderer => m_spriteRenderer;
+
+    bool isMove => m_currentEmo is { IsPlay: true } || AnimatorHelper.Get(m_anime).IsPlay || StoryTweenManager.Get(Object).isPlaying;
+
+    public void Init(string path, string path_face, Vector3 pos)
+    {
+        m_path = path;
+        SetTexture();
+        m_spriteDecal.Atlas = path_face.IsNullOrWhiteSpace() ? null : AppResourceManager.Load<Atlas>(path_face, AppSceneStoryMain.TagName);
+        if (m_spriteDecal.Atlas != null) SetFace(1);
+        Object.Place = pos;
+        // Paper people look to the right; on the right side they are turned round, towards the others.
+        Object.Size = new(pos.X > 0 ? -1 : 1, 1, 1);
+        default_z = pos.Z;
+        m_spriteRenderer.Material?.Set("_Dusk", s_dusk);
+        SetGreyedOut(false, true);
+    }
+
+    public void SetTexture()
+    {
+        if (m_path.IsNullOrWhiteSpace()) StoryEngine.Log("パスが設定されていません.", "white");
+        else if (m_spriteDecal.Texture != null) StoryEngine.Log("テクスチャーが設定済です.", "white");
+        else
+        {
+            StoryEngine.Log("load texture : " + Object.Name, "white");
+            m_spriteDecal.Texture = StoryEngine.Current.GetTexture(m_path);
+        }
+    }
+
+    public void SetFace(int face_no)
+    {
+        if (m_spriteDecal.Texture == null)
+        {
+            m_spriteDecal.SpriteLink = null;
+            m_linkEmo.Place = m_spriteDecal.Object.Place;
+        }
+        if (m_spriteDecal.Atlas?.Sprites.FirstOrDefault() is { Name: { Length: > 2 } name }) m_spriteDecal.SpriteName = $"{name[..^2]}{face_no:00}";
+    }
+
+    /// <summary>The picture stays for the next time.</summary>
+    public void Release() { }
+
+    public void FadeIn(string waitType, float fadeTime)
+    {
+        m_spriteRenderer.Alpha = 0;
+        StoryEngine.Current.fadeManager.Fade(waitType, StoryFadePlayer.FadeType.FadeIn, m_spriteRenderer, fadeTime);
+    }
+
+    public void FadeOut(string waitType, float fadeTime) =>
+        StoryEngine.Current.fadeManager.Fade(waitType, StoryFadePlayer.FadeType.FadeOut, m_spriteRenderer, fadeTime, () =>
+        {
+            Release();
+            Object.Active = false;
+        });
+
+    /// <param name="isSave">False for a moment only, until <see cref="LoadGreyedOut"/>.</param>
+    public void SetGreyedOut(bool isGreyedOut, bool isSave)
+    {
+        if (isGreyedOut && isMove) return;
+        if (isSave) m_isGreyedOut = isGreyedOut;
+        m_spriteRenderer.Tint = (isGreyedOut ? s_grey : Colour.White) with { A = m_spriteRenderer.Tint.A };
+        if (isSave) Object.Place = Object.Place with { Z = isGreyedOut ? default_z : default_z / 100 };
+    }
+
+    public void LoadGreyedOut() => SetGreyedOut(m_isGreyedOut, true);
+
+    public void PlayJump(string waitType, string animeName)
+    {
+        SetGreyedOut(false, true);
+        StoryEngine.Current.animationManager.Play(waitType, m_anime, animeName, () => m_anime.Play("ChrAct_Off"));
+    }
+
+    public void PlayEmotion(string waitType, int emotion_no, bool isRight, bool isReverse)
+    {
+        string name = string.Format(Path_Emotion, emotion_no);
+        foreach (var one in m_emoMains) one.Object.Active = one.Object.Name == name;
+        var mark = m_emoMains.Find(one => one.Object.Name == name);
+        if (mark == null)
+        {
+            var thing = AppUIManager.CreateInstance(Path_StoryMain + name, m_linkEmo, AppSceneStoryMain.TagName);
+            thing.Name = name;
+            mark = thing.First<StoryEmoMain>();
+            if (mark == null) return;
+            mark.Init(emotion_no);
+            m_emoMains.Add(mark);
+        }
+        m_currentEmo = mark;
+        mark.SetPosition(isRight, isReverse);
+        SetGreyedOut(false, true);
+        mark.Play(waitType, mark.Off);
+    }
+
+    public void StopEmotion()
+    {
+        foreach (var one in m_emoMains) one.Stop();
+    }
+}

@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Quorel.Features.Story;
+
+/// <summary>An effect on the stage: weather, light, smoke.</summary>
+public sealed class StoryEffectMain : Component
+{
+    public enum EffectAnimeTypeEnum { None, In, InOut, Out, On, Off }
+
+    [Authored, Plays("In", "InOut", "Out", "On", "Off")] Animator m_animator = null!;
+    [Authored] SoundPlayerEffectSe? m_soundPlayerEffectSe;
+
+    /// <summary>Darkens the stage behind it.</summary>
+    [Authored] SceneObject? m_filter;
+
+    public bool IsAnimePlaying { get; set; }
+    public EffectAnimeTypeEnum EffectAnimeType { get; private set; }
+    public Animator Animator => m_animator;
+    public bool IsFilter => m_filter is { Active: true };
+
+    public void In(Action? action) => Play(EffectAnimeTypeEnum.In, action);
+    public void InOut(Action? action) => Play(EffectAnimeTypeEnum.InOut, action);
+    public void Out(Action? action) => Play(EffectAnimeTypeEnum.Out, action);
+    public void On(Action? action) => Play(EffectAnimeTypeEnum.On, action);
+    public void Off(Action? action) => Play(EffectAnimeTypeEnum.Off, action);
+
+    public void SetPosition(StoryLayerData storyLayerData_)
+    {
+        Object.Place = new(Number(ref storyLayerData_.mX), Number(ref storyLayerData_.mY), Number(ref storyLayerData_.mZ));
+
+        static float Number(ref string cell)
+        {
+            if (cell.IsNullOrWhiteSpace()) cell = "0";
+            return float.Parse(cell, CultureInfo.InvariantCulture);
+        }
+    }
+
+    public void SetLocalScale(string mArg4, string mArg5) => Object.Size = new(mArg4 == "On" ? -1 : 1, mArg5 == "On" ? -1 : 1, 1);
+
+    public void SetFilter(bool active)
+    {
+        if (m_filter != null) m_filter.Active = active;
+    }
+
+    public void SetcueSheet(SoundPlayerEffectSe.CueSheetSet[] cueSheetSet) => m_soundPlayerEffectSe?.SetcueSheet(cueSheetSet);
+
+    void Play(EffectAnimeTypeEnum type, Action? action)
+    {
+        (EffectAnimeType, IsAnimePlaying) = (type, true);
+        m_animator.Restart(type.ToString(), () =>
+        {
+            action?.Invoke();
+            IsAnimePlaying = false;
+        });
+    }
+}

@@ -1,0 +1,33 @@
+namespace Quorel.Features.Story;
+
+/// <summary>A mark that pops up beside a head; also the lines that rush past.</summary>
+public sealed class StoryEmoMain : Component
+{
+    const int No_Note = 4, PosY_Note = -25;
+
+    [Authored, Plays] public Animator animator = null!;
+
+    /// <summary>The part that can be turned round by itself, so that it can still be read.</summary>
+    [Authored] public SceneObject? crlPos;
+
+    public bool IsPlay => AnimatorHelper.Get(animator).IsPlay && animator.State != "Off";
+
+    public void Init(int emotion_no)
+    {
+        if (emotion_no == No_Note && AppView.IsAspectOver) Object.Place = new(0, PosY_Note, 0);
+    }
+
+    public void SetPosition(bool isRight, bool isReverse)
+    {
+        Object.Size = Object.Size with { X = isRight ? -1 : 1 };
+        if (crlPos != null) crlPos.Size = crlPos.Size with { X = isReverse ? -1 : 1 };
+    }
+
+    public void Play(string waitType, Action? onFinish) => StoryEngine.Current.animationManager.Play(waitType, animator, "InOut", onFinish);
+    public void Off() => StoryEngine.Current.animationManager.Play(StorySetting.WaitType.Wait, animator, "Off");
+    public void Stop()
+    {
+        StoryEngine.Current.animationManager.Stop(animator);
+        animator.Play("Off");
+    }
+}

@@ -1,0 +1,15 @@
+namespace Quorel.Features.Story;
+
+/// <summary>A picture before everything else.</summary>
+public sealed class StoryIllustMain : Component
+{
+    [Authored] public Picture spriteRenderer = null!;
+    [Authored] public SpriteTexture spriteTexture = null!;
+
+    /// <summary>Lies behind it and hides the stage.</summary>
+    [Authored] public Sprite spriteRendererFilter = null!;
+    [Authored] public StoryBoard? board;
+
+    /// <summary>What stands on the departures board, if it is one.</summary>
+    public void Write(string lines) => board?.Write(lines);
+}

@@ -1,0 +1,7 @@
+namespace Quorel.Features.Story;
+
+public sealed class StoryObjectManager : Component
+{
+    public void destroy(SceneObject thing) => thing.Discard();
+    public void destroyImmediate(SceneObject thing) => thing.DiscardNow();
+}

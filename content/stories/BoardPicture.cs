@@ -1,0 +1,27 @@
+using Quorel.Content.Pictures;
+using Quorel.Content.Pictures.People;
+using SkiaSharp;
+
+namespace Quorel.Content.Stories;
+
+/// <summary>The departures board without its letters, which the game turns over by itself.</summary>
+public sealed record BoardPicture : StoryPicture
+{
+    public const string Path = "Img/StoryIllust01/StoryIllust01_board.png";
+
+    protected override string[] Code => [];
+    protected override IEnumerable<string> Scenes => ["board"];
+
+    protected override void Draw(string content, PartBox box, string path) => Write(path, 1136, 640, 1.25f, canvas =>
+    {
+        var scene = new SvgFile(System.IO.Path.Combine(content, "art", "scenes", "board.svg"));
+        foreach (var layer in scene.Groups)
+        {
+            var copy = new System.Xml.Linq.XElement(layer);
+            foreach (var letters in copy.DescendantsAndSelf().Where(static one => one.Attribute("id")?.Value == "letters").ToList())
+                if (letters.Parent != null) letters.Remove();
+                else letters.RemoveNodes();
+            Drawing.DrawDocument(canvas, scene.Document(copy, 232, 40, 1136, 640));
+        }
+    });
+}

@@ -1,0 +1,18 @@
+using Quorel.Content.Pictures.People;
+
+namespace Quorel.Content.Stories;
+
+/// <summary>Somebody as on a card, with all faces.</summary>
+public sealed record DressedPicture(int Id, StoryWorld.Dress Card) : StoryPicture
+{
+    protected override string[] Code => ["AtlasSheet", "Skyline", "people/*"];
+    protected override IEnumerable<int> Seen => [Id];
+    protected override IReadOnlyList<string> Beside(string path) => [path.Replace(".png", "_Face.atlas")];
+    public override string ToString() => $"{Id} {Card.Bloom} {Card.Card.ToJson()}";
+
+    protected override void Draw(string content, PartBox box, string path)
+    {
+        var card = new CardPicture(box, Card.Card, Card.Bloom);
+        PortraitJobs.DrawStory(box, Id, path, (face, only) => card.Figure(only, face));
+    }
+}

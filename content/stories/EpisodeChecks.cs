@@ -1,0 +1,16 @@
+using Quorel.Content.Tool;
+
+namespace Quorel.Content.Stories;
+
+public static class EpisodeChecks
+{
+    public static IEnumerable<Check> All(string content) => [new("stories can be read to their end", () => Faults(content))];
+
+    static IEnumerable<string> Faults(string content)
+    {
+        var world = new StoryWorld(content);
+        var files = StoryJobs.Files(content);
+        var told = files.Select(Path.GetFileNameWithoutExtension).ToHashSet();
+        return [.. files.SelectMany(file => StoryReader.Read(world, file).Faults), .. world.Episodes.Keys.Where(key => !told.Contains(key)).Select(static key => $"{key}.txt: nobody has written it")];
+    }
+}

@@ -1,0 +1,43 @@
+using Quorel.Content.Pictures.People;
+using SkiaSharp;
+
+namespace Quorel.Content.Stories;
+
+/// <summary>A photo in a round window: a place, and who or what was before it, from left to right.</summary>
+public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitters) : StoryPicture
+{
+    /// <param name="Id">0 for a thing, whose name then stands in place of the face.</param>
+    public sealed record Sitter(int Id, string Face, StoryWorld.Dress? Dress);
+
+    const int Size = 260;
+
+    protected override string[] Code => ["SceneJobs", "people/*"];
+    protected override IEnumerable<int> Seen => Sitters.Where(static one => one.Id > 0).Select(static one => one.Id);
+    public override string ToString() => $"{Place} {string.Join(' ', Sitters.Select(static one => $"{one.Id}{one.Face}{one.Dress?.Picture}"))}";
+
+    protected override void Draw(string content, PartBox box, string path) => Write(path, Size, Size, 2, canvas =>
+    {
+        canvas.ClipRoundRect(new(SKRect.Create(0, 0, Size, Size), Size / 2f), antialias: true);
+        canvas.Save();
+        canvas.Translate(Size / 2f, Size / 2f);
+        canvas.Scale(0.46f);
+        canvas.Translate(-860, -580);
+        Place.Draw(canvas, content);
+        canvas.Restore();
+        float apart = Sitters.Length > 2 ? 74 : 96, size = Sitters.Length > 2 ? 0.36f : Sitters.Length > 1 ? 0.42f : 0.54f;
+        foreach (var (i, one) in Sitters.Index())
+        {
+            float x = Size / 2f + (i - (Sitters.Length - 1) / 2f) * apart;
+            if (one.Id == 0)
+            {
+                new ThingPicture(one.Face).Draw(canvas, box, SKRect.Create(x - 60, Size - 150, 120, 130));
+                continue;
+            }
+            canvas.Save();
+            canvas.Translate(x, Size * 0.68f);
+            canvas.Scale(size);
+            CutOut.Draw(canvas, only => one.Dress is { } dress ? new CardPicture(box, dress.Card, dress.Bloom).Figure(only, one.Face) : IPerson.Of(box, one.Id, one.Face, null, only));
+            canvas.Restore();
+        }
+    });
+}

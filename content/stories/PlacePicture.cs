@@ -1,0 +1,122 @@
+using System.Xml.Linq;
+using Quorel.Content.Pictures;
+using Quorel.Content.Pictures.People;
+using SkiaSharp;
+
+namespace Quorel.Content.Stories;
+
+/// <summary>
+/// A scene in another season, at another hour, in its weather. Outside it gets that sky, and the light of the hour lies over all the rest but lamps. A room only
+/// changes what its windows show; by day its lamps are out. Painted sets stay as they are.
+/// </summary>
+public sealed record PlacePicture(StoryWorld.Place Place, string Season, string Hour, string[] Weathers) : StoryPicture
+{
+    const string Night = "#6A62AC", Storm = "#8E86C4";
+    static readonly XNamespace s_svg = "http://www.w3.org/2000/svg";
+
+    bool IsDay => Hour is "morning" or "noon";
+    bool Has(string weather) => Weathers.Contains(weather);
+
+    /// <summary>The file that shows the place best.</summary>
+    string Scene => Place.Scene switch
+    {
+        "home" => $"home-{Season}-{Hour}",
+        "stage" => IsDay ? "stage-day" : "stage-night",
+        var scene => scene,
+    };
+
+    string DrawnIn => Place.Scene switch { "home" => Hour, "stage" => IsDay ? "noon" : "night", _ => Place.Hour };
+    string Sky => $"home-{Season}-{Hour}";
+
+    public string Label => string.Join(' ', [Place.Scene, Season, Hour, .. Weathers]);
+    public string Path => $"Img/StoryBg02/StoryBg02_{Label.Replace(' ', '-')}.png";
+
+    /// <summary>What falls or drifts there.</summary>
+    public string Weather => Place.Outside ? Has("snow") ? "Snow" : Has("rain") || Has("storm") ? "Rain" : Has("fog") ? "Fog" : "" : "";
+
+    protected override string[] Code => ["SceneJobs"];
+    protected override IEnumerable<string> Scenes => [Scene, Sky];
+    public override string ToString() => Label + Place;
+
+    protected override void Draw(string content, PartBox box, string path)
+    {
+        using var bitmap = Drawing.Blank((int)(SceneJobs.Width * SceneJobs.Scale), (int)(SceneJobs.Height * SceneJobs.Scale));
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Scale(SceneJobs.Scale);
+            Draw(canvas, content);
+        }
+        Drawing.WriteJpeg(bitmap, path);
+    }
+
+    /// <summary>All of it, as large as sheets of scenery are.</summary>
+    public void Draw(SKCanvas canvas, string content)
+    {
+        SvgFile Open(string scene) => new(System.IO.Path.Combine(content, "art", "scenes", scene + ".svg"));
+        var scene = Open(Scene);
+        bool painted = Place.Scene is "home" || !Place.Outside && Place.Hour != "" && Scene.StartsWith("set-", StringComparison.Ordinal) || Scene == "curtain";
+        string[] light = painted ? [] : [.. Light()];
+        if (Has("storm")) light = [.. light, Storm];
+        if (Has("dark")) light = [.. light, Night];
+        bool lamps = !Has("dark") && (painted || !IsDay || Place.Outside && DrawnIn == Hour);
+        foreach (var layer in scene.Groups)
+        {
+            if (layer.Attribute("id")!.Value == "sky" && !painted)
+            {
+                var sky = Open(Sky);
+                Sheet(canvas, sky, sky.Groups.First(static group => group.Attribute("id")!.Value == "sky"), Has("storm") ? [Storm] : Has("dark") ? [Night] : []);
+                continue;
+            }
+            Sheet(canvas, scene, Without(layer), light);
+            if (lamps && Only(layer) is { } lit) Sheet(canvas, scene, lit, []);
+        }
+        if (Has("fog")) canvas.DrawColor(SKColor.Parse("#F4EEFA").WithAlpha(90), SKBlendMode.SrcOver);
+    }
+
+    static void Sheet(SKCanvas canvas, SvgFile file, XElement group, string[] light)
+    {
+        using var paint = new SKPaint();
+        foreach (string colour in light)
+        {
+            var filter = SKColorFilter.CreateBlendMode(SKColor.Parse(colour), SKBlendMode.Modulate);
+            paint.ColorFilter = paint.ColorFilter == null ? filter : SKColorFilter.CreateCompose(filter, paint.ColorFilter);
+        }
+        canvas.SaveLayer(paint);
+        Drawing.DrawDocument(canvas, file.Document(group, -60, 720 - SceneJobs.Height, SceneJobs.Width, SceneJobs.Height));
+        canvas.Restore();
+    }
+
+    IEnumerable<string> Light()
+    {
+        if (!Place.Outside) yield break;
+        bool drawnByDay = DrawnIn is "morning" or "noon";
+        if (DrawnIn != Hour)
+            switch (Hour)
+            {
+                case "morning" when drawnByDay: yield return "#F4D8E4"; break;
+                case "evening" when drawnByDay: yield return "#CE9EC4"; break;
+                case "night": yield return drawnByDay ? Night : Storm; break;
+            }
+        if (Season == "autumn") yield return "#F0DCCF";
+        if (Season == "winter") yield return "#DDE8FA";
+    }
+
+    static bool IsLamp(XElement one) => one.Attribute("data-move")?.Value == "lamps";
+
+    static XElement Without(XElement layer)
+    {
+        var copy = new XElement(layer);
+        foreach (var lamp in copy.Descendants().Where(IsLamp).ToList()) lamp.Remove();
+        return copy;
+    }
+
+    /// <summary>The lamps where they hang, and nothing else; null when there are none.</summary>
+    static XElement? Only(XElement layer)
+    {
+        if (!layer.Descendants().Any(IsLamp)) return null;
+        var copy = new XElement(layer);
+        foreach (var one in copy.Descendants().ToList())
+            if (one.Parent != null && one.Name != s_svg + "clipPath" && !one.AncestorsAndSelf().Any(static at => IsLamp(at) || at.Name == s_svg + "clipPath") && !one.Descendants().Any(IsLamp)) one.Remove();
+        return copy;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+using Quorel.Content.Sound;
+using Quorel.Content.Tool;
+using Quorel.Engine.Assets;
+using Quorel.Features.Story;
+
+namespace Quorel.Content.Stories;
+
+/// <summary>Makes of each episode its two data assets, its voices, and the pictures that only it needs.</summary>
+public static class StoryJobs
+{
+    /// <summary>Empty cells aren't written: they are empty anyway.</summary>
+    static readonly JsonSerializerOptions s_json = new(AssetLibrary.Json)
+    {
+        Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver
+        {
+            Modifiers =
+            {
+                static type =>
+                {
+                    foreach (var member in type.Properties)
+                        if (member.PropertyType == typeof(string)) member.ShouldSerialize = static (_, value) => value is not "";
+                },
+            },
+        },
+    };
+
+    /// <summary>Every file that is an episode.</summary>
+    public static string[] Files(string content) => Directory.GetFiles(Path.Combine(content, "stories", "episodes"), "*.txt").Order(StringComparer.Ordinal).ToArray();
+
+    public static IEnumerable<Job> All(string content)
+    {
+        var world = new StoryWorld(content);
+        string master = Json(StoryMaster.Make(world));
+        yield return new("DataAsset/Story/Master_Basic.asset", [], master, path => File.WriteAllText(path, master));
+
+        var pictures = new SortedDictionary<string, StoryPicture>(StringComparer.Ordinal);
+        foreach (var episode in Files(content).AsParallel().AsOrdered().Select(file => (Key: Path.GetFileNameWithoutExtension(file), Story: StoryReader.Read(world, file))).ToList())
+        {
+            var (key, story) = episode;
+            string name = $"DataAsset/Story/{StoryReader.FolderOf(key)}/{key}", basic = Json(story.Basic);
+            string scenario = Json(new StoryScenarioDataSet { storyScenarioDataList = [new() { mSheetName = "Scenario", mScenarioDataList = story.Rows }] });
+            yield return new(name + "_Basic.asset", [], basic + scenario + string.Join('\n', story.Faults), path =>
+            {
+                if (story.Faults.Count > 0) throw new InvalidDataException(string.Join("\n  ", story.Faults));
+                File.WriteAllText(path, basic);
+                File.WriteAllText(path.Replace("_Basic.", "_Scenario."), scenario);
+            }) { Beside = [name + "_Scenario.asset"] };
+            if (story.Voices.Count > 0) yield return SoundJobs.Voices(content, story.VoiceFile, story.Voices);
+            foreach (var (path, picture) in story.Pictures) pictures.TryAdd(path, picture);
+        }
+        foreach (var (path, picture) in pictures) yield return picture.Job(content, world.Box, path);
+    }
+
+    static string Json(object asset) => JsonSerializer.Serialize(asset, asset.GetType(), s_json);
+}

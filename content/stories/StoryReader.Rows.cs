@@ -1,0 +1,58 @@
+using System.Globalization;
+using Quorel.Features.Story;
+
+namespace Quorel.Content.Stories;
+
+// Rows, and the tables that they look into. The tables only name what is used; what all episodes share stands in StoryMaster.
+public sealed partial class StoryReader
+{
+    const string NoWait = StorySetting.WaitType.NoWait;
+    readonly HashSet<object> m_named = [];
+
+    void Do(string command, string one = "", string two = "", string three = "", string six = "", string control = "") =>
+        Rows.Add(new() { mCommand = command, mArg1 = one, mArg2 = two, mArg3 = three, mArg6 = six, mPageCtrl = control });
+
+    void Label(string name) => Rows.Add(new() { mCommand = "*" + name });
+    void Jump(string name) => Do(StorySetting.IdJump, "*" + name);
+
+    static string Number(float number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>What nobody sees takes no time.</summary>
+    string Fade => m_dark ? "0" : "";
+
+    /// <summary>The label of somebody, dressed as he stands on the stage.</summary>
+    string LabelOf(string name)
+    {
+        string label = m_stage.TryGetValue(name, out var here) && here.Label != "" ? here.Label : name;
+        if (m_named.Add(("chara", label)) && label == name) Basic.Add(new StoryCharaData { mLabel = label });
+        return label;
+    }
+
+    string Layer(string name)
+    {
+        if (m_named.Add(("layer", name))) Basic.Add(new StoryLayerData { mLabel = name });
+        return name;
+    }
+
+    string Sound(string name)
+    {
+        if (m_named.Add(("sound", name))) Basic.Add(new StorySoundData { mLabel = name, mStreaming = m_world.Songs.TryGetValue(name, out var song) && song.Streams });
+        return name;
+    }
+
+    string Texture(string label, string type, string file, string more = "")
+    {
+        if (m_named.Add(("texture", label))) Basic.Add(new StoryTextureData { mLabel = label, mType = type, mFileName = file, mFileType = more });
+        return label;
+    }
+
+    /// <summary>A cue in which somebody says this.</summary>
+    string Voice(string who, string text)
+    {
+        if (text == "...") return "";
+        string cue = $"{Voices.Count + 1:000}", label = "voice" + cue;
+        Voices.Add(new(cue, who, text.Replace(User, "Keeper")));
+        Basic.Add(new StorySoundData { mLabel = label, mType = "Sound004", mCueSheet = VoiceSheet, mCueName = cue });
+        return label;
+    }
+}

@@ -1,0 +1,238 @@
+using System.Text.RegularExpressions;
+using Quorel.Content.Sound;
+using Quorel.Engine.Text;
+using Quorel.Features.Story;
+
+namespace Quorel.Content.Stories;
+
+/// <summary>
+/// Reads one episode, as README.md tells, and writes it as rows for the player. What can't be played, or would read badly, is a fault with its line.
+/// </summary>
+public sealed partial class StoryReader
+{
+    const string User = StorySetting.kReplacePlayerName, Off = "off", Wide = "WWWWWWWWWW";
+
+    /// <summary>In the letters of the player's window; a page has two such lines.</summary>
+    const float PageWidth = 866, TextSize = StorySetting.kDefaultFontSize;
+
+    static readonly Font s_font = Font.Of(FontWeight.SemiBold);
+    static readonly Dictionary<string, (int Least, int Most)> s_lengths = new()
+    {
+        ["main"] = (60, 90), ["event"] = (50, 80), ["back"] = (40, 70), ["cross"] = (40, 70), ["camp"] = (40, 70), ["StoryMini"] = (20, 35),
+    };
+
+    /// <summary>How people talk, as far as a machine can hear it.</summary>
+    static readonly Dictionary<string, (string Manner, Regex Said)> s_manners = new()
+    {
+        ["Nell"] = ("speaks without commas", NoComma()), ["Priya"] = ("speaks only in questions", Questions()),
+        ["Zigg"] = ("holds up signs, in capitals", Capitals()), ["Pebblo"] = ("says Urf", Urf()),
+    };
+
+    readonly StoryWorld m_world;
+    readonly string m_key;
+    int m_row;
+
+    StoryReader(StoryWorld world, string key) => (m_world, m_key) = (world, key);
+
+    public List<string> Faults { get; } = [];
+    public StoryBasicDataSet Basic { get; } = new();
+    public List<StoryScenarioData> Rows { get; } = [];
+    public List<SpokenCue> Voices { get; } = [];
+
+    /// <summary>Pictures that are made for this episode, by their path: a place, a photo, a stamp.</summary>
+    public Dictionary<string, StoryPicture> Pictures { get; } = [];
+
+    public static StoryReader Read(StoryWorld world, string file) => Read(world, Path.GetFileNameWithoutExtension(file), File.ReadAllLines(file));
+
+    /// <param name="key">The episode's name. One that begins with "test" may have any length and any title.</param>
+    public static StoryReader Read(StoryWorld world, string key, IReadOnlyList<string> lines)
+    {
+        var reader = new StoryReader(world, key);
+        if (!reader.IsTest && !world.Episodes.ContainsKey(key)) reader.Bad("no table knows this episode");
+        else reader.ReadAll(lines);
+        return reader;
+    }
+
+    bool IsTest => m_key.StartsWith("test", StringComparison.Ordinal);
+
+    /// <summary>The folder of its data, which is also that of its voices.</summary>
+    public static string FolderOf(string key) => key.StartsWith("StoryMini", StringComparison.Ordinal) ? "mini" : key.StartsWith("test", StringComparison.Ordinal) ? "test" : key.Split('_')[0];
+
+    string VoiceSheet => $"Sound004_{FolderOf(m_key)}_{m_key[(m_key.StartsWith("StoryMini", StringComparison.Ordinal) ? 9 : m_key.IndexOf('_') + 1)..]}";
+    public string VoiceFile => $"resource/sound/sound004/{FolderOf(m_key)}/{VoiceSheet.ToLowerInvariant()}.bank";
+
+    void Bad(string what) => Faults.Add($"{m_key}.txt:{m_row}: {what}");
+
+    void ReadAll(IReadOnlyList<string> lines)
+    {
+        Label("StartLabel");
+        Do(StorySetting.IdFadeIn, six: "0");
+        foreach (string raw in lines)
+        {
+            m_row++;
+            string line = raw.TrimEnd();
+            if (line == "" || line[0] == '#') continue;
+            if (m_ended != null)
+            {
+                Bad("something follows the end");
+                break;
+            }
+            if (line.Contains('\t')) Bad("a tab; use spaces");
+            if (line[0] == '[') Directions(line);
+            else if (line[0] == '>') Option(line[1..].Trim());
+            else Line(Cells().Split(line.Trim()));
+        }
+        Close();
+    }
+
+    // ---- lines that are read ----
+
+    void Read(string text, int width, int lines, string what = "page")
+    {
+        if (m_gone)
+        {
+            Bad("nobody gets here: [go] stands before it");
+            m_gone = false;
+        }
+        m_reads++;
+        if (++m_still == 9) Bad("nine lines without a stage direction: what happens?");
+        Fits(text, width, lines, what);
+    }
+
+    void Fits(string text, int width, int lines, string what)
+    {
+        if (OddSigns().Match(text.Replace(User, "")) is { Success: true, Value: var odd }) Bad($"no {odd} in texts");
+        var rows = Wrap(text.Replace(User, Wide), width);
+        if (rows.Count > lines || rows.Exists(row => row.Length > width)) Bad($"too long for a {what} of {lines} x {width} letters: {text}");
+    }
+
+    static List<string> Wrap(string text, int width)
+    {
+        var rows = new List<string> { "" };
+        foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            if (rows[^1] == "") rows[^1] = word;
+            else if (rows[^1].Length + 1 + word.Length <= width) rows[^1] += " " + word;
+            else rows.Add(word);
+        return rows;
+    }
+
+    void Line(string[] cells)
+    {
+        var (who, face, text) = (cells[0], cells.ElementAtOrDefault(1) ?? "", cells.ElementAtOrDefault(2) ?? "");
+        if (cells.Length > 3) Bad("two blanks inside the text");
+        if (who != "~") EndMonologue();
+        if (Clock().IsMatch(face)) Message(who, face, text);
+        else if (face.EndsWith(" waves", StringComparison.Ordinal) && int.TryParse(face[..^6], out int waves)) Post(who, waves, text);
+        else if (who == "~") Monologue(face, text);
+        else Say(who, face, text);
+    }
+
+    void Say(string who, string face, string text)
+    {
+        (who, string plate) = Cut(who, " as ");
+        (face, string mark) = Cut(face, ", ");
+        if (plate.Length > 16) Bad("the plate holds 16 letters");
+        int icon = Array.IndexOf(StoryWorld.Marks, mark) + 1;
+        if (mark != "" && icon == 0) Bad($"no mark \"{mark}\"");
+        if (text != "")
+        {
+            Read(text, 56, 2);
+            if (who == ".") m_told++;
+            ComeToLight();
+            ShowWindow();
+        }
+        if (who is "." or User)
+        {
+            if (face != "." || text == "") Bad($"{who} has no face; write a dot, then the text");
+            Rows.Add(new() { mCommand = StorySetting.IdText, mArg2 = plate != "" ? plate : who == User ? User : "", mText = Broken(text) });
+            return;
+        }
+        string[] names = who.Split(" & ");
+        foreach (string name in names)
+        {
+            if (m_world.Town.ContainsKey(name))
+            {
+                if (face != Off) Bad($"{name} is only heard: off");
+            }
+            else if (!m_world.People.ContainsKey(name))
+            {
+                Bad($"who is {name}?");
+                return;
+            }
+            else if (face == Off)
+            {
+                if (m_stage.ContainsKey(name)) Bad($"{name} is on stage, so give a face");
+            }
+            else if (!m_stage.ContainsKey(name)) Bad($"{name} is not on stage; [enter: {name} ...] first, or off");
+            if (face != Off && face != "." && !m_world.Faces.Contains(face)) Bad($"no face \"{face}\"");
+            Talks(name, text);
+            if (m_world.Faces.Contains(face)) Do(StorySetting.IdFace, LabelOf(name), $"{Array.IndexOf(m_world.Faces, face) + 1}");
+            if (icon > 0) Rows.Add(new()
+            {
+                // Who is turned round would show its mark the wrong way round, too.
+                mCommand = StorySetting.IdEmotion, mArg1 = LabelOf(name), mArg2 = $"{icon}", mArg4 = IsTurned(name) ? StorySetting.ArgsEmotionReverse : "",
+                mPageCtrl = text == "" ? StorySetting.WaitType.Wait : StorySetting.WaitType.NoWait,
+            });
+        }
+        if (text == "") return;
+        var row = new StoryScenarioData { mArg1 = LabelOf(names[0]), mArg2 = plate, mText = Broken(text), mVoice = string.Join(',', names.Select(name => Voice(name, text))) };
+        if (names.Length > 1) (row.mCommand, row.mArg2, row.mArg3) = (StorySetting.IdSynchro, plate != "" ? plate : who, string.Join(',', names.Select(LabelOf)));
+        Rows.Add(row);
+    }
+
+    void Talks(string name, string text)
+    {
+        if (text != "" && s_manners.TryGetValue(name, out var own) && !own.Said.IsMatch(text)) Bad($"{name} {own.Manner}: {text}");
+    }
+
+    void Monologue(string how, string text)
+    {
+        if (how is not ("." or "typed")) Bad("a monologue line is faded in (.) or typed");
+        if (++m_page > 10) Bad("a monologue page holds ten lines");
+        Read(text, 50, 1, "monologue line");
+        m_told++;
+        ComeToLight();
+        Rows.Add(new() { mCommand = StorySetting.IdMonologue, mArg1 = how == "typed" ? "typing" : "", mText = text });
+    }
+
+    void EndMonologue()
+    {
+        if (m_page == 0) return;
+        Do(StorySetting.IdMonologueEnd);
+        (m_page, m_hidden) = (0, false);
+    }
+
+    /// <summary>A page of two lines breaks where a sentence ends, if it can, and else evenly. So no word ever jumps while it is typed.</summary>
+    static string Broken(string text)
+    {
+        if (WidthOf(text) <= PageWidth) return text;
+        string best = text;
+        float least = float.MaxValue;
+        for (int i = text.IndexOf(' '); i > 0; i = text.IndexOf(' ', i + 1))
+        {
+            float first = WidthOf(text[..i]), second = WidthOf(text[(i + 1)..]);
+            if (first > PageWidth || second > PageWidth) continue;
+            float cost = MathF.Abs(first - second) + (text[i - 1] is '.' or '!' or '?' ? 0 : text[i - 1] is ',' or ':' or ';' ? 260 : 420);
+            if (cost >= least) continue;
+            (least, best) = (cost, $"{text[..i]}\n{text[(i + 1)..]}");
+        }
+        return best;
+    }
+
+    static float WidthOf(string text)
+    {
+        var layout = new TextLayout();
+        layout.Set(text.Replace(User, Wide), s_font, TextSize);
+        return layout.Width;
+    }
+
+    static (string, string) Cut(string text, string at) => text.IndexOf(at, StringComparison.Ordinal) is var i and >= 0 ? (text[..i], text[(i + at.Length)..]) : (text, "");
+
+    [GeneratedRegex(" {2,}")] private static partial Regex Cells();
+    [GeneratedRegex(@"^\d\d:\d\d$")] private static partial Regex Clock();
+    [GeneratedRegex("[\\[\\]{}“”‘’…–—]|  ")] private static partial Regex OddSigns();
+    [GeneratedRegex("^[^,]*$")] private static partial Regex NoComma();
+    [GeneratedRegex(@"^(\.\.\.|((\.\.\.|[^.!?""]|"")+\?(""| |$)*)+)$")] private static partial Regex Questions();
+    [GeneratedRegex("^[^a-z]*$")] private static partial Regex Capitals();
+    [GeneratedRegex(@"^(\.\.\.|Urf([,.!?] ?urf)*[.!?])$", RegexOptions.IgnoreCase)] private static partial Regex Urf();
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Quorel.Core;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Story;
+using Quorel.Ui.Chrome;
+using Quorel.Ui.Core;
+
+namespace Quorel.Content.Templates.Story;
+
+/// <summary>What stands on the story's stage. Its depth is real: who speaks comes a little nearer.</summary>
+public sealed class StageTemplates : ITemplates
+{
+    const string Folder = "Prefab/3D/StoryMain/";
+
+    /// <summary>People are drawn at 1.5 and stand at 0.9.</summary>
+    public const float FigureSize = 0.9f / 1.5f;
+
+    /// <summary>Places are as large as on every other screen, so that wide and high windows are filled, too.</summary>
+    const float PlaceWidth = 1720, PlaceHeight = 900, PlaceUp = 90;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(Folder + "Story3DMain", t =>
+        {
+            t.Add<Story3DMain>().Add<Panel>(static panel => panel.FarToNear = true);
+            foreach (string name in (string[])["Bg", "Chr", "Obj", "Effect"]) t.Group("storyContainer" + name);
+            t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.D3D));
+        });
+        book.Add(Folder + "Story_Chr", t =>
+        {
+            t.Add<StoryChrMain>();
+            var body = t.Group("Anime").Moves(StoryMoves.Person);
+            var figure = body.Picture("Figure", 1200, 1500).Add<SpriteDecal>();
+            figure.Object.Size = new(FigureSize, FigureSize, 1);
+            // It follows the face, wherever that is.
+            var link = body.Group("linkEmo");
+            figure.Set<SpriteDecal>(decal => decal.SpriteLink = link.Object);
+        });
+        foreach (string name in (string[])["Story_Bg01", "Story_Bg02"])
+            book.Add(Folder + name, t => t.Add<StoryBgMain>().Picture("spriteRenderer", PlaceWidth, PlaceHeight, 0, PlaceUp));
+        foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
+            book.Add(Folder + name, t => t.Add<StoryObjMain>().Picture("spriteRenderer", 250, 250).Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
+        book.Add(Folder + "Story_Illust", Still);
+        for (int i = 1; i <= 12; i++)
+        {
+            int number = i;
+            book.Add($"{Folder}Story_Emo{number:00}", t =>
+            {
+                t.Add<StoryEmoMain>();
+                t.Group("animator", 118, 92).Moves(StoryMoves.Mark).Group("crlPos").Sprite("Mark", $"EmoIcon{number:00}", 0, 0, 76, 76);
+            });
+        }
+        book.Add(Folder + "CornerFilter", static t =>
+        {
+            UIAnchor.Side[] corners = [UIAnchor.Side.TopLeft, UIAnchor.Side.TopRight, UIAnchor.Side.BottomRight, UIAnchor.Side.BottomLeft];
+            for (int i = 0; i < corners.Length; i++)
+                t.Edge(corners[i]).Sprite("Soft", "Corner_Soft", i is 0 or 3 ? 190 : -190, i < 2 ? -190 : 190, 380, 380).Turned(-90 * i);
+        });
+        book.Add(Folder + "SpeedLine", static t =>
+        {
+            t.Add<StoryEmoMain>();
+            var lines = t.Group("animator").Moves(s_rush);
+            for (int i = 0; i < 14; i++) lines.Sprite($"Line{i}", "Rush_Line", (i * 397 % 1500 - 750) * 1.3f, 330 - i * 50, 420 + i * 83 % 260, 8 + i * 5 % 10);
+        });
+        Weather(book, "Rain", static t => t.Particles("Drops", 420, static one =>
+        {
+            (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (520, new(0.5f, 0.7f), new(1300, 1700), new(262, 264), new(2000, 700));
+            (one.FirstTint, one.LastTint) = (Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0.4f));
+        }, "Rain_Drop").Object.Place = new(120, 420, 0));
+        Weather(book, "Snow", static t => t.Particles("Flakes", 200, static one =>
+        {
+            (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (18, new(9, 12), new(55, 100), new(248, 286), new(1900, 260));
+            (one.Growth, one.LastTint) = (new(0.5f, 1), Engine.Drawing.Colour.White.WithAlpha(0.8f));
+        }, "Snow_1", "Snow_2", "Snow_3").Object.Place = new(0, 470, 0));
+        Weather(book, "Fog", static t => t.Particles("Banks", 40, static one =>
+        {
+            (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (1.6f, new(14, 20), new(12, 34), new(-4, 4), new(2000, 560));
+            (one.Growth, one.FirstTint, one.LastTint) = (new(1.6f, 2.4f), Engine.Drawing.Colour.White, Engine.Drawing.Colour.Clear);
+        }, "Fog_Bank").Object.Place = new(-160, -40, 0));
+    }
+
+    /// <summary>It looks as if it had been falling for a while.</summary>
+    static void Weather(TemplateBook book, string name, Action<TemplateMaker> fill) => book.Add($"{Folder}Effect/Eff_{name}", t =>
+    {
+        t.Add<StoryEffectMain>();
+        fill(t.Group("animator").Moves(StoryMoves.Effect).Add<EffectPlayer>(static player => player.Before = 12));
+    });
+
+    static readonly StateSet s_rush = new("StoryRush", "Off",
+        [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("Loop", 0.24f, true, [new("", "Place.X", true, [new(0, 260), new(0.24f, -260)]), new("", "Value", true, [new(0, -0.45f), new(0.12f, -0.25f), new(0.24f, -0.45f)])])]);
+
+    static void Still(TemplateMaker t)
+    {
+        t.Add<StoryIllustMain>();
+        t.Sprite("spriteRendererFilter", "White", 0, 0, 4000, 4000, Engine.Drawing.Colour.Black).Object.Place = new(0, 0, 1);
+        t.Picture("spriteRenderer", 1136, 640).Add<SpriteTexture>(static texture => texture.SetSize(1136, 640));
+        var board = t.Group("board").Add<StoryBoard>();
+        board.Object.Place = new(0, 0, -1);
+        string[] sample = ["20:00", "A STORY", "ACTORS, ANY"];
+        for (int row = 0; row < 6; row++)
+            for (int i = 0; i < 19; i++)
+            {
+                float x = (i < 5 ? 292 + i * 40 : 520 + (i - 5) * 40) + 18.5f - 800, y = 360 - (184 + row * 76) - 27;
+                board.Label($"Letter{row * 19 + i + 1}", row == 0 && i < 5 ? sample[0][i..(i + 1)] : " ", Letters.Title with { Size = 40, Effect = TextEffect.None, Colour = i < 5 ? Paint.Lamp : Paint.Paper }, x, y);
+            }
+    }
+}

@@ -1,0 +1,197 @@
+using System.Numerics;
+using Quorel.Core;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Story;
+using Quorel.Platform.Sound;
+using Quorel.Text;
+using Quorel.Ui.Core;
+using TesselLib;
+using Words = Quorel.Text.FixedStringAppStringStoryMain.ID;
+
+namespace Quorel.Content.Templates.Story;
+
+/// <summary>The story player: a window at the foot of the stage, a few tools above, and all that lies between.</summary>
+public sealed class StoryTemplates : ITemplates
+{
+    const string Folder = "Prefab/UI/StoryMain/";
+
+    /// <summary>The player writes at 28, which reads best at 26.</summary>
+    const float TextSize = 26f / StorySetting.kDefaultFontSize, Line = 40 / TextSize;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(Folder + "StoryMain", Player);
+        book.Add(Folder + "StoryMain_TapArea", t =>
+        {
+            On(t, App.UI.Main).Add<StoryTapAreaMain>();
+            t.Group("tapArea").Touch(6000, 6000, 0);
+        });
+        book.Add(Folder + "StoryMain_Filter", t =>
+        {
+            t.Add<StoryFilterMain>();
+            t.Sprite("Cover", "White", 0, 0, 6000, 6000).Touch(6000, 6000);
+        });
+        book.Add(Folder + "StoryMain_Monologue", Monologue);
+        book.Add(Folder + "StoryMain_Clear", t => End<StoryClearMain>(t, "The End", "se_story02"));
+        book.Add(Folder + "StoryMain_Continue", t => End<StoryContinueMain>(t, "To be continued", null));
+        book.Add(Folder + "StoryMain_TrialBelt", t =>
+        {
+            On(t, App.UI.Main);
+            t.Edge(UIAnchor.Side.TopLeft, 120, -40).NamePlate("Belt", "A first look", Paint.Curtain, 0, 0, 200);
+        });
+        book.Add(Folder + "DialogContL_StoryLog_Item", LogItem);
+    }
+
+    static TemplateMaker On(TemplateMaker t, App.UI layer)
+    {
+        t.Object.SetLayerOfAll(AppUIManager.GetLayer(layer));
+        return t;
+    }
+
+    static void Player(TemplateMaker t)
+    {
+        On(t, App.UI.Main).Add<StoryMain>();
+        Window(t.Edge(UIAnchor.Side.Bottom, 0, 95).Group("windowAnimator").Moves(Templates.Moves.FromBottom, "Off"));
+        Menu(t.Edge(UIAnchor.Side.TopRight).Group("menuBarAnimator").Moves(StoryMoves.Touched(Templates.Moves.FromTop, "Bar"), "Off").Group("Bar"));
+
+        var title = Band(t, "titleAnimator", 150);
+        title.Inside("Words").Label("titleUILabel", "A Story at Eight", Letters.Title with { Size = 46 }).Front(6);
+        var subtitle = Band(t, "subTitleAnimator", 96);
+        var row = subtitle.Inside("Words").Group("subTitleUITable").Add<Table>(table => (table.Pivot, table.Gap) = (Pivot.Centre, new(5, 0)));
+        Word(row, "txtDai01", "Act");
+        row.Sprite("subTitleNum01UISprite", "SubNum01_1").Front(6);
+        Word(row, "txtMaku", "·");
+        Word(row, "txtDai02", "Episode");
+        row.Sprite("subTitleNum02UISprite", "SubNum01_1").Front(6);
+        row.Sprite("subTitleNum03UISprite", "SubNum02_2").Front(6);
+        Word(row, "txtWa", "·");
+        row.Label("subTitleUILabel", "Sixty-One Sandwiches", Letters.Title with { Size = 34 }).Front(6);
+        // All as high as the highest, or they would hang from one line.
+        foreach (var part in row.Object.Children)
+        {
+            var room = new Engine.Scenes.SceneObject("Room", part).Add<Widget>();
+            (room.Width, room.Height) = (1, 56);
+        }
+        t.Set<StoryMain>(main => (main.title, main.subTitle) = (title.Object, subtitle.Object));
+
+        var choices = t.Group("choiceAnimator", 0, 20).Moves(Templates.Moves.Fade, "Off");
+        var button = choices.Group("choiceBase").Group("choiceBtn").Add<StoryChoiceMain>();
+        button.Sprite("Paper", "Choice", 0, 0, 560, 62).Front(4);
+        button.Label("choiesUILabel", "Behind your back.", Letters.Question, 0, 1).Front(4);
+        button.Touch(560, 62).Add<PressMotion>(press => press.Face = button.Object);
+        button.Set<StoryChoiceMain>(choice => choice.choies = button.Object).Off();
+    }
+
+    static TemplateMaker Band(TemplateMaker t, string name, float height)
+    {
+        var band = t.Group(name, 0, 40).Moves(StoryMoves.Title, "Off");
+        band.Sprite("Band", "Story_Band", 0, 0, 4000, height).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain).Front(5);
+        band.Group("Words");
+        return band;
+    }
+
+    static void Word(TemplateMaker row, string name, string text) => row.Group(name).Label("Word", text, Letters.Name.In(Paint.LampPale)).Front(6);
+
+    static void Window(TemplateMaker window)
+    {
+        // People stand on the stage down to their knees, and nobody needs to see those below the window.
+        window.Sprite("Shade", "Foot_Shade", 0, -52, 4000, 90).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain);
+        window.Sprite("Paper", "Story_Window", 0, 0, 920, 166);
+        var text = window.Group("Text", -404, 52);
+        text.Object.Size = new(TextSize, TextSize, 1);
+        Page(text, "windowUILabel", StorySetting.kDefaultFontSize, 0, 870);
+        // Two small letters stand over each one of the text; the second line begins half a letter earlier.
+        Page(text, "windowUILabelRuby", StorySetting.kDefaultFontSize / 2, 0, 0);
+        Page(text, "windowUILabelRuby2", StorySetting.kDefaultFontSize / 2, -StorySetting.kDefaultFontSize / 2, 0);
+
+        var plate = window.Group("windowName", -422, 83).Add<StoryNamePlate>();
+        plate.Sprite("windowNameUISprite", "PlateName01", 0, 0, 140, 0, Paint.Curtain).Set<Sprite>(static sprite => sprite.Pivot = Pivot.Left).Front(2);
+        plate.Label("windowNameUILabel", "Nell", Letters.Press.In(Paint.PaperWhite), 70, 2).Front(2);
+        var voice = window.Sprite("windowVoice", "Sg_Voice", -256, 64, 30, 30, Paint.Curtain).Front(2);
+        plate.Set<StoryNamePlate>(one => one.m_behind = voice.Object);
+        window.Sprite("windowChgtxt", "Story_Page", 415, -50).Moves(Templates.Moves.Nod).Off();
+    }
+
+    static void Page(TemplateMaker t, string name, float size, float x, float w) =>
+        t.Label(name, w > 0 ? "And you've a whole suitcase that isn't yours!\nWhat's in it?" : "", Letters.Story with { Size = size, Line = Line }, x, 0, w, 60, TextAlign.Left)
+            .Set<Label>(label => (label.Fit, label.Pivot) = (w > 0 ? TextFit.FollowHeight : TextFit.FollowText, Pivot.UpperLeft));
+
+    static void Menu(TemplateMaker bar)
+    {
+        var menu = bar.Group("menuAnimator").Moves(StoryMoves.Menu);
+        var open = menu.Group("Open");
+        Tool(open, "menuBtnBack", "Sg_Undo", "Back", Words.Stm_Back, -356);
+        Tool(open, "menuBtnLog", "Sg_Log", "Log", Words.Stm_Log, -282);
+        Tool(open, "menuBtnAuto", "Sg_Auto", "Auto", Words.Stm_Auto, -208);
+        Tool(open, "menuBtnSkip", "Sg_Skip", "Skip", Words.Stm_Skip, -134);
+        Tool(open, "menuBtnDisp", "Sg_Hide", "Hide", Words.Stm_Hide, -60);
+        // Small and pale: it only folds the others away.
+        open.Round("menuBtnMenu", "Sg_Minus", RoundLook.Night, -414, -40, 34);
+        menu.Group("Closed").Round("menuBtnMenu2", "Sg_Menu", RoundLook.Night, -60, -40, 58).Front(4);
+        var stop = open.Group("menuAutoStopAnimator", -208, -40).Moves(StoryMoves.Touched(Templates.Moves.Fade, "Lit"), "Off").Group("Lit");
+        stop.Round("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, 0, 0, 58).Front(6);
+
+        bar.Object.Above<StoryMain>()!.menuBtnBackBase = Colours(open, "menuBtnBack");
+        bar.Object.Above<StoryMain>()!.menuBtnLogBase = Colours(open, "menuBtnLog");
+
+        static WidgetColorContainer Colours(TemplateMaker open, string name) => open.Inside(name + "/Ctrl_Btn/Base").Object.Get<WidgetColorContainer>()!;
+    }
+
+    static void Tool(TemplateMaker t, string name, string sign, string text, Words words, float x)
+    {
+        var tool = t.Round(name, sign, RoundLook.Night, x, -40, 58);
+        var letters = Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 4);
+        tool.Inside("Ctrl_Btn").Label(name + "LabelSLog", text, letters with { Size = 17 }, 0, -44).Says(words).Add<UILabelColorContainer>(looks => looks.UILabelColor =
+            [Look("", Paint.PaperWhite), Look("asleep", Paint.NightPale)]);
+
+        static UILabelColorContainer.UILabelColors Look(string name, Colour colour) => new() { Brief = name, Colors = [Colour.White, Colour.White, Paint.Night, colour] };
+    }
+
+    static void Monologue(TemplateMaker t)
+    {
+        On(t, App.UI.Main).Add<StoryMonologueMain>();
+        t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Shadow.WithAlpha(0.62f));
+        t.Group("monologueTable", -380, 232).Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.UpperLeft));
+        foreach (int lines in (int[])[1, 2])
+            t.Label($"labelMonologueBase0{lines}", "The board had rattled since four.", Letters.Story.In(Paint.PaperWhite) with { Size = 24, Line = 46 }, 0, 0, 760, 46 * lines, TextAlign.Left)
+                .Set<Label>(static label => label.Pivot = Pivot.UpperLeft).Off();
+    }
+
+    /// <summary>The curtain closes over the stage.</summary>
+    static void End<T>(TemplateMaker t, string text, string? applause) where T : Engine.Scenes.Component, new()
+    {
+        On(t, App.UI.Front).Add<T>();
+        var sheet = t.Group("Curtain").Moves(applause == null ? StoryMoves.End : StoryMoves.End with
+        {
+            Name = "StoryClear", Clips = [.. StoryMoves.End.Clips.Select(clip => clip.Events == null ? clip : clip with { Events = [.. clip.Events, new(0.6f, "PlaySe", null, applause)] })],
+        }).Add<SoundPlayerSe>(static player => player.m_cueSheetName = "012_010_001");
+        foreach (var (side, x) in ((string, float)[])[("Left", -640), ("Right", 640)])
+        {
+            var half = sheet.Group(side).Group("Cloth", x);
+            half.Sprite("Ground", "White", 0, 0, 1290, 2000, Paint.CurtainDeep);
+            for (int i = 0; i < 12; i++) half.Sprite($"Fold{i}", "White", -592 + i * 108, 0, 40, 2000, Paint.Curtain.WithAlpha(0.55f));
+        }
+        var words = sheet.Group("Words", 0, 20);
+        words.Label("Text", text, Letters.Title with { Size = 54 }).Front(4);
+        words.Sprite("Rule", "White", 0, -48, 300, 3, Paint.Lamp).Front(4);
+    }
+
+    static void LogItem(TemplateMaker t)
+    {
+        t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 116)).Add<StoryLogItemMain>().Add<Quorel.Ui.List.UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        var row = t.Sprite("Row", "Row_0", 0, 0, 730, 108).Touch();
+        row.Label("nameUILabel", "Nell", Letters.Press.Outlined(Paint.PaperWhite, 3), -340, 32, align: TextAlign.Left);
+        row.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?", Letters.Body with { Line = 27 }, -340, 18, 600, 54, TextAlign.Left)
+            .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
+        var voice = row.Round("btnVoice", "Sg_Voice", RoundLook.Paper, 316, 0, 52);
+        voice.Inside("Ctrl_Btn").Group("btnVoiceAnimator").Moves(s_voice).Sprite("Lamp", "Sg_Voice", 0, 2, 28, 28, Paint.Curtain);
+    }
+
+    /// <summary>Whoever is heard lights up.</summary>
+    static readonly StateSet s_voice = new("StoryVoice", "Off",
+        [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("On", 0.6f, true, [new("", "Size", true, [new(0, default), new(0.3f, new Vector3(0.18f), Ease.InOut), new(0.6f, default, Ease.InOut)])])]);
+}

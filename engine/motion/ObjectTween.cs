@@ -1,0 +1,120 @@
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Engine.Motion;
+
+/// <summary>What a tween does to its object: a value goes to the given one, comes from it, is thrown off balance by it, or trembles within it.</summary>
+public enum TweenKind
+{
+    ColorFrom, ColorTo, MoveFrom, MoveTo, RotateFrom, RotateTo, ScaleFrom, ScaleTo,
+    PunchPosition, PunchRotation, PunchScale, ShakePosition, ShakeRotation, ShakeScale,
+}
+
+/// <summary>Moves, turns, scales or tints its object once, relative to the parent, and goes. Several may run side by side.</summary>
+public sealed class ObjectTween : Component
+{
+    TweenKind m_kind;
+    Vector4 m_from, m_to;
+    Vector3[]? m_path;
+    float m_time, m_delay, m_age;
+    string m_curve = TweenCurve.Usual;
+    Action? m_finished;
+    Widget? m_widget;
+
+    /// <param name="arguments">time, delay, speed, x, y, z, r, g, b, a, alpha (floats), path (points) and easeType, each only if it is given.</param>
+    public static ObjectTween Play(SceneObject thing, TweenKind kind, IReadOnlyDictionary<string, object> arguments, Action? finished = null)
+    {
+        var tween = new ObjectTween { m_kind = kind, m_finished = finished };
+        thing.Add(tween);
+        tween.Prepare(arguments);
+        return tween;
+    }
+
+    /// <summary>Leaves the object as it is; nobody hears of an end.</summary>
+    public static void StopAll(SceneObject thing)
+    {
+        foreach (var component in thing.Components.ToArray())
+            if (component is ObjectTween tween)
+            {
+                tween.m_finished = null;
+                tween.Enabled = false;
+                tween.Discard();
+            }
+    }
+
+    void Prepare(IReadOnlyDictionary<string, object> arguments)
+    {
+        m_curve = arguments.GetValueOrDefault("easeType") as string ?? TweenCurve.Usual;
+        (m_time, m_delay) = (Number("time", 1), Number("delay", 0));
+        m_widget = m_kind is TweenKind.ColorFrom or TweenKind.ColorTo ? Object.First<Widget>() : null;
+        var now = Value;
+        var given = m_widget != null
+            ? new Vector4(Number("r", now.X), Number("g", now.Y), Number("b", now.Z), Number("a", Number("alpha", now.W)))
+            : m_kind >= TweenKind.PunchPosition ? new(Number("x", 0), Number("y", 0), Number("z", 0), 0)
+            : new(Number("x", now.X), Number("y", now.Y), Number("z", now.Z), 0);
+        bool from = m_kind is TweenKind.ColorFrom or TweenKind.MoveFrom or TweenKind.RotateFrom or TweenKind.ScaleFrom;
+        (m_from, m_to) = from ? (given, now) : (now, given);
+        if (m_kind is TweenKind.RotateFrom or TweenKind.RotateTo) m_to = m_from + Shortest(m_to - m_from);
+        if (arguments.GetValueOrDefault("path") is Vector3[] { Length: > 0 } path) m_path = path;
+        if (Number("speed", 0) is > 0 and var speed) m_time = (m_to - m_from).Length() / speed;
+        if (from && m_delay <= 0) Value = m_from;
+
+        float Number(string name, float otherwise) => arguments.TryGetValue(name, out var value) && value is float number ? number : otherwise;
+    }
+
+    protected override void Tick(float step)
+    {
+        m_age += step;
+        if (m_age < m_delay) return;
+        float t = m_time <= 0 ? 1 : Math.Min((m_age - m_delay) / m_time, 1);
+        Value = m_kind switch
+        {
+            >= TweenKind.ShakePosition => m_from + (t < 1 ? new Vector4(Tremble, Tremble, Tremble, 0) * m_to * (1 - t) : default),
+            >= TweenKind.PunchPosition => m_from + m_to * TweenCurve.Punch(t),
+            _ when m_path != null => new(Along(m_path, TweenCurve.At(m_curve, t)), 0),
+            _ => t < 1 ? Vector4.Lerp(m_from, m_to, TweenCurve.At(m_curve, t)) : m_to,
+        };
+        if (t < 1) return;
+        Enabled = false;
+        Discard();
+        m_finished?.Invoke();
+    }
+
+    static float Tremble => Random.Shared.NextSingle() * 2 - 1;
+
+    Vector4 Value
+    {
+        get => m_kind switch
+        {
+            TweenKind.ColorFrom or TweenKind.ColorTo => m_widget == null ? default : new Vector4(m_widget.Tint.R, m_widget.Tint.G, m_widget.Tint.B, m_widget.Tint.A) / 255,
+            TweenKind.MoveFrom or TweenKind.MoveTo or TweenKind.PunchPosition or TweenKind.ShakePosition => new(Object.Place, 0),
+            TweenKind.RotateFrom or TweenKind.RotateTo or TweenKind.PunchRotation or TweenKind.ShakeRotation => new(Object.TurnDegrees, 0),
+            _ => new(Object.Size, 0),
+        };
+        set
+        {
+            var three = new Vector3(value.X, value.Y, value.Z);
+            switch (m_kind)
+            {
+                case TweenKind.ColorFrom or TweenKind.ColorTo: if (m_widget != null) m_widget.Tint = new(Byte(value.X), Byte(value.Y), Byte(value.Z), Byte(value.W)); break;
+                case TweenKind.MoveFrom or TweenKind.MoveTo or TweenKind.PunchPosition or TweenKind.ShakePosition: Object.Place = three; break;
+                case TweenKind.RotateFrom or TweenKind.RotateTo or TweenKind.PunchRotation or TweenKind.ShakeRotation: Object.TurnDegrees = three; break;
+                default: Object.Size = three; break;
+            }
+        }
+    }
+
+    static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
+    static Vector4 Shortest(Vector4 turn) => new(Near(turn.X), Near(turn.Y), Near(turn.Z), 0);
+    static float Near(float degrees) => degrees - 360 * MathF.Round(degrees / 360);
+
+    /// <summary>A smooth way through all points.</summary>
+    static Vector3 Along(Vector3[] path, float t)
+    {
+        if (path.Length == 1 || t >= 1) return path[^1];
+        float at = Math.Max(t, 0) * (path.Length - 1);
+        int i = Math.Min((int)at, path.Length - 2);
+        Vector3 a = path[Math.Max(i - 1, 0)], b = path[i], c = path[i + 1], d = path[Math.Min(i + 2, path.Length - 1)];
+        float u = at - i;
+        return 0.5f * (2 * b + (c - a) * u + (2 * a - 5 * b + 4 * c - d) * u * u + (3 * b - a - 3 * c + d) * u * u * u);
+    }
+}

@@ -1,0 +1,117 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Engine.Touching;
+using Quorel.Features.Story;
+using Quorel.Net.Requests;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class StoryTests
+{
+    static StoryEngine Engine => StoryEngine.Current;
+    static string Page => Engine.storyMain.windowUILabel.Text;
+    static bool Ended => StoryEngine.Instance is not { scenarioPlayer.isPlayingScenario: true };
+
+    static void Open(TestGame game, int type, int story, int episode, int program = 0) => game.Open(ScreenType.Story_Game,
+        ("storyType", type), ("storyId", story), ("storyEpisodeId", episode), ("storySoundDL", 1), ("storyProgramId", program));
+
+    /// <summary>Taps on, and takes the last button of each choice.</summary>
+    static void ReadOn(TestGame game, Func<bool> until)
+    {
+        for (int frame = 0; !until(); frame++)
+        {
+            if (frame > 20000) throw new TimeoutException($"It stands at {Engine.scenarioPlayer.scenarioLabel}/{Engine.scenarioPlayer.scenarioLine}: {Page}");
+            if (frame % 4 == 0) TouchEvents.Of(Engine.choiceList is [.., var last] ? last.choies : Engine.storyTapAreaMain.tapArea).Click?.Invoke(null);
+            game.Frame();
+        }
+    }
+
+    static void OpenAll(TestGame game)
+    {
+        game.Server.Change(static visit =>
+        {
+            var (user, master) = (visit.User, visit.House.Master);
+            user.u_story_episode = [.. master.m_story_episode!.Select(row => new UStoryEpisodeObject { act_id = row.act_id, episode_id = row.episode_id })];
+            user.u_story_backstage_episode = [.. master.m_story_backstage_episode!.Select(row => new UStoryBackstageEpisodeObject { backstage_id = row.backstage_id, backstage_episode_id = row.backstage_episode_id })];
+            user.u_story_event_episode = [.. master.m_story_event_episode!.Select(row => new UStoryEventEpisodeObject { event_story_id = row.event_story_id, event_story_episode_id = row.event_story_episode_id })];
+            user.u_story_cross_backstage = [.. master.m_story_cross_backstage!.Select(row => new UStoryCrossBackstageObject { cross_backstage_id = row.cross_backstage_id })];
+            user.u_story_camp_backstage = [.. master.m_story_camp_backstage!.Select(row => new UStoryCampBackstageObject { camp_backstage_id = row.camp_backstage_id })];
+        });
+        game.Call(SysRequestInfo.Basic);
+    }
+
+    [Theory]
+    [InlineData(StoryType.Main, 2, 1, 0, "story/main"), InlineData(StoryType.Backstage, 1, 1, 0, "story/backstage"), InlineData(StoryType.Event, 102, 1, 0, "story/event")]
+    [InlineData(StoryType.Mini, 1, 1, 1, null), InlineData(StoryType.Cross, 0, 1, 0, "story/crossbackstage"), InlineData(StoryType.Camp, 0, 1, 0, "story/campbackstage")]
+    public void An_episode_is_read_to_its_end_and_counts_as_read(int type, int story, int episode, int program, string? call)
+    {
+        using var game = TestGame.SignIn();
+        OpenAll(game);
+        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        Open(game, type, story, episode, program);
+        ReadOn(game, () => Ended);
+        if (call != null) game.Until(() => game.Calls.Any(one => one == $"api/{call} 200"));
+        else Assert.DoesNotContain(game.Calls, static one => one.StartsWith("api/story/"));
+        Assert.False(AppSceneStoryMain.Instance?.storyClearFlag);
+    }
+
+    [Fact]
+    public void Back_goes_page_by_page_and_the_log_keeps_all()
+    {
+        using var game = TestGame.SignIn();
+        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        Open(game, StoryType.Main, 1, 2);
+        var pages = new List<string>();
+        while (pages.Count < 6)
+        {
+            ReadOn(game, () => Page != "" && Page != pages.LastOrDefault() && Engine.storyMain.windowChgtxt.Active);
+            pages.Add(Page);
+        }
+        foreach (string page in Enumerable.Reverse(pages).Skip(1))
+        {
+            game.Tap("#menuBtnBack");
+            game.Until(() => Page == page && Engine.storyMain.windowChgtxt.Active);
+        }
+        // The whole way again: nobody has lost his place.
+        ReadOn(game, () => Page == pages[^1] && Engine.storyMain.windowChgtxt.Active);
+        game.Tap("#menuBtnLog");
+        game.Until(() => game.Sees(pages[^2]["[323232]".Length..^"[-]".Length]));
+        game.Tap("Close");
+    }
+
+    [Fact]
+    public void By_itself_it_goes_on_until_somebody_wants_to_see_the_stage()
+    {
+        using var game = TestGame.SignIn();
+        Open(game, StoryType.Main, 1, 2);
+        ReadOn(game, () => Page != "");
+        game.Tap("#menuBtnAuto");
+        string first = Page;
+        game.Until(() => Page.Length > 12 && !Page.StartsWith(first) && Engine.scenarioPlayer.isAuto);
+        game.Tap("#menuBtnDisp");
+        game.Until(() => Engine.storyUIManager is { isFullScreen: true, isWindow: false } && !Engine.scenarioPlayer.isAuto);
+        string page = Page;
+        for (int i = 0; i < 300; i++) game.Frame();
+        Assert.StartsWith(page, Page);
+        game.Tap("#tapArea");
+        game.Until(() => Engine.storyUIManager is { isFullScreen: false, isWindow: true });
+    }
+
+    [Fact]
+    public void Skipping_leads_to_the_next_episode()
+    {
+        using var game = TestGame.SignIn("fresh");
+        Open(game, StoryType.Main, 1, 1);
+        ReadOn(game, () => Page != "");
+        game.Tap("#menuBtnSkip");
+        game.Tap("Yes");
+        game.Until(() => game.Sees("To be continued"));
+        ReadOn(game, () => game.Sees("Read on?"));
+        game.Tap("Yes");
+        game.Until(() => AppSceneStoryMain.Instance is { storyEpisodeId: 2 } && AppSceneManager.IsIdle);
+        Assert.Contains(SysUser.Instance.u_story_episode!, static row => (row.act_id, row.episode_id, row.read_flag) == (1, 1, 1));
+    }
+}
