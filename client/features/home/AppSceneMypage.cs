@@ -102,10 +102,6 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
     /// <summary>The card in a place of the line-up, or 0.</summary>
     public int CardAt(int slot) => (uint)slot < favoriteUnitArray.Length && favoriteUnitArray[slot] is { } card ? SysUser.GetCardObject(card)?.card_id ?? 0 : 0;
 
-    /// <summary>The colour of the ribbon with somebody's name.</summary>
-    public static Colour? PlateOf(int chara) =>
-        AppResourceManager.Load<LessonMainDataAsset>(LessonMainDataAsset.AssetPath, TagName)?.argDataList.Find(who => who.chrID == chara) is { } known ? Colour.Parse(known.plate) : null;
-
     void DownloadNotices()
     {
         var announce = SysUser.Instance.u_mypage_announce;

@@ -1,3 +1,4 @@
+using Quorel.Features.Lesson;
 using TesselLib;
 
 namespace Quorel.Features.Home;
@@ -108,7 +109,7 @@ public sealed class MypageBalloon : Component
     {
         m_selectCharaNumber = slot;
         m_labelName.Text = charaFirstName();
-        if (AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } speaker && AppSceneMypage.PlateOf(speaker.chara_id) is { } colour) m_plate.Tint = colour;
+        if (AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } speaker && LessonMainDataAsset.PlateOf(speaker.chara_id, AppSceneMypage.TagName) is { } colour) m_plate.Tint = colour;
         m_labelText.Text = MypageVoiceManager.Instance!.VoicePlay(slot, changeFlag);
         m_labelText.Object.GetOrAdd<LetterShow>().Play();
     }

@@ -5,6 +5,10 @@ public sealed class LessonMainDataAsset
 {
     public const string AssetPath = "DataAsset/Lesson/LessonMain.asset";
     public List<LessonMainChrMessage> argDataList = [];
+
+    /// <summary>The colour of the ribbon with somebody's name; null when it isn't known, or the asset wasn't fetched.</summary>
+    public static Colour? PlateOf(int chara, string tagName) =>
+        AppResourceManager.Load<LessonMainDataAsset>(AssetPath, tagName)?.argDataList.Find(who => who.chrID == chara) is { } known ? Colour.Parse(known.plate) : null;
 }
 
 public sealed class LessonMainChrMessage

@@ -1,11 +1,14 @@
 using Comm.Core.Api.GenericObjects.Others;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
 
 namespace Quorel.Features.Mission;
 
 /// <summary>The dialogs of missions.</summary>
 public static class ChallengeDialogManager
 {
+    const string Tag = AppSceneChallenge.TagName;
+
     /// <summary>A mission is done. Each button first tells the server that the player knows.</summary>
     public static void inClearDialog(Action? finishDel, string? rightButton, Action? rightDel, ItemEventInfoObject[] itemEventInfoObjects, string dialogStr, App.UI ui, string tagName)
     {
@@ -19,4 +22,37 @@ public static class ChallengeDialogManager
         else content.Init(itemEventInfoObjects.FirstOrDefault(), dialogStr, tagName);
         dialog.InOnce();
     }
+
+    /// <summary>All about a mission, with the way to where it is done.</summary>
+    public static void DialogInfoCreateIn(ChallengeTask task)
+    {
+        UIDialog dialog = null!;
+        string? title = SysString.GetChallenge(Words.Ch_Dialog_Title02);
+        dialog = task.Place is not { } place ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag)
+            : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi_Po, SysString.Close, _ => dialog.Out(),
+                SysString.GetChallenge(Words.Ch_Btn_Challenge), _ => dialog.Out(_ => Page.Leave(place)), App.UI.Front, Tag);
+        dialog.ui!.First<ChallengeDialogInfo>()!.Setup(task);
+        dialog.InOnce();
+    }
+
+    /// <summary>The missions' rewards lie in the present box now.</summary>
+    public static void inRewardDialog(IReadOnlyList<ChallengeTask> tasks)
+    {
+        AppSceneChallenge.Instance!.Main.Refresh();
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, SysString.GetChallenge(Words.Ch_Dialog_Title01), UIDialogReceiveMany.Path, UIDialog.Button.L_Mi_Po,
+            SysString.Close, _ => dialog.Out(), SysString.GetCommon(Common.ToPresent), _ => dialog.Out(static _ => Page.Leave(ScreenType.Mypage_Pressent_List)), App.UI.Front, Tag);
+        dialog.ui!.First<UIDialogReceiveMany>()!.Setup(tasks.SelectMany(static task => task.Rewards), SysString.GetChallenge(Words.Ch_InPresents) ?? "", Tag);
+        dialog.InOnce();
+    }
+
+    /// <summary>There are no limited missions now.</summary>
+    public static void InCloseLimit()
+    {
+        UIDialogSimple dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetChallenge(Words.Ch_Dialog_Title03), SysString.GetChallenge(Words.Ch_Dialog_Text05), _ => dialog.Out(), App.UI.Front, Tag);
+        dialog.InOnce();
+    }
+
+    static GuidedPage Page => AppSceneChallenge.Instance!.Main.Page;
 }

@@ -6,7 +6,8 @@ public sealed class CommonBgManager : Component
     /// <summary>A still picture, or scenery that moves.</summary>
     public enum BgQuality { Low, High }
 
-    const string SaveKey = "BgType", PathHome = "Prefab/3D/Mypage/Mypage_Bg", PathSimple = "Prefab/3D/Mypage/Mypage_Bg_Simple",
+    public const string PathHome = "Prefab/3D/Mypage/Mypage_Bg";
+    const string SaveKey = "BgType", PathSimple = "Prefab/3D/Mypage/Mypage_Bg_Simple",
         PathDrapes = "Prefab/3D/Mypage/Mypage_Drapes", PathEvent = "Prefab/3D/Event/Event_Bg", PathVote = "Prefab/3D/Event/Event_Vote_Bg", PathPetit = "Prefab/3D/Event/Event_Petit_Bg";
     const int Teams = 4;
     static readonly string[] s_seasons = ["", "spring", "summer", "autumn", "winter"];

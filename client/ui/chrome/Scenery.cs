@@ -22,6 +22,13 @@ public sealed class Scenery : Component
         foreach (string layer in s_layers) AppResourceManager.Download(PathOf(name, layer), tagName);
     }
 
+    /// <summary>Stands behind a screen in place of what the frame shows there.</summary>
+    public static void Put(string name, string tagName)
+    {
+        StaticMenu.Instance?.BgOff();
+        AppUIManager.CreateInstance(CommonBgManager.PathHome, App.UI.Back, tagName).First<Scenery>()!.Show(name, tagName);
+    }
+
     public void Show(string name, string tagName)
     {
         if (name == m_name) return;

@@ -1,0 +1,28 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Engine.Layout;
+
+namespace Quorel.Features.Mission;
+
+/// <summary>A dialog's content: everything that was received at once, each thing with its number.</summary>
+public sealed class UIDialogReceiveMany : Component
+{
+    public const string Path = "Prefab/UI/Challenge/DialogContM_ReceiveReward";
+
+    [Authored] Label m_label = null!;
+    [Authored] Grid m_grid = null!;
+    [Authored] ChallengeReward[] m_reward = [];
+
+    /// <param name="text">Where it all went.</param>
+    public void Setup(IEnumerable<ItemEventInfoObject> rewards, string text, string tagName)
+    {
+        m_label.Text = text;
+        ItemEventInfoObject[] sums = [.. rewards.GroupBy(static one => (one.type, one.option_id))
+            .Select(static same => new ItemEventInfoObject { type = same.Key.type, option_id = same.Key.option_id, num = same.Sum(static one => one.num) })];
+        for (int i = 0; i < m_reward.Length; i++)
+        {
+            m_reward[i].Show(sums.ElementAtOrDefault(i), tagName);
+            m_grid.Object.Children[i].Active = i < sums.Length;
+        }
+        m_grid.Arrange();
+    }
+}

@@ -1,0 +1,92 @@
+using Quorel.Features.Lesson;
+
+namespace Quorel.Ui.Chrome;
+
+/// <summary>A page on which somebody helps: a figure stands at the left edge of a place in town and says a line; the rest lies beside it.</summary>
+public sealed class GuidedPage : Component
+{
+    public const int Hester = 41;
+
+    [Authored] Picture m_figure = null!;
+    [Authored] Label m_line = null!, m_speaker = null!;
+    [Authored] Sprite m_plate = null!;
+
+    readonly List<string> m_sheets = [];
+    string m_tagName = "", m_spoken = "";
+
+    /// <param name="place">The scene behind the page; empty for the drapes.</param>
+    public static void Download(string path, string place, string tagName)
+    {
+        SysDownload.Download(tagName, path + ".prefab", LessonMainDataAsset.AssetPath, SysPath.GetCard20(Hester, 1));
+        SysDownload.Download(SysSound.GetNaviVoice(), tagName);
+        if (place != "") Scenery.Download(place, tagName);
+    }
+
+    /// <summary>Makes the page, still unseen. The frame's buttons let it leave before they change the screen.</summary>
+    /// <param name="top">Where the lit button of the footer leads.</param>
+    public static GuidedPage Open(string path, string place, string tagName, ScreenType top)
+    {
+        if (place != "") Scenery.Put(place, tagName);
+        var page = AppUIManager.CreateInstance(path, App.UI.Main, tagName).First<GuidedPage>()!;
+        page.m_tagName = tagName;
+        if (StaticMenu.Instance is not { } frame) return page;
+        frame.AddBack(0);
+        frame.SetBeginDelegate(() => page.Leave(frame.Finish));
+        frame.SetPageTop(() => page.Leave(top));
+        return page;
+    }
+
+    public void Show(string? line, int chara = Hester, int look = 1)
+    {
+        m_figure.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(chara, look), m_tagName);
+        m_speaker.Text = SysString.GetCharaFirstName(chara);
+        if (LessonMainDataAsset.PlateOf(chara, m_tagName) is { } colour) m_plate.Tint = colour;
+        m_line.Text = line ?? "";
+        m_line.Object.GetOrAdd<LetterShow>().Play();
+    }
+
+    /// <summary>One cue of Hester's, when the player wants to hear such voices.</summary>
+    public void Say(int cue)
+    {
+        if (SysOption.IsOptionSystemVoice) Say(SysSound.GetNaviVoice(), cue);
+    }
+
+    /// <summary>Whoever spoke last isn't heard again.</summary>
+    public void Say(SysSound.CueSheetInfo voice, int cue)
+    {
+        if (voice.cueSheetName == m_spoken) return;
+        Hush();
+        m_spoken = voice.cueSheetName;
+        m_sheets.Add(m_spoken);
+        AppCueSheetManager.Instance?.addCueSheetList(m_spoken, false, voice.cueSheetPath)?.playVoice(cue.ToString());
+    }
+
+    /// <param name="then">When everything stands.</param>
+    public void In(Action? then = null) => Move(static (panel, done) => panel.In(done, true), then);
+
+    /// <summary>The next screen opens, unless it is still closed.</summary>
+    public void Leave(ScreenType screen, params (string Key, object? Value)[] args)
+    {
+        if (!NotYet.Bars(screen)) Leave(() => AppSceneManager.Next(screen, args));
+    }
+
+    public void Leave(Action then)
+    {
+        Hush();
+        Move(static (panel, done) => panel.Out(done, false), then);
+    }
+
+    void Move(Action<CommonAnimatorObject, Action?> play, Action? then)
+    {
+        var panels = Object.All<CommonAnimatorObject>();
+        for (int i = 0; i < panels.Count; i++) play(panels[i], i == panels.Count - 1 ? then : null);
+    }
+
+    void Hush()
+    {
+        foreach (string sheet in m_sheets) AppCueSheetManager.Instance?.removeCueSheet(sheet);
+        m_sheets.Clear();
+    }
+
+    protected override void Gone() => Hush();
+}

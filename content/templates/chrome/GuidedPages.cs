@@ -1,0 +1,42 @@
+using Quorel.Engine.Layout;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.Chrome;
+using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
+
+namespace Quorel.Content.Templates.Chrome;
+
+/// <summary>What all pages have on which somebody helps.</summary>
+public static class GuidedPages
+{
+    /// <summary>The figure's picture is 800 x 1000 units, with the neck 400 from above.</summary>
+    const float Figure = 0.86f;
+
+    extension(TemplateMaker t)
+    {
+        /// <summary>Whoever helps, and what is said: at the left edge, behind all the rest.</summary>
+        public TemplateMaker Guide(string line)
+        {
+            t.Add<GuidedPage>();
+            var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+            // Looks at what is said beside it.
+            guide.Picture("Figure", 800 * Figure, 1000 * Figure, 206, 230).Object.Size = new(-1, 1, 1);
+            var balloon = guide.Balloon("Paper", line, 344, 104, "Hester", Paint.Night, 192, 146, tail: false).Front(10);
+            balloon.Object.Child("Text")!.Name = "Line";
+            var plate = balloon.Object.Child("Speaker")!;
+            (plate.Name, plate.Child("Label")!.Name) = ("Plate", "Speaker");
+            return guide;
+        }
+
+        /// <summary>A sheet of paper from the title to the footer, on every shape of screen, which comes in from the right.</summary>
+        /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one.</param>
+        public TemplateMaker Sheet(string name, float w, float x, float top, float bottom)
+        {
+            var panel = t.Group(name).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+            SceneObject upper = panel.Edge(UIAnchor.Side.Top).Object.Parent!, lower = panel.Edge(UIAnchor.Side.Bottom).Object.Parent!;
+            panel.Board("Paper", w, 640 - top - bottom, x, (bottom - top) / 2).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -top), new(lower, 0, bottom)));
+            return panel;
+        }
+    }
+}
