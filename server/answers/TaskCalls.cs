@@ -1,6 +1,6 @@
 namespace Quorel.Server.Answers;
 
-/// <summary>Rewards for missions. They go to the presents, but for the beginners' board, which pays at once.</summary>
+/// <summary>Rewards for missions. They go to the presents.</summary>
 static class TaskCalls
 {
     const string Message = "For a mission.";
@@ -40,7 +40,7 @@ static class TaskCalls
         ItemEventInfoRootObject? Pay(Func<UTaskRookieObject, bool> which)
         {
             var rewards = done.Where(which).SelectMany(row => visit.House.Master.m_task_rookie!.First(task => task.task_rookie_id == row.task_rookie_id).reward!.item_event_info!).ToList();
-            return rewards.Count == 0 ? null : visit.Give(rewards, Message);
+            return rewards.Count == 0 ? null : visit.Give(rewards, Message, asPresent: true);
         }
         return new Api.Task.Rookie.Response.Main { task_rookie_achievement = Pay(row => row.task_rookie_id != WholeBoard), task_rookie_all_achievement = Pay(row => row.task_rookie_id == WholeBoard) };
     }

@@ -1,5 +1,6 @@
 using Comm.Core.Api.GenericObjects.Others;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
 
 namespace Quorel.Features.Mission;
@@ -14,7 +15,7 @@ public static class ChallengeDialogManager
     {
         UIDialog dialog = null!;
         ObjectDelegate Press(Action? then) => _ => ChallengeUtil.RequestAnnounceDown(() => dialog.Out(_ => then?.Invoke()));
-        string? title = SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_ChTitle01), closes = SysString.GetCommon(Common.Btn_Close);
+        string? title = SysString.GetDialog(Notice.Di_Dialog_ChTitle01), closes = SysString.GetCommon(Common.Btn_Close);
         dialog = rightButton == null ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi, closes, Press(finishDel), ui, tagName)
             : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi_Po, closes, Press(finishDel), rightButton, Press(rightDel), ui, tagName);
         var content = dialog.ui!.First<UIDialogRewardItem>()!;
@@ -35,14 +36,19 @@ public static class ChallengeDialogManager
         dialog.InOnce();
     }
 
-    /// <summary>The missions' rewards lie in the present box now.</summary>
     public static void inRewardDialog(IReadOnlyList<ChallengeTask> tasks)
     {
         AppSceneChallenge.Instance!.Main.Refresh();
+        Received(tasks.SelectMany(static task => task.Rewards), Page, Tag);
+    }
+
+    /// <summary>What was earned lies in the present box now; the dialog leads there.</summary>
+    public static void Received(IEnumerable<ItemEventInfoObject> rewards, GuidedPage page, string tagName)
+    {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, SysString.GetChallenge(Words.Ch_Dialog_Title01), UIDialogReceiveMany.Path, UIDialog.Button.L_Mi_Po,
-            SysString.Close, _ => dialog.Out(), SysString.GetCommon(Common.ToPresent), _ => dialog.Out(static _ => Page.Leave(ScreenType.Mypage_Pressent_List)), App.UI.Front, Tag);
-        dialog.ui!.First<UIDialogReceiveMany>()!.Setup(tasks.SelectMany(static task => task.Rewards), SysString.GetChallenge(Words.Ch_InPresents) ?? "", Tag);
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, SysString.GetDialog(Notice.Di_Received), UIDialogReceiveMany.Path, UIDialog.Button.L_Mi_Po,
+            SysString.Close, _ => dialog.Out(), SysString.GetCommon(Common.ToPresent), _ => dialog.Out(_ => page.Leave(ScreenType.Mypage_Pressent_List)), App.UI.Front, tagName);
+        dialog.ui!.First<UIDialogReceiveMany>()!.Setup(rewards, SysString.GetDialog(Notice.Di_InPresents) ?? "", tagName);
         dialog.InOnce();
     }
 

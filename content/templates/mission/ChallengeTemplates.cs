@@ -1,10 +1,13 @@
+using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Layout;
+using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Mission;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
+using Nine = Quorel.Text.FixedStringAppStringRookie.ID;
 using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
 
 namespace Quorel.Content.Templates.Mission;
@@ -13,6 +16,9 @@ namespace Quorel.Content.Templates.Mission;
 public sealed class ChallengeTemplates : ITemplates
 {
     const float RowWidth = 700, RowHeight = 88;
+
+    /// <summary>A flap lifts, thinks, and turns over.</summary>
+    static readonly StateSet s_panel = Flip("RookiePanel", "Piece", 0.15f, 0.35f, 0.5f), s_board = Flip("RookieBoard", "Back", 0.5f, 1.3f, 1.6f);
 
     public void Write(TemplateBook book)
     {
@@ -33,13 +39,15 @@ public sealed class ChallengeTemplates : ITemplates
             foot.Label("Bottom", "New ones every day, like bread.", Letters.Note.In(Paint.Paper), -66, 1, 296, 44, TextAlign.Left);
             foot.Ticket("Receive", "Receive All", TicketLook.Positive, 412).Says(Words.Ch_AllReceive);
         });
+        book.Add(ChallengeRookieMain.Path, Board);
+        book.Add(ChallengeRookiePanelMain.Path, Panel);
         book.Add(ChallengeItemMain.Path, t =>
         {
             t.Add<ChallengeItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
             row.Label("Text", "Play one show", Letters.Press, -330, 17, 310, align: TextAlign.Left);
             Progress(row, 190, -235, -16);
-            for (int i = 0; i < 2; i++) Reward(row, i, 26 + i * 74, 11, 42, -23);
+            for (int i = 0; i < 2; i++) Reward(row, $"Reward{i + 1}", 26 + i * 74, 11, 42, -23);
             row.Ticket("Receive", "Receive", TicketLook.Negative, 244, 1, true, 168).Says(Words.Ch_Receive);
             row.Ticket("Info", "Details", TicketLook.Middle, 244, 1, true, 168).Says(Words.Ch_Details);
             row.Badge("Stamp", BadgeOf.Clear, 244, 1);
@@ -50,7 +58,7 @@ public sealed class ChallengeTemplates : ITemplates
             t.Label("Text", "Play one show", Letters.Name, 0, 96, 580, 66);
             Progress(t, 300, -40, 38);
             var rewards = t.Sprite("Rewards", "Inset", 0, -44, 580, 100);
-            for (int i = 0; i < 2; i++) Reward(rewards, i, i * 120 - 60, 12, 60, -34);
+            for (int i = 0; i < 2; i++) Reward(rewards, $"Reward{i + 1}", i * 120 - 60, 12, 60, -34);
         });
         book.Add(UIDialogReceiveMany.Path, t =>
         {
@@ -67,16 +75,69 @@ public sealed class ChallengeTemplates : ITemplates
         });
     }
 
+    static void Board(TemplateMaker t)
+    {
+        const float stepX = 244, stepY = 146;
+        t.Add<ChallengeRookieMain>();
+        t.Guide("Nine small things.\nThen you're one of us.");
+        var count = t.Edge(UIAnchor.Side.TopLeft, 76, -104).Sprite("Count", "Plate_Night", 0, 0, 112, 44).Front(12);
+        count.Label("Done", "7 of 9", Letters.Name.In(Paint.Lamp), 0, 1).Says(Nine.Rk_Done);
+        var board = t.Group("Board", 166, 20).Add<CommonAnimatorObject>().Moves(Moves.FromRight).Group("Turn").Moves(s_board);
+        var front = board.Group("Front");
+        front.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
+        front.Picture("Whole", 724, 432, path: ChallengeRookieMain.Front);
+        for (int i = 0; i < 9; i++) front.Group($"LinkItem{i + 1}", (i % 3 - 1) * stepX, (1 - i / 3) * stepY);
+        var back = board.Group("Back");
+        back.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
+        back.Picture("Panel", 708, 420);
+        t.Group("Skip").Touch(4000, 4000, 30).Off();
+    }
+
+    static void Panel(TemplateMaker t)
+    {
+        t.Add<ChallengeRookiePanelMain>().Moves(s_panel);
+        var front = t.Sprite("Front", "Ch_RookPanel_Back");
+        front.Label("Name", "Lights Up", Letters.Press, -102, 44, align: TextAlign.Left);
+        front.Label("Detail", "Play 3 shows.", Letters.Note, -102, 18, 204, align: TextAlign.Left);
+        front.Gauge("Slot", GaugeOf.Exp, 124, 0.6f, -40, -8, small: true).Object.Child("Fill")!.Name = "Gauge";
+        front.Label("Num", "3 / 5", Letters.Second, -102, -40, align: TextAlign.Left);
+        front.Ticket("Go", "Go", TicketLook.Negative, -2, -42, true, 76).Says(Nine.Rk_Go);
+        Reward(front, "Reward", 72, -16, 46, -52);
+        var back = t.Sprite("Piece", "Banner_Frame", 0, 0, 236, 140);
+        var plate = back.Sprite("Plate", "Plate_Night", -28, -46, 164, 30);
+        plate.Label("Caption", "Lights Up", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        t.Front(4);
+    }
+
     static void Progress(TemplateMaker t, float w, float x, float y)
     {
         t.Gauge("Back", GaugeOf.Lp, w, 0.6f, x, y, small: true).Object.Child("Fill")!.Name = "Fill";
         t.Label("Count", "3 / 5", Letters.Second, x + w / 2 + 12, y, align: TextAlign.Left);
     }
 
-    static void Reward(TemplateMaker t, int index, float x, float y, float size, float under)
+    static void Reward(TemplateMaker t, string name, float x, float y, float size, float under)
     {
-        var place = t.Group($"Reward{index + 1}", x).Group("Place");
+        var place = t.Group(name, x).Group("Place");
         place.Picture("Picture", size, size, 0, y);
         place.Label("Num", "×2", Letters.Sign, 0, under);
+    }
+
+    /// <summary>Something with a front and a back, seen from one side at a time.</summary>
+    static StateSet Flip(string name, string back, float from, float to, float end)
+    {
+        const string front = "Front";
+        float half = (from + to) / 2;
+        ClipValue edge = new Vector3(-1, 0, 0);
+        return new(name, "On",
+        [
+            new("On", 0, false, [new(back, "Size", true, [new(0, edge)])]),
+            new("Off", 0, false, [new(front, "Size", true, [new(0, edge)])]),
+            new("Turn", end, false,
+            [
+                new(front, "Size", true, [new(0, default), new(from, default), new(half, edge, Ease.In)]),
+                new(back, "Size", true, [new(0, edge), new(half, edge), new(to, default, Ease.Out)]),
+                new("", "Place.Y", true, [new(0, 0), new(from, 8, Ease.Out), new(to, 8), new(end, 0, Ease.Swing)]),
+            ]),
+        ]);
     }
 }

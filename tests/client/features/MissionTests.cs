@@ -24,26 +24,45 @@ public sealed class MissionTests
         game.Open(ScreenType.Mypage_Mission_Daily);
         int presents = SysUser.Instance.u_mypage_announce!.box_count;
         game.Until(() => game.Sees("Mission done"));
-        game.Picture("/tmp/rw/m0.png");
         game.Tap("Close");
         game.Until(() => !game.Sees("Mission done"));
-        game.Picture("/tmp/rw/m1.png");
         Assert.True(game.Sees("Done 2 / 4"));
         game.Tap("Receive All");
         game.Until(() => game.Sees("Received"));
-        for (int i = 0; i < 30; i++) game.Frame();
-        game.Picture("/tmp/rw/m2.png");
         game.Tap("Close");
         game.Until(() => !game.Sees("Received"));
         Assert.Equal(presents + 3, SysUser.Instance.u_mypage_announce!.box_count);
         game.Tap("Details");
         game.Until(() => game.Sees("About this mission"));
-        for (int i = 0; i < 30; i++) game.Frame();
-        game.Picture("/tmp/rw/m3.png");
         game.Tap("Close");
         game.Until(() => !game.Sees("About this mission"));
         game.Tap("Limited");
-        for (int i = 0; i < 60; i++) game.Frame();
-        game.Picture("/tmp/rw/m4.png");
+    }
+
+    [Fact]
+    public void The_board_turns_over_what_was_done()
+    {
+        using var game = TestGame.SignIn();
+        Visit(2, false);
+        game.Until(() => game.Sees("Received"));
+        game.Tap("Close");
+        game.Open(ScreenType.Mypage_Top);
+        Visit(9, true);
+        game.Until(() => game.Sees("Received"));
+        game.Tap("Close");
+
+        void Visit(int done, bool all)
+        {
+            game.Server.Change(visit =>
+            {
+                visit.User.scene_tutorial_id = long.MaxValue;
+                int[] nine = [1, 2, 3, 4, 5, 6, 7, 8, 11];
+                visit.User.u_task_rookie = [.. nine.Select((id, place) => new Comm.Core.Api.GenericObjects.User.UTaskRookieObject { task_rookie_id = id, clear_count = 1, clear_flag = place < done ? 1 : 0, receipt_flag = place < 1 ? 1 : 0 })];
+                if (all) visit.Did(Deed.Linked);
+            });
+            game.Call(SysRequestInfo.Basic);
+            game.Call(SysRequestMypage.Mypage);
+            game.Open(ScreenType.Mypage_Mission_Rookie);
+        }
     }
 }

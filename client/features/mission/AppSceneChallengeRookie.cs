@@ -1,0 +1,39 @@
+using Quorel.Features.Tutorial;
+using System.Collections;
+
+namespace Quorel.Features.Mission;
+
+/// <summary>The first nine things to do in the game, on a board that notices what was done.</summary>
+[ScreenOf(AppSceneType.SceneType.ChallengeRookie)]
+public sealed class AppSceneChallengeRookie() : AppScene<AppSceneChallengeRookie>(TagName, FixedStringAppCategory.ID.Rookie, FixedStringAppCategory.ID.D_RookieText)
+{
+    public const string TagName = "ChallengeRookie";
+
+    ChallengeRookieMain m_rookie = null!;
+
+    /// <summary>Help that is due.</summary>
+    public TutorialSubManager? subTutorial { get; private set; }
+
+    public override IEnumerator DownloadResource()
+    {
+        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Rookie)) subTutorial = new(TutorialSubDef.ScreenType.Rookie, TagName);
+        subTutorial?.DownloadResource();
+        GuidedPage.Download(ChallengeRookieMain.Path, "", TagName);
+        SysDownload.Download(TagName, ChallengeRookiePanelMain.Path + ".prefab", UIDialogReceiveMany.Path + ".prefab", ChallengeRookieMain.Picture, ChallengeRookieMain.Front);
+        foreach (var task in SysMaster.Instance.m_task_rookie ?? []) SysDownload.Download(task.reward?.item_event_info, TagName);
+        SysDownload.Download(SysSound.GetChallengeRookieSe(), TagName);
+        AppBgmManager.Instance?.MusicDownload();
+        yield return null;
+    }
+
+    public override IEnumerator Init()
+    {
+        subTutorial?.Init();
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        m_rookie = GuidedPage.Open(ChallengeRookieMain.Path, "", TagName, ScreenType.Mypage_Top).Object.First<ChallengeRookieMain>()!;
+        m_rookie.Init();
+        yield break;
+    }
+
+    public override void UpdateStart() => m_rookie.Request();
+}
