@@ -22,7 +22,7 @@ public static class GuidedPages
             var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
             // Looks at what is said beside it.
             guide.Picture("Figure", 800 * Figure, 1000 * Figure, 206, 230).Object.Size = new(-1, 1, 1);
-            var balloon = guide.Balloon("Paper", line, 344, 104, "Hester", Paint.Night, 192, 146, tail: false).Front(10);
+            var balloon = guide.Balloon("Paper", line, 344, 104, "Hester", Paint.Night, 192, 162, tail: false).Front(10);
             balloon.Object.Child("Text")!.Name = "Line";
             var plate = balloon.Object.Child("Speaker")!;
             (plate.Name, plate.Child("Label")!.Name) = ("Plate", "Speaker");

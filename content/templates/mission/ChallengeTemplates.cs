@@ -29,11 +29,11 @@ public sealed class ChallengeTemplates : ITemplates
             var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).TabStrip<CommonTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited").Moves(Moves.FromTop);
             Words[] names = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
             for (int i = 0; i < names.Length; i++) tabs.Inside($"Tab{i + 1}").Says(names[i]);
-            var sheet = t.Sheet("Sheet", 736, 176, 130, 172);
-            sheet.List("List", RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 182).Add<CommonCamScrollView>();
+            var sheet = t.Sheet("Sheet", 736, 176, 130, 186);
+            sheet.List("List", RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 196).Add<CommonCamScrollView>();
             var limit = t.Edge(UIAnchor.Side.Top, 464, -106).Sprite("LimitBase", "Plate_Night", 0, 0, 168, 36);
             limit.Label("Limit", "Until 24/12 20:00", Letters.Note.In(Paint.Lamp), 0, 1);
-            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 126).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
             foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56);
             foot.Label("Done", "Done 3 / 5", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left);
             foot.Label("Bottom", "New ones every day, like bread.", Letters.Note.In(Paint.Paper), -66, 1, 296, 44, TextAlign.Left);
