@@ -45,7 +45,7 @@ public sealed partial class LessonUnitSelMain
     UDeckLessonObject Unit => Units[_lessonUnitNumber - 1];
 
     static long?[] CardsOf(UDeckLessonObject unit) => [unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5];
-    static bool IsFull(UDeckLessonObject unit) => CardsOf(unit).All(static no => no is >= 0);
+    static bool IsFull(UDeckLessonObject unit) => unit is { card_no_1: >= 0, card_no_2: >= 0, card_no_3: >= 0, card_no_4: >= 0, card_no_5: >= 0 };
 
     static void Put(UDeckLessonObject unit, int slot, long? card)
     {
