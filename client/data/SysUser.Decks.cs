@@ -6,7 +6,7 @@ namespace Quorel.Data;
 public static partial class SysUser
 {
     /// <summary>Slots from left to right as screens show them: the first stands in the middle.</summary>
-    static readonly int[] s_shown = [4, 2, 1, 3, 5];
+    public static readonly IReadOnlyList<int> ShownSlots = [4, 2, 1, 3, 5];
 
     public static long?[]? GetUnitArray(Sys.UnitType unitType, int deckNo) => unitType switch
     {
@@ -28,6 +28,33 @@ public static partial class SysUser
 
     public static long?[]? getWorkDeck() => Deck(User.u_deck_workspot, static _ => true, static row => [row.card_no_1, row.card_no_2], 2);
 
+    /// <summary>Puts cards into the slots of a deck, where its row lies in the player's data.</summary>
+    /// <param name="cards">Null for an empty slot.</param>
+    public static void SetUnitArray(Sys.UnitType unitType, int deckNo, IReadOnlyList<long?> cards)
+    {
+        switch (unitType)
+        {
+            case Sys.UnitType.Lesson when User.u_deck_lesson?.FirstOrDefault(row => row.deck_no == deckNo) is { } row:
+                (row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5) = (cards[0], cards[1], cards[2], cards[3], cards[4]);
+                break;
+            case Sys.UnitType.Performance when User.u_deck_performance?.FirstOrDefault(row => row.deck_no == deckNo) is { } row:
+                (row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5) = (cards[0], cards[1], cards[2], cards[3], cards[4]);
+                break;
+            case Sys.UnitType.Favorite when User.u_deck_favorite?.FirstOrDefault(row => row.deck_no == deckNo) is { } row:
+                (row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5, row.card_no_6) = (cards[0] ?? row.card_no_1, cards[1], cards[2], cards[3], cards[4], cards[5]);
+                break;
+        }
+    }
+
+    /// <summary>Puts a card into a slot of a deck, from 0. One that stands elsewhere in it changes places with whoever was there.</summary>
+    public static void PutIntoUnit(Sys.UnitType unitType, int deckNo, int slot, long card)
+    {
+        if (GetUnitArray(unitType, deckNo) is not { } cards) return;
+        if (Array.IndexOf(cards, card) is var other and >= 0) cards[other] = cards[slot];
+        cards[slot] = card;
+        SetUnitArray(unitType, deckNo, cards);
+    }
+
     static long?[]? Deck<T>(T[]? rows, Func<T, bool> fits, Func<T, long?[]> slots, int length) where T : class =>
         rows is not { Length: > 0 } ? null : rows.FirstOrDefault(fits) is { } row ? slots(row) : new long?[length];
 
@@ -44,7 +71,7 @@ public static partial class SysUser
             _ => true,
         };
         int slot = exists ? Array.IndexOf(GetUnitArray(unitType, deck_no) ?? [], card_no) : -1;
-        return slot >= 0 && unitType is Sys.UnitType.Performance or Sys.UnitType.Lesson ? Array.IndexOf(s_shown, slot + 1) : slot;
+        return slot >= 0 && unitType is Sys.UnitType.Performance or Sys.UnitType.Lesson ? ShownSlots.ToList().IndexOf(slot + 1) : slot;
     }
 
     static List<UCardObject> Cards(Func<UCardObject, bool> fits) => [.. (User.u_card ?? []).Where(fits)];

@@ -10,9 +10,10 @@ public sealed class TemplateBook
 {
     readonly Dictionary<string, Action<TemplateMaker>> m_pages = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <param name="path">As the game asks for it, without an ending: "Prefab/UI/Title/Title000". Its last part becomes the name.</param>
+    /// <param name="path">As the game asks for it: "Prefab/UI/Title/Title000", or a name of SysPath. Its last part becomes the name.</param>
     public void Add(string path, Action<TemplateMaker> write)
     {
+        path = Path.ChangeExtension(path, null);
         if (!m_pages.TryAdd(path, write)) throw new InvalidOperationException($"Two templates are called {path}");
     }
 

@@ -37,6 +37,25 @@ public sealed partial class TemplateMaker
             face.Caption(text, Letters.Sign, 0, -27);
         });
 
+    /// <summary>A large sheet that leads somewhere: an icon in a frame, a name, and what it is about in "Ctrl_Btn/Second".</summary>
+    public TemplateMaker Sheet(string name, string icon, string text, string second, float x = 0, float y = 0, float w = 268, float h = 114) =>
+        Button(name, x, y, w, h, "Panel", null, CommonButton.Type.Middle, face =>
+        {
+            float left = -w / 2 + 52;
+            face.Sprite("Frame", "Inset", left, 4, 76, 76);
+            face.Sprite("Icon", icon, left, 4, 64, 64);
+            face.Caption(text, Letters.Name.In(Paint.Ink), left + 52, 24).Set<Label>(static label => (label.Align, label.Pivot) = (TextAlign.Left, Pivot.Left));
+            face.Label("Second", second, Letters.Note with { Line = 21 }, left + 52, -18, w - 116, 44, TextAlign.Left);
+        });
+
+    /// <summary>A sheet with an icon above its name.</summary>
+    public TemplateMaker SmallSheet(string name, string icon, string text, float x = 0, float y = 0, float w = 124, float h = 120) =>
+        Button(name, x, y, w, h, "Panel", null, CommonButton.Type.Middle, face =>
+        {
+            face.Sprite("Icon", icon, 0, 18, 68, 68);
+            face.Caption(text, Letters.Press, 0, -36);
+        });
+
     /// <summary>One of a strip; the lit one is a little higher.</summary>
     public TemplateMaker Tab(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 176)
     {

@@ -81,7 +81,7 @@ public static partial class AppScreen
         new(ScreenId_Member_MemberList, HeaderType.Footer, SceneType.Member),
         new(ScreenId_Member_Viewer, HeaderType.None, SceneType.MemberConnectCard),
         new(ScreenId_Member_Game, HeaderType.None, SceneType.MemberStaging),
-        new(ScreenId_Member_Storage, HeaderType.Footer, SceneType.None),
+        new(ScreenId_Member_Storage, HeaderType.Footer, SceneType.Member),
         new(ScreenId_Scout_StartDash, HeaderType.Footer, SceneType.Scout),
         new(ScreenId_Scout_Premium, HeaderType.Footer, SceneType.Scout),
         new(ScreenId_Scout_Event, HeaderType.Footer, SceneType.Scout),

@@ -55,6 +55,9 @@ public partial class SortFilterCommon
     /// <summary>For the player's cards. By itself it leaves out those that only feed others.</summary>
     public sealed class FilterData : FilterDataBase
     {
+        /// <summary>Lets through what is of all these kinds.</summary>
+        public static FilterData Of(params List<FilterType> kinds) => new() { commonFilterData = { filterTypeList = kinds } };
+
         public override void Init()
         {
             base.Init();

@@ -96,7 +96,7 @@ public sealed partial class LessonUnitSelMain
     {
         string line = LessonText.Of(Words.SweepResult_Line) + "\n";
         // From left to right, as they stand in the unit.
-        var cast = s_slots.Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>().Select(one => string.Format(LessonText.Of(Words.SweepResult_Text02),
+        var cast = SysUser.ShownSlots.Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>().Select(one => string.Format(LessonText.Of(Words.SweepResult_Text02),
             SysString.GetCardNameFull_oneLine(one.cardID), _needLp, SysUser.GetIntimacy(one.cardID) - one.crosenessValue) + "\n" + line);
         string finds = hasFound ? $"\n{line}{LessonText.Of(Words.SweepReward)}" : "";
         return $"{LessonText.Of(Words.SweepResult_Text01)}\n{line}{string.Concat(cast)}{string.Format(LessonText.Of(Words.SweepResult_Text03), SysUser.User.u_status!.player_exp - exp)}{finds}";

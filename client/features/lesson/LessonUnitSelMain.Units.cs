@@ -19,19 +19,12 @@ public sealed class LessonUnitSelUnitItem : Component
 // The player's units. The rows of the player's data are changed where they lie; what was sent last is kept beside them.
 public sealed partial class LessonUnitSelMain
 {
-    /// <summary>The slots from left to right: who leads stands in the middle.</summary>
-    static readonly int[] s_slots = [4, 2, 1, 3, 5];
-    static readonly Colour s_markOnPaper = Colour.Parse("A87B3C");
-
     /// <summary>From one unit to the next.</summary>
     const int PageWidth = 660;
 
-    [Authored] Carousel m_units = null!;
-    [Authored] TouchArea m_unitArea = null!, m_arrowL = null!, m_arrowR = null!;
-    [Authored] Sprite m_pageMark = null!;
+    [Authored] CarouselFrame m_units = null!;
 
     readonly List<LessonUnitSelUnitItem> _pages = [];
-    readonly List<Sprite> _pageMarks = [];
     readonly List<int> _deckEditNumberList = [];
     List<(long?[] Cards, int Main)> _kept = [];
     UIDialogSelectActor? _uiDialog_selectAct;
@@ -47,45 +40,20 @@ public sealed partial class LessonUnitSelMain
     static long?[] CardsOf(UDeckLessonObject unit) => [unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5];
     static bool IsFull(UDeckLessonObject unit) => unit is { card_no_1: >= 0, card_no_2: >= 0, card_no_3: >= 0, card_no_4: >= 0, card_no_5: >= 0 };
 
-    static void Put(UDeckLessonObject unit, int slot, long? card)
-    {
-        switch (slot)
-        {
-            case 1: unit.card_no_1 = card; break;
-            case 2: unit.card_no_2 = card; break;
-            case 3: unit.card_no_3 = card; break;
-            case 4: unit.card_no_4 = card; break;
-            case 5: unit.card_no_5 = card; break;
-        }
-    }
-
     void MakeUnits()
     {
         Keep();
         int main = Array.FindLastIndex(Units, static unit => unit.main_deck_flag == 1);
         _lessonUnitNumber = Math.Max(main, 0) + 1;
         for (int i = 0; i < Units.Length; i++) _pages.Add(MakePage());
-        for (int i = 0; i < Units.Length; i++)
-        {
-            _pageMarks.Add(i == 0 ? m_pageMark : Template.Of(m_pageMark.Object).Copy(m_pageMark.Object.Parent!, Engine.Scenes.Keep.Nothing).Get<Sprite>()!);
-            _pageMarks[i].Object.Place = new((i - Units.Length + 1) * 22, 0, 0);
-        }
         m_units.Fill([.. _pages.Select(static page => page.Object)], PageWidth, _lessonUnitNumber - 1);
-        m_units.Listen(m_unitArea);
-        m_units.Turned += page =>
-        {
-            _lessonUnitNumber = page + 1;
-            ShowMarks();
-        };
-        AppClickSoundEventClick.Get(m_arrowL.Object).Click += _ => m_units.Turn(-1);
-        AppClickSoundEventClick.Get(m_arrowR.Object).Click += _ => m_units.Turn(1);
-        m_arrowL.Object.Active = m_arrowR.Object.Active = m_pageMark.Object.Active = Units.Length > 1;
+        m_units.Ring.Turned += page => _lessonUnitNumber = page + 1;
         RefreshIntimacy();
     }
 
     LessonUnitSelUnitItem MakePage()
     {
-        var page = AppUIManager.CreateInstance(AppSceneLessonUnitSel.UnitPath, m_units.Object, AppSceneLessonUnitSel.TagName).First<LessonUnitSelUnitItem>()!;
+        var page = AppUIManager.CreateInstance(AppSceneLessonUnitSel.UnitPath, m_units.Ring.Object, AppSceneLessonUnitSel.TagName).First<LessonUnitSelUnitItem>()!;
         page.cardIconList = [.. page.chr.Select(static place => AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, place, AppSceneLessonUnitSel.TagName).First<UICardIcon>()!)];
         for (int i = 0; i < page.cardIconList.Length; i++)
         {
@@ -97,13 +65,13 @@ public sealed partial class LessonUnitSelMain
             {
                 if (CardAt(position) is { } card) StaticDialog.CardDetail_InUserCard(card, null, null);
             };
-            m_units.Listen(icon.col);
+            m_units.Ring.Listen(icon.col);
         }
         page.btnMain.SetDelegate(_ => MakeMain());
         return page;
     }
 
-    UCardObject? CardAt(int position) => CardsOf(Unit)[s_slots[position] - 1] is { } no ? SysUser.GetCardObject(no) : null;
+    UCardObject? CardAt(int position) => CardsOf(Unit)[SysUser.ShownSlots[position] - 1] is { } no ? SysUser.GetCardObject(no) : null;
 
     /// <summary>Draws names, cards and closeness of all units.</summary>
     void RefreshIntimacy()
@@ -116,9 +84,8 @@ public sealed partial class LessonUnitSelMain
             page.btnMain.Object.Active = unit.main_deck_flag != 1 && IsFull(unit);
             page.labelSText.Object.Active = !page.btnMain.Object.Active;
             for (int position = 0; position < page.cardIconList.Length; position++)
-                Show(page, position, CardsOf(unit)[s_slots[position] - 1] is { } no ? SysUser.GetCardObject(no) : null);
+                Show(page, position, CardsOf(unit)[SysUser.ShownSlots[position] - 1] is { } no ? SysUser.GetCardObject(no) : null);
         }
-        ShowMarks();
     }
 
     static void Show(LessonUnitSelUnitItem page, int position, UCardObject? card)
@@ -151,15 +118,6 @@ public sealed partial class LessonUnitSelMain
     static List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject> Boosts() => SysMaster.GetPetitEventObject() == null ? []
         : SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Lesson, [.. SysMaster.Instance.m_event_boost_card ?? []]);
 
-    void ShowMarks()
-    {
-        for (int i = 0; i < _pageMarks.Count; i++)
-        {
-            bool lit = i == _lessonUnitNumber - 1;
-            (_pageMarks[i].Name, _pageMarks[i].Tint) = (lit ? "Dot_1" : "Dot_0", lit ? Colour.White : s_markOnPaper);
-        }
-    }
-
     /// <summary>Lets the player pick who stands there.</summary>
     /// <param name="position">From the left, from 0.</param>
     void unitSelectActor(int position)
@@ -172,10 +130,7 @@ public sealed partial class LessonUnitSelMain
     /// <summary>Puts the card where the player tapped. One that stands elsewhere in the unit changes places.</summary>
     public void userUnitLessonDataUpdate(long card)
     {
-        var unit = Unit;
-        int slot = s_slots[_lessonPositionNumber];
-        if (Array.IndexOf(CardsOf(unit), card) is var other and >= 0) Put(unit, other + 1, CardsOf(unit)[slot - 1]);
-        Put(unit, slot, card);
+        SysUser.PutIntoUnit(Sys.UnitType.Lesson, _lessonUnitNumber, SysUser.ShownSlots[_lessonPositionNumber] - 1, card);
         Changed(_lessonUnitNumber);
         RefreshIntimacy();
     }
@@ -223,7 +178,7 @@ public sealed partial class LessonUnitSelMain
     {
         for (int i = 0; i < _kept.Count && i < Units.Length; i++)
         {
-            for (int slot = 1; slot <= s_slots.Length; slot++) Put(Units[i], slot, _kept[i].Cards[slot - 1]);
+            SysUser.SetUnitArray(Sys.UnitType.Lesson, i + 1, _kept[i].Cards);
             Units[i].main_deck_flag = _kept[i].Main;
         }
     }

@@ -8,6 +8,7 @@ public sealed partial class AppSceneMember
     /// <summary>What the list of cards chooses a card for.</summary>
     public enum ListType { LevelUp, Evolution }
     public enum TabListType { Member, Storage }
+    public enum UnitTabCategory { Lesson, Performance, Favorite, None }
 
     public static Jump CurrentJumpType { get; set; }
     public static ListType listType { get; set; }

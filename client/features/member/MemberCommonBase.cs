@@ -1,8 +1,10 @@
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Cards;
+using Quorel.Features.Tutorial;
 using Quorel.Ui.List;
 using static Quorel.Features.Cards.SortFilterCommon;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
@@ -36,6 +38,78 @@ public abstract class MemberCommonBase : Component
         Jump.TabList => "List",
         var page => page.ToString(),
     };
+
+    /// <summary>The parts that come and go with the page.</summary>
+    [Authored, Plays("In", "Out")] protected Animator[] m_ctrl = [];
+
+    protected static AppSceneMember Scene => AppSceneMember.Instance!;
+    protected static MemberCardDataManager Data => MemberCardDataManager.Instance!;
+    protected static MemberDialogManager Dialogs => MemberDialogManager.Instance!;
+    protected static CardIconManager Icons => CardIconManager.Instance!;
+    protected static string Text(Words word) => SysString.GetMember(word) ?? "";
+
+    protected static void Tell(Words title, Words text) => Dialogs.SimpleMiDialogOpen(Text(title), Text(text));
+    protected static void Ask(Words title, Words text, UIDialog.Icon icon, Action yes, Action? no = null) => Dialogs.SimpleNoYesDialogOpen(Text(title), Text(text), icon, yes, no);
+
+    /// <summary>Each time the page is shown. It ends with <see cref="In"/>.</summary>
+    public abstract void Init();
+
+    /// <summary>What the page gives back when it has left.</summary>
+    protected virtual void Release()
+    {
+        Dialogs.ProfileUpdateDelRemove();
+        Icons.OnEnd();
+    }
+
+    /// <summary>Runs before the page leaves, and lets it go on.</summary>
+    protected virtual void Save(Action then) => then();
+
+    /// <summary>Names the page, and says where its ways out lead.</summary>
+    /// <param name="title">Its three lines of information follow it.</param>
+    protected void SetFrame(Words title, Words first, Words second, Words third, Jump back)
+    {
+        if (StaticMenu.Instance is not { } menu) return;
+        SetTitle(title, first, second, third);
+        menu.ClearDelegate();
+        menu.AddDelegate(() => Leave(back));
+        menu.SetBeginDelegate(() => Leave(menu.Finish));
+        menu.SetPageTop(() => Leave(Jump.Top));
+    }
+
+    protected static void SetTitle(Words title, Words first, Words second, Words third) =>
+        StaticMenu.Instance?.SetTitleBarText(Text(title), Text(first), Text(second), Text(third));
+
+    /// <summary>The page comes, and from then on can be touched.</summary>
+    protected void In(TutorialSubDef.ScreenType? help = null)
+    {
+        StaticMenu.Instance?.HeaderIn(AppScreen.HeaderType.Coin, null, null);
+        Play("In", () =>
+        {
+            AppUICollider.Off();
+            if (help is { } page) Scene.ShowHelp(page);
+        });
+    }
+
+    protected void Leave(Jump page) => Leave(() => Scene.JumpScene(page));
+
+    /// <summary>The page goes; touches come back with the next one.</summary>
+    protected void Leave(Action then) => Save(() =>
+    {
+        AppUICollider.On();
+        Play("Out", () =>
+        {
+            Release();
+            Object.Active = false;
+            then();
+        });
+    });
+
+    void Play(string state, Action then)
+    {
+        AnimatorHelper[] parts = [.. m_ctrl.Select(AnimatorHelper.Get)];
+        foreach (var part in parts) part.Stop();
+        AnimatorHelper.PlayAll(state, then, parts);
+    }
 
     /// <summary>The grid of cards.</summary>
     public class ScrollViewCtrl : Component

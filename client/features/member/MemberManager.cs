@@ -1,5 +1,6 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
+using SortType = Quorel.Features.Cards.SortFilterCommon.SortType;
 
 namespace Quorel.Features.Member;
 
@@ -45,6 +46,10 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
     public int MemberCardCount => MemberCardDataManager.Instance?.memberCardDataList.Count ?? 0;
     public int StorageCardCount => MemberCardDataManager.Instance?.storageCardDataList.Count ?? 0;
     public List<MEventBoostCardObject> MEventBoostObjList => m_mEventBoostObjList ??= [.. SysMaster.Instance.m_event_boost_card ?? []];
+
+    /// <summary>What icons tell of cards that are sorted by this key; <see cref="SortType.None"/> for what they tell anyway.</summary>
+    public static SortType ShownBy(SortType sortType) => sortType is SortType.BloomCount or SortType.SpecialTrainingLevel or SortType.CardIntimacy
+        or SortType.Total or SortType.Comedy or SortType.Action or SortType.Serious ? sortType : SortType.None;
 
     /// <summary>The card that a list gives to the screen that opens next.</summary>
     public void SaveCardNum(UCardObject? card) => m_uCardObj = card;

@@ -1,10 +1,47 @@
+using Comm.Core.Api.GenericObjects.User;
 using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Member;
 
-/// <summary>A page whose cards the player sorts by two buttons.</summary>
+/// <summary>A page with a grid of cards, which the player sorts by two buttons.</summary>
 public abstract class MemberSortBtn : MemberCommonBase
 {
+    [Authored] protected ScrollViewCtrl m_scrollViewCtrl = null!;
+    [Authored] protected SortDisplay m_sortDisplay = null!;
+    [Authored] protected BtnSort m_btnSort = null!;
+    [Authored] protected BtnOrder m_btnOrder = null!;
+
+    /// <summary>Fills the grid, sorted as the player left the page.</summary>
+    /// <param name="sort">Shows the cards in an order; answers how many they are.</param>
+    /// <param name="grayedOutClickDel">Told of taps on cards that can't be chosen.</param>
+    protected void Start(List<MemberCardData> cards, Action<UCardObject> cardTapDel, Func<OrderType, SortType, FilterData, int> sort, Action ready,
+        IReadOnlyList<UCardObject>? selected = null, Action<UCardObject>? grayedOutClickDel = null)
+    {
+        m_btnSort.settingSortFilterDel = m_btnOrder.settingSortFilterDel = sort;
+        m_scrollViewCtrl.Init(cards.GetUCardObjList(), cardTapDel, () =>
+        {
+            m_btnSort.Sort();
+            m_btnSort.Init();
+            m_btnOrder.Init();
+            Data.refreshPos = false;
+            ready();
+        }, m_btnSort.SortType, m_btnSort.FilterData, cards.GetGrayedOutList(), selected, grayedOutClickDel);
+    }
+
+    /// <summary>Those who can't be chosen come last.</summary>
+    protected static List<UCardObject> GreyedLast(List<UCardObject> cards, List<MemberCardData> of)
+    {
+        var greyed = of.GetGrayedOutList().Select(static card => card.card_no).ToHashSet();
+        return [.. cards.OrderBy(card => greyed.Contains(card.card_no))];
+    }
+
+    protected int Show(List<UCardObject> cards, SortType info, FilterData filter, SortDisplay.CardType cardType = SortDisplay.CardType.Member)
+    {
+        Icons.OnSort(cards, info, filter, Data.refreshPos);
+        m_sortDisplay.Init(cards.Count, cardType);
+        return cards.Count;
+    }
+
     /// <summary>Says how the list is sorted, and opens the choice.</summary>
     public sealed class BtnSort : SortFilter
     {

@@ -112,12 +112,14 @@ public sealed class CardPickTemplates : ITemplates
     /// The grid of a page of the company, with all parts that <see cref="MemberSortBtn"/> knows: count and sorting above, the cards below.
     /// Its origin is the middle of the cards' window.
     /// </summary>
-    public static TemplateMaker Grid(TemplateMaker t, string name, int perLine, float h, float x = 0, float y = 0)
+    /// <param name="tabs">The left of the upper edge is for tabs.</param>
+    public static TemplateMaker Grid(TemplateMaker t, string name, int perLine, float h, float x = 0, float y = 0, bool tabs = false)
     {
         var grid = t.Group(name, x, y).Add<MemberCommonBase.SortDisplay>();
         float half = perLine * Cell / 2, top = h / 2 + 32;
-        grid.Label("labelCardNum", "86/120", Letters.Press.In(Paint.Lamp), -half + 8, top, align: TextAlign.Left);
-        var sort = grid.SortSet("Sort", "Rarity", half - 164, top, 220);
+        float width = tabs ? 150 : 220;
+        grid.Label("labelCardNum", "86/120", Letters.Press.In(Paint.Lamp), tabs ? half - width - 70 : -half + 8, top, align: tabs ? TextAlign.Right : TextAlign.Left);
+        var sort = grid.SortSet("Sort", "Rarity", half - 54 - width / 2, top, width);
         sort.Inside("Btn_Main").Add<MemberSortBtn.BtnSort>();
         sort.Inside("Btn_Sub").Add<MemberSortBtn.BtnOrder>();
         grid.Label("blankText", "", Letters.Body.In(Paint.PaperWhite), 0, 0, 700, 60).Says(FixedStringAppStringDialog.ID.Di_BlankText_Member);

@@ -103,9 +103,10 @@ public sealed class LessonUnitSelTemplates : ITemplates
     static void Cast(TemplateMaker t)
     {
         t.Board("Paper", UnitWidth, UnitHeight).Front(18);
-        t.Group("UnitArea").Touch(UnitWidth, UnitHeight, 0);
-        t.Clip("Window", UnitWidth - 40, UnitHeight - 4).Group("Units").Add<Carousel>().Front(20);
-        t.Group("Marks", 300, 71).Sprite("PageMark", "Dot_1").Front(26);
+        t = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Colour.Parse("A87B3C"));
+        t.Group("RingArea").Touch(UnitWidth, UnitHeight, 0);
+        t.Clip("Window", UnitWidth - 40, UnitHeight - 4).Group("Ring").Add<Carousel>().Front(20);
+        t.Group("Marks", 256, 71).Sprite("PageMark", "Dot_1").Front(26);
         t.Sprite("ArrowL", "Arrow_L", -358, -8, 44, 62).Front(28).Touch(70, 120);
         t.Sprite("ArrowR", "Arrow_R", 358, -8, 44, 62).Front(28).Touch(70, 120);
     }

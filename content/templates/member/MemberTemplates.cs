@@ -1,15 +1,106 @@
+using Quorel.Content.Templates.Cards;
+using Quorel.Engine.Widgets;
 using Quorel.Features.Member;
+using Quorel.Ui.Chrome;
+using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Content.Templates.Member;
 
-/// <summary>What the company's pages and dialogs are made of.</summary>
+/// <summary>The company's dressing room, the list from which a card is chosen, and the questions about cards.</summary>
 public sealed class MemberTemplates : ITemplates
 {
-    public void Write(TemplateBook book) => book.Add(MemberInputUnit.Path, t =>
+    static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
+
+    /// <summary>Where the five stand, and how large: the one in the middle is nearest.</summary>
+    static readonly (float X, float Y, float Size)[] s_places = [(-300, -236, 0.62f), (-392, -216, 0.56f), (-196, -220, 0.58f), (-482, -200, 0.56f), (-112, -200, 0.54f)];
+
+    public void Write(TemplateBook book)
     {
-        var field = t.Sprite("InputBase", "Inset", 0, 26, 400, 60).Touch();
-        field.Label("UnitName", "Lesson 1", Letters.Name, -8, 1);
-        field.Sprite("Sign", "Icon_Edit", 172, 0, 32, 32);
-        t.Add<MemberInputUnit>();
-    });
+        book.Add(Paths.Path_Member, Top);
+        book.Add(Paths.Path_Member_List, t =>
+        {
+            t.Add<MemberList>();
+            Page(t.Group("Ctrl1").Moves(Moves.FromBottom, "Off"), 8);
+        });
+        book.Add(Paths.Path_DialogContS_InputUnit, t =>
+        {
+            var field = t.Sprite("InputBase", "Inset", 0, 26, 400, 60).Touch();
+            field.Label("UnitName", "Lesson 1", Letters.Name, -8, 1);
+            field.Sprite("Sign", "Icon_Edit", 172, 0, 32, 32);
+            t.Add<MemberInputUnit>();
+        });
+        book.Add(Paths.Path_DialogContW_ConfirmPartner, t =>
+        {
+            t.Add<MemberConfirmPartner>();
+            t.Label("LabelText", "Use these cards up?", Letters.Question with { Line = 28 }, 0, 170, 760, 64);
+            Cards(t);
+        });
+        book.Add(Paths.Path_DialogContW_ConfirmSale, t =>
+        {
+            t.Add<MemberConfirmSale>();
+            t.Label("Caption", "Coins after the sale", Letters.Body, -8, 172, align: TextAlign.Right).Says(Words.AfterSellCoin);
+            t.Sprite("Coin", "Cn_Coin", 18, 172);
+            t.Label("CoinNum", "12,500 (+500)", Letters.Name, 46, 172, align: TextAlign.Left);
+            Cards(t);
+        });
+        book.Add(Paths.Path_DialogContW_ConfirmMove, t =>
+        {
+            t.Add<MemberConfirmMove>();
+            t.Label("LabelText", "Put them away?", Letters.Question with { Line = 28 }, -170, 170, 560, 64);
+            t.Label("Chairs", "Chairs", Letters.Second, 250, 186, align: TextAlign.Right).Says(Words.Mb_Places);
+            t.Label("LabelMemberNum", "35/100(−5)", Letters.Press, 266, 186, align: TextAlign.Left);
+            t.Label("Seats", "Waiting Room", Letters.Second, 250, 156, align: TextAlign.Right).Says(Words.Mb_Seats);
+            t.Label("LabelStorageNum", "13/200(+5)", Letters.Press, 266, 156, align: TextAlign.Left);
+            Cards(t);
+        });
+    }
+
+    /// <summary>A page's grid, from the title to the footer.</summary>
+    /// <param name="x">The middle of the cards.</param>
+    internal static TemplateMaker Page(TemplateMaker t, int perLine, float x = -10, bool tabs = false)
+    {
+        var grid = CardPickTemplates.Grid(t, "Grid", perLine, 424, x, -28, tabs);
+        grid.Inside("List").Stretched(136, 74);
+        return grid;
+    }
+
+    /// <summary>Up to twenty cards in two rows.</summary>
+    static void Cards(TemplateMaker t)
+    {
+        t.Label("LabelCardNum", "7/20", Letters.Press, 478, -150, align: TextAlign.Right);
+        t.Grid("Grid", 128, 130, 10, -432, 74).Object.Size = new(0.75f, 0.75f, 1);
+    }
+
+    static void Top(TemplateMaker t)
+    {
+        t.Add<MemberTop>();
+        var room = t.Group("Room").Add<Scenery>();
+        for (int i = 0; i < s_layers.Length; i++) room.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("dressing-room", s_layers[i]));
+
+        var people = t.Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+        people.Sprite("Light", "Spot", -290, -232, 460, 72).Front(10);
+        for (int i = 0; i < s_places.Length; i++)
+        {
+            var (x, y, size) = s_places[i];
+            // The nearer, the further in front.
+            var person = people.Group($"Person{i + 1}", x, y).Add<Panel>(panel => panel.Depth = 10 - i);
+            person.Object.Size = new(size, size, 1);
+            person.Group("Touch", 0, 200).Touch(180, 400);
+        }
+        people.Group("Speech").Add<Panel>(panel => panel.Depth = 12)
+            .Balloon("Balloon", "Everybody's here.", 330, 104, "Hester", Paint.Night, -363, 176, tail: false).Inside("Text").Says(Words.Mb_ManagerText);
+
+        var signs = t.Group("Ctrl2").Moves(Moves.FromRight, "Off").Add<Panel>(panel => panel.Depth = 14);
+        signs.Sheet("BtnUnit", "Ic_Unit", "Casts", "Who plays with whom", 130, 165).Says(Words.Mb_Btn01).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn01_Text);
+        signs.Sheet("BtnLevelUp", "Ic_LevelUp", "Level Up", "Uses up other cards", 412, 165).Says(Words.Mb_Btn02).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn02_Text);
+        signs.Sheet("BtnParamUp", "Ic_ParamUp", "Train", "Takes things and coins", 130, 31).Says(Words.Mb_Btn03).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn03_Text);
+        signs.Sheet("BtnEvolution", "Ic_Evolution", "Bloom", "Needs the same card twice", 412, 31).Says(Words.Mb_Btn04).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn04_Text);
+        signs.SmallSheet("BtnList", "Ic_List", "Cards", 58, -118).Says(Words.Mb_Btn05);
+        signs.SmallSheet("BtnSale", "Ic_Sale", "Sell", 194, -118).Says(Words.Mb_Btn06);
+        signs.SmallSheet("BtnStorage", "Ic_Storage", "Waiting Room", 344, -118, 152).Says(Words.Mb_Btn07);
+        signs.SmallSheet("BtnHelp", "Ic_Help", "Help", 489, -118, 114).Says(Quorel.Text.FixedStringAppStringCmn.ID.Help);
+        signs.Count("EvolutionDisp", 2, 538, 84).Front(20).Inside("Num").Object.Name = "EvolutionNum";
+        signs.Group("Pop", 422, 228).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20).Label("LabelInfo", "Levels rise faster", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+    }
 }

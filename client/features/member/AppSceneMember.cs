@@ -1,0 +1,154 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Cards;
+using Quorel.Features.Tutorial;
+using Help = Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
+using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
+
+namespace Quorel.Features.Member;
+
+/// <summary>The company: one screen for all pages on which the player looks after the cards. Each page is made when it is first opened.</summary>
+[ScreenOf(AppSceneType.SceneType.Member)]
+public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberManager.TagName, FixedStringAppCategory.ID.Member)
+{
+    const string BaseCardNumKey = "baseCardNum", Room = "dressing-room";
+
+    static readonly Help[] s_help = [Help.Member_Top, Help.Practice, Help.Training, Help.Evolution];
+
+    readonly Dictionary<Jump, MemberCommonBase> m_pages = [];
+    readonly Dictionary<Help, TutorialSubManager> m_tutorialSub = [];
+    Action? m_onStartDel;
+
+    /// <summary>The page that is shown first.</summary>
+    public Jump StartSceneJumpType { get; private set; } = Jump.Top;
+
+    /// <summary>The card with which the screen was opened, until a page has taken it.</summary>
+    public UCardObject? GetBaseUcardObj { get; set; }
+
+    /// <summary>The kind of cast with which their page opens.</summary>
+    public UnitTabCategory JumpUnitCategory { get; set; }
+
+    static string PathOf(Jump page) => page switch
+    {
+        Jump.Unit => Paths.Path_Member_Unit,
+        Jump.LevelUp => Paths.Path_Member_LevelUp,
+        Jump.ParamUp => Paths.Path_Member_ParamUp,
+        Jump.Evolution => Paths.Path_Member_Evolution,
+        Jump.List => Paths.Path_Member_List,
+        Jump.TabList => Paths.Path_Member_List2,
+        Jump.Sale => Paths.Path_Member_Sale,
+        Jump.Storage => Paths.Path_Member_Storage,
+        _ => Paths.Path_Member,
+    };
+
+    // From other screens.
+
+    public static void JumpTop() => AppSceneManager.Next(ScreenType.Member_Top);
+    public static void JumpUnitLessonScreen() => AppSceneManager.Next(ScreenType.Member_Unit_Lesson);
+    public static void JumpUnitPerformanceScreen() => AppSceneManager.Next(ScreenType.Member_Unit_Digest);
+    public static void JumpUnitFavoriteScreen() => AppSceneManager.Next(ScreenType.Member_Unit_Fan);
+    public static void JumpLevelUpBaseScreen() => AppSceneManager.Next(ScreenType.Member_Practice);
+    public static void JumpLevelUpPartnerScreen(long cardNum) => AppSceneManager.Next(ScreenType.Member_Practice, (BaseCardNumKey, cardNum));
+    public static void JumpParamUpScreen() => AppSceneManager.Next(ScreenType.Member_Training);
+    public static void JumpParamUpScreen(long cardNum) => AppSceneManager.Next(ScreenType.Member_Training, (BaseCardNumKey, cardNum));
+    public static void JumpEvolutionBaseScreen() => AppSceneManager.Next(ScreenType.Member_Evolution);
+    public static void JumpEvolutionPartnerScreen(long cardNum) => AppSceneManager.Next(ScreenType.Member_Evolution, (BaseCardNumKey, cardNum));
+    public static void JumpListScreen() => AppSceneManager.Next(ScreenType.Member_MemberList);
+    public static void JumpSaleScreen() => AppSceneManager.Next(ScreenType.Member_Leave);
+    public static void JumpStorageScreen() => AppSceneManager.Next(ScreenType.Member_Storage);
+
+    protected override void onAwake() => (CurrentJumpType, listType, CurrentTabListType) = (Jump.None, default, default);
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
+    {
+        GetBaseUcardObj = args?.GetValueOrDefault(BaseCardNumKey) is long number ? SysUser.GetCardObject(number) : null;
+        bool chosen = args?.ContainsKey(BaseCardNumKey) == true;
+        if (screen == ScreenType.Member_Evolution && !chosen) listType = ListType.Evolution;
+        JumpUnitCategory = screen switch
+        {
+            ScreenType.Member_Unit_Digest => UnitTabCategory.Performance,
+            ScreenType.Member_Unit_Fan => UnitTabCategory.Favorite,
+            _ => UnitTabCategory.Lesson,
+        };
+        StartSceneJumpType = screen switch
+        {
+            ScreenType.Member_Unit_Lesson or ScreenType.Member_Unit_Digest or ScreenType.Member_Unit_Fan => Jump.Unit,
+            ScreenType.Member_Practice when chosen => Jump.LevelUp,
+            ScreenType.Member_Evolution when chosen => Jump.Evolution,
+            ScreenType.Member_Practice or ScreenType.Member_Evolution or ScreenType.Member_MemberList => Jump.List,
+            ScreenType.Member_Training => Jump.ParamUp,
+            ScreenType.Member_Leave => Jump.Sale,
+            ScreenType.Member_Storage => Jump.Storage,
+            _ => Jump.Top,
+        };
+    }
+
+    public override void FromJump(ScreenType screen) => FromNext(screen, null);
+
+    public override IEnumerator DownloadResource()
+    {
+        SysDownload.Download(Paths.Paths, MemberManager.TagName);
+        SysDownload.DialogMemberChange(MemberManager.TagName);
+        SysDownload.UserMaterialCards(MemberManager.TagName);
+        SysDownload.Download((SysUser.User.u_card ?? []).Select(static card => card.card_id).Append(0).Distinct().Select(static id => SysPath.GetCard05(id)), MemberManager.TagName);
+        SysDownload.Download((SysMaster.Instance.m_item ?? []).Where(static item => item.item_category == (int)Sys.ItemCategory.Training)
+            .Select(static item => SysPath.GetItem(item.item_id)).Append(SysPath.GetItem01_Default()), MemberManager.TagName);
+        SysDownload.Download(MemberManager.TagName, "DataAsset/Skill/SkillLink.asset", "DataAsset/Skill/SkillEvent.asset");
+        SysDownload.CreateInput(MemberManager.TagName);
+        Scenery.Download(Room, MemberManager.TagName);
+        AppBgmManager.Instance?.MusicDownload();
+        foreach (var page in s_help.Where(static page => SysRequestTutorial.IsSub((int)page)))
+        {
+            m_tutorialSub[page] = new(page, MemberManager.TagName);
+            m_tutorialSub[page].DownloadResource();
+        }
+        yield return null;
+    }
+
+    public override IEnumerator Init()
+    {
+        AppUICollider.On();
+        StaticMenu.Instance?.AddBack(0);
+        foreach (var help in m_tutorialSub.Values) help.Init();
+        Object.Add<MemberCardDataManager>();
+        Object.Add<MemberManager>();
+        Object.Add<MemberDialogManager>();
+        Object.Add<MemberAPIManager>();
+        Object.Add<CardIconManager>();
+        yield return null;
+        JumpScene(StartSceneJumpType);
+    }
+
+    public override void UpdateStart()
+    {
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        m_onStartDel?.Invoke();
+    }
+
+    /// <summary>Shows a page; the one before has left by itself. The first one waits until the screen starts.</summary>
+    public void JumpScene(Jump jump)
+    {
+        if (jump != Jump.Top) StaticMenu.Instance?.FooterBadgeSetup(CommonFooterManager.ButtonType.Member, false, 1);
+        StartSceneJumpType = Jump.Top;
+        if (jump == Jump.None) return;
+        CurrentJumpType = jump;
+        if (!m_pages.TryGetValue(jump, out var page))
+            m_pages[jump] = page = AppUIManager.CreateInstance(PathOf(jump), App.UI.Main, MemberManager.TagName).First<MemberCommonBase>()!;
+        page.Object.Active = true;
+        if (m_onStartDel != null)
+        {
+            page.Init();
+            return;
+        }
+        m_onStartDel = page.Init;
+        if (jump is not (Jump.LevelUp or Jump.Evolution or Jump.List)) return;
+        MemberManager.Instance!.SaveCardNum(GetBaseUcardObj);
+        GetBaseUcardObj = null;
+    }
+
+    /// <summary>Explains a page to whoever sees it for the first time.</summary>
+    public void ShowHelp(Help page)
+    {
+        if (SysRequestTutorial.IsSub((int)page) && m_tutorialSub.TryGetValue(page, out var help)) help.In(null, true);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Collections;
+using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
+
+namespace Quorel.Features.Member;
+
+/// <summary>The player's six favourites side by side, as large as the player likes.</summary>
+[ScreenOf(AppSceneType.SceneType.MemberConnectCard)]
+public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnectCard>(TagName, FixedStringAppCategory.ID.Member)
+{
+    const string TagName = "MemberConnectCard";
+
+    MemberConnectCardMain m_main = null!;
+
+    static IEnumerable<string> Pictures => (SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? new long?[MemberConnectCardMain.Places])
+        .Select(static card => SysPath.GetCard04(SysUser.GetCardObject(card ?? UICard.NoNumber)?.card_id ?? 0));
+
+    public static void Open() => AppSceneManager.Next(ScreenType.Member_Viewer);
+
+    public override IEnumerator DownloadResource()
+    {
+        SysDownload.Download(TagName, Paths.Path_Member_Zoom, Paths.Path_Member_Zoom_UI);
+        SysDownload.Download(Pictures, TagName);
+        AppBgmManager.Instance?.MusicDownload();
+        yield return null;
+    }
+
+    public override IEnumerator Init()
+    {
+        AppUICollider.On();
+        m_main = AppUIManager.CreateInstance(Paths.Path_Member_Zoom, App.UI.Main, TagName).First<MemberConnectCardMain>()!;
+        m_main.OnStart([.. Pictures.Select(static path => AppResourceManager.Load<Texture>(path, TagName))]);
+        yield return null;
+    }
+
+    public override void UpdateStart()
+    {
+        var buttons = AppUIManager.CreateInstance(Paths.Path_Member_Zoom_UI, App.UI.Footer, TagName).First<MemberConnectCardUI>()!;
+        AppUICollider.Off();
+        buttons.Toggle();
+        m_main.DoubleTap = buttons.Toggle;
+        AppAndroidBackManager.SetDelegate(buttons.Back);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Quorel.Features.Member;
+
+/// <summary>Names the campaigns that help the company, one after the other.</summary>
+public sealed class CampaignPop : Component
+{
+    const float Turn = 4;
+
+    [Authored] Label m_labelInfo = null!;
+    string[] m_popString = [];
+    int m_count;
+    float m_time;
+
+    /// <summary>Shows itself only while there is one.</summary>
+    public void Init()
+    {
+        m_popString = [.. (SysMaster.Instance.m_campaign ?? []).Where(static row => row.campaign_target == (int)Sys.CampaignTarget.Member)
+            .Select(static row => row.campaign_name_id is { } name ? SysString.GetCommon(name) : null).OfType<string>()];
+        Object.Active = m_popString.Length > 0;
+        (m_count, m_time) = (0, 0);
+        if (m_popString.Length > 0) m_labelInfo.Text = m_popString[0];
+    }
+
+    /// <summary>By how much lead skills learn faster.</summary>
+    public static double SkillPerMagnification() => (SysMaster.Instance.m_campaign ?? []).LastOrDefault(static row =>
+        (row.campaign_target, row.campaign_id) == ((int)Sys.CampaignTarget.Member, (int)Sys.CampaignTypeMember.SkillUp))?.campaign_effect is { } effect ? CardTraining.Number(effect) : 1;
+
+    protected override void Tick(float step)
+    {
+        if (m_popString.Length < 2 || (m_time += step) < Turn) return;
+        m_time = 0;
+        m_count = (m_count + 1) % m_popString.Length;
+        m_labelInfo.Text = m_popString[m_count];
+    }
+}

@@ -1,0 +1,59 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Cards;
+using static Quorel.Features.Cards.SortFilterCommon;
+using SelectBoost = Quorel.Features.Member.MemberUnitLesson.SelectBoost;
+using SelectSeason = Quorel.Features.Member.MemberUnitLesson.SelectSeason;
+
+namespace Quorel.Features.Member;
+
+/// <summary>Five who gain most from a lesson: those who can still come closer, the closest of them first.</summary>
+public static class LessonRecommended
+{
+    const int Places = 5;
+    static readonly SortType[] s_keys = [SortType.CardIntimacy, SortType.Rarity, SortType.Total, SortType.TeamType],
+        s_boostKeys = [SortType.BoostBounsPoint, SortType.CardIntimacy, SortType.Rarity, SortType.CardLevel, SortType.GetDate];
+    static readonly OrderType[] s_orders = [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending],
+        s_boostOrders = [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending];
+
+    /// <returns>The lead first; null where nobody is left.</returns>
+    public static long?[] UnitRecommendedClassSort(SelectBoost selectBoost, SelectSeason selectSeason)
+    {
+        var (season, others) = selectSeason switch
+        {
+            SelectSeason.Spring => (FilterType.Spring, FilterType.NonSpring),
+            SelectSeason.Summer => (FilterType.Summer, FilterType.NonSummer),
+            SelectSeason.Autumn => (FilterType.Autumn, FilterType.NonAutumn),
+            SelectSeason.Winter => (FilterType.Winter, FilterType.NonWinter),
+            _ => (FilterType.None, FilterType.None),
+        };
+        var found = Best(season);
+        if (season != FilterType.None) found = found.Concat(Best(others));
+        return Fill(found);
+
+        IEnumerable<long> Best(FilterType troupe) => (selectBoost == SelectBoost.BoostMember ? Favoured(troupe) : [])
+            .Concat(Sorted(FilterType.NonIntimacyMax, troupe)).Concat(Sorted(FilterType.IntimacyMax, troupe));
+    }
+
+    /// <summary>The first five, none of them twice.</summary>
+    public static long?[] Fill(IEnumerable<long> cards)
+    {
+        long?[] cast = new long?[Places];
+        int next = 0;
+        foreach (long card in cards.Distinct().Take(Places)) cast[next++] = card;
+        return cast;
+    }
+
+    static List<long> Sorted(FilterType closeness, FilterType troupe) =>
+        CardSortFilterManager.SortFilter(s_orders, s_keys, FilterData.Of(closeness, FilterType.NonOthers, troupe), null, false);
+
+    /// <summary>Those whom an event favours in lessons, by what they bring; of equals those who can still come closer.</summary>
+    static IEnumerable<long> Favoured(FilterType troupe)
+    {
+        var boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Lesson, MemberManager.Instance!.MEventBoostObjList);
+        return CardSortFilterManager.SortFilter(s_boostOrders, s_boostKeys, FilterData.Of(FilterType.NonOthers, troupe, FilterType.BestSeason), boosts, false)
+            .OrderByDescending(card => Boost(card)?.bonus_event_point).ThenBy(static card => SysUser.GetIntimacy(card) >= SysMaster.GetIntimacyMax_01(IdOf(card)));
+
+        MEventBoostCardObject? Boost(long card) => SysMaster.GetBoostCardObject(boosts, IdOf(card));
+        static int IdOf(long card) => SysUser.GetCardObject(card)?.card_id ?? 0;
+    }
+}

@@ -1,0 +1,71 @@
+using Quorel.Engine.Layout;
+
+namespace Quorel.Features.Member;
+
+/// <summary>Six pictures in a row, which two fingers or the wheel make larger, and one finger moves. Two taps hide the buttons.</summary>
+public sealed class MemberConnectCardMain : Component
+{
+    public const int Places = 6;
+
+    /// <summary>A card's size in units; so many of them in a row fill the screen's width.</summary>
+    const float CardWidth = 186, CardHeight = 248;
+    const float WheelStep = 0.12f;
+
+    [Authored] SceneObject m_linkItem = null!;
+    [Authored] Picture[] m_texture = [];
+    [Authored] TouchArea m_col = null!;
+
+    float m_zoom = 1, m_backDist;
+
+    public Action? DoubleTap { private get; set; }
+
+    Vector2 Window => Object.Above<UiRoot>() is { } root ? Scene.Current.Painter.Size * root.UnitsPerPixel : new(UiRoot.DesignWidth, UiRoot.DesignHeight);
+
+    /// <summary>The whole line-up, and one card from top to bottom.</summary>
+    float Least => Window.X / (Places * CardWidth);
+    float Most => Math.Max(Window.Y / CardHeight, Least);
+
+    public void OnStart(IReadOnlyList<Texture?> pictures)
+    {
+        for (int i = 0; i < m_texture.Length; i++) m_texture[i].Texture = i < pictures.Count ? pictures[i] : null;
+        var touches = TouchEvents.Of(m_col);
+        touches.DoubleClick += _ =>
+        {
+            AppBasicCueSheet.ClickPlay();
+            DoubleTap?.Invoke();
+        };
+        touches.Drag += (_, way) => Move(way * (Object.Above<UiRoot>()?.UnitsPerPixel ?? 1));
+        touches.Scroll += (_, way) => Zoom(m_zoom * (1 + way * WheelStep));
+        m_zoom = Least;
+        Move(default);
+    }
+
+    protected override void Tick(float step)
+    {
+        var fingers = Scene.Current.Touches.Fingers;
+        if (fingers.Length < 2)
+        {
+            m_backDist = 0;
+            return;
+        }
+        float distance = Vector2.Distance(fingers[0].Place, fingers[1].Place);
+        if (m_backDist > 0) Zoom(m_zoom * distance / m_backDist);
+        m_backDist = distance;
+    }
+
+    void Zoom(float zoom)
+    {
+        zoom = Math.Clamp(zoom, Least, Most);
+        m_linkItem.Place *= zoom / m_zoom;
+        m_zoom = zoom;
+        Move(default);
+    }
+
+    /// <summary>The row never leaves the screen; what is smaller than it stays in the middle.</summary>
+    void Move(Vector2 way)
+    {
+        var room = Vector2.Max(new Vector2(Places * CardWidth, CardHeight) * m_zoom - Window, default) / 2;
+        var place = Vector2.Clamp(new Vector2(m_linkItem.Place.X, m_linkItem.Place.Y) + way, -room, room);
+        (m_linkItem.Size, m_linkItem.Place) = (new(m_zoom, m_zoom, 1), new(place, 0));
+    }
+}

@@ -1,0 +1,39 @@
+namespace Quorel.Features.Member;
+
+/// <summary>The way back from the line-up, which can be hidden.</summary>
+public sealed class MemberConnectCardUI : Component
+{
+    [Authored, Plays("In", "Out")] Animator m_ctrlUi = null!;
+    [Authored] TouchArea m_btnBack = null!;
+    bool m_activeFlag, m_moves;
+
+    protected override void Made() => AppClickSoundEventClose.Get(m_btnBack.Object).Click += _ => Leave();
+
+    public void Toggle()
+    {
+        if (m_moves) return;
+        m_moves = true;
+        AppUICollider.On();
+        m_activeFlag = !m_activeFlag;
+        m_ctrlUi.Restart(m_activeFlag ? "In" : "Out", () =>
+        {
+            m_moves = false;
+            AppUICollider.Off();
+        });
+    }
+
+    /// <summary>The device's back key.</summary>
+    public void Back()
+    {
+        if (AppUICollider.IsOn) return;
+        AppBasicCueSheet.ClosePlay();
+        Leave();
+    }
+
+    void Leave()
+    {
+        if (m_moves) return;
+        AppUICollider.On();
+        AppSceneMember.JumpUnitFavoriteScreen();
+    }
+}

@@ -1,0 +1,45 @@
+using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
+using SelectAttribute = Quorel.Features.Member.MemberRecommendDigest.SelectAttribute;
+using SelectBoost = Quorel.Features.Member.MemberUnitLesson.SelectBoost;
+using SelectParam = Quorel.Features.Member.MemberRecommendDigest.SelectParam;
+using SelectSeason = Quorel.Features.Member.MemberUnitLesson.SelectSeason;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Features.Member;
+
+// What the game shall look for when it chooses cards by itself. Each dialog opens with what was chosen in it last.
+public sealed partial class MemberDialogManager
+{
+    (SelectBoost Boost, SelectSeason Season) m_lessonChoice = (SelectBoost.All, SelectSeason.All);
+    (SelectParam Param, SelectAttribute Attribute) m_showChoice;
+
+    public void UnitSeasonRecommendDialogOpen(Action<SelectBoost, SelectSeason> okDel)
+    {
+        bool favours = BoostsOf(Sys.UnitType.Lesson).Count > 0;
+        var content = Choose<MemberRecommendLesson>(favours ? UIDialog.Window.Large : UIDialog.Window.Middle, Words.Mb_Dialog_Title04,
+            favours ? Paths.Path_DialogContL_RecommendLesson : Paths.Path_DialogContM_RecommendLesson, content =>
+        {
+            m_lessonChoice = (content.Boost, content.Season);
+            okDel(content.Boost, content.Season);
+        });
+        (content.Boost, content.Season) = m_lessonChoice;
+    }
+
+    public void UnitGenreRecommendDialogOpen(Action<SelectParam, SelectAttribute> okDel)
+    {
+        var content = Choose<MemberRecommendDigest>(UIDialog.Window.Large, Words.Mb_Dialog_Title04, Paths.Path_DialogContL_RecommendDigest, content =>
+        {
+            m_showChoice = (content.Param, content.Attribute);
+            okDel(content.Param, content.Attribute);
+        });
+        (content.Param, content.Attribute) = m_showChoice;
+    }
+
+    static T Choose<T>(UIDialog.Window window, Words title, string path, Action<T> chosen) where T : Component
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(window, UIDialog.Icon.None, Text(title), path, UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(),
+            SysString.OK, _ => dialog.Out(_ => chosen(dialog.ui!.First<T>()!)), App.UI.Front, MemberManager.TagName).InOnce();
+        return dialog.ui!.First<T>()!;
+    }
+}

@@ -1,0 +1,41 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Tutorial;
+using static Quorel.Features.Cards.SortFilterCommon;
+using Jump = Quorel.Features.Member.AppSceneMember.Jump;
+using ListType = Quorel.Features.Member.AppSceneMember.ListType;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Features.Member;
+
+/// <summary>Chooses the card that is to rise or to bloom.</summary>
+public sealed class MemberList : MemberSortBtn
+{
+    static bool IsLevelUp => AppSceneMember.listType == ListType.LevelUp;
+
+    public override void Init()
+    {
+        if (IsLevelUp) SetFrame(Words.Mb_Title03, Words.Mb_Title03_FlowText01, Words.Mb_Title03_FlowText02, Words.Mb_Title03_FlowText03, Jump.Top);
+        else SetFrame(Words.Mb_Title06, Words.Mb_Title06_FlowText01, Words.Mb_Title06_FlowText02, Words.Mb_Title06_FlowText03, Jump.Top);
+        Data.refreshPos = true;
+        Start(Data.memberCardDataList, Pick, listSettingSortFilter, () => In(IsLevelUp ? TutorialSubDef.ScreenType.Practice : TutorialSubDef.ScreenType.Evolution), grayedOutClickDel: Refuse);
+    }
+
+    int listSettingSortFilter(OrderType order, SortType sortType, FilterData filter) =>
+        Show(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(), Data.memberCardDataList), IsLevelUp ? MemberManager.ShownBy(sortType) : SortType.BloomCount, filter);
+
+    void Pick(UCardObject card)
+    {
+        MemberManager.Instance!.SaveCardNum(card);
+        Leave(IsLevelUp ? Jump.LevelUp : Jump.Evolution);
+    }
+
+    /// <summary>Says why the card can't be chosen.</summary>
+    static void Refuse(UCardObject card)
+    {
+        if (Data.memberCardDataList.GetCardData(card) is not { CharaType: <= Sys.CharaType.Mob } known) return;
+        if (IsLevelUp) Tell(Words.Mb_Dialog_Title30, Words.Mb_Dialog_Text26);
+        else if (known.Bloom >= Sys.BloomCountMax) Tell(Words.Mb_Dialog_Title31, Words.Mb_Dialog_Text39);
+        else if (Data.checkContinueDeckNo(card.card_no)) Tell(Words.Mb_Dialog_Title19, Words.Mb_Dialog_Text12);
+        else Tell(Words.Mb_Title06, Words.Mb_Dialog_Text32);
+    }
+}

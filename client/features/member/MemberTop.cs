@@ -1,0 +1,95 @@
+using Quorel.Features.Cards;
+using Quorel.Features.Tutorial;
+using Jump = Quorel.Features.Member.AppSceneMember.Jump;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Features.Member;
+
+/// <summary>The dressing room: eight ways to look after the company, and five of its people in front of the mirror.</summary>
+public sealed class MemberTop : MemberCommonBase
+{
+    /// <summary>Seconds between two who wave.</summary>
+    const float WaveTime = 8;
+
+    [Authored] CommonButton m_btnUnit = null!, m_btnLevelUp = null!, m_btnParamUp = null!, m_btnEvolution = null!, m_btnList = null!, m_btnSale = null!, m_btnStorage = null!,
+        m_btnHelp = null!;
+    [Authored] CampaignPop m_pop = null!;
+    [Authored] SceneObject m_evolutionDisp = null!;
+    [Authored] Label m_evolutionNum = null!;
+
+    /// <summary>Where somebody of the company stands.</summary>
+    [Authored] SceneObject[] m_person = [];
+    readonly List<SdPerson> m_company = [];
+    float m_time;
+
+    protected override void Made()
+    {
+        m_btnUnit.SetDelegate(_ => Leave(Jump.Unit));
+        m_btnLevelUp.SetDelegate(_ => ToList(AppSceneMember.ListType.LevelUp));
+        m_btnParamUp.SetDelegate(_ => Leave(Jump.ParamUp));
+        m_btnEvolution.SetDelegate(_ => ToList(AppSceneMember.ListType.Evolution));
+        m_btnList.SetDelegate(_ => Leave(Jump.TabList));
+        m_btnSale.SetDelegate(_ => Leave(Jump.Sale));
+        m_btnStorage.SetDelegate(_ => Leave(Jump.Storage));
+        m_btnHelp.SetDelegate(static _ => Dialogs.MemberTopHelpDialogOpen());
+    }
+
+    public override void Init()
+    {
+        m_pop.Init();
+        SetTitle(Words.Mb_Title01, Words.Mb_Title01_FlowText01, Words.Mb_Title01_FlowText02, Words.Mb_Title01_FlowText03);
+        StaticMenu.Instance?.ClearDelegate();
+        StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
+        StaticMenu.Instance?.SetPageTop(static () => { });
+        int ready = CountReady();
+        m_evolutionDisp.Active = ready > 0;
+        m_evolutionNum.Text = ready.ToString();
+        ShowCompany();
+        In(TutorialSubDef.ScreenType.Member_Top);
+    }
+
+    protected override void Release() { }
+
+    void ToList(AppSceneMember.ListType listType)
+    {
+        AppSceneMember.listType = listType;
+        Leave(Jump.List);
+    }
+
+    /// <summary>How many could bloom now, if a free card of the same kind were given for it.</summary>
+    static int CountReady()
+    {
+        var free = Data.memberCardDataList.Where(static card => !card.grayedOutData.evolutionPertner).ToLookup(static card => card.BloomGroupId);
+        return Data.memberCardDataList.GroupBy(static card => card.BloomGroupId).Count(group => group.Any(card =>
+            !card.grayedOutData.evolutionBase && free[group.Key].Any(other => other.CardNo != card.CardNo)));
+    }
+
+    /// <summary>Whoever the player likes best, as on the home page.</summary>
+    void ShowCompany()
+    {
+        int[] cards = [.. (SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []).OfType<long>().Select(SysUser.GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
+            .Select(static card => card.card_id)];
+        for (int i = 0; i < m_person.Length; i++)
+        {
+            if (i == m_company.Count)
+            {
+                var made = new SdPerson(m_person[i], MemberManager.TagName);
+                m_company.Add(made);
+                if (m_person[i].First<TouchArea>() is { } area) TouchEvents.Of(area).Click = _ => made.TouchAction();
+            }
+            var person = m_company[i];
+            person.SetActive(i < cards.Length);
+            if (i >= cards.Length) continue;
+            person.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(cards[i]), MemberManager.TagName));
+            person.AnimeWait();
+        }
+    }
+
+    protected override void Tick(float step)
+    {
+        foreach (var person in m_company) person.TimeUpdate();
+        if ((m_time += step) < WaveTime || m_company.Count == 0) return;
+        m_time = 0;
+        m_company[Random.Shared.Next(m_company.Count)].TouchAction();
+    }
+}

@@ -1,0 +1,58 @@
+using Comm.Core.Api.GenericObjects.User;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Features.Member;
+
+/// <summary>The five casts for lessons. One of them is the main one, with which lessons are prepared.</summary>
+public sealed class MemberUnitLesson : MemberUnitPanel
+{
+    public enum SelectBoost { None, All, BoostMember }
+    public enum SelectSeason { All, Spring, Summer, Autumn, Winter, None }
+
+    [Authored] CommonButton m_btnMain = null!, m_btnClear = null!, m_btnRecommend = null!;
+    [Authored] SceneObject m_ctrlMainPlate = null!;
+
+    public override Sys.UnitType UnitType => Sys.UnitType.Lesson;
+    protected override Sys.DeckVariety Count => Sys.DeckVariety.Lesson;
+    static UDeckLessonObject[] Rows => MemberManager.Instance!.LessonUnitData ?? [];
+    bool IsMain => Rows[Current - 1].main_deck_flag == 1;
+
+    protected override void Made()
+    {
+        m_btnMain.SetDelegate(_ => MakeMain());
+        m_btnClear.SetDelegate(_ => Dialogs.SimpleNoYesDialogOpen(SysString.GetMember(Words.Mb_Dialog_Title02) ?? "",
+            string.Format(SysString.GetMember(Words.Mb_Dialog_Text01) ?? "", MemberColour.Changed + Name + MemberColour.Plain), UIDialog.Icon.Caution, () => Item.UnitClear()));
+        m_btnRecommend.SetDelegate(_ => Dialogs.UnitSeasonRecommendDialogOpen((boost, season) => Item.Fill(LessonRecommended.UnitRecommendedClassSort(boost, season))));
+    }
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        var cards = Cards;
+        bool runs = Rows.Any(static row => row.main_deck_flag == 1 && row.deck_no == MemberManager.Instance!.continueDeckNo);
+        m_ctrlMainPlate.Active = IsMain;
+        m_btnMain.Object.Active = !IsMain;
+        Enable(m_btnMain, !IsInLesson && !runs && cards.All(static card => card >= 0));
+        Enable(m_btnClear, !IsInLesson && !IsMain && cards.Any(static card => card >= 0));
+        Enable(m_btnRecommend, !IsInLesson);
+
+        static void Enable(CommonButton button, bool enable)
+        {
+            if (enable) button.Enable();
+            else button.Disable();
+        }
+    }
+
+    void MakeMain()
+    {
+        foreach (var row in Rows)
+        {
+            bool main = row.deck_no == Current;
+            if (main || row.main_deck_flag == 1) MemberAPIManager.Instance!.LessonDeckNoSet = row.deck_no;
+            row.main_deck_flag = main ? 1 : 0;
+        }
+        Refresh();
+        Dialogs.SimpleMiDialogOpen(SysString.GetMember(Words.Mb_Dialog_Title03) ?? "",
+            string.Format(SysString.GetMember(Words.Mb_Dialog_Text02) ?? "", MemberColour.Changed + Name + MemberColour.Plain));
+    }
+}

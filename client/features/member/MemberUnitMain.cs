@@ -1,0 +1,81 @@
+using Jump = Quorel.Features.Member.AppSceneMember.Jump;
+using Tab = Quorel.Features.Member.AppSceneMember.UnitTabCategory;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Features.Member;
+
+/// <summary>Who plays with whom. Casts of a kind that were changed are sent when the player leaves that kind.</summary>
+public sealed class MemberUnitMain : MemberCommonBase
+{
+    [Authored] Label m_labelName = null!, m_coNum = null!, m_acNum = null!, m_srNum = null!, m_totalNum = null!;
+    [Authored] CommonButton m_btnEdit = null!;
+
+    /// <summary>In the order of <see cref="Tab"/>.</summary>
+    [Authored] CommonTab m_tab = null!;
+    [Authored] MemberUnitLesson m_ctrlTabLesson = null!;
+    [Authored] MemberUnitPerformance m_ctrlTabPerformance = null!;
+    [Authored] MemberUnitFavorite m_ctrlTabFavorite = null!;
+    MemberUnitPanel? m_current;
+
+    protected override void Made()
+    {
+        for (var tab = Tab.Lesson; tab < Tab.None; tab++)
+        {
+            var chosen = tab;
+            m_tab.SetDelegate((int)tab, _ =>
+            {
+                if (PanelOf(chosen) != m_current) Save(() => Show(chosen));
+            });
+        }
+        m_btnEdit.SetDelegate(_ => Dialogs.UnitEditNameDialogOpen(m_current!.Current, m_labelName.Text, name => m_labelName.Text = name));
+    }
+
+    public override void Init()
+    {
+        Dialogs.ProfileUpdateDelSet(static _ => { });
+        SetFrame(Words.Mb_Title02, Words.Mb_Title02_FlowText01, Words.Mb_Title02_FlowText02, Words.Mb_Title02_FlowText03, Jump.Top);
+        Show(Scene.JumpUnitCategory);
+        In();
+    }
+
+    MemberUnitPanel PanelOf(Tab tab) => tab switch { Tab.Performance => m_ctrlTabPerformance, Tab.Favorite => m_ctrlTabFavorite, _ => m_ctrlTabLesson };
+
+    void Show(Tab tab)
+    {
+        foreach (var panel in (MemberUnitPanel[])[m_ctrlTabLesson, m_ctrlTabPerformance, m_ctrlTabFavorite]) panel.Relase();
+        m_tab.SelectOneButton((int)tab);
+        m_current = PanelOf(tab);
+        MemberManager.Instance!.selectUnit = m_current.UnitType;
+        m_current.Init(labelSet);
+    }
+
+    void labelSet(MemberUnitPanel panel)
+    {
+        int comedy = 0, action = 0, serious = 0;
+        foreach (long number in panel.Cards.OfType<long>())
+        {
+            if (SysUser.GetCardObject(number) is not { } card) continue;
+            var values = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining);
+            (comedy, action, serious) = (comedy + values.comedy, action + values.action, serious + values.serious);
+        }
+        m_labelName.Text = MemberManager.Instance!.UnitName(panel.Current);
+        (m_coNum.Text, m_acNum.Text, m_srNum.Text, m_totalNum.Text) = ($"{comedy:N0}", $"{action:N0}", $"{serious:N0}", $"{comedy + action + serious:N0}");
+        if (panel.IsInLesson) m_btnEdit.Disable();
+        else m_btnEdit.Enable();
+    }
+
+    protected override void Save(Action then)
+    {
+        var calls = MemberAPIManager.Instance!;
+        if (m_current == m_ctrlTabPerformance) calls.DeckPerformance(then);
+        else if (m_current == m_ctrlTabFavorite) calls.DeckFavorite(then);
+        else calls.DeckLesson(then);
+    }
+
+    protected override void Release()
+    {
+        Dialogs.ProfileUpdateDelRemove();
+        Scene.JumpUnitCategory = Tab.Lesson;
+        m_current = null;
+    }
+}

@@ -1,0 +1,56 @@
+namespace Quorel.Features.Member;
+
+/// <summary>All casts of one kind, of which one is in front.</summary>
+public abstract class MemberUnitPanel : Component
+{
+    const float PageWidth = 1080;
+
+    [Authored] CarouselFrame m_units = null!;
+    readonly List<MemberUnitItem> m_items = [];
+    Action<MemberUnitPanel> m_labelDel = static _ => { };
+
+    public abstract Sys.UnitType UnitType { get; }
+    protected abstract Sys.DeckVariety Count { get; }
+    protected virtual string ItemPath => SysPath.Prefab.UI.Member.Path_Member_Unit_Item;
+
+    /// <summary>The cast in front, from 1.</summary>
+    public int Current => m_units.Ring.Page + 1;
+
+    /// <summary>Its lesson is under way: it can't be changed.</summary>
+    public bool IsInLesson => IsUnderWay(Current);
+    protected MemberUnitItem Item => m_items[Current - 1];
+    protected static MemberDialogManager Dialogs => MemberDialogManager.Instance!;
+    protected string Name => MemberManager.Instance!.UnitName(Current);
+    public long?[] Cards => SysUser.GetUnitArray(UnitType, Current) ?? [];
+
+    bool IsUnderWay(int number) => UnitType == Sys.UnitType.Lesson && number == MemberManager.Instance!.continueDeckNo;
+
+    /// <summary>Shows the panel with its first cast.</summary>
+    /// <param name="labelDel">Told when another cast is in front, or another actor in it.</param>
+    public void Init(Action<MemberUnitPanel> labelDel)
+    {
+        Object.Active = true;
+        m_labelDel = static _ => { };
+        if (m_items.Count == 0)
+        {
+            for (int i = 0; i < (int)Count; i++)
+            {
+                var item = AppUIManager.CreateInstance(ItemPath, m_units.Ring.Object, MemberManager.TagName).First<MemberUnitItem>()!;
+                item.Listen(m_units.Ring);
+                m_items.Add(item);
+            }
+            m_units.Ring.Turned += _ => Refresh();
+        }
+        m_units.Fill([.. m_items.Select(static item => item.Object)], PageWidth);
+        for (int i = 0; i < m_items.Count; i++) Dress(m_items[i], i + 1);
+        m_labelDel = labelDel;
+        Refresh();
+    }
+
+    protected virtual void Dress(MemberUnitItem item, int number) => item.UnitInitData(UnitType, number, Refresh, IsUnderWay(number));
+
+    /// <summary>Shows what the panel says about the cast in front.</summary>
+    protected virtual void Refresh() => m_labelDel(this);
+
+    public void Relase() => Object.Active = false;
+}

@@ -1,0 +1,63 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Cards;
+using static Quorel.Features.Cards.SortFilterCommon;
+using SelectAttribute = Quorel.Features.Member.MemberRecommendDigest.SelectAttribute;
+using SelectParam = Quorel.Features.Member.MemberRecommendDigest.SelectParam;
+
+namespace Quorel.Features.Member;
+
+/// <summary>The five strongest for a show, with or without an event's favour.</summary>
+public static class PerformanceRecommended
+{
+    /// <summary>So many favoured cards of different kinds favour each other.</summary>
+    const int BoostSetBounsSelectMax = 3;
+    static readonly OrderType[] s_orders = [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending];
+
+    /// <param name="genre">The attribute that the lead must have; 0 for any.</param>
+    /// <returns>The lead first; null where nobody is left.</returns>
+    public static long?[] Recommended(SelectParam selectParam, SelectAttribute selectAttribute, int genre)
+    {
+        var strength = selectAttribute switch
+        {
+            SelectAttribute.Comedy => SortType.Comedy,
+            SelectAttribute.Action => SortType.Action,
+            SelectAttribute.Serious => SortType.Serious,
+            _ => SortType.Total,
+        };
+        SortType[] keys = [strength, SortType.Rarity, SortType.CardLevel, SortType.TeamType];
+        var found = selectParam == SelectParam.Boost ? Favoured(keys)
+            : CardSortFilterManager.SortFilter(s_orders, keys, FilterData.Of(FilterType.NonOthers), null, false);
+        int lead = genre == 0 ? -1 : found.FindIndex(card => CardOf(card)?.attr_type == genre);
+        if (lead > 0)
+        {
+            long card = found[lead];
+            found.RemoveAt(lead);
+            found.Insert(0, card);
+        }
+        return LessonRecommended.Fill(found);
+    }
+
+    static MCardObject? CardOf(long number) => SysMaster.GetCardObject(SysUser.GetCardObject(number)?.card_id ?? 0);
+
+    static List<long> Favoured(SortType[] keys)
+    {
+        var boosts = MemberManager.Instance!.MEventBoostObjList;
+        // During an encore only its own favours count, and there are no sets.
+        var encore = boosts.FindAll(static row => (Sys.BoostType)row.boost_type is Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival);
+        boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, encore.Count > 0 ? encore : boosts);
+        var set = encore.Count > 0 ? [] : BoostSet(boosts);
+        return [.. set.Concat(Sorted(FilterType.BestSeason)).Concat(Sorted(FilterType.NonBestSeason)).Distinct()];
+
+        List<long> Sorted(FilterType favoured) => CardSortFilterManager.SortFilter(s_orders, keys, FilterData.Of(favoured, FilterType.NonOthers), boosts, true);
+    }
+
+    /// <summary>Three that favour each other; none when there aren't three.</summary>
+    static List<long> BoostSet(List<MEventBoostCardObject> boosts)
+    {
+        var ofSets = boosts.FindAll(static row => row.set_flag == 1);
+        if (ofSets.Count == 0) return [];
+        var set = CardSortFilterManager.SortFilter(OrderType.Descending, SortType.Total, FilterData.Of(FilterType.BestSeason, FilterType.NonOthers), ofSets, true)
+            .DistinctBy(static card => CardOf(card)?.bloom_group_id).Take(BoostSetBounsSelectMax).ToList();
+        return set.Count == BoostSetBounsSelectMax ? set : [];
+    }
+}

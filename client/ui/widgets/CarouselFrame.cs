@@ -1,0 +1,42 @@
+namespace Quorel.Ui.Widgets;
+
+/// <summary>What leads through a <see cref="Carousel"/>: an arrow at each side, and a dot for each page. A ring of one page has neither.</summary>
+public sealed class CarouselFrame : Component
+{
+    const float DotStep = 22;
+
+    [Authored] Carousel m_ring = null!;
+    [Authored] TouchArea m_ringArea = null!, m_arrowL = null!, m_arrowR = null!;
+    [Authored] Sprite m_pageMark = null!;
+
+    /// <summary>Of dots that aren't lit.</summary>
+    [Authored] public Colour m_unlit = Colour.White;
+    readonly List<Sprite> m_marks = [];
+
+    public Carousel Ring => m_ring;
+
+    protected override void Made()
+    {
+        m_ring.Listen(m_ringArea);
+        AppClickSoundEventClick.Get(m_arrowL.Object).Click += _ => m_ring.Turn(-1);
+        AppClickSoundEventClick.Get(m_arrowR.Object).Click += _ => m_ring.Turn(1);
+        m_ring.Turned += _ => ShowMarks();
+    }
+
+    /// <param name="width">From one page to the next.</param>
+    public void Fill(IReadOnlyList<SceneObject> pages, float width, int first = 0)
+    {
+        m_ring.Fill(pages, width, first);
+        while (m_marks.Count < pages.Count)
+            m_marks.Add(m_marks.Count == 0 ? m_pageMark : Template.Of(m_pageMark.Object).Copy(m_pageMark.Object.Parent!, Keep.Nothing).Get<Sprite>()!);
+        for (int i = 0; i < m_marks.Count; i++) m_marks[i].Object.Place = new((i - (pages.Count - 1) / 2f) * DotStep, 0, 0);
+        m_arrowL.Object.Active = m_arrowR.Object.Active = m_pageMark.Object.Active = pages.Count > 1;
+        ShowMarks();
+    }
+
+    void ShowMarks()
+    {
+        for (int i = 0; i < m_marks.Count; i++)
+            (m_marks[i].Name, m_marks[i].Tint) = i == m_ring.Page ? ("Dot_1", Colour.White) : ("Dot_0", m_unlit);
+    }
+}

@@ -1,0 +1,147 @@
+using Quorel.Content.Templates.Cards;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Member;
+using Quorel.Ui.Widgets;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Content.Templates.Member;
+
+/// <summary>The player's casts, five large cards at a time, what they are worth together, and what helps to choose them.</summary>
+public sealed class CastTemplates : ITemplates
+{
+    const float W = 1056, PlateH = 272, Lead = 1.12f;
+
+    static readonly Common[] s_seasons = [Common.All, Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
+    static readonly Common[] s_genres = [Common.All, Common.Comedy, Common.Action, Common.Serious];
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(Paths.Path_Member_Unit, Page);
+        book.Add(Paths.Path_Member_Unit_Item, t => Item(t, [-384, -207, 0, 208, 384], 2));
+        book.Add(Paths.Path_Member_Unit_Item2, t => Item(t, [-430, -258, -86, 86, 258, 430], -1));
+
+        book.Add(Paths.Path_DialogContM_RecommendLesson, t =>
+        {
+            t.Add<MemberRecommendLesson>();
+            Row(t, "Season", Words.Mb_Season, 60, 116, s_seasons);
+        });
+        book.Add(Paths.Path_DialogContL_RecommendLesson, t =>
+        {
+            t.Add<MemberRecommendLesson>();
+            Row(t, "EventBoost", Words.Mb_Favour, 130, 260, Words.Mb_Anybody, Words.Mb_EventFirst);
+            Row(t, "Season", Words.Mb_Season, -30, 136, s_seasons);
+        });
+        book.Add(Paths.Path_DialogContL_RecommendDigest, t =>
+        {
+            t.Add<MemberRecommendDigest>();
+            Row(t, "Param", Words.Mb_Strength, 130, 260, Words.Mb_Btn_NormalParam, Words.Mb_Btn_SeasonParam);
+            Row(t, "Attribute", Words.Mb_Genre, -30, 160, s_genres);
+        });
+    }
+
+    /// <summary>A question with its answers, of which one is lit.</summary>
+    internal static void Row<T>(TemplateMaker t, string name, Words question, float y, float w, params T[] answers) where T : struct, Enum
+    {
+        var row = t.Group(name, 0, y).Add<ChoiceRow>();
+        row.Label("Question", "Which?", Letters.Press, 0, 48).Says(question);
+        for (int i = 0; i < answers.Length; i++)
+            row.Choice<CommonSortButton>($"Choice{i + 1}", answers[i].ToString(), (i - (answers.Length - 1) / 2f) * (w + 8), 0, w).Says(answers[i]);
+    }
+
+    static void Item(TemplateMaker t, float[] places, int lead)
+    {
+        t.Add<MemberUnitItem>();
+        t.Sprite("BaseItem", "Mb_PlateType_00", 0, 0, W, PlateH).Front(2);
+        for (int i = 0; i < places.Length; i++)
+        {
+            var card = DeckCard.Put(t, $"Card{i + 1}", places[i], 4).Touch(162, 216).Front(6);
+            if (i != lead) continue;
+            card.Object.Size = new(Lead, Lead, 1);
+            card.Sprite("Ribbon", "Ribbon_Lead", 40, 84).Front(20);
+        }
+        var busy = t.Group("Filter");
+        busy.Sprite("Dark", "White", 0, 0, W - 8, PlateH - 8, Paint.Dim).Front(40);
+        busy.Label("Text", "This cast is rehearsing", Letters.Title, 0, 0).Says(Words.Mb_Dialog_Title19).Front(42);
+    }
+
+    static void Page(TemplateMaker t)
+    {
+        t.Add<MemberUnitMain>();
+        var upper = t.Group("Ctrl1").Moves(Moves.FromRight, "Off");
+        var tabs = upper.TabStrip<CommonTab>("Tab", -438, 219, 180, "Lessons", "Shows", "Favourites");
+        (string Icon, Words Word)[] signs = [("Ic_ParamUp", Words.Mb_TabLessons), ("Icon_Type01", Words.Mb_TabShows), ("Cn_Heart", Words.Mb_TabFavourites)];
+        for (int i = 0; i < signs.Length; i++)
+        {
+            var tab = tabs.Inside($"Tab{i + 1}").Says(signs[i].Word);
+            tab.Object.First<Label>()!.Object.Place = new(12, -1, 0);
+            tab.Inside("Ctrl_Btn").Sprite("Icon", signs[i].Icon, -66, 0, 32, 32).Front(4);
+        }
+        upper.Sprite("Line", "White", 0, 195, W, 4, Paint.Lamp);
+
+        // The panels differ below the cards; what all casts have lies over them.
+        var lower = t.Group("Ctrl2").Moves(Moves.FromBottom, "Off");
+        Lessons(Panel<MemberUnitLesson>(lower, "CtrlTabLesson"));
+        Shows(Panel<MemberUnitPerformance>(lower, "CtrlTabPerformance"));
+        Favourites(Panel<MemberUnitFavorite>(lower, "CtrlTabFavorite"));
+
+        var sums = lower.Group("Sums").Add<Panel>(panel => panel.Depth = 20);
+        sums.Label("LabelName", "Biscuits Included", Letters.Press.In(Paint.PaperWhite), -452, -120, align: TextAlign.Left);
+        sums.Round("BtnEdit", "Icon_Edit", RoundLook.Night, -250, -118, 40);
+        string[] names = ["Co", "Ac", "Sr"];
+        for (int i = 0; i < names.Length; i++)
+        {
+            sums.Sprite($"Plate{i}", "Inset", -444 + i * 122, -167, 96, 34);
+            sums.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -496 + i * 122, -167, 36, 36);
+            sums.Label($"{names[i]}Num", "4,812", Letters.Press, -406 + i * 122, -167, align: TextAlign.Right);
+        }
+        sums.Label("Total", "Total", Letters.Second, -142, -167, align: TextAlign.Left).Says(Common.Total);
+        sums.Label("TotalNum", "8,946", Letters.Name, 8, -167, align: TextAlign.Right);
+    }
+
+    static TemplateMaker Panel<T>(TemplateMaker t, string name) where T : MemberUnitPanel, new()
+    {
+        var panel = t.Group(name).Add<T>().Off();
+        var frame = panel.Group("Units", 0, 48).Add<CarouselFrame>(frame => frame.m_unlit = Paint.PaperWhite);
+        frame.Group("RingArea").Touch(W, PlateH, 0);
+        frame.Clip("Window", W + 4, PlateH + 20).Group("Ring").Add<Carousel>();
+        var edge = frame.Group("Edge").Add<Panel>(front => front.Depth = 8);
+        edge.Group("Marks", 0, -124).Sprite("PageMark", "Dot_1");
+        edge.Sprite("ArrowL", "Arrow_L", -528, 0, 44, 62).Touch(70, 120);
+        edge.Sprite("ArrowR", "Arrow_R", 528, 0, 44, 62).Touch(70, 120);
+        panel.Sprite("PanelBase", "Mb_PanelType_00", 0, -164, W, 130);
+        return panel;
+    }
+
+    static void Lessons(TemplateMaker t)
+    {
+        t = t.Group("Below").Add<Panel>(panel => panel.Depth = 9);
+        t.Sprite("Sign", "Ic_ParamUp", -488, -119, 44, 44);
+        t.Sprite("CtrlMainPlate", "Name_Plate", 436, -120, 130, 0, Paint.Curtain).Label("Text", "Main cast", Letters.Sign.In(Paint.PaperWhite), 0, 1).Says(Words.Mb_Main);
+        t.Ticket("BtnClear", "Clear", TicketLook.Negative, 88, -182, small: true, w: 130).Says(Words.Mb_Empty);
+        t.Ticket("BtnMain", "Make Main", TicketLook.Positive, 248, -182, small: true).Says(Words.Mb_MakeMain);
+        t.Ticket("BtnRecommend", "Cast for Me", TicketLook.Middle, 430, -182, small: true).Says(Words.Mb_Btn_RecommendEdit);
+    }
+
+    static void Shows(TemplateMaker t)
+    {
+        t = t.Group("Below").Add<Panel>(panel => panel.Depth = 9);
+        t.Sprite("GenreType", "Icon_Type01", -488, -120, 50, 50);
+        t.Chip("ActiveChangeBtn", "Lead skill", false, 92, -167, 130).Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
+        t.Label("SkillName", "Opening Bid, Lv 4", Letters.Sign, -512, -205, 220, align: TextAlign.Left);
+        t.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, 440, align: TextAlign.Left);
+        t.Ticket("LinkSkillBtn", "Links", TicketLook.Negative, 248, -182, small: true).Says(Words.Mb_Links);
+        t.Count("LinkPop", 2, 326, -160).Front(20).Inside("Num").Object.Name = "LinkNum";
+        t.Ticket("RecommendBtn", "Cast for Me", TicketLook.Middle, 430, -182, small: true).Says(Words.Mb_Btn_RecommendEdit);
+    }
+
+    static void Favourites(TemplateMaker t)
+    {
+        t = t.Group("Below").Add<Panel>(panel => panel.Depth = 9);
+        t.Sprite("Sign", "Cn_Heart", -488, -120, 40, 40);
+        t.Ticket("Lineup", "Line-Up", TicketLook.Positive, 400, -182, small: true, w: 220).Says(Words.Mb_Connect);
+    }
+}

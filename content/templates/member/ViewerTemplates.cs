@@ -1,0 +1,33 @@
+using Quorel.Engine.Drawing;
+using Quorel.Features.Member;
+using Quorel.Ui.Core;
+using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Content.Templates.Member;
+
+/// <summary>The six favourites side by side, and the way back from them.</summary>
+public sealed class ViewerTemplates : ITemplates
+{
+    const float CardW = 186, CardH = 248;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(Paths.Path_Member_Zoom, t =>
+        {
+            t.Add<MemberConnectCardMain>();
+            t.Sprite("Folds", "Night_Fold", 0, 0, 2560, 1200).Set<Engine.Widgets.Sprite>(folds => folds.Kind = Engine.Widgets.SpriteKind.Tiled);
+            t.Group("Col").Touch(2560, 1200, 0);
+            var row = t.Group("LinkItem");
+            for (int i = 0; i < MemberConnectCardMain.Places; i++)
+                row.Picture($"Texture{i + 1}", CardW, CardH, (i - (MemberConnectCardMain.Places - 1) / 2f) * CardW).Front(4);
+        });
+        book.Add(Paths.Path_Member_Zoom_UI, t =>
+        {
+            t.Add<MemberConnectCardUI>();
+            var ui = t.Group("CtrlUi").Moves(Moves.FromTop, "Off");
+            ui.Edge(UIAnchor.Side.TopLeft, 42, -38).Sprite("BtnBack", "Btn_Back").Touch();
+            ui.Edge(UIAnchor.Side.Bottom, 0, 30).Label("Text", "Tap twice to hide the buttons", Letters.Second.In(Paint.Paper)).Says(Words.Mb_ZoomText);
+        });
+    }
+}
