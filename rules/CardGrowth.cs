@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
 using CardRules = Comm.Core.Api.Info.Low.Response.Card.CardObject;
 
 namespace Quorel.Rules;
@@ -50,4 +51,19 @@ public static class CardGrowth
         while (level < last && total >= TotalExp(rules, card, level + 1)) level++;
         return (level, (uint)total);
     }
+
+    /// <summary>Coins for a stage of bloom, from 1.</summary>
+    public static int BloomPrice(CardRules rules, MCardObject card, int stage) => rules.bloom!.consume_coin![card.rarity][stage];
+
+    /// <summary>Coins for a stage of training, from 1.</summary>
+    public static int TrainingPrice(CardRules rules, MCardObject card, int stage) => rules.specialtraining!.consume_coin![card.rarity][stage];
+
+    /// <summary>Things that a stage of training uses up; null for one that the card doesn't have.</summary>
+    public static ItemEventInfoRootObject? TrainingThings(MCardObject card, int stage) => stage switch
+    {
+        1 => card.specialtraining1,
+        2 => card.specialtraining2,
+        3 => card.specialtraining3,
+        _ => null,
+    };
 }

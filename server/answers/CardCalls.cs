@@ -63,7 +63,7 @@ static class CardCalls
         if (card.bloom_group_id != partner.bloom_group_id || card.bloom >= MostBlooms) return enStatusCode.BadRequest;
         if (visit.House.Master.m_card!.FirstOrDefault(next => (next.bloom_group_id, next.bloom) == (card.bloom_group_id, card.bloom + 1)) is not { } bloomed)
             return enStatusCode.BadRequest;
-        if (!visit.TakeCoins(visit.House.Low.card!.bloom!.consume_coin![card.rarity][bloomed.bloom])) return enStatusCode.NotEnoughCoin;
+        if (!visit.TakeCoins(CardGrowth.BloomPrice(visit.House.Low.card!, card, bloomed.bloom))) return enStatusCode.NotEnoughCoin;
         visit.RemoveCards([request.material_card_no]);
         own.card_id = bloomed.card_id;
         visit.Know(bloomed);
@@ -74,9 +74,8 @@ static class CardCalls
     {
         if (visit.Card(request.card_no) is not { specialtraining: < MostTrainings } own) return enStatusCode.BadRequest;
         var card = visit.House.Card(own.card_id)!;
-        var price = (own.specialtraining switch { 0 => card.specialtraining1, 1 => card.specialtraining2, _ => card.specialtraining3 });
-        if (price is null) return enStatusCode.BadRequest;
-        if (!visit.TakeCoins(visit.House.Low.card!.specialtraining!.consume_coin![card.rarity][own.specialtraining + 1])) return enStatusCode.NotEnoughCoin;
+        if (CardGrowth.TrainingThings(card, own.specialtraining + 1) is not { } price) return enStatusCode.BadRequest;
+        if (!visit.TakeCoins(CardGrowth.TrainingPrice(visit.House.Low.card!, card, own.specialtraining + 1))) return enStatusCode.NotEnoughCoin;
         if (!visit.Take(price)) return enStatusCode.NotEnoughItem;
         own.specialtraining++;
         return new Api.Card.Specialtraining.Response.Main();

@@ -68,10 +68,16 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
         ChangeSelectCardCount();
     }
 
-    public void ClearSelectCardData()
+    public void ClearSelectCardData() => SetSelectCardData([]);
+
+    /// <summary>Chooses these instead of all before.</summary>
+    public void SetSelectCardData(IEnumerable<SelectCardData> chosen)
     {
         m_selectCardDataList.Clear();
         MemberCardDataManager.Instance?.ResetSelectNum();
+        m_selectCardDataList.AddRange(chosen);
+        foreach (var one in m_selectCardDataList)
+            if (one.uCardObj == null && Material(one.cardId) is { } material) material.SelectNum++;
         ChangeSelectCardCount();
     }
 

@@ -51,6 +51,15 @@ public abstract class MemberCommonBase : Component
     protected static void Tell(Words title, Words text) => Dialogs.SimpleMiDialogOpen(Text(title), Text(text));
     protected static void Ask(Words title, Words text, UIDialog.Icon icon, Action yes, Action? no = null) => Dialogs.SimpleNoYesDialogOpen(Text(title), Text(text), icon, yes, no);
 
+    /// <summary>Says why somebody who is busy, or dear, can't be given away.</summary>
+    protected static void TellWhy(Words title, UCardObject card)
+    {
+        bool works = SysUser.getWorkDeck()?.Contains(card.card_no) == true;
+        if (card.favorite_flag == 1) Tell(title, Words.Mb_Dialog_Text27);
+        else if (works) Tell(title, Words.Mb_Dialog_Text28);
+        else if (Data.checkUnitSet(card.card_no)) Tell(title, Words.Mb_Dialog_Text30);
+    }
+
     /// <summary>Each time the page is shown. It ends with <see cref="In"/>.</summary>
     public abstract void Init();
 

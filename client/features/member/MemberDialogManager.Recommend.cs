@@ -1,3 +1,4 @@
+using Quorel.Features.Growth;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
 using SelectAttribute = Quorel.Features.Member.MemberRecommendDigest.SelectAttribute;
 using SelectBoost = Quorel.Features.Member.MemberUnitLesson.SelectBoost;
@@ -34,6 +35,14 @@ public sealed partial class MemberDialogManager
         });
         (content.Param, content.Attribute) = m_showChoice;
     }
+
+    /// <param name="grayedOut">The card is at its top level.</param>
+    public void LevelUpRecommendedDialogOpen(Action<IReadOnlyList<MemberLevelUpRecommended.RarityButtonType>, MemberLevelUpRecommended.MemberButtonType> finishDel, bool grayedOut) =>
+        Choose<MemberLevelUpRecommended>(UIDialog.Window.Large, Words.Mb_Btn_RecommendSel, Paths.Path_DialogContL_RecommendLevelUp, content =>
+        {
+            content.SelectButtonCommit();
+            finishDel(content.Rarities, content.Kind);
+        }).Init(grayedOut);
 
     static T Choose<T>(UIDialog.Window window, Words title, string path, Action<T> chosen) where T : Component
     {

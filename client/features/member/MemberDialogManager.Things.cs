@@ -4,4 +4,5 @@ namespace Quorel.Features.Member;
 public sealed partial class MemberDialogManager
 {
     public void LinkSkillDialogOpen(List<SysUser.SkillParamator> linkObj) { }
+    public void ParamUpItemDialogOpen(int itemId) { }
 }

@@ -32,6 +32,9 @@ public sealed partial class MemberDialogManager : SingletonComponent<MemberDialo
         else StaticDialog.CardDetail_InUserCard(uCardObj, null, closed, seasonBadges: badges);
     }
 
+    /// <summary>A kind of card.</summary>
+    public void ProfileDialogOpen(int cardId) => StaticDialog.CardDetail_InAlbumCard(cardId);
+
     /// <summary>Told of each card whose details have closed, until another page comes.</summary>
     public void ProfileUpdateDelSet(Action<UCardObject> del) => m_profileUpdateDel = del;
     public void ProfileUpdateDelRemove() => m_profileUpdateDel = null;

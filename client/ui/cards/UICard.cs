@@ -1,3 +1,4 @@
+using Comm.Core.Api.GenericObjects.User;
 using Quorel.Engine.Layout;
 using UnitType = Quorel.Core.Sys.UnitType;
 
@@ -57,14 +58,28 @@ public sealed class UICard : Component
     /// <summary>Everything but the picture.</summary>
     public void SetOption(long cardNum, UnitType unitType, bool isSeasonEff_)
     {
+        if (SysUser.GetCardObject(cardNum) is { } own) SetOption(own, unitType, isSeasonEff_);
+        else DisableAll();
+    }
+
+    /// <summary>Shows a card that the player has, or will have.</summary>
+    public void Init(UCardObject? own, string tagName)
+    {
         DisableAll();
-        if (SysUser.GetCardObject(cardNum) is not { } own || SysMaster.GetCardObject(own.card_id) is not { } card) return;
+        if (own != null) SetOption(own, UnitType.None, false);
+        SetTexture(own?.card_id ?? NoNumber, true, tagName);
+    }
+
+    void SetOption(UCardObject own, UnitType unitType, bool isSeasonEff_)
+    {
+        DisableAll();
+        if (SysMaster.GetCardObject(own.card_id) is not { } card) return;
         var season = UICardIcon.getSeason((Sys.TeamType)(SysMaster.GetCharaObject(card)?.team_type ?? 0));
         classSeason.Name = season == UICardIcon.Season.None ? "" : $"Icon_Class0{(int)season}";
         type.Name = Enum.IsDefined((Sys.AttrType)card.attr_type) ? $"Icon_Type0{card.attr_type}" : "";
         level.num.Text = own.card_level.ToString();
         level.max.Enabled = own.card_level >= SysMaster.GetCardMaxLevel(own.card_id);
-        SysUser.SetIntimacy(SysUser.GetIntimacy(cardNum), SysMaster.GetIntimacyMax_02(card.rarity), closeness.gauge01, closeness.gauge02, closeness.gauge03,
+        SysUser.SetIntimacy(SysUser.GetIntimacy(own.card_id), SysMaster.GetIntimacyMax_02(card.rarity), closeness.gauge01, closeness.gauge02, closeness.gauge03,
             closeness.gaugeBase01, closeness.gaugeBase02, closeness.gaugeBase03, true);
         int frame = (card.rarity - 1) * (Sys.BloomCountMax + 1) + card.bloom;
         if (card.bloom is >= 0 and <= Sys.BloomCountMax && (uint)frame < rarity.Length) rarity[frame].Active = true;

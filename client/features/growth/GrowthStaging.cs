@@ -1,0 +1,63 @@
+using System.Collections;
+
+namespace Quorel.Features.Growth;
+
+/// <summary>A short show about somebody who has become better. A tap ends what moves and shows its end; the next one leads on.</summary>
+public abstract class GrowthStaging : Component
+{
+    [Authored] protected Picture m_imgChr = null!;
+    [Authored] TouchArea m_tapArea = null!;
+    bool m_tapped;
+
+    protected static AppSceneMemberStaging Scene => AppSceneMemberStaging.Instance!;
+
+    public virtual void SetTexture(Texture? now, Texture? before) => m_imgChr.Texture = now;
+
+    /// <param name="finish">The player has seen enough.</param>
+    public void OnStart(Action finish)
+    {
+        TouchEvents.Of(m_tapArea).Click = _ => m_tapped = true;
+        Run(Show(finish));
+    }
+
+    /// <summary>From the first picture to the last.</summary>
+    protected abstract IEnumerator Stage();
+
+    IEnumerator Show(Action finish)
+    {
+        yield return Stage();
+        m_tapArea.Object.Active = false;
+        var screen = UIDialogManager.CreateTouchScreen(App.UI.Front, AppSceneMemberStaging.TagName);
+        bool on = false;
+        screen.SetDelegate(() => on = true);
+        screen.In();
+        while (!on) yield return null;
+        screen.Object.Discard();
+        finish();
+    }
+
+    /// <summary>Lets these steps run to their end, or until a tap.</summary>
+    protected IEnumerator Skippable(IEnumerator steps)
+    {
+        m_tapped = false;
+        var run = Run(steps);
+        while (!m_tapped && run.Waiting) yield return null;
+        run.Stop();
+    }
+
+    protected IEnumerator Tap()
+    {
+        m_tapped = false;
+        while (!m_tapped) yield return null;
+    }
+
+    /// <summary>Lets a state run to its end.</summary>
+    protected static IEnumerator Play(Animator part, string state)
+    {
+        part.Restart(state);
+        while (part.State == state && part.Progress < 1) yield return null;
+    }
+
+    protected static void Sound(string cue) => AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)?.playSe(cue);
+    protected static void Voice(string cue) => AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardVoice(Scene.MCard.chara_id).cueSheetName)?.playVoice(cue);
+}

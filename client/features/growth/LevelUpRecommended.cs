@@ -1,0 +1,40 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Member;
+using static Quorel.Features.Cards.SortFilterCommon;
+using MaterialCardType = Quorel.Features.Member.MemberCardDataManager.MaterialCardType;
+using MemberButtonType = Quorel.Features.Growth.MemberLevelUpRecommended.MemberButtonType;
+using RarityButtonType = Quorel.Features.Growth.MemberLevelUpRecommended.RarityButtonType;
+using SelectCardData = Quorel.Features.Member.LevelUpSelectData.SelectCardData;
+using SelectRarity = Quorel.Features.Member.MemberCardDataManager.SelectRarity;
+
+namespace Quorel.Features.Growth;
+
+/// <summary>Looks for what can best be spared: same attribute first, and never somebody who is locked, busy, in bloom or trained.</summary>
+public static class LevelUpRecommended
+{
+    static readonly SortType[] s_keys = [SortType.Rarity, SortType.CardLevel, SortType.Total, SortType.CardId];
+    static readonly OrderType[] s_orders = [OrderType.Descending, OrderType.Ascending, OrderType.Ascending, OrderType.Ascending];
+
+    public static List<SelectCardData> SelectRecommended(UCardObject card, IReadOnlyList<RarityButtonType> rarities, MemberButtonType kind)
+    {
+        int attribute = SysMaster.GetCardObject(card.card_id)?.attr_type ?? 0;
+        // A card at its top level gains nothing from plain ones.
+        bool plain = card.card_level < SysMaster.GetCardMaxLevel(card.card_id);
+        List<SelectRarity> allowed = [.. ((SelectRarity[])[SelectRarity.SR, SelectRarity.R, SelectRarity.N])
+            .Where(rarity => (plain || rarity != SelectRarity.N) && (rarities.Contains(RarityButtonType.All) || rarities.Contains((RarityButtonType)rarity)))];
+        return [.. (kind switch
+        {
+            MemberButtonType.ExpOthers => Materials(MaterialCardType.Exp),
+            MemberButtonType.SkillOthers => Materials(MaterialCardType.Skill),
+            _ => Members(),
+        }).Take(LevelUpSelectData.MaxSelect)];
+
+        IEnumerable<SelectCardData> Materials(MaterialCardType type) => ((bool[])[true, false]).SelectMany(same => allowed
+            .SelectMany(rarity => MemberCardDataManager.MaterialRecommeded(attribute, type, rarity, same))).Select(static id => new SelectCardData(null, id));
+
+        IEnumerable<SelectCardData> Members() => MemberCardDataManager.Instance!.memberCardDataList
+            .Sort(s_orders, s_keys, FilterData.Of(FilterType.NonBlooming, FilterType.NonSpecialTraining), null)
+            .Where(one => one.CardNo != card.card_no && !one.grayedOutData.levelUpPertner && allowed.Contains((SelectRarity)one.Rarity))
+            .OrderBy(one => one.mCardData.attr_type != attribute).Select(static one => new SelectCardData(one.uCardObj, one.CardId));
+    }
+}

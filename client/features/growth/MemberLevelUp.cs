@@ -1,0 +1,188 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Member;
+using static Quorel.Features.Cards.SortFilterCommon;
+using Jump = Quorel.Features.Member.AppSceneMember.Jump;
+using Useful = Quorel.Features.Member.LevelUpSelectData.Useful;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Features.Growth;
+
+/// <summary>Uses up to twenty cards and coaches up, so that one card rises. Numbers follow each choice at once.</summary>
+public sealed class MemberLevelUp : MemberSortBtn
+{
+    enum TabType { Member, Warehouse }
+
+    [Authored] CommonTab m_tabR = null!;
+    [Authored] MemberLevelUpInfo m_levelInfo = null!;
+    [Authored] MemberLevelUpData m_warehouse = null!;
+    [Authored] SceneObject m_memberPart = null!;
+    [Authored] CommonButton m_btnRecommended = null!, m_btnLevelUp = null!;
+    [Authored] CampaignPop m_levelUpPop = null!;
+    [Authored] Label m_selectNum = null!;
+
+    UCardObject m_baseUCardObj = null!;
+
+    static LevelUpSelectData Chosen => MemberManager.Instance!.levelUpSelectData!;
+
+    protected override void Made()
+    {
+        m_tabR.SetDelegate((int)TabType.Member, _ => Show(TabType.Member));
+        m_tabR.SetDelegate((int)TabType.Warehouse, _ => Show(TabType.Warehouse));
+        m_btnRecommended.SetDelegate(_ => onRecommended());
+        m_btnLevelUp.SetDelegate(_ => onLevelUpButton());
+    }
+
+    public override void Init()
+    {
+        SetFrame(Words.Mb_Title04, Words.Mb_Title04_FlowText01, Words.Mb_Title04_FlowText02, Words.Mb_Title04_FlowText03, Jump.List);
+        if (MemberManager.Instance!.LoadUCardObj() is not { } card)
+        {
+            Leave(Jump.List);
+            return;
+        }
+        m_baseUCardObj = card;
+        Dialogs.ProfileUpdateDelSet(Changed);
+        m_levelUpPop.Init();
+        m_levelInfo.Init(card);
+        m_tabR.SelectOneButton((int)TabType.Member);
+        Show(TabType.Member);
+        Data.refreshPos = true;
+        Start(Data.memberCardDataList, onClick, levelupSettingSortFilter, () =>
+        {
+            MemberManager.Instance.levelUpSelectData = new(m_levelInfo.SetInfo, ShowCounts, EnableButton, Grey);
+            m_warehouse.OnStart(Chosen.materialCardIdList);
+            Chosen.ClearSelectCardData();
+            In();
+        }, grayedOutClickDel: Refuse);
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        MemberManager.Instance!.levelUpSelectData = null;
+        Data.ResetSelectNum();
+        AppSceneMember.listType = AppSceneMember.ListType.LevelUp;
+    }
+
+    void Show(TabType tab)
+    {
+        m_memberPart.Active = tab == TabType.Member;
+        m_warehouse.Object.Active = tab == TabType.Warehouse;
+        m_warehouse.OnRefresh();
+    }
+
+    int levelupSettingSortFilter(OrderType order, SortType sortType, FilterData filter)
+    {
+        var cards = Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList();
+        cards.RemoveAll(card => card.card_no == m_baseUCardObj.card_no);
+        return Show(GreyedLast(cards, Data.memberCardDataList), MemberManager.ShownBy(sortType), filter);
+    }
+
+    void onClick(UCardObject card)
+    {
+        if (Chosen.mamberSelectUCardObjList.Any(one => one.card_no == card.card_no))
+        {
+            Chosen.RemoveSelectCardData(card);
+            Icons.SetSelectFrame([card], false);
+            Icons.SetBadgeCount([card], Cards.CardIconManager.NoBadge);
+        }
+        else Chosen.AddSelectCardData(card);
+        ShowMarks();
+    }
+
+    static void ShowMarks()
+    {
+        UCardObject[] chosen = [.. Chosen.mamberSelectUCardObjList];
+        Icons.SetSelectFrame(chosen, true);
+        Icons.SetBadgeCount(chosen, null);
+    }
+
+    static void Refuse(UCardObject card)
+    {
+        if (Data.memberCardDataList.GetCardData(card) is { grayedOutData.levelUpPertner: true }) TellWhy(Words.Mb_Title04, card);
+    }
+
+    void ShowCounts(int members, int materials)
+    {
+        Pop(TabType.Member, members);
+        Pop(TabType.Warehouse, materials);
+        m_selectNum.Text = $"{members + materials}/{LevelUpSelectData.MaxSelect}";
+        m_warehouse.OnRefresh();
+
+        void Pop(TabType tab, int count)
+        {
+            m_tabR.PopSetActive((int)tab, count > 0);
+            m_tabR.PopSetNum((int)tab, count);
+        }
+    }
+
+    void EnableButton(bool enable)
+    {
+        if (enable) m_btnLevelUp.Enable();
+        else m_btnLevelUp.Disable();
+    }
+
+    /// <summary>Greys what is refused, and what would be wasted now.</summary>
+    static void Grey(Useful useful)
+    {
+        var chosen = Chosen.mamberSelectUCardObjList.Select(static card => card.card_no).ToHashSet();
+        Icons.SetGreyedOut(Data.memberCardDataList.GetUCardObjList(), false);
+        Icons.SetGreyedOut([.. Data.memberCardDataList.Where(card => !chosen.Contains(card.CardNo) && (useful == Useful.Nothing || card.grayedOutData.levelUpPertner
+            || useful == Useful.ForSkill && card.Rarity == Sys.Rarity.N)).Select(static card => card.uCardObj)], true);
+    }
+
+    /// <summary>A card's details have closed: it may be locked now.</summary>
+    void Changed(UCardObject card)
+    {
+        Data.memberCardDataList.Update(card);
+        if (card.card_no == m_baseUCardObj.card_no) m_levelInfo.BaseCardUpdate(card);
+        if (card.favorite_flag == 1 && Chosen.mamberSelectUCardObjList.Any(one => one.card_no == card.card_no)) onClick(card);
+        else Chosen.ChangeSelectCardCount();
+    }
+
+    void onRecommended() => Dialogs.LevelUpRecommendedDialogOpen((rarities, kind) =>
+    {
+        var kept = m_levelInfo.SetInfoRecommended(LevelUpRecommended.SelectRecommended(m_baseUCardObj, rarities, kind), kind == MemberLevelUpRecommended.MemberButtonType.SkillOthers);
+        if (kept.Count == 0)
+        {
+            Tell(Words.Mb_Dialog_Title06, Words.Mb_Dialog_Text04);
+            return;
+        }
+        UCardObject[] before = [.. Chosen.mamberSelectUCardObjList];
+        Icons.SetSelectFrame(before, false);
+        Icons.SetBadgeCount(before, Cards.CardIconManager.NoBadge);
+        Chosen.SetSelectCardData(kept);
+        ShowMarks();
+        Dialogs.LevelUpRecommendListDialogOpen(kept);
+    }, m_baseUCardObj.card_level >= SysMaster.GetCardMaxLevel(m_baseUCardObj.card_id));
+
+    void onLevelUpButton()
+    {
+        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), Chosen.mamberSelectUCardObjList)) Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
+        else ziggCheck(() => rarityCheck(() => Dialogs.LevelUpConfirmPartnerDialogOpen(Chosen.selectCardDataList, Send)));
+    }
+
+    /// <summary>One of the best coaches for a skill is enough; the others would be wasted.</summary>
+    static void ziggCheck(Action next)
+    {
+        var coaches = Data.materialCardDataList.FindAll(static one => one.SelectNum > 0 && SysMaster.GetCharaObject(one.mCardData)?.chara_type == (int)Sys.CharaType.SkillOthers);
+        var best = coaches.FindAll(static one => one.mCardData.rarity == (int)Sys.Rarity.SSR);
+        if (best.Exists(static one => one.SelectNum > 1)) Ask(Words.Mb_Dialog_Title25, Words.Mb_Dialog_Text22, UIDialog.Icon.Caution, next);
+        else if (best.Count > 0 && coaches.Exists(static one => one.mCardData.rarity is (int)Sys.Rarity.SR or (int)Sys.Rarity.R)) Ask(Words.Mb_Dialog_Title25, Words.Mb_Dialog_Text21, UIDialog.Icon.Caution, next);
+        else next();
+    }
+
+    static void rarityCheck(Action next)
+    {
+        if (Chosen.selectCardDataList.Any(static one => SysMaster.GetCardObject(one.cardId)?.rarity >= (int)Sys.Rarity.SR)) Ask(Words.Mb_Dialog_Title05, Words.Mb_Dialog_Text03, UIDialog.Icon.Caution, next);
+        else next();
+    }
+
+    void Send()
+    {
+        var (own, count) = (m_baseUCardObj, Chosen.selectCardDataList.Count);
+        var before = new GrowthBefore(own.card_level, own.card_exp, own.star_level, own.star_exp);
+        MemberAPIManager.Instance!.CardSelfTraining(own.card_no, [.. Chosen.mamberSelectUCardObjList.Select(static card => card.card_no)], () =>
+            AppSceneMemberStaging.OpenLevelUp(own.card_no, count, ApiCommManager.Instance!.DataStoreReader.CardSelftraining?.body?.great_success_flag == 1, before));
+    }
+}

@@ -1,0 +1,92 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Member;
+using SelectCardData = Quorel.Features.Member.LevelUpSelectData.SelectCardData;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Features.Growth;
+
+/// <summary>What the chosen cards would do for the one that learns: the server reckons by the same rules.</summary>
+public sealed class MemberLevelUpInfo : Component
+{
+    [Authored] UICard m_card = null!;
+    [Authored] Label m_labelName = null!, m_labelLv = null!, m_labelLvAfter = null!, m_labelExp = null!, m_labelRest = null!, m_labelCoinNum = null!, m_labelRestCoin = null!;
+
+    /// <summary>The way to the next level as it is, and before it what would be gained.</summary>
+    [Authored] Sprite m_gauge = null!, m_gaugeAfter = null!;
+    [Authored] SceneObject m_ctrlStarSkill = null!;
+    [Authored] Label m_starSkillName = null!, m_starSkillLvNum = null!;
+    [Authored] Sprite m_starSkillGauge = null!;
+
+    UCardObject m_uCardObj = null!;
+    int m_starLvMax;
+    double m_skillPerMagnification;
+
+    /// <summary>What the last choice would bring.</summary>
+    public TrainingResult Result { get; private set; } = null!;
+
+    public void Init(UCardObject card)
+    {
+        m_skillPerMagnification = CampaignPop.SkillPerMagnification();
+        BaseCardUpdate(card);
+        LongTapHelper.Get(m_card.Object).OnLongTap = () => MemberDialogManager.Instance!.ProfileDialogOpen(m_uCardObj);
+    }
+
+    public void BaseCardUpdate(UCardObject card)
+    {
+        m_uCardObj = card;
+        m_card.Init(card, MemberManager.TagName);
+        m_labelName.Text = SysString.GetCardNameFull_oneLine(card.card_id);
+        int? star = SysMaster.GetCardObject(card.card_id)?.skill_star_id;
+        m_starLvMax = MemberManager.StarSkillLevelMax(star);
+        m_ctrlStarSkill.Active = card.star_level != 0 && m_starLvMax != 0;
+        m_starSkillName.Text = star is { } id && SysMaster.GetSkillStarObject(id) is { } skill ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? "" : "";
+    }
+
+    /// <summary>Shows what a choice would bring, and answers what it leaves to be wished.</summary>
+    public LevelUpSelectData.GrayedOutFlagCategory SetInfo(IReadOnlyList<SelectCardData> chosen)
+    {
+        Result = Compute(chosen);
+        var (own, result) = (m_uCardObj, Result);
+        int most = SysMaster.GetCardMaxLevel(own.card_id), level = own.card_level + result.Levels, coins = MemberManager.Instance!.PossessionCoin - result.Coins;
+        uint exp = own.card_exp + (uint)result.Exp;
+        m_labelLv.Text = $"{own.card_level} →";
+        m_labelLvAfter.Text = $"{MemberColour.Of(result.Levels > 0)}{level}{MemberColour.Plain} / {most}";
+        m_labelExp.Text = $"{MemberColour.Of(result.Exp > 0)}+{result.Exp:N0}";
+        m_labelRest.Text = level >= most ? "" : string.Format(SysString.GetMember(Words.Mb_InfoSet04) ?? "{0}", SysMaster.GetCardNextLevelExp(own.card_id, level, exp).ToString("N0"));
+        m_gauge.Filled = SysUser.CardNextLevelGauge(own, 0, 0);
+        // With a new level all of the gauge is new.
+        m_gaugeAfter.Filled = level >= most ? result.Levels > 0 ? 1 : 0 : SysUser.CardNextLevelGauge(own, result.Levels, (uint)result.Exp);
+        m_gauge.Object.Active = result.Levels == 0;
+
+        int star = own.star_level + result.StarLevels;
+        m_starSkillLvNum.Text = $"{SysString.Level} {own.star_level} → {MemberColour.Of(result.StarLevels > 0)}{star}";
+        m_starSkillGauge.Filled = star >= m_starLvMax ? 1 : (own.star_exp + result.StarExp) % CardTraining.StarLevelExp / (float)CardTraining.StarLevelExp;
+
+        m_labelCoinNum.Text = $"{result.Coins:N0}";
+        m_labelRestCoin.Text = $"{(coins < 0 ? MemberColour.Short : MemberColour.Plain)}{coins:N0}";
+        return new(result.LevelMax, result.StarMax, coins < 0);
+    }
+
+    /// <summary>Takes from what could be used up what really helps.</summary>
+    /// <param name="isSkillRecommended">Only the skill counts.</param>
+    public List<SelectCardData> SetInfoRecommended(IReadOnlyList<SelectCardData> candidates, bool isSkillRecommended)
+    {
+        var kept = new List<SelectCardData>();
+        var result = Compute(kept);
+        foreach (var one in candidates)
+        {
+            if (kept.Count == LevelUpSelectData.MaxSelect || result is { LevelMax: true, StarMax: true } || isSkillRecommended && result.StarMax) break;
+            // Plain cards hardly help a skill.
+            if (result.LevelMax && SysMaster.GetCardObject(one.cardId)?.rarity == (int)Sys.Rarity.N) continue;
+            kept.Add(one);
+            result = Compute(kept);
+        }
+        return kept;
+    }
+
+    TrainingResult Compute(IEnumerable<SelectCardData> chosen) => CardTraining.Compute(SysMaster.lowData.card!, SysMaster.GetCardObject(m_uCardObj.card_id)!, m_uCardObj, chosen.Select(static one =>
+    {
+        var card = SysMaster.GetCardObject(one.cardId)!;
+        return new TrainingMaterial(card, SysMaster.GetCharaObject(card)?.chara_type ?? 0, one.uCardObj?.card_exp);
+    }), m_starLvMax, m_skillPerMagnification);
+}

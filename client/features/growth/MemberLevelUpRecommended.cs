@@ -1,0 +1,65 @@
+using Quorel.Features.Member;
+
+namespace Quorel.Features.Growth;
+
+/// <summary>What may be used up when the game chooses by itself. It is kept while the program runs.</summary>
+public sealed class MemberLevelUpRecommended : Component
+{
+    public enum RarityButtonType { None, N, R, SR, All }
+    public enum MemberButtonType { None, Member, ExpOthers, SkillOthers }
+
+    const string RarityButtonTypeKey = "Member_LevelUp_Recommended_Rarity", MemberButtonTypeKey = "Member_LevelUp_Recommended_Member";
+
+    /// <summary>N, R, SR and all of them.</summary>
+    [Authored] CommonSortButton[] m_rarity = [];
+    [Authored] ChoiceRow m_member = null!;
+    List<RarityButtonType> m_chosen = [];
+    bool m_isGrayedOut;
+
+    public IReadOnlyList<RarityButtonType> Rarities => m_chosen;
+    public MemberButtonType Kind => (MemberButtonType)(m_member.Chosen + 1);
+
+    protected override void Made()
+    {
+        for (int i = 0; i < m_rarity.Length; i++)
+        {
+            var type = (RarityButtonType)(i + 1);
+            m_rarity[i].SetDelegate(state =>
+            {
+                if (state != CommonSortButton.State.GreyedOut) Press(type);
+            });
+        }
+    }
+
+    /// <param name="isGrayedOut">The card is at its top level, where plain cards are of no use.</param>
+    public void Init(bool isGrayedOut)
+    {
+        m_isGrayedOut = isGrayedOut;
+        m_chosen = [.. AppGlobalManager.GetObject(RarityButtonTypeKey, null) as List<RarityButtonType> ?? [RarityButtonType.All]];
+        if (isGrayedOut && m_chosen is [RarityButtonType.N]) m_chosen = [RarityButtonType.R];
+        m_member.Chosen = AppGlobalManager.GetInt(MemberButtonTypeKey, (int)MemberButtonType.Member) - 1;
+        Show();
+    }
+
+    public void SelectButtonCommit()
+    {
+        AppGlobalManager.SetObject(RarityButtonTypeKey, m_chosen);
+        AppGlobalManager.SetInt(MemberButtonTypeKey, (int)Kind);
+    }
+
+    /// <summary>All three together, or none, are the same as all.</summary>
+    void Press(RarityButtonType type)
+    {
+        if (type == RarityButtonType.All) m_chosen = [];
+        else if (!m_chosen.Remove(type)) m_chosen.Add(type);
+        m_chosen.Remove(RarityButtonType.All);
+        if (m_chosen.Count is 0 or 3) m_chosen = [RarityButtonType.All];
+        Show();
+    }
+
+    void Show()
+    {
+        for (int i = 0; i < m_rarity.Length; i++) m_rarity[i].EnableButtonColor(m_chosen.Contains((RarityButtonType)(i + 1)));
+        m_rarity[0].SetGreyedOut(m_isGrayedOut);
+    }
+}

@@ -1,0 +1,57 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Member;
+using Quorel.Features.Tutorial;
+using static Quorel.Features.Cards.SortFilterCommon;
+using Jump = Quorel.Features.Member.AppSceneMember.Jump;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Features.Growth;
+
+/// <summary>Training takes things and coins, and makes a card stronger in everything.</summary>
+public sealed class MemberParamUp : MemberSortBtn
+{
+    [Authored] MemberParamUpInfo m_paramInfo = null!;
+    [Authored] CommonButton m_btnParamUp = null!;
+    UCardObject? m_baseUCardObj;
+
+    protected override void Made() => m_btnParamUp.SetDelegate(_ => Ask(Words.Mb_Dialog_Title08, Words.Mb_Dialog_Text05, UIDialog.Icon.Info, () =>
+    {
+        long card = m_baseUCardObj!.card_no;
+        MemberAPIManager.Instance!.CardSpecialTraining(card, () => AppSceneMemberStaging.OpenParamUp(card));
+    }));
+
+    public override void Init()
+    {
+        SetFrame(Words.Mb_Title05, Words.Mb_Title05_FlowText01, Words.Mb_Title05_FlowText02, Words.Mb_Title05_FlowText03, Jump.Top);
+        Dialogs.ProfileUpdateDelSet(static _ => { });
+        Data.refreshPos = true;
+        m_baseUCardObj = null;
+        SetInfo();
+        Start(Data.memberCardDataList, onClick, paramupSettingSortFilter, () =>
+        {
+            if (Scene.GetBaseUcardObj is { } card && Data.memberCardDataList.GetCardData(card) is { grayedOutData.paramUp: false }) onClick(card);
+            Scene.GetBaseUcardObj = null;
+            In(TutorialSubDef.ScreenType.Training);
+        }, grayedOutClickDel: static card =>
+        {
+            if (Data.memberCardDataList.GetCardData(card) is { CharaType: <= Sys.CharaType.Mob }) Tell(Words.Mb_Dialog_Title32, Words.Mb_Dialog_Text40);
+        });
+    }
+
+    int paramupSettingSortFilter(OrderType order, SortType sortType, FilterData filter) =>
+        Show(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(), Data.memberCardDataList), SortType.SpecialTrainingLevel, filter);
+
+    void onClick(UCardObject card)
+    {
+        if (m_baseUCardObj is { } before) Icons.SetSelectFrame([before], false);
+        m_baseUCardObj = m_baseUCardObj?.card_no == card.card_no ? null : card;
+        if (m_baseUCardObj != null) Icons.SetSelectFrame([card], true);
+        SetInfo();
+    }
+
+    void SetInfo()
+    {
+        if (m_paramInfo.SetInfo(m_baseUCardObj)) m_btnParamUp.Enable();
+        else m_btnParamUp.Disable();
+    }
+}

@@ -1,0 +1,99 @@
+using Comm.Core.Api.GenericObjects.User;
+using static Quorel.Features.Cards.SortFilterCommon;
+
+namespace Quorel.Features.Member;
+
+/// <summary>A page on which up to twenty cards are chosen, to do something with all of them.</summary>
+public abstract class MemberPickBase : MemberSortBtn
+{
+    protected const int SelectMax = LevelUpSelectData.MaxSelect;
+
+    [Authored] protected CommonButton m_btnClear = null!, m_btnGo = null!;
+    [Authored] protected Label m_selectNum = null!, m_memberNum = null!, m_storageNum = null!;
+
+    /// <summary>In the order in which they were chosen; they may lie in several lists.</summary>
+    protected List<UCardObject> m_selectUCardObjList = [];
+
+    /// <summary>The cards that the grid shows.</summary>
+    protected abstract List<MemberCardData> Cards { get; }
+
+    /// <summary>No more can be chosen.</summary>
+    protected virtual bool IsFull => m_selectUCardObjList.Count >= SelectMax;
+
+    protected override void Made() => m_btnClear.SetDelegate(_ => Clear());
+
+    /// <summary>Fills the grid with <see cref="Cards"/>.</summary>
+    protected void StartPicking(Action ready) => Start(Cards, onClick, SortCards, () =>
+    {
+        ShowSelection();
+        ready();
+    }, grayedOutClickDel: Refuse);
+
+    protected int SortCards(OrderType order, SortType sortType, FilterData filter) => Show(GreyedLast(Cards.Sort(order, sortType, filter).GetUCardObjList(), Cards),
+        MemberManager.ShownBy(sortType), filter, AppSceneMember.ShowsStorage ? SortDisplay.CardType.Storage : SortDisplay.CardType.Member);
+
+    /// <summary>Says why the card can't be chosen.</summary>
+    protected abstract void Refuse(UCardObject card);
+
+    protected virtual void onClick(UCardObject card)
+    {
+        if (m_selectUCardObjList.RemoveAll(one => one.card_no == card.card_no) > 0) Unmark([card]);
+        else m_selectUCardObjList.Add(card);
+        ShowSelection();
+    }
+
+    protected void Clear()
+    {
+        Unmark(Known());
+        m_selectUCardObjList = [];
+        ShowSelection();
+    }
+
+    static void Unmark(List<UCardObject> cards)
+    {
+        Icons.SetSelectFrame(cards, false);
+        Icons.SetBadgeCount(cards, Features.Cards.CardIconManager.NoBadge);
+    }
+
+    /// <summary>Of the chosen cards those that the grid knows.</summary>
+    List<UCardObject> Known()
+    {
+        var shown = Cards.GetCardNoList().ToHashSet();
+        return m_selectUCardObjList.FindAll(card => shown.Contains(card.card_no));
+    }
+
+    /// <summary>Numbers the chosen cards, greys what can't join them, and counts.</summary>
+    protected virtual void ShowSelection()
+    {
+        var (known, count, house) = (Known(), m_selectUCardObjList.Count, MemberManager.Instance!);
+        var chosen = m_selectUCardObjList.Select(static card => card.card_no).ToHashSet();
+        Icons.SetGreyedOut(Cards.GetUCardObjList(), false);
+        Icons.SetGreyedOut((IsFull ? Cards.GetUCardObjList() : Cards.GetGrayedOutList()).FindAll(card => !chosen.Contains(card.card_no)), true);
+        Icons.SetSelectFrame(known, true);
+        foreach (var card in known) Icons.SetBadgeCount([card], m_selectUCardObjList.IndexOf(card) + 1);
+        m_selectNum.Text = $"{MemberColour.Of(count > 0)}{count}{MemberColour.Plain}/{SelectMax}";
+        m_memberNum.Text = $"{house.MemberCardCount}/{house.MaxPossessionMember}";
+        m_storageNum.Text = $"{house.StorageCardCount}/{house.MaxPossessionStorage}";
+        foreach (var button in (CommonButton[])[m_btnClear, m_btnGo])
+            if (count > 0) button.Enable();
+            else button.Disable();
+    }
+
+    /// <summary>The chosen cards have moved or gone: the list goes on without them.</summary>
+    protected void Refresh()
+    {
+        m_selectUCardObjList = [];
+        Data.refreshPos = true;
+        m_btnSort.Sort();
+        Data.refreshPos = false;
+        ShowSelection();
+    }
+
+    /// <summary>A card's details have closed: a locked one isn't given away.</summary>
+    protected void Changed(UCardObject card)
+    {
+        Cards.Update(card);
+        if (Cards.GetGrayedOutList().Exists(one => one.card_no == card.card_no) && m_selectUCardObjList.Exists(one => one.card_no == card.card_no)) onClick(card);
+        else ShowSelection();
+    }
+}

@@ -1,0 +1,138 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.User;
+using static Quorel.Features.Cards.SortFilterCommon;
+using Jump = Quorel.Features.Member.AppSceneMember.Jump;
+using TabListType = Quorel.Features.Member.AppSceneMember.TabListType;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Features.Member;
+
+/// <summary>Sells up to twenty cards, from the company and from the waiting room.</summary>
+public sealed class MemberSale : MemberPickBase
+{
+    /// <summary>What somebody says at the farewell.</summary>
+    const string FarewellCue = "3";
+
+    [Authored] CommonTab m_tabR = null!;
+    [Authored] CommonButton m_btnPebb = null!;
+    [Authored] Label m_labelCoinNum = null!, m_labelAfterNum = null!;
+    readonly HashSet<int> m_voiceCharaIdList = [];
+
+    protected override List<MemberCardData> Cards => AppSceneMember.ShowsStorage ? Data.storageCardDataList : Data.memberCardDataList;
+
+    protected override void Made()
+    {
+        base.Made();
+        m_tabR.SetDelegate((int)TabListType.Member, state => Show(TabListType.Member));
+        m_tabR.SetDelegate((int)TabListType.Storage, state => Show(TabListType.Storage));
+        m_btnPebb.SetDelegate(_ => onPebb());
+        m_btnGo.SetDelegate(_ => onSale());
+    }
+
+    public override void Init()
+    {
+        SetFrame(Words.Mb_Title09, Words.Mb_Title09_FlowText01, Words.Mb_Title09_FlowText02, Words.Mb_Title09_FlowText03, Jump.Top);
+        MemberAPIManager.Instance!.CardStorageList(() =>
+        {
+            Dialogs.ProfileUpdateDelSet(Changed);
+            m_selectUCardObjList = [];
+            AppSceneMember.CurrentTabListType = TabListType.Member;
+            m_tabR.SelectOneButton((int)TabListType.Member);
+            Data.refreshPos = true;
+            StartPicking(() => In());
+        });
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        AppSceneMember.CurrentTabListType = TabListType.Member;
+        foreach (int chara in m_voiceCharaIdList) AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetCardVoice(chara).cueSheetName);
+        m_voiceCharaIdList.Clear();
+    }
+
+    void Show(TabListType tab)
+    {
+        if (AppSceneMember.CurrentTabListType == tab) return;
+        AppSceneMember.CurrentTabListType = tab;
+        Icons.OnEnd();
+        Data.refreshPos = true;
+        StartPicking(static () => { });
+    }
+
+    protected override void ShowSelection()
+    {
+        base.ShowSelection();
+        int price = Price(), members = m_selectUCardObjList.Count(static card => Data.memberCardDataList.GetCardData(card) != null);
+        m_labelCoinNum.Text = $"{MemberColour.Of(price > 0)}+{price:N0}";
+        m_labelAfterNum.Text = $"{MemberManager.Instance!.PossessionCoin + price:N0}";
+        Pop(TabListType.Member, members);
+        Pop(TabListType.Storage, m_selectUCardObjList.Count - members);
+
+        void Pop(TabListType tab, int count)
+        {
+            m_tabR.PopSetActive((int)tab, count > 0);
+            m_tabR.PopSetNum((int)tab, count);
+        }
+    }
+
+    int Price() => m_selectUCardObjList.Sum(static own => SysMaster.GetCardObject(own.card_id) is { } card
+        ? CardTraining.Price(SysMaster.lowData.card!, card, SysMaster.GetCharaObject(card)?.chara_type ?? 0, own.card_level) : 0);
+
+    protected override void Refuse(UCardObject card)
+    {
+        if (IsFull && !Cards.GetGrayedOutList().Exists(one => one.card_no == card.card_no)) Tell(Words.Mb_Title09, Words.Mb_Title09_FlowText01);
+        else TellWhy(Words.Mb_Title09, card);
+    }
+
+    /// <summary>Chooses whoever came only to be sold, the dearest first.</summary>
+    void onPebb()
+    {
+        var filter = new FilterData { filterTypeCharaList = SysMaster.GetCharactorIdList(null, null)!, commonFilterData = { filterTypeList = [FilterType.SellOthers, FilterType.NonLock] } };
+        var found = Found(Data.memberCardDataList).Concat(Found(Data.storageCardDataList)).Take(SelectMax).ToList();
+        if (found.Count == 0)
+        {
+            Tell(Words.Mb_Dialog_Title21, Words.Mb_Dialog_Text14);
+            return;
+        }
+        Clear();
+        m_selectUCardObjList = found;
+        ShowSelection();
+        Dialogs.ConfirmPartnerDialogOpen([.. found.Select(static card => card.card_id)], Text(Words.Mb_Dialog_Title20), Text(Words.Mb_Dialog_Text13), UIDialog.Button.L_Po, null);
+
+        List<UCardObject> Found(List<MemberCardData> cards) => cards.Sort(OrderType.Descending, SortType.Rarity, filter).GetUCardObjList();
+    }
+
+    void onSale()
+    {
+        var members = m_selectUCardObjList.FindAll(static card => Data.memberCardDataList.GetCardData(card) != null);
+        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), members)) Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
+        else if (m_selectUCardObjList.Exists(static card => SysMaster.GetCardObject(card.card_id)?.rarity >= (int)Sys.Rarity.SR))
+            Ask(Words.Mb_Dialog_Title05, Words.Mb_Dialog_Text10, UIDialog.Icon.Caution, Confirm);
+        else Confirm();
+
+        void Confirm() => Dialogs.SaleCheckDialogOpen(Price(), m_selectUCardObjList, () =>
+            MemberAPIManager.Instance!.CardSell(members.GetCardNoList(), m_selectUCardObjList.Except(members).ToList().GetCardNoList(), saleResult));
+    }
+
+    void saleResult()
+    {
+        int first = SysMaster.GetCardObject(m_selectUCardObjList[0].card_id)!.chara_id;
+        var sold = m_selectUCardObjList.GetCardNoList();
+        Data.memberCardDataList.Remove(sold);
+        Data.storageCardDataList.Remove(sold);
+        Refresh();
+        StaticMenu.Instance?.Refresh();
+        Dialogs.SimpleMiDialogOpen(Text(Words.Mb_Dialog_Title15), string.Format(Text(Words.Mb_Dialog_Text08), $"{MemberColour.Changed}{MemberManager.Instance!.PossessionCoin:N0}{MemberColour.Plain}"),
+            inAnimDel: () => Run(Farewell(first)));
+    }
+
+    IEnumerator Farewell(int chara)
+    {
+        var sheet = SysSound.GetCardVoice(chara);
+        SysDownload.Download(sheet, MemberManager.TagName);
+        while (AppResourceManager.IsDownload) yield return null;
+        m_voiceCharaIdList.Add(chara);
+        AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath)?.playVoice(FarewellCue);
+    }
+}

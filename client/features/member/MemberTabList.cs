@@ -1,0 +1,98 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Growth;
+using Jump = Quorel.Features.Member.AppSceneMember.Jump;
+using TabListType = Quorel.Features.Member.AppSceneMember.TabListType;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Features.Member;
+
+/// <summary>All cards of the company, the coaches in the larder, and cards that shall wait elsewhere for a while.</summary>
+public sealed class MemberTabList : MemberPickBase
+{
+    enum TabType { Member, Warehouse, Storage }
+
+    [Authored] CommonTab m_tabR = null!;
+    [Authored] SceneObject m_memberPart = null!, m_pickPart = null!, m_hint = null!;
+    [Authored] MemberLevelUpData m_warehouse = null!;
+    [Authored] CommonButton m_btnStorage = null!;
+    TabType m_currentTab;
+
+    protected override List<MemberCardData> Cards => Data.memberCardDataList;
+    protected override bool IsFull => m_currentTab == TabType.Storage && (base.IsFull || IsStorageFull);
+    bool IsStorageFull => MemberManager.Instance!.StorageCardCount + m_selectUCardObjList.Count >= MemberManager.Instance.MaxPossessionStorage;
+
+    protected override void Made()
+    {
+        base.Made();
+        for (var tab = TabType.Member; tab <= TabType.Storage; tab++)
+        {
+            var chosen = tab;
+            m_tabR.SetDelegate((int)tab, _ => Show(chosen));
+        }
+        m_btnGo.SetDelegate(_ => onMoveStorage());
+        m_btnStorage.SetDelegate(_ => Leave(Jump.Storage));
+    }
+
+    public override void Init()
+    {
+        SetFrame(Words.Mb_Title08, Words.Mb_Title08_FlowText01, Words.Mb_Title08_FlowText02, Words.Mb_Title08_FlowText03, Jump.Top);
+        MemberAPIManager.Instance!.CardStorageList(() =>
+        {
+            Dialogs.ProfileUpdateDelSet(Changed);
+            m_selectUCardObjList = [];
+            m_tabR.SelectOneButton((int)TabType.Member);
+            AppSceneMember.CurrentTabListType = TabListType.Member;
+            Data.refreshPos = true;
+            StartPicking(() =>
+            {
+                m_warehouse.OnStart(Data.materialCardDataList.ConvertAll(static one => one.CardId));
+                Show(TabType.Member);
+                In();
+            });
+        });
+    }
+
+    void Show(TabType tab)
+    {
+        m_currentTab = tab;
+        AppSceneMember.CurrentTabListType = tab == TabType.Storage ? TabListType.Storage : TabListType.Member;
+        m_memberPart.Active = tab != TabType.Warehouse;
+        m_warehouse.Object.Active = tab == TabType.Warehouse;
+        m_pickPart.Active = tab == TabType.Storage;
+        m_hint.Active = tab != TabType.Storage;
+        SetTitle(Words.Mb_Title08, tab == TabType.Storage ? Words.Mb_Title11_FlowText01 : Words.Mb_Title08_FlowText01,
+            tab == TabType.Storage ? Words.Mb_Title11_FlowText02 : Words.Mb_Title08_FlowText02, Words.Mb_Title08_FlowText03);
+        if (tab == TabType.Storage) ShowSelection();
+        else
+        {
+            Clear();
+            Icons.SetGreyedOut(Cards.GetUCardObjList(), false);
+        }
+    }
+
+    protected override void onClick(UCardObject card)
+    {
+        if (m_currentTab == TabType.Storage) base.onClick(card);
+        else Dialogs.ProfileDialogOpen(card);
+    }
+
+    protected override void Refuse(UCardObject card)
+    {
+        if (Data.checkUnitSet(card.card_no)) Tell(Words.Mb_Btn_ToStorage, Words.Mb_Dialog_Text17);
+        else if (IsStorageFull) Dialogs.SimpleMiYesDialogOpen(Text(Words.Mb_Dialog_Title38), Text(Words.Mb_Dialog_Text44), Text(Words.Mb_ToWaitingRoom), UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
+        else Tell(Words.Mb_Btn_ToStorage, Words.Mb_Dialog_Text19);
+    }
+
+    void onMoveStorage()
+    {
+        var cards = m_selectUCardObjList;
+        if (MemberManager.CheckMinCardCout(Cards.GetUCardObjList(), cards)) Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
+        else Dialogs.ListConfirmPartnerDialogOpen(cards, MemberConfirmMove.DialogType.MemberList, () => MemberAPIManager.Instance!.CardStorageMovePutAway(cards.GetCardNoList(), () =>
+        {
+            Data.memberCardDataList.Remove(cards.GetCardNoList());
+            Data.storageCardDataList.Add(cards);
+            Refresh();
+            Dialogs.SimpleMiYesDialogOpen(Text(Words.Mb_Dialog_Title23), Text(Words.Mb_Dialog_Text16), Text(Words.Mb_ToWaitingRoom), UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
+        }));
+    }
+}

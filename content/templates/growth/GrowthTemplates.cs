@@ -1,0 +1,170 @@
+using Quorel.Content.Templates.Cards;
+using Quorel.Content.Templates.Member;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Text;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Growth;
+using Quorel.Features.Member;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Content.Templates.Growth;
+
+/// <summary>Raising, training and blooming: the card and what would become of it at the left, what is used up for it at the right.</summary>
+public sealed class GrowthTemplates : ITemplates
+{
+    /// <summary>The sheet at the left, and its inner edges.</summary>
+    const float SheetX = -340, SheetW = 408, SheetH = 470, Left = -518, Right = -166;
+
+    /// <summary>The middle of five cards beside it.</summary>
+    const float CardsX = 208;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(Paths.Path_Member_LevelUp, LevelUp);
+        book.Add(Paths.Path_Member_LevelUp_Item, Material);
+        book.Add(Paths.Path_Member_Evolution, Bloom);
+        book.Add(Paths.Path_Member_ParamUp, Training);
+        book.Add(Paths.Path_DialogContL_RecommendLevelUp, t =>
+        {
+            t.Add<MemberLevelUpRecommended>();
+            t.Label("Question", "Which?", Letters.Press, 0, 178).Says(Words.Mb_Rarity);
+            string[] rarities = ["N", "R", "SR", "All"];
+            for (int i = 0; i < rarities.Length; i++) t.Choice<CommonSortButton>($"Rarity{i + 1}", rarities[i], (i - 1.5f) * 144, 130);
+            t.Inside("Rarity4").Says(Common.All);
+            CastTemplates.Row(t, "Member", Words.Mb_Kind, -30, 200, Words.Mb_KindActors, Words.Mb_KindExp, Words.Mb_KindSkill);
+        });
+    }
+
+    /// <summary>The card, its name, and room for what changes.</summary>
+    static TemplateMaker Sheet(TemplateMaker t)
+    {
+        t.Board("Sheet", SheetW, SheetH, SheetX, 3).Front(2);
+        DeckCard.Put(t, "Card", -450, 118).Touch(162, 216).Front(4).Object.Size = new(0.8f, 0.8f, 1);
+        t.Label("LabelName", "The Girl with the Key, Nell", Letters.Press with { Line = 25 }, -372, 164, 210, 78, TextAlign.Left).Front(6);
+        return t;
+    }
+
+    /// <summary>A line with a sign, what it is about, and a value.</summary>
+    static void Line(TemplateMaker t, string name, string icon, string text, Enum word, string value, float y)
+    {
+        t.Sprite($"{name}Icon", icon, Left + 14, y, 28, 28).Front(6);
+        t.Label($"{name}Text", text, Letters.Second, Left + 38, y, align: TextAlign.Left).Says(word).Front(6);
+        t.Label(name, value, Letters.Press, Right, y, align: TextAlign.Right).Front(6);
+    }
+
+    static void Coins(TemplateMaker t, float y)
+    {
+        Line(t, "LabelCoinNum", "Cn_Coin", "You pay", Words.Mb_YouPay, "3,200", y);
+        Line(t, "LabelRestCoin", "Cn_Coin", "You keep", Words.Mb_YouKeep, "245,100", y - 34);
+    }
+
+    static void LevelUp(TemplateMaker t)
+    {
+        t.Add<MemberLevelUp>();
+        var left = t.Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+        var info = Sheet(left.Group("LevelInfo").Add<MemberLevelUpInfo>());
+        info.Label("LevelText", "Level", Letters.Second, -372, 104, align: TextAlign.Left).Says(Words.Mb_Level).Front(6);
+        info.Label("LabelLv", "12 →", Letters.Name.In(Paint.InkSoft), -372, 74, align: TextAlign.Left).Front(6);
+        info.Label("LabelLvAfter", "17 / 60", Letters.Name, Right, 74, align: TextAlign.Right).Front(6);
+        info.Sprite("GaugeBack", "Gauge_Back", -269, 46, 206).Front(6);
+        info.Sprite("GaugeAfter", "Gauge_Fill_Lp", -269, 46, 206).Front(7);
+        info.Sprite("Gauge", "Gauge_Fill_Exp", -269, 46, 206).Front(8);
+        info.Label("LabelRest", "340 to go", Letters.Note, Right, 22, align: TextAlign.Right).Front(6);
+        Line(info, "LabelExp", "Cn_Exp", "Experience", Common.GetExp, "+2,480", -8);
+        var star = info.Group("CtrlStarSkill");
+        star.Sprite("StarIcon", "Star_1", Left + 14, -42, 28, 28).Front(6);
+        star.Label("StarSkillName", "Express Entrance", Letters.Second, Left + 38, -42, 190, align: TextAlign.Left).Front(6);
+        star.Label("StarSkillLvNum", "Lv 3 → 4", Letters.Press, Right, -42, align: TextAlign.Right).Front(6);
+        star.Sprite("StarBack", "GaugeS_Back", -228, -60, 124).Front(6);
+        star.Sprite("StarSkillGauge", "GaugeS_Fill_Exp", -228, -60, 124).Front(7);
+        Coins(info, -82);
+        left.Ticket("BtnRecommended", "Pick for Me", TicketLook.Middle, -440, -182, small: true, w: 164).Says(Words.Mb_Btn_RecommendSel).Front(8);
+        left.Ticket("BtnLevelUp", "Level Up", TicketLook.Positive, -250, -182, w: 196).Says(Words.Mb_Btn_LevelUp).Front(8);
+        left.Label("SelectNum", "7/20", Letters.Sign, Right, -138, align: TextAlign.Right).Front(8);
+        left.Group("LevelUpPop", -250, -228).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20).Label("LabelInfo", "Levels rise faster", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+
+        var right = t.Group("Ctrl2").Moves(Moves.FromRight, "Off");
+        MemberTemplates.Page(right.Group("MemberPart"), 5, CardsX, tabs: true);
+        var tabs = right.TabStrip<CommonTab>("TabR", -44, 220, 136, "Actors", "Coaches");
+        tabs.Inside("Tab1").Says(Words.Mb_LevelUp_TabR01);
+        tabs.Inside("Tab2").Says(Words.Mb_LevelUp_TabR02);
+        right.Sprite("Line", "White", CardsX, 195, 652, 4, Paint.Lamp);
+        right.List("Warehouse", 652, 424, 652, 100, 0, CardsX, -28).Stretched(136, 74).Add<MemberLevelUpData>();
+    }
+
+    /// <summary>One kind of coach.</summary>
+    static void Material(TemplateMaker t)
+    {
+        t.Add<MemberLevelUpItem>();
+        t.Sprite("Row", "Row_0", 0, 0, 640, 92);
+        t.Group("LinkIcon", -268, 2).Object.Size = new(0.68f, 0.68f, 1);
+        t.Label("LabelName", "Dot", Letters.Press, -216, 14, 240, align: TextAlign.Left);
+        t.Label("HaveText", "In the larder", Letters.Note, -216, -16, align: TextAlign.Left).Says(Words.Mb_Owned);
+        t.Label("HaveNum", "12/999", Letters.Sign, -112, -16, align: TextAlign.Left);
+        t.Round("MinusButton", "Sg_Minus", RoundLook.Night, 106, 0, 52);
+        t.Label("SelectNum", "3", Letters.Name, 184, 0);
+        t.Round("PlusButton", "Sg_Plus", RoundLook.Lamp, 262, 0, 52);
+        t.Add<Widget>(room => (room.Width, room.Height) = (652, 100)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+    }
+
+    static void Training(TemplateMaker t)
+    {
+        t.Add<MemberParamUp>();
+        var left = t.Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+        var info = Sheet(left.Group("ParamInfo").Add<MemberParamUpInfo>());
+        (string Name, string Text, Words Word)[] lines = [("LabelIconNum", "Training", Words.Mb_Training), ("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib), ("LabelParam", "Strength", Words.Mb_StrengthEach)];
+        for (int i = 0; i < lines.Length; i++)
+        {
+            float y = 104 - i * 34;
+            info.Label($"{lines[i].Name}Text", lines[i].Text, Letters.Second, -372, y, align: TextAlign.Left).Says(lines[i].Word).Front(6);
+            info.Label(lines[i].Name, "0 → 1/3", Letters.Press, Right, y, align: TextAlign.Right).Front(6);
+        }
+        for (int i = 0; i < 4; i++)
+        {
+            var thing = info.Group($"Thing{i + 1}", -474 + i * 88, -44);
+            var touch = thing.Group("Touch").Touch(80, 96);
+            touch.Sprite("Plate", "Inset", 0, 8, 78, 78).Front(5);
+            touch.Picture("Img", 64, 64, 0, 8).Front(7);
+            touch.Label("Num", "3/5", Letters.Sign, 0, -42).Front(8);
+        }
+        Coins(info, -108);
+        left.Ticket("BtnParamUp", "Train", TicketLook.Positive, -340, -188, w: 264).Says(Words.Mb_Btn_ParamUp).Front(8);
+        MemberTemplates.Page(t.Group("Ctrl2").Moves(Moves.FromRight, "Off"), 5, CardsX);
+    }
+
+    static void Bloom(TemplateMaker t)
+    {
+        t.Add<MemberEvolution>();
+        var left = t.Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+        left.Board("Sheet", 688, 470, -200, 3).Front(2);
+        foreach (var (name, label, x) in (ReadOnlySpan<(string, string, float)>)[("Before", "LabelBefore", -412), ("After", "LabelAfter", 12)])
+        {
+            DeckCard.Put(left, name, x, 74).Touch(162, 216).Front(4).Object.Size = new(1.16f, 1.16f, 1);
+            left.Label(label, "The Queen under the Ice", Letters.Second, x, -76, 230, 26).Front(6);
+        }
+        left.Sprite("Pot", "Ic_Evolution", -200, 148, 104, 104).Front(6);
+        left.Label("LevelText", "Top level", Letters.Second, -200, 76).Says(Words.Mb_TopLevel).Front(6);
+        left.Label("LabelLevel", "60 → 70", Letters.Name, -200, 48).Front(6);
+        left.Label("StageText", "Bloom", Letters.Second, -200, 10).Says(Words.Mb_Stage).Front(6);
+        left.Label("LabelIconNum", "0 → 1", Letters.Name, -200, -18).Front(6);
+        left.Label("LabelText", "A new picture.", Letters.Note with { Line = 20 }, -200, -78, 190, 62).Front(6);
+        left.Sprite("Rule", "White", -200, -112, 616, 2, Paint.PaperShade).Front(4);
+        left.Sprite("Coin", "Cn_Coin", -490, -166, 40, 40).Front(6);
+        left.Label("PayText", "You pay", Letters.Second, -462, -150, align: TextAlign.Left).Says(Words.Mb_YouPay).Front(6);
+        left.Label("LabelCoinNum", "20,000", Letters.Name, -462, -178, align: TextAlign.Left).Front(6);
+        left.Label("KeepText", "You keep", Letters.Second, -340, -150, align: TextAlign.Left).Says(Words.Mb_YouKeep).Front(6);
+        left.Label("LabelRestCoin", "228,300", Letters.Name, -340, -178, align: TextAlign.Left).Front(6);
+        left.Ticket("BtnEvolution", "Bloom", TicketLook.Positive, -24, -168).Says(Words.Mb_Btn_Evolution).Front(8);
+
+        var right = t.Group("Ctrl2").Moves(Moves.FromRight, "Off");
+        right.Label("Title", "The same card again", Letters.Name.In(Paint.PaperWhite), 168, 220, align: TextAlign.Left).Says(Words.Mb_SameCard);
+        right.Label("Hint", "Choose the one that is used up.", Letters.Second.In(Paint.NightPale) with { Line = 24 }, 168, 178, 370, 50, TextAlign.Left).Says(Words.Mb_UsedUp);
+        right.Label("BlankText", "You need a second card of the same kind.", Letters.Body.In(Paint.PaperWhite), 350, 60, 360, 90).Says(Words.Mb_Dialog_Text32);
+        var list = CardPickTemplates.Cards(right, "List", 3, 370, 352, -40, dialog: false);
+        list.Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = list.Object.Child("Items")!).Stretched(176, 74);
+    }
+}

@@ -1,0 +1,80 @@
+using Quorel.Content.Templates.Cards;
+using Quorel.Engine.Text;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Growth;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Paths = Quorel.Assets.SysPath.Prefab.UI.MemberStaging;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Content.Templates.Growth;
+
+/// <summary>What growing has brought.</summary>
+public sealed class ResultTemplates : ITemplates
+{
+    static readonly Common[] s_kinds = [Common.Comedy, Common.Action, Common.Serious];
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(Paths.Path_DialogContW_ResultLevelUp, t =>
+        {
+            t.Add<MemberStagingResultLevelUp>();
+            DeckCard.Put(t, "Card", -362, 46).Object.Size = new(1.44f, 1.44f, 1);
+            t.Label("LabelName", "The Girl with the Key, Nell", Letters.Name, -198, 178, 640, align: TextAlign.Left);
+            t.Label("LevelText", "Level", Letters.Second, -198, 134, align: TextAlign.Left).Says(Words.Mb_Level);
+            t.Label("LabelLevelNum", "18 / 60  +6", Letters.Name, -132, 134, align: TextAlign.Left);
+            t.Label("ExpText", "Experience", Letters.Second, 376, 134, align: TextAlign.Right).Says(Common.GetExp);
+            t.Label("LabelExpNum", "+3,720", Letters.Name, 480, 134, align: TextAlign.Right);
+            t.Sprite("GaugeBack", "Gauge_Back", -36, 102, 324);
+            t.Sprite("ExpGauge", "Gauge_Fill_Exp", -36, 102, 324);
+            t.Label("ExpRestNum", "340 to go", Letters.Second, 142, 102, align: TextAlign.Left);
+            for (int i = 0; i < s_kinds.Length; i++)
+            {
+                float x = -90 + i * 228;
+                t.Sprite($"Plate{i}", "Inset", x, 22, 216, 92);
+                t.Sprite($"Type{i}", $"Icon_Type0{i + 1}", x - 72, 22, 44, 44);
+                t.Label($"Kind{i}", "Comedy", Letters.Second, x - 38, 40, align: TextAlign.Left).Says(s_kinds[i]);
+                t.Label($"Value{i + 1}", "612", Letters.Name, x - 38, 10, align: TextAlign.Left);
+                t.Label($"More{i + 1}", "+38", Letters.Press.In(Paint.Good), x + 96, 10, align: TextAlign.Right);
+            }
+            var star = t.Group("CtrlStarSkill");
+            star.Sprite("Star", "Star_1", -184, -58, 30, 30);
+            star.Label("LabelLeadSkillName", "Express Entrance", Letters.Press, -160, -58, align: TextAlign.Left);
+            star.Label("LabelLeadSkillLvNum", "Lv 4 / 10", Letters.Press, 260, -58, align: TextAlign.Right);
+            star.Sprite("SkillBack", "Gauge_Back", 380, -58, 200);
+            star.Sprite("SkillGauge", "Gauge_Fill_Exp", 380, -58, 200);
+            star.Label("LabelLeadSkillInfo", "The serious values of all five count 21 % more.", Letters.Second, -160, -86, 640, align: TextAlign.Left);
+            t.Group("TapArea").Touch(1060, 400, 0);
+        });
+        book.Add(Paths.Path_DialogContM_ResultEvolution, t =>
+        {
+            t.Add<MemberStagingResultEvolution>();
+            DeckCard.Put(t, "Before", -206, 10);
+            DeckCard.Put(t, "After", 206, 10);
+            t.Sprite("Flower", "Ic_Evolution", 0, 84, 76, 76);
+            t.Label("StageText", "Bloom", Letters.Second, 0, 34).Says(Words.Mb_Stage);
+            t.Label("LabelEvolutionNum", "0 → 1", Letters.Name, 0, 8);
+            t.Label("LevelText", "Top level", Letters.Second, 0, -30).Says(Words.Mb_TopLevel);
+            t.Label("LabelLevel", "60 → 70", Letters.Name, 0, -56);
+            t.Label("LabelName", "The Thaw, Liv", Letters.Press, 0, 142, 600);
+        });
+        book.Add(Paths.Path_DialogContL_ResultParamUp, t =>
+        {
+            t.Add<MemberStagingResultParamUp>();
+            DeckCard.Put(t, "Card", -220, 20).Object.Size = new(1.4f, 1.4f, 1);
+            t.Label("LabelName", "Gravel, Sefa", Letters.Name with { Line = 30 }, -76, 180, 430, 64, TextAlign.Left);
+            Line("TrainingNum", "Training", Words.Mb_Training, 112);
+            Line("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib, 68);
+            for (int i = 0; i < s_kinds.Length; i++)
+            {
+                t.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -58, 6 - i * 48, 38, 38);
+                Line($"Value{i + 1}", "Comedy", s_kinds[i], 6 - i * 48, 36);
+            }
+
+            void Line(string name, string text, Enum word, float y, float indent = 0)
+            {
+                t.Label($"{name}Text", text, Letters.Body, -76 + indent, y, align: TextAlign.Left).Says(word);
+                t.Label(name, "0 → 1", Letters.Name, 346, y, align: TextAlign.Right);
+            }
+        });
+    }
+}

@@ -1,0 +1,89 @@
+using Quorel.Engine.Widgets;
+using Quorel.Features.Growth;
+using Quorel.Features.Member;
+using Quorel.Ui.Widgets;
+using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Content.Templates.Member;
+
+/// <summary>Cards on chairs, cards in the waiting room, and cards that go: the grid at the left, and a sheet that counts at the right.</summary>
+public sealed class HouseTemplates : ITemplates
+{
+    const float CardsX = -172, SheetX = 392, SheetW = 312, Left = 266, Right = 518;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(Paths.Path_Member_List2, t =>
+        {
+            t.Add<MemberTabList>();
+            var left = Cards(t, "Cards", "Coaches", "Put Away");
+            left.Inside("TabR/Tab1").Says(Words.Mb_Btn05);
+            left.Inside("TabR/Tab2").Says(Words.Mb_LevelUp_TabR02);
+            left.Inside("TabR/Tab3").Says(Words.Mb_Btn_ToStorage);
+            left.List("Warehouse", 652, 424, 652, 100, 0, CardsX, -28).Stretched(136, 74).Add<MemberLevelUpData>();
+            var sheet = Sheet(t, "Ic_Storage");
+            var hint = sheet.Group("Hint");
+            hint.Label("HintText", "No free chair?", Letters.Body, SheetX, -30, 270, 90).Says(Words.Mb_NaviText).Front(6);
+            hint.Ticket("BtnStorage", "Waiting Room", TicketLook.Middle, SheetX, -150, small: true, w: 240).Says(Words.Mb_ToWaitingRoom).Front(6);
+            Choice(sheet.Group("PickPart"), "Put Away", Words.Mb_Btn_ToStorage);
+        });
+        book.Add(Paths.Path_Member_Storage, t =>
+        {
+            t.Add<MemberStorage>();
+            Cards(t);
+            Choice(Sheet(t, "Ic_Storage"), "Give a Chair", Words.Mb_Btn_ToList);
+        });
+        book.Add(Paths.Path_Member_Sale, t =>
+        {
+            t.Add<MemberSale>();
+            var left = Cards(t, "Cards", "Waiting Room");
+            left.Inside("TabR/Tab1").Says(Words.Mb_Btn05);
+            left.Inside("TabR/Tab2").Says(Words.Mb_Btn07);
+            var sheet = Sheet(t, "It_PebbloGolden", 26);
+            Value(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", 0);
+            Value(sheet, "LabelAfterNum", "After the sale", Words.Mb_AfterSale, "260,700", -30);
+            sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 66, -96, small: true, w: 148).Says(Words.Mb_Btn_Pebb).Front(6);
+            sheet.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX + 78, -96, small: true, w: 126).Says(Words.Mb_Empty).Front(6);
+            sheet.Ticket("BtnGo", "Sell", TicketLook.Positive, SheetX, -170, w: 270).Says(Words.Mb_Btn_Sale).Front(6);
+            Value(sheet, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 30);
+        });
+    }
+
+    /// <param name="tabs">What else the grid can show.</param>
+    static TemplateMaker Cards(TemplateMaker t, params string[] tabs)
+    {
+        var left = t.Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+        MemberTemplates.Page(left.Group("MemberPart"), 5, CardsX, tabs.Length > 0);
+        if (tabs.Length == 0) return left;
+        float w = tabs.Length == 2 ? 164 : 116;
+        left.TabStrip<CommonTab>("TabR", CardsX - 325 + w / 2, 220, w, tabs);
+        left.Sprite("Line", "White", CardsX, 195, 652, 4, Paint.Lamp);
+        return left;
+    }
+
+    /// <summary>How full chairs and waiting room are.</summary>
+    static TemplateMaker Sheet(TemplateMaker t, string icon, float lift = 0)
+    {
+        var sheet = t.Group("Ctrl2").Moves(Moves.FromRight, "Off");
+        sheet.Board("Sheet", SheetW, 428, SheetX, -18).Front(2);
+        sheet.Sprite("Icon", icon, SheetX, 196, 96, 96).Front(4);
+        Value(sheet, "MemberNum", "Chairs", Words.Mb_Places, "86/120", 100 + lift);
+        Value(sheet, "StorageNum", "Waiting Room", Words.Mb_Seats, "12/200", 68 + lift);
+        sheet.Sprite("Rule", "White", SheetX, 46 + lift, 252, 2, Paint.PaperShade).Front(4);
+        return sheet;
+    }
+
+    static void Choice(TemplateMaker t, string text, Words word)
+    {
+        Value(t, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 16);
+        t.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX, -82, small: true, w: 200).Says(Words.Mb_Empty).Front(6);
+        t.Ticket("BtnGo", text, TicketLook.Positive, SheetX, -160, w: 270).Says(word).Front(6);
+    }
+
+    static void Value(TemplateMaker t, string name, string text, Words word, string value, float y)
+    {
+        t.Label($"{name}Text", text, Letters.Second, Left, y, align: TextAlign.Left).Says(word).Front(6);
+        t.Label(name, value, Letters.Press, Right, y, align: TextAlign.Right).Front(6);
+    }
+}
