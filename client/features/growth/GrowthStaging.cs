@@ -59,5 +59,10 @@ public abstract class GrowthStaging : Component
     }
 
     protected static void Sound(string cue) => AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)?.playSe(cue);
-    protected static void Voice(string cue) => AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardVoice(Scene.MCard.chara_id).cueSheetName)?.playVoice(cue);
+
+    /// <summary>Not everybody has something to say.</summary>
+    protected static void Voice(string cue)
+    {
+        if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardVoice(Scene.MCard.chara_id).cueSheetName) is { } voice && voice.IsCueName(cue)) voice.playVoice(cue);
+    }
 }

@@ -1,8 +1,22 @@
+using Quorel.Features.Mission;
+
 namespace Quorel.Features.Member;
 
 // What other features tell.
 public sealed partial class MemberDialogManager
 {
-    public void LinkSkillDialogOpen(List<SysUser.SkillParamator> linkObj) { }
-    public void ParamUpItemDialogOpen(int itemId) { }
+    UIDialogLinkSkill? m_uiDialog_linkSkill;
+    UIDialogContM_ItemInfo? m_dialogContMItemInfo;
+
+    public void LinkSkillDialogOpen(List<SysUser.SkillParamator> linkObj)
+    {
+        m_uiDialog_linkSkill ??= UIDialogManager.CreateLinkSkill(null, App.UI.Front, MemberManager.TagName);
+        m_uiDialog_linkSkill.In(linkObj);
+    }
+
+    public void ParamUpItemDialogOpen(int itemId)
+    {
+        m_dialogContMItemInfo ??= UIDialogManager.CreateDialogContM_ItemInfo(null, App.UI.Front, MemberManager.TagName);
+        m_dialogContMItemInfo.In(Sys.ItemType.TrainingItem, itemId);
+    }
 }

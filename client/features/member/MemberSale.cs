@@ -133,6 +133,6 @@ public sealed class MemberSale : MemberPickBase
         SysDownload.Download(sheet, MemberManager.TagName);
         while (AppResourceManager.IsDownload) yield return null;
         m_voiceCharaIdList.Add(chara);
-        AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath)?.playVoice(FarewellCue);
+        if (AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath) is { } voice && voice.IsCueName(FarewellCue)) voice.playVoice(FarewellCue);
     }
 }

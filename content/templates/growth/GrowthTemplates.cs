@@ -84,8 +84,8 @@ public sealed class GrowthTemplates : ITemplates
         Coins(info, -82);
         left.Ticket("BtnRecommended", "Pick for Me", TicketLook.Middle, -440, -182, small: true, w: 164).Says(Words.Mb_Btn_RecommendSel).Front(8);
         left.Ticket("BtnLevelUp", "Level Up", TicketLook.Positive, -250, -182, w: 196).Says(Words.Mb_Btn_LevelUp).Front(8);
-        left.Label("SelectNum", "7/20", Letters.Sign, Right, -138, align: TextAlign.Right).Front(8);
-        left.Group("LevelUpPop", -250, -228).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20).Label("LabelInfo", "Levels rise faster", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        left.Label("SelectNum", "7/20", Letters.Sign, -440, -146).Front(8);
+        left.Group("LevelUpPop", -250, 234).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20).Label("LabelInfo", "Levels rise faster", Letters.Sign.In(Paint.PaperWhite), 0, 1);
 
         var right = t.Group("Ctrl2").Moves(Moves.FromRight, "Off");
         MemberTemplates.Page(right.Group("MemberPart"), 5, CardsX, tabs: true);

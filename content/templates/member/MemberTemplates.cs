@@ -21,7 +21,7 @@ public sealed class MemberTemplates : ITemplates
         book.Add(Paths.Path_Member_List, t =>
         {
             t.Add<MemberList>();
-            Page(t.Group("Ctrl1").Moves(Moves.FromBottom, "Off"), 8);
+            Page(t.Group("Ctrl1").Moves(Moves.FromRight, "Off"), 8);
         });
         book.Add(Paths.Path_DialogContS_InputUnit, t =>
         {
@@ -56,7 +56,7 @@ public sealed class MemberTemplates : ITemplates
         });
     }
 
-    /// <summary>A page's grid, from the title to the footer.</summary>
+    /// <summary>A page's grid, from the title to the footer. What holds it may only come from a side: its edges are those of the screen.</summary>
     /// <param name="x">The middle of the cards.</param>
     internal static TemplateMaker Page(TemplateMaker t, int perLine, float x = -10, bool tabs = false)
     {
