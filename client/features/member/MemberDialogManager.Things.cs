@@ -17,6 +17,6 @@ public sealed partial class MemberDialogManager
     public void ParamUpItemDialogOpen(int itemId)
     {
         m_dialogContMItemInfo ??= UIDialogManager.CreateDialogContM_ItemInfo(null, App.UI.Front, MemberManager.TagName);
-        m_dialogContMItemInfo.In(Sys.ItemType.TrainingItem, itemId);
+        m_dialogContMItemInfo.In((int)Sys.ItemType.TrainingItem, itemId);
     }
 }

@@ -38,8 +38,9 @@ public sealed class DialogContLLinkSkillItemMain : UIScrollViewItem
         linkSkillName.Text = SysString.GetD_LinkSkill(param.skillLinkName_id) ?? "";
         linkSkillText.Text = SysString.GetD_LinkSkillText(param.skillLinkExplanation_id) ?? "";
         camp.Object.Active = param is { linkSkillType: SysUser.LinkSkillType.Event, eventType: (int)Sys.EventType.Camp };
-        linkSkillLimit.Text = string.IsNullOrEmpty(param.ed_date) ? ""
-            : Sys.GetFixedString(linkSkillLimit, SysRequest.StringToDate(param.ed_date).ToString("dd/MM HH:mm", CultureInfo.InvariantCulture)) ?? "";
+        linkSkillLimit.Object.Active = !string.IsNullOrEmpty(param.ed_date);
+        if (!string.IsNullOrEmpty(param.ed_date))
+            linkSkillLimit.Text = Sys.GetFixedString(linkSkillLimit, SysRequest.StringToDate(param.ed_date).ToString("dd/MM HH:mm", CultureInfo.InvariantCulture)) ?? "";
         linkSkillActNum.Object.Active = param.skillLinkSection >= 1;
         linkSkillActNum.Text = Sys.GetFixedString(linkSkillActNum, param.skillLinkSection) ?? "";
     }

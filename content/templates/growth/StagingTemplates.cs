@@ -127,7 +127,7 @@ public sealed class StagingTemplates : ITemplates
         var cards = Above(t, "Cards", 2);
         for (int i = 0; i < Flying; i++)
         {
-            var card = cards.Group($"CtrlCard{i + 1}", -90 - i % 5 * 74, -118 + i / 5 * 14).Moves(s_fly);
+            var card = cards.Group($"CtrlCard{i + 1}", -110 - i % 5 * 88 - i / 5 % 2 * 40, -132 + i / 5 * 26).Moves(s_fly);
             card.Sprite("Boat", "Paper_Boat");
             card.Sprite("Card", "CardM_Back", 0, 0, 88, 118);
         }
@@ -144,10 +144,10 @@ public sealed class StagingTemplates : ITemplates
         actor.Picture("ImgChr", 800 * Figure, 1000 * Figure);
         var wall = Above(t, "Wall", 8);
         wall.Group("CtrlRoad").Moves(s_road).Sprite("Stones", "Quay_Stone", Stone / 2, -245, Stone * 18, 150).Set<Sprite>(stones => stones.Kind = SpriteKind.Tiled);
-        wall.Group("LinkSeal", 372, -176).Object.Size = new(0.62f, 0.62f, 1);
-        var crab = wall.Group("CtrlSkillUp", 376, 70).Moves(s_crab);
-        crab.Group("LinkCrab", 0, -60).Object.Size = new(0.5f, 0.5f, 1);
-        crab.Sprite("Sign", "Wood_Sign", 0, 120).Label("SignText", "SKILL UP.", Letters.Name.In(Paint.Ink), 0, 4).Says(Words.Mb_Show_SkillUp);
+        wall.Group("LinkSeal", 452, -176).Object.Size = new(0.62f, 0.62f, 1);
+        var crab = wall.Group("CtrlSkillUp", 250, -176).Moves(s_crab);
+        crab.Group("LinkCrab").Object.Size = new(0.45f, 0.45f, 1);
+        crab.Sprite("Sign", "Wood_Sign", 0, 226).Label("SignText", "SKILL UP.", Letters.Name.In(Paint.Ink), 0, 4).Says(Words.Mb_Show_SkillUp);
 
         var row = Above(t, "Row", 12);
         var hats = row.Group("CtrlRow", 0, -262).Moves(s_hat);

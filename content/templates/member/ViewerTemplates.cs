@@ -25,7 +25,7 @@ public sealed class ViewerTemplates : ITemplates
         book.Add(Paths.Path_Member_Zoom_UI, t =>
         {
             t.Add<MemberConnectCardUI>();
-            var ui = t.Group("CtrlUi").Moves(Moves.FromTop, "Off");
+            var ui = t.Group("CtrlUi").Moves(Moves.Fade, "Off");
             ui.Edge(UIAnchor.Side.TopLeft, 42, -38).Sprite("BtnBack", "Btn_Back").Touch();
             ui.Edge(UIAnchor.Side.Bottom, 0, 30).Label("Text", "Tap twice to hide the buttons", Letters.Second.In(Paint.Paper)).Says(Words.Mb_ZoomText);
         });
