@@ -66,7 +66,8 @@ public sealed partial class Player
         UserTables.Sort(User);
         var type = body.GetType();
         UserTables.Copy(User, body, name => name.StartsWith("u_"));
-        if (type.GetField("user") is { } profile && profile.FieldType != typeof(UserObject))
+        // The house's own rules bear the same name.
+        if (type.GetField("user") is { } profile && profile.FieldType != typeof(UserObject) && profile.GetValue(body) == null)
         {
             var record = (IMessage)Activator.CreateInstance(profile.FieldType)!;
             UserTables.Copy(User, record, _ => true);

@@ -41,8 +41,7 @@ public sealed class MemberConfirmSale : MemberConfirmCards
 
     public void OnStart(IReadOnlyList<UCardObject> selectUCardObjList, int addCoin)
     {
-        long most = SysMaster.GetItemObject((int)Sys.ItemID.Coin)?.num_max_limit ?? int.MaxValue;
-        coinNum.Text = $"{Math.Min((long)MemberManager.Instance!.PossessionCoin + addCoin, most):N0} ({MemberColour.Changed}+{addCoin:N0}{MemberColour.Plain})";
+        coinNum.Text = $"{MemberManager.Instance!.CoinAfter(addCoin):N0} ({MemberColour.Changed}+{addCoin:N0}{MemberColour.Plain})";
         Show([.. selectUCardObjList.Select(static card => card.card_id)]);
     }
 }

@@ -41,6 +41,9 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
     } ?? "";
 
     public int PossessionCoin => SysUser.CoinCount;
+
+    /// <summary>Coins after a gain: what goes past the purse's limit is lost.</summary>
+    public long CoinAfter(int gain) => Math.Min((long)PossessionCoin + gain, SysMaster.GetItemObject((int)Sys.ItemID.Coin)?.num_max_limit ?? int.MaxValue);
     public int MaxPossessionMember => SysUser.CardCountMax;
     public int MaxPossessionStorage => SysMaster.lowData.user?.card_storage_count_max ?? 0;
     public int MemberCardCount => MemberCardDataManager.Instance?.memberCardDataList.Count ?? 0;

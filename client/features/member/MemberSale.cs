@@ -65,7 +65,7 @@ public sealed class MemberSale : MemberPickBase
         base.ShowSelection();
         int price = Price(), members = m_selectUCardObjList.Count(static card => Data.memberCardDataList.GetCardData(card) != null);
         m_labelCoinNum.Text = $"{MemberColour.Of(price > 0)}+{price:N0}";
-        m_labelAfterNum.Text = $"{MemberManager.Instance!.PossessionCoin + price:N0}";
+        m_labelAfterNum.Text = $"{MemberManager.Instance!.CoinAfter(price):N0}";
         Pop(TabListType.Member, members);
         Pop(TabListType.Storage, m_selectUCardObjList.Count - members);
 

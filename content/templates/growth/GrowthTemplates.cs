@@ -59,7 +59,7 @@ public sealed class GrowthTemplates : ITemplates
     static void Coins(TemplateMaker t, float y)
     {
         Line(t, "LabelCoinNum", "Cn_Coin", "You pay", Words.Mb_YouPay, "3,200", y);
-        Line(t, "LabelRestCoin", "Cn_Coin", "You keep", Words.Mb_YouKeep, "245,100", y - 34);
+        Line(t, "LabelRestCoin", "Cn_Coin", "You keep", Words.Mb_YouKeep, "245,100", y - 32);
     }
 
     static void LevelUp(TemplateMaker t)
@@ -125,14 +125,14 @@ public sealed class GrowthTemplates : ITemplates
         }
         for (int i = 0; i < 4; i++)
         {
-            var thing = info.Group($"Thing{i + 1}", -474 + i * 88, -44);
+            var thing = info.Group($"Thing{i + 1}", -474 + i * 88, -34);
             var touch = thing.Group("Touch").Touch(80, 96);
             touch.Sprite("Plate", "Inset", 0, 8, 78, 78).Front(5);
             touch.Picture("Img", 64, 64, 0, 8).Front(7);
             touch.Label("Num", "3/5", Letters.Sign, 0, -42).Front(8);
         }
-        Coins(info, -108);
-        left.Ticket("BtnParamUp", "Train", TicketLook.Positive, -340, -188, w: 264).Says(Words.Mb_Btn_ParamUp).Front(8);
+        Coins(info, -98);
+        left.Ticket("BtnParamUp", "Train", TicketLook.Positive, -340, -190, w: 264).Says(Words.Mb_Btn_ParamUp).Front(8);
         MemberTemplates.Page(t.Group("Ctrl2").Moves(Moves.FromRight, "Off"), 5, CardsX);
     }
 

@@ -56,7 +56,7 @@ public sealed class HouseTemplates : ITemplates
         var left = t.Group("Ctrl1").Moves(Moves.FromLeft, "Off");
         MemberTemplates.Page(left.Group("MemberPart"), 5, CardsX, tabs.Length > 0);
         if (tabs.Length == 0) return left;
-        float w = tabs.Length == 2 ? 164 : 116;
+        float w = tabs.Length == 2 ? 164 : 106;
         left.TabStrip<CommonTab>("TabR", CardsX - 325 + w / 2, 220, w, tabs);
         left.Sprite("Line", "White", CardsX, 195, 652, 4, Paint.Lamp);
         return left;
@@ -83,7 +83,7 @@ public sealed class HouseTemplates : ITemplates
 
     static void Value(TemplateMaker t, string name, string text, Words word, string value, float y)
     {
-        t.Label($"{name}Text", text, Letters.Second, Left, y, align: TextAlign.Left).Says(word).Front(6);
+        t.Label($"{name}Text", text, Letters.Note, Left, y, align: TextAlign.Left).Says(word).Front(6);
         t.Label(name, value, Letters.Press, Right, y, align: TextAlign.Right).Front(6);
     }
 }
