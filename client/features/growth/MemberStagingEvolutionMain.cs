@@ -8,6 +8,10 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     const string Off = "Off", In = "In", On = "On";
 
     [Authored, Plays(Off, In, On)] Animator m_ctrlStagingEvolutin = null!;
+    [Authored, Plays(On, In)] Animator m_ctrlRow = null!;
+
+    /// <summary>Flowers all round, for the second bloom.</summary>
+    [Authored, Plays(Off, In)] Animator m_wreath = null!;
 
     /// <summary>The card as it was.</summary>
     [Authored] Picture m_imgChr01 = null!;
@@ -33,6 +37,7 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     IEnumerator Show()
     {
         m_ctrlStagingEvolutin.Restart(In);
+        m_ctrlRow.Restart(In);
         yield return Wait.Seconds(0.95f);
         Sound("se_card07");
         yield return Wait.Seconds(0.55f);
@@ -45,6 +50,7 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
 
     void Fall()
     {
+        if (Scene.MCard.bloom == Sys.BloomCountMax && m_wreath.State != In) m_wreath.Restart(In);
         int troupe = SysMaster.GetCharaObject(Scene.MCard)?.team_type ?? 0;
         m_fall[troupe is >= 1 and <= 4 ? troupe - 1 : 0].Active = true;
     }

@@ -48,8 +48,8 @@ public sealed class ResultTemplates : ITemplates
         book.Add(Paths.Path_DialogContM_ResultEvolution, t =>
         {
             t.Add<MemberStagingResultEvolution>();
-            DeckCard.Put(t, "Before", -206, 10);
-            DeckCard.Put(t, "After", 206, 10);
+            DeckCard.Put(t, "Before", -206, 26).Object.Size = new(0.9f, 0.9f, 1);
+            DeckCard.Put(t, "After", 206, 26).Object.Size = new(0.9f, 0.9f, 1);
             t.Sprite("Flower", "Ic_Evolution", 0, 84, 76, 76);
             t.Label("StageText", "Bloom", Letters.Second, 0, 34).Says(Words.Mb_Stage);
             t.Label("LabelEvolutionNum", "0 → 1", Letters.Name, 0, 8);
@@ -67,7 +67,7 @@ public sealed class ResultTemplates : ITemplates
             for (int i = 0; i < s_kinds.Length; i++)
             {
                 t.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -58, 6 - i * 48, 38, 38);
-                Line($"Value{i + 1}", "Comedy", s_kinds[i], 6 - i * 48, 36);
+                Line($"Value{i + 1}", "Comedy", s_kinds[i], 6 - i * 48, 46);
             }
 
             void Line(string name, string text, Enum word, float y, float indent = 0)

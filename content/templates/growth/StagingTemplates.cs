@@ -16,7 +16,7 @@ namespace Quorel.Content.Templates.Growth;
 public sealed class StagingTemplates : ITemplates
 {
     const float Figure = 0.66f, Stone = 160;
-    const int Flying = 20, Row = 8;
+    const int Flying = 20, Row = 8, Flowers = 18;
     static readonly string[] s_hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
@@ -56,6 +56,10 @@ public sealed class StagingTemplates : ITemplates
         new("Wave", 0.5f, true, [new("", "Place", true, [new(0, default), new(0.2f, new(0, 16), Ease.Out), new(0.5f, default, Ease.In)])]),
     ]);
 
+    /// <summary>They lean forward, and breathe out.</summary>
+    static readonly StateSet s_breath = new("Breath", "On", [new("On", 0, false, []), new("In", 3, false, [new("", "Place", true,
+        [new(0, default), new(0.9f, new(0, 14), Ease.InOut), new(1.9f, new(0, 14)), new(2.5f, new(0, -6), Ease.InOut), new(3, default)])])]);
+
     static readonly StateSet s_ribbon = new("Ribbon", "Off", [new("Off", 0, false, [Hide("")]),
         new("In", 0.8f, false, [new("", "Value", true, [new(0, -1), new(0.15f, 0)]), new("", "Place", true, [new(0, new(-420, 0)), new(0.45f, default, Ease.Swing), new(0.8f, default)])])]);
     static readonly StateSet s_bravo = new("Bravo", "Off", [new("Off", 0, false, [Hide("")]),
@@ -78,6 +82,13 @@ public sealed class StagingTemplates : ITemplates
             new("Circle", "Size", true, [new(1.3f, new Vector3(-0.95f)), new(1.95f, new Vector3(7, 7, 0), Ease.Out)]),
         ]),
         new("On", 3.6f, true, [Hide("Old"), Hide("Circle"), Hide("Dark"), new("New", "Size.Y", true, [new(0, default), new(1.8f, 0.008f, Ease.InOut), new(3.6f, default, Ease.InOut)])]),
+    ]);
+
+    static readonly StateSet s_wreath = new("Wreath", "Off",
+    [
+        new("Off", 0, false, [Hide("")]),
+        new("In", 0.9f, false, [new("", "Value", true, [new(0, -1), new(0.3f, 0)]), new("", "Size", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.9f, default, Ease.Swing)]),
+            new("", "Turn", true, [new(0, new Vector3(0, 0, 90)), new(0.9f, default, Ease.Out)])]),
     ]);
 
     static readonly StateSet s_door = new("Door", "Off",
@@ -175,19 +186,26 @@ public sealed class StagingTemplates : ITemplates
         show.Sprite("Dark", "White", 0, 0, 2560, 1200, Paint.Shadow);
         show.Group("Old", 0, -40).Picture("ImgChr01", 800 * Figure, 1000 * Figure).Front(4);
         show.Group("New", 0, -40).Picture("ImgChr", 800 * Figure, 1000 * Figure).Front(6);
+        // What the circle leaves behind the second time: it wasn't the card that changed, it's the others.
+        var wreath = show.Group("Wreath", 0, 20).Moves(s_wreath).Front(2);
+        for (int i = 0; i < Flowers; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Flowers);
+            wreath.Sprite($"Flower{i}", i % 3 == 0 ? "Ic_Evolution" : "Flower_1", sin * 300, cos * 300, 64, 64).Turned(-i * 360f / Flowers);
+        }
         show.Sprite("Circle", "Spark_Circle", 80, -60).Front(10);
         var air = Above(t, "Air", 8);
         string[] falls = ["Tap_Petal", "Drag_Spark", "Tap_Strip", "Drag_Dot"];
         for (int i = 0; i < falls.Length; i++)
         {
             var fall = air.Group($"Fall{i + 1}", 0, 350).Add<EffectPlayer>();
-            fall.Particles("Air", 60, drops =>
+            for (int at = -2; at <= 2; at++) fall.Particles($"Air{at + 3}", 16, drops =>
             {
-                (drops.Rate, drops.Life, drops.Speed, drops.Direction, drops.Spin) = (14, new(4, 6), new(100, 170), new(235, 305), new(-90, 90));
+                (drops.Rate, drops.Life, drops.Speed, drops.Direction, drops.Spin) = (3, new(4, 6), new(90, 160), new(225, 315), new(-90, 90));
                 (drops.FirstTint, drops.LastTint) = (Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0));
-            }, falls[i]);
+            }, falls[i]).Object.Place = new(at * 250, 0, 0);
         }
-        var row = Above(t, "Row", 12).Group("Hats", 0, -288);
+        var row = Above(t, "Row", 12).Group("CtrlRow", 0, -282).Moves(s_breath);
         for (int i = 0; i < Row; i++) row.Sprite($"Hat{i}", s_hats[i * 5 % 3], (i - (Row - 1) / 2f) * 146, i % 2 * 8);
     }
 

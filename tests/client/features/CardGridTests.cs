@@ -95,6 +95,7 @@ public sealed class CardGridTests : IDisposable
             new SceneObject("Grid").Add<CardIconManager>().OnStart(m_list.m_linkItem, [card], SortType.Rarity, null, m_list.UIScrollViewCamera, taps.Add, null,
                 AppTag.Dynamic, () => there = true);
             m_game.Until(() => there);
+            Icon(0);
             m_game.Tap("#0/CardIcon");
         }
         Assert.Equal([cards[0]], first);

@@ -171,6 +171,7 @@ public sealed class MemberCardTests : IDisposable
         var rarities = page.All<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
             .OrderBy(icon => int.Parse(icon.Object.Parent!.Name)).Select(icon => icon.VirtualData!.m_card.rarity).ToList();
         Assert.Equal(rarities.Order(), rarities);
+        m_game.Until(() => grid.m_linkItem.Child("0")!.First<UICardIcon>() is { Request.IsDone: true });
         m_game.Tap("#0/CardIcon");
         Assert.Equal(rarities[0], SysMaster.GetCardObject(tapped!.card_id)!.rarity);
 
