@@ -28,6 +28,7 @@ static class EngineFigures
         yield return new("1,000 resting labels beside a single one, CPU", "µs", many.Milliseconds * 1000, one.Milliseconds * 1000, 1.5);
         yield return new("1,000 resting labels, memory a frame", "bytes", many.Bytes, 0, 0);
         yield return new("a scrolling list, memory a frame", "bytes", InScene(new SilentPainter(), ScrollingList, Frames).Bytes, 0, 0);
+        foreach (var figure in StageFigures.All()) yield return figure;
     }
 
     static (double Milliseconds, double Bytes) InScene(IPainter painter, Func<SceneObject, Action> fill, int frames)

@@ -11,6 +11,7 @@ static class Program
         ["cards"] = CardFigures.All,
         ["download"] = DownloadFigures.All,
         ["engine"] = EngineFigures.All,
+        ["stage"] = StageFigures.All,
         ["messages"] = MessageFigures.All,
         ["start"] = StartFigures.All,
         ["ui"] = UiFigures.All,

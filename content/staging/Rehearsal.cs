@@ -50,7 +50,7 @@ public sealed class Rehearsal
         {
             var place = scene.Start.GetValueOrDefault(name);
             var figure = m_figures[name] = new() { Place = place, IsHere = place != null, IsPerson = scene.Roles.Contains(name) };
-            if (place != null) figure.Ways.Add(new(0, 0, Of(place), Of(place), 0));
+            if (place != null) figure.Ways.Add(new(0, 0, Of(name, place), Of(name, place), 0));
             figure.Switches.Add(new(0, State.Here, place != null));
             if (!figure.IsPerson)
             {
@@ -59,6 +59,11 @@ public sealed class Rehearsal
             }
             figure.Acts.Add(new(0, "stand", 1));
             figure.Looks.Add(new(0, 0));
+        }
+        foreach (var (name, worn) in scene.Cardboard)
+        {
+            m_figures[name].Holds.Add(new(0, 0, worn.Role, worn.Grip, default, worn.At, 0));
+            Show(m_figures[name], 0, true);
         }
         var cues = from one in parts
                    let number = scene.Parts.IndexOf(one.Part)
@@ -112,7 +117,9 @@ public sealed class Rehearsal
         }
     }
 
-    Vector4 Of(Spot spot) => new((float)spot.X, (float)spot.Y, Depth.Of(spot, m_scene), (float)spot.Size);
+    /// <summary>Pieces of the place slide where they are painted, as large as they are.</summary>
+    Vector4 Of(string name, Spot spot) => m_scene.Things.TryGetValue(name, out var thing) && PiecePictures.PlaceOf(thing) is { } painted
+        ? new((float)spot.X, 360 - painted.Y, Depth.OfPiece(thing), 1) : new((float)spot.X, (float)spot.Y, Depth.Of(spot, m_scene), (float)spot.Size);
 
     /// <summary>Ways and moves that end in between.</summary>
     void Pass(double from, double to)
@@ -141,7 +148,7 @@ public sealed class Rehearsal
             case "at":
                 LetGo(figure, at);
                 (figure.Place, figure.Way, figure.Turned) = (cue.There, null, false);
-                Put(figure, at, cue.There!);
+                Put(cue.Who, at, cue.There!);
                 Show(figure, at, true);
                 // From the wings people come with what they put on now.
                 if (Math.Abs(cue.There!.X) >= 700)
@@ -158,7 +165,9 @@ public sealed class Rehearsal
             case "turn": (figure.Turned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at)); break;
             case "still": figure.Acts.Add(new((float)at, "", 1)); break;
             case "pale": figure.Switches.Add(new((float)at, State.Pale, true)); break;
-            case "bare": figure.Switches.Add(new((float)at, State.Bare, true)); break;
+            case "bare":
+                foreach (var (name, _) in m_scene.Cardboard.Where(one => one.Value.Role == cue.Who)) Show(m_figures[name], at, false);
+                break;
             case "tilt": figure.Tilts.Add(new((float)at, (float)cue.Number)); break;
             case "opens": figure.Opens.Add((float)at); break;
             case "rides": Hold(cue.Who, at, 0, cue.Text, cue.What); break;
@@ -167,7 +176,7 @@ public sealed class Rehearsal
                 var dropped = m_figures[cue.Text];
                 LetGo(dropped, at);
                 (dropped.Place, dropped.Way) = (PlaceAt(figure, at), null);
-                if (dropped.Place != null) Put(dropped, at, dropped.Place);
+                if (dropped.Place != null) Put(cue.Text, at, dropped.Place);
                 if (dropped.IsPerson) Do(dropped, at, dropped.Base = "stand", 1, double.PositiveInfinity);
                 break;
             case "goes":
@@ -175,7 +184,7 @@ public sealed class Rehearsal
                 double ends = at + cue.Lasts;
                 LetGo(figure, at);
                 (figure.Way, figure.Place, figure.Turned) = ((from, cue.There!, at, ends, cue.Text), cue.There, false);
-                figure.Ways.Add(new((float)at, (float)ends, Of(from), Of(cue.There!), !figure.IsPerson && cue.Text != "roll" && cue.Lasts >= .25 ? Bow : 0));
+                figure.Ways.Add(new((float)at, (float)ends, Of(cue.Who, from), Of(cue.Who, cue.There!), !figure.IsPerson && cue.Text != "roll" && cue.Lasts >= .25 ? Bow : 0));
                 Show(figure, at, true);
                 if (cue.Text == "roll" || !figure.IsPerson) break;
                 figure.Base = "stand";
@@ -188,7 +197,7 @@ public sealed class Rehearsal
         }
     }
 
-    void Put(Figure figure, double at, Spot place) => figure.Ways.Add(new((float)at, (float)at, Of(place), Of(place), 0));
+    void Put(string name, double at, Spot place) => m_figures[name].Ways.Add(new((float)at, (float)at, Of(name, place), Of(name, place), 0));
 
     static void LetGo(Figure thing, double at)
     {
@@ -216,7 +225,7 @@ public sealed class Rehearsal
             "wears" => new(0, Stack(what, by) + (IsHat(what) ? 0 : HeadHeight), IsHat(what) ? HatSize * ThingSize / (float)m_scene.Things[what].Size : ThingSize),
             _ => new Vector3(0, 212, ThingSize),
         };
-        thing.Holds.Add(new((float)at, (float)(at + lasts), by, grip switch { "takes" => Grip.Hand, "carries" => Grip.Arm, _ => Grip.Head }, Of(from), place, lasts >= .25 ? Bow : 0));
+        thing.Holds.Add(new((float)at, (float)(at + lasts), by, grip switch { "takes" => Grip.Hand, "carries" => Grip.Arm, _ => Grip.Head }, Of(what, from), place, lasts >= .25 ? Bow : 0));
         thing.Tilts.Add(new((float)at, 0));
         if (thing.IsPerson) Do(thing, at, thing.Base = grip == "rides" ? "sit" : "carried", 1, double.PositiveInfinity);
     }

@@ -16,7 +16,7 @@ public sealed class SequenceTemplates : ITemplates
     public const string RigName = "Rig_";
 
     /// <summary>From the feet to above the hair.</summary>
-    const float Tall = 336;
+    const float Tall = 424;
 
     public void Write(TemplateBook book)
     {
@@ -73,7 +73,7 @@ public sealed class SequenceTemplates : ITemplates
                     break;
                 case "voice": writer.Voice(cue.At, end, int.Parse(cue.What)); break;
                 case "tell": writer.Tells(cue.At, until, texts.Narrations.IndexOf(cue.Text) + 1); break;
-                case "sign": writer.Label(cue.At, until, SceneTexts.Sign, texts.Labels.IndexOf(cue.Text) + 1, "Sign_" + cue.What.Replace("at ", "").Replace('.', '_')); break;
+                case "sign": writer.Label(cue.At, until, SceneTexts.Sign, texts.Labels.IndexOf(cue.Text) + 1, OwnerOf(cue.What[3..]) ?? SignAt(cue.What[3..]), WidthOf(cue.Text)); break;
                 case "light" or "curtain" or "rowA":
                     if (cue.What != "") Rig(cue, cue.What.Split(' ')[0]);
                     if (cue is { Who: "curtain", Text: not "" }) writer.Label(cue.At, until, SceneTexts.Title, texts.Labels.IndexOf(cue.Text) + 1, RigName + "curtain");
@@ -81,6 +81,7 @@ public sealed class SequenceTemplates : ITemplates
                 default:
                     if (cue.What == "state") Rig(cue, cue.Text);
                     else if (cue.What == "says") Says(cue, until);
+                    else if (cue.What == "name" && OwnerOf(cue.Who) is { } figure) writer.Label(cue.At, until, SceneTexts.Role, texts.Labels.IndexOf(cue.Text) + 1, figure, WidthOf(cue.Text));
                     else if (cue.What == "mark" && SlotOf(cue.Who) is > 0 and var slot) writer.Mark(cue.At, until, slot, Array.IndexOf(Company.Marks, cue.Text) + 1);
                     break;
             }
@@ -101,12 +102,26 @@ public sealed class SequenceTemplates : ITemplates
         {
             int slot = cue.Speakers.Select(SlotOf).FirstOrDefault(static one => one > 0);
             if (slot == 0) return;
-            double size = (scene.Spots.GetValueOrDefault(cue.Speakers[0]) ?? scene.Start.GetValueOrDefault(cue.Speakers[0]))?.Size ?? .62;
+            double size = SizeOf(scene, cue.Speakers[0], cue.At + begin, cue.Part);
             var type = cue.Text[0] == '(' ? FMessageType.Ballon_Inner : cue.Text.Any(char.IsLetter) && cue.Text == cue.Text.ToUpperInvariant() ? FMessageType.Ballon_Shout : FMessageType.Ballon_Default;
             writer.Says(cue.At, until, slot, texts.Message(cue.Text), type, (float)(Tall * size));
         }
 
+        string? OwnerOf(string who) => sequence.Players.FirstOrDefault(player => player.Role == who)?.Owner;
         int SlotOf(string who) => sequence.Slots.ToList().IndexOf(who) + 1;
+    }
+
+    /// <summary>Of a small plate.</summary>
+    static int WidthOf(string text) => 36 + 11 * text.Length;
+
+    /// <summary>The object from which a sign hangs over a mark.</summary>
+    public static string SignAt(string mark) => "Sign_" + mark.Replace('.', '_');
+
+    /// <summary>Who sits on somebody's head is about half as large.</summary>
+    static double SizeOf(StagedScene scene, string who, double at, int part)
+    {
+        var last = scene.Cues.LastOrDefault(other => other.Who == who && (other.There != null || other.What == "rides") && other.Part <= part && other.At <= at);
+        return last?.What == "rides" ? .35 : (last?.There ?? scene.Spots.GetValueOrDefault(who))?.Size ?? .62;
     }
 
     /// <summary>Hands that belong to another sequence are found through a timeline of their own.</summary>

@@ -59,6 +59,6 @@ public sealed class SequenceWriter : StageWriter
 
     public override StageWriter Tells(double from, double to, int text) => Event<FNarrationEvent>("Tells", from, to, one => one.m_data.m_narrationId = text);
 
-    public override StageWriter Label(double from, double to, int kind, int text, string on) => Event<FShowLabelEvent>("Labels", from, to, one =>
-        (one.m_data.m_labelId, one.m_data.m_textId, one.m_path) = (kind, text, on));
+    public override StageWriter Label(double from, double to, int kind, int text, string on, int width) => Event<FShowLabelEvent>("Labels", from, to, one =>
+        (one.m_data.m_labelId, one.m_data.m_textId, one.m_data.m_width, one.m_path) = (kind, text, width, on));
 }

@@ -35,5 +35,6 @@ public abstract class StageWriter
     public abstract StageWriter Tells(double from, double to, int text);
 
     /// <param name="on">The object on which it hangs.</param>
-    public abstract StageWriter Label(double from, double to, int kind, int text, string on);
+    /// <param name="width">Left out, that of its kind.</param>
+    public abstract StageWriter Label(double from, double to, int kind, int text, string on, int width = 0);
 }

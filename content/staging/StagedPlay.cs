@@ -67,8 +67,8 @@ public sealed class StagedPlay : IDisposable
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
         new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
-        foreach (string picture in scene.SetFile!.Contains("scenes") ? Depth.Layers.Select(layer => Ui.Chrome.Scenery.PathOf(scene.Place, layer)) : []) Load(packed, picture);
-        foreach (var thing in scene.Things.Values) Load(packed, ThingPictures.PathOf(thing.Source.Replace("front ", "")));
+        foreach (string picture in scene.SetFile!.Contains("scenes") ? Depth.Layers.Select(layer => StageTemplates.LayerOf(scene, layer)) : []) Load(packed, picture);
+        foreach (string thing in scene.Things.Keys) Load(packed, StageTemplates.PictureOf(scene, thing));
         var set = Set = Copy(stage, root);
 
         var manager = new SceneObject("Manager", root).Add<Manager>();
@@ -93,6 +93,9 @@ public sealed class StagedPlay : IDisposable
         if (scene.Folder == "duel")
             manager.AddMessageData(new ReelMessageDataAsset { dataList = [.. File.ReadLines(Path.Combine(company.Folder, "staging", "duel", "InGameMessage.tsv")).Skip(1).Select(static line => line.Split('\t'))
                 .Select(static row => new ReelMessageDataScriptableData { messageId = int.Parse(row[0]), message = SceneTexts.Lines(row[^1]) })] });
+        manager.AddShowLabelInfoData(new ReelShowLabelInfoAsset { labelList = [.. Rows(company, "ShowLabelInfo_001", static row => new ReelShowLabelInfoLabel
+            { id = int.Parse(row[0]), filePath = row[1], fontSize = int.Parse(row[2]), width = int.Parse(row[3]), height = int.Parse(row[4]) })] });
+        manager.AddShowLabelData(new ReelShowLabelDataAsset { dataList = [.. texts.Labels.Select(static (text, i) => new ReelShowLabelData { id = i + 1, text = text })] });
         var narration = Copy("Prefab/UI/ShowMain/ShowMain_Narration", words);
         manager.SetNarrationObj(narration);
         manager.AddNarrationData(new ReelNarrationAsset { dataList = [.. texts.Narrations.Select(static (text, i) => new ReelNarrationScriptableData { narrationId = i + 1, body = text })] });

@@ -67,6 +67,8 @@ public sealed partial class StagedScene
             }
         }
         if (Slopes.Count > 0) FillIn();
+        if (Folder == "outings") PutOnCardboard();
+        if (Folder == "plays" && Faults.Count == 0) Introduce();
     }
 
     /// <summary>All scenes of the content.</summary>

@@ -23,7 +23,9 @@ public static partial class ThingPictures
         var company = new Company(content);
         var box = new Lazy<PartBox>(() => new(content));
         string[] inputs = [.. PartBox.Files(content), things, wear, .. PictureJobs.Code(content, "../staging/ThingPictures", "people/Paper", "people/Paint")];
-        foreach (string source in StagedScene.All(company).SelectMany(static scene => scene.Things.Values).Select(static thing => thing.Source.Replace("front ", ""))
+        var scenes = StagedScene.All(company).ToList();
+        foreach (var piece in PiecePictures.All(content, scenes)) yield return piece;
+        foreach (string source in scenes.SelectMany(static scene => scene.Things.Values).Select(static thing => thing.Source.Replace("front ", ""))
             .Where(static source => !source.Contains(' ')).Distinct().Order(StringComparer.Ordinal))
             yield return new(PathOf(source), inputs, "", path =>
             {

@@ -48,8 +48,8 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
 
     public override StageWriter Tells(double from, double to, int text) => Clip(m_told, from, to, new() { behaviour = new() { data = new() { m_narrationId = text } } });
 
-    public override StageWriter Label(double from, double to, int kind, int text, string on) =>
-        Clip(m_labels, from, to, new() { behaviour = new() { path = on, data = new() { m_labelId = kind, m_textId = text } } });
+    public override StageWriter Label(double from, double to, int kind, int text, string on, int width) =>
+        Clip(m_labels, from, to, new() { behaviour = new() { path = on, data = new() { m_labelId = kind, m_textId = text, m_width = width } } });
 
     public string ToJson()
     {

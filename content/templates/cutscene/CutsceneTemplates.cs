@@ -17,9 +17,9 @@ public sealed class CutsceneTemplates : ITemplates
         Balloon("Balloon_Inner", Paint.LampPale, Letters.Body.In(Paint.InkSoft));
         Balloon("Balloon_Shout", Colour.White, Letters.Name);
         Balloon("Balloon_Angry", Colour.Parse("FFD9CF"), Letters.Name);
-        Label("Title", "Title_Strip", Letters.Title with { Size = 44 }, "The Wrong Umbrella", 900, 72);
-        Label("Sign", "Plate01_01", Letters.Press, "TEA", 240, 34);
-        Label("Role", "Title_Strip", Letters.Sign.In(Paint.PaperWhite), "The Captain", 300, 30);
+        Label("Title", Paint.Curtain, Letters.Title with { Size = 44 }, "The Wrong Umbrella", 900, 72);
+        Label("Sign", Paint.PaperWhite, Letters.Press.In(Paint.Curtain), "TEA", 240, 34);
+        Label("Role", Paint.Curtain, Letters.Sign.In(Paint.PaperWhite), "the Captain", 300, 30, -18);
 
         book.Add(Folder + "Narration", t =>
         {
@@ -40,10 +40,14 @@ public sealed class CutsceneTemplates : ITemplates
             balloon.Group("ctrlBalloonLabelObj", 0, 50).Label("Words", "Aye.", letters);
         });
 
-        void Label(string name, string plate, Letters letters, string text, float w, float h) => book.Add(Folder + name, t =>
+        // In front of whoever it belongs to.
+        void Label(string name, Colour paper, Letters letters, string text, float w, float h, float up = 0) => book.Add(Folder + name, t =>
         {
-            t.Add<ShowLabelScript>(script => (script.widget, script.label) = (
-                t.Sprite("widget", plate, 0, 0, w, h, name == "Sign" ? null : Paint.Curtain).Object.Get<Sprite>()!, t.Label("label", text, letters).Object.Get<Label>()!));
+            t.Add<ShowLabelScript>();
+            if (name == "Sign") foreach (int side in (int[])[-1, 1]) t.Sprite("String", "White", side * 40, 160, 2, 320, Paint.PaperWhite);
+            t.Sprite("widget", "Plate_Paper", 0, up, w, h, paper);
+            t.Label("label", text, letters, 0, up);
+            t.Front(300);
         });
     }
 }

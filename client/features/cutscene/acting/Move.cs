@@ -36,12 +36,35 @@ public sealed class Move
     public Track[] Tracks { get; init; } = [];
     public Look[] Looks { get; init; } = [];
 
+    /// <summary>From so high up people land on bent knees, for so long.</summary>
+    const float High = 20, Knees = 0.18f, Deep = 9, Apart = 9;
+
+    float[]? m_landings;
+
+    /// <summary>When the feet come down again.</summary>
+    float[] Landings => m_landings ??= FindLandings();
+
+    float[] FindLandings()
+    {
+        var up = Array.Find(Tracks, static track => track.Joint == Joint.Y)?.Keys ?? [];
+        return [.. up.Where((key, i) => i > 0 && up[i - 1].Value > High && key.Value is <= 0 and > -20).Select(static key => key.At)];
+    }
+
     /// <summary>How the joints stand after so many seconds. What isn't named is at rest; what is named later than at 0 starts from where it was.</summary>
     public Pose At(float seconds, in Pose before)
     {
         seconds = InRound(seconds);
         var pose = Pose.Rest;
         foreach (var track in Tracks) pose.Set(track.Joint, Of(track, seconds, before.Of(track.Joint)));
+        foreach (float landing in Landings)
+        {
+            float since = Way == Kind.Loops ? (seconds - landing + Seconds) % Seconds : seconds - landing;
+            if (since is <= 0 or >= Knees) continue;
+            float bent = MathF.Sin(since / Knees * MathF.PI);
+            pose.Add(Joint.HipsY, -Deep * bent);
+            pose.Add(Joint.LegFar, Apart * bent);
+            pose.Add(Joint.LegNear, -Apart * bent);
+        }
         return pose;
     }
 

@@ -16,10 +16,11 @@ public sealed class MoveBook
 
     /// <summary>As only this person does it, if there is such a way; else as everybody does it, or as the first one in the book.</summary>
     /// <param name="who">The character's number; 0 is nobody in particular.</param>
-    public Move? Find(string name, int who = 0)
+    public Move? Find(string name, int who = 0) => m_found.TryGetValue((name, who), out var known) ? known : m_found[(name, who)] = LookFor(name, who);
+
+    Move? LookFor(string name, int who)
     {
-        if (m_found.TryGetValue((name, who), out var known)) return known;
         var all = Array.FindAll(Moves, move => move.Name == name || move.Also.Contains(name));
-        return m_found[(name, who)] = Array.Find(all, move => move.Who.Contains(who)) ?? Array.Find(all, static move => move.Who.Length == 0) ?? all.FirstOrDefault();
+        return Array.Find(all, move => move.Who.Contains(who)) ?? Array.Find(all, static move => move.Who.Length == 0) ?? all.FirstOrDefault();
     }
 }

@@ -22,6 +22,7 @@ public struct Pose
 
     public readonly float Of(Joint joint) => this[(int)joint];
     public void Set(Joint joint, float value) => this[(int)joint] = value;
+    public void Add(Joint joint, float value) => this[(int)joint] += value;
 
     /// <summary>On the way from one pose to another. Nobody is seen half turned round.</summary>
     public static Pose Between(in Pose from, in Pose to, float part)

@@ -6,8 +6,8 @@ public sealed class Prop : Component
     /// <summary>A door is open for so long, and takes a part of that to open and to shut.</summary>
     const float OpenFor = 0.8f, Turning = 0.12f;
 
-    /// <summary>In front of what the hand usually has and behind the arm; over all hair.</summary>
-    const int InHand = 145, OnHead = 215;
+    /// <summary>Things are in front of their holder, and hats before that; what is worn lies below the head.</summary>
+    const int InHand = 212, OnHead = 215, OnBody = 172, OnBack = 95;
 
     [Authored] public Widget[] m_pictures = [];
 
@@ -24,7 +24,7 @@ public sealed class Prop : Component
         if (Object.Parent == holder) return;
         _ = Home;
         Object.PutUnder(holder, Keep.Nothing);
-        SetDepth(grip == Role.Grip.Head ? OnHead : InHand);
+        SetDepth(grip switch { Role.Grip.Head => OnHead, Role.Grip.Body => OnBody, Role.Grip.Back => OnBack, _ => InHand });
     }
 
     public void Free()

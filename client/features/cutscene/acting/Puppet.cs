@@ -16,9 +16,8 @@ public sealed class Puppet : Component
     [Authored] SceneObject? m_legFar, m_legNear, m_tail, m_item, m_linkEmoObj;
     [Authored] Sprite m_face = null!;
 
-    /// <summary>What the hand usually has; the cardboard that is worn on an outing.</summary>
+    /// <summary>What the hand usually has.</summary>
     [Authored] public SceneObject[] m_usual = [];
-    [Authored] SceneObject? m_cardboard;
 
     static readonly Vector3 s_top = new(0, 200, 0), s_sign = new(64, 16, 0);
 
@@ -37,6 +36,7 @@ public sealed class Puppet : Component
     /// <summary>Where things in the hand hang, upright, and hats sit.</summary>
     public SceneObject Hand => m_item ?? m_armFar;
     public SceneObject Head => m_head;
+    public SceneObject Hips => m_ctrlPelvis;
 
     public bool LooksLeft
     {
@@ -62,11 +62,6 @@ public sealed class Puppet : Component
         foreach (var usual in m_usual) usual.Active = !hidden;
     }
 
-    public void ShowBare(bool bare)
-    {
-        if (m_cardboard != null) m_cardboard.Active = !bare;
-    }
-
     /// <summary>Ghosts can be seen through, and are a little blue.</summary>
     public void ShowPale(bool pale)
     {
@@ -77,7 +72,7 @@ public sealed class Puppet : Component
     }
 
     /// <summary>All of it: turned round and sized as a whole.</summary>
-    SceneObject Figure => field ??= Object.Above<CharactorSdScript>()?.ctrlAngleObj ?? Object;
+    public SceneObject Figure => field ??= Object.Above<CharactorSdScript>()?.ctrlAngleObj ?? Object;
 
     void Turn()
     {

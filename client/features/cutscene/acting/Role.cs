@@ -29,20 +29,17 @@ public sealed class Role
 
         /// <summary>A ghost.</summary>
         Pale,
-
-        /// <summary>Without the cardboard of an outing.</summary>
-        Bare,
     }
 
     public record struct Switch(float At, State State, bool On);
 
     /// <summary>Where somebody has a thing, or another person.</summary>
-    public enum Grip { Hand, Head, Arm }
+    public enum Grip { Hand, Head, Arm, Body, Back }
 
     /// <summary>Somebody has it from now on.</summary>
     /// <param name="Ends">When it has arrived there; until then it flies from its last place.</param>
     /// <param name="By">The holder's timeline; nobody lets it go.</param>
-    /// <param name="At">How far from the hand, the neck or the feet, in the holder's units, and its size there.</param>
+    /// <param name="At">How far from the hand, the neck or the feet, in the holder's units, and its size there; below 0 it is mirrored.</param>
     public record struct Hold(float Begins, float Ends, string By, Grip Grip, Vector4 From, Vector3 At, float Bow);
 
     public record struct Tilt(float At, float Degrees);

@@ -1,3 +1,5 @@
+using Quorel.Engine.Assets;
+
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
@@ -9,7 +11,17 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
     /// <summary>An arm that has something in its hand never hangs lower.</summary>
     const float HoldingArm = 70;
 
+    /// <summary>Nobody starts or stops at once: they lean into their way first, and back at its end. In seconds and degrees.</summary>
+    const float Start = 0.12f, Settle = 0.2f, Lean = 7;
+
+    /// <summary>Eyes close for a moment, every few seconds.</summary>
+    const float Blink = 0.11f, BlinkEvery = 3.7f;
+    const int Calm = 0, Closed = 2;
+
     SceneObject? m_owner;
+
+    /// <summary>Everybody breathes and blinks in their own time.</summary>
+    float m_own;
     Puppet? m_puppet;
     Prop? m_prop;
     Vector4 m_start;
@@ -25,6 +37,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         m_prop = owner?.Get<Prop>();
         m_first = m_puppet?.Pose ?? Pose.Rest;
         m_puppet?.TakeOver();
+        m_own = owner == null ? 0 : Fnv.Hash32(System.Text.Encoding.UTF8.GetBytes(owner.Name)) % 97 / 10f;
         if (owner != null) m_start = new(owner.Place, m_puppet?.Size ?? owner.Size.Y);
         (m_act, m_shown) = (-1, 0);
     }
@@ -40,8 +53,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         ShowPlace(seconds);
         if (m_prop == null) return;
         foreach (var tilt in role.Tilts) if (tilt.At <= seconds) m_owner!.TurnDegrees = new(0, 0, tilt.Degrees);
-        for (int i = role.Opens.Length; i-- > 0;)
-            if (role.Opens[i] <= seconds) { m_prop.Open(seconds - role.Opens[i]); break; }
+        float opened = float.NegativeInfinity;
+        foreach (float at in role.Opens) if (at <= seconds) opened = at;
+        if (role.Opens.Length > 0) m_prop.Open(seconds - opened);
     }
 
     void ShowSwitches(float seconds)
@@ -55,7 +69,6 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
                 case Role.State.Holds: m_holds = one.On; break;
                 case Role.State.LooksLeft: if (m_puppet != null) m_puppet.LooksLeft = IsOn(Role.State.LooksLeft, seconds); break;
                 case Role.State.Pale: m_puppet?.ShowPale(IsOn(Role.State.Pale, seconds)); break;
-                case Role.State.Bare: m_puppet?.ShowBare(IsOn(Role.State.Bare, seconds)); break;
             }
         }
         m_puppet?.HideItem(m_holds);
@@ -79,6 +92,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         }
         var pose = PoseAt(seconds);
         if (m_holds) pose.Set(Joint.Far, Math.Max(HoldingArm, pose.Of(Joint.Far)));
+        pose.Add(Joint.Turn, LeanAt(seconds));
         m_puppet!.Show(Pose.Between(m_first, pose, seconds / Puppet.Fade));
     }
 
@@ -86,8 +100,21 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
     {
         var act = role.Acts[m_act];
         if (seconds < act.At || act.Move.Length == 0 || MoveBook.Current.Find(act.Move, m_puppet!.Who) is not { } move) return m_before;
-        return Pose.Between(m_before, move.At((seconds - act.At) / act.Slow, m_before), (seconds - act.At) / Puppet.Fade);
+        float time = (seconds - act.At) / act.Slow + (act.Move == "stand" ? m_own : 0);
+        return Pose.Between(m_before, move.At(time, m_before), (seconds - act.At) / Puppet.Fade);
     }
+
+    /// <summary>Forward is to the right for whoever looks there.</summary>
+    float LeanAt(float seconds)
+    {
+        int last = Last(role.Ways, seconds, static (one, at) => one.Begins <= at);
+        if (last < 0 || !Walks(role.Ways[last])) return 0;
+        var way = role.Ways[last];
+        float since = seconds - way.Begins, after = seconds - way.Ends;
+        return since < 2 * Start ? -Lean * MathF.Sin(since / Start * MathF.PI / 2) : after is > 0 and < Settle ? Lean * MathF.Sin(after / Settle * MathF.PI) : 0;
+    }
+
+    static bool Walks(in Role.Way way) => way.Ends - way.Begins > 3 * Start && MathF.Abs(way.To.X - way.From.X) > 40;
 
     void ShowFace(float seconds)
     {
@@ -95,6 +122,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         foreach (var look in role.Looks) if (look.At <= seconds) face = look.Face;
         if (m_act >= 0 && role.Acts.Length > 0 && role.Acts[m_act] is { Move.Length: > 0 } act && act.At <= seconds
             && MoveBook.Current.Find(act.Move, m_puppet!.Who)?.FaceAt((seconds - act.At) / act.Slow) is >= 0 and var own) face = own;
+        if (face == Calm && (seconds + m_own) % BlinkEvery < Blink) face = Closed;
         if (face >= 0) m_puppet!.ShowFace(face);
     }
 
@@ -111,6 +139,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         if (way < 0) return;
         ref readonly var go = ref role.Ways[way];
         float part = seconds >= go.Ends ? 1 : (seconds - go.Begins) / (go.Ends - go.Begins);
+        // The first steps are slow, and the next ones make up for it.
+        if (m_puppet != null && part < 1 && Walks(go)) part *= Math.Min(1, 0.5f + (seconds - go.Begins) / (4 * Start));
         PutAt(Vector4.Lerp(go.From.W == 0 ? m_start : go.From, go.To, part) + new Vector4(0, go.Bow * MathF.Sin(MathF.PI * part), 0, 0));
     }
 
@@ -120,14 +150,15 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         {
             Role.Grip.Hand => puppet.Hand,
             Role.Grip.Head => puppet.Head,
-            _ => holder,
+            Role.Grip.Body or Role.Grip.Back => puppet.Hips,
+            _ => puppet.Figure,
         };
         var at = new Vector3(held.At.X, held.At.Y, 0);
         if (seconds >= held.Ends && m_prop != null)
         {
             m_prop.PutInto(joint, held.Grip);
             m_owner!.Place = at;
-            m_owner.Size = new(held.At.Z, held.At.Z, 1);
+            m_owner.Size = new(held.At.Z, MathF.Abs(held.At.Z), 1);
             return;
         }
         m_prop?.Free();

@@ -1,0 +1,39 @@
+using Quorel.Content.Staging;
+using Quorel.Content.Tool;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Benchmarks;
+
+/// <summary>Two troupes of six that act, with balloons and falling paper. Nothing is painted.</summary>
+static class StageFigures
+{
+    const double Longest = 2;
+    const int Rounds = 4;
+
+    public static IEnumerable<Figure> All()
+    {
+        var company = new Company(ProjectFolder.Content);
+        var scene = StagedScene.All(company).First(static scene => scene is { Folder: "duel", Name: "duel" });
+        using var play = new StagedPlay(company, ProjectFolder.Packed, SequenceList.Everything(scene, [scene.Parts.First(static part => part.Names[0] == "032_MyOut")]), [], (8, 8));
+        var paper = new SceneObject("Paper", play.Set).Add<Particles>();
+        (paper.Atlas, paper.Sprites, paper.Greatest, paper.Rate) = (Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas"), ["Drag_Spark"], 200, 60);
+        var (times, bytes) = (new List<double>(), new List<double>());
+        for (int round = 0; round <= Rounds; round++)
+            for (play.Sequence.Play(); !play.Sequence.IsFinished;)
+            {
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                double time = ThreadClock.Seconds;
+                play.Step();
+                (time, long taken) = (ThreadClock.Seconds - time, GC.GetAllocatedBytesForCurrentThread() - before);
+                // The first round makes what the others use again.
+                if (round == 0) continue;
+                times.Add(time * 1000);
+                bytes.Add(taken);
+            }
+        yield return new("twelve acting figures, CPU a frame", "ms", Median(times), Longest, 1);
+        yield return new("twelve acting figures, memory a frame", "bytes", Median(bytes), 0, 0);
+    }
+
+    static double Median(List<double> all) => all.Order().ElementAt(all.Count / 2);
+}

@@ -1,0 +1,58 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Quorel.Content.Pictures;
+using Quorel.Content.Tool;
+using SkiaSharp;
+
+namespace Quorel.Content.Staging;
+
+/// <summary>Pieces of a place that move by themselves, such as doors, each on a sheet of its own, and the layers from which they were taken.</summary>
+public static partial class PiecePictures
+{
+    /// <summary>In units; the piece's own point lies at X and Y from the upper left.</summary>
+    public const int Size = 640, X = 320, Y = 560;
+
+    public static string PathOf(StagedScene scene, string thingOrLayer) => $"Img/Stage/{scene.Name}_{thingOrLayer}.png";
+
+    /// <summary>The layer of a piece, and where it is painted.</summary>
+    public static (string Layer, int X, int Y)? PlaceOf(StagedScene.Thing thing) =>
+        Source().Match(thing.Source) is { Success: true } found ? (found.Groups[1].Value, int.Parse(found.Groups[2].Value), int.Parse(found.Groups[3].Value)) : null;
+
+    /// <summary>Layers that lack something.</summary>
+    public static HashSet<string> LayersOf(StagedScene scene) => [.. scene.Things.Values.Select(static thing => PlaceOf(thing)?.Layer).OfType<string>()];
+
+    public static IEnumerable<Job> All(string content, IEnumerable<StagedScene> scenes) =>
+        from scene in scenes
+        where scene.SetFile != null
+        from layer in LayersOf(scene)
+        let pieces = scene.Things.Where(thing => PlaceOf(thing.Value)?.Layer == layer).ToList()
+        select new Job(PathOf(scene, layer), [scene.SetFile!, .. PictureJobs.Code(content, "SvgFile", "SceneJobs", "../staging/PiecePictures")],
+            string.Join(' ', pieces.Select(static piece => piece.Key + piece.Value)),
+            path => Draw(path, scene, layer, pieces)) { Beside = [.. pieces.Select(piece => PathOf(scene, piece.Key))] };
+
+    static void Draw(string path, StagedScene scene, string layer, List<KeyValuePair<string, StagedScene.Thing>> pieces)
+    {
+        var file = new SvgFile(scene.SetFile!);
+        var rest = new XElement(file.Groups.First(one => one.Attribute("id")!.Value == layer));
+        foreach (var (name, thing) in pieces)
+        {
+            var (_, x, y) = PlaceOf(thing)!.Value;
+            var piece = rest.Descendants().First(one => one.Name.LocalName == "g" && Regex.IsMatch(one.Attribute("transform")?.Value ?? "", $@"[( ]{x} {y}\)"));
+            piece.Remove();
+            using var alone = Drawing.Blank(Size, Size);
+            using (var canvas = new SKCanvas(alone)) Drawing.DrawDocument(canvas, file.Document(new XElement(rest.Name, piece), x - X, y - Y, Size, Size));
+            Drawing.WritePng(alone, Path.Combine(Path.GetDirectoryName(path)!, Path.GetFileName(PathOf(scene, name))));
+        }
+        using var sheet = Drawing.Blank((int)(SceneJobs.Width * SceneJobs.Scale), (int)(SceneJobs.Height * SceneJobs.Scale));
+        using (var canvas = new SKCanvas(sheet))
+        {
+            canvas.Scale(SceneJobs.Scale);
+            Drawing.DrawDocument(canvas, file.Document(rest, -60, 720 - SceneJobs.Height, SceneJobs.Width, SceneJobs.Height));
+        }
+        using var part = Drawing.WithoutClearRowsAbove(sheet);
+        Drawing.WritePng(part, path);
+    }
+
+    [GeneratedRegex(@"^(middle|near) (\d+),(\d+)$")]
+    private static partial Regex Source();
+}

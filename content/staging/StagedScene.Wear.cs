@@ -1,0 +1,41 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Quorel.Features.Cutscene.Acting;
+
+namespace Quorel.Content.Staging;
+
+// What some wear from the start.
+public sealed partial class StagedScene
+{
+    /// <summary>Joints of the small figures, from their feet.</summary>
+    const float Neck = 212, Hips = 88;
+
+    /// <summary>Things of cardboard, which tell who is who on an outing.</summary>
+    public Dictionary<string, (string Role, Role.Grip Grip, Vector3 At)> Cardboard { get; } = [];
+
+    void PutOnCardboard()
+    {
+        foreach (Match worn in Worn().Matches(File.ReadAllText(Path.Combine(m_company.Folder, "staging", "outings", "wear.svg"))))
+        {
+            var (name, role, on) = (worn.Groups[1].Value, worn.Groups[2].Value, worn.Groups[3].Value);
+            if (!Roles.Contains(role)) continue;
+            float x = float.Parse(worn.Groups[4].Value, CultureInfo.InvariantCulture), y = float.Parse(worn.Groups[5].Value, CultureInfo.InvariantCulture);
+            Put(name, on switch
+            {
+                "hand" => (role, Role.Grip.Hand, new(0, 0, 1)),
+                "head" => (role, Role.Grip.Head, new(x, y - Neck, 1)),
+                "body" => (role, Role.Grip.Body, new(x, y - Hips, 1)),
+                "back" => (role, Role.Grip.Back, new(x, y - Hips, 1)),
+                _ => (role, Role.Grip.Arm, new Vector3(x, y, 1)),
+            });
+            // wings come in pairs
+            if (on == "back") Put(name + "2", (role, Role.Grip.Back, new(-x, y - Hips, -1)));
+
+            void Put(string thing, (string, Role.Grip, Vector3) place) => (Things[thing], Cardboard[thing]) = (new(name, 1), place);
+        }
+    }
+
+    [GeneratedRegex("""id="(\w+)" data-size="\d+ \d+" data-worn="(\w+) (\w+) (\S+) (\S+) """)]
+    private static partial Regex Worn();
+}
