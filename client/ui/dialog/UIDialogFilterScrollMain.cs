@@ -18,9 +18,9 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
             buttons.SetTitle(item.GetTitleString);
             buttons.SetMultiPress(item.IsMultiPress);
             buttons.SetDoublePress(item.IsDoublePress);
-            for (int i = 0; i < item.GetButtons.Length; i++)
+            for (int i = 0; i < buttons.Count; i++)
             {
-                var button = item.GetButtons[i];
+                var button = item.GetButtons.ElementAtOrDefault(i);
                 buttons.SetActive(i, button != null);
                 if (button == null) continue;
                 buttons.SetButtonLabel(i, button.GetButtonString);

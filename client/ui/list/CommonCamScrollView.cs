@@ -52,7 +52,12 @@ public class CommonCamScrollView : AutoHierarchy
     }
 
     protected virtual void insideCallBack(int index, SceneObject item) => item.Get<CommonCamScrollViewItem>()?.InsideCallBack(m_REFList[index]);
-    protected virtual void outsideCallBack(int index, SceneObject item) => item.Get<CommonCamScrollViewItem>()?.OutsideCallBack(m_REFList[index]);
+
+    // A shorter list may have come meanwhile.
+    protected virtual void outsideCallBack(int index, SceneObject item)
+    {
+        if (index < m_REFList.Count) item.Get<CommonCamScrollViewItem>()?.OutsideCallBack(m_REFList[index]);
+    }
 
     void ShowBlank(bool blank)
     {

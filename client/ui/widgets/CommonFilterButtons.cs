@@ -15,6 +15,9 @@ public sealed class CommonFilterButtons : AutoHierarchy
     public CommonFilterButton? SelectedButton { get; private set; }
     public IReadOnlyList<CommonFilterButton> Button => m_button;
 
+    /// <summary>Places for choices.</summary>
+    public int Count => m_button.Length;
+
     public void SetTitle(string text) => m_label?.SetLabel(text);
 
     /// <summary>Several may be lit at once.</summary>

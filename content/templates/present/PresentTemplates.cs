@@ -1,0 +1,48 @@
+using Quorel.Content.Templates.Chrome;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Present;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringPresent.ID;
+
+namespace Quorel.Content.Templates.Present;
+
+/// <summary>The page of the presents.</summary>
+public sealed class PresentTemplates : ITemplates
+{
+    const float RowWidth = 700, RowHeight = 88;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(PresentMain.Path, t =>
+        {
+            t.Add<PresentMain>();
+            t.Guide("Left luggage. Somebody\nleft it on purpose.");
+            var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).TabStrip<CommonTab>("Tab", 0, 0, 140, "Presents", "Received").Moves(Moves.FromTop);
+            tabs.Inside("Tab1").Says(Words.Pr_TabR_List);
+            tabs.Inside("Tab2").Says(Words.Pr_TabR_History);
+            t.Edge(UIAnchor.Side.Top, 398, -102).SortSet("Sort", "All", 0, 0, 152).Moves(Moves.FromTop);
+            var sheet = t.Sheet("Sheet", 736, 176, 130, 186);
+            sheet.List("List", RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 196).Add<CommonCamScrollView>();
+            sheet.Label("Blank", "", Letters.Question, 176, 0, 600, 120).Front(2);
+            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+            foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56);
+            foot.Label("Count", "12 / 500", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left);
+            foot.Label("Text", "Receive All takes up to 100 presents at a time.", Letters.Note.In(Paint.Paper), -64, 1, 292, 44, TextAlign.Left);
+            foot.Ticket("BtnAll", "Receive All", TicketLook.Positive, 412).Says(Words.AllReceive);
+        });
+        book.Add(PresentItemMain.Path, t =>
+        {
+            t.Add<PresentItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
+            row.Sprite("Inset", "Inset", -306, 1, 62, 62);
+            row.Picture("Img", 52, 52, -306, 2);
+            row.Label("Name", "20 pearls", Letters.Press, -262, 16, 316, align: TextAlign.Left);
+            row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 316, align: TextAlign.Left);
+            row.Label("Limit", "13 d left", Letters.Second, 150, 1, align: TextAlign.Right);
+            row.Ticket("Btn", "Receive", TicketLook.Negative, 250, 1, true, 156).Says(Words.Receive);
+            row.Badge("IconNew", BadgeOf.New, -310, 30);
+        });
+    }
+}

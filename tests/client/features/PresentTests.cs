@@ -1,0 +1,45 @@
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Net.Requests;
+using Quorel.Server.Visits;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class PresentTests
+{
+    [Fact]
+    public void A_hundred_are_received_at_once_but_for_what_has_no_room()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(visit =>
+        {
+            visit.User.u_box = [];
+            for (int i = 0; i < 108; i++) visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+            visit.Status.diamond_free = Visit.DiamondsAtMost - visit.Status.diamond_purchase;
+            visit.Send((int)Sys.ItemType.FreeDiamond, 20, null, "Thank you for ninety-one years.");
+            visit.Send((int)Sys.ItemType.Card, 1, 431, "Somebody is at the door.");
+        });
+        game.Call(SysRequestMypage.Mypage);
+        int coins = SysUser.CoinCount;
+        game.Open(ScreenType.Mypage_Pressent_List);
+        Assert.True(game.Sees("110 / 500"));
+        game.Tap("Receive All");
+        game.Until(() => game.Sees("×980"));
+        game.Tap("Close");
+        game.Until(() => game.Sees("Some presents are left"));
+        game.Tap("Close");
+        game.Until(() => game.Sees("11 / 500"));
+        Assert.Equal(coins + 980, SysUser.CoinCount);
+        game.Tap("#0/Btn");
+        game.Until(() => game.Sees("Too many pearls"));
+        game.Tap("Close");
+        game.Tap("#Btn_Main");
+        game.Tap("Pearls");
+        game.Tap("OK");
+        game.Until(() => game.Sees("1 / 500") && game.Sees("Filtered"));
+        game.Tap("Received");
+        game.Until(() => game.Sees("What you've unwrapped so far."));
+    }
+}
