@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Net;
-using System.Text;
 using System.Text.RegularExpressions;
 using Quorel.Content.Tool;
 using Quorel.Content.World;
@@ -23,8 +21,14 @@ public static partial class PageJobs
     {
         foreach (var file in Directory.GetFiles(Path.Combine(content, "pages"), "*.html").Order())
             yield return new($"page/{Path.GetFileName(file)}", [file], "1", path => Write(path, File.ReadAllText(file)));
-        yield return new("page/scout.html", [.. WorldSource.Files(content), .. Directory.GetFiles(Path.Combine(content, "world", "texts"))], "1",
-            path => Write(path, Odds(content)));
+        var world = new Lazy<WorldSource>(() => new(content));
+        var texts = new Lazy<WorldTexts>(() => new(content));
+        string[] inputs = [.. WorldSource.Files(content), .. Directory.GetFiles(Path.Combine(content, "world", "texts"))];
+        foreach (string row in File.ReadLines(Path.Combine(content, "world", "tables", "m_scout.tsv")).Skip(1))
+        {
+            int scout = int.Parse(row.Split('\t')[0], CultureInfo.InvariantCulture);
+            yield return new($"page/scout-{scout}.html", inputs, "2", path => Write(path, OddsPage.Of(world.Value, texts.Value, scout)));
+        }
     }
 
     static void Write(string path, string body) => File.WriteAllText(path, Frame.Replace("{0}", Screen().Replace(body, link =>
@@ -33,25 +37,6 @@ public static partial class PageJobs
             ?? throw new InvalidDataException($"{link.Value}: there is no such screen");
         return string.Create(CultureInfo.InvariantCulture, $"quorel://change-scene?screen_id={id}");
     })));
-
-    /// <summary>What may come with which draw, from the same table that the server draws by.</summary>
-    static string Odds(string content)
-    {
-        var (world, texts, page) = (new WorldSource(content), new WorldTexts(content), new StringBuilder("<h1>What May Come</h1>\n"));
-        var cards = world.Master.m_card!.ToDictionary(card => card.card_id);
-        string[] rarities = ["", "N", "R", "SR", "SSR"];
-        foreach (var scout in world.Master.m_scout!)
-        {
-            page.Append(CultureInfo.InvariantCulture, $"<h2>{WebUtility.HtmlEncode(texts.Find("D_Scout", (int)scout.scout_name_id))}</h2>\n<ul>\n");
-            foreach (var row in world.Data.s_scout!.Where(row => row.scout_id == scout.scout_id && row is { what: "draw", rarity: not null }))
-            {
-                var names = row.cards!.Where(cards.ContainsKey).Select(card => texts.Find("D_CardName", (int)cards[card].card_name_id)).Distinct();
-                page.Append(CultureInfo.InvariantCulture, $"<li><b>{rarities[row.rarity!.Value]} {row.percent} %</b> {WebUtility.HtmlEncode(string.Join(" · ", names))}</li>\n");
-            }
-            page.Append("</ul>\n");
-        }
-        return page.ToString();
-    }
 
     [GeneratedRegex("screen:(?<name>[A-Za-z_]+)")]
     private static partial Regex Screen();

@@ -1,19 +1,15 @@
-using System.Globalization;
+using static Quorel.Rules.ScoutRules;
+using Consume = Quorel.Core.Sys.ScoutConsumeType;
+using Scout = Quorel.Core.Sys.ScoutType;
 
 namespace Quorel.Server.Answers;
 
 /// <summary>Drawing cards. The odds are those of the house's list for each draw.</summary>
 static class ScoutCalls
 {
-    // kinds of draws
-    const int Premium = 1, Friend = 2, StartDash = 3, Choice = 6, Revival = 7, FreeMedal = 9, Decision = 10;
-    // ways to pay
-    const int Paid = 1, Once = 2, Ten = 3, Ticket = 4, FreeTen = 5;
-    // why a draw is closed to a player: for today, its paid half, all of it, one free day, one card
-    const int Today = 1, PaidHalf = 2, Done = 3, FreeDay = 4, Taken = 5;
     // texts of the shop's history
     const int OneDraw = 2568, TenDraws = 2569, OneBought = 2570, TenBought = 2583;
-    const int StartDashDays = 8, LongestHistory = 100;
+    const int LongestHistory = 100;
 
     public static void Add(CallTable calls)
     {
@@ -24,23 +20,16 @@ static class ScoutCalls
     static Answer<Api.Scout.Play.Response.Main> Play(Visit visit, Api.Scout.Play.Request.Main request)
     {
         if (Find(visit, request.scout_id) is not { } scout) return enStatusCode.Closed;
-        int count = request.consume_type switch
-        {
-            Paid => scout.scout_type == Premium ? 1 : 10,
-            Once => 1,
-            Ten or FreeTen => 10,
-            Ticket => scout.scout_type == FreeMedal ? 10 : 1,
-            _ => 0,
-        };
+        var (type, way) = ((Scout)scout.scout_type, (Consume)request.consume_type);
+        int count = Cards(type, way);
         if (count == 0) return enStatusCode.BadRequest;
-        if (Pay(visit, scout, request.consume_type) is var status and not enStatusCode.OK) return status;
+        if (Pay(visit, scout, way) is var status and not enStatusCode.OK) return status;
 
-        var cards = Draw(visit, scout, count, surely: count == 10 && request.consume_type != Ticket && scout.scout_type != Friend);
-        if (scout.scout_type == Friend) visit.Did(Deed.FriendDraws, count);
+        var cards = visit.DrawCards(scout, way);
+        if (type == Scout.Friend) visit.Did(Deed.FriendDraws, count);
         if (visit.User.main_tutorial_id == TutorialStep.FirstDraw) visit.User.main_tutorial_id++;
-        bool bringsTicket = request.consume_type == Paid && scout.scout_type is StartDash or Choice;
-        var bonus = request.consume_type is Once ? scout.bonus_once : request.consume_type is Ten or FreeTen or Paid && count == 10 ? scout.bonus_continuously
-            : null;
+        bool bringsTicket = way == Consume.DiamondPurchase && type is Scout.StartDush or Scout.Choice;
+        var bonus = Bonus(scout, way);
         return new Api.Scout.Play.Response.Main
         {
             scout = Hand(visit, scout, cards),
@@ -50,33 +39,31 @@ static class ScoutCalls
         };
     }
 
-    static enStatusCode Pay(Visit visit, MScoutObject scout, int way)
+    static enStatusCode Pay(Visit visit, MScoutObject scout, Consume way)
     {
-        var (status, today) = (visit.Status, visit.Day);
+        var (status, type) = (visit.Status, (Scout)scout.scout_type);
         switch (way)
         {
-            case Paid when scout.purchase_consume is { } price:
-                int reason = scout.scout_type == Premium ? Today : PaidHalf;
-                if (IsClosed(visit, scout, reason)) return enStatusCode.ConsumeLimit;
-                if (!visit.TakeDiamonds(price, scout.scout_name_id, scout.scout_type == Premium ? OneBought : TenBought, boughtOnly: true))
+            case Consume.DiamondPurchase when scout.purchase_consume is { } price:
+                var limit = type == Scout.Premium ? Limit.Today : Limit.PaidHalf;
+                if (IsClosed(visit, scout, limit)) return enStatusCode.ConsumeLimit;
+                if (!visit.TakeDiamonds(price, scout.scout_name_id, type == Scout.Premium ? OneBought : TenBought, boughtOnly: true))
                     return enStatusCode.NotEnoughItem;
-                Close(visit, scout, reason);
+                Close(visit, scout, limit);
                 return enStatusCode.OK;
-            case Once or Ten when (way == Once ? scout.consume_once : scout.consume_continuously) is { } price:
-                if (scout.scout_type != Friend)
-                    return visit.TakeDiamonds(price, scout.scout_name_id, way == Once ? OneDraw : TenDraws) ? enStatusCode.OK : enStatusCode.NotEnoughItem;
+            case Consume.DiamondSingle or Consume.DiamondContinuous when (way == Consume.DiamondSingle ? scout.consume_once : scout.consume_continuously) is { } price:
+                if (type != Scout.Friend)
+                    return visit.TakeDiamonds(price, scout.scout_name_id, way == Consume.DiamondSingle ? OneDraw : TenDraws) ? enStatusCode.OK : enStatusCode.NotEnoughItem;
                 if (status.friend_point < price) return enStatusCode.NotEnoughItem;
                 status.friend_point -= price;
                 return enStatusCode.OK;
-            case Ticket when scout is { scout_type: Premium or FreeMedal, ticket_item_id1: { } item, ticket_consume_num1: { } number }:
-                if (scout.scout_type == FreeMedal && IsClosed(visit, scout, PaidHalf)) return enStatusCode.ConsumeLimit;
+            case Consume.Item when type is Scout.Premium or Scout.FreeMedal && scout is { ticket_item_id1: { } item, ticket_consume_num1: { } number }:
                 if (!visit.TakeItem(item, number)) return enStatusCode.NotEnoughItem;
-                if (scout.scout_type == FreeMedal) Close(visit, scout, PaidHalf);
+                if (type == Scout.FreeMedal) Close(visit, scout, Limit.PaidHalf);
                 return enStatusCode.OK;
-            case FreeTen when scout.free_continuously_times is { } days:
-                var used = (visit.User.u_scout_limited ?? []).Where(row => (row.scout_id, row.limited_period_type) == (scout.scout_id, FreeDay)).ToList();
-                if (used.Count >= days || used.Any(row => visit.DayOf(ServerDate.Read(row.scout_date!)) == today)) return enStatusCode.ConsumeLimit;
-                Close(visit, scout, FreeDay);
+            case Consume.FreeContinuous when scout.free_continuously_times != null:
+                if (!IsFree(scout, visit.User.u_scout_limited, visit.Now)) return enStatusCode.ConsumeLimit;
+                Close(visit, scout, Limit.FreeDay);
                 return enStatusCode.OK;
             default: return enStatusCode.BadRequest;
         }
@@ -88,8 +75,8 @@ static class ScoutCalls
         if (Find(visit, request.scout_id) is not { } scout || visit.House.Card(request.card_id) is not { } card) return enStatusCode.Closed;
         if (visit.House.Data.s_scout!.FirstOrDefault(row => row.scout_id == scout.scout_id && row.what == "choose")?.cards?.Contains(card.card_id) != true)
             return enStatusCode.BadRequest;
-        bool byRarity = scout.scout_type == Revival;
-        if (byRarity && visit.User.u_scout_limited?.Any(row => row.limited_period_type == Taken
+        bool byRarity = scout.scout_type == (int)Scout.Revival;
+        if (byRarity && visit.User.u_scout_limited?.Any(row => row.limited_period_type == (int)Limit.Taken
             && row.option_id == card.card_id) == true) return enStatusCode.Used;
         var (item, number) = (byRarity ? card.rarity : 2) switch
         {
@@ -99,7 +86,7 @@ static class ScoutCalls
         };
         if (item is null || item != request.item_id) return enStatusCode.BadRequest;
         if (!visit.TakeItem(item.Value, number ?? 1)) return enStatusCode.NotEnoughItem;
-        Close(visit, scout, byRarity ? Taken : Done, byRarity ? card.card_id : null);
+        Close(visit, scout, byRarity ? Limit.Taken : Limit.Done, byRarity ? card.card_id : null);
         return new Api.Scout.Change.Response.Main { scout = Hand(visit, scout, [card]) };
     }
 
@@ -107,27 +94,8 @@ static class ScoutCalls
     static MScoutObject? Find(Visit visit, int id)
     {
         if (visit.House.Master.m_scout!.FirstOrDefault(row => row.scout_id == id) is not { } scout || !visit.House.IsOut("m_scout", id, visit.Now)) return null;
-        if (scout.ed_date is { } end && string.CompareOrdinal(end, visit.NowText) < 0 || IsClosed(visit, scout, Done)) return null;
-        return scout.scout_type == StartDash && (visit.Now.Date - ServerDate.Read(visit.User.in_date!).Date).Days >= StartDashDays ? null : scout;
-    }
-
-    /// <param name="surely">Whether the last card is a good one.</param>
-    static List<MCardObject> Draw(Visit visit, MScoutObject scout, int count, bool surely)
-    {
-        var odds = visit.House.Data.s_scout!.Where(row => row.scout_id == scout.scout_id && row.what == "draw").ToList();
-        var good = odds.Where(row => row.rarity >= visit.House.Rule("draw_tenth")).ToList();
-        var cards = Enumerable.Range(1, count).Select(place => visit.House.Card(visit.Pick(
-            visit.Draw(surely && place == count && good.Count > 0 ? good : odds, row =>
-                double.Parse(row.percent!, CultureInfo.InvariantCulture)).cards!))!).ToList();
-        if (scout.scout_type != Decision || count < 10) return cards;
-
-        // at certain ten-draws the last card is settled
-        var counter = Rows.Get(ref visit.User.u_scout_decision, row => row.scout_id == scout.scout_id, () => new() { scout_id = scout.scout_id });
-        counter.decision_count++;
-        if (visit.House.Master.m_scout_decision!.FirstOrDefault(row =>
-            (row.scout_id, row.decision_count) == (scout.scout_id, counter.decision_count)) is { } settled)
-            cards[^1] = visit.House.Card(settled.card_id)!;
-        return cards;
+        if (scout.ed_date is { } end && string.CompareOrdinal(end, visit.NowText) < 0) return null;
+        return IsOpen(scout, visit.User, visit.Now) ? scout : null;
     }
 
     static ItemEventInfoRootObject Hand(Visit visit, MScoutObject scout, List<MCardObject> cards)
@@ -142,10 +110,9 @@ static class ScoutCalls
             "From a draw, when all chairs were taken.");
     }
 
-    static bool IsClosed(Visit visit, MScoutObject scout, int reason) =>
-        visit.User.u_scout_limited?.Any(row => (row.scout_id, row.limited_period_type) == (scout.scout_id, reason)) == true;
+    static bool IsClosed(Visit visit, MScoutObject scout, Limit limit) => Has(visit.User.u_scout_limited, scout.scout_id, limit);
 
-    static void Close(Visit visit, MScoutObject scout, int reason, int? option = null) =>
+    static void Close(Visit visit, MScoutObject scout, Limit limit, int? option = null) =>
         Rows.Add(ref visit.User.u_scout_limited,
-            new() { scout_id = scout.scout_id, limited_period_type = reason, scout_date = visit.NowText, option_id = option });
+            new() { scout_id = scout.scout_id, limited_period_type = (int)limit, scout_date = visit.NowText, option_id = option });
 }

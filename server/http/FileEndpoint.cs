@@ -15,7 +15,7 @@ sealed partial class FileEndpoint(string folder)
     public async Task Answer(HttpContext context)
     {
         var (request, response) = (context.Request, context.Response);
-        if (Find(request.Path) is not { } file)
+        if (Find(PageOf(request)) is not { } file)
         {
             response.StatusCode = StatusCodes.Status404NotFound;
             return;
@@ -40,6 +40,13 @@ sealed partial class FileEndpoint(string folder)
         response.ContentLength = end - start + 1;
         if (HttpMethods.IsGet(request.Method) && response.ContentLength > 0)
             await response.SendFileAsync(file.FullName, start, response.ContentLength, context.RequestAborted);
+    }
+
+    /// <summary>The details of each draw are a page of their own.</summary>
+    static string PageOf(HttpRequest request)
+    {
+        string path = request.Path;
+        return int.TryParse(request.Query["scout_id"], out int scout) ? path.Replace(".html", $"-{scout}.html", StringComparison.Ordinal) : path;
     }
 
     FileInfo? Find(string address)

@@ -1,5 +1,8 @@
 using Comm.Api;
 using Comm.Core.Api;
+using Quorel.Rules;
+using Consume = Quorel.Core.Sys.ScoutConsumeType;
+using Sys = Quorel.Core.Sys;
 
 namespace Quorel.Tests.Server;
 
@@ -26,18 +29,74 @@ public sealed class ScoutTests
         Assert.Equal(10, (await stranger.Get(Calls.ScoutHistory)).u_scout_history!.Length);
     }
 
-    [Fact]
-    public async Task The_odds_are_those_of_the_list()
+    /// <summary>What the page with the details promises is what comes, card by card.</summary>
+    [Theory]
+    [InlineData(2, Consume.DiamondSingle, 100_000)]
+    [InlineData(5, Consume.DiamondContinuous, 10_000)]
+    [InlineData(3, Consume.DiamondContinuous, 10_000)]
+    public async Task The_odds_are_those_of_the_details(int scout, Consume way, int draws)
     {
         await using var server = await TestServer.Start("full");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.Status.card_max = 100_000);
-        var rarities = new List<int>();
-        for (int i = 0; i < 100; i++)
-            rarities.AddRange((await stranger.Get(Calls.ScoutPlay, new() { scout_id = 2, consume_type = 3 })).scout!.item_event_info!.SkipLast(1).Select(card => server.House.Card(card.option_id!.Value)!.rarity));
-        Assert.InRange(rarities.Count(rarity => rarity == 1), 400, 500);
-        Assert.InRange(rarities.Count(rarity => rarity == 4), 5, 35);
+        var came = new Dictionary<int, int>();
+        var row = server.House.Master.m_scout!.First(row => row.scout_id == scout);
+        server.Change(visit =>
+        {
+            for (int i = 0; i < draws; i++)
+            {
+                var cards = visit.DrawCards(row, way);
+                foreach (var card in cards) came[card.card_id] = came.GetValueOrDefault(card.card_id) + 1;
+                if (cards.Count < 10) continue;
+                Assert.InRange(cards[0].rarity, 1, 2);
+                Assert.InRange(cards.FindLastIndex(card => card.rarity == cards.Max(static one => one.rarity)), 5, 9);
+            }
+        });
+        int count = came.Values.Sum(), sure = ScoutRules.HasSureCard((Sys.ScoutType)row.scout_type, way) ? 1 : 0, each = count / draws;
+        var good = ScoutRules.Odds(server.House.Data, scout, sure: true).ToDictionary(static chance => chance.Card, static chance => chance.Percent);
+        foreach (var chance in ScoutRules.Odds(server.House.Data, scout))
+        {
+            double expected = draws / 100.0 * (chance.Percent * (each - sure) + good.GetValueOrDefault(chance.Card) * sure);
+            Assert.InRange(came.GetValueOrDefault(chance.Card), expected - 5 * Math.Sqrt(expected), expected + 5 * Math.Sqrt(expected));
+        }
+    }
+
+    [Fact]
+    public async Task A_promised_card_comes_with_its_draw()
+    {
+        await using var server = await TestServer.Start("fresh");
+        server.Clock.Now += TimeSpan.FromDays(8);
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(static visit => visit.Status.diamond_free = 1000);
+        var promised = server.House.Master.m_scout_decision!.ToDictionary(static row => row.decision_count, static row => row.card_id);
+        for (int count = 1; count <= 5; count++)
+        {
+            // One alone doesn't count.
+            await stranger.Get(Calls.ScoutPlay, new() { scout_id = 14, consume_type = 2 });
+            var cards = (await stranger.Get(Calls.ScoutPlay, new() { scout_id = 14, consume_type = 3 })).scout!.item_event_info!;
+            if (promised.TryGetValue(count, out int card)) Assert.Contains(cards, one => one.option_id == card);
+        }
+    }
+
+    /// <summary>A free day ends at midnight, in the game and in the house.</summary>
+    [Fact]
+    public async Task Free_days_are_days_of_the_calendar()
+    {
+        await using var server = await TestServer.Start("fresh");
+        server.Clock.Now = server.Clock.Now.Date.AddHours(23.9);
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        var free = new Comm.Core.Api.Scout.Play.Request.Main { scout_id = 5, consume_type = 5 };
+        var codes = new List<int>();
+        for (int day = 0; day < 4; day++)
+        {
+            codes.Add((await stranger.Ask(Calls.ScoutPlay, free)).status_code);
+            codes.Add((await stranger.Ask(Calls.ScoutPlay, free)).status_code);
+            server.Clock.Now += TimeSpan.FromHours(day == 0 ? 0.2 : 24);
+            await stranger.Get(Calls.InfoBasic);
+        }
+        Assert.Equal([200, 472, 200, 472, 200, 472, 472, 472], codes);
     }
 
     /// <summary>Closed for the day, for good, or for that card.</summary>

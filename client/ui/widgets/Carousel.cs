@@ -16,6 +16,9 @@ public sealed class Carousel : Component
     public int Page { get; private set; }
     public event Action<int>? Turned;
 
+    /// <summary>The size of the pages beside the one in front; 0 when those aren't seen.</summary>
+    public float Aside { get; set; }
+
     /// <param name="width">From one page to the next.</param>
     public void Fill(IReadOnlyList<SceneObject> pages, float width, int first = 0)
     {
@@ -68,7 +71,9 @@ public sealed class Carousel : Component
         for (int i = 0; i < m_pages.Count; i++)
         {
             float way = Way(i);
-            m_pages[i].Active = MathF.Abs(way) < 1;
+            float far = MathF.Abs(way), size = Aside == 0 ? 1 : far <= 1 ? 1 + (Aside - 1) * far : Aside * Math.Max(0, 3 - 2 * far);
+            m_pages[i].Active = Aside == 0 ? far < 1 : size > 0;
+            m_pages[i].Size = new(size, size, 1);
             m_pages[i].Place = new(way * m_width, 0, 0);
         }
     }

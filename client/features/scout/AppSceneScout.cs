@@ -1,0 +1,64 @@
+using System.Collections;
+using Category = Quorel.Text.FixedStringAppCategory.ID;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>The draws that are open to the player, a page each. All its screens show the same list and begin with another page.</summary>
+[ScreenOf(AppSceneType.SceneType.Scout)]
+public sealed class AppSceneScout() : AppScene<AppSceneScout>(TagName, Category.Scout, Category.D_Scout, Category.D_ScoutText, Category.Tutorial)
+{
+    public const string TagName = "Scout", MainPath = "Prefab/UI/Scout/Scout", PathBannerBlank = "Img/Banner01/Banner01_00_000.png", ScoutKey = "scout_id";
+
+    /// <summary>The draw of a player's first evening, and of nobody else's.</summary>
+    const int TutorialPremiumId = 1;
+
+    static readonly Dictionary<ScreenType, Sys.ScoutType> s_firstPages = new()
+    {
+        [ScreenType.Scout_StartDash] = Sys.ScoutType.StartDush, [ScreenType.Scout_Premium] = Sys.ScoutType.Premium, [ScreenType.Scout_Event] = Sys.ScoutType.Event,
+        [ScreenType.Scout_Friend] = Sys.ScoutType.Friend, [ScreenType.Scout_Continuity] = Sys.ScoutType.Compensation, [ScreenType.Scout_Choice] = Sys.ScoutType.Choice,
+        [ScreenType.Scout_Revival] = Sys.ScoutType.Revival,
+    };
+
+    ScoutMain m_main = null!;
+    int _nextScoutId;
+
+    /// <summary>Opens the list at this draw.</summary>
+    public static void Open(int scout) => AppSceneManager.Next(ScreenType.Scout_Premium, (ScoutKey, scout));
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
+        _nextScoutId = args?.GetValueOrDefault(ScoutKey) as int? ?? (s_firstPages.TryGetValue(screen, out var type)
+            ? SysMaster.Instance.m_scout?.LastOrDefault(row => row.scout_type == (int)type && row.scout_id != TutorialPremiumId)?.scout_id ?? 0 : 0);
+
+    public override IEnumerator DownloadResource()
+    {
+        SysDownload.Download(TagName, MainPath + ".prefab", ScoutWidgetItem.Path + ".prefab", ScoutManager.ConfirmPath + ".prefab", ScoutManager.LetterPath + ".prefab",
+            ScoutManager.HistoryRowPath + ".prefab", ScoutChoice.ListPath + ".prefab", ScoutChoice.RowPath + ".prefab", SysPath.Card.Prefab.Icon, PathBannerBlank);
+        SysDownload.Download(Enum.GetValues<Sys.ScoutType>().Select(static type => ScoutMain.PathOf(type) + ".prefab"), TagName);
+        SysDownload.userSkillAsset(TagName);
+        SysDownload.UserItems(TagName);
+        foreach (var scout in Scouts())
+        {
+            SysDownload.Download((scout.card_resources ?? []).Select(static card => SysPath.GetCard02(card)), TagName);
+            foreach (int? item in (int?[])[scout.ticket_item_id1, scout.ticket_item_id2, scout.ticket_item_id3])
+                if (item is { } id) SysDownload.Download(SysPath.GetItem(id), TagName);
+        }
+        AppBgmManager.Instance?.MusicDownload();
+        yield return null;
+    }
+
+    public override IEnumerator Init()
+    {
+        AppUICollider.On();
+        StaticMenu.Instance?.AddBack(0);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        m_main = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName).Get<ScoutMain>()!;
+        return m_main.Make(Scouts());
+    }
+
+    public override void UpdateStart() => m_main.Show(_nextScoutId);
+
+    /// <summary>Those that are open to the player, in their order. On the first evening there is one boat more, and it takes the place of the usual one.</summary>
+    static IReadOnlyList<Comm.Core.Api.GenericObjects.Master.MScoutObject> Scouts() => [.. (SysMaster.Instance.m_scout ?? [])
+        .Where(static row => SysUser.TutorialClear ? row.scout_id != TutorialPremiumId : row.scout_type != (int)Sys.ScoutType.Premium || row.scout_id == TutorialPremiumId)
+        .Where(static row => ScoutRules.IsOpen(row, SysUser.User, AppUser.Date)).OrderBy(static row => row.sort_no)];
+}

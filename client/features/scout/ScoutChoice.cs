@@ -1,0 +1,38 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>The cards of a draw from which the player may choose one.</summary>
+public sealed class ScoutChoice
+{
+    public const string ListPath = "Prefab/UI/Scout/DialogContW_Scout_Scroll", RowPath = "Prefab/UI/Scout/DialogContW_Scout_Item";
+
+    int[]? m_scoutCardIdList;
+
+    /// <param name="rarity">Only cards of this one; without it all, with a tab for each rarity.</param>
+    public void Open(MScoutObject scout, Sys.Rarity? rarity = null)
+    {
+        if (m_scoutCardIdList is { } cards) Show(scout, cards, rarity);
+        else SysRequestScout.ChangeList(scout.scout_id, SysRequest.Then(() => Show(scout, m_scoutCardIdList = SysRequest.Store.ScoutChangelist!.body!.scout_card_id_list ?? [], rarity)));
+    }
+
+    static void Show(MScoutObject scout, int[] cards, Sys.Rarity? rarity)
+    {
+        int[] shown = [.. cards.Distinct().Where(card => SysMaster.GetCardObject(card) is { } row && (rarity == null || row.rarity == (int)rarity))];
+        AppLoading.On();
+        SysDownload.DialogCardDetail(shown, AppSceneScout.TagName);
+        AppSceneScout.Instance!.Run(WhenThere());
+
+        System.Collections.IEnumerator WhenThere()
+        {
+            while (AppResourceManager.IsDownload) yield return null;
+            AppLoading.Off();
+            UIDialog dialog = null!;
+            dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, SysString.GetScout(Words.Sc_Dialog_Title03), ListPath, UIDialog.Button.S_Mi, SysString.Close,
+                _ => dialog.Out(), App.UI.Front, AppSceneScout.TagName);
+            dialog.ui!.Get<ScoutChoiceList>()!.Show(scout, shown);
+            dialog.InOnce();
+        }
+    }
+}

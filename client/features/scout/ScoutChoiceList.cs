@@ -1,0 +1,47 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Ui.List;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>Cards to choose from, the rarest first. Tabs part them, if there is more than one rarity.</summary>
+public sealed class ScoutChoiceList : Component
+{
+    static readonly Sys.Rarity[] s_rarities = [Sys.Rarity.SSR, Sys.Rarity.SR, Sys.Rarity.R];
+
+    [Authored] CommonDialogTabButton[] m_tab = [];
+    [Authored] UIScrollViewCamera m_view = null!;
+
+    MScoutObject m_scout = null!;
+    int[] m_all = [], m_shown = [];
+
+    public void Show(MScoutObject scout, int[] cards)
+    {
+        // Whoever can still come stands before those who have.
+        (m_scout, m_all) = (scout, [.. cards.OrderBy(ScoutChoiceRow.IsTaken).ThenBy(static card => SysMaster.GetCardObject(card)!.chara_id)]);
+        var there = Array.FindAll(s_rarities, rarity => Of(rarity).Length > 0);
+        for (int i = 0; i < m_tab.Length; i++)
+        {
+            var rarity = s_rarities[i];
+            m_tab[i].SetActive(there.Length > 1 && there.Contains(rarity));
+            m_tab[i].SetTabLabel(SysString.GetRarityName((int)rarity));
+            m_tab[i].SetDelegate(_ => Turn(rarity));
+        }
+        m_shown = there.Length > 0 ? Of(there[0]) : [];
+        m_view.OnStart(ScoutChoice.RowPath, m_shown.Length, AppSceneScout.TagName, (index, row) => row.Get<ScoutChoiceRow>()!.Show(m_scout, m_shown[index]), null);
+        Light(there.FirstOrDefault());
+    }
+
+    int[] Of(Sys.Rarity rarity) => Array.FindAll(m_all, card => SysMaster.GetCardObject(card)!.rarity == (int)rarity);
+
+    void Turn(Sys.Rarity rarity)
+    {
+        m_shown = Of(rarity);
+        m_view.OnFilter(m_shown.Length, true);
+        Light(rarity);
+    }
+
+    void Light(Sys.Rarity rarity)
+    {
+        for (int i = 0; i < m_tab.Length; i++) m_tab[i].EnableTabColor(s_rarities[i] == rarity);
+    }
+}

@@ -1,0 +1,40 @@
+using Quorel.Features.Cards;
+using Comm.Core.Api.GenericObjects.Master;
+using Consume = Quorel.Core.Sys.ScoutConsumeType;
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>A card that can be chosen: what it is worth, and what it can do.</summary>
+public sealed class ScoutChoiceRow : Component
+{
+    [Authored] SceneObject m_link = null!;
+    [Authored] Label m_name = null!, m_comedy = null!, m_action = null!, m_serious = null!, m_lead = null!, m_adlib = null!;
+    [Authored] CommonButton m_choose = null!;
+    UICardIcon? m_icon;
+
+    public static bool IsTaken(int card) => SysUser.User.u_scout_limited?.Any(row => row.limited_period_type == (int)ScoutRules.Limit.Taken && row.option_id == card) == true;
+
+    public void Show(MScoutObject scout, int id)
+    {
+        const string tag = AppSceneScout.TagName;
+        var card = SysMaster.GetCardObject(id)!;
+        m_name.Text = SysString.GetCardNameFull_oneLine(id);
+        (m_comedy.Text, m_action.Text, m_serious.Text) = ($"{card.comedy}", $"{card.action}", $"{card.serious}");
+        m_lead.Text = SysMaster.GetStarSkillEffectString(id, 1, tag);
+        m_adlib.Text = SysMaster.GetAdlibSkillEffectString(id, 1, tag);
+        if (m_icon == null)
+        {
+            m_icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_link, tag).Get<UICardIcon>()!;
+            LongTapHelper.Get(m_icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(m_id);
+        }
+        m_icon.Show(m_id = id, tag);
+        bool taken = scout.scout_type == (int)Sys.ScoutType.Revival && IsTaken(id);
+        m_choose.SetLabel(SysString.GetScout(taken ? Words.Sc_Btn04 : Words.Sc_Btn03) ?? "");
+        if (taken || ScoutPrice.Of(scout, Consume.Item, card.rarity) is not { IsShort: false }) m_choose.Disable();
+        else m_choose.Enable();
+        m_choose.SetDelegate(_ => ScoutManager.Ask(scout, Consume.Item, id));
+    }
+
+    int m_id;
+}

@@ -1,0 +1,17 @@
+namespace Quorel.Features.Scout;
+
+/// <summary>The question before a draw: what the player has now, and what is left afterwards.</summary>
+public sealed class ScoutConfirm : Component
+{
+    [Authored] Label m_text = null!, m_name = null!, m_num = null!, m_after = null!, m_caution = null!;
+    [Authored] Picture m_icon = null!;
+    [Authored] SceneObject m_arrow = null!;
+
+    public void Show(string text, ScoutPrice price, string caution, string tagName)
+    {
+        (m_text.Text, m_name.Text, m_num.Text, m_after.Text) = (text, price.Name, $"{price.Owned:#,0}", $"{price.After:#,0}");
+        m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(price.Item), tagName);
+        m_arrow.Active = m_after.Object.Active = !price.IsShort;
+        m_caution.Text = price.IsShort ? caution : "";
+    }
+}

@@ -1,0 +1,21 @@
+using Comm.Core.Api.GenericObjects.User;
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>Somebody who came earlier, from which boat and when.</summary>
+public sealed class ScoutHistoryRow : Component
+{
+    [Authored] SceneObject m_link = null!;
+    [Authored] Label m_name = null!, m_scout = null!, m_date = null!;
+    UICardIcon? m_icon;
+
+    public void Show(UScoutHistoryObject row)
+    {
+        m_name.Text = SysString.GetCardNameFull_oneLine(row.card_id);
+        m_scout.Text = SysString.GetD_Scout(row.scout_name_id) ?? "";
+        m_date.Text = ScoutWords.Text(Words.Sc_InfoSet03, row.in_date?.Replace('-', '/'));
+        m_icon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_link, AppSceneScout.TagName).Get<UICardIcon>();
+        m_icon!.Show(row.card_id, AppSceneScout.TagName);
+    }
+}

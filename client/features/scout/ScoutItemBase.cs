@@ -1,0 +1,104 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Consume = Quorel.Core.Sys.ScoutConsumeType;
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>
+/// The page of a draw: its banner and its words, the cards that stand for it, what the player has, and the tickets that draw. Each kind of draw says
+/// which of them there are.
+/// </summary>
+public abstract class ScoutItemBase : Component
+{
+    const float m_autoScrollTime = 5, CardDistance = 176, AsideSize = 0.72f;
+
+    [Authored] Label m_title = null!, m_text = null!, m_note = null!;
+    [Authored] CommonButton m_details = null!;
+    [Authored] protected ScoutItemInfo[] m_panel = [];
+    [Authored] protected ScoutItemButton[] m_draw = [];
+
+    /// <summary>Some show cards, the others their banner.</summary>
+    [Authored] Carousel? m_cards;
+    [Authored] TouchArea? m_cardsTouch;
+    [Authored] Picture? m_banner;
+    [Authored] SceneObject? m_indicator;
+
+    UIDialogWebView? m_scoutDetailDialog;
+    float m_autoScrollTimeCount;
+
+    protected MScoutObject Scout { get; private set; } = null!;
+
+    public int Number => Scout.scout_id;
+
+    public void OnStart(MScoutObject scout)
+    {
+        Scout = scout;
+        (m_title.Text, m_text.Text) = (SysString.GetD_Scout(scout.scout_name_id) ?? "", SysString.GetD_ScoutText(scout.scout_explanation_id ?? 0) ?? "");
+        if (m_banner != null) this.Run(BannerDownloadBase.BannerResorceDownload(m_banner, m_indicator, $"scoutBanner{scout.scout_id}", AppSceneScout.PathBannerBlank, scout.banner_url ?? "", AppSceneScout.TagName));
+        m_details.SetDelegate(_ => OpenDetails());
+        if (m_cards != null) ShowCards();
+        m_note.Text = "";
+        Fill();
+    }
+
+    /// <summary>Shows what the player has and may do now.</summary>
+    public abstract void Fill();
+
+    protected void Say(string note) => m_note.Text = note;
+
+    protected void ShowPearls(int bought = 0, int free = -1)
+    {
+        var status = SysUser.User.u_status;
+        int pearl = (int)Sys.ItemID.Diamond;
+        m_panel[bought].Show(pearl, SysString.GetCommon(FixedStringAppStringCmn.ID.PaidDiamomd) ?? "", status?.diamond_purchase ?? 0);
+        if (free >= 0) m_panel[free].Show(pearl, SysString.GetCommon(FixedStringAppStringCmn.ID.Diamond) ?? "", status?.diamond_free ?? 0);
+    }
+
+    protected void ShowThing(int panel, int? item)
+    {
+        if (item is { } id) m_panel[panel].Show(id, SysString.GetItemName(id), ScoutPrice.CountOf(id));
+        else m_panel[panel].Object.Active = false;
+    }
+
+    /// <summary>Lets a ticket draw in this way. Without a price it isn't offered.</summary>
+    protected void Offer(int ticket, Consume way, bool closed = false, string? info = null)
+    {
+        var price = ScoutPrice.Of(Scout, way);
+        m_draw[ticket].Show(info, price);
+        m_draw[ticket].SetGreyedOut(closed || price == null);
+        m_draw[ticket].SetDelegate(_ => ScoutManager.Ask(Scout, way));
+    }
+
+    protected bool Is(ScoutRules.Limit limit) => ScoutRules.Has(SysUser.User.u_scout_limited, Scout.scout_id, limit);
+
+    void OpenDetails()
+    {
+        m_scoutDetailDialog ??= UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.Scout, AppWebViewManager.Instance!.scoutURL, Scout.scout_id, AppSceneScout.TagName);
+        m_scoutDetailDialog.SetTitleText(SysString.GetScout(Words.Sc_Btn02) ?? "");
+        m_scoutDetailDialog.In();
+    }
+
+    void ShowCards()
+    {
+        var shown = new List<SceneObject>();
+        foreach (int card in Scout.card_resources ?? [])
+        {
+            var item = AppUIManager.CreateInstance(ScoutWidgetItem.Path, m_cards!.Object, AppSceneScout.TagName);
+            item.Get<ScoutWidgetItem>()!.Show(card);
+            shown.Add(item);
+        }
+        m_cards!.Aside = AsideSize;
+        m_cards.Fill(shown, CardDistance);
+        m_cards.Turned += _ => m_autoScrollTimeCount = 0;
+        if (m_cardsTouch != null) m_cards.Listen(m_cardsTouch);
+    }
+
+    protected override void Shown() => m_autoScrollTimeCount = 0;
+
+    protected override void Tick(float step)
+    {
+        if (m_cards is not { IsHeld: false } || (m_autoScrollTimeCount += step) < m_autoScrollTime) return;
+        m_cards.Turn(1);
+        m_autoScrollTimeCount = 0;
+    }
+}

@@ -1,0 +1,20 @@
+using Consume = Quorel.Core.Sys.ScoutConsumeType;
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>Ten cards for bought pearls bring a ticket, and for the ticket comes whoever the player names.</summary>
+public class ScoutItemChoice : ScoutItemBase
+{
+    readonly ScoutChoice m_choice = new();
+
+    public override void Fill()
+    {
+        ShowPearls();
+        ShowThing(1, Scout.ticket_item_id1);
+        string thing = SysString.GetItemName(Scout.ticket_item_id1 ?? 0);
+        Offer(0, Consume.DiamondPurchase, Is(ScoutRules.Limit.PaidHalf), ScoutWords.Text(Words.Sc_StBtn01, thing));
+        m_draw[1].Show(ScoutWords.Text(Words.Sc_StBtn02, thing), null);
+        m_draw[1].SetDelegate(_ => m_choice.Open(Scout));
+    }
+}

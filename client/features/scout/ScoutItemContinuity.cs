@@ -1,0 +1,13 @@
+using Consume = Quorel.Core.Sys.ScoutConsumeType;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>Something had gone wrong: once ten cards for next to nothing.</summary>
+public sealed class ScoutItemContinuity : ScoutItemBase
+{
+    public override void Fill()
+    {
+        ShowPearls();
+        Offer(0, Consume.DiamondPurchase, Is(ScoutRules.Limit.PaidHalf));
+    }
+}

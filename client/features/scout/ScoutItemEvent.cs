@@ -1,0 +1,21 @@
+using Consume = Quorel.Core.Sys.ScoutConsumeType;
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>Comes with an event. On its free days a free ticket takes the place of those that cost something.</summary>
+public sealed class ScoutItemEvent : ScoutItemBase
+{
+    public override void Fill()
+    {
+        ShowPearls(1, 0);
+        Offer(0, Consume.DiamondContinuous);
+        Offer(1, Consume.DiamondSingle);
+        bool free = ScoutRules.IsFree(Scout, SysUser.User.u_scout_limited, AppUser.Date);
+        (m_draw[0].Object.Active, m_draw[1].Object.Active, m_draw[2].Object.Active) = (!free, !free, free);
+        int days = ScoutRules.FreeDays(Scout, SysUser.User.u_scout_limited);
+        Say(days > 0 ? ScoutWords.Text(Words.Sc_EvBtnFree02, days) : "");
+        m_draw[2].Show(SysString.GetScout(Words.Sc_EvBtnFree01), null);
+        m_draw[2].SetDelegate(_ => ScoutManager.AskFree(Scout, days));
+    }
+}

@@ -1,0 +1,20 @@
+using Consume = Quorel.Core.Sys.ScoutConsumeType;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>For posies, which friends send. It asks nothing before it draws.</summary>
+public sealed class ScoutItemFriend : ScoutItemBase
+{
+    public override void Fill()
+    {
+        m_panel[0].Show((int)Sys.ItemID.FriendPt, SysString.GetItemName((int)Sys.ItemID.FriendPt), SysUser.FriendPt);
+        Direct(0, Consume.DiamondContinuous);
+        Direct(1, Consume.DiamondSingle);
+    }
+
+    void Direct(int ticket, Consume way)
+    {
+        Offer(ticket, way, ScoutPrice.Of(Scout, way) is not { IsShort: false });
+        m_draw[ticket].SetDelegate(_ => ScoutManager.Draw(Scout, way));
+    }
+}

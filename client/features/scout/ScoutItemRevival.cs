@@ -1,0 +1,24 @@
+using Consume = Quorel.Core.Sys.ScoutConsumeType;
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>Faces from earlier boats, each for the button of its rarity.</summary>
+public sealed class ScoutItemRevival : ScoutItemBase
+{
+    static readonly (Sys.Rarity Rarity, Words Text)[] s_tickets = [(Sys.Rarity.SSR, Words.Sc_ReBtn01), (Sys.Rarity.SR, Words.Sc_ReBtn02), (Sys.Rarity.R, Words.Sc_ReBtn03)];
+
+    readonly ScoutChoice m_choice = new();
+
+    public override void Fill()
+    {
+        for (int i = 0; i < s_tickets.Length; i++)
+        {
+            var (rarity, text) = s_tickets[i];
+            var price = ScoutPrice.Of(Scout, Consume.Item, (int)rarity);
+            if (price is { } cost) m_panel[i].Show(cost.Item, SysString.GetRarityName((int)rarity), cost.Owned);
+            m_draw[i].Show(SysString.GetScout(text), price);
+            m_draw[i].SetDelegate(_ => m_choice.Open(Scout, rarity));
+        }
+    }
+}

@@ -1,0 +1,14 @@
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>As a choice, in the first week of a new player.</summary>
+public sealed class ScoutItemStartDash : ScoutItemChoice
+{
+    public override void Fill()
+    {
+        base.Fill();
+        var left = ScoutRules.StartDashEnd(SysUser.User.in_date!) - AppUser.Date;
+        Say(ScoutWords.Text(Words.Sc_InfoSet02, left.Days, left.Hours));
+    }
+}

@@ -1,0 +1,9 @@
+namespace Quorel.Features.Scout;
+
+/// <summary>How many letters the player has, and how many sealed ones.</summary>
+public sealed class ScoutLetters : Component
+{
+    [Authored] Label m_letters = null!, m_sealed = null!;
+
+    public void Show() => (m_letters.Text, m_sealed.Text) = ($"×{SysUser.ScoutLetterCount}", $"×{SysUser.ScoutLetterS_Count}");
+}

@@ -1,0 +1,131 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Tutorial;
+using Quorel.Ui.List;
+using System.Collections;
+using Step = Quorel.Features.Tutorial.TutorialMainDef.ID;
+using Guidance = Quorel.Text.FixedStringAppStringTutorial.ID;
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>The pages of all draws, and the way to letters and to who came earlier.</summary>
+public sealed class ScoutMain : Component
+{
+    [Authored, Plays("In", "Out")] Animator m_buttons = null!, m_base = null!;
+    [Authored] CommonButton m_letters = null!, m_history = null!;
+    [Authored] UIScrollViewCamera m_view = null!;
+
+    readonly List<ScoutItemBase> m_items = [];
+    UIDialog? m_historyDialog;
+
+    /// <summary>The page of each kind of draw.</summary>
+    public static string PathOf(Sys.ScoutType type) => "Prefab/UI/Scout/Scout_Item_" + type switch
+    {
+        Sys.ScoutType.Friend => "Friend",
+        Sys.ScoutType.StartDush => "StartDash",
+        Sys.ScoutType.Event => "Event",
+        Sys.ScoutType.Compensation => "Continuity",
+        Sys.ScoutType.Choice => "Choice",
+        Sys.ScoutType.Revival => "Revival",
+        Sys.ScoutType.RevivalBD => "RevivalBD",
+        Sys.ScoutType.FreeMedal => "ContinuityMedal",
+        Sys.ScoutType.Decision => "Decision",
+        _ => "Normal",
+    };
+
+    /// <summary>Makes a page in each frame.</summary>
+    public IEnumerator Make(IReadOnlyList<MScoutObject> scouts)
+    {
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Sc_Title01), Text(Words.Sc_Title01_FlowText01), Text(Words.Sc_Title01_FlowText02), Text(Words.Sc_Title01_FlowText03));
+        foreach (var scout in scouts)
+        {
+            var item = AppUIManager.CreateInstance(PathOf((Sys.ScoutType)scout.scout_type), m_view.LinkItem, AppSceneScout.TagName).First<ScoutItemBase>()!;
+            item.OnStart(scout);
+            m_items.Add(item);
+            yield return null;
+        }
+        m_letters.SetDelegate(_ => ScoutManager.HaveScoutLetterDialog(Leave));
+        m_history.SetDelegate(_ => OpenHistory());
+        StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
+        StaticMenu.Instance?.SetPageTop(static () => { });
+    }
+
+    /// <param name="scout">The draw whose page is in front; the first page without it.</param>
+    public void Show(int scout)
+    {
+        m_view.LinkItem.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
+        m_view.Reposition();
+        m_view.Refresh(Math.Max(0, m_items.FindIndex(item => item.Number == scout)) + 1);
+        m_buttons.Restart("In");
+        m_base.Restart("In", () =>
+        {
+            AppUICollider.Off();
+            Guide();
+        });
+    }
+
+    /// <summary>What the player has changed.</summary>
+    public void Refresh()
+    {
+        foreach (var item in m_items) item.Fill();
+    }
+
+    /// <summary>Touches rest until the next screen stands.</summary>
+    void Leave(Action? then)
+    {
+        AppUICollider.On();
+        m_buttons.Restart("Out");
+        m_base.Restart("Out", then);
+    }
+
+    void OpenHistory()
+    {
+        if (m_historyDialog != null) m_historyDialog.In();
+        else SysRequestScout.History(SysRequest.Then(() =>
+        {
+            var rows = SysRequest.Store.ScoutHistory!.body!.u_scout_history ?? [];
+            var dialog = m_historyDialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Text(Words.Sc_Dialog_Title06), "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
+                SysString.Close, _ => m_historyDialog!.Out(), App.UI.Fore, AppSceneScout.TagName);
+            var list = dialog.ui!.Get<UIDialogScrollView>()!;
+            list.SetBlankText(rows.Length == 0 ? Text(Words.Sc_Dialog_Text24) : "");
+            list.scrollViewCamera!.OnStart(ScoutManager.HistoryRowPath, rows.Length, AppSceneScout.TagName, (index, row) => row.Get<ScoutHistoryRow>()!.Show(rows[index]), null);
+            dialog.In();
+        }));
+    }
+
+    static string Text(Words id) => SysString.GetScout(id) ?? "";
+
+    void Guide()
+    {
+        if (SysUser.TutorialClear || TutorialMainManager.Instance is not { } tutorial) return;
+        if (SysUser.GetMainTutorialID == (int)Step.Scout_Navi) tutorial.InNavi(Step.Scout_Navi, BeforeFirstDraw);
+        else if (SysUser.GetMainTutorialID == (int)Step.Scout_Navi_Before) tutorial.InNavi(Step.Scout_Navi_Before, AfterFirstDraw);
+    }
+
+    void BeforeFirstDraw()
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Po(UIDialog.Icon.Reward, SysString.GetTutorial(Guidance.Tu_Dialog_Title02), SysString.GetTutorial(Guidance.Tu_Dialog_Text02), SysString.OK, _ =>
+        {
+            m_view.DisabledDraggableCamera();
+            dialog.Out(static _ => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Scout, null));
+        }, App.UI.Overlay, AppSceneScout.TagName);
+        dialog.InOnce();
+    }
+
+    void AfterFirstDraw()
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, SysString.GetTutorial(Guidance.Tu_Dialog_Title01), SysString.GetTutorial(Guidance.Tu_Dialog_Text03),
+            SysString.GetCommon(FixedStringAppStringCmn.ID.Skip), _ => dialog.Out(_ => GoOn(false)), SysString.GetTutorial(Guidance.Tu_Read), _ => dialog.Out(_ => GoOn(true)),
+            App.UI.Overlay, AppSceneScout.TagName);
+        dialog.InOnce();
+    }
+
+    /// <param name="read">Whether the story comes next.</param>
+    void GoOn(bool read) => SysRequestTutorial.SetMainTutorialID((int)(read ? Step.Story_Episode_4 : Step.Acting_Navi_Before), SysRequest.Then(() =>
+    {
+        TutorialMainManager.Instance?.OffFilter();
+        Leave(() => AppSceneManager.Next(read ? ScreenType.Story_Main_Story : ScreenType.Acting_Main));
+    }));
+}

@@ -1,0 +1,115 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Mission;
+using Quorel.Features.Scout.Staging;
+using System.Collections;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Consume = Quorel.Core.Sys.ScoutConsumeType;
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>Asks before a draw, asks the server for the cards, and leads to their arrival.</summary>
+public static class ScoutManager
+{
+    public const string ConfirmPath = "Prefab/UI/Scout/DialogContM_ConfirmScout", LetterPath = "Prefab/UI/Scout/DialogContM_ConfirmLetter",
+        HistoryRowPath = "Prefab/UI/Scout/DialogContL_History_Item";
+
+    /// <param name="card">The one that the player has chosen, or 0.</param>
+    public static void Ask(MScoutObject scout, Consume way, int card = 0)
+    {
+        // The very first draw is a present.
+        if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw) Draw(scout, way);
+        else Confirm(scout, way, card, AppSceneScout.TagName, () => Draw(scout, way, card));
+    }
+
+    /// <summary>Opens the question. Who hasn't enough pearls is led to where there are more.</summary>
+    public static void Confirm(MScoutObject scout, Consume way, int card, string tagName, Action draw)
+    {
+        if (ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
+        string text = card != 0
+            ? ScoutWords.Text(Words.Sc_Dialog_Text05, price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet), SysString.GetCardNameFull_oneLine(card), 1)
+            : ScoutWords.Offer(price, ScoutRules.Cards((Sys.ScoutType)scout.scout_type, way), ScoutRules.Bonus(scout, way),
+                way == Consume.DiamondContinuous ? ScoutRules.FreeDays(scout, SysUser.User.u_scout_limited) : 0);
+        UIDialog dialog = null!;
+        string? title = SysString.GetScout(Words.Sc_Dialog_Title01);
+        dialog = price switch
+        {
+            { IsShort: true, IsPearls: true } => UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Ne_Po,
+                SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(Common.BuyDiamond), _ => dialog.Out(static _ => NotYet.Next(ScreenType.Menu_Shop_Top)), App.UI.Fore, tagName),
+            { IsShort: true } => UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Fore, tagName),
+            _ => UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Ne_Po,
+                SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => dialog.Out(_ => draw()), App.UI.Fore, tagName),
+        };
+        dialog.ui!.Get<ScoutConfirm>()!.Show(text, price, SysString.GetScout(way == Consume.DiamondPurchase ? Words.Sc_Dialog_Text06 : Words.Sc_Dialog_Text07) ?? "", tagName);
+        dialog.InOnce();
+    }
+
+    /// <param name="days">Free days that are left, with today.</param>
+    public static void AskFree(MScoutObject scout, int days)
+    {
+        string text = ScoutWords.Text(Words.Sc_Dialog_Text08, 10) + (days > 1 ? "\n" + SysString.GetScout(Words.Sc_Dialog_Text09) : "");
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, SysString.GetScout(Words.Sc_Dialog_Title01), text, _ => dialog.Out(),
+            _ => dialog.Out(_ => Draw(scout, Consume.FreeContinuous)), App.UI.Fore, AppSceneScout.TagName);
+        dialog.InOnce();
+    }
+
+    /// <summary>Draws, and goes on to the arrival.</summary>
+    public static void Draw(MScoutObject scout, Consume way, int card = 0)
+    {
+        if (card == 0) Play(scout, way, AppSceneScout.TagName, cards => AppSceneScoutMain.Open(scout.scout_id, way, cards));
+        else SysRequestScout.Change(scout.scout_id, card, ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0)?.Item ?? 0,
+            status => Heard(status, scout, AppSceneScout.TagName, () => AppSceneScoutMain.Open(scout.scout_id, way, SysRequest.Store.ScoutChange!.body!.scout!)));
+    }
+
+    /// <summary>Draws, shows what else has come, and hands the cards on.</summary>
+    public static void Play(MScoutObject scout, Consume way, string tagName, Action<ItemEventInfoRootObject> drawn) =>
+        SysRequestScout.Play(scout.scout_id, (int)way, status => Heard(status, scout, tagName, () =>
+        {
+            var answer = SysRequest.Store.ScoutPlay!.body!;
+            // Letters are told about with the cards.
+            ItemEventInfoObject?[] gifts = [.. answer.ticket?.item_event_info ?? [], .. (answer.bonus?.item_event_info ?? []).Where(static one => one?.type == (int)Sys.ItemType.VotePoint)];
+            AppSceneManager.Instance!.Run(ShowGifts());
+
+            IEnumerator ShowGifts()
+            {
+                var title = answer.ticket != null ? Words.Sc_Dialog_Title02 : Words.Sc_Dialog_Title07;
+                if (SysUser.TutorialClear && gifts.Length > 0) yield return UIDialogManager.ShowRewards(SysString.GetScout(title) ?? "", gifts, App.UI.Front, tagName);
+                drawn(answer.scout!);
+            }
+        }));
+
+    /// <param name="leave">Lets the screen leave and then does something.</param>
+    public static void HaveScoutLetterDialog(Action<Action?> leave)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetScout(Words.Sc_Btn05), LetterPath, UIDialog.Button.S_Mi_Po, SysString.Close, _ => dialog.Out(),
+            SysString.GetCommon(Common.ToExchange), _ => dialog.Out(_ =>
+            {
+                if (!NotYet.Bars(ScreenType.Menu_Exchange)) leave(static () => AppSceneManager.Next(ScreenType.Menu_Exchange));
+            }), App.UI.Fore, AppSceneScout.TagName);
+        dialog.ui!.Get<ScoutLetters>()!.Show();
+        dialog.InOnce();
+    }
+
+    static void Heard(enStatusCode status, MScoutObject scout, string tagName, Action next)
+    {
+        (string? title, string? text) = status switch
+        {
+            enStatusCode.NotEnoughItem => (SysString.Error, SysString.GetErrorNetWork(status)),
+            enStatusCode.Closed => (SysString.GetD_Scout(scout.scout_name_id), SysString.GetScout(Words.Sc_Dialog_Text15)),
+            enStatusCode.ConsumeLimit or enStatusCode.Used => (SysString.GetD_Scout(scout.scout_name_id), SysString.GetScout(Words.Sc_Dialog_Text12)),
+            _ => (null, null),
+        };
+        if (title == null)
+        {
+            SysRequest.Then(next)(status);
+            return;
+        }
+        // The list was made when the boat was still there.
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ => dialog.Out(_ => AppSceneScout.Open(scout.scout_id)), App.UI.Overlay, tagName);
+        dialog.InOnce();
+    }
+}

@@ -1,0 +1,45 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Consume = Quorel.Core.Sys.ScoutConsumeType;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>What the player pays with, how much of it, and how much he has.</summary>
+/// <param name="Item">The item whose picture stands for it.</param>
+public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Owned)
+{
+    public bool IsPearls => Item == (int)Sys.ItemID.Diamond;
+    public bool IsShort => Owned < Cost;
+    public int After => Owned - Cost;
+
+    /// <summary>Null when the draw can't be paid in this way.</summary>
+    /// <param name="rarity">Of a chosen card, when each rarity has a price of its own.</param>
+    public static ScoutPrice? Of(MScoutObject scout, Consume way, int rarity = 0)
+    {
+        bool friends = scout.scout_type == (int)Sys.ScoutType.Friend;
+        return way switch
+        {
+            Consume.DiamondPurchase when scout.purchase_consume is { } cost =>
+                new(SysString.GetCommon(Common.PaidDiamomd) ?? "", (int)Sys.ItemID.Diamond, cost, SysUser.User.u_status?.diamond_purchase ?? 0),
+            Consume.DiamondSingle when scout.consume_once is { } cost => Purse(cost),
+            Consume.DiamondContinuous when scout.consume_continuously is { } cost => Purse(cost),
+            Consume.Item when scout.scout_type == (int)Sys.ScoutType.Revival => (Sys.Rarity)rarity switch
+            {
+                Sys.Rarity.R => Thing(scout.ticket_item_id1, scout.ticket_consume_num1),
+                Sys.Rarity.SR => Thing(scout.ticket_item_id2, scout.ticket_consume_num2),
+                Sys.Rarity.SSR => Thing(scout.ticket_item_id3, scout.ticket_consume_num3),
+                _ => null,
+            },
+            Consume.Item => Thing(scout.ticket_item_id1, scout.ticket_consume_num1),
+            _ => null,
+        };
+
+        ScoutPrice Purse(int cost) => friends
+            ? new(SysString.GetItemName((int)Sys.ItemID.FriendPt), (int)Sys.ItemID.FriendPt, cost, SysUser.FriendPt)
+            : new(SysString.GetCommon(Common.Diamond) ?? "", (int)Sys.ItemID.Diamond, cost, SysUser.DiamondCount);
+
+        static ScoutPrice? Thing(int? item, int? cost) => item is { } id ? new(SysString.GetItemName(id), id, cost ?? 1, CountOf(id)) : null;
+    }
+
+    public static int CountOf(int item) => SysUser.GetItemObject(item)?.num ?? 0;
+}

@@ -1,0 +1,18 @@
+namespace Quorel.Features.Scout;
+
+/// <summary>A card on the line above the quay.</summary>
+public sealed class ScoutWidgetItem : Component
+{
+    public const string Path = "Prefab/UI/Scout/Scout_Widget_Item";
+
+    [Authored] Picture m_card = null!;
+    [Authored] Sprite m_plus = null!;
+
+    public void Show(int id)
+    {
+        var card = SysMaster.GetCardObject(id);
+        m_card.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard02(id), AppSceneScout.TagName);
+        m_plus.Object.Active = card is { bloom: >= 2 };
+        if (card != null) m_plus.Name = $"Plus02_Rarity{card.rarity:00}";
+    }
+}

@@ -1,0 +1,29 @@
+using Comm.Core.Api.GenericObjects.Others;
+using System.Globalization;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>Sentences about what a draw costs and brings.</summary>
+static class ScoutWords
+{
+    public static string Text(Words id, params object?[] args) => string.Format(CultureInfo.InvariantCulture, SysString.GetScout(id) ?? "", args);
+
+    /// <summary>How many cards come for what, and what comes with them.</summary>
+    public static string Offer(ScoutPrice price, int cards, ItemEventInfoRootObject? bonus = null, int freeDays = 0)
+    {
+        var gift = bonus?.item_event_info?.FirstOrDefault(static one => one?.option_id != null);
+        List<object?> args = [price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet), cards];
+        if (gift != null) args.AddRange([SysString.GetItemName(gift.option_id!.Value), gift.num, SysString.GetCommon(Common.UnitSheet)]);
+        if (freeDays > 0) args.Add(freeDays);
+        var text = (gift != null, freeDays > 0) switch
+        {
+            (false, false) => Words.Sc_Dialog_Text01,
+            (true, false) => Words.Sc_Dialog_Text13,
+            (false, true) => Words.Sc_Dialog_Text11,
+            _ => Words.Sc_Dialog_Text14,
+        };
+        return Text(text, [.. args]);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Globalization;
+using System.Net;
+using System.Text;
+using Quorel.Content.World;
+using Quorel.Core;
+using Quorel.Rules;
+using Consume = Quorel.Core.Sys.ScoutConsumeType;
+
+namespace Quorel.Content.Pages;
+
+/// <summary>The details of a draw: who may come, and with which chances. They are those by which the server draws.</summary>
+static class OddsPage
+{
+    public static string Of(WorldSource world, WorldTexts texts, int id)
+    {
+        var scout = world.Master.m_scout!.First(row => row.scout_id == id);
+        var cards = world.Master.m_card!.ToDictionary(static card => card.card_id);
+        var charas = world.Master.m_chara!.ToDictionary(static chara => chara.chara_id);
+        var type = (Sys.ScoutType)scout.scout_type;
+        var page = new StringBuilder();
+        Line($"<h1>{Text("D_Scout", scout.scout_name_id)}</h1>");
+        Line($"<p>{Text("D_ScoutText", scout.scout_explanation_id)}</p>");
+
+        var odds = ScoutRules.Odds(world.Data, id);
+        if (odds.Count > 0) Table(texts.Find("Scout", 11761)!, odds);
+        if (odds.Count > 0 && HasSureCard(scout, type)) Table("One of every ten", ScoutRules.Odds(world.Data, id, sure: true));
+        var promised = world.Master.m_scout_decision!.Where(row => row.scout_id == id).OrderBy(static row => row.decision_count).ToList();
+        if (promised.Count > 0) Line("<h2>Promised</h2><ul>" + string.Concat(promised.Select(row => $"<li>With Draw Ten number {row.decision_count}: {Name(row.card_id)}</li>")) + "</ul>");
+        if (world.Data.s_scout!.FirstOrDefault(row => row.scout_id == id && row.what == "choose") is { } choice)
+            Line("<h2>To choose from</h2><ul>" + string.Concat(choice.cards!.Select(card => $"<li>{Name(card)}</li>")) + "</ul>");
+        return page.ToString();
+
+        void Table(string title, List<ScoutRules.Chance> chances)
+        {
+            Line($"<h2>{WebUtility.HtmlEncode(title)}</h2>");
+            foreach (var rarity in chances.GroupBy(static chance => chance.Rarity).OrderByDescending(static group => group.Key))
+            {
+                Line($"<p><b>{(Sys.Rarity)rarity.Key}: {Percent(rarity.Sum(static chance => chance.Percent))}</b></p><ul>");
+                foreach (var chance in rarity) Line($"<li>{Name(chance.Card)} <b>{Percent(chance.Percent)}</b></li>");
+                Line("</ul>");
+            }
+        }
+
+        void Line(string text) => page.Append(text).Append('\n');
+        string Text(string category, int? number) => WebUtility.HtmlEncode(texts.Find(category, number) ?? "");
+        string Name(int card) => $"{Text("D_FirstName", charas[cards[card].chara_id].chara_first_name_id)}, “{Text("D_CardName", (int)cards[card].card_name_id)}”, {(Sys.Rarity)cards[card].rarity}";
+        static string Percent(double value) => value.ToString("0.###", CultureInfo.InvariantCulture) + " %";
+    }
+
+    static bool HasSureCard(Comm.Core.Api.GenericObjects.Master.MScoutObject scout, Sys.ScoutType type) =>
+        (scout.consume_continuously != null && ScoutRules.HasSureCard(type, Consume.DiamondContinuous))
+        || (scout.purchase_consume != null && ScoutRules.HasSureCard(type, Consume.DiamondPurchase));
+}

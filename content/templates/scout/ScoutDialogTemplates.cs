@@ -1,0 +1,100 @@
+using Quorel.Engine.Widgets;
+using Quorel.Features.Scout;
+using Quorel.Features.Scout.Staging;
+using Quorel.Ui.List;
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
+
+namespace Quorel.Content.Templates.Scout;
+
+/// <summary>What is asked before a draw, who may be chosen, who came earlier, and who has just arrived.</summary>
+public sealed class ScoutDialogTemplates : ITemplates
+{
+    const float RowWidth = 940, RowHeight = 118, HistoryWidth = 736, HistoryHeight = 94;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(ScoutManager.ConfirmPath, static t =>
+        {
+            t.Add<ScoutConfirm>();
+            t.Label("Text", "Cards: 10\nCost: Pearls ×50", Letters.Question, 0, 92, 580, 130);
+            t.Sprite("Row", "Inset", 0, -20, 520, 64);
+            t.Picture("Icon", 48, 48, -222, -19);
+            t.Label("Name", "Pearls", Letters.Body, -190, -20, 200, align: TextAlign.Left);
+            t.Label("Num", "1,250", Letters.Name, 90, -20, align: TextAlign.Right);
+            t.Sprite("Arrow", "Arrow_R", 122, -20, 24, 32);
+            t.Label("After", "1,200", Letters.Name, 236, -20, align: TextAlign.Right);
+            t.Label("Caution", "", Letters.Body.In(Paint.Curtain) with { Line = 24 }, 0, -80, 580, 52);
+        });
+        book.Add(ScoutManager.LetterPath, static t =>
+        {
+            t.Add<ScoutLetters>();
+            Line("Sealed", "Item042", 50);
+            Line("Letters", "Item041", -30);
+
+            void Line(string name, string item, float y)
+            {
+                t.Sprite(name + "Row", "Inset", 0, y, 460, 68);
+                t.Picture(name + "Icon", 52, 52, -190, y + 1, $"Img/Item01/{item.Replace("Item", "Item01_")}.png");
+                t.Label(name + "Name", "Letter", Letters.Body, -150, y, align: TextAlign.Left).Says(Enum.Parse<Quorel.Text.FixedStringAppStringD_Item.ID>(item));
+                t.Label(name, "×3", Letters.Name, 206, y, align: TextAlign.Right);
+            }
+        });
+        book.Add(ScoutManager.HistoryRowPath, static t =>
+        {
+            Cell(t, HistoryWidth, HistoryHeight);
+            t.Add<ScoutHistoryRow>();
+            var row = t.Sprite("Row", "Row_0", 0, 0, HistoryWidth - 6, HistoryHeight - 8).Touch();
+            Icon(row, -316, 0.5f);
+            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -266, 17, 590, align: TextAlign.Left);
+            row.Label("Scout", "The Evening Ferry", Letters.Second, -266, -14, align: TextAlign.Left);
+            row.Label("Date", "Arrived 2019/12/08 20:10:00", Letters.Note, 346, -14, align: TextAlign.Right);
+        });
+        book.Add(ScoutChoice.ListPath, static t =>
+        {
+            t.Add<ScoutChoiceList>();
+            string[] rarities = ["SSR", "SR", "R"];
+            for (int i = 0; i < rarities.Length; i++) t.DialogTab($"Tab{i + 1}", rarities[i], i == 0, -396 + i * 152, 186, 148);
+            t.List("List", RowWidth, 316, RowWidth, RowHeight, 0, 0, 0, dialog: true);
+        });
+        book.Add(ScoutChoice.RowPath, static t =>
+        {
+            Cell(t, RowWidth, RowHeight);
+            t.Add<ScoutChoiceRow>();
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
+            Icon(row, -408, 0.62f);
+            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -346, 32, 420, align: TextAlign.Left);
+            string[] values = ["Comedy", "Action", "Serious"];
+            for (int i = 0; i < values.Length; i++)
+            {
+                row.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", 84 + i * 74, 32, 26, 26);
+                row.Label(values[i], "240", Letters.Sign, 102 + i * 74, 32, align: TextAlign.Left);
+            }
+            row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { Line = 18 }, -346, 4, 620, 20, TextAlign.Left);
+            row.Label("Adlib", "Raises the points of the cast by 10 per cent", Letters.Note with { Line = 18 }, -346, -26, 620, 38, TextAlign.Left);
+            row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, small: true, w: 150).Says(Words.Sc_Btn03);
+        });
+        book.Add(ScoutResult.Path, static t =>
+        {
+            t.Add<ScoutResult>();
+            var cards = t.Group("Cards").Moves(Moves.Panel("Arrive", 0.24f, 0.1f, y: 36, parts: [.. Enumerable.Range(1, 10).Select(static i => $"Link{i}")]));
+            cards.Sprite("Sun", "Sun").Moves(new("Turning", "Loop", [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new System.Numerics.Vector3(0, 0, 360))])])]));
+            for (int i = 0; i < 10; i++)
+            {
+                float x = (i % 5 - 2) * 178, y = i < 5 ? 122 : -54;
+                cards.Group($"Link{i + 1}", x, y).Object.Size = new(1.12f, 1.12f, 1);
+                cards.Label($"Name{i + 1}", "Farah", Letters.Press with { Size = 18 }, x, y - 86);
+            }
+            t.Label("Over", "Your rooms are full. The others wait under Presents.", Letters.Second.In(Paint.Curtain), 0, 206).Says(Words.Sc_Dialog_Text25);
+            t.Label("Letter", "With it came: Letter ×1", Letters.Note, -72, -164);
+            var purse = t.Group("Purse", -470, -198);
+            purse.Picture("Currency", 40, 40, 12);
+            purse.Label("Owned", "1,200", Letters.Name, 40, align: TextAlign.Left);
+            ScoutTemplates.Draw(t, "One", Words.Sc_Select_One, TicketLook.Negative, -195, -198, 228, true);
+            ScoutTemplates.Draw(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 51, -198, 228, true);
+        });
+    }
+
+    static void Cell(TemplateMaker t, float w, float h) => t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+
+    static void Icon(TemplateMaker row, float x, float size) => row.Group("Link", x, 1).Object.Size = new(size, size, 1);
+}

@@ -1,0 +1,114 @@
+using Quorel.Core;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Scout;
+using Quorel.Text;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
+
+namespace Quorel.Content.Templates.Scout;
+
+/// <summary>The list of boats: a page for each, with its cards or its banner at the left and the tickets at the right.</summary>
+public sealed class ScoutTemplates : ITemplates
+{
+    const float PageWidth = 1136, PageHeight = 492, PageY = 6, Left = -266;
+
+    /// <summary>Full width, or half of it.</summary>
+    enum Size { Whole, Half }
+
+    sealed record Ticket(Words Text, TicketLook Look = TicketLook.Positive, Size Size = Size.Whole, bool Off = false);
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(AppSceneScout.MainPath, static t =>
+        {
+            t.Add<ScoutMain>();
+            var list = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, 0, PageY);
+            list.Inside("Before").Object.Place = new(Left - 276, 20, 0);
+            list.Inside("Next").Object.Place = new(Left + 276, 20, 0);
+            list.Inside("Dots").Object.Place = new(Left, -206, 0);
+            var buttons = t.Edge(UIAnchor.Side.BottomLeft, 0, 138).Group("Buttons").Moves(Moves.FromLeft);
+            Tool(buttons, "Letters", "It_Letter", Words.Sc_Btn05, 44);
+            Tool(buttons, "History", "Sg_Log", Words.Sc_Btn01, 128);
+        });
+        Ticket one = new(Words.Sc_NoBtn02, TicketLook.Negative), ten = new(Words.Sc_NoBtn03);
+        Page<ScoutItemNormal>(book, Sys.ScoutType.Premium, 3, true, ten, one, new(Words.Sc_NoBtn04, TicketLook.Negative, Size.Half), new(Words.Sc_NoBtn01, TicketLook.Negative, Size.Half));
+        Page<ScoutItemFriend>(book, Sys.ScoutType.Friend, 1, false, ten, one);
+        Page<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, 2, false, ten, one);
+        Page<ScoutItemEvent>(book, Sys.ScoutType.Event, 2, true, ten, one, new(Words.Sc_EvBtnFree01, Off: true));
+        Page<ScoutItemContinuity>(book, Sys.ScoutType.Compensation, 1, false, ten);
+        Page<ScoutItemChoice>(book, Sys.ScoutType.Choice, 2, false, ten, one);
+        Page<ScoutItemRevival>(book, Sys.ScoutType.Revival, 3, false, ten, one, one);
+        Page<ScoutItemRevivalBD>(book, Sys.ScoutType.RevivalBD, 1, false, ten);
+        Page<ScoutItemContinuityMedal>(book, Sys.ScoutType.FreeMedal, 1, false, ten);
+        Page<ScoutItemDecision>(book, Sys.ScoutType.Decision, 2, true, ten, one);
+        book.Add(ScoutWidgetItem.Path, static t =>
+        {
+            t.Add<ScoutWidgetItem>();
+            t.Picture("Card", 210, 280);
+            t.Sprite("Plus", "Plus02_Rarity04", -78, 108);
+        });
+    }
+
+    static void Tool(TemplateMaker t, string name, string icon, Words text, float x)
+    {
+        var tool = t.Round(name, icon, x: x);
+        if (icon.StartsWith("It_")) tool.Inside("Ctrl_Btn/Sign").Set<Sprite>(static sign => (sign.Width, sign.Height, sign.Tint) = (40, 40, Colour.White));
+        tool.Label("Word", "History", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Ink), 0, -42).Says(text);
+    }
+
+    static void Page<T>(TemplateBook book, Sys.ScoutType type, int panels, bool cards, params Ticket[] tickets) where T : ScoutItemBase, new() => book.Add(ScoutMain.PathOf(type), t =>
+    {
+        t.Add<Widget>(static page => (page.Width, page.Height) = (PageWidth, PageHeight)).Add<T>().Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        if (cards)
+        {
+            t.Group("Cards", Left, 26).Add<Carousel>();
+            t.Group("CardsTouch", Left, 26).Touch(300, 280);
+        }
+        else
+        {
+            t.Framed("Banner", 512, 290, Left, 26);
+            t.Sprite("Indicator", "Load_Wheel", Left, 26, 56, 56);
+        }
+        var board = t.Board("Board", 506, 466, 295, -3).Touch();
+        board.Label("Title", "The Evening Ferry", Letters.Title.In(Paint.Curtain) with { Effect = TextEffect.None }, -226, 194, 310, align: TextAlign.Left);
+        board.Label("Text", "Everybody in town may be on it.", Letters.Body with { Line = 24 }, -226, 154, 446, 52, TextAlign.Left);
+        board.Ticket("Details", "Details", TicketLook.Negative, 168, 192, small: true, w: 134).Says(Words.Sc_Btn02);
+        float[] widths = panels == 3 ? [118, 162, 154] : panels == 2 ? [170, 272] : [450];
+        float left = -225;
+        for (int i = 0; i < panels; left += widths[i++] + 8) Plate(board, i + 1, left + widths[i] / 2, widths[i]);
+        float y = 24;
+        for (int i = 0; i < tickets.Length; i++)
+        {
+            bool half = tickets[i].Size == Size.Half, first = half && (i == 0 || tickets[i - 1].Size != Size.Half);
+            // What takes the place of others lies where the first of them is.
+            float at = tickets[i].Off ? 24 : y;
+            var ticket = Draw(board, $"Draw{i + 1}", tickets[i].Text, tickets[i].Look, half ? first ? -115 : 115 : 0, at, half ? 220 : 450, half);
+            if (tickets[i].Off) ticket.Off();
+            if (!first) y -= 80;
+        }
+        board.Label("Note", "Each draw brings a Letter, too.", Letters.Second with { Line = 22 }, -226, -200, 450, 48, TextAlign.Left);
+    });
+
+    static void Plate(TemplateMaker board, int number, float x, float w)
+    {
+        var plate = board.Sprite($"Panel{number}", "Inset", x, 104, w, 54).Add<ScoutItemInfo>();
+        plate.Picture("Icon", 40, 40, -w / 2 + 26, 0);
+        plate.Label("Title", "Pearls", Letters.Note, -w / 2 + 50, 12, align: TextAlign.Left);
+        plate.Label("Num", "1,010", Letters.Press, -w / 2 + 50, -10, align: TextAlign.Left);
+    }
+
+    /// <summary>A ticket with its price.</summary>
+    public static TemplateMaker Draw(TemplateMaker t, string name, Words text, TicketLook look, float x, float y, float w, bool small = false)
+    {
+        var ticket = t.Ticket(name, "", look, x, y, small, w).Add<ScoutItemButton>();
+        var row = ticket.Inside("Ctrl_Btn").Group("Row", 0, small ? 2 : 3).Add<Table>(static table => (table.Pivot, table.Gap, table.SkipsOff) = (Pivot.Centre, new(4, 0), true));
+        row.Label("Info", "Draw Ten", small ? Letters.Press : Letters.Name).Says(text);
+        row.Picture("Icon", small ? 28 : 34, small ? 28 : 34);
+        row.Label("Num", "50", small ? Letters.Press : Letters.Name);
+        return ticket;
+    }
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Core;
+using Quorel.Rules.World;
+using Consume = Quorel.Core.Sys.ScoutConsumeType;
+using Scout = Quorel.Core.Sys.ScoutType;
+
+namespace Quorel.Rules;
+
+/// <summary>When a draw is open to a player, how many cards it brings, and which.</summary>
+public static class ScoutRules
+{
+    /// <summary>Why a draw is closed to a player: for today, its paid half, all of it, for one free day, one card of it.</summary>
+    public enum Limit { Today = 1, PaidHalf, Done, FreeDay, Taken }
+
+    const int LastDayOfStartDash = 7;
+
+    /// <summary>0 for a way to pay that there isn't.</summary>
+    public static int Cards(Scout type, Consume way) => way switch
+    {
+        Consume.DiamondPurchase => type == Scout.Premium ? 1 : 10,
+        Consume.DiamondSingle => 1,
+        Consume.DiamondContinuous or Consume.FreeContinuous => 10,
+        Consume.Item => type == Scout.FreeMedal ? 10 : 1,
+        _ => 0,
+    };
+
+    /// <summary>Whether one of the ten is a good one.</summary>
+    public static bool HasSureCard(Scout type, Consume way) => Cards(type, way) == 10 && way != Consume.Item && type != Scout.Friend;
+
+    /// <summary>What comes with the cards.</summary>
+    public static ItemEventInfoRootObject? Bonus(MScoutObject scout, Consume way)
+    {
+        var type = (Scout)scout.scout_type;
+        // What comes with the one draw of a boat that has no other is named as if for one card.
+        if (way == Consume.DiamondSingle || way == Consume.DiamondPurchase && type == Scout.Compensation) return scout.bonus_once;
+        return Cards(type, way) == 10 && way != Consume.Item ? scout.bonus_continuously : null;
+    }
+
+    public static bool Has(UScoutLimitedObject[]? rows, int scout, Limit limit) => rows?.Any(row => (row.scout_id, row.limited_period_type) == (scout, (int)limit)) == true;
+
+    /// <summary>Free days that are still to come, today among them unless it was used.</summary>
+    public static int FreeDays(MScoutObject scout, UScoutLimitedObject[]? rows) =>
+        Math.Max(0, (scout.free_continuously_times ?? 0) - (rows ?? []).Count(row => IsFreeDay(row, scout)));
+
+    public static bool IsFree(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now) =>
+        FreeDays(scout, rows) > 0 && (rows ?? []).All(row => !IsFreeDay(row, scout) || Date(row.scout_date!).Date != now.Date);
+
+    /// <summary>The last moment at which the beginners' draw is open.</summary>
+    public static DateTime StartDashEnd(string registered) => Date(registered).Date.AddDays(LastDayOfStartDash + 1).AddSeconds(-1);
+
+    /// <summary>Whether the player hasn't used it up and isn't too late. When a draw is out at all is another question.</summary>
+    public static bool IsOpen(MScoutObject scout, UserObject user, DateTime now) => (Scout)scout.scout_type switch
+    {
+        Scout.StartDush => now <= StartDashEnd(user.in_date!) && !Has(user.u_scout_limited, scout.scout_id, Limit.Done),
+        Scout.Choice => !Has(user.u_scout_limited, scout.scout_id, Limit.Done),
+        Scout.RevivalBD => !Has(user.u_scout_limited, scout.scout_id, Limit.Done) && IsInTime(scout, user, now),
+        Scout.FreeMedal => !Has(user.u_scout_limited, scout.scout_id, Limit.PaidHalf) && IsInTime(scout, user, now),
+        _ => true,
+    };
+
+    /// <summary>A card with its chances in 100.</summary>
+    public readonly record struct Chance(int Card, int Rarity, double Percent);
+
+    /// <summary>What may come: the house draws by these chances, and the page with the details shows them.</summary>
+    /// <param name="sure">For the good one of ten cards.</param>
+    public static List<Chance> Odds(WorldData world, int scout, bool sure = false)
+    {
+        var rows = world.s_scout!.Where(row => row.scout_id == scout && row.what == "draw").ToList();
+        int least = int.Parse(world.s_rule!.First(static rule => rule.name == "draw_tenth").value!, CultureInfo.InvariantCulture);
+        if (sure && rows.Exists(row => row.rarity >= least)) rows.RemoveAll(row => row.rarity < least);
+        double all = rows.Sum(Percent);
+        // A card that is named twice comes twice as often.
+        return [.. rows.SelectMany(row => row.cards!.GroupBy(static card => card).Select(card =>
+            new Chance(card.Key, row.rarity ?? 0, 100 * Percent(row) / all * card.Count() / row.cards!.Length)))];
+
+        static double Percent(ScoutRow row) => double.Parse(row.percent!, CultureInfo.InvariantCulture);
+    }
+
+    static bool IsFreeDay(UScoutLimitedObject row, MScoutObject scout) => (row.scout_id, row.limited_period_type) == (scout.scout_id, (int)Limit.FreeDay);
+
+    static bool IsInTime(MScoutObject scout, UserObject user, DateTime now) =>
+        scout.early_ed_date == null || now <= Date(scout.early_ed_date) || user.u_scout_extend?.Any(row => row.scout_id == scout.scout_id) == true;
+
+    static DateTime Date(string text) => DateTime.Parse(text, CultureInfo.InvariantCulture);
+}
