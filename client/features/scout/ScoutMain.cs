@@ -88,8 +88,13 @@ public sealed class ScoutMain : Component
                 SysString.Close, _ => m_historyDialog!.Out(), App.UI.Fore, AppSceneScout.TagName);
             var list = dialog.ui!.Get<UIDialogScrollView>()!;
             list.SetBlankText(rows.Length == 0 ? Text(Words.Sc_Dialog_Text24) : "");
-            list.scrollViewCamera!.OnStart(ScoutManager.HistoryRowPath, rows.Length, AppSceneScout.TagName, (index, row) => row.Get<ScoutHistoryRow>()!.Show(rows[index]), null);
-            dialog.In();
+            SysDownload.Then(this, AppSceneScout.TagName, rows.Select(static row => SysPath.GetCardIcon(row.card_id)).Distinct(), Open, Open);
+
+            void Open()
+            {
+                list.scrollViewCamera!.OnStart(ScoutManager.HistoryRowPath, rows.Length, AppSceneScout.TagName, (index, row) => row.Get<ScoutHistoryRow>()!.Show(rows[index]), null);
+                dialog.In();
+            }
         }));
     }
 

@@ -115,15 +115,18 @@ public abstract partial class UIScrollViewCameraBase : Component
         });
     }
 
-    /// <summary>All lists lie on one layer, and a list's camera sees whatever stands where it looks. So each list has a place of its own.</summary>
+    /// <summary>
+    /// All lists lie on one layer, and a list's camera sees whatever stands where it looks. So each list has a place of its own: lists of rows beside each
+    /// other, and below them room for their rows; sideways ones below each other, further to the left.
+    /// </summary>
     void GoAway()
     {
         const int places = 97;
         const float step = 2400;
         int place = s_lists++ % (places * places);
-        var away = new Vector3((place % places + 2) * step, (place / places - places / 2) * step, 0);
-        m_linkItem.Place += away;
-        Object.Place += away;
+        var away = IsSideScroll ? new Vector3(-places, place % places - places / 2, 0) : new(place % places + 2, place / places - places / 2, 0);
+        m_linkItem.Place += away * step;
+        Object.Place += away * step;
     }
 
     protected void onStart()

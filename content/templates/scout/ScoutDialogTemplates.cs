@@ -76,7 +76,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         book.Add(ScoutResult.Path, static t =>
         {
             t.Add<ScoutResult>();
-            var cards = t.Group("Cards").Moves(Moves.Panel("Arrive", 0.24f, 0.1f, y: 36, parts: [.. Enumerable.Range(1, 10).Select(static i => $"Link{i}")]));
+            var cards = t.Group("Cards", 0, 8).Moves(Moves.Panel("Arrive", 0.24f, 0.1f, y: 36, parts: [.. Enumerable.Range(1, 10).Select(static i => $"Link{i}")]));
             cards.Sprite("Sun", "Sun").Moves(new("Turning", "Loop", [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new System.Numerics.Vector3(0, 0, 360))])])]));
             for (int i = 0; i < 10; i++)
             {

@@ -35,7 +35,7 @@ public sealed class ScoutTemplates : ITemplates
             Tool(buttons, "History", "Sg_Log", Words.Sc_Btn01, 128);
         });
         Ticket one = new(Words.Sc_NoBtn02, TicketLook.Negative), ten = new(Words.Sc_NoBtn03);
-        Page<ScoutItemNormal>(book, Sys.ScoutType.Premium, 3, true, ten, one, new(Words.Sc_NoBtn04, TicketLook.Negative, Size.Half), new(Words.Sc_NoBtn01, TicketLook.Negative, Size.Half));
+        Page<ScoutItemNormal>(book, Sys.ScoutType.Premium, 3, true, ten, one, new(Words.Sc_NoBtn02, TicketLook.Negative, Size.Half), new(Words.Sc_NoBtn01, TicketLook.Negative, Size.Half));
         Page<ScoutItemFriend>(book, Sys.ScoutType.Friend, 1, false, ten, one);
         Page<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, 2, false, ten, one);
         Page<ScoutItemEvent>(book, Sys.ScoutType.Event, 2, true, ten, one, new(Words.Sc_EvBtnFree01, Off: true));
@@ -57,6 +57,7 @@ public sealed class ScoutTemplates : ITemplates
     {
         var tool = t.Round(name, icon, x: x);
         if (icon.StartsWith("It_")) tool.Inside("Ctrl_Btn/Sign").Set<Sprite>(static sign => (sign.Width, sign.Height, sign.Tint) = (40, 40, Colour.White));
+        tool.Touch(76, 124);
         tool.Label("Word", "History", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Ink), 0, -42).Says(text);
     }
 
