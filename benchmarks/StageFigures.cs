@@ -15,7 +15,8 @@ static class StageFigures
     {
         var company = new Company(ProjectFolder.Content);
         var scene = StagedScene.All(company).First(static scene => scene is { Folder: "duel", Name: "duel" });
-        using var play = new StagedPlay(company, ProjectFolder.Packed, SequenceList.Everything(scene, [scene.Parts.First(static part => part.Names[0] == "032_MyOut")]), [], (8, 8));
+        using var play = new StagedPlay(company, ProjectFolder.Packed, SequenceList.Everything(scene,
+            [scene.Parts.First(static part => part.Names[0] == "032_MyOut")]), [], (8, 8));
         var paper = new SceneObject("Paper", play.Set).Add<Particles>();
         (paper.Atlas, paper.Sprites, paper.Greatest, paper.Rate) = (Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas"), ["Drag_Spark"], 200, 60);
         var (times, bytes) = (new List<double>(), new List<double>());

@@ -17,8 +17,10 @@ public sealed partial class Company
     {
         Folder = content;
         Moves = MoveFile.Read(content);
-        Songs = Directory.GetFiles(Path.Combine(content, "sound", "songs"), "*.txt").ToDictionary(file => Path.GetFileNameWithoutExtension(file), File.ReadAllText);
-        Jukebox = File.ReadLines(Path.Combine(content, "sound", "music.txt")).Select(static line => line.Split(' ')).Where(static line => line is ["song", _, _])
+        Songs = Directory.GetFiles(Path.Combine(content, "sound", "songs"), "*.txt").ToDictionary(file => Path.GetFileNameWithoutExtension(file),
+            File.ReadAllText);
+        Jukebox = File.ReadLines(Path.Combine(content, "sound", "music.txt")).Select(static line => line.Split(' '))
+            .Where(static line => line is ["song", _, _])
             .ToDictionary(static line => line[2], static line => int.Parse(line[1], CultureInfo.InvariantCulture));
         string[] drawings = [Path.Combine(content, "staging", "things.svg"), Path.Combine(content, "staging", "outings", "wear.svg"),
             .. Directory.GetFiles(Path.Combine(content, "art", "people", "parts"), "*.svg")];

@@ -16,7 +16,8 @@ public static partial class PiecePictures
 
     /// <summary>The layer of a piece, and where it is painted.</summary>
     public static (string Layer, int X, int Y)? PlaceOf(StagedScene.Thing thing) =>
-        Source().Match(thing.Source) is { Success: true } found ? (found.Groups[1].Value, int.Parse(found.Groups[2].Value), int.Parse(found.Groups[3].Value)) : null;
+        Source().Match(thing.Source) is { Success: true } found ? (found.Groups[1].Value, int.Parse(found.Groups[2].Value), int.Parse(found.Groups[3].Value))
+            : null;
 
     /// <summary>Layers that lack something.</summary>
     public static HashSet<string> LayersOf(StagedScene scene) => [.. scene.Things.Values.Select(static thing => PlaceOf(thing)?.Layer).OfType<string>()];

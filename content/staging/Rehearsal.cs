@@ -82,7 +82,8 @@ public sealed class Rehearsal
     }
 
     /// <summary>Everybody who has something in these parts.</summary>
-    public IEnumerable<string> Holders => m_figures.Values.SelectMany(static figure => figure.Holds).Select(static hold => hold.By).Where(static by => by != "").Distinct();
+    public IEnumerable<string> Holders => m_figures.Values.SelectMany(static figure => figure.Holds).Select(static hold => hold.By).Where(static by => by != "")
+        .Distinct();
 
     /// <summary>What somebody does from one second to another, as seen from a place of their own.</summary>
     public Role RoleOf(string name, double from, double to, StageFrame frame)
@@ -105,7 +106,8 @@ public sealed class Rehearsal
             Tilts = [.. Cut(figure.Tilts, static tilt => tilt.At, 1).Select(tilt => tilt with { At = tilt.At - begin })],
             Opens = [.. figure.Opens.Where(at => at >= begin - 1 && at < end).Select(at => at - begin)],
             Switches = [.. figure.Switches.GroupBy(static one => one.State).SelectMany(group => Cut([.. group], static one => one.At, 1))
-                .Select(one => one with { At = one.At - begin, On = one.On != (one.State == State.LooksLeft && frame.Mirrored) }).OrderBy(static one => one.At)],
+                .Select(one => one with { At = one.At - begin, On = one.On != (one.State == State.LooksLeft && frame.Mirrored) })
+                    .OrderBy(static one => one.At)],
         };
         return role;
 
@@ -130,7 +132,8 @@ public sealed class Rehearsal
                 double at = figure.Until;
                 Do(figure, at, figure.Base, 1, double.PositiveInfinity);
             }
-        foreach (double end in m_figures.Values.Select(static figure => figure.Way?.Ends ?? -1).Where(end => end > from && end <= to).Distinct().Order().ToList()) SeeSides(end);
+        foreach (double end in m_figures.Values.Select(static figure => figure.Way?.Ends ?? -1).Where(end => end > from && end <= to).Distinct().Order()
+            .ToList()) SeeSides(end);
     }
 
     void Do(Figure figure, double at, string move, double slow, double until)
@@ -184,7 +187,8 @@ public sealed class Rehearsal
                 double ends = at + cue.Lasts;
                 LetGo(figure, at);
                 (figure.Way, figure.Place, figure.Turned) = ((from, cue.There!, at, ends, cue.Text), cue.There, false);
-                figure.Ways.Add(new((float)at, (float)ends, Of(cue.Who, from), Of(cue.Who, cue.There!), !figure.IsPerson && cue.Text != "roll" && cue.Lasts >= .25 ? Bow : 0));
+                figure.Ways.Add(new((float)at, (float)ends, Of(cue.Who, from), Of(cue.Who, cue.There!), !figure.IsPerson && cue.Text != "roll"
+                    && cue.Lasts >= .25 ? Bow : 0));
                 Show(figure, at, true);
                 if (cue.Text == "roll" || !figure.IsPerson) break;
                 figure.Base = "stand";
@@ -222,19 +226,23 @@ public sealed class Rehearsal
         var place = thing.IsPerson ? grip == "rides" ? new Vector3(0, HeadHeight - 96, .56f) : new(60, 42, 1) : grip switch
         {
             "takes" => new(0, 0, ThingSize),
-            "wears" => new(0, Stack(what, by) + (IsHat(what) ? 0 : HeadHeight), IsHat(what) ? HatSize * ThingSize / (float)m_scene.Things[what].Size : ThingSize),
+            "wears" => new(0, Stack(what, by) + (IsHat(what) ? 0 : HeadHeight), IsHat(what) ? HatSize * ThingSize / (float)m_scene.Things[what].Size
+                : ThingSize),
             _ => new Vector3(0, 212, ThingSize),
         };
-        thing.Holds.Add(new((float)at, (float)(at + lasts), by, grip switch { "takes" => Grip.Hand, "carries" => Grip.Arm, _ => Grip.Head }, Of(what, from), place, lasts >= .25 ? Bow : 0));
+        thing.Holds.Add(new((float)at, (float)(at + lasts), by, grip switch { "takes" => Grip.Hand, "carries" => Grip.Arm, _ => Grip.Head }, Of(what, from),
+            place, lasts >= .25 ? Bow : 0));
         thing.Tilts.Add(new((float)at, 0));
         if (thing.IsPerson) Do(thing, at, thing.Base = grip == "rides" ? "sit" : "carried", 1, double.PositiveInfinity);
     }
 
     /// <summary>What is worn second sits on the first.</summary>
-    float Stack(string what, string by) => m_figures.Where(one => one.Key != what && one.Value is { Grip: "wears" } thing && thing.By == by && thing.Rank < m_rank)
+    float Stack(string what, string by) => m_figures.Where(one => one.Key != what && one.Value is { Grip: "wears" } thing && thing.By == by
+        && thing.Rank < m_rank)
         .Sum(one => IsHat(one.Key) ? 62 : 130 * Size(one.Key));
 
-    bool IsHat(string thing) => m_scene.Things.TryGetValue(thing, out var one) && (one.Source.Contains("hat") || one.Source.EndsWith("cap") || one.Source.Contains("costume"));
+    bool IsHat(string thing) => m_scene.Things.TryGetValue(thing, out var one) && (one.Source.Contains("hat") || one.Source.EndsWith("cap")
+        || one.Source.Contains("costume"));
     float Size(string thing) => m_scene.Things.TryGetValue(thing, out var one) ? (float)one.Size * ThingSize : 1;
 
     /// <summary>Sides, and arms that have something to hold, are noted when they change.</summary>
@@ -262,13 +270,15 @@ public sealed class Rehearsal
         if (figure.By != null) return LooksLeft(figure.By, at);
         bool goes = figure.Way is { } way && at < way.Ends && way.Word != "roll";
         if (goes) return figure.Way!.Value.To.X < figure.Way.Value.From.X != (figure.Way.Value.Word == "pull");
-        if (m_scene.Roles.Length == 2 && m_scene.Roles.Contains(name) && m_figures[m_scene.Roles.First(other => other != name)].Place is { } other && figure.Place != null)
+        if (m_scene.Roles.Length == 2 && m_scene.Roles.Contains(name) && m_figures[m_scene.Roles.First(other => other != name)].Place is { } other
+            && figure.Place != null)
             return figure.Place.X > other.X;
         return m_scene.Slopes.TryGetValue(name, out double slope) ? slope > 1 : figure.Place?.X > 5;
     }
 
     static Spot? PlaceAt(Figure figure, double at) =>
-        figure.Way is { } way && at < way.Ends ? way.From.Towards(way.To, (at - way.Begins) / (way.Ends - way.Begins), !figure.IsPerson && way.Word != "roll" && way.Ends - way.Begins >= .25 ? Bow : 0) : figure.Place;
+        figure.Way is { } way && at < way.Ends ? way.From.Towards(way.To, (at - way.Begins) / (way.Ends - way.Begins), !figure.IsPerson && way.Word != "roll"
+            && way.Ends - way.Begins >= .25 ? Bow : 0) : figure.Place;
 
     /// <summary>Where somebody or something is: on the ground, or where it is held.</summary>
     Spot? SpotAt(string name, double at)

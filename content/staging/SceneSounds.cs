@@ -13,7 +13,8 @@ public sealed class SceneSounds
             var effects = SheetOf(company, "12 9 1");
             foreach (string[] line in File.ReadLines(Path.Combine(company.Folder, "sound", "music.txt")).Select(static line => line.Split(' ')))
                 if (line is ["also", "12", "9", "2", var cue, var song]) effects[cue] = song;
-            foreach (var row in Rows(company, "rewards", "ScoutSound")) m_ids.TryAdd(effects.GetValueOrDefault(row["cueName"], row["cueName"]), int.Parse(row["id"]));
+            foreach (var row in Rows(company, "rewards", "ScoutSound")) m_ids.TryAdd(effects.GetValueOrDefault(row["cueName"], row["cueName"]),
+                int.Parse(row["id"]));
             return;
         }
         Table = [.. Rows(company, "digest", "sounds").Select(static row => row["cueName"])];
@@ -33,7 +34,8 @@ public sealed class SceneSounds
 
     static Dictionary<string, string> SheetOf(Company company, string numbers) =>
         File.ReadLines(Path.Combine(company.Folder, "sound", "sheets.txt")).SkipWhile(line => !line.StartsWith($"[{numbers}]")).Skip(1)
-            .TakeWhile(static line => !line.StartsWith('[')).Select(static line => line.Split(' ')).Where(static cells => cells.Length == 2).ToDictionary(static cells => cells[0], static cells => cells[1]);
+            .TakeWhile(static line => !line.StartsWith('[')).Select(static line => line.Split(' ')).Where(static cells => cells.Length == 2)
+                .ToDictionary(static cells => cells[0], static cells => cells[1]);
 
     static IEnumerable<Dictionary<string, string>> Rows(Company company, string folder, string table)
     {

@@ -31,9 +31,11 @@ public static class SequenceList
         ("duel", "duel") => Duel(scene),
         ("duel", _) => Etudes(scene),
         ("plays", _) => Plays(scene),
-        ("shifts", "common") => Enumerable.Range(1, 6).SelectMany(act => scene.Parts.Select(part => Whole(scene, $"{Arbeit}{part.Names[0].Replace("00N", $"{act:000}")}", part))),
+        ("shifts", "common") => Enumerable.Range(1, 6).SelectMany(act => scene.Parts.Select(part => Whole(scene,
+            $"{Arbeit}{part.Names[0].Replace("00N", $"{act:000}")}", part))),
         ("shifts", _) => scene.Parts.Select(part => Whole(scene, Arbeit + part.Names[0], part)),
-        ("outings", _) => scene.Parts.Select(part => Whole(scene, $"{Outing}{part.Names[0].Split('_')[2][..3]}/{part.Names[0].Replace("Timeline_", "")}", part)),
+        ("outings", _) => scene.Parts.Select(part => Whole(scene, $"{Outing}{part.Names[0].Split('_')[2][..3]}/{part.Names[0].Replace("Timeline_", "")}",
+            part)),
         _ => [],
     };
 
@@ -54,12 +56,14 @@ public static class SequenceList
             { Slopes.Count: > 0 } => [.. Of(scene).First(static sequence => sequence.Players.Count > 0).Players],
             _ => PlayersOf(scene),
         };
-        return new("Staging/Everything", scene, run, players) { From = begins ? 0 : parts[0].Begins, Slots = [.. players.Select(static player => player.Role)] };
+        return new("Staging/Everything", scene, run, players) { From = begins ? 0 : parts[0].Begins,
+            Slots = [.. players.Select(static player => player.Role)] };
     }
 
     /// <summary>The figure that plays a role, when a sequence of somebody else needs its hands.</summary>
     public static string? OwnerOf(StagedScene scene, string role) =>
-        scene is { Folder: "duel", Name: "duel" } && Array.Find(s_duel, one => one.Role == role) is { Role: not null } found ? Dueller(scene, role, found.Slot).Owner : null;
+        scene is { Folder: "duel", Name: "duel" } && Array.Find(s_duel, one => one.Role == role) is { Role: not null } found
+            ? Dueller(scene, role, found.Slot).Owner : null;
 
     static IEnumerable<StagedSequence> Draw(StagedScene scene) =>
         from part in scene.Parts
@@ -72,13 +76,16 @@ public static class SequenceList
     static IEnumerable<StagedSequence> Turns(StagedScene scene)
     {
         string[] attributes = ["Comedy", "Action", "Serious"], endings = ["01Com", "02Act", "03Ser"];
-        (string Name, int Figure, double At, bool OnLeft)[] turns = [("02_01_Sd01", 1, 0, false), ("03_01_Sd02", 2, 0, true), ("03_01_Sd03", 3, 4, false), ("04_01_Sd04", 4, 0, false), ("04_01_Sd05", 5, 4, true)];
+        (string Name, int Figure, double At, bool OnLeft)[] turns = [("02_01_Sd01", 1, 0, false), ("03_01_Sd02", 2, 0, true), ("03_01_Sd03", 3, 4, false),
+            ("04_01_Sd04", 4, 0, false), ("04_01_Sd05", 5, 4, true)];
         foreach (var (name, figure, at, onLeft) in turns)
             for (int i = 0; i < 3; i++)
             {
-                (string, double)[] moments = figure == 1 ? [("Bring", 2), ("Play", 3.4), ("Throw", 5.4), ("Off", 6)] : [("Catch", at), ("Play", at + 1.7), ("Throw", at + 3.4), ("Off", at + 4)];
+                (string, double)[] moments = figure == 1 ? [("Bring", 2), ("Play", 3.4), ("Throw", 5.4), ("Off", 6)]
+                    : [("Catch", at), ("Play", at + 1.7), ("Throw", at + 3.4), ("Off", at + 4)];
                 var frame = new StageFrame(Mirrored: onLeft);
-                yield return new($"{Digest}Digest_{name}_{endings[i]}", scene, [.. moments.Select(moment => (Find(scene, $"{moment.Item1}_{attributes[i]}"), moment.Item2))],
+                yield return new($"{Digest}Digest_{name}_{endings[i]}", scene, [.. moments.Select(moment => (Find(scene, $"{moment.Item1}_{attributes[i]}"),
+                    moment.Item2))],
                     [new("Me", $"SdChr{figure:00}", frame), new("thing", $"Thing{figure:00}", frame)]) { Slots = [.. Enumerable.Repeat("", figure - 1), "Me"] };
             }
     }
@@ -100,12 +107,14 @@ public static class SequenceList
                     To = step == "000_Wait" ? 0.1 : part.Ends - part.Begins + (step is "022_EnmOut" or "032_MyOut" ? 0.5 : 0),
                 };
                 if (step is not ("021_EnmEtude" or "031_MyEtude" or "022_EnmOut" or "032_MyOut"))
-                    yield return new($"{Etude}Common/Battle_AnnUi_{step}", scene, [(part, 0)], []) { Takes = static cue => s_announcer.Contains(cue.Who) || cue.Text == "attention" };
+                    yield return new($"{Etude}Common/Battle_AnnUi_{step}", scene, [(part, 0)], []) { Takes = static cue => s_announcer.Contains(cue.Who)
+                        || cue.Text == "attention" };
             }
             foreach (string role in s_steps.GetValueOrDefault(step, "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
                 int slot = s_duel.First(one => one.Role == role).Slot;
-                yield return new($"{Etude}Common/Battle_{(role.StartsWith("Rival") ? "Enm" : "My")}Chr{slot:00}_{step}", scene, [(part, 0)], [Dueller(scene, role, slot)])
+                yield return new($"{Etude}Common/Battle_{(role.StartsWith("Rival") ? "Enm" : "My")}Chr{slot:00}_{step}", scene, [(part, 0)],
+                    [Dueller(scene, role, slot)])
                 { Takes = static _ => false };
             }
         }
@@ -125,7 +134,8 @@ public static class SequenceList
                     if (scene.Parts.Find(part => part.Names.Contains($"{(rival ? "Rival" : "Own")}_{ending}")) is not { } last) continue;
                     string link = $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}";
                     var frame = StageFrame.Of(scene.Spots["Me"], false);
-                    yield return new($"{Etude}{name[..2]}/Battle_{(rival ? "Enm" : "My")}Chr{slot:00}_Etude_{name}_{ending}", scene, [(theme, 0), (last, theme.Ends - theme.Begins)],
+                    yield return new($"{Etude}{name[..2]}/Battle_{(rival ? "Enm" : "My")}Chr{slot:00}_Etude_{name}_{ending}", scene,
+                        [(theme, 0), (last, theme.Ends - theme.Begins)],
                         [new("Me", $"{link}/SdChr{slot:00}", frame), new("thing", $"{link}/Thing", frame)]) { Slots = rival ? ["", "Me"] : ["Me"] };
                 }
     }
@@ -137,15 +147,19 @@ public static class SequenceList
         (StagedScene.Part, double)[] parts = [.. scene.Parts.Select(static part => (part, part.Begins))];
         yield return new(play + "All", scene, parts, []) { Takes = static cue => cue.Who is "music" or "light" or "sound" or "curtain" };
         for (int i = 0; i < parts.Length; i++)
-            yield return new($"{play}{i + 1}", scene, parts[..(i + 1)], PlayersOf(scene)) { From = scene.Parts[i].Begins, Takes = static cue => cue.Who is not ("music" or "light" or "sound" or "curtain") };
+            yield return new($"{play}{i + 1}", scene, parts[..(i + 1)], PlayersOf(scene)) { From = scene.Parts[i].Begins, Takes = static cue =>
+                cue.Who is not ("music" or "light" or "sound" or "curtain") };
     }
 
     static StagedSequence Whole(StagedScene scene, string path, StagedScene.Part part) =>
-        new(path, scene, [.. scene.Parts.TakeWhile(one => one != part).Append(part).Select(static one => (one, one.Begins))], PlayersOf(scene)) { From = part.Begins };
+        new(path, scene, [.. scene.Parts.TakeWhile(one => one != part).Append(part).Select(static one => (one, one.Begins))],
+            PlayersOf(scene)) { From = part.Begins };
 
     /// <summary>The first role is the figure SdChr01, and so on; things have their names.</summary>
     static Player[] PlayersOf(StagedScene scene) =>
-        [.. scene.Roles.Select((role, i) => new Player(role, $"SdChr{i + 1:00}", StageFrame.Stage)), .. scene.Things.Keys.Select(thing => new Player(thing, "Thing_" + thing, StageFrame.Stage))];
+        [.. scene.Roles.Select((role, i) => new Player(role, $"SdChr{i + 1:00}", StageFrame.Stage)),
+            .. scene.Things.Keys.Select(thing => new Player(thing, "Thing_" + thing, StageFrame.Stage))];
 
-    static StagedScene.Part Find(StagedScene scene, string name) => scene.Parts.Find(part => part.Names.Contains(name)) ?? throw new InvalidDataException($"{scene.Name} has no {name}");
+    static StagedScene.Part Find(StagedScene scene, string name) => scene.Parts.Find(part =>
+        part.Names.Contains(name)) ?? throw new InvalidDataException($"{scene.Name} has no {name}");
 }

@@ -73,16 +73,20 @@ public sealed class SequenceTemplates : ITemplates
                     break;
                 case "voice": writer.Voice(cue.At, end, int.Parse(cue.What)); break;
                 case "tell": writer.Tells(cue.At, until, texts.Narrations.IndexOf(cue.Text) + 1); break;
-                case "sign": writer.Label(cue.At, until, SceneTexts.Sign, texts.Labels.IndexOf(cue.Text) + 1, OwnerOf(cue.What[3..]) ?? SignAt(cue.What[3..]), WidthOf(cue.Text)); break;
+                case "sign": writer.Label(cue.At, until, SceneTexts.Sign, texts.Labels.IndexOf(cue.Text) + 1, OwnerOf(cue.What[3..]) ?? SignAt(cue.What[3..]),
+                    WidthOf(cue.Text)); break;
                 case "light" or "curtain" or "rowA":
                     if (cue.What != "") Rig(cue, cue.What.Split(' ')[0]);
-                    if (cue is { Who: "curtain", Text: not "" }) writer.Label(cue.At, until, SceneTexts.Title, texts.Labels.IndexOf(cue.Text) + 1, RigName + "curtain");
+                    if (cue is { Who: "curtain", Text: not "" }) writer.Label(cue.At, until, SceneTexts.Title, texts.Labels.IndexOf(cue.Text) + 1, RigName
+                        + "curtain");
                     break;
                 default:
                     if (cue.What == "state") Rig(cue, cue.Text);
                     else if (cue.What == "says") Says(cue, until);
-                    else if (cue.What == "name" && OwnerOf(cue.Who) is { } figure) writer.Label(cue.At, until, SceneTexts.Role, texts.Labels.IndexOf(cue.Text) + 1, figure, WidthOf(cue.Text));
-                    else if (cue.What == "mark" && SlotOf(cue.Who) is > 0 and var slot) writer.Mark(cue.At, until, slot, Array.IndexOf(Company.Marks, cue.Text) + 1);
+                    else if (cue.What == "name" && OwnerOf(cue.Who) is { } figure) writer.Label(cue.At, until, SceneTexts.Role, texts.Labels.IndexOf(cue.Text)
+                        + 1, figure, WidthOf(cue.Text));
+                    else if (cue.What == "mark" && SlotOf(cue.Who) is > 0 and var slot) writer.Mark(cue.At, until, slot, Array.IndexOf(Company.Marks, cue.Text)
+                        + 1);
                     break;
             }
         }
@@ -103,7 +107,8 @@ public sealed class SequenceTemplates : ITemplates
             int slot = cue.Speakers.Select(SlotOf).FirstOrDefault(static one => one > 0);
             if (slot == 0) return;
             double size = SizeOf(scene, cue.Speakers[0], cue.At + begin, cue.Part);
-            var type = cue.Text[0] == '(' ? FMessageType.Ballon_Inner : cue.Text.Any(char.IsLetter) && cue.Text == cue.Text.ToUpperInvariant() ? FMessageType.Ballon_Shout : FMessageType.Ballon_Default;
+            var type = cue.Text[0] == '(' ? FMessageType.Ballon_Inner : cue.Text.Any(char.IsLetter) && cue.Text == cue.Text.ToUpperInvariant()
+                ? FMessageType.Ballon_Shout : FMessageType.Ballon_Default;
             writer.Says(cue.At, until, slot, texts.Message(cue.Text), type, (float)(Tall * size));
         }
 
@@ -120,7 +125,8 @@ public sealed class SequenceTemplates : ITemplates
     /// <summary>Who sits on somebody's head is about half as large.</summary>
     static double SizeOf(StagedScene scene, string who, double at, int part)
     {
-        var last = scene.Cues.LastOrDefault(other => other.Who == who && (other.There != null || other.What == "rides") && other.Part <= part && other.At <= at);
+        var last = scene.Cues.LastOrDefault(other => other.Who == who && (other.There != null || other.What == "rides") && other.Part <= part
+            && other.At <= at);
         return last?.What == "rides" ? .35 : (last?.There ?? scene.Spots.GetValueOrDefault(who))?.Size ?? .62;
     }
 

@@ -44,11 +44,14 @@ public sealed class SequenceWriter : StageWriter
 
     public override StageWriter Role(string timeline, Role role) => Event<FRoleEvent>(timeline, 0, (double)Length / Rate, one => one.m_role = role);
 
-    public override StageWriter Sound(double from, double to, int id, bool ends) => Event<FCueSoundEvent>("Sound", from, to, one => (one.m_data.m_seId, one.m_data.m_finish) = (id, ends));
+    public override StageWriter Sound(double from, double to, int id, bool ends) => Event<FCueSoundEvent>("Sound", from, to, one =>
+        (one.m_data.m_seId, one.m_data.m_finish) = (id, ends));
 
-    public override StageWriter Voice(double from, double to, int id) => Event<FCueVoiceEvent>("Voice", from, to, one => (one.m_data.m_seId, one.m_data.m_finish) = (id, false));
+    public override StageWriter Voice(double from, double to, int id) => Event<FCueVoiceEvent>("Voice", from, to, one =>
+        (one.m_data.m_seId, one.m_data.m_finish) = (id, false));
 
-    public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, float height) => Event<FMessageEvent>("Words", from, to, one =>
+    public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, float height) =>
+        Event<FMessageEvent>("Words", from, to, one =>
     {
         (one.m_data.m_target, one.m_data.m_messageId, one.m_data.m_type) = ((FMessageOwner)(slot - 1), message, type);
         (one.m_data.m_fontSize, one.m_data.m_action, one.m_data.m_localPos) = (20, FMessageAction.In_Out, new(0, height));

@@ -19,7 +19,8 @@ public sealed class StageTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        foreach (var scene in StagedScene.All(new(ProjectFolder.Content)).Where(static scene => scene.Faults.Count == 0)) book.Add(PathOf(scene), t => Write(t, scene));
+        foreach (var scene in StagedScene.All(new(ProjectFolder.Content)).Where(static scene => scene.Faults.Count == 0)) book.Add(PathOf(scene), t =>
+            Write(t, scene));
     }
 
     public static string PathOf(StagedScene scene) => $"{Folder}{scene.Folder}/{scene.Name}";
@@ -35,17 +36,21 @@ public sealed class StageTemplates : ITemplates
                 place.Picture($"Sheet{i + 1}", 1720, 900, path: LayerOf(scene, Depth.Layers[i])).Object.Place = new(0, 0, Depth.Of(Depth.Layers[i]));
         }
         // Signs come down on strings, over the heads.
-        foreach (string mark in scene.Cues.Where(cue => cue.Who == "sign" && !scene.Roles.Contains(cue.What[3..])).Select(static cue => cue.What[3..]).Distinct())
+        foreach (string mark in scene.Cues.Where(cue => cue.Who == "sign" && !scene.Roles.Contains(cue.What[3..])).Select(static cue => cue.What[3..])
+            .Distinct())
             if (double.TryParse(mark, System.Globalization.CultureInfo.InvariantCulture, out double at))
-                view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115, 84).Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("front") + 0.01f);
-        foreach (var player in SequenceList.Of(scene).SelectMany(static sequence => sequence.Players).DistinctBy(static player => player.Owner)) Put(view, scene, player);
+                view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115, 84).Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("front")
+                    + 0.01f);
+        foreach (var player in SequenceList.Of(scene).SelectMany(static sequence => sequence.Players).DistinctBy(static player => player.Owner)) Put(view,
+            scene, player);
     }
 
     public static string LayerOf(StagedScene scene, string layer) =>
         PiecePictures.LayersOf(scene).Contains(layer) ? PiecePictures.PathOf(scene, layer) : Scenery.PathOf(scene.Place, layer);
 
     public static string PictureOf(StagedScene scene, string thing) =>
-        PiecePictures.PlaceOf(scene.Things[thing]) != null ? PiecePictures.PathOf(scene, thing) : ThingPictures.PathOf(scene.Things[thing].Source.Replace("front ", ""));
+        PiecePictures.PlaceOf(scene.Things[thing]) != null ? PiecePictures.PathOf(scene, thing)
+            : ThingPictures.PathOf(scene.Things[thing].Source.Replace("front ", ""));
 
     /// <summary>Links stand where the game puts figures under them; things are there from the start.</summary>
     static void Put(TemplateMaker view, StagedScene scene, Player player)
@@ -62,13 +67,15 @@ public sealed class StageTemplates : ITemplates
                 at.Object.Size = new(player.Frame.Mirrored ? -player.Frame.Size : player.Frame.Size, player.Frame.Size, 1);
             }
         if (!scene.Things.TryGetValue(player.Role, out var thing) || at.Object.Child(path[^1]) != null) return;
-        var prop = at.Group(path[^1]).Add<Prop>();
+        // The sequence brings it on.
+        var prop = at.Group(path[^1]).Add<Prop>().Off();
         if (PiecePictures.PlaceOf(thing) != null)
         {
             // It may be a door, which hangs on its left side and has light behind it.
             prop.Sprite("Light", "White", 0, DoorHeight / 2, DoorWidth, DoorHeight, Paint.LampPale).Off();
             var leaf = prop.Group("Leaf", -DoorWidth / 2);
-            leaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size, PiecePictures.Size / 2f - PiecePictures.X + DoorWidth / 2, PiecePictures.Y - PiecePictures.Size / 2f,
+            leaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size, PiecePictures.Size / 2f - PiecePictures.X + DoorWidth / 2,
+                PiecePictures.Y - PiecePictures.Size / 2f,
                 PictureOf(scene, player.Role)).Front(1);
             prop.Set<Prop>(one => one.m_pictures = [leaf.Object.First<Picture>()!]);
             return;

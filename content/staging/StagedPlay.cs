@@ -67,7 +67,8 @@ public sealed class StagedPlay : IDisposable
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
         new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
-        foreach (string picture in scene.SetFile!.Contains("scenes") ? Depth.Layers.Select(layer => StageTemplates.LayerOf(scene, layer)) : []) Load(packed, picture);
+        foreach (string picture in scene.SetFile!.Contains("scenes") ? Depth.Layers.Select(layer => StageTemplates.LayerOf(scene, layer)) : []) Load(packed,
+            picture);
         foreach (string thing in scene.Things.Keys) Load(packed, StageTemplates.PictureOf(scene, thing));
         var set = Set = Copy(stage, root);
 
@@ -87,18 +88,24 @@ public sealed class StagedPlay : IDisposable
         var words = new SceneObject("Words", root);
         words.Add(new Panel { Depth = 10 });
         manager.SetLinkBalloon(words);
-        manager.AddMessageInfoData(new ReelMessageInfoAsset { dataList = [.. Rows(company, "MessageInfo_001", static row => new ReelMessageInfoScriptableData { messageType = row[0], filePath = row[1] })] });
-        manager.AddEmoIconData(new ReelEmoIconAsset { dataList = [.. Rows(company, "EmoIcon_001", static row => new ReelEmoIconScriptableData { iconType = row[0], filePath = row[1] })] });
-        manager.AddMessageData(new ReelMessageDataAsset { dataList = [.. texts.Messages.Select(static (text, i) => new ReelMessageDataScriptableData { messageId = i + 1, message = SceneTexts.Lines(text) })] });
+        manager.AddMessageInfoData(new ReelMessageInfoAsset { dataList = [.. Rows(company, "MessageInfo_001", static row =>
+            new ReelMessageInfoScriptableData { messageType = row[0], filePath = row[1] })] });
+        manager.AddEmoIconData(new ReelEmoIconAsset { dataList = [.. Rows(company, "EmoIcon_001", static row =>
+            new ReelEmoIconScriptableData { iconType = row[0], filePath = row[1] })] });
+        manager.AddMessageData(new ReelMessageDataAsset { dataList = [.. texts.Messages.Select(static (text, i) =>
+            new ReelMessageDataScriptableData { messageId = i + 1, message = SceneTexts.Lines(text) })] });
         if (scene.Folder == "duel")
-            manager.AddMessageData(new ReelMessageDataAsset { dataList = [.. File.ReadLines(Path.Combine(company.Folder, "staging", "duel", "InGameMessage.tsv")).Skip(1).Select(static line => line.Split('\t'))
+            manager.AddMessageData(new ReelMessageDataAsset { dataList = [.. File.ReadLines(Path.Combine(company.Folder, "staging", "duel",
+                "InGameMessage.tsv")).Skip(1).Select(static line => line.Split('\t'))
                 .Select(static row => new ReelMessageDataScriptableData { messageId = int.Parse(row[0]), message = SceneTexts.Lines(row[^1]) })] });
         manager.AddShowLabelInfoData(new ReelShowLabelInfoAsset { labelList = [.. Rows(company, "ShowLabelInfo_001", static row => new ReelShowLabelInfoLabel
             { id = int.Parse(row[0]), filePath = row[1], fontSize = int.Parse(row[2]), width = int.Parse(row[3]), height = int.Parse(row[4]) })] });
-        manager.AddShowLabelData(new ReelShowLabelDataAsset { dataList = [.. texts.Labels.Select(static (text, i) => new ReelShowLabelData { id = i + 1, text = text })] });
+        manager.AddShowLabelData(new ReelShowLabelDataAsset { dataList = [.. texts.Labels.Select(static (text, i) =>
+            new ReelShowLabelData { id = i + 1, text = text })] });
         var narration = Copy("Prefab/UI/ShowMain/ShowMain_Narration", words);
         manager.SetNarrationObj(narration);
-        manager.AddNarrationData(new ReelNarrationAsset { dataList = [.. texts.Narrations.Select(static (text, i) => new ReelNarrationScriptableData { narrationId = i + 1, body = text })] });
+        manager.AddNarrationData(new ReelNarrationAsset { dataList = [.. texts.Narrations.Select(static (text, i) =>
+            new ReelNarrationScriptableData { narrationId = i + 1, body = text })] });
 
         Sequence = Copy(sequence.Path, root).Get<ReelSequence>()!;
         m_scene.Frame();
@@ -141,7 +148,8 @@ public sealed class StagedPlay : IDisposable
         return m_scene.Assets.Get<Texture>(picture);
     }
 
-    static int StandIn(string role, int place) => role.StartsWith("Rival", StringComparison.Ordinal) ? new[] { 75, 71, 72, 73, 74, 76 }[Math.Max(0, place - 6) % 6] : new[] { 13, 11, 14, 15, 7, 19 }[place % 6];
+    static int StandIn(string role, int place) => role.StartsWith("Rival", StringComparison.Ordinal)
+        ? new[] { 75, 71, 72, 73, 74, 76 }[Math.Max(0, place - 6) % 6] : new[] { 13, 11, 14, 15, 7, 19 }[place % 6];
 
     static IEnumerable<T> Rows<T>(Company company, string table, Func<string[], T> row) =>
         File.ReadLines(Path.Combine(company.Folder, "staging", "plays", "tables", table + ".tsv")).Skip(1).Select(line => row(line.Split('\t')));

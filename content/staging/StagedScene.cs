@@ -135,7 +135,8 @@ public sealed partial class StagedScene
         else if (word == "place")
         {
             // Some stand beside the scene that needs them.
-            SetFile = new[] { "art/scenes", $"staging/{Folder}" }.Select(folder => Path.Combine(m_company.Folder, folder, value + ".svg")).FirstOrDefault(File.Exists);
+            SetFile = new[] { "art/scenes", $"staging/{Folder}" }.Select(folder => Path.Combine(m_company.Folder, folder, value + ".svg"))
+                .FirstOrDefault(File.Exists);
             if (SetFile != null) m_set = File.ReadAllText(SetFile);
             else Fault($"no place called {value}");
         }
@@ -197,7 +198,8 @@ public sealed partial class StagedScene
             if (like == i) continue;
             var busy = Cues.Where(cue => cue.Part == i && cue.What != "says").Select(cue => cue.Who).ToHashSet();
             Cues.AddRange(Cues.Where(cue => cue.Part == like && Roles.Contains(cue.Who) && !busy.Contains(cue.Who) && cue.What != "says"
-                && cue.At - Parts[like].Begins < part.Ends - part.Begins).Select(cue => cue with { At = cue.At - Parts[like].Begins + part.Begins, Part = i }).ToList());
+                && cue.At - Parts[like].Begins < part.Ends - part.Begins).Select(cue => cue with { At = cue.At - Parts[like].Begins + part.Begins, Part = i })
+                    .ToList());
         }
     }
 

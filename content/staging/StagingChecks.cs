@@ -22,14 +22,16 @@ public static class StagingChecks
         foreach (var scene in StagedScene.All(company))
         {
             var sounds = new SceneSounds(company, scene);
-            foreach (string name in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.What != "off").Select(static cue => cue.What).Distinct())
+            foreach (string name in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.What != "off").Select(static cue => cue.What)
+                .Distinct())
                 if (sounds.Number(name) == 0) yield return $"{scene.Folder}/{scene.Name}: {name} is in no row";
         }
     }
 
     static IEnumerable<string> Sequences(string content)
     {
-        var templates = TemplateJobs.Written(content).Where(static template => template.Faults.Count == 0).Select(static template => (template.Path, Tree: JsonNode.Parse(template.Json)!)).ToList();
+        var templates = TemplateJobs.Written(content).Where(static template => template.Faults.Count == 0)
+            .Select(static template => (template.Path, Tree: JsonNode.Parse(template.Json)!)).ToList();
         // Every object by its name, with the states of the animators on it and below.
         var known = new Dictionary<string, HashSet<string>>();
         foreach (var (_, tree) in templates) Learn(tree, known);
@@ -42,7 +44,8 @@ public static class StagingChecks
                 string owner = (string?)Parts(timeline, typeof(ReelTimeline)).First()["OwnerPath"] ?? "";
                 string name = owner[(owner.LastIndexOf('/') + 1)..];
                 // Figures get their names from the feature; their links must be there.
-                if (owner.Contains('/') && owner.Split('/')[^2] is var link && !known.ContainsKey(link)) yield return $"{path}: nothing is called {link} in {owner}";
+                if (owner.Contains('/') && owner.Split('/')[^2] is var link
+                    && !known.ContainsKey(link)) yield return $"{path}: nothing is called {link} in {owner}";
                 foreach (var one in Parts(timeline, typeof(FStateEvent)))
                 {
                     string state = (string?)one["m_state"] ?? "", below = (string?)one["m_below"] ?? "";

@@ -16,7 +16,8 @@ public static class StagingJobs
     [
         ("plays/tables/MessageInfo_001", Files + "MessageInfo/MessageInfo_001"), ("plays/tables/EmoIcon_001", Files + "EmoIcon/EmoIcon_001"),
         ("plays/tables/ShowLabelInfo_001", Files + "ShowLabelInfo/ShowLabelInfo_001"), ("duel/Voice_001", Files + "CRI/Voice/Voice_001"),
-        ("duel/InGameMessage", "DataAsset/EtudeBattle/InGameMessage"), ("digest/sounds", "DataAsset/EtudeBattle/Se"), ("digest/sounds", "DataAsset/Digest/DigestMasterSe"),
+        ("duel/InGameMessage", "DataAsset/EtudeBattle/InGameMessage"), ("digest/sounds", "DataAsset/EtudeBattle/Se"),
+            ("digest/sounds", "DataAsset/Digest/DigestMasterSe"),
         ("digest/DigestMasterVoice", "DataAsset/Digest/DigestMasterVoice"), ("rewards/ScoutSound", "DataAsset/Scout/ScoutSound"),
     ];
 
@@ -39,10 +40,13 @@ public static class StagingJobs
                     yield return Text($"DataAsset/OutingMain/TimelineCustomAsset/{folder}/{timeline}.asset", writer.ToJson());
                 }
             if (texts.Messages.Count > 0)
-                yield return Text($"{Files}MessageData/{name}.asset", Numbered(texts.Messages, static (id, text) => new ReelMessageDataScriptableData { messageId = id, message = SceneTexts.Lines(text) }));
+                yield return Text($"{Files}MessageData/{name}.asset", Numbered(texts.Messages, static (id, text) =>
+                    new ReelMessageDataScriptableData { messageId = id, message = SceneTexts.Lines(text) }));
             if (texts.Narrations.Count > 0)
-                yield return Text($"{Files}Narration/{name}.asset", Numbered(texts.Narrations, static (id, text) => new ReelNarrationScriptableData { narrationId = id, body = text }));
-            if (texts.Labels.Count > 0) yield return Text($"{Files}ShowLabelData/{name}.asset", Numbered(texts.Labels, static (id, text) => new ReelShowLabelData { id = id, text = text }));
+                yield return Text($"{Files}Narration/{name}.asset", Numbered(texts.Narrations, static (id, text) =>
+                    new ReelNarrationScriptableData { narrationId = id, body = text }));
+            if (texts.Labels.Count > 0) yield return Text($"{Files}ShowLabelData/{name}.asset",
+                Numbered(texts.Labels, static (id, text) => new ReelShowLabelData { id = id, text = text }));
             yield return Text($"{Files}CRI/Sound/{name}.asset", Numbered(sounds.Table, (id, sound) => Row(company, id, sound)));
         }
     }
@@ -53,21 +57,25 @@ public static class StagingJobs
         string song = sound.Split(' ')[0];
         if (!company.Songs.ContainsKey(song)) return new() { id = id, playType = "SE", cueSheet = "Sound010/Sound010_001_001", cueName = sound };
         int number = company.Jukebox.GetValueOrDefault(song, int.MaxValue);
-        return number < 900 ? new() { id = id, playType = "BGM", cueSheet = $"Sound007/Sound007_001_{number:000}", cueName = $"jukebox{number}_1", streaming = true }
+        return number < 900 ? new() { id = id, playType = "BGM", cueSheet = $"Sound007/Sound007_001_{number:000}", cueName = $"jukebox{number}_1",
+            streaming = true }
             : new() { id = id, playType = "BGM", cueSheet = "Sound011/Sound011_002_001", cueName = song };
     }
 
     static Job Text(string output, string json) => new(output, [], json, path => File.WriteAllText(path, json));
 
-    static string Numbered<T>(List<string> texts, Func<int, string, T> row) => JsonSerializer.Serialize(new { dataList = texts.Select((text, i) => row(i + 1, text)) }, AssetLibrary.Json);
+    static string Numbered<T>(List<string> texts, Func<int, string, T> row) => JsonSerializer.Serialize(new { dataList = texts.Select((text, i) => row(i + 1,
+        text)) }, AssetLibrary.Json);
 
     /// <summary>Cells become numbers where they are numbers in all rows of the column.</summary>
     static string Rows(string file)
     {
         string[][] lines = [.. File.ReadLines(file).Select(static line => line.Split('\t'))];
         bool[] numbers = [.. lines[0].Select((_, column) => lines.Skip(1).All(row => int.TryParse(row[column], out int _)))];
-        var rows = lines.Skip(1).Select(row => lines[0].Select((name, column) => (name, Value: Cell(name, row[column], numbers[column]))).ToDictionary(static cell => cell.name, static cell => cell.Value));
-        return JsonSerializer.Serialize(new Dictionary<string, object> { [lines[0].Contains("fontSize") ? "labelList" : "dataList"] = rows }, AssetLibrary.Json);
+        var rows = lines.Skip(1).Select(row => lines[0].Select((name, column) => (name, Value: Cell(name, row[column], numbers[column])))
+            .ToDictionary(static cell => cell.name, static cell => cell.Value));
+        return JsonSerializer.Serialize(new Dictionary<string, object> { [lines[0].Contains("fontSize") ? "labelList" : "dataList"] = rows },
+            AssetLibrary.Json);
     }
 
     static object Cell(string column, string text, bool number) => column == "streaming" ? text is "1" or "true" : number ? int.Parse(text) : text;

@@ -16,10 +16,12 @@ public static partial class StripPicture
         var company = new Company(content);
         string wanted = name.Contains(':') ? name[(name.IndexOf(':') + 1)..] : "";
         var found = StagedScene.All(company).Where(one => $"{one.Folder}/{one.Name}".EndsWith(name.Split(':')[0], StringComparison.Ordinal)).ToList();
-        if (found.Count != 1) return Fail(found.Count == 0 ? $"no scene is called {name}" : string.Join(" or ", found.Select(static one => $"{one.Folder}/{one.Name}")) + "?");
+        if (found.Count != 1) return Fail(found.Count == 0 ? $"no scene is called {name}" : string.Join(" or ",
+            found.Select(static one => $"{one.Folder}/{one.Name}")) + "?");
         var scene = found[0];
         if (scene.Faults.Count > 0) return Fail(string.Join('\n', scene.Faults));
-        var parts = wanted.Split('+').SelectMany(part => scene.Parts.Where(one => one.Names.Any(known => known.Contains(part))).Take(wanted == "" ? int.MaxValue : 1)).ToList();
+        var parts = wanted.Split('+').SelectMany(part => scene.Parts.Where(one => one.Names.Any(known => known.Contains(part)))
+            .Take(wanted == "" ? int.MaxValue : 1)).ToList();
         if (parts.Count == 0) return Fail($"{scene.Name} has {string.Join(", ", scene.Parts.SelectMany(static part => part.Names))}");
 
         double every = how.Where(static one => Seconds().IsMatch(one)).Select(Number).FirstOrDefault(scene.Headings.ContainsKey("music") ? 4 : 0.5);
@@ -36,7 +38,8 @@ public static partial class StripPicture
 
     static void Write(List<SKBitmap> pictures, string file)
     {
-        using var sheet = Drawing.Blank(Math.Min(Columns, pictures.Count) * (Width + Gap) - Gap, (pictures.Count + Columns - 1) / Columns * (Height + Gap) - Gap);
+        using var sheet = Drawing.Blank(Math.Min(Columns, pictures.Count) * (Width + Gap) - Gap,
+            (pictures.Count + Columns - 1) / Columns * (Height + Gap) - Gap);
         using (var canvas = new SKCanvas(sheet))
             for (int i = 0; i < pictures.Count; i++)
             {

@@ -43,17 +43,21 @@ public static partial class ThingPictures
         var look = Traits.Of(box.Rules["plain"]).With(box.People[1].Find("look"));
         var paint = Paint.Of(box.Rules, look, Traits.Of(null));
         (paint["glass"], paint["audience"]) = ("#FFE7A3", box.Rules["night"].GetString()!);
-        foreach (var colour in box.Rules["seasons"].GetProperty("1").GetProperty("plain").EnumerateObject()) paint.AddFamily(colour.Name, colour.Value.GetString()!);
+        foreach (var colour in box.Rules["seasons"].GetProperty("1").GetProperty("plain").EnumerateObject()) paint.AddFamily(colour.Name,
+            colour.Value.GetString()!);
         var paper = new Paper(box, paint);
-        string own = Regex.Match(File.ReadAllText(things), $"""^<g id="{Regex.Escape(source)}">\n(.*?)\n</g>$""", RegexOptions.Singleline | RegexOptions.Multiline).Groups[1].Value;
-        return own != "" ? Token().Replace(own, token => token.Groups[1].Value == "u" ? source : paint[token.Groups[1].Value]) : paper.Part(source) + paper.Part(source + ".glow");
+        string own = Regex.Match(File.ReadAllText(things), $"""^<g id="{Regex.Escape(source)}">\n(.*?)\n</g>$""",
+            RegexOptions.Singleline | RegexOptions.Multiline).Groups[1].Value;
+        return own != "" ? Token().Replace(own, token => token.Groups[1].Value == "u" ? source : paint[token.Groups[1].Value]) : paper.Part(source)
+            + paper.Part(source + ".glow");
     }
 
     /// <summary>Cardboard that somebody takes off.</summary>
     static string? Worn(string file, string source)
     {
         var found = Piece().Matches(File.ReadAllText(file)).FirstOrDefault(piece => piece.Groups[1].Value == source);
-        return found == null ? null : $"<g transform=\"scale({found.Groups[4].Value}) translate({-int.Parse(found.Groups[2].Value) / 2} {-int.Parse(found.Groups[3].Value) / 2})\">{found.Groups[5].Value}</g>";
+        return found == null ? null
+            : $"<g transform=\"scale({found.Groups[4].Value}) translate({-int.Parse(found.Groups[2].Value) / 2} {-int.Parse(found.Groups[3].Value) / 2})\">{found.Groups[5].Value}</g>";
     }
 
     [GeneratedRegex(@"\{([\w.]+)\}")]

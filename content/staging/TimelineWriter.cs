@@ -36,17 +36,21 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
     public override StageWriter Sound(double from, double to, int id, bool ends) =>
         Clip(m_sounds, from, to, new() { behaviour = new() { data = new() { m_seId = id, m_finish = ends } } });
 
-    public override StageWriter Voice(double from, double to, int id) => Clip(m_voices, from, to, new() { behaviour = new() { data = new() { m_seId = id, m_finish = false } } });
+    public override StageWriter Voice(double from, double to, int id) => Clip(m_voices, from, to,
+        new() { behaviour = new() { data = new() { m_seId = id, m_finish = false } } });
 
     public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, float height) => Clip(m_words, from, to, new()
     {
-        behaviour = new() { data = new() { m_target = (FMessageOwner)(slot - 1), m_messageId = message, m_type = type, m_fontSize = 20, m_action = FMessageAction.In_Out, m_localPos = new(0, height) } },
+        behaviour = new() { data = new() { m_target = (FMessageOwner)(slot - 1), m_messageId = message, m_type = type, m_fontSize = 20,
+            m_action = FMessageAction.In_Out, m_localPos = new(0, height) } },
     });
 
     public override StageWriter Mark(double from, double to, int slot, int sign) =>
-        Clip(m_marks, from, to, new() { behaviour = new() { data = new() { m_target = (FEmotionIconOwner)(slot - 1), m_type = (FEmotionIconType)(sign - 1) } } });
+        Clip(m_marks, from, to, new() { behaviour = new() { data = new() { m_target = (FEmotionIconOwner)(slot - 1),
+            m_type = (FEmotionIconType)(sign - 1) } } });
 
-    public override StageWriter Tells(double from, double to, int text) => Clip(m_told, from, to, new() { behaviour = new() { data = new() { m_narrationId = text } } });
+    public override StageWriter Tells(double from, double to, int text) => Clip(m_told, from, to,
+        new() { behaviour = new() { data = new() { m_narrationId = text } } });
 
     public override StageWriter Label(double from, double to, int kind, int text, string on, int width) =>
         Clip(m_labels, from, to, new() { behaviour = new() { path = on, data = new() { m_labelId = kind, m_textId = text, m_width = width } } });
@@ -59,7 +63,8 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
         if (m_marks.Count > 0) Track(new CustomEmotionIconTrack { Clips = [.. m_marks] }, "");
         if (m_told.Count > 0) Track(new CustomNarrationTrack { Clips = [.. m_told] }, "");
         if (m_labels.Count > 0) Track(new CustomShowLabelTrack { Clips = [.. m_labels] }, "");
-        return JsonSerializer.Serialize(new TimelineCustomAsset { Name = name, Duration = seconds, Tracks = [.. m_tracks], m_paths = m_paths }, AssetLibrary.Json);
+        return JsonSerializer.Serialize(new TimelineCustomAsset { Name = name, Duration = seconds, Tracks = [.. m_tracks], m_paths = m_paths },
+            AssetLibrary.Json);
     }
 
     TimelineWriter Track(TimelineTrack track, string owner)

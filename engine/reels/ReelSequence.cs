@@ -104,7 +104,8 @@ public sealed class ReelSequence : Component
     {
         foreach (var container in Containers)
             foreach (var timeline in container.Timelines)
-                if (timeline.OwnerPath.Contains(old, StringComparison.Ordinal)) timeline.TryDrive(timeline.OwnerPath.Replace(old, now, StringComparison.Ordinal));
+                if (timeline.OwnerPath.Contains(old, StringComparison.Ordinal)) timeline.TryDrive(timeline.OwnerPath.Replace(old, now,
+                    StringComparison.Ordinal));
     }
 
     protected override void Begin()
@@ -130,7 +131,8 @@ public sealed class ReelSequence : Component
         if (m_ready) return;
         m_ready = true;
         // Earlier ones first, so that whoever jumps leaves everything as whoever watches.
-        m_events = [.. Containers.SelectMany(static container => container.Timelines).SelectMany(static timeline => timeline.Events).OrderBy(static one => one.FirstFrame)];
+        m_events = [.. Containers.SelectMany(static container => container.Timelines).SelectMany(static timeline => timeline.Events)
+            .OrderBy(static one => one.FirstFrame)];
         foreach (var one in m_events) one.CallInit(this);
     }
 

@@ -5,6 +5,7 @@ using Quorel.Content.Tool;
 using Quorel.Engine.Assets;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Templates;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene;
 
@@ -43,7 +44,8 @@ public sealed class StagingTests
     {
         Assert.Equal(one.Select(static thing => thing.Thing), other.Select(static thing => thing.Thing));
         foreach (var (a, b) in one.Zip(other))
-            Assert.True(Vector3.Distance(a.Place, b.Place) < 0.5f && MathF.Abs(MathF.IEEERemainder(a.Turn - b.Turn, 360)) < 0.5f && MathF.Abs(a.Size - b.Size) < 0.01f, $"{a} is {b}");
+            Assert.True(Vector3.Distance(a.Place, b.Place) < 0.5f && MathF.Abs(MathF.IEEERemainder(a.Turn - b.Turn, 360)) < 0.5f
+                && MathF.Abs(a.Size - b.Size) < 0.01f, $"{a} is {b}");
     }
 
     [Theory, MemberData(nameof(Scenes))]
@@ -76,7 +78,8 @@ public sealed class StagingTests
         var ends = new List<List<(string Thing, Vector3 Place, float Turn, float Size)>>();
         foreach (float speed in new[] { 1, 3, ReelSequence.Skipping, 0 })
         {
-            using var play = Begin("duel/duel", s_scenes.Find(static scene => scene.Name == "duel")!.Parts.FindIndex(static part => part.Names[0] == "022_EnmOut"));
+            using var play = Begin("duel/duel", s_scenes.Find(static scene => scene.Name == "duel")!.Parts.FindIndex(static part =>
+                part.Names[0] == "022_EnmOut"));
             play.Sequence.Play();
             if (speed > 0) play.Sequence.Speed = speed;
             for (int i = 0; !play.Sequence.IsFinished; i++)
@@ -88,6 +91,18 @@ public sealed class StagingTests
             ends.Add(Look(play.Set));
         }
         Assert.All(ends, end => AssertSame(ends[0], end));
+    }
+
+    [Fact]
+    public void A_copy_of_a_sequence_moves_another_figure()
+    {
+        using var play = Begin("duel/duel", s_scenes.Find(static scene => scene.Name == "duel")!.Parts.FindIndex(static part => part.Names[0] == "022_EnmOut"));
+        var copy = Template.Of(play.Sequence.Object).Copy().Get<ReelSequence>()!;
+        copy.Recast("Pos_SdChr01/Link_SdChr01/SdChr01", "Pos_SdChr21/Link_SdChr21/SdChr21");
+        SceneObject Who(ReelSequence sequence, string role) => sequence.Containers[0].Timelines.Single(line => line.Object.Name == role).Owner!;
+        Assert.Equal(["SdChr21", "SdChr11", "SdChr01"], [Who(copy, "Lead").Name, Who(copy, "Two").Name, Who(play.Sequence, "Lead").Name]);
+        copy.Play(copy.Length);
+        Assert.Equal(copy.Length, copy.Frame);
     }
 
     [Fact]
@@ -110,9 +125,12 @@ public sealed class StagingTests
     public void A_fault_in_a_scene_is_told_with_its_line()
     {
         string folder = Directory.CreateTempSubdirectory("staging").FullName, file = Path.Combine(folder, "scene.txt");
-        File.WriteAllText(file, "roles  Nell Gus\n\n[One: 2]\n0  Nell  at 4, bow, flies\n1  Emre  bow\n0.5  Gus  at 5  This line is far too long for the little time that is left to it here\n3  sound  kazoo\n");
+        File.WriteAllText(file,
+            "roles  Nell Gus\n\n[One: 2]\n0  Nell  at 4, bow, flies\n1  Emre  bow\n0.5  Gus  at 5  This line is far too long for the little time that is left to it here\n3  sound  kazoo\n");
         var faults = new StagedScene(s_company, file).Faults.Select(static fault => fault[(fault.IndexOf(".txt:") + 5)..]);
-        Assert.Equal(["4: \"flies\" is no move, face, mark or place", "5: who is Emre?", "6: goes back in time", "6: \"This line is far too long for the little time that is left to it here\" takes more than 3 lines of 18",
-            "6: \"This line is far too long for the little time that is left to it here\" outlives its part", "7: comes after the end of its part", "7: no sound called kazoo"], faults);
+        Assert.Equal(["4: \"flies\" is no move, face, mark or place", "5: who is Emre?", "6: goes back in time",
+            "6: \"This line is far too long for the little time that is left to it here\" takes more than 3 lines of 18",
+            "6: \"This line is far too long for the little time that is left to it here\" outlives its part", "7: comes after the end of its part",
+                "7: no sound called kazoo"], faults);
     }
 }

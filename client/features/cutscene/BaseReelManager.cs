@@ -30,11 +30,13 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     public void AddSoundData(string path, ReelCueSoundBase table, string tagName) => AddSoundData(Load<ReelSoundAsset>(path, tagName), table);
 
     /// <param name="rest">So many rows a frame.</param>
-    public IEnumerator AddSoundData(string path, ReelCueSoundBase table, int rest, string tagName) => Host.Sound.Add(Load<ReelSoundAsset>(path, tagName), table, rest);
+    public IEnumerator AddSoundData(string path, ReelCueSoundBase table, int rest, string tagName) =>
+        Host.Sound.Add(Load<ReelSoundAsset>(path, tagName), table, rest);
 
     /// <param name="charaIds">The characters in the order of their slots.</param>
     public void AddVoiceData(int[] charaIds, ReelVoiceAsset? rows, ReelCueSoundBase table) => Host.Voice.Add(rows, table, charaIds);
-    public void AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, string tagName) => AddVoiceData(charaIds, Load<ReelVoiceAsset>(path, tagName), table);
+    public void AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, string tagName) =>
+        AddVoiceData(charaIds, Load<ReelVoiceAsset>(path, tagName), table);
     public IEnumerator AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, int rest, string tagName) =>
         Host.Voice.Add(Load<ReelVoiceAsset>(path, tagName), table, rest, charaIds);
 

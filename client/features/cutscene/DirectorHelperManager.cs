@@ -77,7 +77,8 @@ public sealed class DirectorHelperManager : Component
         }
     }
 
-    public double GetDuration() => Math.Max(m_managers.Select(static manager => manager.GetDuration()).DefaultIfEmpty().Max(), m_directors.Sum(static director => director.Duration));
+    public double GetDuration() => Math.Max(m_managers.Select(static manager => manager.GetDuration()).DefaultIfEmpty().Max(),
+        m_directors.Sum(static director => director.Duration));
 
     /// <param name="onPause">Hears when the whole game goes away or comes back; without it the clock stands in between.</param>
     public void Play(Action? onFinish = null, Action<bool>? onPause = null) => Play(new(), onFinish, onPause);
@@ -221,5 +222,6 @@ public sealed class DirectorHelperManager : Component
         m_onFinishDel?.Invoke();
     }
 
-    IEnumerable<DirectorHelper> Playing() => m_managers.SelectMany(static manager => manager.Playing()).Concat(m_directors.Where(static director => director.IsPlayng));
+    IEnumerable<DirectorHelper> Playing() => m_managers.SelectMany(static manager => manager.Playing())
+        .Concat(m_directors.Where(static director => director.IsPlayng));
 }

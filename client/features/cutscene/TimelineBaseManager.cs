@@ -14,7 +14,8 @@ public abstract class TimelineBaseManager<T> : SingletonComponent<T> where T : T
     protected override void onAwake() => Object.Add<TimelineManager>();
 
     public void SetTagName(string tagName) => m_tagName = tagName;
-    public void SetSdChrObject(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null) => Host.SetSdChrScript(objects, textures, m_tagName);
+    public void SetSdChrObject(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null) =>
+        Host.SetSdChrScript(objects, textures, m_tagName);
     public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.Create(map);
     public void ResetParent() => TimelineManager.Instance?.Parent.Reset();
     public void SetLinkBalloon(SceneObject link) => Host.Message.SetLinkBalloon(link);

@@ -24,7 +24,8 @@ public sealed class CutsceneTemplates : ITemplates
         book.Add(Folder + "Narration", t =>
         {
             t.Add<NarrationScript>();
-            t.Label("NarrationLabelFxText", "", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 250, 900, 40).Add<LetterShow>(letters => letters.MovesItself = false);
+            t.Label("NarrationLabelFxText", "", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 250, 900, 40)
+                .Add<LetterShow>(letters => letters.MovesItself = false);
         });
 
         book.Add("Prefab/3D/Common/Director", t => t.Add<TimelineDirector>().Add<DirectorHelper>());

@@ -111,7 +111,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         if (last < 0 || !Walks(role.Ways[last])) return 0;
         var way = role.Ways[last];
         float since = seconds - way.Begins, after = seconds - way.Ends;
-        return since < 2 * Start ? -Lean * MathF.Sin(since / Start * MathF.PI / 2) : after is > 0 and < Settle ? Lean * MathF.Sin(after / Settle * MathF.PI) : 0;
+        if (since < 2 * Start) return -Lean * MathF.Sin(since / Start * MathF.PI / 2);
+        return after is > 0 and < Settle ? Lean * MathF.Sin(after / Settle * MathF.PI) : 0;
     }
 
     static bool Walks(in Role.Way way) => way.Ends - way.Begins > 3 * Start && MathF.Abs(way.To.X - way.From.X) > 40;

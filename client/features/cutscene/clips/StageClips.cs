@@ -13,7 +13,8 @@ public sealed class CustomPerformanceTimeBehaviour : CustomBaseClipBehaviour
 
 public sealed class CustomPerformanceTimeAsset : CustomBaseAsset<CustomPerformanceTimeBehaviour>;
 public sealed class CustomPerformanceTimeMixerBehaviour : CustomBaseMixerBehaviour;
-public sealed class CustomPerformanceTimeTrack : CustomBaseTrack<CustomPerformanceTimeAsset, CustomPerformanceTimeBehaviour, CustomPerformanceTimeMixerBehaviour>;
+public sealed class CustomPerformanceTimeTrack : CustomBaseTrack<CustomPerformanceTimeAsset, CustomPerformanceTimeBehaviour,
+    CustomPerformanceTimeMixerBehaviour>;
 
 /// <summary>The object of the track is under another parent, until the next clip begins.</summary>
 public sealed class CustomParentBehaviour : CustomBaseClipBehaviour

@@ -5,7 +5,8 @@ public sealed class AnnivMainMasterDataSet
 {
     public const string kPathAsset = "DataAsset/AnnivMain/Master/Master.asset";
 
-    public enum kAnnivMainMasterType { Link_Obj, TimelineFloorList, TimelineSoundFile, TimelineVoiceFile, TimelineMessageInfoFile, TimelineMessageDataFile, TimelineEmoIconFile }
+    public enum kAnnivMainMasterType { Link_Obj, TimelineFloorList, TimelineSoundFile, TimelineVoiceFile, TimelineMessageInfoFile, TimelineMessageDataFile,
+        TimelineEmoIconFile }
 
     public sealed class ScriptableData
     {
