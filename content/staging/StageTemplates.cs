@@ -29,6 +29,8 @@ public sealed class StageTemplates : ITemplates
     {
         t.Add<Panel>(panel => panel.FarToNear = true);
         var view = t.Group(SequenceTemplates.View);
+        // Draws and duels have machinery of their own.
+        if (scene.Headings.ContainsKey("music")) StageRigs.Put(t);
         if (scene.SetFile!.Contains("scenes"))
         {
             var place = view.Group("Scenery").Add<Scenery>();

@@ -1,0 +1,47 @@
+using Quorel.Content.Templates;
+using Quorel.Content.Templates.Start;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
+
+namespace Quorel.Content.Staging;
+
+/// <summary>Light and curtain of a stage, with the states that scenes ask for.</summary>
+static class StageRigs
+{
+    /// <summary>In front of everything; the curtain before the light.</summary>
+    const float LightDepth = -0.02f, CurtainDepth = -0.05f;
+    const float HalfWidth = 760, Away = 800, Opens = 0.45f, Falls = 0.35f;
+
+    static readonly Colour s_night = Colour.Parse("2A2352");
+
+    static readonly StateSet s_light = new("Light", "follow",
+    [
+        .. new[] { "follow", "all", "only", "warm" }.Select(static name => Colours(name, Colour.White.WithAlpha(0))),
+        Colours("dusk", Colour.Parse("B8538A").WithAlpha(0.2f)), Colours("night", s_night.WithAlpha(0.22f)), Colours("dark", s_night.WithAlpha(0.45f)),
+        Colours("hush", s_night.WithAlpha(0.6f)),
+    ]);
+
+    static readonly StateSet s_curtain = new("Curtain", "open",
+        [Slides("title", 0, 0, 0), Slides("open", 0, Away, Away), Slides("opens", Opens, 0, Away), Slides("falls", Falls, Away, 0)]);
+
+    public static void Put(TemplateMaker stage)
+    {
+        var light = stage.Group(SequenceTemplates.RigName + "light");
+        light.Sprite("Colour", "White", 0, 0, 2400, 1400);
+        light.Moves(s_light).Object.Place = new(0, 0, LightDepth);
+        var curtain = stage.Group(SequenceTemplates.RigName + "curtain");
+        OverlayTemplates.Half(curtain.Group("Left", -HalfWidth / 2), HalfWidth, 1);
+        OverlayTemplates.Half(curtain.Group("Right", HalfWidth / 2), HalfWidth, -1);
+        curtain.Moves(s_curtain).Object.Place = new(0, 0, CurtainDepth);
+    }
+
+    static MotionClip Colours(string name, Colour colour) => new(name, 0, false, [new("Colour", "Tint", false, [new(0, colour)])]);
+
+    static MotionClip Slides(string name, float seconds, float from, float to)
+    {
+        return new(name, seconds, false, [Half("Left", -1), Half("Right", 1)]);
+
+        ClipTrack Half(string half, int side) =>
+            new(half, "Place.X", true, seconds == 0 ? [new(0, side * to)] : [new(0, side * from), new(seconds, side * to, Ease.InOut)]);
+    }
+}
