@@ -30,7 +30,6 @@ public abstract partial class QxSdkManagerBase<T>
         {
             if (retryCount > MaxRetryCount)
             {
-                AppUICollider.Off();
                 Purchases?.userErrorDialog(TextColour + SysString.GetDialog(PaymentLate), false);
                 // A late answer is still heard.
                 yield break;

@@ -110,6 +110,7 @@ public static class SysDownload
 
     public static void CreateBuy(string tagName)
     {
+        Download(tagName, UIDialogBuy.Path + ".prefab", UIDialogBuyItemMain.Path + ".prefab");
         foreach (var product in SysMaster.Instance.m_product ?? []) Download(SysPath.GetItem(product.icon_file_name ?? ""), tagName);
     }
 

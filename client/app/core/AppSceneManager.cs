@@ -111,6 +111,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
         Object.Add<CardBloomManager>();
         Object.Add<LocalNotificationsManager>();
         Object.Add<LtvManager>();
+        Object.Add<Features.Shop.InAppPurchaseManager>();
         ApiCommManager.Instance!.Hooks[RequestHook.PushServiceManager] = Object.Add<PushServiceManager>();
         Object.Add<CommunityManager>();
         Object.Add<AttributionManager>();

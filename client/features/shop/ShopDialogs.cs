@@ -36,6 +36,27 @@ public static class ShopDialogs
                 null, null, SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
         }
 
+        /// <summary>Pearls for money.</summary>
+        /// <param name="finishDel">Whenever it has closed.</param>
+        public static UIDialogBuy CreateBuy(Action? finishDel, App.UI ui, string tagName)
+        {
+            UIDialogBuy dialog = null!;
+            dialog = create<UIDialogBuy>(UIDialog.Window.Wide, UIDialog.Icon.Reward, SysString.GetCommon(FixedStringAppStringCmn.ID.BuyDiamond), UIDialogBuy.Path, UIDialog.Button.S_Mi,
+                null, null, SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
+            dialog.Additional(tagName);
+            return dialog;
+        }
+
+        /// <summary>How many pearls the player has, bought and given ones apart.</summary>
+        public static UIDialog CreateConfirmJewel(App.UI ui, string tagName, Action? finishDel)
+        {
+            UIDialog dialog = null!;
+            dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetDialog(Words.Di_Dialog_ShopTitle01), UIDialogConfirmJewelMain.Path, UIDialog.Button.S_Mi,
+                SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), ui, tagName);
+            dialog.ui!.First<UIDialogConfirmJewelMain>()!.Refresh();
+            return dialog;
+        }
+
         /// <summary>A new rank over the whole screen; it waits for its <see cref="UIDialogRankUp.In"/>.</summary>
         public static UIDialogRankUp CreateRankUp(string tagName)
         {
@@ -45,6 +66,15 @@ public static class ShopDialogs
             dialog.Init(tagName);
             return dialog;
         }
+    }
+
+    /// <summary>Asks whether the player would like to buy what is missing.</summary>
+    public static void LackPearls(string tagName)
+    {
+        UIDialogSimple dialog = null!;
+        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, SysString.GetDialog(Words.Di_Dialog_Recov_Title05), SysString.GetDialog(Words.Di_Dialog_Recov_Text08), _ => dialog.Out(),
+            _ => dialog.Out(static _ => HeaderDialogs.Jewel()), App.UI.Fore, tagName);
+        dialog.InOnce();
     }
 
     static T Refill<T>(string? title, string content, Action? closed, App.UI ui, string tagName) where T : UIDialogRecoverBase, new()

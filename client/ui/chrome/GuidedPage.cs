@@ -78,7 +78,7 @@ public sealed class GuidedPage : Component
 
     void Move(Action<CommonAnimatorObject, Action?> play, Action? then)
     {
-        var panels = Object.All<CommonAnimatorObject>();
+        var panels = Object.All<CommonAnimatorObject>(alsoOff: false);
         for (int i = 0; i < panels.Count; i++) play(panels[i], i == panels.Count - 1 ? then : null);
     }
 

@@ -1,4 +1,5 @@
 using Quorel.Features.Shop;
+using System.Collections;
 
 namespace Quorel.Ui.Chrome;
 
@@ -9,8 +10,19 @@ static class HeaderDialogs
     public static void Lp() => Open(static closed => UIDialogManager.CreateRecoverLP(closed, App.UI.Front, AppTag.Dynamic));
     public static void Sp() => Open(static closed => UIDialogManager.CreateRecoverSP(closed, App.UI.Front, AppTag.Dynamic));
 
-    // The shop, where jewels are sold, isn't built yet.
-    public static void Jewel() => NotYet.Tell();
+
+    /// <summary>Pearls are sold on every screen, so the pictures of the packs may not have come with it.</summary>
+    public static void Jewel()
+    {
+        SysDownload.CreateBuy(AppTag.Dynamic);
+        StaticMenu.Instance!.Run(Wait());
+
+        static IEnumerator Wait()
+        {
+            while (AppResourceManager.IsDownload) yield return null;
+            UIDialogManager.CreateBuy(null, App.UI.Front, AppTag.Dynamic).InOnce();
+        }
+    }
 
     static void Open(Func<Action, UIDialogRecoverBase> create)
     {

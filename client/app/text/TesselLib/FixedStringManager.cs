@@ -107,6 +107,13 @@ public sealed partial class FixedStringManager : Component
         lock (m_lockerMappedStringTable) return m_mappedStringTable.ContainsKey(categoryId);
     }
 
+    /// <summary>For numbers that may stand in one of several categories.</summary>
+    public bool Has(Category categoryId, int enumString)
+    {
+        if (!IsLoaded(categoryId)) return false;
+        lock (m_lockerMappedStringTable) return m_mappedStringTable[categoryId].IsGetString(enumString);
+    }
+
     /// <summary>The text; none, and a message, when its category isn't loaded or lacks the number.</summary>
     public string? GetString(Category categoryId, int enumString)
     {

@@ -1,0 +1,49 @@
+using System.Collections;
+
+namespace Quorel.Features.Exchange;
+
+/// <summary>Letters, coins and things for cards, voices and other things.</summary>
+[ScreenOf(AppSceneType.SceneType.MenuExchange)]
+public sealed class AppSceneExchange() : AppScene<AppSceneExchange>(TagName, FixedStringAppCategory.ID.Exchange, FixedStringAppCategory.ID.D_VoiceText)
+{
+    /// <summary>The tabs, as the offers are numbered.</summary>
+    public enum TabType_Ex { Card = 1, Item, Voice }
+
+    public const string TagName = "MenuExchange";
+    const string Place = "market-steps", NextKey = "Key_MenuExchange";
+
+    TabType_Ex m_tab = TabType_Ex.Card;
+    ExchangeMain m_uiMain = null!;
+
+    public static void Open(TabType_Ex tab = TabType_Ex.Card) => AppSceneManager.Next(ScreenType.Menu_Exchange, (NextKey, tab));
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => m_tab = args?.GetValueOrDefault(NextKey) as TabType_Ex? ?? TabType_Ex.Card;
+
+    public override IEnumerator DownloadResource()
+    {
+        GuidedPage.Download(ExchangeMain.Path, Place, TagName);
+        SysDownload.Download(TagName, ExchangeScrollViewItem.Path + ".prefab", ExchangeCount.Path + ".prefab", ExchangeVoices.Path + ".prefab");
+        foreach (var offer in SysMaster.Instance.m_exchange ?? [])
+        {
+            SysDownload.Download(offer.from?.item_event_info, TagName);
+            SysDownload.Download(offer.to?.item_event_info, TagName);
+            if (offer.to?.item_event_info is [{ type: (int)Sys.ItemType.Card, option_id: { } card }, ..]) SysDownload.DialogCardDetail(card, TagName);
+        }
+        AppBgmManager.Instance?.MusicDownload();
+        if (SysUser.Instance.u_exchange != null) yield break;
+        enStatusCode? answer = null;
+        SysRequestExchange.Get(status => answer = status);
+        while (answer == null) yield return null;
+        if (answer != enStatusCode.OK) SysRequest.Then(null)(answer.Value);
+    }
+
+    public override IEnumerator Init()
+    {
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        m_uiMain = GuidedPage.Open(ExchangeMain.Path, Place, TagName, ScreenType.Menu_Top).Object.First<ExchangeMain>()!;
+        m_uiMain.Init(m_tab);
+        yield break;
+    }
+
+    public override void UpdateStart() => m_uiMain.Start();
+}

@@ -1,0 +1,31 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.Others;
+
+namespace Quorel.Features.Exchange;
+
+/// <summary>One thing on offer, and how often the player can have it now.</summary>
+public sealed record Offer(MExchangeObject Row)
+{
+    const int Limited = 2;
+
+    public ItemEventInfoObject[] Costs => Row.from?.item_event_info ?? [];
+    public ItemEventInfoObject Reward { get; } = Row.to?.item_event_info?.FirstOrDefault() ?? new();
+
+    /// <summary>How many are left for the player; null for as many as he likes.</summary>
+    public int? Left => Row.max_count == 0 ? null : Math.Max(0, Row.max_count - (SysUser.GetExchangeObject(Row.exchange_id)?.get_count ?? 0));
+
+    /// <summary>When it goes; null when it's always here.</summary>
+    public DateTime? End => Row.exchange_type == Limited ? SysRequest.StringToDate(Row.ed_date!) : null;
+
+    /// <summary>For how many all costs can be paid.</summary>
+    public int Payable => Costs.Length == 0 ? 0 : Costs.Min(static cost => cost.num == 0 ? int.MaxValue : SysUser.GetRewardItemCount(cost.type, cost.option_id) / cost.num);
+
+    public int Most => Math.Min(Payable, Left ?? int.MaxValue);
+
+    /// <summary>Only pearls are missing, and those can be bought.</summary>
+    public bool LacksPearls => Left != 0 && Costs.Any(static cost => cost.type == (int)Sys.ItemType.FreeDiamond) && Costs.All(static cost => cost.type == (int)Sys.ItemType.FreeDiamond
+        || SysUser.GetRewardItemCount(cost.type, cost.option_id) >= cost.num) && Payable == 0;
+
+    public static List<Offer> All(AppSceneExchange.TabType_Ex tab) => [.. (SysMaster.Instance.m_exchange ?? [])
+        .Where(row => row.exchange_category == (int)tab && !string.IsNullOrEmpty(row.ed_date) && SysRequest.StringToDate(row.ed_date) > AppUser.Date).OrderBy(static row => row.sort_no).Select(static row => new Offer(row))];
+}

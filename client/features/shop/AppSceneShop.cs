@@ -1,0 +1,32 @@
+using System.Collections;
+
+namespace Quorel.Features.Shop;
+
+/// <summary>The kiosk: pearls, things to eat, chairs, and what became of the pearls.</summary>
+[ScreenOf(AppSceneType.SceneType.Shop)]
+public sealed class AppSceneShop() : AppScene<AppSceneShop>(TagName, FixedStringAppCategory.ID.Shop, FixedStringAppCategory.ID.D_Scout, FixedStringAppCategory.ID.D_VoiceText)
+{
+    public const string TagName = "Shop";
+    const string Place = "kiosk";
+
+    ShopMain m_shopMain = null!;
+
+    public override IEnumerator DownloadResource()
+    {
+        GuidedPage.Download(ShopMain.Path, Place, TagName);
+        SysDownload.Download(TagName, ShopExtendConfirm.Path + ".prefab", ShopBopJewel.Path + ".prefab", ShopBopJewelItem.Path + ".prefab", UIDialogConfirmJewelMain.Path + ".prefab");
+        SysDownload.DialogLPSPEXP(TagName);
+        AppBgmManager.Instance?.MusicDownload();
+        yield return null;
+    }
+
+    public override IEnumerator Init()
+    {
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        m_shopMain = GuidedPage.Open(ShopMain.Path, Place, TagName, ScreenType.Menu_Top).Object.First<ShopMain>()!;
+        m_shopMain.Init();
+        yield break;
+    }
+
+    public override void UpdateStart() => m_shopMain.Start();
+}

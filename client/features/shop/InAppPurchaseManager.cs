@@ -1,0 +1,136 @@
+using Comm.Core.Api.GenericObjects.Master;
+using System.Text.Json;
+using Words = Quorel.Text.FixedStringAppStringDialog.ID;
+
+namespace Quorel.Features.Shop;
+
+/// <summary>
+/// Buys pearls through the publisher's payment. The server fixes what an order costs and brings; what is told here only names it to the player.
+/// From the press to the end nothing else can be touched.
+/// </summary>
+public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManager>, IPurchases
+{
+    const string CurrencyKey = "SaveCoinSelectedInt";
+
+    /// <summary>The money that players of some editions choose once, as price lists number it.</summary>
+    public enum Currency { None, Taiwan = 2, HongKong }
+
+    HashSet<int> m_hidden = [], m_bought = [];
+    int m_product_id;
+    bool m_holds;
+
+    public static Currency Chosen
+    {
+        get => (Currency)AppSaveDataManager.GetInt(CurrencyKey, 0);
+        set
+        {
+            AppSaveDataManager.SetInt(CurrencyKey, (int)value);
+            AppSaveDataManager.Save();
+        }
+    }
+
+    /// <summary>The products on offer, in their order. One with a bonus takes the place of the plain one while it can be bought.</summary>
+    public List<MProductObject> Offers()
+    {
+        var all = (SysMaster.Instance.m_product ?? []).Where(row => !m_hidden.Contains((int)row.product_id)).OrderBy(static row => row.sort_no).ToList();
+        var bonus = all.Where(static row => row.target_product_id != null && (row.max_count == 0 || (SysUser.GetProductObject((int)row.product_id)?.get_count ?? 0) < row.max_count)).ToList();
+        return [.. all.Where(static row => row.target_product_id == null).Select(row => bonus.Find(one => one.target_product_id == (int)row.product_id) ?? row)];
+    }
+
+    /// <summary>The first time brings something more.</summary>
+    public bool IsFirst(int product) => !m_bought.Contains(product);
+
+    /// <summary>What it costs in words, and in hundredths for the order.</summary>
+    public static (string Text, string Amount) PriceOf(MProductObject product)
+    {
+        string price = Listed(product, ((int)Chosen).ToString()) ?? product.price.ToString();
+        string format = SysString.GetDialog(Chosen switch { Currency.Taiwan => 100018, Currency.HongKong => 100017, _ => (int)Words.Di_Price }) ?? "{0}";
+        int type = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body?.pay_type_sdk_report ?? 0;
+        return (string.Format(format, (int.Parse(price) / 100m).ToString(Chosen == Currency.None ? "0.00" : "0.##")), Listed(product, $"{type}") ?? $"{product.price}");
+    }
+
+    static string? Listed(MProductObject product, string key)
+    {
+        if (string.IsNullOrEmpty(product.price_list)) return null;
+        using var list = JsonDocument.Parse(product.price_list);
+        return list.RootElement.TryGetProperty(key, out var price) ? price.ToString() : null;
+    }
+
+    public void DiaPurchase(int productID)
+    {
+        if (m_holds) return;
+        Hold(true);
+        m_product_id = productID;
+        SysRequestPurchase.Androidcheck(productID, After(() => SysRequestPurchase.Nimbocreateorder($"{productID}", After(Pay))));
+    }
+
+    Action<enStatusCode> After(Action next) => status =>
+    {
+        if (status == enStatusCode.OK) next();
+        else if (status == enStatusCode.PurchaseLimit) Error(Words.Di_Buy_Text_21);
+        else
+        {
+            Hold(false);
+            DialogNetworkError.OpenTop(status);
+        }
+    };
+
+    void Pay()
+    {
+        var order = ApiCommManager.Instance!.DataStoreReader.ShopNimbocreateorder?.body;
+        if (SysMaster.GetProductObject(m_product_id) is not { } product) Error(Words.Di_Buy_Text_07);
+        else if (string.IsNullOrEmpty(order?.out_trade_no)) userErrorDialog(SysString.GetDialog(Words.Di_Buy_Text_20) ?? "", true);
+        else
+        {
+            string price = PriceOf(product).Amount, name = SysString.GetCommon(product.product_name_id) ?? "";
+            WkCallbackListerner.Instance!.SdkPay(product.platform_product_id ?? "", order.out_trade_no, price, name, $"{product.num}", name, order.extension_info ?? "", price);
+        }
+    }
+
+    void Error(Words text) => userErrorDialog(SysString.GetDialog(text) ?? "", false);
+
+    public void userErrorDialog(string text, bool titleBack)
+    {
+        Hold(false);
+        UIDialogSimple dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetDialog(Words.Di_BuyInfo_04), text, _ => dialog.Out(_ =>
+        {
+            if (titleBack) AppSceneManager.JumpTop();
+            else UIDialogBuy.Refresh();
+        }), App.UI.Overlay, AppTag.Dynamic);
+        dialog.InOnce();
+    }
+
+    public void OnPurchaseOk()
+    {
+        Hold(false);
+        StaticMenu.Instance?.Refresh();
+        UIDialogBuy.Refresh();
+        if (SysMaster.GetProductObject(m_product_id) is not { } product) return;
+        m_bought.Add(m_product_id);
+        m_product_id = 0;
+        UIDialogManager.ShowReward(SysString.GetDialog(Words.Di_BuyInfo_01), string.Format(SysString.GetDialog(Words.Di_Buy_Text_01) ?? "{0}", product.num), SysPath.GetItem(product.icon_file_name ?? ""),
+            null, App.UI.Fore, AppTag.Dynamic);
+    }
+
+    public void InitializePurchasing() { }
+    public void setIgnoreProductIDs(int productId) => m_hidden.Add(productId);
+    public void setMypageIgnoreProduceIDs(string ids) => m_hidden = Read(ids);
+
+    public void setAlreadyBuyProduceIDs(string ids)
+    {
+        m_bought = Read(ids);
+        UIDialogBuy.Refresh();
+    }
+
+    static HashSet<int> Read(string ids) => [.. ids.Split(',').Select(static id => int.TryParse(id, out int number) ? number : 0).Where(static id => id != 0)];
+
+    /// <summary>However a purchase ends, touches come back once.</summary>
+    void Hold(bool on)
+    {
+        if (on == m_holds) return;
+        m_holds = on;
+        if (on) AppUICollider.On();
+        else AppUICollider.Off();
+    }
+}

@@ -1,0 +1,100 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Ui.List;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Currency = Quorel.Features.Shop.InAppPurchaseManager.Currency;
+using Words = Quorel.Text.FixedStringAppStringDialog.ID;
+
+namespace Quorel.Features.Shop;
+
+/// <summary>The packs of pearls, side by side, each with its full price.</summary>
+public sealed class UIDialogBuy : UIDialog
+{
+    public const string Path = "Prefab/UI/Dialog/DialogContL_BuyJewel_Scroll";
+
+    List<MProductObject> m_offers = [];
+    UIDialogBuyMain Main => ui!.First<UIDialogBuyMain>()!;
+
+    public void Additional(string tagName)
+    {
+        Main.m_settlement.SetDelegate(_ => Page(AppWebViewManager.webViewType.Settlement));
+        Main.m_specified.SetDelegate(_ => Page(AppWebViewManager.webViewType.Specified));
+        m_offers = InAppPurchaseManager.Instance!.Offers();
+        Main.m_list.OnStart(UIDialogBuyItemMain.Path, m_offers.Count, tagName, (index, pack) => pack.Get<UIDialogBuyItemMain>()!.Init(m_offers[index], tagName), null);
+
+        void Page(AppWebViewManager.webViewType page) => UIDialogManager.CreateWebView(null, page, tagName).InOnce();
+    }
+
+    /// <summary>Prices need a currency first, where there are several.</summary>
+    public override void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
+    {
+        if (App.isTw && InAppPurchaseManager.Chosen == Currency.None) Ask(finishDel, updateDel);
+        else base.In(finishDel, updateDel);
+    }
+
+    void Ask(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    {
+        UIDialogSimple choice = null!;
+        choice = UIDialogManager.CreateSimple_Mi_Po(Icon.Info, SysString.GetCommon(Common.CurrencyChooseText01), SysString.GetCommon(Common.CurrencyChooseText02),
+            SysString.GetCommon(Common.NewTaiwanCurrency), _ => choice.Out(_ => Confirm(Currency.Taiwan)), SysString.GetCommon(Common.HongKongCurrency), _ => choice.Out(_ => Confirm(Currency.HongKong)), App.UI.Front, TagName);
+        choice.InOnce();
+
+        void Confirm(Currency currency)
+        {
+            UIDialogSimple sure = null!;
+            sure = UIDialogManager.CreateSimple_NoYes(Icon.Caution, SysString.GetCommon(currency == Currency.Taiwan ? Common.NewTaiwanCurrency : Common.HongKongCurrency), SysString.GetCommon(Common.CurrencyChooseText03),
+                _ => sure.Out(_ => Ask(finishDel, updateDel)), _ => sure.Out(_ =>
+                {
+                    InAppPurchaseManager.Chosen = currency;
+                    base.In(finishDel, updateDel);
+                    Main.m_list.OnRefresh();
+                }), App.UI.Front, TagName);
+            sure.InOnce();
+        }
+    }
+
+    /// <summary>Brings the open ones up to date.</summary>
+    public static void Refresh()
+    {
+        foreach (var dialog in Scene.Current.Root.All<UIDialogBuy>())
+        {
+            if (!dialog.IsActive) continue;
+            dialog.m_offers = InAppPurchaseManager.Instance!.Offers();
+            dialog.Main.m_list.OnFilter(dialog.m_offers.Count, false);
+        }
+    }
+}
+
+public sealed class UIDialogBuyMain : Component
+{
+    [Authored] public UIScrollViewCamera m_list = null!;
+    [Authored] public CommonButton m_settlement = null!, m_specified = null!;
+}
+
+/// <summary>A pack of pearls.</summary>
+public sealed class UIDialogBuyItemMain : UIScrollViewItem
+{
+    public const string Path = "Prefab/UI/Dialog/DialogContL_BuyJewel_Item";
+    const int Most = 99_999;
+
+    [Authored] Picture m_imgItem = null!;
+    [Authored] Label m_labelName = null!, m_labelPrice = null!, m_labelBadge = null!;
+    [Authored] SceneObject m_badge = null!;
+    [Authored] CommonButton m_button = null!;
+
+    public void Init(MProductObject product, string tagName)
+    {
+        m_imgItem.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(product.icon_file_name ?? ""), tagName);
+        m_labelName.Text = SysString.GetCommon(product.product_name_id) ?? "";
+        m_labelPrice.Text = InAppPurchaseManager.PriceOf(product).Text;
+        string? gift = product.target_product_id != null ? SysString.GetCommon((int)(product.sale_explanation_id ?? 0)) : null;
+        m_badge.Active = !string.IsNullOrEmpty(gift);
+        m_labelBadge.Text = gift ?? "";
+        m_button.SetDelegate(_ => pressBuy(product));
+    }
+
+    static void pressBuy(MProductObject product)
+    {
+        if (SysUser.DiamondCount + product.num <= Most) InAppPurchaseManager.Instance!.DiaPurchase((int)product.product_id);
+        else InAppPurchaseManager.Instance!.userErrorDialog(SysString.GetDialog(Words.Di_Buy_Text_05) ?? "", false);
+    }
+}

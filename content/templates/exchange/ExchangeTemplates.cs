@@ -1,0 +1,83 @@
+using Quorel.Content.Templates.Chrome;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Exchange;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringExchange.ID;
+
+namespace Quorel.Content.Templates.Exchange;
+
+/// <summary>The page of the exchange, and the dialog that asks how many.</summary>
+public sealed class ExchangeTemplates : ITemplates
+{
+    const float RowWidth = 700, RowHeight = 92;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(ExchangeMain.Path, t =>
+        {
+            t.Add<ExchangeMain>();
+            t.Guide("Letters in, things out.\nI only announce it.");
+            var tabs = t.Edge(UIAnchor.Side.Top, -118, -106).TabStrip<CommonTab>("Tab", 0, 0, 120, "Cards", "Things", "Voices").Moves(Moves.FromTop);
+            Words[] names = [Words.Ec_TabR_01, Words.Ec_TabR_02, Words.Ec_TabR_03];
+            for (int i = 0; i < names.Length; i++) tabs.Inside($"Tab{i + 1}").Says(names[i]);
+            (string Name, string Icon, float Width, float X)[] purse = [("Letter", "Cn_Letter", 88, 262), ("Sealed", "Cn_Sealed", 80, 352), ("Coin", "Cn_Coin", 136, 466)];
+            foreach (var (name, icon, width, x) in purse)
+            {
+                var plate = t.Edge(UIAnchor.Side.Top, x, -104).Sprite($"{name}Plate", "Plate_Night", 0, 0, width, 40);
+                plate.Sprite("Icon", icon, 20 - width / 2, 0, 30, 30);
+                plate.Label(name, "64", Letters.Press.In(Paint.PaperWhite), width / 2 - 10, 1, align: TextAlign.Right);
+            }
+            t.Edge(UIAnchor.Side.TopLeft, 104, -104).SortSet("Sort", "All", 0, 0, 132).Front(14);
+            var sheet = t.Sheet("Sheet", 736, 176, 130, 116);
+            sheet.List("List", RowWidth, 390, RowWidth, RowHeight, 0, 166).Stretched(138, 126).Add<CommonCamScrollView>();
+            sheet.Label("Blank", "", Letters.Question, 176, 0, 600, 120).Front(2);
+        });
+        book.Add(ExchangeScrollViewItem.Path, t =>
+        {
+            t.Add<ExchangeScrollViewItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
+            row.Sprite("Inset", "Inset", -302, 1, 68, 68).Touch();
+            row.Picture("Img", 58, 58, -302, 2);
+            row.Label("Name", "Encore Button R", Letters.Press, -254, 16, 370, align: TextAlign.Left);
+            row.Label("Left", "2 left", Letters.Note, -254, -15, align: TextAlign.Left);
+            row.Label("Limit", "13 d left", Letters.Note.In(Paint.Curtain), 108, -15, align: TextAlign.Right);
+            var button = row.Ticket("Button", "", TicketLook.Negative, 230, 1, true, 214).Inside("Ctrl_Btn");
+            for (int i = 0; i < 2; i++)
+            {
+                var place = button.Group($"Price{i + 1}", i * 84 - 42, 2).Group("Place");
+                place.Picture("Icon", 28, 28, -22);
+                place.Label("Num", "20,000", Letters.Sign, -6, 0, align: TextAlign.Left);
+            }
+        });
+        book.Add(ExchangeCount.Path, t =>
+        {
+            t.Add<ExchangeCount>();
+            t.Sprite("Inset", "Inset", -226, 84, 120, 120);
+            t.Picture("Img", 100, 100, -226, 85);
+            t.Label("Title", "Encore Button R", Letters.Name, -146, 116, 420, 60, TextAlign.Left);
+            t.Round("Minus", "Sg_Minus", RoundLook.Night, -120, 56, 52);
+            t.Sprite("NumBase", "Inset", -48, 56, 84, 46).Label("Num", "2", Letters.Name, 0, 1);
+            t.Round("Plus", "Sg_Plus", RoundLook.Night, 24, 56, 52);
+            t.Label("Note", "No more are on offer.", Letters.Note, 62, 56, 228, 44, TextAlign.Left);
+            t.Sprite("Rule", "White", 0, 14, 570, 2, Paint.PaperShade);
+            for (int i = 0; i < 2; i++)
+            {
+                var line = t.Group($"Line{i + 1}", 0, -10 - i * 34).Group("Place");
+                line.Picture("Icon", 28, 28, -270);
+                line.Label("Name", "Letters", Letters.Body, -246, 0, align: TextAlign.Left);
+                line.Label("Before", "64 →", Letters.Second, 168, 0, align: TextAlign.Right);
+                line.Label("After", "44", Letters.Press, 284, 0, align: TextAlign.Right);
+            }
+        });
+        book.Add(ExchangeVoices.Path, t =>
+        {
+            const float w = 736, h = 60;
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, 94)).Add<ExchangeVoices>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Row", "Row_0", 0, 0, w - 6, h + 26).Touch();
+            row.Label("Name", "Nell", Letters.Press, -340, 16, align: TextAlign.Left);
+            row.Label("Voice", "Last delivery of the day!", Letters.Second, -340, -14, 660, align: TextAlign.Left);
+        });
+    }
+}

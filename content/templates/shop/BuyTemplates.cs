@@ -1,0 +1,33 @@
+using Quorel.Engine.Widgets;
+using Quorel.Features.Shop;
+using Words = Quorel.Text.FixedStringAppStringDialog.ID;
+
+namespace Quorel.Content.Templates.Shop;
+
+/// <summary>Packs of pearls on a shelf.</summary>
+public sealed class BuyTemplates : ITemplates
+{
+    const float Width = 190, Height = 268;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(UIDialogBuy.Path, t =>
+        {
+            t.Add<UIDialogBuyMain>();
+            t.Label("Text", "Choose a pack. You see the full price before you pay.", Letters.Body.In(Paint.InkSoft), 0, 196).Says(Words.Di_Dialog_BuyText);
+            t.Sideways("List", 5 * Width, Height, Width, 0, 30, dialog: true);
+            t.Ticket("Settlement", "Legal: payments", TicketLook.Negative, -376, -196, true, 208).Says(Words.Di_Low_01);
+            t.Ticket("Specified", "Legal: sales", TicketLook.Negative, 376, -196, true, 208).Says(Words.Di_Low_02);
+        });
+        book.Add(UIDialogBuyItemMain.Path, t =>
+        {
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (Width, Height)).Add<UIDialogBuyItemMain>(item => item.widget = t.Object.Get<Widget>());
+            var pack = t.Sprite("Pack", "Row_0", 0, -6, Width - 14, Height - 26).Touch();
+            pack.Picture("ImgItem", 104, 104, 0, 58);
+            pack.Label("LabelName", "Handful of 25 pearls", Letters.Press, 0, -28, 160, 56);
+            pack.Ticket("Button", "€ 5.90", TicketLook.Negative, 0, -88, true, 156).Inside("Ctrl_Btn/Label").Object.Name = "LabelPrice";
+            var badge = pack.Sprite("Badge", "Name_Plate", 0, 116, 164, 30, Paint.Curtain);
+            badge.Label("LabelBadge", "First-pack gifts", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        });
+    }
+}

@@ -1,0 +1,89 @@
+using Quorel.Content.Templates.Chrome;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Shop;
+using Quorel.Ui.Widgets;
+using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
+using Words = Quorel.Text.FixedStringAppStringShop.ID;
+
+namespace Quorel.Content.Templates.Shop;
+
+/// <summary>The kiosk with its six signs, and the dialogs behind them.</summary>
+public sealed class ShopTemplates : ITemplates
+{
+    const float RowWidth = 736, RowHeight = 62;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(ShopMain.Path, t =>
+        {
+            t.Add<ShopMain>();
+            t.Guide("Pearls, sandwiches,\nchairs. The usual.");
+            (string Name, string Icon, string Title, string Text, Words Word)[] signs =
+            [
+                ("Buy", "It_Pouch", "Pearls", "From 5 to 680", Words.Sp_Btn01), ("Limit", "It_Chair", "Chairs", "86 / 120", Words.Sp_Btn05),
+                ("Lp", "It_Roll", "LP", "86 / 120", Words.Sp_Btn02), ("Sp", "It_Bun", "SP", "3 / 5", Words.Sp_Btn03),
+                ("Confirm", "Cn_Jewel", "All pearls", "1,250", Words.Sp_AllPearls), ("History", "It_Receipt", "History", "Bought, used", Words.Sp_Btn06),
+            ];
+            var panel = t.Group("Panel").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+            for (int i = 0; i < signs.Length; i++)
+            {
+                var (name, icon, title, text, word) = signs[i];
+                var sign = panel.Board(name, 332, 136, 36 + i % 2 * 340, 168 - i / 2 * 146).Touch();
+                sign.Sprite("Inset", "Inset", -102, 2, 92, 92);
+                sign.Sprite("Icon", icon, -102, 3, 68, 68);
+                sign.Label("Title", title, Letters.Name, -38, 20, align: TextAlign.Left).Says(word);
+                sign.Label($"{name}Text", text, Letters.Second, -38, -16, align: TextAlign.Left);
+                if (name == "History") sign.Inside("HistoryText").Says(Words.Sp_HistoryText);
+                if (name == "Buy") sign.Badge("Sale", BadgeOf.Sale, 128, 60).Front(3);
+            }
+        });
+        book.Add(ShopExtendConfirm.Path, t =>
+        {
+            t.Add<ShopExtendConfirm>();
+            t.Label("Text", "How many chairs would you like?", Letters.Question, 0, 122).Says(Words.Sp_Dialog_Text12);
+            t.Round("Minus", "Sg_Minus", RoundLook.Night, -86, 68, 52);
+            t.Sprite("NumBase", "Inset", 0, 68, 96, 48).Label("Num", "5", Letters.Name, 0, 1);
+            t.Round("Plus", "Sg_Plus", RoundLook.Night, 86, 68, 52);
+            Line("Chairs", "It_Chair", Words.Sp_Heading01, 12);
+            Line("Pearls", "Cn_Jewel", Words.Sp_Heading02, -26);
+
+            void Line(string name, string icon, Words word, float y)
+            {
+                t.Sprite($"{name}Icon", icon, -200, y, 32, 32);
+                t.Label($"{name}Name", name, Letters.Body, -170, y, align: TextAlign.Left).Says(word);
+                t.Label($"{name}Before", "120 →", Letters.Second, 110, y, align: TextAlign.Right);
+                t.Label($"{name}After", "125", Letters.Press, 200, y, align: TextAlign.Right);
+            }
+        });
+        book.Add(UIDialogConfirmJewelMain.Path, t =>
+        {
+            t.Add<UIDialogConfirmJewelMain>();
+            t.Sprite("Inset", "Inset", -206, 36, 140, 140);
+            t.Sprite("Icon", "Cn_Jewel", -206, 37, 104, 104);
+            (string Name, Notice Word)[] rows = [("Total", Notice.Di_Pearls_All), ("Pay", Notice.Di_Pearls_Bought), ("Free", Notice.Di_Pearls_Given)];
+            for (int i = 0; i < rows.Length; i++)
+            {
+                t.Label($"{rows[i].Name}Name", rows[i].Name, i == 0 ? Letters.Name : Letters.Body, -110, 86 - i * 46, align: TextAlign.Left).Says(rows[i].Word);
+                t.Label($"Label{rows[i].Name}Num", "1,250", i == 0 ? Letters.Name : Letters.Press, 260, 86 - i * 46, align: TextAlign.Right);
+            }
+            t.Label("Caution", "Pearls you were given are used first.", Letters.Note, 0, -66).Says(Notice.Di_Pearls_First);
+        });
+        book.Add(ShopBopJewel.Path, t =>
+        {
+            t.Add<ShopBopJewel>();
+            t.DialogTab("TabGet", "Received", true, -270, 206, 180).Says(Words.Sp_GetHistory);
+            t.DialogTab("TabUse", "Used", false, -86, 206, 180).Says(Words.Sp_UseHistory);
+            t.List("List", RowWidth, 352, RowWidth, RowHeight, 0, 0, -4, dialog: true);
+            t.Label("Blank", "", Letters.Question, 0, 0, 600, 100);
+        });
+        book.Add(ShopBopJewelItem.Path, t =>
+        {
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<ShopBopJewelItem>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 6).Touch();
+            row.Label("LabelDate", "24/12/2026", Letters.Second, -340, 1, align: TextAlign.Left);
+            row.Label("LabelWhat", "€ 5.90", Letters.Press, -200, 1, 420, align: TextAlign.Left);
+            row.Sprite("Icon", "Cn_Jewel", 262, 1, 30, 30);
+            row.Label("LabelCount", "25", Letters.Press, 340, 1, align: TextAlign.Right);
+        });
+    }
+}

@@ -1,0 +1,72 @@
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Net.Requests;
+using Quorel.Server.Visits;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class ShopTests
+{
+    static TestGame Open(ScreenType screen, Action<Visit> change)
+    {
+        var game = TestGame.SignIn();
+        game.Server.Change(change);
+        game.Call(SysRequestMypage.Mypage);
+        game.Call(SysRequestInfo.Basic);
+        game.Open(screen);
+        return game;
+    }
+
+    [Fact]
+    public void Bought_pearls_are_there_at_once_and_become_chairs()
+    {
+        using var game = Open(ScreenType.Menu_Shop_Top, static visit => visit.Status.diamond_free = 12);
+        int pearls = SysUser.DiamondCount, chairs = SysUser.CardCountMax;
+        game.Tap("#Buy");
+        game.Until(() => game.Sees("Choose a pack"));
+        game.Tap("#1/Button");
+        game.Tap("Pay");
+        game.Until(() => game.Sees("pearls are yours"));
+        game.Tap("OK");
+        Assert.True(SysUser.DiamondCount > pearls);
+        pearls = SysUser.DiamondCount;
+        game.Tap("Close");
+        game.Tap("#Limit");
+        game.Until(() => game.Sees("How many chairs"));
+        game.Tap("#Plus");
+        game.Tap("OK");
+        game.Until(() => game.Sees("Chairs added"));
+        Assert.Equal((pearls - 10, chairs + 10), (SysUser.DiamondCount, SysUser.CardCountMax));
+        game.Tap("Close");
+        game.Tap("#History");
+        game.Until(() => game.Sees("Pearl history"));
+        game.Tap("Used");
+        game.Tap("Close");
+        game.Tap("#Confirm");
+    }
+
+    [Fact]
+    public void Of_ten_exchanged_none_is_left()
+    {
+        using var game = Open(ScreenType.Menu_Exchange, static visit =>
+        {
+            visit.Status.coin = 25_000;
+            visit.Receive((int)Sys.ItemType.OthersItem, 64, 41, out _);
+        });
+        int coins = SysUser.CoinCount;
+        game.Tap("Things");
+        game.Tap("#3/Button");
+        game.Until(() => game.Sees("How many?"));
+        for (int i = 0; i < 9; i++) game.Tap("#Plus");
+        Assert.True(game.Sees("No more are on offer."));
+        game.Tap("Exchange");
+        game.Until(() => game.Sees("This is yours now"));
+        Assert.Equal(coins - 20_000, SysUser.CoinCount);
+        game.Tap("Close");
+        game.Until(() => game.Sees("None left"));
+        game.Tap("Voices");
+        game.Tap("#0/Inset");
+    }
+}
