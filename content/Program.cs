@@ -14,12 +14,10 @@ public static class Program
         if (arguments is ["pack"]) return Pack(ProjectFolder.Packed);
         if (arguments is ["pack", var folder]) return Pack(folder);
         if (arguments is ["check"]) return Check();
-        if (arguments is ["draw", var template, var picture]) return Draw(template, picture, TemplatePicture.Usual);
-        if (arguments is ["draw", var page, var sized, var size] && size.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height))
-            return Draw(page, sized, (width, height));
+        if (arguments is ["draw", var template, var picture, .. var more]) return Draw(template, picture, more);
         if (arguments is ["strip", var name, var strip, .. var how]) return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, name, strip, how);
         Console.Error.WriteLine("""
-            usage: pack [FOLDER] | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT]
+            usage: pack [FOLDER] | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W] [page]
                  | strip SCENE[:PART[+PART]] PICTURE.png [SECONDS] [FROM-TO] [ID,ID,...]   a picture every so many seconds, with these actors
             """);
         return 2;
@@ -34,15 +32,22 @@ public static class Program
     }
 
     /// <param name="path">With "#Name" behind it, that part of the template is switched on.</param>
-    static int Draw(string path, string picture, (int, int) size)
+    /// <param name="more">A size, and what stands around the template in the game.</param>
+    static int Draw(string path, string picture, string[] more)
     {
         string? part = path.Contains('#') ? path[(path.IndexOf('#') + 1)..] : null;
         path = path.Split('#')[0];
-        var template = TemplateJobs.Written(ProjectFolder.Content).FirstOrDefault(one => one.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase));
+        var all = TemplateJobs.Written(ProjectFolder.Content);
+        var template = all.FirstOrDefault(one => one.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase));
         foreach (string fault in template?.Faults ?? [$"No template is called {path}"]) Console.Error.WriteLine(fault);
         if (template is not { Faults.Count: 0 }) return 1;
-        TemplatePicture.Draw(template, part, ProjectFolder.Content, ProjectFolder.Packed, picture, size);
+        var size = TemplatePicture.Usual;
+        foreach (string one in more)
+            if (one.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height)) size = (width, height);
+        TemplatePicture.Draw(template, part, new(Told("rows="), Told("window="), more.Contains("page")), all, ProjectFolder.Content, ProjectFolder.Packed, picture, size);
         return 0;
+
+        string? Told(string what) => Array.Find(more, one => one.StartsWith(what, StringComparison.Ordinal))?[what.Length..];
     }
 
     static int Check()

@@ -36,7 +36,7 @@ static class Program
             Start = play == null ? GameServerOptions.StartNow : GameServerOptions.Noon,
         }, PictureOnCard.Prepare);
         _ = Task.Run(HotPatch.WarmUp);
-        using var window = new Window("Quorel", options.Size.Width, options.Size.Height);
+        using var window = new Window("Quorel", options.Size.Width, options.Size.Height, smooth: play == null);
         var clock = new SystemClock();
         var speaker = WindowSpeaker.Open(clock);
         var device = new DesktopDevice(options.Files, LocalGame.PackageOf(options.Content));

@@ -9,10 +9,11 @@ public sealed unsafe class Window : IDisposable
 {
     int m_rate;
 
-    public Window(string title, int width = 1136, int height = 640)
+    /// <param name="smooth">Turned pictures have no stairs at their edges. Without a graphics card that takes long.</param>
+    public Window(string title, int width = 1136, int height = 640, bool smooth = true)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow | (smooth ? ConfigFlags.Msaa4xHint : 0));
         Raylib.SetTraceLogCallback(&HearOpening);
         Raylib.InitWindow(width, height, title);
         Raylib.SetTraceLogCallback(null);

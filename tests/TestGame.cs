@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Quorel.Content.Tool;
+using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Desktop;
 using Quorel.Desktop.Plays;
@@ -209,6 +210,8 @@ public sealed class TestGame : IDisposable
 
     void Do(Func<bool> step, [CallerMemberName] string what = "")
     {
+        // Cards feel no taps before their pictures have come.
+        Until(() => !AppResourceManager.IsLoading, what);
         Until(step, what);
         Until(() => !m_hands.Busy, what);
         Frame();

@@ -1,6 +1,8 @@
 using Quorel.Engine.Drawing;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Core;
+using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates;
@@ -56,6 +58,36 @@ public sealed class Samples : ITemplates
             var board = t.Board("Board", 760, 320, night: true);
             board.TabStrip<CommonTab>("Tabs", -280, 100, 144, "Daily", "Weekly", "Event").Inside("Tab2/Ctrl_Pop").Object.Active = true;
             board.Points("Points", 8, 320, -80);
+        });
+        // Lists of every kind, filled by hand; `Sample/Column` is a row of a recycling one.
+        book.Add("Sample/Lists", t =>
+        {
+            t.Sprite("Night", "Panel_Night", 0, 0, 1100, 600);
+            var pages = t.Pages("Pages", 320, 180, -330, 150);
+            for (int i = 1; i <= 3; i++)
+            {
+                var page = pages.Inside("Items").Board($"Page{i}", 320, 180).Touch();
+                page.Label("Label", $"Page {i}", Letters.Question);
+                page.Add<UIScrollViewItem>(item => item.widget = page.Object.Get<Widget>());
+            }
+            var wheel = t.Wheel("Wheel", 320, 240, -330, -150);
+            for (int i = 1; i <= 5; i++)
+            {
+                var act = wheel.Inside("Items").Group($"Act{i}").Add<Widget>(cell => (cell.Width, cell.Height) = (300, 84)).Touch(300, 84);
+                var small = act.Board("Small", 240, 70).Touch();
+                small.Label("Label", $"Act {i}", Letters.Second);
+                var large = act.Board("Large", 300, 84);
+                large.Label("Label", $"Act {i}, large", Letters.Question);
+                act.Add<UIScrollViewScalingItem>(item => (item.widget, item.m_colSmall, item.m_colLarge, item.m_goLarge)
+                    = (act.Object.Get<Widget>(), small.Object.Get<TouchArea>(), act.Object.Get<TouchArea>(), large.Object));
+            }
+            t.Sideways("Sideways", 560, 120, 140, 200, 210);
+            t.Text("Story", string.Join("\n\n", Enumerable.Range(1, 12).Select(static hour => $"{hour} o'clock. Nobody is asleep, and nobody admits it.")), Letters.Body.In(Paint.PaperWhite), 520, 260, 200, -70);
+        });
+        book.Add("Sample/Column", t =>
+        {
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (140, 120)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Board("Card", 130, 110).Touch().Label("Label", "7", Letters.Question);
         });
         // What keeps to the edges, on any shape of screen: `draw Sample/Page page.png 1024x768`.
         book.Add("Sample/Page", t =>

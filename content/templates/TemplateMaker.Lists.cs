@@ -39,11 +39,13 @@ public sealed partial class TemplateMaker
         camera.m_table = items.Object.Get<Table>();
     });
 
-    /// <summary>A list then reaches from the title to the campaign balloons above the footer on every shape of screen.</summary>
+    /// <summary>A list then reaches from the title to below the footer's edge on every shape of screen, and its end comes out from under the campaign balloons.</summary>
     /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one.</param>
-    public TemplateMaker Stretched(float top = 78, float bottom = 124)
+    public TemplateMaker Stretched(float top = 78, float bottom = 74)
     {
+        const float balloons = 56;
         var window = Object.Child("Window")!;
+        Inside("View").Set<UIDraggableCamera>(drag => drag.endRoom = balloons);
         new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(Edge(UIAnchor.Side.Top), 0, -top), new(Edge(UIAnchor.Side.Bottom), 0, bottom)));
         new TemplateMaker(Object.Child("Bar/Track")!, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
         return this;

@@ -1,7 +1,10 @@
+using System.Numerics;
 using System.Text.Json.Nodes;
 using Quorel.Content.Pictures;
 using Quorel.Content.Tool;
 using Quorel.Engine.Devices;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Motion;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;
 using Quorel.Engine.Widgets;
@@ -15,9 +18,19 @@ public static class TemplatePicture
     /// <summary>Twice the size that the interface is drawn for.</summary>
     public static readonly (int Width, int Height) Usual = ((int)UiRoot.DesignWidth * 2, (int)UiRoot.DesignHeight * 2);
 
+    /// <summary>What stands around a template in the game.</summary>
+    /// <param name="Row">Fills its lists.</param>
+    /// <param name="Window">The dialog in which it lies: S, M, L, LL or W.</param>
+    /// <param name="Framed">It is a page, with title, counters and footer.</param>
+    public sealed record Around(string? Row, string? Window, bool Framed);
+
+    const string Dialogs = "Prefab/UI/Dialog/", Frame = "Prefab/UI/Footer/Common";
+    const int Rows = 40;
+
     /// <param name="part">Name of an object in it that is switched on first, or null.</param>
+    /// <param name="all">Where the templates around it are looked up.</param>
     /// <param name="packed">The folder of packed content; atlases that changed are packed first.</param>
-    public static void Draw(WrittenTemplate template, string? part, string content, string packed, string file, (int Width, int Height) size)
+    public static void Draw(WrittenTemplate template, string? part, Around around, IReadOnlyList<WrittenTemplate> all, string content, string packed, string file, (int Width, int Height) size)
     {
         new Packer(Path.Combine(packed, "preview")).Run(() => AtlasJobs.All(content));
         using var bitmap = Drawing.Blank(size.Width, size.Height);
@@ -29,18 +42,75 @@ public static class TemplatePicture
         new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
         var panel = new SceneObject("Panel", root) { Active = false };
         panel.Add<Panel>();
-        var json = JsonNode.Parse(template.Json)!;
-        RemoveGame(json);
-        var copy = Template.Parse(json.ToJsonString(), scene.Assets).Copy(panel, layer: 0);
+        var link = around.Window == null ? panel : Window(around.Window);
+        var copy = Copy(template, link);
         if (copy.First<UiRoot>() != null) copy.PutUnder(null, Keep.Nothing);
+        if (around.Framed) foreach (string bar in (string[])["Footer", "TitleBar", "Header"]) Shown(Copy(Find(Frame + bar), panel));
         panel.Active = true;
         if (part != null) copy.FirstNamed(part)!.Active = true;
-        for (int i = 0; i < 3; i++)
-        {
-            clock.Step(0.016);
-            scene.Frame();
-        }
+        Frames(2);
+        Fill(copy, around.Row is { } row ? Find(row) : null);
+        Frames(2);
         Drawing.WritePng(bitmap, file);
+
+        WrittenTemplate Find(string path) => all.FirstOrDefault(one => one.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase))
+            ?? throw new InvalidOperationException($"No template is called {path}");
+
+        SceneObject Copy(WrittenTemplate one, SceneObject under)
+        {
+            var json = JsonNode.Parse(one.Json)!;
+            RemoveGame(json);
+            return Template.Parse(json.ToJsonString(), scene.Assets).Copy(under, layer: 0);
+        }
+
+        SceneObject Window(string letter)
+        {
+            var window = Shown(Copy(Find($"{Dialogs}DialogBase_{letter}"), panel));
+            Copy(Find(Dialogs + "DialogTitle"), window.FirstNamed("linkTitle")!);
+            Copy(Find(Dialogs + "DialogBtnS_Mi_Po"), window.FirstNamed("linkButton")!);
+            return window.FirstNamed("linkUI")!;
+        }
+
+        // The first line lies at the window's upper edge, as it does when the list's camera looks there.
+        void Fill(SceneObject at, WrittenTemplate? pattern)
+        {
+            foreach (var order in at.All<Arrangement>())
+            {
+                var items = order.Object;
+                if (items.Name != "Items" || items.Parent?.Child("Window")?.Get<Widget>() is not { } window) continue;
+                window.Object.Get<EdgeAnchors>()?.Follow();
+                var grid = order as Grid;
+                float left = items.Place.X;
+                if (pattern != null && grid != null && items.Children.Count == 0)
+                {
+                    for (int i = 0; i < Rows; i++) Copy(pattern, items);
+                    // Without a number of cells a line goes to the right in a window that is no higher, else down.
+                    if (grid.PerLine == 0 && !(grid.ByColumn = window.Height > grid.CellHeight)) left = (grid.CellWidth - window.Width) / 2;
+                }
+                float up = grid != null ? (window.Height - grid.CellHeight) / 2 : order is Table { Pivot: Pivot.Top } ? window.Height / 2 : 0;
+                items.Place = window.Object.Place + new Vector3(left, up, 0);
+                var corner = window.Object.Place - items.Place - new Vector3(window.Width, window.Height, 0) / 2;
+                if (items.Get<Panel>() is { } panel) (panel.Clips, panel.ClipArea) = (true, new(corner.X, corner.Y, window.Width, window.Height));
+                order.Arrange();
+            }
+        }
+
+        void Frames(int count)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                clock.Step(0.016);
+                scene.Frame();
+            }
+        }
+    }
+
+    /// <summary>Windows and bars wait off the screen until code calls them.</summary>
+    static SceneObject Shown(SceneObject thing)
+    {
+        foreach (var animator in thing.All<Animator>())
+            if (animator.States is { } states && states.IndexOf("On") >= 0) animator.States = states with { First = "On" };
+        return thing;
     }
 
     /// <summary>What the game's own components do at their start would only hide what was written; their places on the screen matter.</summary>

@@ -21,6 +21,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     readonly Player m_player = new(hands);
     readonly Dictionary<string, string> m_notes = [];
     string? m_order;
+    bool? m_isSignedIn;
     int m_next;
     double m_since = -1;
     long m_sinceReal = Stopwatch.GetTimestamp();
@@ -45,7 +46,8 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     {
         double now = Scene.Current.Clock.Seconds;
         if (m_since < 0) m_since = now;
-        if (hands.Busy || painter is { HasToKeep: true }) return;
+        // Cards feel no taps before their pictures have come.
+        if (hands.Busy || painter is { HasToKeep: true } || AppResourceManager.IsLoading) return;
         if (m_next == play.Steps.Count)
         {
             Result = 0;
@@ -99,6 +101,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     public string? Restart()
     {
         WantsRestart = true;
+        m_isSignedIn = null;
         return null;
     }
 
@@ -123,10 +126,17 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return null;
     }
 
-    /// <summary>Goes to a screen, also to one to which no button leads yet.</summary>
+    /// <summary>Goes to a screen, also to one to which no button leads yet. From the title the player signs in first.</summary>
     public string? Open(AppScreen.ScreenType screen, params (string, object?)[] told)
     {
-        if (!AppSceneManager.IsIdle || AppUICollider.IsOn) return "the screen before it isn't ready";
+        if (!AppSceneManager.IsIdle || AppUICollider.IsOn || AppScreenCollider.IsOn || AppSceneManager.CurrentScreen < AppScreen.ScreenType.Title_Top)
+            return "the screen before it isn't ready";
+        if (AppSceneManager.CurrentScreen == AppScreen.ScreenType.Title_Top && m_isSignedIn != true)
+        {
+            if (m_isSignedIn == null) SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ => m_isSignedIn = true)));
+            m_isSignedIn ??= false;
+            return "the player signs in";
+        }
         AppSceneManager.Next(screen, told);
         return null;
     }

@@ -54,7 +54,8 @@ public class MoviePlayer : Component
         // A picture that is still being read keeps its own place in memory.
         if (m_coming is { IsCompleted: false }) m_next = [];
         m_coming = null;
-        (State, IsPaused, m_time, m_shown, m_asked) = (MovieState.Playing, false, 0, -1, -1);
+        Pause(false);
+        (State, m_time, m_shown, m_asked) = (MovieState.Playing, 0, -1, -1);
         m_sound.Stop(false);
         var cue = new Cue("movie", CueKind.Effect, 0, 0);
         m_sound = SoundServer.Current is { } server ? new(server.Mixer.Start(cue, m_movie.Sound, new(Loop: false, Priority: 100), m_group)) : default;

@@ -14,6 +14,10 @@ public sealed partial class Player(HandTouches hands)
 
     /// <summary>Longer than any object waits for a finger that rests on it.</summary>
     const int HoldFrames = 80;
+    const float HighestWindow = 250;
+
+    /// <summary>Parts of its height from the middle, at which a finger tries to touch something.</summary>
+    static readonly float[] s_heights = [0, 0.25f, -0.25f, 0.45f, -0.45f];
 
     /// <summary>Why the last call answered false.</summary>
     public string Trouble { get; private set; } = "";
@@ -85,7 +89,9 @@ public sealed partial class Player(HandTouches hands)
             if (thing.First<TouchArea>() is { IsActive: true } area)
             {
                 area.Fit();
-                yield return (area.Object, area.Object.ToScenePoint(area.Centre));
+                // The middle of what is higher than its window, such as a long text, may lie outside.
+                foreach (float up in area.Extent.Y > HighestWindow ? s_heights : s_heights[..1])
+                    yield return (area.Object, area.Object.ToScenePoint(area.Centre + new Vector3(0, up * area.Extent.Y, 0)));
             }
             else if (thing.First<Widget>() is { IsActive: true } widget) yield return (thing, Middle(widget));
             else yield return (thing, thing.ScenePlace);

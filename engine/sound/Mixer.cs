@@ -58,6 +58,12 @@ public sealed class Mixer
     public void SetVolume(uint id, float volume) => With(id, volume, static (one, volume) => one.Volume = volume);
     public void Stop(uint id, bool fade) => With(id, fade, static (one, fade) => one.Stop(fade));
 
+    public void SetVolume(SoundGroup group, float volume)
+    {
+        lock (m_lock)
+            foreach (var one in m_playing) if (one.Group == group) one.Volume = volume;
+    }
+
     public void StopAll(SoundGroup group, bool fade)
     {
         lock (m_lock)
@@ -110,7 +116,7 @@ public sealed class Mixer
     void Duck(int frames)
     {
         bool speech = false;
-        foreach (var one in m_playing) speech |= one.Cue.Kind == CueKind.Voice && !one.IsHeld;
+        foreach (var one in m_playing) speech |= one.Cue.Kind == CueKind.Voice && !one.IsHeld && one.Volume > 0;
         float way = (1 - MusicUnderSpeech) * frames / Rate;
         m_duck = speech ? Math.Max(MusicUnderSpeech, m_duck - way / 0.2f) : Math.Min(1, m_duck + way / 0.8f);
     }

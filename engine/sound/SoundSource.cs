@@ -8,8 +8,16 @@ public sealed class SoundSource : Component
     /// <summary>Name of the sheet that it plays from.</summary>
     public string Sheet { get; set; } = "";
 
-    /// <summary>For all that it plays, now and later.</summary>
-    public float Volume { get => m_group.Volume; set => m_group.Volume = value; }
+    /// <summary>For all that it plays now. What it starts later begins with the volume of its own settings.</summary>
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = value;
+            SoundServer.Current?.Mixer.SetVolume(m_group, value);
+        }
+    } = 1;
     public bool IsPaused { get => m_group.Paused; set => m_group.Paused = value; }
 
     /// <summary>Starts a cue beside those that play already.</summary>

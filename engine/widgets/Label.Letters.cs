@@ -31,6 +31,9 @@ public sealed partial class Label
         }
     }
 
+    /// <summary>What all its lines need.</summary>
+    public float TextHeight => Lines * LineStep;
+
     float LineStep => m_lineHeight > 0 ? m_lineHeight : m_size * 1.4f;
 
     void Relayout()

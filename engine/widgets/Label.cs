@@ -131,6 +131,12 @@ public sealed partial class Label : Widget
         }
     }
 
+    /// <summary>Takes smaller letters until the text fits the label's height, but none below a size that can be read.</summary>
+    public void Shrink(float least = 13)
+    {
+        while (m_size > least && TextHeight > base.Height + 0.5f) FontSize = Math.Max(least, m_size - 1);
+    }
+
     public override float Width
     {
         get { if (m_fit == TextFit.FollowText) Layout(); return base.Width; }

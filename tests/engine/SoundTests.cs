@@ -90,13 +90,16 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void What_is_heard_follows_volumes_fades_and_speech()
     {
-        m_source.Volume = 0.5f;
         var music = m_source.Play("song", new(Volume: 0.8f, FadeIn: 0.2f));
+        m_source.Volume = 0.4f;
         Assert.InRange(Hear(0.1), 0.03f, 0.08f);
         Hear(0.1);
         Assert.Equal(0.2f, Hear(0.1), 0.01f);
 
+        // Who isn't heard needs no quiet.
         m_source.Play("word", new(Volume: 0));
+        Assert.Equal(0.2f, Hear(0.25), 0.01f);
+        m_source.Play("word", new(Volume: 0.0001f));
         Hear(0.25);
         Assert.Equal(0.1f, Hear(0.1), 0.01f);
         Hear(1.2);

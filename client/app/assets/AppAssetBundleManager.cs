@@ -10,6 +10,9 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
 
     readonly LinkedList<AppAssetJob> m_asyncs = [], m_queues = [];
 
+    /// <summary>Something waits for its turn, or is being unpacked.</summary>
+    public bool IsLoading => m_asyncs.Count + m_queues.Count > 0;
+
     public T? Load<T>(string tagName, AppAssetBundle asset) where T : class
     {
         if (tagName == null) App.LogFatal($"Load:{asset.Name} tagName null / AppSceneManager.CurrentScreen = {AppSceneManager.CurrentScreen}");

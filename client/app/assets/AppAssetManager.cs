@@ -91,6 +91,8 @@ public sealed partial class AppAssetManager : IAppAssetManager
         _ => null,
     };
 
+    public bool IsLoading => m_bundleManager.IsLoading;
+
     public T? Load<T>(string path, string tagName) where T : class =>
         getAssetBundle(path) is { } bundle ? m_bundleManager.Load<T>(tagName, bundle) : null;
 

@@ -37,6 +37,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
 
     public static bool IsLocalOnly => AssetManager?.IsLocalOnly ?? true;
     public static bool IsDownload => AssetManager is { IsDownload: true };
+    public static bool IsLoading => AssetManager is { IsLoading: true } || Instance is { m_localRequestRequests.Count: > 0 };
     public static uint Version => AssetManager?.Version ?? 0;
     public static string UrlRoot => AssetManager?.UrlRoot ?? "";
 

@@ -39,6 +39,9 @@ public interface IAppAssetManager
     /// <summary>Null for a path that names no container.</summary>
     T? Load<T>(string path, string tagName) where T : class;
     Request? LoadAsync<T>(string path, string tagName, Action<T?>? del) where T : class;
+    /// <summary>Something that was asked for lies on the device and is still to come.</summary>
+    bool IsLoading { get; }
+
     Request? LoadRequest<T>(string path, string tagName, Action<T?>? del) where T : class;
 
     /// <summary>Null for a path that the manifest doesn't list.</summary>

@@ -15,6 +15,7 @@ public sealed class CommonHeaderManager : ChromePart
 
     /// <summary>The layout that shows.</summary>
     public AppScreen.HeaderType CurrentHeaderType { get; set; }
+    bool m_leaves;
     bool IsShown => CurrentHeaderType is not (AppScreen.HeaderType.None or AppScreen.HeaderType.Footer or AppScreen.HeaderType.Mypage);
 
     public void Init()
@@ -53,13 +54,18 @@ public sealed class CommonHeaderManager : ChromePart
 
     public void In(AppScreen.HeaderType headerType, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
+        m_leaves = false;
         SetType(headerType);
         if (IsShown) playShown("In", finishDel, updateDel);
     }
 
     public void Out(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
-        if (IsShown) playHidden("Out", finishDel, updateDel, () => SetType(AppScreen.HeaderType.None));
+        if (m_leaves = IsShown) playHidden("Out", finishDel, updateDel, () =>
+        {
+            m_leaves = false;
+            SetType(AppScreen.HeaderType.None);
+        });
         else SetType(AppScreen.HeaderType.None);
     }
 
@@ -69,7 +75,8 @@ public sealed class CommonHeaderManager : ChromePart
     public void ChangeScene()
     {
         var type = AppScreen.GetHeader(AppSceneManager.NextScreen);
-        if (type != CurrentHeaderType)
+        // On its way out it still bears its old type.
+        if (type != CurrentHeaderType || m_leaves)
         {
             if (type is AppScreen.HeaderType.None or AppScreen.HeaderType.Mypage or AppScreen.HeaderType.Footer) Out(null, null);
             else In(type, null, null);

@@ -16,18 +16,32 @@ public sealed class TitleBarText : Component
     float m_initPos, m_speed, m_waitTime;
     InfoState m_infoState = InfoState.Stop;
     int m_ListNum;
+    UiRoot? m_root;
+
+    protected override void Begin()
+    {
+        m_root = Object.Above<UiRoot>();
+        if (m_root != null) m_root.Resized += OpenWindow;
+    }
+
+    protected override void Gone()
+    {
+        if (m_root != null) m_root.Resized -= OpenWindow;
+    }
 
     public void Init() => m_labelTitle.Text = m_labelInfo.Text = "";
 
     void OpenWindow()
     {
-        const float gap = 18;
+        const float gap = 18, least = 160;
         float left = m_labelTitle.Object.Place.X + m_labelTitle.Width + gap;
         float right = (Object.Above<UiRoot>()?.ActiveWidth ?? UiRoot.DesignWidth) - (StaticMenu.Instance?.HeaderWidth ?? 0) - gap;
         float width = Math.Max(0, right - left);
         m_window.Object.Place = m_window.Object.Place with { X = left + width / 2 };
         m_window.ClipArea = m_window.ClipArea with { X = -width / 2, Width = width };
         m_initPos = -width / 2;
+        // Three words at a time can't be read.
+        m_window.Object.Active = width >= least;
     }
 
     public void SetText(string titleText, string? infoText_1, string? infoText_2, string? infoText_3)

@@ -12,8 +12,10 @@ public sealed class CommonDialogButton : CommonButton
     /// <summary>Grows away from its neighbours when its caption needs the room.</summary>
     public void Fit()
     {
-        const float margins = 56;
+        const float margins = 56, most = 48, smallest = 13;
         if (m_label == null || m_sprite == null || m_collider == null) return;
+        // Beyond that it would leave the window.
+        while (m_label.Width + margins > m_sprite.Width + most && m_label.FontSize > smallest) m_label.FontSize--;
         float missing = m_label.Width + margins - m_sprite.Width;
         if (missing <= 0) return;
         foreach (var face in Object.All<Sprite>()) face.Width += missing;

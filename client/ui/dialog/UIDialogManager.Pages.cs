@@ -82,7 +82,7 @@ public partial class UIDialogManager
             buttons[i].SetTabLabel(SysString.GetCommon(captions[i]) ?? "");
             buttons[i].SetDelegate(_ =>
             {
-                if (dialog.activeTabNum == number) return;
+                // The lit one, too: a link may have led away from its page.
                 Mark(number);
                 AppWebViewManager.UrlLoad(addresses[number - 1]);
             });

@@ -13,9 +13,9 @@ public partial class UIDialogManager
     {
         var dialog = create<UIDialogSimple>(winSize, iconType, titleText, getUITextPath(winSize), buttonType, btnLeftStr, pressLeftDelegete,
             btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
-        dialog.Text = uiText;
         // Beside a picture a text reads better from its left edge.
         if (dialog.window.textWidth > 0) (dialog.Body.Width, dialog.Body.Align) = (dialog.window.textWidth, TextAlign.Left);
+        dialog.Text = uiText;
         return dialog;
     }
 

@@ -18,6 +18,9 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// <summary>How far the camera goes for a finger's way; an axis with 0 stands still.</summary>
     [Authored] public Vector2 scale = Vector2.One;
     [Authored] public float scrollWheelFactor;
+
+    /// <summary>So many units below the last item can be looked at, too, which brings it out from under what lies over the window's foot.</summary>
+    [Authored] public float endRoom;
     [Authored] public DragEffect dragEffect = DragEffect.MomentumAndSpring;
 
     /// <summary>The first movement after a press is left out.</summary>
@@ -108,7 +111,12 @@ public sealed class UIDraggableCamera : Component, IDragged
         mMomentum = default;
     }
 
-    public Area SetBounds() => mBounds = m_camera?.GetAllBounds() ?? (rootForBounds == null ? default : BoundsOfWidgets(rootForBounds));
+    public Area SetBounds()
+    {
+        var bounds = m_camera?.GetAllBounds() ?? (rootForBounds == null ? default : BoundsOfWidgets(rootForBounds));
+        float room = endRoom == 0 ? 0 : endRoom * rootForBounds!.SceneSize.Y;
+        return mBounds = bounds with { Y = bounds.Y - room, Height = bounds.Height + room };
+    }
 
     Area BoundsOfWidgets(SceneObject root)
     {

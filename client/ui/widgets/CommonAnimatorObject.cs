@@ -50,7 +50,8 @@ public class CommonAnimatorObject : AutoHierarchy
         }
         AppUICollider.On();
         m_finishDel = finishDel;
-        if (Anime == null) onFinish(Object);
+        // What is off doesn't move, and would keep touches away for ever.
+        if (Anime is not { Object.ActiveInScene: true }) onFinish(Object);
         else Anime.Play(animeName, onFinish);
     }
 

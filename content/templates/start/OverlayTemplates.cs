@@ -10,7 +10,7 @@ namespace Quorel.Content.Templates.Start;
 /// <summary>What lies over all screens: the curtain between them, and the signs that something is under way.</summary>
 public sealed class OverlayTemplates : ITemplates
 {
-    const float HalfWidth = 832, Height = UiRoot.DesignHeight;
+    const float HalfWidth = 1248, Height = UiRoot.DesignHeight;
 
     /// <summary>Both halves slide together before the stage, and apart again.</summary>
     static readonly StateSet s_curtain = new("Curtain", "Off",

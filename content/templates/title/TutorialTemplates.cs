@@ -52,7 +52,7 @@ public sealed class TutorialTemplates : ITemplates
         book.Add(Folder + "RenderTexUI/BaseSpot", t =>
         {
             t.Add<TutorialSpot>();
-            var light = t.Group("Anime").Moves(Moves.Fade).Group("AnimeCursor").Moves(Places("Spots", (x, y, size) => [("Place", new(x, y)), ("Size", new Vector3(size))]));
+            var light = t.Group("Anime").Moves(Moves.Fade).Group("AnimeCursor").Moves(Places("Spots", (x, y, size) => [("", "Place", new(x, y)), ("", "Size", new Vector3(size))]));
             light.Sprite("Hole", "Tutorial_Hole", 0, 0, Hole, Hole);
             foreach (var (name, x, y, w, h) in ((string, float, float, float, float)[])
                 [("Above", 0, 1, 2 * Far, Far), ("Below", 0, -1, 2 * Far, Far), ("Before", -1, 0, Far, Hole), ("Behind", 1, 0, Far, Hole)])
@@ -64,7 +64,7 @@ public sealed class TutorialTemplates : ITemplates
         book.Add(Folder + "Tutorial_Cursor", t =>
         {
             t.Add<TutorialCursor>();
-            var at = t.Group("Anime").Moves(Moves.Fade).Group("AnimeCursor").Moves(Places("Hands", (x, y, _) => [("Place", new(x, y))]));
+            var at = t.Group("Anime").Moves(Moves.Fade).Group("AnimeCursor").Moves(Places("Hands", (x, y, size) => [("", "Place", new(x, y)), ("CtrlCol", "Size", new Vector3(size))]));
             at.Group("Dip").Moves(new("Dip", "Loop", [Templates.Moves.Loop("Place", 1.2f, new(0, -10))])).Sprite("Hand", "Tutorial_Cursor", 0, 110);
             // Fingers reach only what lies between these four.
             var around = at.Group("CtrlCol");
@@ -116,6 +116,6 @@ public sealed class TutorialTemplates : ITemplates
     }
 
     /// <summary>A state for each thing that can be pointed at.</summary>
-    static StateSet Places(string name, Func<float, float, float, (string Member, ClipValue Value)[]> at) => new(name, s_places[0].Type.ToString(),
-        [.. s_places.Select(place => new MotionClip(place.Type.ToString(), 0, false, [.. at(place.X, place.Y, place.Size).Select(one => new ClipTrack("", one.Member, false, [new(0, one.Value)]))]))]);
+    static StateSet Places(string name, Func<float, float, float, (string Target, string Member, ClipValue Value)[]> at) => new(name, s_places[0].Type.ToString(),
+        [.. s_places.Select(place => new MotionClip(place.Type.ToString(), 0, false, [.. at(place.X, place.Y, place.Size).Select(one => new ClipTrack(one.Target, one.Member, false, [new(0, one.Value)]))]))]);
 }

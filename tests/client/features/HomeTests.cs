@@ -37,6 +37,27 @@ public sealed class HomeTests
     }
 
     [Fact]
+    public void Who_is_tapped_or_left_alone_says_something_else()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Mypage_Top);
+        game.Tap("Close");
+        game.Tap("Close");
+        string said = "";
+        Another();
+        game.Tap("#ChrPos");
+        Another();
+        // Whoever waits long enough is spoken to.
+        Another();
+
+        void Another()
+        {
+            game.Until(() => game.Texts("LabelText") is [{ Length: > 3 } text] && text != said);
+            said = game.Texts("LabelText")[0];
+        }
+    }
+
+    [Fact]
     public void Notices_go_on_when_one_leads_to_a_closed_place()
     {
         using var game = TestGame.SignIn();

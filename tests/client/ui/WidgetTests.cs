@@ -57,6 +57,68 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_panel_that_is_off_leaves_at_once()
+    {
+        var panel = Panel();
+        panel.Object.Active = false;
+        panel.Out(() => m_heard.Add("out"), colliderOff: true);
+        Assert.Equal(["out"], m_heard);
+        Assert.False(panel.Object.Active || AppUICollider.IsOn);
+    }
+
+    [Fact]
+    public void Numbers_roll_and_time_runs_out()
+    {
+        var label = Place("Label", App.UI.Front).Add<Label>();
+        var coins = Rolling.Of(label, "{0:#,0} C");
+        coins.Set(900);
+        coins.To(2100, 0.5f, () => m_heard.Add("arrived"));
+        m_game.Until(() => label.Text.StartsWith("1,"));
+        m_game.Until(() => m_heard.Count > 0);
+        Assert.Equal("2,100 C", label.Text);
+        var gauge = Place("Gauge", App.UI.Front).Add<Sprite>();
+        var level = Rolling.Of(gauge);
+        level.Set(0.5);
+        level.To(2.25);
+        level.Finish();
+        Assert.Equal(0.25f, gauge.Filled);
+
+        TimeLeft.Show(label, AppUser.Date.AddSeconds(62), TimeLeft.MinutesAndSeconds, () => m_heard.Add("over"));
+        Assert.Equal("01:02", label.Text);
+        m_game.Until(() => label.Text == "00:59");
+        TimeLeft.Show(label, AppUser.Date.AddSeconds(1), TimeLeft.HoursAndMinutes, () => m_heard.Add("over"));
+        m_game.Until(() => m_heard.Contains("over"));
+        Assert.Equal("125:07", TimeLeft.HoursAndMinutes(new(5, 5, 7, 0)));
+    }
+
+    [Theory]
+    [InlineData("[ff0000]Bob", "[ff0000]Bob")]
+    [InlineData("[facade]", "[facade]")]
+    [InlineData("Zoe\u0301\u0301\u0301\u0301\u0301!", "Zoe\u0301\u0301!")]
+    public void What_players_write_is_shown_as_it_is(string name, string shown)
+    {
+        var label = Place("Name", App.UI.Front).Add<Label>();
+        label.Text = $"[323232]{Label.AsWritten(name)}[-]";
+        Assert.Equal(shown.Length, label.LetterCount);
+    }
+
+    [Fact]
+    public void A_layer_is_drawn_into_a_texture_until_its_picture_ends()
+    {
+        var picture = Place("Picture", App.UI.Front).Add<Picture>();
+        picture.Object.Add<UIRenderTexture>();
+        var drawn = LayerPicture.Create(App.UI.RenderTex, 640, 360, AppTag.Dynamic);
+        m_game.Frame();
+        Assert.Same(drawn.Texture, picture.Texture);
+        Assert.Throws<InvalidOperationException>(() => LayerPicture.Create(App.UI.RenderTex, 64, 64, AppTag.Dynamic));
+        var texture = drawn.Texture;
+        drawn.Object.Discard();
+        m_game.Frame();
+        Assert.True(texture.IsDisposed);
+        LayerPicture.Create(App.UI.RenderTex, 64, 64, AppTag.Dynamic);
+    }
+
+    [Fact]
     public void A_button_rests_after_a_press_and_a_sleeping_one_says_so()
     {
         var thing = Place("Button", App.UI.Front);
