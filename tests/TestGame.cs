@@ -15,6 +15,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Messages;
 using Quorel.Net.Requests;
 using Quorel.Server;
+using Quorel.Text;
 using Quorel.Ui.Core;
 using ContentPacker = Quorel.Content.Tool.Packer;
 using Root = Comm.Core.Api.Root;
@@ -153,6 +154,12 @@ public sealed class TestGame : IDisposable
 
     /// <summary>The server, to look at or to change the player.</summary>
     public GameServer Server => m_game.Server!;
+
+    /// <summary>Loads texts, as the screen does to which they belong.</summary>
+    public void Load(params FixedStringAppCategory.ID[] texts)
+    {
+        for (var loading = SysString.LoadCategory(texts); loading.MoveNext();) Frame();
+    }
 
     /// <summary>This test provokes what developers are told of; otherwise that fails it.</summary>
     public void Forgive() => m_game.EndsWithFaults = false;

@@ -45,7 +45,7 @@ public sealed class UIDialogRewardStatusMain : Component
 
         m_skillLv.Text = Sys.GetFixedString(m_skillLv, SysString.Level, trained.star_level) ?? "";
         var skill = SysMaster.GetSkillStarObject(card.skill_star_id ?? 0);
-        string effect = skill == null || atty_type is not { } attribute ? "" : "\n" + SysMaster.GetStarSkillEffectString((int)attribute, card.card_id, trained.star_level, tagName);
+        string effect = skill == null || atty_type is not { } attribute ? "" : "\n" + SysMaster.GetStarSkillEffectString((int)attribute, card.card_id, Math.Max(1, trained.star_level), tagName);
         (m_skillName.Text, m_skillText.Text) = skill == null ? ("", "") : (SysString.GetD_LeadSkill(skill.skill_star_name_id) + effect, SysUser.Get_TRA_Star_string(trained));
     }
 }

@@ -18,11 +18,7 @@ public sealed class RewardDialogTests : IDisposable
     const string Tag = AppTag.Dynamic;
     readonly TestGame m_game = TestGame.SignIn();
 
-    public RewardDialogTests()
-    {
-        AppSceneManager.Instance!.Run(SysString.LoadCategory([FixedStringAppCategory.ID.Event]));
-        m_game.Until(() => FixedStringManager.Instance!.IsLoaded(FixedStringAppCategory.ID.Event));
-    }
+    public RewardDialogTests() => m_game.Load(FixedStringAppCategory.ID.Event);
 
     public void Dispose() => m_game.Dispose();
 

@@ -41,6 +41,22 @@ public sealed class DialogTests
     }
 
     [Fact]
+    public void A_long_text_takes_smaller_letters_until_it_fits()
+    {
+        using var game = Stage();
+        string text = string.Concat(Enumerable.Repeat("The harbour is very busy just now. ", 9));
+        foreach (var size in (UIDialog.Window[])[UIDialog.Window.Small, UIDialog.Window.Error, UIDialog.Window.Middle])
+        {
+            var dialog = UIDialogManager.CreateSimple(size, UIDialog.Icon.Caution, "Busy", "Short", UIDialog.Button.S_Mi, null, null, "Close", static _ => { }, null, null, App.UI.Front, AppTag.Dynamic);
+            float usual = dialog.Body.FontSize;
+            dialog.Text = text;
+            Assert.True(dialog.Body.TextHeight <= dialog.Body.Height + 0.5f, $"{size}: {dialog.Body.TextHeight} in {dialog.Body.Height}");
+            dialog.Text = "Short again";
+            Assert.Equal(usual, dialog.Body.FontSize);
+        }
+    }
+
+    [Fact]
     public void A_choice_of_filters_comes_back_row_by_row()
     {
         using var game = Stage();
@@ -129,7 +145,7 @@ public sealed class DialogTests
     public void A_page_leaves_with_its_dialog()
     {
         using var game = Stage();
-        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.Mypage]); texts.MoveNext();) game.Frame();
+        game.Load(FixedStringAppCategory.ID.Mypage);
         var dialog = UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
         dialog.In();
         game.Until(() => game.Sees("Today, on the board"));
