@@ -11,6 +11,7 @@ public sealed partial class Label : Widget
 {
     string m_text = "";
     float m_size = 20, m_lineHeight, m_effectWidth = 2;
+    (float Size, float LineHeight) m_usual;
     FontWeight m_weight;
     TextAlign m_align;
     TextFit m_fit;
@@ -131,10 +132,15 @@ public sealed partial class Label : Widget
         }
     }
 
-    /// <summary>Takes smaller letters until the text fits the label's height, but none below a size that can be read.</summary>
+    /// <summary>Takes letters that are as much smaller than the authored ones as the text needs to fit the label's height, but none that can't be read.</summary>
     public void Shrink(float least = 13)
     {
-        while (m_size > least && TextHeight > base.Height + 0.5f) FontSize = Math.Max(least, m_size - 1);
+        if (m_usual.Size == 0) m_usual = (m_size, m_lineHeight);
+        for (float size = m_usual.Size; ; size--)
+        {
+            (FontSize, LineHeight) = (size, m_usual.LineHeight * size / m_usual.Size);
+            if (size <= least || TextHeight <= base.Height + 0.5f) return;
+        }
     }
 
     public override float Width

@@ -42,7 +42,6 @@ public sealed class HomeTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
-        game.Tap("Close");
         string said = "";
         Another();
         game.Tap("#ChrPos");
