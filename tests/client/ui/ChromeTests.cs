@@ -86,14 +86,14 @@ public sealed class ChromeTests : IDisposable
 
     [Theory]
     [InlineData(1024, 768, 12)]
-    [InlineData(1560, 720, 8)]
+    [InlineData(1560, 720, 10)]
     public void A_list_fills_its_page_also_when_the_window_changes(int width, int height, int lessons)
     {
         m_game.Open(ScreenType.Acting_Main);
         var window = Named("Lessons").FirstNamed("Window")!.Get<Widget>()!;
         m_game.Window = new(width, height);
         for (int i = 0; i < 60; i++) m_game.Frame();
-        Assert.Equal(Math.Max(640, 1136f * height / width) - 202, window.Height, 0.5);
+        Assert.Equal(Math.Max(640, 1136f * height / width) - 152, window.Height, 0.5);
         Assert.Equal(lessons, Named("Lessons").FirstNamed("Items")!.Children.Count(static row => row.Size.X > 0));
     }
 

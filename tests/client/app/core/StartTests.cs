@@ -61,6 +61,8 @@ public sealed class StartTests
     public void A_screen_may_ask_for_another_in_the_last_step_of_its_setting_up()
     {
         using var game = TestGame.Start();
+        // Two requests meet, as the first screen is left so soon.
+        game.Forgive();
         AppSceneManager.Next(ScreenType.DownloadShort_Wait);
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Wait);
         var steps = typeof(AppSceneManager).GetField("m_enumerator", BindingFlags.NonPublic | BindingFlags.Instance)!;
