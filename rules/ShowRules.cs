@@ -4,6 +4,9 @@ namespace Quorel.Rules;
 
 public static class ShowRules
 {
+    /// <summary>Whether a play with weekdays is on. Sunday is 64, Monday 32, and so on down to Saturday, 1.</summary>
+    public static bool IsOnToday(uint weekBit, DateTime now) => (weekBit & 64u >> (int)now.DayOfWeek) != 0;
+
     /// <summary>The points that a show needs at a level.</summary>
     /// <param name="coefficient">How much more each level needs; it travels as text.</param>
     public static long Need(long first, string coefficient, int level) =>

@@ -12,6 +12,7 @@ public static class Profiles
         ["fresh"] = Fresh,
         ["middle"] = Middle,
         ["full"] = Full,
+        ["stage"] = Stage,
     };
 
     /// <summary>Whether players can start so; a new one has to register.</summary>
@@ -92,6 +93,14 @@ public static class Profiles
         visit.Did(Deed.Shows);
         user.u_task_rookie = [.. house.Master.m_task_rookie!.Select(task => new UTaskRookieObject { task_rookie_id = task.task_rookie_id, clear_count = task.max_clear_count ?? 1, clear_flag = 1, receipt_flag = 1 })];
         TellAll(visit);
+    }
+
+    /// <summary>As the one before, on an evening on which everything is open that can be put on stage.</summary>
+    static void Stage(Visit visit)
+    {
+        Middle(visit);
+        foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
+        visit.Status.sp = Stamina.SpMax;
     }
 
     /// <summary>At every limit: the last rank, no free chair, no room for another pearl or friend.</summary>

@@ -31,6 +31,7 @@ public static class Catalogue
         .. SkillJobs.All(content),
         .. LessonJobs.All(content),
         .. StoryJobs.All(content),
+        .. ShowJobs.All(content),
     ];
 
     /// <summary>The same files for tests, which don't look at pictures: each is a dot, and films are short. Packing and downloading them takes no time.</summary>

@@ -7,8 +7,7 @@ public sealed partial class Visit
     /// <summary>Whether an act can be played today: weekday acts have one day, or the weekend; those of events end with them.</summary>
     public bool IsOn(MProgramObject program)
     {
-        uint today = 64u >> (int)(Now - House.DayStart).DayOfWeek;
-        if (program.week_bit != 0 && (program.week_bit & today) == 0) return false;
+        if (program.week_bit != 0 && !ShowRules.IsOnToday(program.week_bit, Now)) return false;
         return program.program_type <= (int)Sys.ProgramType.Week || House.Master.m_event!.Any(one => one.program_id == program.program_id && IsRunning(one));
     }
 

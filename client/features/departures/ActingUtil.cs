@@ -1,19 +1,113 @@
+using Comm.Core.Api.GenericObjects.Master;
+using ArrowType = Quorel.Ui.Widgets.CommonSortButtonSet.ArrowType;
+
 namespace Quorel.Features.Departures;
 
-/// <summary>Asks the server about lessons that were left in the middle. What goes wrong leads back to the title.</summary>
-public static class ActingUtil
+/// <summary>What the board of departures asks about plays: where they stand, whether they are open, and what waits in them.</summary>
+public static partial class ActingUtil
 {
-    /// <summary>The lesson that waits, or null.</summary>
-    public static (int Program, int Lesson)? ContinueObject =>
-        SysUser.Instance.u_continue?.continue_main is { program_id: { } program, lesson_id: { } lesson } ? (program, lesson) : null;
+    public enum TabType { Main, Week, Event }
 
-    /// <summary>Goes on with the lesson that waits.</summary>
-    public static void RequestResume(Action? onSuccessRequest)
+    /// <summary>What a play's show or duel has to say.</summary>
+    public enum PopType
     {
-        if (ContinueObject is { } waiting) SysRequestLesson.Resume(waiting.Program, waiting.Lesson, SysRequest.Then(onSuccessRequest));
+        OpenDigest = 1, OpenEventDigest, OpenEmergencyDigest, DigestByClearLesson, DigestByRandomLesson, OpenBattle, OpenOutingAct, CloseOutingAct, Hide,
     }
 
-    /// <summary>Gives it up.</summary>
-    public static void RequestDestruction(Action? onSuccessRequest) => SysRequestLesson.Destruction(SysRequest.Then(onSuccessRequest));
+    /// <summary>Events open with the reward for the first nine missions.</summary>
+    public const int TaskRookieClearId = 10;
 
+    public const string KEY_FILTER_STATE = "ACTING_KEY_FILTER_STATE", KEY_SORT_STATE = "ACTING_KEY_SORT_STATE";
+    const int PACKING_VALUE = 1000;
+
+    public static Sys.ProgramType TypeOf(int program_id) => (Sys.ProgramType)(SysMaster.GetProgramObject(program_id)?.program_type ?? (int)Sys.ProgramType.None);
+
+    public static TabType GetTabType(Sys.ProgramType type) => type switch
+    {
+        Sys.ProgramType.Normal => TabType.Main,
+        Sys.ProgramType.Week => TabType.Week,
+        _ => TabType.Event,
+    };
+
+    public static TabType GetTabType(ScreenType screen) => screen switch
+    {
+        ScreenType.Acting_Week => TabType.Week,
+        ScreenType.Acting_Event => TabType.Event,
+        _ => TabType.Main,
+    };
+
+    /// <summary>The player's plays on a page of the board, in their order.</summary>
+    public static List<int> GetProgramIds(TabType tab) => [.. (SysUser.Instance.u_program ?? []).Select(static row => row.program_id)
+        .Where(id => SysMaster.GetProgramObject(id) is { show_flag: not 0 } play && GetTabType((Sys.ProgramType)play.program_type) == tab)];
+
+    public static bool IsEventClosed => GetProgramIds(TabType.Event).Count == 0;
+
+    /// <summary>Too new for events.</summary>
+    public static bool IsRookie => SysUser.GetTaskRookieObject(TaskRookieClearId) is not { receipt_flag: 1 };
+
+    /// <summary>False for a play that has another weekday.</summary>
+    public static bool IsProgram(int program_id) =>
+        SysMaster.GetProgramObject(program_id) is not { program_type: (int)Sys.ProgramType.Week } play || ShowRules.IsOnToday(play.week_bit, AppUser.Date);
+
+    /// <summary>The plays that fit one of the acts and one of the troupes of the list.</summary>
+    public static List<int> Get_program_ids(IReadOnlyCollection<Enum> filters)
+    {
+        return [.. (SysMaster.Instance.m_program ?? []).Where(Fits).Select(static play => play.program_id)];
+
+        bool Fits(MProgramObject play) => filters.Any(filter => filter is Sys.Filter.Act act && (act == Sys.Filter.Act.All || (int)act == play.section_id))
+            && filters.Any(filter => filter is Sys.Filter.Class troupe && (troupe == Sys.Filter.Class.All || (int)troupe == play.team_type));
+    }
+
+    public static List<int> GetProgramIds_inMainWindow() => Get_program_ids(GetFilterEnumList());
+
+    // How the plays are filtered and sorted, until the player goes back to the title.
+    public static List<Enum> GetFilterEnumList() => AppGlobalManager.GetObject(KEY_FILTER_STATE, null) as List<Enum> ?? [Sys.Filter.Act.All, Sys.Filter.Class.All];
+    public static void SetFilterEnumList(List<Enum> filters) => AppGlobalManager.SetObject(KEY_FILTER_STATE, filters);
+    public static ArrowType GetArrowType() => (ArrowType)AppGlobalManager.GetInt(KEY_SORT_STATE, (int)ArrowType.Down);
+    public static void SetArrowType(ArrowType arrow) => AppGlobalManager.SetInt(KEY_SORT_STATE, (int)arrow);
+
+    public static void DeleteGlobalData()
+    {
+        AppGlobalManager.DeleteObject(KEY_FILTER_STATE);
+        AppGlobalManager.DeleteInt(KEY_SORT_STATE);
+    }
+
+    /// <summary>A play and perhaps a lesson of it as one number, for lists and for the way back.</summary>
+    public static int Packing_ids(int program_id, int? lesson_id) => program_id * PACKING_VALUE + (lesson_id ?? 0);
+    public static (int Program, int Lesson) UnPacking_ids(int packed) => (packed / PACKING_VALUE, packed % PACKING_VALUE);
+
+    public static (int Open, int All) GetSpotReleaseRateNumPair(int event_id) => (SysUser.GetEventOutingSpotList(event_id).Count, Enum.GetValues<Sys.OutingSpot>().Length);
+
+    public static PopType GetPopType(int program_id)
+    {
+        switch (TypeOf(program_id))
+        {
+            case Sys.ProgramType.Normal:
+                return SysUser.GetProgramPerformanceObjectNormal(program_id) is { showing_flag: 1 } ? PopType.OpenDigest : PopType.DigestByClearLesson;
+            case Sys.ProgramType.EventRevival when SysUser.Instance.u_event_revival_select is not { start_level_flag: not 0, clear_flag: not 1 }:
+                return PopType.Hide;
+            case Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp or Sys.ProgramType.EventRevival:
+                return SysUser.GetEventProgramObject(program_id) is not { } open ? PopType.DigestByRandomLesson
+                    : (Sys.DigestType?)SysMaster.GetProgramPerformanceObject(program_id, open.performance_id)?.performance_type switch
+                    {
+                        Sys.DigestType.Event => PopType.OpenEventDigest,
+                        Sys.DigestType.Emergency => PopType.OpenEmergencyDigest,
+                        _ => PopType.DigestByClearLesson,
+                    };
+            case Sys.ProgramType.Etude:
+                return SysUser.GetEventEtudeProgramObject(program_id) != null ? PopType.OpenBattle : PopType.DigestByRandomLesson;
+            case Sys.ProgramType.EventOuting:
+                bool ended = SysMaster.GetEventObject(program_id) is { event_ed_flag: 1 };
+                return SysUser.GetProgramOutingObject(program_id, ended) != null ? PopType.OpenOutingAct : PopType.CloseOutingAct;
+            default:
+                return PopType.DigestByClearLesson;
+        }
+    }
+
+    /// <summary>The show, duel or outing can be played now.</summary>
+    public static bool IsOpen(PopType pop) =>
+        pop is PopType.OpenDigest or PopType.OpenEventDigest or PopType.OpenEmergencyDigest or PopType.OpenBattle or PopType.OpenOutingAct;
+
+    /// <summary>A troupe's pennant. Ensembles carry their season's; whoever mixes has a star.</summary>
+    public static string IconOf(int team_type) => $"Icon_Class0{(team_type > (int)Sys.TeamType.Others ? team_type - (int)Sys.TeamType.Others : team_type)}";
 }

@@ -1,64 +1,120 @@
-using Comm.Core.Api.GenericObjects.Master;
 using System.Collections;
-using Quorel.Ui.List;
+using Quorel.Features.Lesson;
+using Quorel.Features.Tutorial;
 
 namespace Quorel.Features.Departures;
 
-/// <summary>The open lessons as a plain list. The hub of all plays, weeks and events takes its place when it is built.</summary>
+/// <summary>The board of departures: all plays that the player can enter, and in each its lessons, its show and its evening.</summary>
 [ScreenOf(AppSceneType.SceneType.Acting)]
-public sealed class AppSceneActing() : AppScene<AppSceneActing>(TagName, SysString.Category_AppSceneActing)
+public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName, SysString.Category_AppSceneActing)
 {
-    public const string TagName = "Acting", MainPath = "Prefab/UI/Acting/Acting_Lessons", ItemPath = "Prefab/UI/Acting/Acting_Lessons_Item";
+    const string Folder = "Prefab/UI/Acting/", Flyers = "Img/Flyer01/Flyer01_";
+    public const string TagName = "Acting", PagePath = Folder + "Acting", ActPath = Folder + "Acting_ActSel_Item", VoteActPath = Folder + "Acting_ActSel_Item2",
+        LessonPath = Folder + "Acting_ModeSel_Item";
+    public const string Path_FlyerDefault = Flyers + "000.png", Path_Flyer_Outing = Flyers + "Outing.png", Path_Flyer_Revival = Flyers + "Revival.png";
 
-    /// <summary>From this number on lessons belong to the first steps of the game.</summary>
-    const int FirstRehearsal = 100;
+    readonly Dictionary<TutorialSubDef.ScreenType, TutorialSubManager> m_guides = [];
+    ActingMain m_actingMain = null!;
+    int? m_default_program_id;
+    int m_default_lesson_id;
+    ActingUtil.TabType m_default_tabType;
 
-    CommonCamScrollView m_list = null!;
+    /// <param name="program_id">The play to open; without one the board shows all.</param>
+    public static void Open(int? program_id = null)
+    {
+        if (program_id is { } id) AppSceneManager.Next(ScreenType.Acting_Main, ("program_id", id));
+        else AppSceneManager.Next(ScreenType.Acting_Main);
+    }
 
-    /// <summary>What the list's numbers stand for.</summary>
-    public MProgramLessonObject[] Lessons { get; private set; } = [];
+    /// <summary>Notes the board, or one of its plays, as a place on the way back.</summary>
+    public static void CommonAddBack(int program_id, int? lesson_id) => StaticMenu.Instance?.AddBack(ActingUtil.Packing_ids(program_id, lesson_id), ScreenType.Acting_Main);
+    public static void AddBack(int program_id) => CommonAddBack(program_id, null);
+
+    public static string FlyerOf(int program_id) => ActingUtil.TypeOf(program_id) switch
+    {
+        Sys.ProgramType.EventOuting => Path_Flyer_Outing,
+        Sys.ProgramType.EventRevival => Path_Flyer_Revival,
+        _ => $"{Flyers}{program_id:000}.png",
+    };
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
+    {
+        StaticMenu.Instance?.ChangeTicket(CommonHeaderManager.TicketType.Normal);
+        m_default_tabType = ActingUtil.GetTabType(screen);
+        if (IsAfterFirstLesson) Show(FirstProgram, FirstLesson);
+        else if (args?.GetValueOrDefault("program_id") is int program)
+        {
+            Show(program, 0);
+            // A play that has another weekday only turns the board to its page.
+            if (!ActingUtil.IsProgram(program)) m_default_program_id = null;
+            ActingUtil.SetHeaderTicket(m_default_program_id);
+        }
+    }
+
+    public override void FromJump(ScreenType screen) => m_default_tabType = ActingUtil.GetTabType(screen);
+
+    public override void FromBack(int enumId)
+    {
+        var (program, lesson) = ActingUtil.UnPacking_ids(enumId);
+        Show(program, lesson);
+    }
+
+    void Show(int program, int lesson) =>
+        (m_default_program_id, m_default_lesson_id, m_default_tabType) = (program, lesson, ActingUtil.GetTabType(ActingUtil.TypeOf(program)));
 
     public override IEnumerator DownloadResource()
     {
-        Lessons = [.. (SysMaster.Instance.m_program_lesson ?? []).Where(static lesson => lesson.lesson_id < FirstRehearsal && SysUser.GetProgramObject(lesson.program_id) != null
-            && IsOpen(lesson) && (SysMaster.GetProgramObject(lesson.program_id)?.program_type == (int)Sys.ProgramType.Normal || IsRunning(SysMaster.GetEventObject(lesson.program_id))))];
-        SysDownload.Download(TagName, MainPath + ".prefab", ItemPath + ".prefab");
-        SysDownload.Download(Lessons.Select(PictureOf), TagName);
+        foreach (var guide in GuidesDue)
+        {
+            m_guides[guide] = new(guide, TagName);
+            m_guides[guide].DownloadResource();
+        }
+        SysDownload.Download(((string[])[PagePath, ActPath, VoteActPath, LessonPath]).Select(static path => path + ".prefab"), TagName);
+        SysDownload.Download(TagName, Path_FlyerDefault, Path_Flyer_Outing, Path_Flyer_Revival);
+        SysDownload.CreateDialogStopLesson(TagName);
+        foreach (var own in SysUser.Instance.u_program ?? [])
+        {
+            SysDownload.Download(FlyerOf(own.program_id), TagName);
+            SysDownload.Download(SysMaster.GetProgramLessonObjectList(own.program_id).Select(ActingModeSelectItem.PictureOf), TagName);
+        }
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
     }
 
     public override IEnumerator Init()
     {
-        StaticMenu.Instance?.AddBack(0);
+        AppUICollider.On();
+        StaticMenu.Instance?.ClearBack();
+        foreach (var guide in m_guides.Values) guide.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        StaticMenu.Instance?.SetTitleBarText(SysString.GetCommon(FixedStringAppStringCmn.ID.Ft_Acting) ?? "");
-        m_list = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName).First<CommonCamScrollView>()!;
-        m_list.OnStart(ItemPath, [.. Enumerable.Range(0, Lessons.Length)], TagName);
-        yield break;
+        m_actingMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<ActingMain>()!;
+        m_actingMain.OnAwake();
+        yield return null;
     }
 
-    /// <summary>Leads to the lesson's preparation. One that was left in the middle has to be ended or given up first.</summary>
-    public static void Choose(MProgramLessonObject lesson)
+    public override void UpdateStart()
     {
-        if (ActingUtil.ContinueObject is not { } waiting)
-        {
-            Prepare();
-            return;
-        }
-        UIDialogManager.CreateStopLesson(_ => Prepare(), _ => AppSceneManager.Next(ScreenType.Acting_Lesson_Game,
-            ("program_id", waiting.Program), ("lesson_id", waiting.Lesson), ("lessonReturnFlag", true)), TagName).In(waiting.Program, waiting.Lesson);
-
-        void Prepare() => AppSceneManager.Next(ScreenType.Acting_Lesson_Top, ("program_id", lesson.program_id), ("lesson_id", lesson.lesson_id));
+        AppUICollider.Off();
+        m_actingMain.OnStart(m_default_program_id, m_default_lesson_id, m_default_tabType);
     }
 
-    static bool IsOpen(MProgramLessonObject lesson) => IsPast(lesson.op_date) != false && IsPast(lesson.ed_date) != true;
-    static bool IsRunning(MEventObject? one) => one is { event_ed_flag: 0 } && IsPast(one.pre_op_date) == true && IsPast(one.event_ed_date) != true;
+    /// <summary>Everything on the board leaves, and then it goes on.</summary>
+    public static void EndScreen(Action next) => Instance!.m_actingMain.EndScreen(next);
 
-    /// <returns>Null for no date.</returns>
-    static bool? IsPast(string? date) => string.IsNullOrEmpty(date) ? null : SysRequest.StringToDate(date) <= AppUser.Date;
+    public static void Next_LessonUnitSel(int program_id, int lesson_id) => EndScreen(() =>
+    {
+        CommonAddBack(program_id, lesson_id);
+        AppSceneLessonUnitSel.Open(program_id, lesson_id);
+    });
 
-    /// <summary>Whoever teaches; on an outing the first who waits at the spot.</summary>
-    public static string PictureOf(MProgramLessonObject lesson) => lesson.pre_filename1 is { } who ? SysPath.GetCardIcon(who, lesson.post_filename1 ?? 0)
-        : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.partner_ids is [var first, ..] ? SysPath.GetCardIcon(first.pre_filename, first.post_filename) : SysPath.GetCardIcon(0);
+    /// <summary>Back into the lesson that was left open.</summary>
+    public static void Next_Lesson_Game()
+    {
+        if (ActingUtil.ContinueObject is { } waiting) AppSceneLesson.Open(waiting.Program, waiting.Lesson, resumed: true);
+    }
+
+    public static void Next_Mission_Rookie()
+    {
+        if (!NotYet.Bars(ScreenType.Mypage_Mission_Rookie)) EndScreen(static () => AppSceneManager.Next(ScreenType.Mypage_Mission_Rookie));
+    }
 }

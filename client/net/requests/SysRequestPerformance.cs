@@ -8,7 +8,7 @@ public static class SysRequestPerformance
         SysRequest.Request(enApiType.PerformanceSupport, callback);
 
     public static void Start(int programId, int performanceId, int useSp, long satisfyPoint, int usedDeckNo,
-        UDeckPerformanceObject[] uDeckPerformance, uint? supportFriendId, int supportFriendCardId, long?[] linkSpecialList, Action<enStatusCode> callback) =>
+        UDeckPerformanceObject[] uDeckPerformance, uint? supportFriendId, int supportFriendCardId, long?[]? linkSpecialList, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.PerformanceStart, callback, new Api.Performance.Start.Request.Main
         {
             program_id = programId, performance_id = performanceId, use_sp = useSp, satisfy_point = satisfyPoint,

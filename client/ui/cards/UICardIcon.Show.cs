@@ -32,4 +32,17 @@ public sealed partial class UICardIcon
         EnableLevelMax(level >= maxLevel);
         EnableLevel(true);
     }
+
+    public void ShowRibbon(Ribbon ribbon)
+    {
+        EnableRibbon(ribbon != Ribbon.None);
+        if (ribbon != Ribbon.None) SetRibbon(ribbon);
+    }
+
+    /// <param name="isEffect">The badge appears before the player's eyes.</param>
+    public void ShowSeason(SeasonBadge badge, bool isEffect = false)
+    {
+        SetSeasonBadge([badge], isEffect);
+        EnableSeasonBadge(badge != SeasonBadge.None);
+    }
 }

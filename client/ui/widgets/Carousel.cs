@@ -12,6 +12,12 @@ public sealed class Carousel : Component
     /// <summary>A finger lies on it.</summary>
     public bool IsHeld { get; private set; }
 
+    /// <summary>Puts a page where it belongs, by how many pages it is away from the middle. Without it pages lie side by side, and two are seen at most.</summary>
+    public Action<SceneObject, float>? Stand { get; set; }
+
+    /// <summary>Nobody can turn it now.</summary>
+    public bool IsStill { get; set; }
+
     /// <summary>From 0.</summary>
     public int Page { get; private set; }
     public event Action<int>? Turned;
@@ -35,19 +41,19 @@ public sealed class Carousel : Component
         {
             // Who pushes the ring doesn't mean the page that comes.
             TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
-            if (m_pages.Count > 1) m_at -= way.X * (Object.Above<UiRoot>()?.UnitsPerPixel ?? 1) / m_width;
+            if (m_pages.Count > 1 && !IsStill) m_at -= way.X * (Object.Above<UiRoot>()?.UnitsPerPixel ?? 1) / m_width;
         };
         touch.DragEnd += _ =>
         {
-            float moved = m_at - Page;
-            if (MathF.Abs(moved) > Push) Turn(MathF.Sign(moved));
+            float moved = -Way(Page);
+            if (MathF.Abs(moved) > Push) Turn(MathF.Abs(moved) < 1 ? MathF.Sign(moved) : (int)MathF.Round(moved));
         };
     }
 
     /// <param name="by">1 for the next page, -1 for the one before.</param>
     public void Turn(int by)
     {
-        if (m_pages.Count == 0) return;
+        if (m_pages.Count == 0 || IsStill) return;
         Page = (Page + by + m_pages.Count) % m_pages.Count;
         Turned?.Invoke(Page);
     }
@@ -71,6 +77,11 @@ public sealed class Carousel : Component
         for (int i = 0; i < m_pages.Count; i++)
         {
             float way = Way(i);
+            if (Stand != null)
+            {
+                Stand(m_pages[i], way);
+                continue;
+            }
             float far = MathF.Abs(way), size = Aside == 0 ? 1 : far <= 1 ? 1 + (Aside - 1) * far : Aside * Math.Max(0, 3 - 2 * far);
             m_pages[i].Active = Aside == 0 ? far < 1 : size > 0;
             m_pages[i].Size = new(size, size, 1);

@@ -1,28 +1,142 @@
 using Quorel.Engine.Widgets;
 using Quorel.Features.Departures;
 using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringActing.ID;
 
 namespace Quorel.Content.Templates.Departures;
 
-/// <summary>The list of open lessons, two in a row.</summary>
+/// <summary>The board of departures: a wheel of plays, and the page of each.</summary>
 public sealed class DeparturesTemplates : ITemplates
 {
-    const float RowWidth = 512, RowHeight = 120;
+    const float RowWidth = 752, RowHeight = 96;
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneActing.MainPath, t => t.List("Lessons", 2 * RowWidth, 488, RowWidth, RowHeight, 2).Stretched().Add<CommonCamScrollView>());
-        book.Add(AppSceneActing.ItemPath, t =>
+        book.Add(AppSceneActing.PagePath, t =>
         {
-            t.Add<LessonRow>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 10, RowHeight - 10).Touch();
-            row.Framed("Partner", 92, 92, -RowWidth / 2 + 62, 2).Front(2);
-            row.Label("Title", "From the top", Letters.Press, -132, 28, 290, align: TextAlign.Left).Front(2);
-            row.Label("Play", "The Play Without a Last Page", Letters.Second, -132, 0, 300, align: TextAlign.Left).Front(2);
-            for (int i = 0; i < 3; i++) row.Sprite($"Lamp{i + 1}", "Lamp_Mission_0", -116 + i * 36, -30, 30, 30).Front(2);
-            row.Sprite("Lp", "Cn_Lp", 176, -8, 40, 40).Front(2);
-            row.Label("Cost", "6", Letters.Name, 212, -8).Front(2);
-            row.Badge("Clear", BadgeOf.Clear, 196, 34).Front(3);
+            t.Add<ActingMain>();
+            t.TabStrip<ActingTab>("Tab", -448, 220, 160, "Plays", "This Week", "Events").Moves(Moves.FromTop);
+            Words[] tabs = [Words.TabR_Main, Words.TabR_Weekly, Words.TabR_Event];
+            for (int i = 0; i < tabs.Length; i++) t.Inside($"Tab/Tab{i + 1}").Says(tabs[i]);
+            t.SortSet("SortButton", "All", 390, 222, 196).Moves(Moves.FromRight);
+            var wheels = t.Group("ActSelect").Add<ActingActSelect>().Moves(Moves.FromRight);
+            foreach (string tab in (string[])["Window1", "Window2", "Window3"]) Wheel(wheels.Group(tab));
+            Play(t.Group("ModeSelect").Add<ActingModeSelect>().Moves(Moves.Panel("Play", 0.24f, 0.16f, 0, 0, 0, "Poster", "Lessons", "Under")));
         });
+        book.Add(AppSceneActing.ActPath, t => Act<ActingActSelectItem>(t, large =>
+        {
+            var progress = large.Group("Progress", 0, -156);
+            Progress(progress, 0);
+            progress.Sprite("Line", "White", 0, 0, 2, 26, Paint.PaperShade);
+            large.Sprite("UnderWay", "Belt", 0, -28, 236, 44).Front(6).Label("Word", "Lesson under way", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Ac_Dialog_Title01);
+        }));
+        book.Add(AppSceneActing.VoteActPath, t => Act<ActingActSelectItem2>(t, large =>
+        {
+            foreach (string kind in (string[])["Normal", "Daily"])
+            {
+                var line = large.Group(kind, 0, kind == "Daily" ? -162 : -140);
+                line.Label("title", "Lessons", Letters.Note, -130, 0, 118, align: TextAlign.Left).Says(Words.Ac_Lesson).Front(2);
+                Progress(line, 30, 0.7f);
+                line.Sprite("underWay", "Badge_Dot", -142, 0).Front(4);
+                line.Badge("isNew", BadgeOf.New, -150, 12).Front(4);
+            }
+        }));
+        book.Add(AppSceneActing.LessonPath, t =>
+        {
+            t.Add<ActingModeSelectItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            Lesson(t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>());
+        });
+    }
+
+    static void Wheel(TemplateMaker t)
+    {
+        t.Add<ActingActSelectWindow>();
+        var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
+        wheel.Group("RingArea").Touch(1136, 400, 0);
+        wheel.Group("Ring").Add<Carousel>();
+        var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
+        front.Sprite("ArrowL", "Arrow_L", -528, 4).Touch(70, 120);
+        front.Sprite("ArrowR", "Arrow_R", 528, 4).Touch(70, 120);
+        front.Group("Marks", 120, 226).Sprite("PageMark", "Dot_1");
+        t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.In(Paint.PaperWhite)).Says(Words.Ac_BlankText03);
+    }
+
+    /// <param name="more">Adds what only the large form shows.</param>
+    static void Act<T>(TemplateMaker t, Action<TemplateMaker> more) where T : ActingActItem, new()
+    {
+        t.Add<T>().Add<Panel>();
+        t.Group("Card").Touch(212, 330);
+        var large = Look(t.Group("Large"), 300, 368, 284, 226, Letters.Name, -84, -126);
+        more(large);
+        Look(t.Group("Small"), 212, 312, 196, 182, Letters.Press, -74, -124);
+        t.Sprite("Shade", "Panel", 0, 0, 212, 312, Paint.Night).Front(20);
+    }
+
+    static TemplateMaker Look(TemplateMaker t, float w, float h, float pictureWidth, float pictureHeight, Letters title, float titleY, float secondY)
+    {
+        t = t.Group("self");
+        t.Sprite("Paper", "Panel", 0, 0, w, h);
+        t.Picture("flyer", pictureWidth, pictureHeight, 0, h / 2 - 8 - pictureHeight / 2).Front(2);
+        t.Sprite("closed", "White", 0, h / 2 - 8 - pictureHeight / 2, pictureWidth, pictureHeight, Paint.Dim).Front(3);
+        t.Sprite("icon", "Icon_Class01", -w / 2 + 34, h / 2 - 24, 44, 47).Front(4);
+        t.Label("title", "The Play Without a Last Page", title, 0, titleY, w - 24, title.Size * 2.5f).Front(2);
+        t.Label("second", "Show open", Letters.Second, 0, secondY).Front(2);
+        t.Badge("isNew", BadgeOf.New, w / 2 - 14, h / 2 - 6).Front(5);
+        t.Badge("clear", BadgeOf.Clear, w / 2 - 46, h / 2 - 22).Front(5);
+        return t;
+    }
+
+    static void Progress(TemplateMaker t, float x, float size = 1)
+    {
+        t.Sprite("Crown", "Crown_1", x - 100 * size, 0, 32 * size, 32 * size).Front(2);
+        t.Label("Crowns", "72%", size < 1 ? Letters.Sign : Letters.Press, x - 78 * size, 0, align: TextAlign.Left).Front(2);
+        t.Sprite("Flower", "Flower_1", x + 34 * size, 0, 32 * size, 32 * size).Front(2);
+        t.Label("Flowers", "45%", size < 1 ? Letters.Sign : Letters.Press, x + 56 * size, 0, align: TextAlign.Left).Front(2);
+    }
+
+    static void Play(TemplateMaker t)
+    {
+        var poster = t.Group("Poster", -398, 4).Add<Panel>();
+        poster.Board("Paper", 300, 468);
+        poster.Picture("Flyer", 284, 280, 0, 86).Front(2);
+        poster.Sprite("ClassIcon", "Icon_Class01", -112, 212, 48, 52).Front(4);
+        poster.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -96, 268, 64).Front(2);
+        Progress(poster.Group("Progress", 0, -178), 0);
+        poster.Ticket("BtnEvent", "Event Page", TicketLook.Negative, 0, -186, small: true, 248).Says(Words.Ac_EventTop).Front(2);
+
+        t.Group("Lessons").List("List", RowWidth, 4 * RowHeight, RowWidth, RowHeight, x: 148, y: 46).Add<CommonCamScrollView>();
+
+        var under = t.Group("Under", 148, -190).Add<ActingModeSelectUnder>().Add<Panel>();
+        Way(under, "BtnShow", TicketLook.Negative, -190, Words.PrepShow);
+        Way(under, "BtnSchedule", TicketLook.Negative, -190, Words.Ac_LessonSchedule);
+        Stage(under, "BtnDigest", 190, Words.PrepDigest);
+        Stage(under, "BtnEtude", 190, Words.Ac_PrepEtude);
+    }
+
+    static TemplateMaker Way(TemplateMaker t, string name, TicketLook look, float x, Words word) => t.Ticket(name, "Cast Show", look, x, 0, w: 364).Says(word);
+
+    static void Stage(TemplateMaker t, string name, float x, Words word)
+    {
+        var way = Way(t, name, TicketLook.Positive, x, word).Add<ActingModeSelectButton>(button => (button.m_open, button.m_closed) = (Paint.Curtain, Paint.NightSoft));
+        way.Sprite("Ribbon", "Name_Plate", 0, 39, 148, 32, Paint.Curtain).Front(4).Label("Pop", "Show open", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+    }
+
+    static void Lesson(TemplateMaker row)
+    {
+        row.Framed("Partner", 76, 76, -322, 2).Front(2);
+        row.Sprite("ClassIcon", "Icon_Class01", -352, 26, 34, 37).Front(4);
+        row.Label("Title", "From the top", Letters.Press, -272, 18, 360, align: TextAlign.Left).Front(2);
+        row.Label("Kind", "Lesson", Letters.Note, -272, -14, align: TextAlign.Left).Front(2);
+        row.Label("Limit", "", Letters.Note.In(Paint.Curtain), -160, -14, align: TextAlign.Left).Front(2);
+        for (int i = 0; i < 3; i++)
+        {
+            row.Sprite($"Crown{i + 1}", "Crown_1", 120 + i * 34, 18, 30, 30).Front(2);
+            row.Sprite($"Flower{i + 1}", "Flower_0", 120 + i * 34, -16, 30, 30).Front(2);
+        }
+        row.Sprite("Lp", "Cn_Lp", 262, 2, 40, 40).Front(2);
+        row.Label("LpNum", "6", Letters.Name, 302, 2).Front(2);
+        row.Badge("Clear", BadgeOf.Clear, 316, 36).Front(3);
+        row.Sprite("Break", "Name_Plate", 286, 36, 158, 32, Paint.Curtain).Front(3).Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0, 1).Says(Words.Ac_Dialog_Title01);
     }
 }

@@ -1,6 +1,9 @@
+using Quorel.Core;
 using Quorel.Data;
+using Quorel.Features.Casting;
 using Quorel.Features.Departures;
-using Quorel.Text;
+using Quorel.Rules;
+using Quorel.Server.Visits;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -9,13 +12,58 @@ namespace Quorel.Tests.Features;
 public sealed class DeparturesTests
 {
     [Fact]
-    public void The_open_lessons_stand_in_a_list()
+    public void The_board_leads_to_what_waits_and_ends_first()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(visit =>
+        {
+            visit.StartLessonRow(102, 2).lesson_clear_flag = 1;
+            visit.User.u_continue!.continue_main = new() { program_id = 102, lesson_id = 3, use_deck_no = 1 };
+        });
+        game.Call(Net.Requests.SysRequestInfo.Basic);
+        // Left open, with an end, to be done, done. The one that opens in three days isn't there.
+        Assert.Equal([3, 11, 1, 2], ActingUtil.GetSortedLessonList(102));
+
+        game.Open(ScreenType.Acting_Main, ("program_id", 102));
+        game.Until(() => game.Texts("Title").Contains("Forty-Four Flavours"));
+        game.Back();
+        game.Until(() => game.Sees("This Week"));
+        game.Tap("Plays");
+        game.Until(() => ActingUtil.GetTabType(ScreenType.Acting_Main) == ActingUtil.TabType.Main && game.Texts("title").Contains("Hotel with One Bath"));
+    }
+
+    [Theory]
+    [InlineData(new[] { 1, 2, 3, 4 }, Sys.Filter.Act.All, Sys.Filter.Class.All)]
+    [InlineData(new[] { 1 }, Sys.Filter.Act.Act1, Sys.Filter.Class.Spring)]
+    [InlineData(new[] { 4 }, Sys.Filter.Act.Act2, Sys.Filter.Class.All)]
+    [InlineData(new int[0], Sys.Filter.Act.Act2, Sys.Filter.Class.Spring)]
+    public void Plays_are_found_by_act_and_troupe(int[] found, params Enum[] filters)
     {
         using var game = TestGame.SignIn("fresh");
-        game.Open(ScreenType.Acting_Main);
-        game.Until(() => game.Texts("Title").Count > 3);
-        // The first play, and the events that run.
-        Assert.Equal(["Forty-Four Flavours", "Halfway Across", "The Play Without a Last Page"],
-            AppSceneActing.Instance!.Lessons.Select(static lesson => SysString.GetD_Program(SysMaster.GetProgramObject(lesson.program_id)!.program_name_id)).Distinct().Order());
+        Assert.Equal(found, ActingUtil.Get_program_ids(filters).Where(static play => play < 10));
+    }
+
+    /// <summary>What casting promises is what the server counts, in a show and in a duel.</summary>
+    [Theory]
+    [InlineData(1, "performance_id")]
+    [InlineData(102, "performance_id")]
+    [InlineData(301, "etude_id")]
+    public void A_cast_is_worth_what_the_server_says(int program, string kind)
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (kind, SysUser.Get_currentOpen_id(program)));
+        game.Until(() => game.Texts("Name").Count > 3);
+        game.Tap("#Items/0");
+        game.Until(() => game.Sees("Boost"));
+        var data = AppSceneDigest.Instance!.data;
+        long worth = 0;
+        game.Server.Change(visit =>
+        {
+            var stage = visit.StageOf(program, (int)data.BasicInfo.attrType, data.Digest.teamType);
+            var unit = visit.Estimate(stage, visit.ShowUnit(data.PlayInfo.SelectedDeckNo)!, visit.Guest(data.PlayInfo.GuestPlayerId, AppSceneDigest.Instance.Guests.Chosen!.cardId, stage)!, false, out _);
+            worth = kind == "etude_id" ? unit.Duel.Points : unit.Show;
+        });
+        Assert.True(worth > 0);
+        Assert.Equal(ShowEstimate.Boosts.Select(boost => boost * worth), data.Deck.satisfyPoint);
     }
 }

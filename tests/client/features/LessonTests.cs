@@ -53,7 +53,7 @@ public sealed class LessonTests
     public void Actors_change_places_and_go_back_when_nobody_starts()
     {
         using var game = TestGame.SignIn();
-        game.Open(ScreenType.Acting_Main);
+        game.Open(ScreenType.Acting_Main, ("program_id", 1));
         Prepare(game);
         var before = Cards();
         var page = AppSceneLessonUnitSel.Instance!.lessonUnitSel;
@@ -73,7 +73,7 @@ public sealed class LessonTests
     public void A_lesson_that_was_left_goes_on_where_it_was()
     {
         using var game = TestGame.SignIn("fresh");
-        game.Open(ScreenType.Acting_Main);
+        game.Open(ScreenType.Acting_Main, ("program_id", 1));
         game.Tap("Knocking");
         Begin(game);
         game.Tap("#TapArea");
@@ -83,11 +83,11 @@ public sealed class LessonTests
         game.Tap("Yes");
         game.Reach(ScreenType.Mypage_Top);
 
-        game.Open(ScreenType.Acting_Main);
-        game.Tap("Knocking");
+        // Another lesson asks first.
+        game.Open(ScreenType.Acting_Main, ("program_id", 1));
+        game.Tap("Being a House");
         game.Tap("Cancel");
         game.Tap("Knocking");
-        game.Tap("Go On");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("9 left"));
     }
 

@@ -4,6 +4,7 @@ using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
+using Quorel.Net.Requests;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -25,7 +26,7 @@ public sealed class ChromeTests : IDisposable
     public void The_way_back_leads_through_a_screens_levels_then_the_screens_before_it_then_home()
     {
         var heard = new List<string>();
-        m_game.Open(ScreenType.Acting_Main);
+        m_game.Open(ScreenType.Acting_Main, ("program_id", 1));
         m_game.Tap("#Row");
         m_game.Reach(ScreenType.Acting_Lesson_Top);
         Menu.AddDelegate(() => heard.Add("outer"));
@@ -33,11 +34,13 @@ public sealed class ChromeTests : IDisposable
         m_game.Back();
         m_game.Back();
         Assert.Equal(["inner", "outer"], heard);
-        foreach (var screen in (ScreenType[])[ScreenType.Acting_Main, ScreenType.Mypage_Top])
-        {
-            m_game.Back();
-            m_game.Reach(screen);
-        }
+        // From the play's page to the board, and from there home.
+        m_game.Back();
+        m_game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Main && m_game.Sees("Knocking"));
+        m_game.Back();
+        m_game.Until(() => m_game.Sees("This Week"));
+        m_game.Back();
+        m_game.Reach(ScreenType.Mypage_Top);
     }
 
     [Fact]
@@ -86,15 +89,17 @@ public sealed class ChromeTests : IDisposable
 
     [Theory]
     [InlineData(1024, 768, 12)]
-    [InlineData(1560, 720, 10)]
-    public void A_list_fills_its_page_also_when_the_window_changes(int width, int height, int lessons)
+    [InlineData(1560, 720, 8)]
+    public void A_list_fills_its_page_also_when_the_window_changes(int width, int height, int guests)
     {
-        m_game.Open(ScreenType.Acting_Main);
-        var window = Named("Lessons").FirstNamed("Window")!.Get<Widget>()!;
+        m_game.Server.Change(static visit => visit.OpenShow(1));
+        m_game.Call(SysRequestInfo.Basic);
+        m_game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", 1));
+        var window = Named("CtrlGuestSelect").FirstNamed("Window")!.Get<Widget>()!;
         m_game.Window = new(width, height);
         for (int i = 0; i < 60; i++) m_game.Frame();
-        Assert.Equal(Math.Max(640, 1136f * height / width) - 152, window.Height, 0.5);
-        Assert.Equal(lessons, Named("Lessons").FirstNamed("Items")!.Children.Count(static row => row.Size.X > 0));
+        Assert.Equal(Math.Max(640, 1136f * height / width) - 206, window.Height, 0.5);
+        Assert.Equal(guests, Named("CtrlGuestSelect").FirstNamed("Items")!.Children.Count(static row => row.Size.X > 0));
     }
 
     [Fact]

@@ -145,7 +145,7 @@ public sealed class StartTests
         game.Until(() => AppSceneManager.NextScreen == ScreenType.Acting_Main);
         Assert.True(AppUICollider.IsOn);
         game.Reach(ScreenType.Acting_Main);
-        Assert.Equal((false, false), (AppUICollider.IsOn, AppLoading.IsOn));
+        game.Until(() => !AppUICollider.IsOn && !AppLoading.IsOn);
 
         static IEnumerator Endless()
         {

@@ -1,0 +1,169 @@
+using System.Collections;
+using Quorel.Features.Departures;
+using Quorel.Features.Digest;
+using Quorel.Features.Tutorial;
+using Quorel.Ui.List;
+
+namespace Quorel.Features.Casting;
+
+/// <summary>Casts a show, a duel or an outing: a guest first, then five actors, and how much strength goes into it.</summary>
+[ScreenOf(AppSceneType.SceneType.Digest)]
+public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedStringAppCategory.ID.D_Performance, FixedStringAppCategory.ID.DigestUnitSel,
+    FixedStringAppCategory.ID.Event, FixedStringAppCategory.ID.D_EventPointName, FixedStringAppCategory.ID.D_Rival, FixedStringAppCategory.ID.D_LinkSkili)
+{
+    const string Folder = "Prefab/UI/DigestUnitSel/";
+    public const string TagName = "Digest", PagePath = Folder + "DigestUnitSel", UnitPath = Folder + "DigestUnitSel_Unit_Item", SupportPath = Folder + "DialogContL_SupportMember",
+        GuestsPath = Folder + "DialogContW_Scroll_GuestSel", GuestPath = "Prefab/UI/Dialog/DialogContW_Item_GuestSel";
+
+    readonly AppPreGBg m_appPreGBg = new();
+    TutorialSubManager? m_subTutorial, m_subTutorialSPDialog;
+    DigestUnitSelMain m_digestUnitSelMain = null!;
+    string[] m_hashes = [];
+    bool m_isRequest;
+
+    public DigestData.Info data { get; private set; } = null!;
+    public GuestBook Guests { get; private set; } = null!;
+    public DeckEstimate.Skills Skills { get; private set; } = null!;
+
+    /// <summary>Casts the show of a play, or its duel.</summary>
+    public static void Open(int program_id, int id, bool duel = false) =>
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", program_id), (duel ? "etude_id" : "performance_id", id));
+
+    public static void Open(int program_id, int outing_id, int spot_id) =>
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", program_id), ("outing_id", outing_id), ("spot_id", spot_id));
+
+    int m_program_id;
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
+    {
+        m_program_id = Told("program_id");
+        data = DigestUnitSelUtil.Collect(m_program_id, Math.Max(Told("performance_id"), Math.Max(Told("etude_id"), Told("outing_id"))), Told("spot_id"))!;
+
+        int Told(string key) => args?.GetValueOrDefault(key) as int? ?? 0;
+    }
+
+    public override IEnumerator DownloadResource()
+    {
+        // Its time was up while the player was on his way.
+        if (data == null) yield break;
+        Guests = new(data);
+        for (var support = RequestSupport(); support.MoveNext();) yield return null;
+        m_subTutorial = Guide(data.BasicInfo.IsEventEtude ? TutorialSubDef.ScreenType.EventEtude_UnitSel : TutorialSubDef.ScreenType.Digest_UnitSel);
+        m_subTutorialSPDialog = Guide(TutorialSubDef.ScreenType.Digest_UnitSel02);
+        for (var background = m_appPreGBg.DownloadPreBg(data.BasicInfo.programId, TagName); background.MoveNext();) yield return null;
+        SysDownload.DialogMemberChange(TagName);
+        SysDownload.DialogLPSPEXP(TagName);
+        SysDownload.Download(((string[])[PagePath, UnitPath, SupportPath, GuestsPath, GuestPath]).Select(static path => path + ".prefab"), TagName);
+        SysDownload.userSkillAsset(TagName);
+        SysDownload.Download(TagName, Poster, SysPath.Dialog.Prefab.DialogContL_LinkSkill_Item, $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
+        AppBgmManager.Instance?.MusicDownload();
+        string path = DigestDataSet.PathOf(data.BasicInfo.programId, data.BasicInfo.id);
+        var show = AppResourceManager.Download(path, TagName);
+        while (show is { IsDone: false }) yield return null;
+        if (AppResourceManager.Load<DigestDataSet>(path, TagName)?.digestUnitBgmData is not { } music) yield break;
+        (data.BasicInfo.cueSheetType, data.BasicInfo.cueSheetName) = (music.mType, music.mCueSheet);
+        foreach (string end in (string[])(music.mStreaming ? [".bank", ".stream"] : [".bank"])) AppResourceManager.Download($"Sound/{music.mType}/{music.mCueSheet}{end}", TagName);
+
+        static TutorialSubManager? Guide(TutorialSubDef.ScreenType type)
+        {
+            if (!SysRequestTutorial.IsSub((int)type)) return null;
+            var guide = new TutorialSubManager(type, TagName);
+            guide.DownloadResource();
+            return guide;
+        }
+    }
+
+    /// <summary>The large figure beside the units: who is on the show's poster, or the rival who waits.</summary>
+    public string Poster => data.BasicInfo.IsEventEtude ? SysPath.GetEtudeRival20(data.Etude.rivalLeader) : SysPath.GetCard20(data.Digest.cardId);
+
+    IEnumerator RequestSupport()
+    {
+        m_isRequest = true;
+        SysRequestPerformance.Support(SysRequest.Then(() =>
+        {
+            var answer = ApiCommManager.Instance!.DataStoreReader.PerformanceSupport?.body;
+            Guests.SetGuestList(answer?.friend_list, answer?.guest_list);
+            m_isRequest = false;
+        }));
+        while (m_isRequest) yield return null;
+        foreach (var guest in Guests.Guests)
+        {
+            SysDownload.DialogCardDetail(guest.cardId, TagName);
+            if (guest.titleId > 0) SysDownload.Download(SysPath.GetTitle(guest.titleId), TagName);
+            if (guest.titleIdSub is > 0 and { } second) SysDownload.Download(SysPath.GetTitle(second), TagName);
+        }
+    }
+
+    /// <summary>Asks for other guests, and goes on when their pictures are there.</summary>
+    public void ReRequestSupport(Action next)
+    {
+        Run(Renew());
+
+        IEnumerator Renew()
+        {
+            for (var support = RequestSupport(); support.MoveNext();) yield return null;
+            while (AppResourceManager.IsDownload) yield return null;
+            next();
+        }
+    }
+
+    public override IEnumerator Init()
+    {
+        if (data == null)
+        {
+            DigestStart.TellTimeOver(() => AppSceneActing.Open(m_program_id));
+            yield break;
+        }
+        if (!data.BasicInfo.IsEventOuting) AppSceneActing.AddBack(m_program_id);
+        StaticMenu.Instance?.AddBack(0);
+        if (data.BasicInfo.IsEventOuting) m_appPreGBg.CreateInstanceOutingPrepBg(data.Digest.spot_id, TagName);
+        else m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Digest, TagName);
+        StaticMenu.Instance?.BgOff();
+        AppUICollider.On();
+        if (data.BasicInfo.cueSheetName != "") AppBgmManager.Instance?.PlayStart(data.BasicInfo.cueSheetName);
+        Skills = new(Load<SkillStarDataSet>(SkillStarDataSet.Path), Load<SkillAdlibDataSet>(SkillAdlibDataSet.Path), Load<SkillLinkDataSet>(SkillLinkDataSet.Path),
+            Load<SkillEventDataSet>(SkillEventDataSet.Path));
+        foreach (var row in SysUser.Instance.u_deck_performance ?? []) data.DeckInfo[row.deck_no] = new() { deckNo = row.deck_no, deckInfo = row, deckHash = HashOf(row) };
+        // Each attribute has a unit. Whoever hasn't cast it yet begins with one that is ready.
+        if (!data.Deck.IsFull) data.PlayInfo.SelectedDeckNo = data.DeckInfo.Values.FirstOrDefault(static deck => deck.IsFull)?.deckNo ?? data.PlayInfo.SelectedDeckNo;
+        m_subTutorial?.Init();
+        m_subTutorialSPDialog?.Init();
+        yield return null;
+        m_digestUnitSelMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<DigestUnitSelMain>()!;
+        m_digestUnitSelMain.OnAwake();
+        StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
+        StaticMenu.Instance?.SetPageTop(() => Leave(static () => AppSceneActing.Open()));
+
+        static T Load<T>(string path) where T : class, new() => SysMaster.LoadSkills<T>(path, TagName) ?? new();
+    }
+
+    public override void UpdateStart() => m_digestUnitSelMain?.OnGuestSelect(static () => AppUICollider.Off());
+
+    public override void UnloadResource()
+    {
+        if (data != null) AppBgmManager.Instance?.PlayStop(data.BasicInfo.cueSheetName);
+        StaticMenu.Instance?.BgOn();
+        base.UnloadResource();
+    }
+
+    static string HashOf(Comm.Core.Api.GenericObjects.User.UDeckPerformanceObject row) => $"{row.card_no_1}_{row.card_no_2}_{row.card_no_3}_{row.card_no_4}_{row.card_no_5}";
+
+    /// <summary>The units whose cards the server doesn't know yet.</summary>
+    public List<int> GetChangeUnit() => [.. data.DeckInfo.Values.Where(static deck => HashOf(deck.deckInfo) != deck.deckHash).Select(static deck => deck.deckNo)];
+
+    /// <summary>Saves changed units and leaves.</summary>
+    public void Leave(Action next)
+    {
+        AppUICollider.On();
+        var changed = GetChangeUnit();
+        if (changed.Count == 0) m_digestUnitSelMain.OnOut(next);
+        else SysRequestUnit.DeckPerformance(changed, SysRequest.Then(() => m_digestUnitSelMain.OnOut(next)));
+    }
+
+    public void InSubTutorial() => m_subTutorial?.In(null, true);
+
+    public void InSubTutorialSPDialog()
+    {
+        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Digest_UnitSel02)) m_subTutorialSPDialog?.In(null, true);
+    }
+}

@@ -1,0 +1,102 @@
+using Quorel.Features.Cards;
+using Quorel.Features.Event;
+using Quorel.Features.Mission;
+using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
+using SkillParamator = Quorel.Data.SysUser.SkillParamator;
+using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
+
+namespace Quorel.Features.Casting;
+
+/// <summary>What opens over the casting screen.</summary>
+public static class CastingDialogs
+{
+    const string TagName = AppSceneDigest.TagName;
+
+    static DigestData.Info Data => AppSceneDigest.Instance!.data;
+    static string? Say(Words text) => SysString.GetDigestUnitSel(text);
+
+    public static void OpenLinks(List<SkillParamator> links)
+    {
+        var dialog = UIDialogManager.CreateLinkSkill(null, App.UI.Front, TagName);
+        dialog.FinishOut += dialog.Object.Discard;
+        dialog.In(links);
+    }
+
+    public static void OpenCampCard()
+    {
+        var dialog = UIDialogManagerEvent.CreateDialogRewardStatus(App.UI.Fore, TagName);
+        dialog.FinishOut += dialog.Object.Discard;
+        dialog.In(Data.EventInfo.eventId, Data.BasicInfo.attrType);
+    }
+
+    public static void OpenSupporters(List<long> cards)
+    {
+        var dialog = Create(UIDialog.Window.Large, UIDialog.Icon.Info, Words.Dg_Dialog_Title02, AppSceneDigest.SupportPath);
+        dialog.ui!.First<DialogContLSupportMemberMain>()!.Init(cards);
+        dialog.InOnce();
+    }
+
+    /// <param name="chosen">Hears who it is when the list has gone.</param>
+    public static void OpenGuests(Action<GuestInfo> chosen)
+    {
+        var dialog = Create(UIDialog.Window.Wide, UIDialog.Icon.Edit, Words.Dg_Dialog_Title03, AppSceneDigest.GuestsPath);
+        dialog.ui!.First<DigestUnitSelCtrlGuestSelect>()!.OnAwake(guest => dialog.Out(_ => chosen(guest)));
+        dialog.InOnce();
+    }
+
+    static UIDialog Create(UIDialog.Window window, UIDialog.Icon icon, Words title, string content)
+    {
+        UIDialog dialog = null!;
+        return dialog = UIDialogManager.Create(window, icon, Say(title), content, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, TagName);
+    }
+
+    /// <summary>Says something; it goes on when the player has read it.</summary>
+    public static void Tell(string? title, string? text, Action? read = null)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ => dialog.Out(_ => read?.Invoke()), App.UI.Fore, TagName);
+        dialog.InOnce();
+    }
+
+    public static void TellMissing() => Tell(Say(Words.Dg_Dialog_Title04), Say(Words.Dg_Dialog_Text02));
+
+    /// <summary>Asks before a show that was opened is given up.</summary>
+    public static void AskRetire(Action yes)
+    {
+        var basic = Data.BasicInfo;
+        bool first = basic.level == 1;
+        var (title, text) = basic.IsEventEtude ? (Words.Dg_Dialog_Title08, first ? Words.Dg_Dialog_Text08 : Words.Dg_Dialog_Text07)
+            : basic.IsEventOuting ? (Words.Dg_Dialog_Title11, first ? Words.Dg_Dialog_Text12 : Words.Dg_Dialog_Text11)
+            : (Words.Dg_Dialog_Title06, first ? Words.Dg_Dialog_Text05 : Words.Dg_Dialog_Text04);
+        Ask(Say(title), Say(text), SysString.Cancel, null, SysString.Yes, yes);
+    }
+
+    /// <summary>Another spot waits for its first outing. Is it to be this one all the same?</summary>
+    public static void AskSpot(int current, int next, Action retire, Action start) =>
+        Ask(Say(Words.Dg_Dialog_Title10), string.Format(Say(Words.Dg_Dialog_Text10) ?? "", current, next), Say(Words.Dg_ActRetire), retire, Say(Words.Dg_ActStart), start);
+
+    static void Ask(string? title, string? text, string? left, Action? no, string? right, Action yes)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, title, text, left, _ => dialog.Out(_ => no?.Invoke()), right, _ => dialog.Out(_ => yes()), App.UI.Front, TagName);
+        dialog.InOnce();
+    }
+}
+
+/// <summary>Everybody who pushes from behind the curtain.</summary>
+public sealed class DialogContLSupportMemberMain : Component
+{
+    [Authored] SceneObject[] m_linkIconList = [];
+
+    public void Init(List<long> cards)
+    {
+        for (int i = 0; i < m_linkIconList.Length && i < cards.Count; i++)
+        {
+            var card = SysUser.GetCardObject(cards[i])!;
+            var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIconList[i], AppSceneDigest.TagName).First<UICardIcon>()!;
+            icon.DisabledScrollViewItem();
+            icon.Show(card, AppSceneDigest.TagName, false);
+            LongTapHelper.Get(icon.col.Object).OnLongTap = () => StaticDialog.CardDetail_InUserCard(card, null, null);
+        }
+    }
+}

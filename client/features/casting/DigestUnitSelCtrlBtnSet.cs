@@ -1,0 +1,95 @@
+using Quorel.Features.Shop;
+using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
+
+namespace Quorel.Features.Casting;
+
+/// <summary>How much strength goes into the show, what comes of it, and whether that's enough.</summary>
+public sealed class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
+{
+    const float RollSeconds = 0.3f;
+
+    /// <summary>1 SP to 5.</summary>
+    [Authored] Sprite[] m_boost = [];
+    [Authored] Label m_points = null!, m_goal = null!, m_hint = null!, m_sp = null!;
+    [Authored] Sprite m_lamp = null!;
+    [Authored] CommonButton m_btnStart = null!, m_btnRetire = null!;
+
+    /// <summary>Of the words beside the lamp, when it's lit and when not.</summary>
+    [Authored] public Colour m_enough, m_short;
+
+    DigestUnitSelCtrlUnit m_units = null!;
+    UIDialogRecoverSP? m_uiDialogSp;
+
+    static AppSceneDigest Page => AppSceneDigest.Instance!;
+    static DigestData.Info Data => Page.data;
+    static DigestData.PlayInfo Choice => Page.data.PlayInfo;
+
+    /// <summary>Five actors and a guest.</summary>
+    static bool isDeckSet => Choice.IsGuest && Data.Deck.IsFull;
+    static bool isEnoughSp => AppUser.Sp >= Choice.SelectedBoostNo;
+
+    public void OnAwake(DigestUnitSelCtrlUnit units)
+    {
+        m_units = units;
+        for (int i = 0; i < m_boost.Length; i++)
+        {
+            int boost = i + 1;
+            AppClickSoundEventClick.Get(m_boost[i].Object).Click += _ => Choose(boost);
+        }
+        m_btnStart.SetLabel(Say(Data.BasicInfo.IsEventEtude ? Words.Dg_BtlStart : Data.BasicInfo.IsEventOuting ? Words.Dg_ActStart : Words.DigestStart));
+        m_btnStart.SetDelegate(_ => onPressStart());
+        // What stays open after its event can't be given up.
+        m_btnRetire.Object.Active = Data.BasicInfo.IsEvent && Data.Digest.type != (int)Sys.OutingType.Close;
+        m_btnRetire.SetDelegate(static _ => CastingDialogs.AskRetire(DigestStart.Retire));
+        Choose(Choice.SelectedBoostNo);
+    }
+
+    void Choose(int boost)
+    {
+        Choice.SelectedBoostNo = boost;
+        for (int i = 0; i < m_boost.Length; i++) m_boost[i].Name = i + 1 == boost ? "Dg_BtnBoost_1" : "Dg_BtnBoost_0";
+        m_sp.Text = $"−{boost}";
+        m_units.SetPtLabelAdlib();
+        Refresh();
+    }
+
+    /// <summary>Another unit, guest or boost.</summary>
+    public void Refresh()
+    {
+        if (m_btnStart.IsGreyedOut == isDeckSet) m_btnStart.SetGreyedOut(!isDeckSet);
+        Rolling.Of(m_points).To(Data.SatisfyPoint, RollSeconds);
+        var (goal, enough) = Reached(Choice.SelectedBoostNo);
+        m_goal.Text = Say(goal);
+        m_goal.Tint = enough ? m_enough : m_short;
+        m_lamp.Name = enough ? "Check_1" : "Check_0";
+        m_hint.Text = !isDeckSet || enough ? Say(Words.Dg_BoostHint)
+            : Enumerable.Range(1, m_boost.Length).FirstOrDefault(static boost => Reached(boost).Enough) is > 0 and var helps ? string.Format(Say(Words.Dg_BoostHelps), ShowEstimate.Boosts[helps])
+            : Say(Data.BasicInfo.IsEventEtude ? Words.Dg_NothingHelpsDuel : Words.Dg_NothingHelps);
+    }
+
+    static string Say(Words text) => SysString.GetDigestUnitSel(text) ?? "";
+
+    static (Words Said, bool Enough) Reached(int boost)
+    {
+        long points = Data.Deck.satisfyPoint[boost];
+        if (!Data.BasicInfo.IsEventEtude) return points >= Data.Digest.remain ? (Words.Dg_GetText01, true) : (Words.Dg_GetText02, false);
+        return points >= Data.Etude.max ? (Words.Dg_GetText03, true) : points >= Data.Etude.need ? (Words.Dg_GetText04, true) : (Words.Dg_GetText05, false);
+    }
+
+    void onPressStart()
+    {
+        if (!isDeckSet) CastingDialogs.TellMissing();
+        else if (isEnoughSp) DigestStart.Start();
+        else
+        {
+            m_uiDialogSp ??= UIDialogManager.CreateRecoverSP(null, App.UI.Front, AppSceneDigest.TagName);
+            // Whoever has eaten enough starts at once.
+            UIDialogRecoverManager.Instance!.OnRefreshCallBack = static () =>
+            {
+                if (isEnoughSp) DigestStart.Start();
+            };
+            m_uiDialogSp.In(Choice.SelectedBoostNo);
+            Page.InSubTutorialSPDialog();
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Quorel.Ui.List;
+using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
+
+namespace Quorel.Features.Casting;
+
+/// <summary>A list of everybody who could be the guest, and a button that asks for others.</summary>
+public sealed class DigestUnitSelCtrlGuestSelect : CommonAnimatorObject
+{
+    /// <summary>Seconds before somebody can be asked again.</summary>
+    const float Rest = 5;
+
+    [Authored] CommonButton m_btnUpdate = null!;
+    [Authored] UIScrollViewCamera m_scrollViewCamera = null!;
+    [Authored] Label m_blank = null!;
+
+    static AppSceneDigest Page => AppSceneDigest.Instance!;
+
+    public void OnAwake(Action<GuestInfo> onClickItem)
+    {
+        m_btnUpdate.SetTimer(Rest);
+        m_btnUpdate.SetDelegate(_ => Page.ReRequestSupport(OnFilter));
+        m_scrollViewCamera.OnStart(AppSceneDigest.GuestPath, Page.Guests.Guests.Count, AppSceneDigest.TagName,
+            (index, row) => row.Get<UIDialogGuestItem>()!.Init(Page.Guests.Guests[index], onClickItem), static (_, row) => row.Get<UIDialogGuestItem>()!.Leave());
+        m_blank.Object.Active = Page.Guests.Guests.Count == 0;
+    }
+
+    /// <summary>Draws the list anew where it stands.</summary>
+    public void OnFilter()
+    {
+        m_scrollViewCamera.OnFilter(Page.Guests.Guests.Count, false);
+        m_blank.Object.Active = Page.Guests.Guests.Count == 0;
+    }
+}

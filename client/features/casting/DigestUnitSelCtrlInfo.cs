@@ -1,0 +1,56 @@
+using System.Globalization;
+using Quorel.Features.Departures;
+using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
+
+namespace Quorel.Features.Casting;
+
+/// <summary>The poster: who waits on it, what it asks for, and how long it hangs there.</summary>
+public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
+{
+    [Authored] Picture m_figure = null!;
+    [Authored] Sprite m_classIcon = null!, m_attr = null!, m_gauge = null!;
+    [Authored] Label m_title = null!, m_level = null!, m_percent = null!, m_goal = null!, m_second = null!, m_time = null!, m_emergency = null!;
+    [Authored] SceneObject m_timeLeft = null!, m_extra = null!, m_progress = null!;
+
+    public void Show(DigestData.Info data, string figure)
+    {
+        var basic = data.BasicInfo;
+        m_figure.Texture = AppResourceManager.Load<Texture>(figure, AppSceneDigest.TagName);
+        m_attr.Name = $"Icon_Type0{(int)basic.attrType}";
+        m_title.Text = SysString.GetD_Performance(basic.nameId) ?? "";
+        m_classIcon.Object.Active = m_progress.Active = !basic.IsEventEtude;
+        m_level.Text = string.Format(Say(Words.Dg_Level), KindOf(data), Level(basic));
+        if (basic.IsEventEtude)
+        {
+            m_goal.Text = string.Format(Say(Words.Dg_NeedWin), SysString.CreateSeparatedString(data.Etude.need));
+            m_second.Text = string.Format(Say(Words.Dg_NeedGreat), SysString.CreateSeparatedString(data.Etude.max));
+        }
+        else
+        {
+            m_classIcon.Name = ActingUtil.IconOf(data.Digest.teamType);
+            float share = (float)data.Digest.gave / data.Digest.need;
+            (m_gauge.Filled, m_percent.Text) = (share, $"{(int)(share * 100)}%");
+            m_goal.Text = string.Format(Say(Words.Dg_InfoSet03), SysString.CreateSeparatedString(data.Digest.remain));
+            m_second.Text = basic.IsEventOuting ? string.Format(Say(Words.Dg_Spot), data.Digest.spot_id) : "";
+        }
+        m_extra.Active = DigestUnitSelUtil.EmergencyFlag;
+        m_emergency.Text = Say(basic.IsEventOuting ? Words.Dg_Emergency02 : Words.Dg_Emergency);
+        // What stays after its event says when that is.
+        bool stays = basic.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
+        m_timeLeft.Active = stays || data.EventInfo.eventCloseDate != null;
+        if (stays) m_time.Text = data.EventInfo.eventEndDate?.ToString("d MMM, HH:mm", CultureInfo.InvariantCulture) ?? "";
+        else if (data.EventInfo.eventCloseDate is { } close) TimeLeft.Show(m_time, close, static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+    }
+
+    static string Say(Words text) => SysString.GetDigestUnitSel(text) ?? "";
+
+    static string? KindOf(DigestData.Info data) => data.BasicInfo.IsEventEtude ? SysString.GetD_Rival(data.Etude.m_rivalNameId ?? 0)
+        : data.BasicInfo.IsEventOuting ? Say(Words.Dg_Outing) : SysString.GetCommon(FixedStringAppStringCmn.ID.Digest);
+
+    /// <summary>The last levels are coloured: green while an event grants more, red at the very end.</summary>
+    static string Level(DigestData.BasicInfo basic)
+    {
+        string level = $"{SysString.Level} {basic.level}";
+        return basic.level < basic.maxLevel ? level : basic.level < basic.maxLevel + basic.addPerformanceLevel ? $"[1D7353]{level}[-]" : $"[B52B3D]{level}[-]";
+    }
+}

@@ -1,0 +1,64 @@
+using System.Collections;
+
+namespace Quorel.Features.Casting;
+
+/// <summary>First everybody who could be the guest, then the units, the poster and the price.</summary>
+public sealed class DigestUnitSelMain : Component
+{
+    [Authored] DigestUnitSelCtrlGuestSelect m_ctrlGuestSelect = null!;
+    [Authored] DigestUnitSelCtrlInfo m_ctrlInfo = null!;
+    [Authored] DigestUnitSelCtrlUnit m_ctrlUnit = null!;
+    [Authored] DigestUnitSelCtrlBtnSet m_ctrlBtnSet = null!;
+
+    /// <summary>How what is seen now leaves.</summary>
+    Action<Action> m_finishOut = null!;
+
+    static AppSceneDigest Page => AppSceneDigest.Instance!;
+
+    public void OnAwake()
+    {
+        m_ctrlInfo.Object.Active = m_ctrlUnit.Object.Active = m_ctrlBtnSet.Object.Active = false;
+        m_ctrlGuestSelect.OnAwake(guestSelect);
+        DigestTitles.SetGuestPhase(Page.data);
+        m_finishOut = next => m_ctrlGuestSelect.Out(next, true);
+    }
+
+    public void OnGuestSelect(Action shown) => m_ctrlGuestSelect.In(shown, true);
+    public void OnOut(Action next) => m_finishOut(next);
+
+    void guestSelect(DigestData.GuestInfo guest)
+    {
+        Page.Guests.Choose(guest);
+        m_ctrlGuestSelect.Out(() => Run(ToUnits()), true);
+    }
+
+    IEnumerator ToUnits()
+    {
+        AppUICollider.On();
+        AppLoading.On();
+        yield return null;
+        m_ctrlGuestSelect.Object.Active = false;
+        m_ctrlInfo.Show(Page.data, Page.Poster);
+        for (var units = m_ctrlUnit.OnAwake(unitGuestSelect, m_ctrlBtnSet.Refresh); units.MoveNext();) yield return null;
+        m_ctrlBtnSet.OnAwake(m_ctrlUnit);
+        DigestTitles.SetUnitPhase(Page.data);
+        m_finishOut = next =>
+        {
+            m_ctrlInfo.Out(null, true);
+            m_ctrlBtnSet.Out(null, true);
+            m_ctrlUnit.Out(next, true);
+        };
+        AppLoading.Off();
+        AppUICollider.Off();
+        m_ctrlInfo.In(null, true);
+        m_ctrlBtnSet.In(null, true);
+        m_ctrlUnit.In(Page.InSubTutorial, true);
+    }
+
+    /// <summary>Another guest was chosen beside the units.</summary>
+    void unitGuestSelect(DigestData.GuestInfo guest)
+    {
+        Page.Guests.Choose(guest);
+        m_ctrlUnit.ChangeUnitInfo();
+    }
+}

@@ -1,0 +1,55 @@
+using Comm.Core.Api.GenericObjects.Others;
+using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
+
+namespace Quorel.Features.Casting;
+
+/// <summary>Whoever can be asked to play along: friends, other players, and at a camp the card in training.</summary>
+public sealed class GuestBook(DigestData.Info info)
+{
+    public List<GuestInfo> Guests { get; private set; } = [];
+
+    /// <summary>Stays in the book when the server offers others.</summary>
+    public GuestInfo? Chosen { get; private set; }
+
+    public void Choose(GuestInfo guest)
+    {
+        Chosen = guest;
+        (info.PlayInfo.GuestPlayerId, info.PlayInfo.GuestType) = (guest.playerId, guest.guestType);
+    }
+
+    public void SetGuestList(FriendListObject[]? friends, FriendListObject[]? guests)
+    {
+        Guests = [.. (friends ?? []).Select(one => Read(one, Sys.DigestGuestType.Friend)), .. (guests ?? []).Select(one => Read(one, Sys.DigestGuestType.Guest))];
+        if (info.Digest.beforeCardObject is { } camp) Guests.Add(Lend(new()
+        {
+            guestType = Sys.DigestGuestType.CampMember, playerName = SysString.GetCharaFullName(SysMaster.GetCardObject(camp.card_id)?.chara_id ?? 0),
+            cardId = camp.card_id, cardLevel = camp.card_level, starSkillLevel = camp.star_level, specialtraining = camp.specialtraining,
+        }));
+        if (Chosen is { } chosen)
+        {
+            Chosen = Guests.Find(guest => guest.playerId == chosen.playerId && guest.guestType == chosen.guestType) ?? chosen;
+            if (!Guests.Contains(Chosen)) Guests.Add(Chosen);
+        }
+        Guests = [.. Guests.OrderByDescending(static guest => guest.boostFlag).ThenByDescending(static guest => guest.guestType)
+            .ThenByDescending(guest => DeckEstimate.In(info.BasicInfo.attrType, guest.param)).ThenByDescending(static guest => guest.lastLogin).ThenBy(static guest => guest.playerId)];
+    }
+
+    /// <summary>Everybody lends a card for each attribute.</summary>
+    GuestInfo Read(FriendListObject one, Sys.DigestGuestType type)
+    {
+        var card = one.deck_performance![(int)info.BasicInfo.attrType - 1];
+        return Lend(new()
+        {
+            guestType = type, playerId = one.player_id, playerName = one.player_name ?? "", playerRank = one.player_rank, titleId = one.title_id, titleIdSub = one.title_id2,
+            lastLogin = SysRequest.StringToDate(one.last_access_date!), addFriendPoint = one.add_friend_point,
+            cardId = card.card_id, cardLevel = card.card_level, starSkillLevel = card.star_level, specialtraining = card.specialtraining, intimacy = card.intimacy,
+        });
+    }
+
+    GuestInfo Lend(GuestInfo guest)
+    {
+        guest.parameterCoefficient = SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(info.EventInfo.boostCardList, guest.cardId));
+        guest.param = SysMaster.GetCardParamator(guest.cardId, guest.cardLevel, guest.specialtraining, guest.parameterCoefficient);
+        return guest;
+    }
+}

@@ -1,0 +1,72 @@
+using Quorel.Features.Cards;
+using Quorel.Ui.List;
+using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
+using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
+
+namespace Quorel.Features.Casting;
+
+/// <summary>Somebody who could be the guest: the card that is lent, its skill, and the posies that it brings.</summary>
+public sealed class UIDialogGuestItem : UIScrollViewItem
+{
+    [Authored] SceneObject linkIcon = null!;
+    [Authored] Label m_name = null!, m_value = null!, m_level = null!, m_skill = null!, m_posies = null!, m_campInfo = null!;
+    [Authored] Picture m_title = null!;
+    [Authored] Sprite m_attr = null!, m_kind = null!;
+    [Authored] SceneObject m_posy = null!, m_camp = null!;
+    [Authored] TouchArea m_ticket = null!;
+
+    /// <summary>Of numbers as they are, of what an event or a friend makes better, and of what is gone for today.</summary>
+    [Authored] public Colour m_plain, m_better, m_gone;
+    UICardIcon? m_uicardIcon;
+
+    public void Init(GuestInfo guest, Action<GuestInfo> onClickItem)
+    {
+        var data = AppSceneDigest.Instance!.data;
+        bool camp = guest.guestType == Sys.DigestGuestType.CampMember;
+        ShowCard(guest, data.PlayInfo.IsChoosing(guest.playerId) && data.PlayInfo.GuestType == guest.guestType);
+        m_name.Text = guest.playerName;
+        m_value.Text = DeckEstimate.In(data.BasicInfo.attrType, guest.param).ToString();
+        m_value.Tint = guest.parameterCoefficient > 1 ? m_better : m_plain;
+        m_attr.Name = $"Icon_Type0{(int)data.BasicInfo.attrType}";
+        m_level.Text = $"{SysString.Level} {guest.cardLevel}";
+        m_skill.Text = SkillOf(guest.cardId, data.BasicInfo.IsEventEtude ? guest.adlibSkillLevel : guest.starSkillLevel, data.BasicInfo.IsEventEtude);
+        m_kind.Object.Active = guest.guestType == Sys.DigestGuestType.Friend;
+        m_title.Texture = guest.titleId > 0 ? AppResourceManager.Load<Texture>(SysPath.GetTitle(guest.titleId), AppSceneDigest.TagName) : null;
+        m_title.Object.Active = guest.titleId > 0;
+        (m_posy.Active, m_camp.Active) = (!camp, camp);
+        m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : SysString.GetDigestUnitSel(Words.Dg_PosyDone) ?? "";
+        m_posies.Tint = guest.addFriendPoint == null ? m_gone : m_better;
+        if (camp) m_campInfo.Text = $"{ApiCommManager.Instance!.DataStoreReader.lowData?.performance?.add_training_card_appear ?? 0}%";
+        TouchEvents.Of(m_ticket).Click = _ => onClickItem(guest);
+    }
+
+    void ShowCard(GuestInfo guest, bool chosen)
+    {
+        var icon = m_uicardIcon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, linkIcon, AppSceneDigest.TagName).First<UICardIcon>()!;
+        icon.Show(guest.cardId, AppSceneDigest.TagName);
+        icon.EnableFilter(chosen);
+        icon.ShowRibbon(chosen ? UICardIcon.Ribbon.Set : UICardIcon.Ribbon.None);
+        icon.ShowSeason(DigestUnitSelUtil.GetSeasonBadgeType(guest.cardId));
+        LongTapHelper.Get(icon.col.Object).OnLongTap = () => OpenCard(guest);
+    }
+
+    /// <summary>It leaves the list's window, and needs no picture any more.</summary>
+    public void Leave() => m_uicardIcon?.Request?.Abort();
+
+    /// <summary>All about the guest's card.</summary>
+    public static void OpenCard(GuestInfo guest)
+    {
+        if (guest.guestType == Sys.DigestGuestType.CampMember) CastingDialogs.OpenCampCard();
+        else StaticDialog.CardDetail_InOtherCard(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining, guest.starSkillLevel, guest.adlibSkillLevel,
+            null, null, guest.parameterCoefficient, [DigestUnitSelUtil.GetSeasonBadgeType(guest.cardId)]);
+    }
+
+    /// <summary>The skill that counts when this card leads or is the guest.</summary>
+    public static string SkillOf(int card_id, int level, bool adlib)
+    {
+        var card = SysMaster.GetCardObject(card_id);
+        string? name = adlib ? SysString.GetD_AdlibSkill(SysMaster.GetSkillAdlibObject(card?.skill_adlib_id ?? 0)?.skill_adlib_name_id ?? 0)
+            : SysString.GetD_LeadSkill(SysMaster.GetSkillStarObject(card?.skill_star_id ?? 0)?.skill_star_name_id ?? 0);
+        return string.IsNullOrEmpty(name) ? "" : $"{name}, {SysString.Level} {level}";
+    }
+}

@@ -1,0 +1,143 @@
+using System.Globalization;
+using Words = Quorel.Text.FixedStringAppStringActing.ID;
+
+namespace Quorel.Features.Departures;
+
+/// <summary>A play in the wheel: a poster, small at the sides and large in the middle.</summary>
+public class ActingActItem : Component
+{
+    /// <summary>Half way between two places a card changes its form.</summary>
+    const float Change = 0.5f;
+
+    /// <summary>What both forms show.</summary>
+    [Authored] public sealed class Look
+    {
+        public SceneObject self = null!;
+        public Picture flyer = null!;
+        public Label title = null!, second = null!;
+        public Sprite icon = null!, closed = null!;
+        public SceneObject clear = null!, isNew = null!;
+    }
+
+    [Authored] protected Look m_small = null!, m_large = null!;
+    [Authored] TouchArea m_card = null!;
+    [Authored] Panel m_panel = null!;
+
+    /// <summary>Lies over cards at the sides, the darker the further away.</summary>
+    [Authored] Sprite m_shade = null!;
+
+    public int ProgramID { get; private set; }
+    public TouchArea Card => m_card;
+
+    /// <summary>It has another weekday.</summary>
+    public bool IsClosed => !ActingUtil.IsProgram(ProgramID);
+
+    public void Init(int program_id, Action<ActingActItem> pressed)
+    {
+        ProgramID = program_id;
+        Object.Name = $"Act{program_id}";
+        var play = SysMaster.GetProgramObject(program_id)!;
+        var own = SysUser.GetProgramObject(program_id);
+        foreach (var look in (Look[])[m_small, m_large])
+        {
+            ShowFlyer(look.flyer, program_id);
+            look.title.Text = (play.program_type == (int)Sys.ProgramType.EventOuting ? SysString.GetActing(Words.Ac_ToOutingMap) : SysString.GetD_Program(play.program_name_id)) ?? "";
+            look.icon.Name = ActingUtil.IconOf(play.team_type);
+            look.closed.Object.Active = IsClosed;
+            look.isNew.Active = own?.new_flag == 1;
+            look.clear.Active = own?.clear_flag == 1 && !look.isNew.Active;
+            look.second.Text = SecondLine(play.week_bit);
+        }
+        AppClickSoundEventClick.Get(m_card.Object).Click += _ => pressed(this);
+        Fill();
+    }
+
+    protected virtual void Fill() { }
+
+    /// <summary>As much of a play's poster as fits, from its upper edge.</summary>
+    public static void ShowFlyer(Picture picture, int program_id)
+    {
+        if (AppResourceManager.Load<Texture>(AppSceneActing.FlyerOf(program_id), AppSceneActing.TagName) is not { } flyer) return;
+        float width = Math.Min(flyer.Width, flyer.Height * picture.Width / picture.Height), height = Math.Min(flyer.Height, flyer.Width * picture.Height / picture.Width);
+        picture.Part = new(flyer, new((flyer.Width - width) / 2, 0, width, height), new(0.5f));
+    }
+
+    /// <summary>The day of a weekday play, the spots of an outing, and else how its show stands.</summary>
+    string SecondLine(uint week_bit)
+    {
+        if (IsClosed) return string.Format(CultureInfo.InvariantCulture, SysString.GetActing(Words.Ac_OpensOn) ?? "", NextDay(week_bit));
+        if (ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.Week) return SysString.GetActing(Words.Ac_Today) ?? "";
+        if (ActingUtil.TypeOf(ProgramID) != Sys.ProgramType.EventOuting) return ActingUtil.Say(ActingUtil.GetPopType(ProgramID));
+        var (open, all) = ActingUtil.GetSpotReleaseRateNumPair(SysMaster.GetEventObject(ProgramID)?.event_id ?? 0);
+        return string.Format(SysString.GetActing(Words.Ac_Spots) ?? "", open, all);
+    }
+
+    static DateTime NextDay(uint week_bit) => Enumerable.Range(1, 7).Select(static days => AppUser.Date.AddDays(days)).First(day => ShowRules.IsOnToday(week_bit, day));
+
+    public void HideNew() => m_small.isNew.Active = m_large.isNew.Active = false;
+
+    /// <param name="far">Places from the middle.</param>
+    /// <param name="size">What is left of it where it goes behind the others.</param>
+    public void Stand(float far, float size)
+    {
+        bool large = far < Change;
+        (m_large.self.Active, m_small.self.Active) = (large, !large);
+        size *= large ? 1 - far * 0.3f : far < 1 ? 1.1f - (far - Change) * 0.2f : 1 - MathF.Min(far - 1, 1) * 0.16f;
+        Object.Size = new(size, size, 1);
+        m_shade.Object.Active = !large;
+        m_shade.Alpha = 0.12f + MathF.Max(0, far - 1) * 0.3f;
+        m_panel.Depth = 20 - (int)MathF.Round(far * 4);
+    }
+}
+
+/// <summary>An everyday play, or one of most events: how far the player has come in it.</summary>
+public sealed class ActingActSelectItem : ActingActItem
+{
+    [Authored] Label m_crowns = null!, m_flowers = null!;
+    [Authored] SceneObject m_progress = null!, m_underWay = null!;
+
+    protected override void Fill()
+    {
+        var (missions, learning) = ActingUtil.GetLessonStatusNumPair(ProgramID, ActingUtil.LessonType.Normal);
+        (m_crowns.Text, m_flowers.Text) = ($"{missions}%", $"{learning}%");
+        m_progress.Active = ActingUtil.TypeOf(ProgramID) != Sys.ProgramType.EventOuting;
+        m_underWay.Active = ActingUtil.ContinueObject?.Program == ProgramID;
+    }
+}
+
+/// <summary>A vote, which has a lesson of the day beside its others.</summary>
+public sealed class ActingActSelectItem2 : ActingActItem
+{
+    /// <summary>How far the player has come in lessons of one kind.</summary>
+    [Authored] public sealed class StatusLesson
+    {
+        public Label title = null!, crowns = null!, flowers = null!;
+        public SceneObject underWay = null!, isNew = null!;
+    }
+
+    [Authored] StatusLesson m_normal = null!, m_daily = null!;
+
+    protected override void Fill()
+    {
+        Show(m_normal, ActingUtil.LessonType.Normal);
+        Show(m_daily, ActingUtil.LessonType.Daily);
+        var today = ActingUtil.GetMasterLessonList(ProgramID, ActingUtil.LessonType.Daily);
+        m_normal.isNew.Active = false;
+        // New until the player has looked in since it began.
+        string? visit = SysUser.GetProgramObject(ProgramID)?.last_program_access_date;
+        m_daily.isNew.Active = today.Exists(lesson => string.IsNullOrEmpty(visit) || !string.IsNullOrEmpty(lesson.op_date) && SysRequest.StringToDate(lesson.op_date) > SysRequest.StringToDate(visit));
+        m_daily.title.Text = today.Count switch
+        {
+            0 => SysString.GetActing(Words.Ac_LessonOff),
+            1 => SysString.GetD_Lesson(today[0].lesson_name_id),
+            _ => SysString.GetCommon(FixedStringAppStringCmn.ID.DayLesson),
+        } ?? "";
+    }
+
+    void Show(StatusLesson status, ActingUtil.LessonType type)
+    {
+        var (missions, learning) = ActingUtil.GetLessonStatusNumPair(ProgramID, type);
+        (status.crowns.Text, status.flowers.Text) = ($"{missions}%", $"{learning}%");
+        status.underWay.Active = ActingUtil.ContinueObject?.Program == ProgramID && ActingUtil.GetContinueObjectType() == type;
+    }
+}

@@ -1,0 +1,49 @@
+using TabType = Quorel.Features.Departures.ActingUtil.TabType;
+
+namespace Quorel.Features.Departures;
+
+/// <summary>The plays, in a wheel for each tab.</summary>
+public sealed class ActingActSelect : CommonAnimatorObject
+{
+    /// <summary>In the tabs' order.</summary>
+    [Authored] ActingActSelectWindow[] m_window = [];
+
+    public TabType CurrentTab { get; set; }
+
+    /// <param name="onScaling">Hears which play stands in the middle, or 0.</param>
+    public void OnAwake(Action<int?> onScaling, Action<int> onClickItem)
+    {
+        foreach (var window in m_window) window.OnAwake(onScaling, onClickItem);
+        Object.Active = false;
+    }
+
+    /// <summary>Makes the tab's items the first time that they are needed.</summary>
+    public void CreateItem(TabType tab) => Window(tab).CreateItem(tab);
+
+    public void In(TabType tab, Action? finish)
+    {
+        CurrentTab = tab;
+        Object.Active = true;
+        SwitchWindow(tab);
+        In(finish, true);
+    }
+
+    public void SwitchWindow(TabType tab)
+    {
+        CurrentTab = tab;
+        for (int i = 0; i < m_window.Length; i++) m_window[i].Object.Active = i == (int)tab;
+    }
+
+    public void OnFilter(List<Enum> filters) => Window(TabType.Main).OnFilter(filters);
+    public void Reverse(TabType tab) => Window(tab).Reverse();
+
+    /// <summary>Turns the play's wheel to it.</summary>
+    public void ResetPos(int program_id) => Window(ActingUtil.GetTabType(ActingUtil.TypeOf(program_id))).Show(program_id);
+
+    public void DisableScrollView()
+    {
+        foreach (var window in m_window) window.DisableScrollView();
+    }
+
+    ActingActSelectWindow Window(TabType tab) => m_window[(int)tab];
+}

@@ -1,0 +1,98 @@
+using TabType = Quorel.Features.Departures.ActingUtil.TabType;
+
+namespace Quorel.Features.Departures;
+
+/// <summary>One tab's plays in a wheel, of which the middle one is large and can be chosen.</summary>
+public sealed class ActingActSelectWindow : Component
+{
+    /// <summary>How far the first neighbour stands from the middle, and every further one from the one before.</summary>
+    const float First = 266, Further = 190;
+
+    /// <summary>Plays that are further away aren't seen.</summary>
+    const float Sight = 2.6f;
+
+    [Authored] CarouselFrame m_wheel = null!;
+
+    /// <summary>Says that the filter leaves nothing.</summary>
+    [Authored] Label m_blankText = null!;
+
+    List<ActingActItem> m_items = [], m_shown = [];
+    Action<int?> onScaling = null!;
+    Action<int> onClickItem = null!;
+
+    public void OnAwake(Action<int?> onScaling, Action<int> onClickItem)
+    {
+        (this.onScaling, this.onClickItem) = (onScaling, onClickItem);
+        m_wheel.Ring.Stand = Stand;
+        m_wheel.Ring.Turned += page => onScaling(m_shown[page].ProgramID);
+        Object.Active = m_blankText.Object.Active = false;
+    }
+
+    void Stand(SceneObject item, float way)
+    {
+        float far = MathF.Abs(way);
+        // At the back of the ring cards change sides, unseen.
+        float behind = m_shown.Count > 2 ? Math.Clamp((m_shown.Count / 2f - far) * 3, 0, 1) : 1;
+        item.Active = far < Sight && behind > 0;
+        if (!item.Active) return;
+        item.Place = new(MathF.Sign(way) * (MathF.Min(far, 1) * First + MathF.Max(far - 1, 0) * Further), 0, 0);
+        item.Get<ActingActItem>()!.Stand(far, behind);
+    }
+
+    public void CreateItem(TabType tab)
+    {
+        if (m_items.Count > 0) return;
+        m_items = [.. ActingUtil.GetProgramIds(tab).Select(Create)];
+        // What can be played today comes first to the eye, and of everyday plays the newest.
+        Fill(m_items, tab == TabType.Week ? m_items.Find(static item => !item.IsClosed) : tab == TabType.Main ? m_items.MaxBy(static item => item.ProgramID) : null);
+    }
+
+    ActingActItem Create(int program)
+    {
+        string path = ActingUtil.TypeOf(program) == Sys.ProgramType.EventVote ? AppSceneActing.VoteActPath : AppSceneActing.ActPath;
+        var item = AppUIManager.CreateInstance(path, m_wheel.Ring.Object, AppSceneActing.TagName).First<ActingActItem>()!;
+        item.Init(program, Press);
+        m_wheel.Ring.Listen(item.Card);
+        return item;
+    }
+
+    void Fill(List<ActingActItem> shown, ActingActItem? middle = null)
+    {
+        foreach (var item in m_items) item.Object.Active = false;
+        m_shown = shown;
+        m_wheel.Fill([.. shown.Select(static item => item.Object)], First, Math.Max(0, middle == null ? 0 : shown.IndexOf(middle)));
+        m_blankText.Object.Active = shown.Count == 0;
+        onScaling(shown.Count == 0 ? null : shown[m_wheel.Ring.Page].ProgramID);
+    }
+
+    /// <summary>The middle one is chosen; others come to the middle.</summary>
+    void Press(ActingActItem item)
+    {
+        int way = m_shown.IndexOf(item) - m_wheel.Ring.Page;
+        if (way != 0) m_wheel.Ring.Turn(way);
+        else if (item.IsClosed) ActingDialogManager.InClosedLesson();
+        else
+        {
+            item.HideNew();
+            onClickItem(item.ProgramID);
+        }
+    }
+
+    /// <summary>Brings a play to the middle.</summary>
+    public void Show(int program_id) => Fill(m_shown, m_shown.Find(item => item.ProgramID == program_id));
+
+    public void Reverse()
+    {
+        m_items.Reverse();
+        Fill([.. m_shown.AsEnumerable().Reverse()]);
+    }
+
+    public void OnFilter(List<Enum> filters)
+    {
+        var fitting = ActingUtil.Get_program_ids(filters);
+        var middle = m_shown.ElementAtOrDefault(m_wheel.Ring.Page);
+        Fill(m_items.FindAll(item => fitting.Contains(item.ProgramID)), middle);
+    }
+
+    public void DisableScrollView() => m_wheel.Ring.IsStill = true;
+}

@@ -1,0 +1,62 @@
+using Filter = Quorel.Ui.Dialog.UIDialogFilterScroll.State.Item.Button;
+using Words = Quorel.Text.FixedStringAppStringActing.ID;
+
+namespace Quorel.Features.Departures;
+
+/// <summary>What the board has to say.</summary>
+public static class ActingDialogManager
+{
+    const string TagName = AppSceneActing.TagName;
+
+    public static void InClosedLesson() => Tell(Words.Ac_Dialog_Title05, Words.Ac_Dialog_Text05);
+    public static void InEndEventDialog() => Tell(Words.Ac_Dialog_Title03, Words.Ac_Dialog_Text03);
+
+    static void Tell(Words title, Words text)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetActing(title), SysString.GetActing(text), _ => dialog.Out(), App.UI.Front, TagName);
+        dialog.InOnce();
+    }
+
+    /// <param name="jump">Leads to the missions that open events.</param>
+    public static void InConditionEventDialog(Action jump)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Caution, SysString.GetActing(Words.Ac_Dialog_Title04), SysString.GetActing(Words.Ac_Dialog_Text04),
+            SysString.Close, _ => dialog.Out(), SysString.GetCommon(FixedStringAppStringCmn.ID.ToRookieChallenge), _ => dialog.Out(_ => jump()), App.UI.Front, TagName);
+        dialog.InOnce();
+    }
+
+    /// <summary>Asks about the lesson that was left open.</summary>
+    public static void InStopLessonDialog(int program_id, int lesson_id, Action destructLesson, Action resumeLesson)
+    {
+        var dialog = UIDialogManager.CreateStopLesson(_ => destructLesson(), _ => resumeLesson(), TagName);
+        dialog.FinishOut += dialog.Object.Discard;
+        dialog.In(program_id, lesson_id);
+    }
+
+    /// <summary>The page of an event's daily lessons.</summary>
+    public static void InWebViewLessonSchedule(int event_id)
+    {
+        var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote, AppWebViewManager.Instance?.dailyLessonURL ?? "", event_id, TagName);
+        page.SetTitleText(SysString.GetActing(Words.Ac_LessonSchedule) ?? "");
+        page.InOnce();
+    }
+
+    /// <param name="finish">Hears the choice after OK.</param>
+    public static void InFilterDialog(Action<List<Enum>> finish)
+    {
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, SysString.GetActing(Words.Ac_Dialog_Title06), GetFilterDialogState(), finish, App.UI.Front, TagName);
+        dialog.SetEnumList(ActingUtil.GetFilterEnumList());
+        dialog.InOnce();
+    }
+
+    public static UIDialogFilterScroll.State GetFilterDialogState() => new(
+        new(SysString.Act ?? "", 1, true, true, Button(Sys.Filter.Act.Act1, SysString.ActNum01), Button(Sys.Filter.Act.Act2, SysString.ActNum02), null, All(Sys.Filter.Act.All)),
+        new(SysString.ClassType ?? "", 2, true, true, Button(Sys.Filter.Class.Spring, SysString.ClassSpring), Button(Sys.Filter.Class.Summer, SysString.ClassSummer),
+            Button(Sys.Filter.Class.Autumn, SysString.ClassAutumn), Button(Sys.Filter.Class.Winter, SysString.ClassWinter), Button(Sys.Filter.Class.Mix, SysString.ClassMix),
+            null, null, All(Sys.Filter.Class.All)));
+
+    static Filter Button(Enum value, string? caption) => new(value, caption ?? "");
+    static Filter All(Enum value) => new(value, SysString.All ?? "", true);
+}

@@ -1,0 +1,214 @@
+using TabType = Quorel.Features.Departures.ActingUtil.TabType;
+
+namespace Quorel.Features.Departures;
+
+/// <summary>The board shows either its plays, a page for each tab, or one play with all that can be done there.</summary>
+public sealed partial class ActingMain : AutoHierarchy
+{
+    enum State { ActSelect, ModeSelect }
+
+    [Authored] ActingActSelect m_actSelect = null!;
+    [Authored] ActingModeSelect m_modeSelect = null!;
+    [Authored] ActingTab m_tab = null!;
+    [Authored] CommonSortButtonSet m_sortButton = null!;
+
+    State m_currentState;
+    bool m_sortInited, m_isSortButtonOn;
+
+    static AppSceneActing Page => AppSceneActing.Instance!;
+
+    public void OnAwake()
+    {
+        m_actSelect.OnAwake(ActingUtil.SetHeaderTicket, onClickActSelect);
+        m_modeSelect.OnAwake();
+        m_tab.OnAwake(onTabClick);
+        m_sortButton.Object.Active = m_tab.Object.Active = false;
+    }
+
+    /// <param name="lesson_id">Is brought into view.</param>
+    public void OnStart(int? program_id, int lesson_id, TabType tab)
+    {
+        // What the player filtered away must be there when he comes back to it.
+        if (program_id is { } wanted && tab == TabType.Main && !ActingUtil.GetProgramIds_inMainWindow().Contains(wanted)) ActingUtil.DeleteGlobalData();
+        m_actSelect.CreateItem(tab);
+        if (tab == TabType.Main) SetUpSorting();
+        if (program_id is { } program)
+        {
+            m_actSelect.ResetPos(program);
+            ActingUtil.SetHeaderTicket(program);
+            if (ActingUtil.TypeOf(program) != Sys.ProgramType.EventOuting)
+            {
+                in_ModeSelect(program, lesson_id);
+                return;
+            }
+        }
+        in_ActSelect(tab, () => Page.Explain(tab));
+    }
+
+    public void DisableScrollView_ActSelect() => m_actSelect.DisableScrollView();
+    public void DisableScrollView_ModeSelect() => m_modeSelect.DisableScrollView();
+
+    void in_ActSelect(TabType tab, Action? finish = null)
+    {
+        m_currentState = State.ActSelect;
+        StaticMenu.Instance?.SetBeginDelegate(() => EndScreen(StaticMenu.Instance.Finish));
+        StaticMenu.Instance?.SetPageTop(null);
+        ActingUtil.SetTitleActSelect(tab);
+        m_actSelect.In(tab, () =>
+        {
+            Page.LeadToPlay();
+            finish?.Invoke();
+        });
+        m_tab.In(tab);
+        if (tab != TabType.Main) return;
+        m_isSortButtonOn = true;
+        m_sortButton.In(null, true);
+    }
+
+    void in_ModeSelect(int program_id, int? lesson_id)
+    {
+        m_currentState = State.ModeSelect;
+        m_actSelect.CurrentTab = ActingUtil.GetTabType(ActingUtil.TypeOf(program_id));
+        if (StaticMenu.Instance is { } menu)
+        {
+            menu.SetBeginDelegate(() => LeaveLed(menu.Finish));
+            menu.SetPageTop(BackToBoard);
+            menu.AddDelegate(BackToBoard);
+        }
+        AppSceneActing.AddBack(program_id);
+        ActingUtil.SetTitleModeSelect(program_id);
+        m_modeSelect.In(program_id, lesson_id, Page.LeadThroughPlay);
+
+        void BackToBoard() => Leave(m_modeSelect, () =>
+        {
+            m_actSelect.CreateItem(m_actSelect.CurrentTab);
+            if (m_actSelect.CurrentTab == TabType.Main) SetUpSorting();
+            in_ActSelect(m_actSelect.CurrentTab);
+        });
+    }
+
+    /// <summary>Whoever is led to his first shift leaves for it here.</summary>
+    void LeaveLed(Action next)
+    {
+        if (AppSceneActing.IsLedToWork)
+        {
+            AppSceneActing.OffCursorFilter();
+            ActingUtil.RequestNextTutorial(() => EndScreen(next));
+            return;
+        }
+        if (AppSceneActing.IsPointed) AppSceneActing.OffCursorFilter();
+        EndScreen(next);
+    }
+
+    /// <summary>Everything leaves, and then it goes on.</summary>
+    public void EndScreen(Action finish)
+    {
+        if (m_currentState == State.ModeSelect) m_modeSelect.Out(finish, false);
+        else
+        {
+            LeaveBoard();
+            m_actSelect.Out(finish, false);
+        }
+    }
+
+    void LeaveBoard()
+    {
+        Leave(m_tab);
+        if (m_isSortButtonOn) Leave(m_sortButton);
+        m_isSortButtonOn = false;
+    }
+
+    /// <summary>What can't be seen can't be touched.</summary>
+    static void Leave(CommonAnimatorObject part, Action? next = null) => part.Out(() =>
+    {
+        part.Object.Active = false;
+        next?.Invoke();
+    }, true);
+
+    void onClickActSelect(int program)
+    {
+        if (ActingUtil.TypeOf(program) == Sys.ProgramType.EventOuting && NotYet.Bars(ScreenType.Acting_OutingMap)) return;
+        ActingUtil.RequestSelectProgram(program, onSuccessActSelect);
+    }
+
+    void onSuccessActSelect(int program)
+    {
+        if (AppSceneActing.IsPointed) AppSceneActing.OffCursorFilter();
+        StaticMenu.Instance?.FooterBadgeCheckActing();
+        if (ActingUtil.TypeOf(program) == Sys.ProgramType.EventOuting)
+        {
+            EndScreen(() =>
+            {
+                AppSceneActing.AddBack(program);
+                AppSceneManager.Next(ScreenType.Acting_OutingMap, ("event_id", SysMaster.GetEventObject(program)?.event_id ?? 0));
+            });
+            return;
+        }
+        LeaveBoard();
+        Leave(m_actSelect, () => in_ModeSelect(program, null));
+    }
+
+    void onTabClick(TabType tab, CommonTabButton.State state)
+    {
+        if (state == CommonTabButton.State.GreyedOut)
+        {
+            if (ActingUtil.IsEventClosed) ActingDialogManager.InEndEventDialog();
+            else ActingDialogManager.InConditionEventDialog(AppSceneActing.Next_Mission_Rookie);
+            return;
+        }
+        m_actSelect.CreateItem(tab);
+        if (tab == TabType.Main) SetUpSorting();
+        m_actSelect.SwitchWindow(tab);
+        ActingUtil.SetTitleActSelect(tab);
+        m_isSortButtonOn = tab == TabType.Main;
+        if (m_isSortButtonOn) m_sortButton.On(null, true);
+        else m_sortButton.Object.Active = false;
+        Page.Explain(tab);
+    }
+
+    /// <summary>Once for each visit: order and filter are those that the player chose last.</summary>
+    void SetUpSorting()
+    {
+        if (m_sortInited) return;
+        m_sortInited = true;
+        m_sortButton.SetDelegateMain(() => ActingDialogManager.InFilterDialog(onFilter));
+        m_sortButton.SetDelegateSub(arrow =>
+        {
+            ActingUtil.SetArrowType(arrow);
+            m_actSelect.Reverse(TabType.Main);
+        });
+        m_sortButton.SetArrow(ActingUtil.GetArrowType());
+        if (ActingUtil.GetArrowType() == CommonSortButtonSet.ArrowType.Up) m_actSelect.Reverse(TabType.Main);
+        onFilter(ActingUtil.GetFilterEnumList());
+    }
+
+    void onFilter(List<Enum> filters)
+    {
+        ActingUtil.SetFilterEnumList(filters);
+        m_actSelect.OnFilter(filters);
+        bool filtered = filters.Exists(static filter => Convert.ToInt32(filter) != 0);
+        m_sortButton.SetLabel((filtered ? SysString.Mix : SysString.All) ?? "");
+    }
+}
+
+/// <summary>Plays, this week, events.</summary>
+public sealed class ActingTab : CommonTab
+{
+    /// <param name="onTabClick">Isn't told of the lit tab.</param>
+    public void OnAwake(Action<TabType, CommonTabButton.State> onTabClick)
+    {
+        if (ActingUtil.IsEventClosed || ActingUtil.IsRookie) SetGreyedOut((int)TabType.Event, true);
+        foreach (var tab in Enum.GetValues<TabType>())
+            SetDelegate((int)tab, state =>
+            {
+                if (state != CommonTabButton.State.On) onTabClick(tab, state);
+            });
+        Reposition();
+    }
+
+    public void In(TabType tab)
+    {
+        SelectOneButton((int)tab);
+        In(null, true);
+    }
+}

@@ -1,0 +1,71 @@
+using Comm.Core.Api.GenericObjects.Master;
+using System.Globalization;
+using Quorel.Ui.List;
+using Words = Quorel.Text.FixedStringAppStringActing.ID;
+
+namespace Quorel.Features.Departures;
+
+/// <summary>A lesson in a list: who teaches it, what it costs, and how far the player has come. Outings show it beside their map, too.</summary>
+public sealed class ActingModeSelectItem : CommonCamScrollViewItem
+{
+    [Authored] Picture m_partner = null!;
+    [Authored] Sprite m_classIcon = null!;
+    [Authored] Label m_title = null!, m_kind = null!, m_lpNum = null!, m_limit = null!;
+    [Authored] Sprite[] m_crown = [], m_flower = [];
+    [Authored] SceneObject m_break = null!, m_clear = null!;
+    [Authored] TouchArea m_row = null!;
+
+    public override void InsideCallBack(int packed)
+    {
+        var (program, lesson) = ActingUtil.UnPacking_ids(packed);
+        Init(program, lesson, Choose);
+    }
+
+    public override void OutsideCallBack(int index) { }
+
+    public void Init(int program_id, int lesson_id, Action<int, int> onClick)
+    {
+        var lesson = SysMaster.GetProgramLessonObject(program_id, lesson_id)!;
+        var own = SysUser.GetProgramLessonObject(program_id, lesson_id);
+        bool daily = lesson.lesson_type == (int)Sys.LessonType.Daily;
+        m_partner.Texture = AppResourceManager.Load<Texture>(PictureOf(lesson), AppSceneActing.TagName);
+        m_classIcon.Name = ActingUtil.IconOf(TeamOf(lesson));
+        m_title.Text = SysString.GetD_Lesson(lesson.lesson_name_id) ?? "";
+        m_kind.Text = SysString.GetCommon(daily ? FixedStringAppStringCmn.ID.DayLesson : FixedStringAppStringCmn.ID.Lesson) ?? "";
+        m_lpNum.Text = lesson.need_lp.ToString();
+        m_limit.Text = string.IsNullOrEmpty(lesson.ed_date) ? ""
+            : string.Format(CultureInfo.InvariantCulture, SysString.GetActing(Words.Ac_Until) ?? "", SysRequest.StringToDate(lesson.ed_date));
+        int[] missions = [own?.mission1_clear_flag ?? 0, own?.mission2_clear_flag ?? 0, own?.mission3_clear_flag ?? 0];
+        for (int i = 0; i < missions.Length; i++)
+        {
+            m_crown[i].Name = missions[i] == 1 ? "Crown_1" : "Crown_0";
+            m_flower[i].Name = own?.learning >= LessonRules.StoryAt[i] ? "Flower_1" : "Flower_0";
+        }
+        m_break.Active = own != null && ActingUtil.ContinueObject == (program_id, lesson_id);
+        m_clear.Active = !m_break.Active && own?.lesson_clear_flag == 1;
+        TouchEvents.Of(m_row).Click = _ => onClick(program_id, lesson_id);
+    }
+
+    /// <summary>Leads to the lesson's preparation. One that was left open is gone on with, or has to be given up first.</summary>
+    static void Choose(int program_id, int lesson_id)
+    {
+        if (!SysUser.TutorialClear)
+        {
+            AppSceneActing.OffCursorFilter();
+            ActingUtil.RequestNextTutorial(Prepare);
+        }
+        else if (ActingUtil.ContinueObject is not { } waiting) Prepare();
+        else if (waiting == (program_id, lesson_id)) ActingUtil.RequestResume(AppSceneActing.Next_Lesson_Game);
+        else ActingDialogManager.InStopLessonDialog(waiting.Program, waiting.Lesson, Prepare, AppSceneActing.Next_Lesson_Game);
+
+        void Prepare() => AppSceneActing.Next_LessonUnitSel(program_id, lesson_id);
+    }
+
+    /// <summary>The hundreds of a picture's number tell its kind.</summary>
+    static int TeamOf(MProgramLessonObject lesson) => lesson.pre_filename1 is { } who ? SysMaster.GetCharaObject(who % 100)?.team_type ?? 0
+        : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.tmp_team_type ?? 0;
+
+    /// <summary>Whoever teaches; on an outing the first who waits at the spot.</summary>
+    public static string PictureOf(MProgramLessonObject lesson) => lesson.pre_filename1 is { } who ? SysPath.GetCardIcon(who, lesson.post_filename1 ?? 0)
+        : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.partner_ids is [var first, ..] ? SysPath.GetCardIcon(first.pre_filename, first.post_filename) : SysPath.GetCardIcon(0);
+}

@@ -1,0 +1,54 @@
+using PopType = Quorel.Features.Departures.ActingUtil.PopType;
+
+namespace Quorel.Features.Departures;
+
+/// <summary>The ways on stage below a play's lessons: its whole evening, its show, its duel, and when its daily lessons are.</summary>
+public sealed class ActingModeSelectUnder : AutoHierarchy
+{
+    [Authored] CommonButton m_btnShow = null!, m_btnSchedule = null!;
+    [Authored] ActingModeSelectButton m_btnDigest = null!, m_btnEtude = null!;
+    int m_currentProgramID;
+
+    public void OnAwake()
+    {
+        m_btnShow.SetDelegate(_ => ActingModeSelect.Leave(ScreenType.Acting_Performance_Top, ("program_id", m_currentProgramID),
+            ("theater_id", SysMaster.GetProgramTheaterObject_01(m_currentProgramID)?.theater_id ?? 0)));
+        m_btnDigest.SetDelegate(_ => Cast("performance_id"));
+        m_btnEtude.SetDelegate(_ => Cast("etude_id"));
+        m_btnSchedule.SetDelegate(_ => ActingDialogManager.InWebViewLessonSchedule(SysMaster.GetEventObject(m_currentProgramID)?.event_id ?? 0));
+
+        void Cast(string kind) => ActingModeSelect.Leave(ScreenType.Acting_Digest_Top, ("program_id", m_currentProgramID), (kind, SysUser.Get_currentOpen_id(m_currentProgramID)));
+    }
+
+    public void Reset(int program_id)
+    {
+        m_currentProgramID = program_id;
+        var type = ActingUtil.TypeOf(program_id);
+        m_btnShow.Object.Active = type is Sys.ProgramType.Normal or Sys.ProgramType.Event;
+        m_btnSchedule.Object.Active = type == Sys.ProgramType.EventVote;
+        m_btnEtude.Object.Active = type == Sys.ProgramType.Etude;
+        m_btnDigest.Object.Active = type is not (Sys.ProgramType.Week or Sys.ProgramType.Etude or Sys.ProgramType.EventOuting);
+        var pop = ActingUtil.GetPopType(program_id);
+        m_btnDigest.SetPop(pop);
+        m_btnEtude.SetPop(pop);
+    }
+}
+
+/// <summary>A way on stage, with a ribbon that says whether it's open.</summary>
+public sealed class ActingModeSelectButton : CommonButton
+{
+    const float Margins = 44;
+
+    [Authored] Sprite? m_ribbon;
+    [Authored] Label? m_pop;
+    [Authored] public Colour m_open, m_closed;
+
+    public void SetPop(PopType type)
+    {
+        bool open = ActingUtil.IsOpen(type);
+        SetGreyedOut(!open);
+        EnableCollider(open);
+        m_pop!.Text = ActingUtil.Say(type);
+        (m_ribbon!.Tint, m_ribbon.Width) = (open ? m_open : m_closed, m_pop.Width + Margins);
+    }
+}

@@ -1,0 +1,59 @@
+using Comm.Core.Api.GenericObjects.Master;
+
+namespace Quorel.Features.Departures;
+
+// The lessons of a play: which stand on its page, in which order, and how far the player has come.
+public static partial class ActingUtil
+{
+    /// <summary>Daily lessons have an end.</summary>
+    public enum LessonType { Normal, Daily }
+
+    /// <summary>The lesson that was left in the middle, or null.</summary>
+    public static (int Program, int Lesson)? ContinueObject =>
+        SysUser.Instance.u_continue?.continue_main is { program_id: { } program, lesson_id: { } lesson } ? (program, lesson) : null;
+
+    public static LessonType? GetContinueObjectType() =>
+        ContinueObject is { } waiting ? TypeOf(SysMaster.GetProgramLessonObject(waiting.Program, waiting.Lesson)) : null;
+
+    static LessonType TypeOf(MProgramLessonObject? lesson) => string.IsNullOrEmpty(lesson?.ed_date) ? LessonType.Normal : LessonType.Daily;
+
+    static bool IsOver(MProgramLessonObject lesson) => TypeOf(lesson) == LessonType.Daily && SysRequest.StringToDate(lesson.ed_date!) < SysRequest.LastRequestDate();
+    static bool IsEarly(MProgramLessonObject lesson) => !string.IsNullOrEmpty(lesson.op_date) && SysRequest.StringToDate(lesson.op_date) > SysRequest.LastRequestDate();
+
+    /// <summary>Those that haven't ended.</summary>
+    public static List<MProgramLessonObject> GetMasterLessonList(int program_id, LessonType type) =>
+        SysMaster.GetProgramLessonObjectList(program_id).FindAll(lesson => TypeOf(lesson) == type && !IsOver(lesson) && !IsEarly(lesson));
+
+    /// <summary>As the play's page lists them: what was left open, what ends soon, what is to be done, and last what is done.</summary>
+    public static List<int> GetSortedLessonList(int program_id)
+    {
+        // Whoever hasn't chosen an event to play again has no lessons there.
+        if (SysMaster.GetEventObject(program_id) is { } one && Sys.IsRevivalEvent(one.event_type) && SysUser.Instance.u_event_revival_select is not { selected_flag: 1 }) return [];
+        var waiting = ContinueObject;
+        return [.. SysMaster.GetProgramLessonObjectList(program_id)
+            .Where(lesson => IsWaiting(lesson) || !IsOver(lesson) && !IsEarly(lesson))
+            .OrderByDescending(IsWaiting)
+            .ThenBy(static lesson => SysUser.GetProgramLessonObject(lesson.program_id, lesson.lesson_id) is { lesson_clear_flag: 1 })
+            .ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal)
+            .ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal ? default : SysRequest.StringToDate(lesson.ed_date!))
+            .Select(static lesson => lesson.lesson_id)];
+
+        bool IsWaiting(MProgramLessonObject lesson) => waiting == (lesson.program_id, lesson.lesson_id);
+    }
+
+    /// <summary>How much of all missions and of all closeness the player has, in per cent.</summary>
+    public static (int Missions, int Learning) GetLessonStatusNumPair(int program_id, LessonType type)
+    {
+        const int missionsEach = 3;
+        var lessons = GetMasterLessonList(program_id, type);
+        if (lessons.Count == 0) return default;
+        var (missions, learning) = (0, 0);
+        foreach (var lesson in lessons)
+        {
+            if (SysUser.GetProgramLessonObject(program_id, lesson.lesson_id) is not { } own) continue;
+            missions += own.mission1_clear_flag + own.mission2_clear_flag + own.mission3_clear_flag;
+            learning += own.learning;
+        }
+        return (missions * 100 / (lessons.Count * missionsEach), learning / lessons.Count);
+    }
+}

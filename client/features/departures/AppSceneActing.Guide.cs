@@ -1,0 +1,110 @@
+using Quorel.Features.Tutorial;
+using Cursor = Quorel.Features.Tutorial.TutorialMainDef.CursorType;
+using Guide = Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
+using Step = Quorel.Features.Tutorial.TutorialMainDef.ID;
+
+namespace Quorel.Features.Departures;
+
+// How new players are led over the board: before and after their first lesson, and once more when they have seen it all.
+public sealed partial class AppSceneActing
+{
+    public const int FirstProgram = 1, FirstLesson = 100;
+
+    /// <summary>What the last tour points at, and what is said there.</summary>
+    static readonly (Cursor At, Step Said)[] s_tour =
+        [(Cursor.ActingLessonPrep, Step.Review_Acting_2), (Cursor.ActingDigestPrep, Step.Review_Acting_3), (Cursor.ActingShowPrep, Step.Review_Acting_4)];
+
+    static Step CurrentStep => (Step)SysRequestTutorial.GetMainTutorialID();
+    static bool IsAfterFirstLesson => CurrentStep is Step.Acting_Navi_After or Step.Acting_Navi_Growth;
+    static bool IsReview => AppUser.Instance is { IsReview: true };
+    static bool IsLed => !SysUser.TutorialClear || IsReview;
+
+    static IEnumerable<Guide> GuidesDue
+    {
+        get
+        {
+            if (CurrentStep == Step.Acting_Navi_After) yield return Guide.Main_Tutorial_Acting_TOP;
+            foreach (var guide in (Guide[])[Guide.Acting_Top, Guide.Acting_Week]) if (SysRequestTutorial.IsSub((int)guide)) yield return guide;
+        }
+    }
+
+    /// <summary>The first time that a player comes to a page of the board by himself, somebody explains it.</summary>
+    public void Explain(ActingUtil.TabType tab)
+    {
+        var guide = tab == ActingUtil.TabType.Main ? Guide.Acting_Top : Guide.Acting_Week;
+        if (!IsLed && tab != ActingUtil.TabType.Event && SysRequestTutorial.IsSub((int)guide) && m_guides.TryGetValue(guide, out var pages)) pages.In(null, true);
+    }
+
+    /// <summary>The board stands, with all plays.</summary>
+    public void LeadToPlay()
+    {
+        if (CurrentStep == Step.Acting_Navi_Before) Say(Step.Acting_Navi_Before, PointAtPlay);
+        else if (IsReview) Say(Step.Review_Acting_1, PointAtPlay);
+
+        void PointAtPlay()
+        {
+            m_actingMain.DisableScrollView_ActSelect();
+            TutorialMainManager.Instance?.InCursor(Cursor.ActingActList, null);
+        }
+    }
+
+    /// <summary>The page of a play stands.</summary>
+    public void LeadThroughPlay()
+    {
+        switch (CurrentStep)
+        {
+            case Step.Acting_Navi_Before:
+                m_actingMain.DisableScrollView_ModeSelect();
+                TutorialMainManager.Instance?.OnCursor(Cursor.ActingLessonList, null);
+                break;
+            case Step.Acting_Navi_After:
+                Say(CurrentStep, () =>
+                {
+                    TutorialMainManager.Instance?.OffCursor();
+                    if (m_guides.TryGetValue(Guide.Main_Tutorial_Acting_TOP, out var pages)) pages.In(Grow, true);
+                    else Grow();
+                });
+                break;
+            case Step.Acting_Navi_Growth:
+                SendToWork();
+                break;
+            default:
+                if (IsReview) Review(s_tour);
+                break;
+        }
+
+        static void Grow() => ActingUtil.RequestNextTutorial(SendToWork);
+        static void SendToWork() => Say(CurrentStep, static () => TutorialMainManager.Instance?.InCursor(Cursor.FooterArbeit, null));
+    }
+
+    /// <summary>The light stands on each thing for a while, and then it's explained. After the last the player goes home.</summary>
+    static void Review(ReadOnlyMemory<(Cursor At, Step Said)> rest)
+    {
+        if (rest.IsEmpty)
+        {
+            AppUser.Instance!.IsReview = false;
+            OffCursorFilter();
+            EndScreen(static () => AppSceneManager.Next(ScreenType.Mypage_Top));
+            return;
+        }
+        AppUICollider.On();
+        TutorialMainManager.Instance?.InCursor(rest.Span[0].At, () =>
+        {
+            AppUICollider.Off();
+            TutorialMainManager.Instance?.OffCursor();
+            Say(rest.Span[0].Said, () => Review(rest[1..]));
+        });
+    }
+
+    static void Say(Step step, Action then) => TutorialMainManager.Instance?.InNavi(step, then);
+
+    public static void OffCursorFilter()
+    {
+        TutorialMainManager.Instance?.OffCursor();
+        TutorialMainManager.Instance?.OffFilter();
+    }
+
+    /// <summary>Whoever is led takes the next step with this one.</summary>
+    public static bool IsLedToWork => CurrentStep == Step.Acting_Navi_Growth;
+    public static bool IsPointed => CurrentStep == Step.Acting_Navi_Before || IsReview;
+}

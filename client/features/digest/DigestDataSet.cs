@@ -1,0 +1,41 @@
+namespace Quorel.Features.Digest;
+
+/// <summary>What makes one show different from all others: its words, pictures and song; a data asset.</summary>
+public sealed class DigestDataSet
+{
+    /// <param name="mArg1">A text, or the number of one.</param>
+    /// <param name="mArg2">For roles, the number of their line.</param>
+    public sealed record DigestBasicData(string mColumn, string mArg1, string? mArg2 = null);
+    public sealed record DigestMaterialData(string mColumn, string mType, string mPath);
+
+    /// <summary>A cue of the show. Times are seconds after the lamps went on.</summary>
+    public sealed record DigestSoundData(string mSeq, string mType, string mCueSheet, string mCueName, float mSeekSecond, float mStartSecond, float mEndSecond, float mVolume,
+        float mFadeInTime, float mFadeOutTime, bool mStreaming)
+    {
+        /// <summary>Everything else is a sound effect.</summary>
+        public bool IsMusic => mType == "Sound007";
+        public string Path => $"{mType}/{mCueSheet}";
+        public IEnumerable<string> Files => mStreaming ? [$"Sound/{Path}.bank", $"Sound/{Path}.stream"] : [$"Sound/{Path}.bank"];
+    }
+
+    /// <summary>What plays while the show is cast.</summary>
+    public sealed record DigestUnitBgmData(string mType, string mCueSheet, bool mStreaming);
+
+    public List<DigestBasicData> digestBasicDataList = [];
+    public List<DigestMaterialData> digestMaterialDataList = [];
+    public List<DigestSoundData> digestSoundDataList = [];
+    public DigestUnitBgmData? digestUnitBgmData;
+
+    /// <summary>Encores play what the event played the first time.</summary>
+    public static string PathOf(int program_id, int id)
+    {
+        int program = ActingType(program_id) == Sys.ProgramType.EventRevival
+            ? SysMaster.GetEventRevivalObject(SysUser.Instance.u_event_revival_select?.event_id ?? 0)?.original_program_id ?? program_id : program_id;
+        return $"DataAsset/Digest/{program:000}_{id % 10:000}.asset";
+
+        static Sys.ProgramType? ActingType(int program_id) => (Sys.ProgramType?)SysMaster.GetProgramObject(program_id)?.program_type;
+    }
+
+    public DigestBasicData? Basic(string column) => digestBasicDataList.Find(row => row.mColumn == column);
+    public string? PictureOf(string column) => digestMaterialDataList.Find(row => row.mColumn == column)?.mPath;
+}

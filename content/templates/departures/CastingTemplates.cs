@@ -1,0 +1,153 @@
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Casting;
+using Quorel.Text;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
+
+namespace Quorel.Content.Templates.Departures;
+
+/// <summary>Casting a show: tickets with everybody who could be the guest, then the poster, the units and the price.</summary>
+public sealed class CastingTemplates : ITemplates
+{
+    const float GuestWidth = 534, GuestHeight = 114, CardStep = 124;
+    static readonly Colour s_friend = Colour.Parse("1D7353");
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(AppSceneDigest.PagePath, t =>
+        {
+            t.Add<DigestUnitSelMain>();
+            t.Sprite("Dusk", "White", 0, 0, 2400, 1400, Paint.Night.WithAlpha(0.6f));
+            Guests(t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off"), 400, false);
+            Poster(t.Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft).Add<Panel>());
+            Units(t.Group("CtrlUnit", 160, 88).Moves(Moves.FromRight).Add<Panel>());
+            Price(t.Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom).Add<Panel>());
+        });
+        book.Add(AppSceneDigest.UnitPath, t =>
+        {
+            t.Add<DigestUnitSelUnitItemMain>();
+            for (int i = 0; i < 5; i++)
+            {
+                var place = t.Group($"LinkIcon{i + 1}", (i - 2) * CardStep, i == 2 ? 4 : 0).Front(24);
+                if (i == 2) place.Object.Size = new(1.14f, 1.14f, 1);
+            }
+        });
+        book.Add(AppSceneDigest.GuestsPath, t => Guests(t, 330, true));
+        book.Add(AppSceneDigest.GuestPath, t =>
+        {
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (GuestWidth, GuestHeight)).Add<UIDialogGuestItem>(item =>
+                (item.widget, item.m_plain, item.m_better, item.m_gone) = (t.Object.Get<Widget>(), Paint.Ink, Paint.Good, Paint.InkSoft));
+            // The card that comes later lies in front of it.
+            Guest(t.Sprite("Ticket", "Plate01", 0, 0, GuestWidth - 16, GuestHeight - 10).Touch().Add<RowTouch>().Front(-10));
+        });
+        book.Add(AppSceneDigest.SupportPath, t =>
+        {
+            t.Add<DialogContLSupportMemberMain>();
+            t.Label("Text", "Up to ten more push from behind the curtain.", Letters.Body, 0, 182, 700, 64).Says(Words.Dg_Dialog_Text01);
+            for (int i = 0; i < 10; i++) t.Group($"LinkIcon{i + 1:00}", (i % 5 - 2) * 136, i < 5 ? 70 : -66);
+        });
+    }
+
+    static void Guests(TemplateMaker t, float height, bool dialog)
+    {
+        t.Add<DigestUnitSelCtrlGuestSelect>();
+        float top = dialog ? 190 : 218, left = dialog ? -470 : -528;
+        t.Label("Hint", "Another Keeper's actor, lent for one night.", Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top, align: TextAlign.Left).Says(Words.Dg_GuestHint);
+        t.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true).Says(Words.Dg_Again);
+        var list = t.List("List", 2 * GuestWidth - (dialog ? 60 : 0), height, GuestWidth, GuestHeight, 2, 0, dialog ? -8 : 0, dialog);
+        if (!dialog) list.Stretched(132, 74);
+        t.Label("Blank", "Nobody is in town tonight.", Letters.Question.In(dialog ? Paint.Ink : Paint.PaperWhite)).Says(Words.Dg_NoGuests);
+    }
+
+    static void Guest(TemplateMaker t)
+    {
+        t.Group("LinkIcon", -204, 1).Front(2).Object.Size = new(0.74f, 0.74f, 1);
+        t.Label("Name", "Odile", Letters.Press, -148, 28, align: TextAlign.Left).Front(2);
+        t.Picture("Title", 130, 35, 36, 28).Front(2);
+        t.Sprite("Kind", "Ic_Friend", 124, 28, 32, 32).Front(2);
+        t.Label("Skill", "On the Record, Lv 10", Letters.Second, -148, 0, 290, align: TextAlign.Left).Front(2);
+        t.Sprite("Attr", "Icon_Type01", -136, -29, 26, 27).Front(2);
+        t.Label("Value", "927", Letters.Press, -116, -29, align: TextAlign.Left).Front(2);
+        t.Label("Level", "Lv 60", Letters.Second, -32, -29, align: TextAlign.Left).Front(2);
+        var posy = t.Group("Posy", 206, 0);
+        posy.Sprite("Flowers", "Cn_Posy", 0, 18, 40, 40).Front(2);
+        posy.Label("Posies", "+10", Letters.Press.In(s_friend), 0, -22).Front(2);
+        var camp = t.Group("Camp", 206, 0);
+        camp.Sprite("Card", "Ic_Member", 0, 18, 44, 44).Front(2);
+        camp.Label("CampInfo", "20%", Letters.Press, 0, -22).Front(2);
+    }
+
+    static void Poster(TemplateMaker t)
+    {
+        t.Add<DigestUnitSelCtrlInfo>();
+        t.Board("Paper", 300, 468);
+        var window = t.Clip("Window", 284, 278, 0, 87);
+        window.Sprite("Back", "White", 0, 0, 284, 278, Colour.Parse("5D51A0")).Front(1);
+        window.Sprite("Moon", "Spot", 0, 30, 240, 240, Paint.LampPale.WithAlpha(0.6f)).Front(1);
+        window.Picture("Figure", 800 * 0.5f, 1000 * 0.5f, 0, -96).Front(2);
+        var front = t.Group("Front").Add<Panel>();
+        front.Sprite("ClassIcon", "Icon_Class01", -112, 208, 48, 52).Front(12);
+        front.Sprite("Attr", "Icon_Type01", 110, 204, 44, 45).Front(12);
+        front.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -90, 272, 62).Front(12);
+        front.Label("Level", "Show, Lv 44", Letters.Second, -126, -144, align: TextAlign.Left).Front(12);
+        front.Label("Second", "", Letters.Second, 126, -144, align: TextAlign.Right).Front(12);
+        var progress = front.Group("Progress");
+        progress.Label("Percent", "21%", Letters.Press, 126, -144, align: TextAlign.Right).Front(12);
+        progress.Gauge("Back", GaugeOf.Exp, 252, 0.2f, 0, -170).Front(12).Object.Child("Fill")!.Name = "Gauge";
+        front.Label("Goal", "15,134 to go", Letters.Press.In(Paint.Curtain), 0, -200).Front(12);
+        var time = front.Sprite("TimeLeft", "Plate_Night", 60, -34, 140, 38).Front(13);
+        time.Sprite("Clock", "Cn_Clock", -52, 0, 28, 28);
+        time.Label("Time", "26:03:04", Letters.Press.In(Paint.PaperWhite), 12, 0);
+        front.Sprite("Extra", "Name_Plate", -60, 150, 160, 38, Paint.Curtain).Front(13).Label("Emergency", "Extra show", Letters.Press.In(Paint.PaperWhite), 0, 1);
+    }
+
+    static void Units(TemplateMaker t)
+    {
+        t.Add<DigestUnitSelCtrlUnit>();
+        t.Board("Night", 772, 296, night: true);
+        var units = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
+        units.Group("RingArea", -60, 10).Touch(640, 150, 0);
+        units.Clip("Window", 636, 176, -62, 14).Group("Ring").Add<Carousel>().Front(4);
+        units.Group("Marks", 280, 122).Sprite("PageMark", "Dot_1").Front(6);
+        units.Sprite("ArrowL", "Arrow_L", -352, 122, 34, 44).Front(6).Touch(60, 56);
+        units.Sprite("ArrowR", "Arrow_R", -96, 122, 34, 44).Front(6).Touch(60, 56);
+        t.Label("Name", "Eight O'Clock", Letters.Press.In(Paint.PaperWhite), -224, 122).Front(4);
+        t.Sprite("Dots", "White", 262, 14, 2, 116, Paint.NightPale.WithAlpha(0.5f)).Front(4);
+        t.Group("GuestPlace", 322, 14).Front(24);
+        Skill(t, "Lead", -190, -84, "Ribbon_Lead");
+        Skill(t, "Guest", 190, -84, "Ribbon_Guest");
+        Skill(t, "Link", -190, -122, "Ribbon_Link");
+        Skill(t, "Support", 190, -122, "Ribbon_Support");
+        t.Group("BtnLink", -190, -122).Touch(372, 40);
+        t.Group("BtnSupport", 190, -122).Touch(372, 40);
+    }
+
+    static void Skill(TemplateMaker t, string name, float x, float y, string ribbon)
+    {
+        var line = t.Sprite(name, "Plate_Night", x, y, 368, 34).Front(2);
+        line.Sprite("Ribbon", ribbon, -140, 0);
+        line.Label("name", "Express Entrance", Letters.Note.In(Paint.PaperWhite), -88, 0, 196, align: TextAlign.Left);
+        line.Label("value", "+11%", Letters.Press.In(Paint.Lamp), 172, 0, align: TextAlign.Right);
+    }
+
+    static void Price(TemplateMaker t)
+    {
+        t.Add<DigestUnitSelCtrlBtnSet>(set => (set.m_enough, set.m_short) = (Paint.Good, Paint.Curtain));
+        t.Board("Paper", 776, 160);
+        t.Label("Word", "Boost", Letters.Press, -360, 50, align: TextAlign.Left).Says(Words.Boost).Front(2);
+        Words[] times = [Words.Times1, Words.Times3, Words.Times5, Words.Times8, Words.Times10];
+        for (int i = 0; i < times.Length; i++)
+            t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 4, 62, 52).Front(2).Touch(64, 56).Label("Times", "×3", Letters.Press, 0, 2).Says(times[i]);
+        t.Label("Hint", "More applause for more SP.", Letters.Second, -360, -46, align: TextAlign.Left).Front(2);
+        t.Ticket("BtnRetire", "Give Up", TicketLook.Middle, -86, 52, small: true, 128).Says(Words.Dg_Retire).Front(2);
+        t.Label("Expected", "Expected", Letters.Second, -14, 54, align: TextAlign.Left).Says(Words.MaybeGet).Front(2);
+        t.Sprite("Lamp", "Check_1", 0, 26, 26, 26).Front(2);
+        t.Label("Goal", "Enough for the goal", Letters.Second, 18, 26, align: TextAlign.Left).Front(2);
+        t.Label("Points", "19,983", Letters.Name with { Size = 40 }, 364, 40, align: TextAlign.Right).Front(2);
+        var start = t.Ticket("BtnStart", "Start", TicketLook.Positive, 176, -36, w: 386).Says(Words.DigestStart).Front(2);
+        var face = start.Inside("Ctrl_Btn");
+        face.Sprite("Lamp", "Cn_Sp", 60, 3, 36, 36).Front(4);
+        face.Label("Sp", "−2", Letters.Press, 98, 3).Front(4);
+    }
+}
