@@ -33,7 +33,7 @@ public static class Profiles
         (visit.Player.Notes.day, visit.Player.Notes.round) = (visit.Day, visit.House.Round);
         visit.Announce.news_flag = 1;
 
-        visit.Give(visit.House.Reward("register"), "Welcome aboard.");
+        visit.Give(visit.House.Reward("register"), visit.Label("register"));
         visit.EarnTitles("register", _ => true);
         visit.Open();
         visit.StartLessonRow(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
@@ -84,7 +84,7 @@ public static class Profiles
         foreach (int song in (int[])[1, 2, 5, 901, 902]) visit.Receive((int)ItemType.Music, 1, song, out _);
         visit.Receive((int)ItemType.VoiceSet, 1, 101, out _);
         foreach (var reward in (string[])["show_first", "duel_first", "camp_end", "lesson_first", "play_first", "learning"])
-            if (house.Reward(reward, reward == "learning" ? LessonRules.StoryAt[0] : null) is { } present) visit.Give(present, "From the harbour office.", asPresent: true);
+            if (house.Reward(reward, reward == "learning" ? LessonRules.StoryAt[0] : null) is { } present) visit.Give(present, visit.Label("thanks"), asPresent: true);
         foreach (var running in house.Season(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
             Rows.Get(ref user.u_event, row => row.event_id == running.event_id,
                 () => new() { event_id = running.event_id, event_point = 1_350, remaining_event_point = 600 });
@@ -115,7 +115,7 @@ public static class Profiles
         (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin, visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
         foreach (var note in visit.Player.Notes.friends!) note.state = Visit.IsFriend;
         foreach (var one in house.Data.s_neighbour!.Skip(20)) visit.Meet(Neighbours.IdOf(one), Visit.IsFriend);
-        for (int i = user.u_box!.Length; i < 120; i++) visit.Send((int)ItemType.Coin, 100 * (i + 1), null, "Lost and found.");
+        for (int i = user.u_box!.Length; i < 120; i++) visit.Send((int)ItemType.Coin, 100 * (i + 1), null, visit.Label("apology"));
         TellAll(visit);
     }
 

@@ -28,6 +28,7 @@ public partial class WorldData
     public ScoutRow[]? s_scout;
     public ShowRow[]? s_show;
     public TitleRow[]? s_title;
+    public LabelRow[]? s_label;
     public WindowRow[]? s_window;
     public SkillRow[]? asset_skill;
     public SkillValueRow[]? asset_skill_value;
@@ -47,6 +48,9 @@ public partial class RewardRow
     public int? a, b;
     public ItemEventInfoRootObject? reward;
 }
+
+/// <summary>What stands on presents from somewhere; several texts take turns, and {0} is a number.</summary>
+[Message] public partial class LabelRow { public string? from, text; }
 
 /// <summary>Something to find, with its weight among the finds of the same kind.</summary>
 [Message]

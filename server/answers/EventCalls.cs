@@ -153,7 +153,7 @@ static class EventCalls
             foreach (var row in user.u_event_pebbpon_sheet!.Where(row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type))) row.count = 0;
         }
         else if (left.Count == 0) box.complete_flag = 1;
-        return new Api.Scout.Pebbpon.Response.Main { pebbpon = visit.Give(drawn, "From a capsule.", asPresent: true), complete_flag = left.Count == 0 ? 1 : 0 };
+        return new Api.Scout.Pebbpon.Response.Main { pebbpon = visit.Give(drawn, visit.Label("capsule"), asPresent: true), complete_flag = left.Count == 0 ? 1 : 0 };
     }
 
     /// <summary>An encore begins from nothing. Another one can follow when it is done.</summary>

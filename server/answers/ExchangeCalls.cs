@@ -15,6 +15,6 @@ static class ExchangeCalls
         if (offer.max_count > 0 && own.get_count + request.count > offer.max_count) return enStatusCode.UpperLimit;
         if (!visit.Take(offer.from, request.count, (int)offer.exchange_explanation_id)) return enStatusCode.NotEnoughItem;
         own.get_count += request.count;
-        return new Api.Exchange.Change.Response.Main { exchange_reward = visit.Give(offer.to, "From the exchange.", times: request.count) };
+        return new Api.Exchange.Change.Response.Main { exchange_reward = visit.Give(offer.to, visit.Label("exchange"), times: request.count) };
     }
 }

@@ -7,7 +7,6 @@ namespace Quorel.Server.Answers;
 /// <summary>The home page, and the bonus for everybody who comes by.</summary>
 static class HomeCalls
 {
-    const string Message = "Good to see you.";
     static readonly string[] s_bought = ["u_status", "u_product", "u_product_bonus"];
 
     public static void Add(CallTable calls) => calls.On(Calls.MypageMypage, Home);
@@ -47,20 +46,20 @@ static class HomeCalls
         if (notes.rookie_days < data.m_loginbonus_rookie!.Length)
         {
             var today = data.m_loginbonus_rookie[notes.rookie_days++];
-            Give(visit, today.type, today.num, today.option_id);
+            Give(visit, "login", today.type, today.num, today.option_id);
             answer.u_loginbonus_rookie!.login_count = today.login_normal_count;
         }
         else
         {
             var today = data.m_loginbonus![(notes.bonus_days - data.m_loginbonus_rookie.Length - 1) % data.m_loginbonus.Length];
-            Give(visit, today.type, today.num, today.option_id);
+            Give(visit, "login", today.type, today.num, today.option_id);
             answer.u_loginbonus!.login_count = today.login_normal_count;
         }
         // The client counts the days since the player came. Whoever stays away on a round one gets its gift afterwards.
         int days = (visit.Now - ServerDate.Read(visit.User.in_date!).Date).Days + 1;
         foreach (var milestone in data.m_loginbonus_just!.Where(row => row.just_num > notes.counted_days && row.just_num <= days))
         {
-            Give(visit, milestone.type, milestone.num, milestone.option_id);
+            Give(visit, "login_days", milestone.type, milestone.num, milestone.option_id, milestone.just_num);
             answer.u_loginbonus_just!.login_count = milestone.just_num;
         }
         notes.counted_days = days;
@@ -68,7 +67,7 @@ static class HomeCalls
         {
             var note = Rows.Get(ref notes.limited_bonus, note => note.id == id, () => new() { id = id });
             if (limited.FirstOrDefault(row => row.loginbonus_limited_id == id && row.login_limited_count == note.count + 1) is not { } today) continue;
-            Give(visit, today.type, today.num, today.option_id);
+            Give(visit, "login_limited", today.type, today.num, today.option_id);
             Rows.Add(ref answer.u_loginbonus_limited, new ULoginbonusLimitedObject { loginbonus_limited_id = id, login_count = ++note.count });
         }
         answer.m_loginbonus_limited = [.. limited.Select(Shown)];
@@ -84,5 +83,6 @@ static class HomeCalls
         static string Day(string date) => ServerDate.Read(date).ToString("d MMMM", CultureInfo.InvariantCulture);
     }
 
-    static void Give(Visit visit, int type, int count, int? id) => visit.Give([new() { type = type, num = count, option_id = id }], Message);
+    static void Give(Visit visit, string from, int type, int count, int? id, int days = 0) =>
+        visit.Give([new() { type = type, num = count, option_id = id }], visit.Label(from, days));
 }

@@ -91,7 +91,7 @@ static partial class PlayerCalls
         title.receipt_flag = 1;
         var reward = visit.House.Master.m_title!.First(row => row.title_id == request.title_id).reward;
         bool isSong = reward?.item_event_info is [{ type: (int)ItemType.Music }];
-        return new Api.Title.Reward.Response.Main { title_achievement = visit.Give(reward, "For your new title.", asPresent: !isSong) };
+        return new Api.Title.Reward.Response.Main { title_achievement = visit.Give(reward, visit.Label("title"), asPresent: !isSong) };
     }
 
     static Answer<Api.Option.Update.Response.Main> Option(Visit visit, Api.Option.Update.Request.Main request)

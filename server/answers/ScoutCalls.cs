@@ -34,8 +34,8 @@ static class ScoutCalls
         {
             scout = Hand(visit, scout, cards),
             ticket = bringsTicket && scout.ticket_item_id1 is { } ticket
-                ? visit.Give([new() { type = (int)ItemType.OthersItem, num = 1, option_id = ticket }], "With your draw.") : null,
-            bonus = bonus is null ? null : visit.Give(bonus, "With your draw."),
+                ? visit.Give([new() { type = (int)ItemType.OthersItem, num = 1, option_id = ticket }], visit.Label("draw")) : null,
+            bonus = bonus is null ? null : visit.Give(bonus, visit.Label("draw")),
         };
     }
 
@@ -107,7 +107,7 @@ static class ScoutCalls
         });
         visit.User.u_scout_history = [.. history.Reverse(), .. (visit.User.u_scout_history ?? []).Take(LongestHistory - cards.Count)];
         return visit.Give(cards.Select(card => new ItemEventInfoObject { type = (int)ItemType.Card, num = 1, option_id = card.card_id }).ToList(),
-            "From a draw, when all chairs were taken.");
+            visit.Label("draw_full"));
     }
 
     static bool IsClosed(Visit visit, MScoutObject scout, Limit limit) => Has(visit.User.u_scout_limited, scout.scout_id, limit);

@@ -83,7 +83,7 @@ static class ShowCalls
 
         bool first = own.performance_level == 1;
         answer.performance_clear = visit.GiveForShow(own.performance_level);
-        answer.performance_first_clear = first ? visit.Give(visit.House.Reward("show_first"), "For your first success.") : null;
+        answer.performance_first_clear = first ? visit.Give(visit.House.Reward("show_first"), visit.Label("show_first")) : null;
         bool more = stage.Event is { } one && visit.User.u_event?.Any(row => row.event_id == one.event_id && row.add_performance_level_flag == 1) == true;
         own.performance_level = Math.Min(own.performance_level + 1, show.max_performance_level + (more ? show.add_performance_level ?? 0 : 0));
         (own.showing_flag, own.performed_satisfy_point) = (0, 0);
@@ -125,7 +125,7 @@ static class ShowCalls
             visit.Did(Deed.DuelsLost);
             return answer;
         }
-        if (own.etude_level == 1) answer.etude_first_clear = visit.Give(visit.House.Reward("duel_first"), "For your first victory.");
+        if (own.etude_level == 1) answer.etude_first_clear = visit.Give(visit.House.Reward("duel_first"), visit.Label("duel_first"));
         own.etude_level = Math.Min(own.etude_level + 1,
             visit.House.Master.m_program_etude!.First(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)).max_etude_level);
         own.showing_flag = 0;
@@ -150,7 +150,7 @@ static class ShowCalls
             visit.Draw(visit.House.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(), drop => drop.weight).reward!.item_event_info![0]).ToList();
         return new Api.Tipping.Change.Response.Main
         {
-            tipping_chara_icon_list = tips, tipping_list = visit.Give(Visit.Sum(rewards).ToList(), "Tossed from the stalls."),
+            tipping_chara_icon_list = tips, tipping_list = visit.Give(Visit.Sum(rewards).ToList(), visit.Label("tipping")),
             event_point_achievement = visit.GainEventPoints(one, (int)visit.House.Rule("event_points") * (same - 1)),
         };
     }
@@ -176,7 +176,7 @@ static class ShowCalls
         if (own.outed_satisfy_point < own.need_satisfy_point) return answer;
 
         answer.outing_clear = visit.GiveForShow(own.outing_level);
-        if (own.outing_level == 1) answer.outing_first_clear = visit.Give(visit.House.Reward("outing_first"), "For your first outing.");
+        if (own.outing_level == 1) answer.outing_first_clear = visit.Give(visit.House.Reward("outing_first"), visit.Label("outing_first"));
         own.outing_level = Math.Min(own.outing_level + 1, outing.max_outing_level);
         (own.showing_flag, own.outed_satisfy_point, own.spot_id) = (outing.outing_type == (int)Sys.OutingType.Close ? 1 : 0, 0, null);
         visit.User.u_event_outing_spot!.First(row => (row.event_id, row.spot_id) == (trip.event_id, request.spot_id)).clear_flag = 1;
@@ -198,7 +198,7 @@ static class ShowCalls
             return enStatusCode.Closed;
         Rows.Get(ref visit.User.u_event_outing_spot, row => (row.event_id, row.spot_id) == (request.event_id, request.spot_id),
             () => new() { event_id = request.event_id, spot_id = request.spot_id }).open_flag = 1;
-        return new Api.Outing.Open.Response.Main { outing_spot_open = visit.Give(visit.House.Reward("outing_open"), "For a new place.") };
+        return new Api.Outing.Open.Response.Main { outing_spot_open = visit.Give(visit.House.Reward("outing_open"), visit.Label("outing_open")) };
     }
 
     /// <summary>A whole play costs tickets and has no score.</summary>
@@ -219,6 +219,6 @@ static class ShowCalls
         visit.Did(Deed.Plays);
         var gain = visit.StageOf(play.program_id, 0, 0).Event is { } one ? visit.GainEventPoints(one, (int)visit.House.Rule("event_points")) : null;
         return new Api.Theater.Start.Response.Main { theater_first_clear = first
-            ? visit.Give(visit.House.Reward("play_first"), "For the first evening of a play.") : null, event_point_achievement = gain };
+            ? visit.Give(visit.House.Reward("play_first"), visit.Label("play_first")) : null, event_point_achievement = gain };
     }
 }

@@ -4,7 +4,6 @@ namespace Quorel.Server.Answers;
 static class StoryCalls
 {
     const int EventTab = 10;
-    const string Message = "For reading.";
 
     public static void Add(CallTable calls)
     {
@@ -91,7 +90,7 @@ static class StoryCalls
     static ItemEventInfoRootObject Reward(Visit visit, string when)
     {
         visit.Did(Deed.Episodes);
-        return visit.Give(visit.House.Reward(when), Message);
+        return visit.Give(visit.House.Reward(when), visit.Label("reading"));
     }
 
     static void Draw(Visit visit, Func<MIllustAlbumObject, bool> which)

@@ -64,7 +64,7 @@ static class TransferCalls
         bool first = visit.Times(Deed.Linked) == 0;
         visit.User.open_id_state = Linked;
         visit.Did(Deed.Linked);
-        return new Api.Transfer.Snschange.Response.Main { sns_transfer_first = first ? visit.Give(visit.House.Reward("account_linked"), "For a safe berth.")
+        return new Api.Transfer.Snschange.Response.Main { sns_transfer_first = first ? visit.Give(visit.House.Reward("account_linked"), visit.Label("account_linked"))
             : null };
     }
 

@@ -52,8 +52,8 @@ static class WorkCalls
             .ToList();
         return new Api.Work.End.Response.Main
         {
-            work_clear = visit.Give([new() { type = (int)ItemType.Coin, num = request.get_coin }, .. Visit.Sum(found)], "From a shift."),
-            work_first_clear = first ? visit.Give(visit.House.Reward("shift_first"), "For your first shift.") : null,
+            work_clear = visit.Give([new() { type = (int)ItemType.Coin, num = request.get_coin }, .. Visit.Sum(found)], visit.Label("full")),
+            work_first_clear = first ? visit.Give(visit.House.Reward("shift_first"), visit.Label("shift_first")) : null,
         };
     }
 

@@ -77,9 +77,9 @@ public sealed partial class Visit
             int place = Rivals.Ranking(this, over).FindIndex(entry => entry.Id == User.player_id) + 1;
             var reward = House.Master.m_event_ranking_reward!.Where(row => row.event_id == over.event_id && place > 0 && place <= row.max_event_ranking)
                 .MinBy(row => row.max_event_ranking)?.reward;
-            if (reward is not null) Give(reward, $"For place {place}.", asPresent: true);
+            if (reward is not null) Give(reward, Label("event_place", place), asPresent: true);
             if (User.u_event_training_card?.Any(row => (row.event_id, row.get_flag) == (over.event_id, 1)) != true) continue;
-            Give(House.Reward("camp_end", over.event_id), "Trained at the camp.", asPresent: true);
+            Give(House.Reward("camp_end", over.event_id), Label("camp_end"), asPresent: true);
             Announce.event_reward_receipt_flag = 1;
         }
     }

@@ -43,7 +43,7 @@ public sealed partial class Visit
             {
                 // a story is the next episode of the event's own, and there at once
                 var given = new ItemEventInfoObject { type = thing.type, num = thing.num, option_id = thing.type == (int)ItemType.EventStory ? one.event_story_id : thing.option_id, min_event_point = mark };
-                reached.AddRange(Give([given], "For your points.", asPresent: thing.type != (int)ItemType.EventStory).item_event_info!);
+                reached.AddRange(Give([given], Label("event_points"), asPresent: thing.type != (int)ItemType.EventStory).item_event_info!);
             }
         }
     }

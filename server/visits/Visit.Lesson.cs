@@ -90,7 +90,7 @@ public sealed partial class Visit
         row.learning += turn.Points + turn.StrongPoints;
         if (episode == 0 || !HasLessonStory(lesson, episode)) return;
         turn.Story = note.story = episode;
-        turn.StoryReward = Give(House.Reward("learning", LessonRules.StoryAt[episode - 1]), "For getting to know each other.");
+        turn.StoryReward = Give(House.Reward("learning", LessonRules.StoryAt[episode - 1]), Label("learning"));
     }
 
     /// <summary>A story of the lesson that exists and that the player doesn't have yet.</summary>

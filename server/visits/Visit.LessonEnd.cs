@@ -32,7 +32,7 @@ public sealed partial class Visit
         TrainAtCamp(lesson, note);
         var (rewards, boost) = SmallTalk(unit);
         var finds = note.finds is { Length: > 0 } found ? Give(Sum(found), "Found in a lesson.") : null;
-        return new(finds, first ? Give(House.Reward("lesson_first"), "For your first time.") : null, missions, all,
+        return new(finds, first ? Give(House.Reward("lesson_first"), Label("lesson_first")) : null, missions, all,
             (User.u_story_backstage_episode?.Length ?? 0) > stories, GainStoryExp(), rewards, boost);
     }
 
@@ -53,8 +53,8 @@ public sealed partial class Visit
         if (done == 0) return (null, null);
         bool all = row is { mission1_clear_flag: 1, mission2_clear_flag: 1, mission3_clear_flag: 1 };
         if (all) OpenLessonStory(lesson.program_id, lesson.lesson_id, 10);
-        return (Give(House.Reward("lesson_mission"), "For a lesson's mission.", times: done), all
-            ? Give(House.Reward("lesson_missions_all"), "For all missions of a lesson.") : null);
+        return (Give(House.Reward("lesson_mission"), Label("lesson_mission"), times: done), all
+            ? Give(House.Reward("lesson_missions_all"), Label("lesson_missions_all")) : null);
     }
 
     /// <summary>An act is finished when each of its lessons is.</summary>

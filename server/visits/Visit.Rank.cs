@@ -27,7 +27,7 @@ public sealed partial class Visit
             Reached(Deed.Rank, Status.player_rank);
         }
         var (story, program, spot) = gained > 0 ? Open() : default;
-        return new(gained, Give(Sum(rewards), "For your new rank."), story, program, spot, House.Rank(Status.player_rank).friend_max > friends && gained > 0,
+        return new(gained, Give(Sum(rewards), Label("rank")), story, program, spot, House.Rank(Status.player_rank).friend_max > friends && gained > 0,
             gained == 0 && rewards.Count > 0);
     }
 

@@ -70,6 +70,14 @@ public sealed partial class Visit
         }
     }
 
+    /// <summary>What stands on a present from there: the text after the one that the last such present bears.</summary>
+    public string Label(string from, int number = 0)
+    {
+        var texts = House.Data.s_label!.Where(label => label.from == from).Select(label => string.Format(label.text!, number)).ToList();
+        string? last = User.u_box?.LastOrDefault(present => texts.Contains(present.message!))?.message;
+        return texts[(texts.IndexOf(last!) + 1) % texts.Count];
+    }
+
     /// <summary>Puts something into the present box.</summary>
     public void Send(int type, int count, int? id, string message)
     {

@@ -27,7 +27,7 @@ public sealed class PresentTemplates : ITemplates
             sheet.List("List", RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 196).Add<CommonCamScrollView>();
             sheet.Label("Blank", "", Letters.Question, 176, 0, 600, 120).Front(2);
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
-            foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56);
+            foot.Sprite("Plate", "Plate_Paper", 24, 0, 432, 56);
             foot.Label("Count", "12 / 500", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left);
             foot.Label("Text", "Receive All takes up to 100 presents at a time.", Letters.Note.In(Paint.Paper), -64, 1, 292, 44, TextAlign.Left);
             foot.Ticket("BtnAll", "Receive All", TicketLook.Positive, 412).Says(Words.AllReceive);

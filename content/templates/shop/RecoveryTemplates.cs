@@ -29,8 +29,8 @@ public sealed class RecoveryTemplates : ITemplates
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch();
             row.Sprite("Inset", "Inset", -322, 1, 68, 68);
             row.Picture("Img", 56, 56, -322, 2);
-            row.Label("LabelName", "Cheese Roll", Letters.Press, -276, 18, align: TextAlign.Left);
-            row.Label("LabelInfo", "Half of your lung power", Letters.Note, -276, -14, align: TextAlign.Left);
+            row.Label("LabelName", "Cheese Roll", Letters.Press, -276, 20, align: TextAlign.Left);
+            row.Label("LabelInfo", "Half of your lung power", Letters.Note with { Size = 15, Line = 17 }, -276, -11, 388, 36, align: TextAlign.Left);
             row.Label("LabelLimit", "", Letters.Note.In(Paint.Curtain) with { Size = 14 }, 156, 19, align: TextAlign.Right);
             row.Label("LabelNum", "×3", Letters.Press, 156, -12, align: TextAlign.Right);
             row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).Says(FixedStringAppStringCmn.ID.Btn_Use);
