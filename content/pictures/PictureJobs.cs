@@ -13,7 +13,7 @@ public static class PictureJobs
         return
         [
             .. AtlasJobs.All(content), .. CardJobs.All(content, box), .. PuppetJobs.All(content, box), .. MotifJobs.All(content, box), .. PortraitJobs.All(content, box),
-            .. SceneJobs.All(content), .. ThingJobs.All(content), .. TitleJobs.All(content, box), .. DoodleJobs.All(content),
+            .. SceneJobs.All(content), .. HallJobs.All(content), .. ThingJobs.All(content), .. TitleJobs.All(content, box), .. DoodleJobs.All(content),
             .. ThingPictures.All(content),
         ];
     }

@@ -9,6 +9,8 @@ public sealed class AppSceneScout() : AppScene<AppSceneScout>(TagName, Category.
 {
     public const string TagName = "Scout", MainPath = "Prefab/UI/Scout/Scout", PathBannerBlank = "Img/Banner01/Banner01_00_000.png", ScoutKey = "scout_id";
 
+    const string Harbour = "last-ferry";
+
     /// <summary>The draw of a player's first evening, and of nobody else's.</summary>
     const int TutorialPremiumId = 1;
 
@@ -24,6 +26,13 @@ public sealed class AppSceneScout() : AppScene<AppSceneScout>(TagName, Category.
 
     /// <summary>Opens the list at this draw.</summary>
     public static void Open(int scout) => AppSceneManager.Next(ScreenType.Scout_Premium, (ScoutKey, scout));
+
+    /// <summary>As <see cref="Open"/>; where the list stands already, it shows what has changed.</summary>
+    public static void Return(int scout)
+    {
+        if (Instance is { } list) list.m_main.Refresh();
+        else Open(scout);
+    }
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         _nextScoutId = args?.GetValueOrDefault(ScoutKey) as int? ?? (s_firstPages.TryGetValue(screen, out var type)
@@ -42,6 +51,7 @@ public sealed class AppSceneScout() : AppScene<AppSceneScout>(TagName, Category.
             foreach (int? item in (int?[])[scout.ticket_item_id1, scout.ticket_item_id2, scout.ticket_item_id3])
                 if (item is { } id) SysDownload.Download(SysPath.GetItem(id), TagName);
         }
+        Scenery.Download(Harbour, TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
     }
@@ -51,6 +61,7 @@ public sealed class AppSceneScout() : AppScene<AppSceneScout>(TagName, Category.
         AppUICollider.On();
         StaticMenu.Instance?.AddBack(0);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        Scenery.Put(Harbour, TagName);
         m_main = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName).Get<ScoutMain>()!;
         return m_main.Make(Scouts());
     }

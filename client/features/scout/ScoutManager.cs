@@ -107,9 +107,8 @@ public static class ScoutManager
             SysRequest.Then(next)(status);
             return;
         }
-        // The list was made when the boat was still there.
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ => dialog.Out(_ => AppSceneScout.Open(scout.scout_id)), App.UI.Overlay, tagName);
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ => dialog.Out(_ => AppSceneScout.Return(scout.scout_id)), App.UI.Overlay, tagName);
         dialog.InOnce();
     }
 }

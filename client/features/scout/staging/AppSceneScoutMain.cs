@@ -13,6 +13,8 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
     public const string TagName = "ScoutMain";
     const string Scout = "scoutId", ConsumeType = "scoutConsumeType", Cards = "itemEventInfo";
 
+    SceneObject? m_arrival;
+
     public MScoutObject ScoutRow { get; private set; } = null!;
 
     /// <summary>How the draw was paid.</summary>
@@ -20,7 +22,6 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
     public ItemEventInfoRootObject Drawn { get; private set; } = null!;
     public IReadOnlyList<ItemEventInfoObject> Arrivals => Drawn.item_event_info!;
 
-    /// <summary>The screen keeps its place while a new draw arrives on it.</summary>
     public static void Open(int scout, Consume way, ItemEventInfoRootObject drawn) =>
         AppSceneManager.Next(ScreenType.Scout_Game, (Scout, scout), (ConsumeType, way), (Cards, drawn));
 
@@ -32,18 +33,62 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, ScoutResult.Path + ".prefab", ScoutManager.ConfirmPath + ".prefab", SysPath.Card.Prefab.Icon);
+        SysDownload.Download(TagName, ScoutResult.Path + ".prefab", ScoutBelt.Path + ".prefab", ScoutManager.ConfirmPath + ".prefab", SysPath.Card.Prefab.Icon);
         SysDownload.UserItems(TagName);
+        return Fetch();
+    }
+
+    IEnumerator Fetch()
+    {
+        ScoutMainManager.Download(Arrivals);
+        if (Promised is { } card) SysDownload.Card01(card, TagName);
         return SysDownload.Gained(Arrivals, TagName);
     }
 
     public override IEnumerator Init()
     {
+        StaticMenu.Instance?.BgOff();
+        SetStage();
         yield return null;
     }
 
-    public override void UpdateStart() => ScoutResult.Open();
+    public override void UpdateStart() => this.Run(Show());
 
-    /// <summary>The same boat comes once more.</summary>
-    public void Again(Consume way) => ScoutManager.Play(ScoutRow, way, TagName, drawn => Open(ScoutRow.scout_id, way, drawn));
+    /// <summary>The card that the next ten-draw brings for certain.</summary>
+    int? Promised => SysMaster.GetScoutDecisionObjectList(ScoutRow.scout_id)?
+        .Find(row => row.decision_count == (SysUser.GetScoutDecisionObject(row.scout_id)?.decision_count ?? 0) + 1)?.card_id;
+
+    /// <summary>The same boat comes once more, behind the curtain that hides this screen for a moment.</summary>
+    public void Again(Consume way) => ScoutManager.Play(ScoutRow, way, TagName, drawn =>
+    {
+        (Way, Drawn) = (way, drawn);
+        this.Run(Replay());
+    });
+
+    IEnumerator Replay()
+    {
+        AppFade.FadeIn();
+        while (!AppFade.IsDone) yield return null;
+        AppLoading.On();
+        yield return Fetch();
+        SetStage();
+        AppLoading.Off();
+        AppFade.FadeOut();
+        yield return Show();
+    }
+
+    void SetStage()
+    {
+        m_arrival?.Discard();
+        m_arrival = new("Arrival", Object);
+        m_arrival.Add<ScoutMainManager>();
+        ScoutMainManager.Instance!.Prepare(ScoutRow, Arrivals);
+    }
+
+    static IEnumerator Show()
+    {
+        yield return ScoutMainManager.Instance!.Play();
+        if (Instance!.Promised is { } card) yield return ScoutBelt.Show(card);
+        ScoutResult.Open();
+    }
 }

@@ -1,0 +1,67 @@
+namespace Quorel.Features.Scout.Staging;
+
+/// <summary>A lamp on a stick. It is dark, then it catches, and at the door it is asked again.</summary>
+public sealed class GuestLamp : Component
+{
+    const float Flash = 0.3f, Flicker = 0.06f;
+    static readonly Colour[] s_colours = [Colour.Clear, new(0xFF, 0xE2, 0xA8, 0xFF), new(0x5F, 0xE0, 0xD2, 0xFF), new(0xB9, 0x86, 0xFF, 0xFF), new(0xFF, 0xE9, 0x9C, 0xFF)];
+    static readonly float[] s_glows = [0, 0.62f, 0.74f, 1, 1.35f];
+
+    [Authored] Sprite m_flame = null!, m_glow = null!, m_star = null!;
+    [Authored] Particles m_sparks = null!;
+
+    float m_time = float.MaxValue, m_glowSize = 1;
+
+    /// <summary>0 dark, 1 it has caught, 2 it has told. Clips set it.</summary>
+    [Authored] public int Step
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (value > 0 && Now != GuestLight.Dark) m_sparks?.Emit(Now >= GuestLight.Violet ? 14 : 6);
+            (m_time, _) = (0, Show());
+        }
+    }
+
+    public LampMood Mood { get; set; }
+
+    GuestLight Now => Step switch
+    {
+        1 => m_time < Flash && Mood.Flash != GuestLight.Dark ? Mood.Flash : Mood.Catches,
+        2 => Mood.Tells,
+        _ => GuestLight.Dark,
+    };
+
+    /// <summary>Burns in one colour, whatever comes.</summary>
+    public void Burn(GuestLight light)
+    {
+        Mood = new(light, light);
+        Step = 2;
+    }
+
+    protected override void Begin() => Show();
+
+    protected override void Tick(float step)
+    {
+        m_time += step;
+        Show();
+    }
+
+    bool Show()
+    {
+        if (m_flame == null) return false;
+        var light = Now;
+        bool star = light == GuestLight.Star;
+        (m_flame.Tint, m_glow.Tint) = (s_colours[(int)light], s_colours[(int)light]);
+        m_star.Object.Active = star;
+        // It flares up when it catches and then breathes a little.
+        float flare = m_time < 0.25f ? 1.7f - 2.8f * m_time : 1 + Flicker * MathF.Sin(m_time * 7 + Object.ScenePlace.X);
+        if (MathF.Abs(m_glowSize - s_glows[(int)light] * flare) < 0.002f) return true;
+        m_glowSize = s_glows[(int)light] * flare;
+        m_glow.Object.Size = new(m_glowSize, m_glowSize, 1);
+        if (star) m_star.Object.Size = new(flare, flare, 1);
+        return true;
+    }
+}

@@ -1,0 +1,37 @@
+using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
+
+namespace Quorel.Features.Scout.Staging;
+
+/// <summary>What Hester says into her microphone.</summary>
+public sealed class GuideLine : Component
+{
+    static readonly (Words First, Words Last) s_ten = (Words.Scm_Ten01, Words.Scm_Ten12), s_one = (Words.Scm_One01, Words.Scm_One08), s_friend = (Words.Scm_Friend01, Words.Scm_Friend06);
+
+    [Authored] Label m_text = null!;
+    Words m_sentence = Words.Scm_Ten01;
+
+    /// <summary>1 for "Lights, please." Clips set it.</summary>
+    [Authored] public int Line
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Write();
+        }
+    }
+
+    /// <summary>Takes the next sentence of those for this boat.</summary>
+    public void Choose(bool friends, bool one, Random random)
+    {
+        var (first, last) = friends ? s_friend : one ? s_one : s_ten;
+        m_sentence = (Words)random.Next((int)first, (int)last + 1);
+        Write();
+    }
+
+    void Write()
+    {
+        if (m_text != null) m_text.Text = SysString.GetScoutMain(Line == 1 ? Words.Scm_Lights : m_sentence) ?? "";
+    }
+}

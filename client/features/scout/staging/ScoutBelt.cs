@@ -1,0 +1,31 @@
+using System.Collections;
+using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
+
+namespace Quorel.Features.Scout.Staging;
+
+/// <summary>A chair on a rope, on which the card sits that is promised for the next draw.</summary>
+public sealed class ScoutBelt : Component
+{
+    public const string Path = "Prefab/UI/ScoutMain/ScoutMain_DecisionBelt";
+    const string Tag = AppSceneScoutMain.TagName;
+
+    [Authored, Plays("In", "Out")] Animator m_rope = null!;
+    [Authored] TouchArea m_tapArea = null!;
+    [Authored] SceneObject m_link = null!;
+    [Authored] Sprite m_chair = null!;
+    [Authored] Label m_promise = null!;
+
+    /// <summary>Comes down, and goes up again after a tap.</summary>
+    public static IEnumerator Show(int card)
+    {
+        var belt = AppUIManager.CreateInstance(Path, App.UI.Front, Tag).Get<ScoutBelt>()!;
+        AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, belt.m_link, Tag).Get<UICardIcon>()!.Show(card, Tag, isLoadAsync: false);
+        var rarity = (Sys.Rarity)Math.Clamp(SysMaster.GetCardObject(card)?.rarity ?? 0, 2, 4);
+        belt.m_chair.Name = "Chair_" + rarity;
+        belt.m_promise.Text = SysString.GetScoutMain(rarity switch { Sys.Rarity.SSR => Words.Scm_Decision_SSR, Sys.Rarity.SR => Words.Scm_Decision_SR, _ => Words.Scm_Decision_R }) ?? "";
+        bool done = false;
+        belt.m_rope.Restart("In", () => TouchEvents.Of(belt.m_tapArea).Click = _ => belt.m_rope.Restart("Out", () => done = true));
+        while (!done) yield return null;
+        belt.Object.Discard();
+    }
+}

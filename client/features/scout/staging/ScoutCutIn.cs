@@ -1,0 +1,74 @@
+using Quorel.Features.Cutscene.Acting;
+
+namespace Quorel.Features.Scout.Staging;
+
+/// <summary>The door of the hall, and whoever stands behind it.</summary>
+public sealed class ScoutCutIn : Component
+{
+    public const string Path = "Prefab/3D/ScoutMain/Cutin/Scout_Cutin";
+    const string Tag = AppSceneScoutMain.TagName;
+    const float GreatSize = 1.24f;
+
+    /// <summary>What lies behind the door, by rarity: a working day, a rehearsal, painted scenery, and for the rarest the sun itself.</summary>
+    static readonly string[] s_places = ["", "street", "rehearsal", "stage-night", "roof"];
+
+    /// <summary>What leaves the picture of the rarest, by who they are.</summary>
+    static readonly Dictionary<Sys.CharaID, string> s_own = new()
+    {
+        [Sys.CharaID.Nell] = "item.lantern", [Sys.CharaID.Sefa] = "item.small-chair", [Sys.CharaID.Otis] = "item.open-umbrella", [Sys.CharaID.Thandi] = "prop.duck",
+        [Sys.CharaID.Milo] = "item.straw-hat", [Sys.CharaID.Farah] = "item.kite", [Sys.CharaID.Wanda] = "prop.newspaper", [Sys.CharaID.Kofi] = "prop.fish", [Sys.CharaID.Callum] = "item.nightcap",
+        [Sys.CharaID.Liv] = "item.woolly-hat",
+    };
+
+    [Authored] Picture m_back = null!, m_picture = null!, m_thing = null!;
+    [Authored] SceneObject m_great = null!;
+    [Authored] public SceneObject m_link = null!;
+    [Authored] Label m_labelName = null!, m_labelMessage = null!;
+    [Authored] Sprite m_rarity = null!, m_new = null!;
+    [Authored] DoorFlaps m_flaps = null!;
+    [Authored] Whirl m_whirl = null!;
+    [Authored] Sprite[] m_dot = [];
+
+    SceneObject? m_figure;
+
+    /// <summary>The small one, which comes in as nobody else would.</summary>
+    public SceneObject Figure => m_figure!;
+
+    public static IEnumerable<string> Paths => s_places.Skip(1).Select(PathOf).Concat(s_own.Values.Select(OwnOf));
+
+    static string OwnOf(string thing) => $"Img/Stage/{thing}.png";
+
+    static string PathOf(string place) => $"Img/StoryBg01/StoryBg01_{place}.png";
+
+    public void Show(int id, bool isNew, int number, int count)
+    {
+        var card = SysMaster.GetCardObject(id)!;
+        var rarity = (Sys.Rarity)Math.Clamp(card.rarity, 1, 4);
+        Object.Active = true;
+        m_back.Texture = AppResourceManager.Load<Texture>(PathOf(s_places[(int)rarity]), Tag);
+        m_great.Active = rarity == Sys.Rarity.SSR;
+        m_thing.Texture = s_own.TryGetValue((Sys.CharaID)card.chara_id, out string? own) ? AppResourceManager.Load<Texture>(OwnOf(own), Tag) : null;
+        m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(id), Tag);
+        // The frame is too small for the rarest.
+        m_picture.Object.Size = rarity == Sys.Rarity.SSR ? new(GreatSize, GreatSize, 1) : Vector3.One;
+        m_labelName.Text = SysString.GetCharaFullName(card.chara_id);
+        m_labelMessage.Text = rarity == Sys.Rarity.SSR && card.scout_serif_id is { } line ? SysString.GetD_ScmText(line) ?? "" : "";
+        m_rarity.Name = "Rarity_" + rarity;
+        m_new.Object.Active = isNew;
+        m_flaps.Spell(SysString.GetCharaFirstName(card.chara_id));
+        m_whirl.Rarity = rarity;
+        for (int i = 0; i < m_dot.Length; i++)
+        {
+            m_dot[i].Object.Active = count > 1 && i < count;
+            m_dot[i].Name = i == number ? "Dot_1" : "Dot_0";
+        }
+        m_figure?.Discard();
+        m_figure = AppUIManager.CreateInstance(SysPath.SdChr.Prefab.SdChr, m_link, Tag);
+        m_figure.Get<CharactorSdScript>()!.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(id), Tag));
+        if (m_figure.First<Puppet>() is { } puppet) puppet.Who = card.chara_id;
+        var things = AppUIManager.CreateInstance(ScoutStage.GuestPath, m_figure, Tag);
+        things.First<GuestBody>()!.Dress(1);
+        // Lamps are left outside.
+        things.First<GuestLamp>()!.Object.Active = false;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Quorel.Features.Scout.Staging;
+
+/// <summary>What the draught brings in when a door opens.</summary>
+public sealed class Whirl : Component
+{
+    static readonly int[] s_pieces = [0, 3, 8, 24, 60];
+
+    [Authored] Particles m_paper = null!;
+
+    public Sys.Rarity Rarity { get; set; } = Sys.Rarity.N;
+
+    /// <summary>Each change to 1 is a gust. Clips set it.</summary>
+    [Authored] public int Blows
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (value == 1) m_paper?.Emit(s_pieces[Math.Clamp((int)Rarity, 1, 4)]);
+        }
+    }
+}

@@ -1,0 +1,200 @@
+using System.Numerics;
+using Quorel.Content.Pictures;
+using Quorel.Content.Templates.Start;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Scout.Staging;
+using Quorel.Ui.Core;
+using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
+
+namespace Quorel.Content.Templates.Scout;
+
+/// <summary>
+/// The quay and the door of the hall. Their parts bear the names by which the sequences move them. What lies nearer has the smaller depth: the stage is drawn
+/// from far to near.
+/// </summary>
+public sealed class ArrivalTemplates : ITemplates
+{
+    /// <summary>Where each stands on the gangway, from its foot up, and how large. One alone stands on the third place.</summary>
+    static readonly (float X, float Y, float Size)[] s_places =
+    [
+        (315, -252, .42f), (227, -226, .40f), (120, -195, .60f), (140, -201, .38f), (55, -176, .36f), (-27, -152, .34f), (-107, -129, .33f), (-183, -107, .31f), (-256, -85, .29f),
+        (-323, -66, .27f), (-377, -50, .25f),
+    ];
+
+    /// <summary>Nightcaps behind the seats that are seen, and some in the row before them.</summary>
+    static readonly (float X, float Y)[] s_caps = [(-523, -250), (-423, -250), (-318, -250), (97, -250), (201, -250), (-222, -298), (-130, -302), (20, -300)];
+    static readonly string[] s_paper = ["Tap_Strip", "Tap_Petal", "Tap_Star"];
+
+    const float DoorSize = 1.15f, LeafWidth = 460, LeafHeight = 560, Bar = 18;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(ScoutStage.Path, Stage);
+        book.Add(ScoutStage.GuestPath, Guest);
+        book.Add(ScoutCutIn.Path, Door);
+        book.Add(ScoutBelt.Path, static t =>
+        {
+            t.Add<ScoutBelt>().Add<Panel>();
+            t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
+            t.Group("TapArea").Touch(4000, 4000);
+            var rope = t.Group("Rope", 0, 300).Moves(ArrivalMoves.Rope);
+            foreach (int side in (int[])[-1, 1]) rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, -40, 6, 560, Colour.Parse("D9B37A"));
+            rope.Sprite("Chair", "Chair_SR", 0, -350, 300, 294);
+            rope.Group("Link", 0, -340).Object.Size = new(1.1f, 1.1f, 1);
+            var tag = rope.Board("Paper", 330, 92, 0, -540);
+            tag.Label("Promise", "A sure SR", Letters.Name.In(Paint.Curtain), 0, 18);
+            tag.Label("When", "With your next Draw Ten", Letters.Second, 0, -18).Says(Words.Scm_NextDraw);
+        });
+        book.Add(ScoutMainUI.Path, static t =>
+        {
+            t.Add<ScoutMainUI>();
+            var plate = t.Group("TapArea").Touch(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32).Rig("Plate", Moves.FromBottom, first: "Off").Sprite("Base", "Plate_Night", 0, 0, 290, 44);
+            plate.Label("Text", "Tap to open the door", Letters.Press.In(Paint.LampPale), 0, 1).Says(Words.Scm_Text01);
+            t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
+            var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).Group("BtnSet").Moves(Moves.FromRight, "Off");
+            skip.Round("BtnSkip", "Sg_Skip", RoundLook.Night).Touch(80, 110);
+            skip.Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -44).Says(Words.Scm_Skip);
+        });
+    }
+
+    static void Stage(TemplateMaker t)
+    {
+        t.Add<Panel>(static panel => panel.FarToNear = true).Add<ScoutStage>();
+        var quay = t.Group("Quay").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Rig("Zoom", ArrivalMoves.Zoom);
+        Piece(quay, "Sky", 1.2f);
+        At(quay.Rig("Tease", ArrivalMoves.Tease, 640, 22).Sprite("MilkBoat", "MilkBoat"), 1.15f);
+        var ship = quay.Rig("Ship", ArrivalMoves.Ship);
+        Piece(ship, "Smoke", 1.12f);
+        Piece(ship, "Ship", 1.1f).Object.Name = "Hull";
+        At(ship.Sprite("Sheet", "White", -341, 186, 134, 71, Paint.PaperWhite), 1.08f);
+        At(ship.Picture("Monitor", 126, 63, -341, 186), 1.07f);
+        At(ship.Sprite("Indicator", "Moth", -341, 186, 27, 18), 1.06f);
+        var rail = ship.Rig("Rail", ArrivalMoves.Rail);
+        for (int i = 0; i < 10; i++)
+        {
+            var lamp = At(rail.Group($"Rail{i + 1}", -250 + i * 66, 8 + MathF.Sin(i * MathF.PI / 9) * -8), 1.05f).Add<GuestLamp>();
+            lamp.Object.Size = new(.62f, .62f, 1);
+            Lamp(lamp, false);
+        }
+        Piece(quay, "Floor", 1f);
+        Piece(quay, "Gangway", .95f);
+        var queue = quay.Rig("Guests", ArrivalMoves.Guests).Rig("Queue", ArrivalMoves.Queue);
+        for (int i = 0; i < s_places.Length; i++)
+        {
+            var (x, y, size) = s_places[i];
+            At(queue.Group($"Link_SdChr{i + 1:00}", x, y), .5f + i * .01f).Object.Size = new(size, size, 1);
+        }
+        t.Set<ScoutStage>(stage => stage.m_link = [.. Enumerable.Range(1, s_places.Length).Select(place => queue.Object.Child($"Link_SdChr{place:00}")!)]);
+        var light = quay.Rig("light", ArrivalMoves.Light);
+        At(light.Sprite("Warm", "Glow", 470, -260, 1500, 1000, Paint.Lamp.WithAlpha(.62f)), .9f);
+        At(light.Sprite("Hush", "White", 0, 0, 3000, 2000, new Colour(0x14, 0x10, 0x36, 0xA8)), .47f);
+        var hester = quay.Rig("Hester", ArrivalMoves.Hester).Add<GuideLine>();
+        Piece(hester, "Guide", .1f);
+        var balloon = At(hester.Group("Balloon", 232, 84), .09f);
+        balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", 284, 104, tail: false).Object.Child("Text")!.Place += new Vector3(0, -4, 0);
+        balloon.Sprite("Tail", "Balloon_Tail", 150, -6).Object.Size = new(-1, 1, 1);
+        balloon.NamePlate("Speaker", "Hester", Paint.Night, -66, 52).Says(Quorel.Text.FixedStringAppStringD_FirstName.ID.F_Name041);
+        var row = quay.Rig("rowA", ArrivalMoves.RowA);
+        for (int i = 0; i < s_caps.Length; i++) At(row.Group($"Cap{i + 1}", s_caps[i].X, s_caps[i].Y).Sprite("Cap", "Nightcap"), .08f);
+        Piece(quay, "Seats", .07f);
+        // The curtain hides the door, too.
+        var curtain = t.Rig("curtain", ArrivalMoves.Curtain).Add<Panel>(static panel => panel.Depth = 20);
+        foreach (var (side, way) in ((string, int)[])[("Left", -1), ("Right", 1)]) OverlayTemplates.Half(curtain.Group(side, way * 650).Add<FillHeight>(), 1300, -way);
+    }
+
+    /// <summary>What hangs on each figure: how much of it is seen, its lamp, and the moths that know better.</summary>
+    static void Guest(TemplateMaker t)
+    {
+        t.Rig("Body", ArrivalMoves.Body).Add<GuestBody>();
+        var lamp = At(t.Rig("Lamp", ArrivalMoves.Lamp, 84, 200), -.35f).Add<GuestLamp>();
+        Lamp(lamp, true);
+        var moths = At(t.Rig("Moths", ArrivalMoves.Moths, 84, 255), -.36f);
+        for (int i = 1; i <= 3; i++) moths.Group($"Moth{i}").Sprite("Wings", "Moth", 0, 0, 24, 16).Front(306);
+    }
+
+    static void Lamp(TemplateMaker lamp, bool onStick)
+    {
+        float y = onStick ? 55 : 0;
+        lamp.Sprite("Glow", "Glow", 0, y, 330, 330).Front(300);
+        if (onStick) lamp.Sprite("Lantern", "Lantern", 0, 0, 46, 190).Front(301);
+        else lamp.Sprite("Lantern", "Lantern", 0, -38).Front(301);
+        lamp.Sprite("Flame", "Flame", 0, y, onStick ? 23 : 16, onStick ? 29 : 20).Front(302);
+        lamp.Sprite("Star", "Star", 0, y, 120, 120).Front(303);
+        var sparks = lamp.Group("SparksAt", 0, y).Particles("Sparks", 20, static sparks =>
+        {
+            (sparks.Life, sparks.Speed, sparks.Direction, sparks.Pull, sparks.Growth) = (new(0.4f, 0.8f), new(60, 220), new(20, 160), new(0, -260), new(1, 0.2f));
+            (sparks.FirstTint, sparks.LastTint, sparks.Depth) = (Paint.LampPale, Paint.LampPale.WithAlpha(0), 304);
+        }, "Drag_Spark");
+        _ = sparks;
+    }
+
+    static void Door(TemplateMaker t)
+    {
+        t.Add<Panel>(static panel => (panel.FarToNear, panel.Depth) = (true, 10)).Add<ScoutCutIn>();
+        var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Add<FillHeight>();
+        At(room.Picture("Back", 1160, 653), .95f);
+        var great = room.Group("Great").Rig("Rays", ArrivalMoves.Rays);
+        Piece(great.Group("Fan", -196, 2), "Rays", .9f).Object.Place = new(0, 0, .9f);
+        Piece(great, "Sun", .88f);
+        At(room.Rig("Own", ArrivalMoves.Own, 330, 190), .8f).Picture("Thing", 260, 280);
+
+        var figure = At(room.Rig("Chr", ArrivalMoves.Chr, -190, -60), .7f);
+        figure.Picture("Picture", 720, 900, 0, -90);
+        var lights = room.Rig("Lights", ArrivalMoves.Lights);
+        for (int i = 0; i < 3; i++) At(lights.Sprite($"Lamp{i + 1}", "Spotlight", (float[])[-190, 250, -470] is var x ? x[i] : 0, 110, 300, 480).Turned((float[])[0, -14, 16] is var turn ? turn[i] : 0), .78f);
+
+        var door = At(room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door), .6f);
+        door.Object.Size = new(DoorSize, DoorSize, 1);
+        foreach (var (side, way) in ((string, int)[])[("Left", -1), ("Right", 1)])
+        {
+            var leaf = door.Group(side, way * LeafWidth / 2, -14);
+            float pane = (LeafHeight - 5 * Bar) / 4;
+            for (int row = 0; row < 4; row++) leaf.Sprite($"Row{row + 1}", "DoorPanes", 0, -LeafHeight / 2 + Bar + pane / 2 + row * (pane + Bar));
+            leaf.Sprite("Leaf", "DoorLeaf").Front().Object.Size = new(-way, 1, 1);
+        }
+        float edge = LeafWidth * DoorSize;
+        foreach (int way in (int[])[-1, 1]) At(room.Sprite(way < 0 ? "WallLeft" : "WallRight", "White", way * (edge + 300), 0, 600, 1200, new Colour(0x2A, 0x1B, 0x38, 0xFF)), .55f);
+        At(room.Sprite("WallTop", "White", 0, 504, 2600, 400, new Colour(0x2A, 0x1B, 0x38, 0xFF)), .55f);
+
+        var board = At(room.Rig("Flaps", ArrivalMoves.Flaps, 0, 222), .5f).Add<DoorFlaps>();
+        board.Sprite("Frame", "Board_Frame", 0, 0, 580, 70);
+        for (int i = 0; i < 14; i++)
+        {
+            float x = (i - 6.5f) * 38;
+            board.Sprite($"Flap{i + 1}", "Flap", x, 0, 35, 48).Front();
+            board.Label($"Letter{i + 1}", "A", Letters.Name.In(Paint.PaperWhite) with { Size = 30 }, x, 1).Front(2);
+        }
+
+        At(room.Rig("Whirl", ArrivalMoves.Whirl, -40, 30), .46f).Add<Whirl>().Particles("Paper", 70, static paper =>
+        {
+            (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Growth) = (new(1.4f, 2.8f), new(180, 760), new(0, 360), new(20, -300), new(-320, 320), new(1.5f, 1.2f));
+            (paper.FirstTint, paper.LastTint, paper.Spread) = (Colour.White, Colour.White.WithAlpha(0.2f), new(520, 300));
+        }, s_paper);
+
+        At(room.Group("Link_SdChr", 446, -272), .64f).Object.Size = new(.46f, .46f, 1);
+        t.Set<ScoutCutIn>(cutIn => cutIn.m_link = room.Object.Child("Link_SdChr")!);
+        var name = At(room.Rig("Name", ArrivalMoves.Name, 66, 0), .4f);
+        name.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);
+        name.Sprite("New", "Badge_New", 166, 84, 82, 42);
+        name.Label("LabelName", "Farah Yilmaz", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 50 }, 0, 14, align: TextAlign.Left);
+        var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 232, -112), .38f);
+        line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
+        line.Label("LabelMessage", "Three, two… sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80, TextAlign.Left).Front(2);
+        At(t.Edge(UIAnchor.Side.BottomRight, -46, 84).Rig("Hint", ArrivalMoves.Hint), .3f).Sprite("Arrow", "Arrow_R", 0, 0, 36, 50);
+        var dots = At(t.Edge(UIAnchor.Side.BottomRight, -250, 28), .3f);
+        for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", i * 22);
+    }
+
+    static TemplateMaker At(TemplateMaker thing, float depth)
+    {
+        thing.Object.Place = thing.Object.Place with { Z = depth };
+        return thing;
+    }
+
+    static TemplateMaker Piece(TemplateMaker t, string name, float depth)
+    {
+        var piece = Array.Find(HallJobs.Pieces, one => one.Name == name)!;
+        return At(t.Picture(name, piece.Width, piece.Height, piece.X + piece.Width / 2f - 568, 320 - piece.Y - piece.Height / 2f, HallJobs.PathOf(name)), depth);
+    }
+}
