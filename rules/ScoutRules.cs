@@ -15,6 +15,9 @@ public static class ScoutRules
     /// <summary>Why a draw is closed to a player: for today, its paid half, all of it, for one free day, one card of it.</summary>
     public enum Limit { Today = 1, PaidHalf, Done, FreeDay, Taken }
 
+    /// <summary>The boat of a player's first evening, which costs nothing and comes for nobody else.</summary>
+    public const int FirstBoat = 1;
+
     const int LastDayOfStartDash = 7;
 
     /// <summary>0 for a way to pay that there isn't.</summary>

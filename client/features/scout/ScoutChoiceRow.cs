@@ -12,6 +12,7 @@ public sealed class ScoutChoiceRow : Component
     [Authored] Label m_name = null!, m_comedy = null!, m_action = null!, m_serious = null!, m_lead = null!, m_adlib = null!;
     [Authored] CommonButton m_choose = null!;
     UICardIcon? m_icon;
+    int m_id;
 
     public static bool IsTaken(int card) => SysUser.User.u_scout_limited?.Any(row => row.limited_period_type == (int)ScoutRules.Limit.Taken && row.option_id == card) == true;
 
@@ -28,13 +29,11 @@ public sealed class ScoutChoiceRow : Component
             m_icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_link, tag).Get<UICardIcon>()!;
             LongTapHelper.Get(m_icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(m_id);
         }
-        m_icon.Show(m_id = id, tag);
+        m_icon.Show(m_id = id, tag, isLoadAsync: false);
         bool taken = scout.scout_type == (int)Sys.ScoutType.Revival && IsTaken(id);
         m_choose.SetLabel(SysString.GetScout(taken ? Words.Sc_Btn04 : Words.Sc_Btn03) ?? "");
         if (taken || ScoutPrice.Of(scout, Consume.Item, card.rarity) is not { IsShort: false }) m_choose.Disable();
         else m_choose.Enable();
         m_choose.SetDelegate(_ => ScoutManager.Ask(scout, Consume.Item, id));
     }
-
-    int m_id;
 }

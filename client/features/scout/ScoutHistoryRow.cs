@@ -16,6 +16,6 @@ public sealed class ScoutHistoryRow : Component
         m_scout.Text = SysString.GetD_Scout(row.scout_name_id) ?? "";
         m_date.Text = ScoutWords.Text(Words.Sc_InfoSet03, row.in_date?.Replace('-', '/'));
         m_icon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_link, AppSceneScout.TagName).Get<UICardIcon>();
-        m_icon!.Show(row.card_id, AppSceneScout.TagName);
+        m_icon!.Show(row.card_id, AppSceneScout.TagName, isLoadAsync: false);
     }
 }

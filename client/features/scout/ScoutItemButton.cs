@@ -13,7 +13,8 @@ public sealed class ScoutItemButton : CommonButton
     /// <param name="price">Null for a draw that costs nothing, or whose price stands elsewhere.</param>
     public void Show(string? info, ScoutPrice? price, string tagName = AppSceneScout.TagName)
     {
-        m_info.Text = info ?? Sys.GetFixedString(m_info) ?? "";
+        string? own = Sys.GetFixedString(m_info);
+        m_info.Text = info ?? own ?? "";
         m_icon.Object.Active = m_num.Object.Active = price != null;
         if (price is { } cost)
         {

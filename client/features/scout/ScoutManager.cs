@@ -20,11 +20,12 @@ public static class ScoutManager
     {
         // The very first draw is a present.
         if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw) Draw(scout, way);
-        else Confirm(scout, way, card, AppSceneScout.TagName, () => Draw(scout, way, card));
+        else Confirm(scout, way, card, AppSceneScout.TagName, () => Draw(scout, way, card), () => AppSceneScout.Return(scout.scout_id));
     }
 
     /// <summary>Opens the question. Who hasn't enough pearls is led to where there are more.</summary>
-    public static void Confirm(MScoutObject scout, Consume way, int card, string tagName, Action draw)
+    /// <param name="bought">When the player comes back from there.</param>
+    public static void Confirm(MScoutObject scout, Consume way, int card, string tagName, Action draw, Action bought)
     {
         if (ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
         string text = card != 0
@@ -36,7 +37,7 @@ public static class ScoutManager
         dialog = price switch
         {
             { IsShort: true, IsPearls: true } => UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Ne_Po,
-                SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(Common.BuyDiamond), _ => dialog.Out(static _ => NotYet.Next(ScreenType.Menu_Shop_Top)), App.UI.Fore, tagName),
+                SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(Common.BuyDiamond), _ => dialog.Out(_ => HeaderDialogs.Jewel(bought)), App.UI.Fore, tagName),
             { IsShort: true } => UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Fore, tagName),
             _ => UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Ne_Po,
                 SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => dialog.Out(_ => draw()), App.UI.Fore, tagName),

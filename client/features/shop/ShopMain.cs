@@ -26,7 +26,7 @@ public sealed class ShopMain : Component
         m_buyText.Text = packs.Count == 0 ? "" : string.Format(Text(Words.Sp_Range), packs.Min(static pack => pack.num), packs.Max(static pack => pack.num));
         var campaign = SysMaster.Instance.m_campaign?.FirstOrDefault(static row => row.campaign_target == (int)Sys.CampaignTarget.Menu);
         m_sale.Active = campaign != null && !SysUser.IsAllGetProductBonusObject();
-        Press(m_buy, HeaderDialogs.Jewel);
+        Press(m_buy, static () => HeaderDialogs.Jewel());
         Press(m_lp, HeaderDialogs.Lp);
         Press(m_sp, HeaderDialogs.Sp);
         Press(m_limit, ShopExtendConfirm.Open);

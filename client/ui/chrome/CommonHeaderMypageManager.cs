@@ -37,7 +37,7 @@ public sealed class CommonHeaderMypageManager : ChromePart
         Listen(m_colExp, HeaderDialogs.Exp);
         Listen(m_colLp, HeaderDialogs.Lp);
         Listen(m_colSp, HeaderDialogs.Sp);
-        Listen(m_colJewel, HeaderDialogs.Jewel);
+        Listen(m_colJewel, static () => HeaderDialogs.Jewel());
 
         static void Listen(TouchArea area, Action open) => TouchEvents.Of(area).Click += _ =>
         {

@@ -10,17 +10,17 @@ static class HeaderDialogs
     public static void Lp() => Open(static closed => UIDialogManager.CreateRecoverLP(closed, App.UI.Front, AppTag.Dynamic));
     public static void Sp() => Open(static closed => UIDialogManager.CreateRecoverSP(closed, App.UI.Front, AppTag.Dynamic));
 
-
     /// <summary>Pearls are sold on every screen, so the pictures of the packs may not have come with it.</summary>
-    public static void Jewel()
+    /// <param name="closed">When the player has bought, or hasn't.</param>
+    public static void Jewel(Action? closed = null)
     {
         SysDownload.CreateBuy(AppTag.Dynamic);
         StaticMenu.Instance!.Run(Wait());
 
-        static IEnumerator Wait()
+        IEnumerator Wait()
         {
             while (AppResourceManager.IsDownload) yield return null;
-            UIDialogManager.CreateBuy(null, App.UI.Front, AppTag.Dynamic).InOnce();
+            UIDialogManager.CreateBuy(closed, App.UI.Front, AppTag.Dynamic).InOnce();
         }
     }
 

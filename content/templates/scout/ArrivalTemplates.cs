@@ -174,10 +174,10 @@ public sealed class ArrivalTemplates : ITemplates
 
         At(room.Group("Link_SdChr", 446, -272), .64f).Object.Size = new(.46f, .46f, 1);
         t.Set<ScoutCutIn>(cutIn => cutIn.m_link = room.Object.Child("Link_SdChr")!);
-        var name = At(room.Rig("Name", ArrivalMoves.Name, 66, 0), .4f);
+        var name = At(room.Rig("Name", ArrivalMoves.Name, 56, 0), .4f);
         name.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);
         name.Sprite("New", "Badge_New", 166, 84, 82, 42);
-        name.Label("LabelName", "Farah Yilmaz", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 50 }, 0, 14, align: TextAlign.Left);
+        name.Label("LabelName", "Farah Yilmaz", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 44 }, 0, 14, align: TextAlign.Left);
         var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 232, -112), .38f);
         line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
         line.Label("LabelMessage", "Three, two… sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80, TextAlign.Left).Front(2);

@@ -43,7 +43,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         {
             Cell(t, HistoryWidth, HistoryHeight);
             t.Add<ScoutHistoryRow>();
-            var row = t.Sprite("Row", "Row_0", 0, 0, HistoryWidth - 6, HistoryHeight - 8).Touch();
+            var row = Row(t, HistoryWidth - 6, HistoryHeight - 8);
             Icon(row, -316, 0.5f);
             row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -266, 17, 590, align: TextAlign.Left);
             row.Label("Scout", "The Evening Ferry", Letters.Second, -266, -14, align: TextAlign.Left);
@@ -60,7 +60,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         {
             Cell(t, RowWidth, RowHeight);
             t.Add<ScoutChoiceRow>();
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
+            var row = Row(t, RowWidth - 8, RowHeight - 8);
             Icon(row, -408, 0.62f);
             row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -346, 32, 420, align: TextAlign.Left);
             string[] values = ["Comedy", "Action", "Serious"];
@@ -95,6 +95,9 @@ public sealed class ScoutDialogTemplates : ITemplates
     }
 
     static void Cell(TemplateMaker t, float w, float h) => t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+
+    /// <summary>It lies behind the card that is put on it.</summary>
+    static TemplateMaker Row(TemplateMaker t, float w, float h) => t.Sprite("Row", "Row_0", 0, 0, w, h).Touch().Front(-3);
 
     static void Icon(TemplateMaker row, float x, float size) => row.Group("Link", x, 1).Object.Size = new(size, size, 1);
 }

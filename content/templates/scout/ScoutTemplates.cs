@@ -29,7 +29,7 @@ public sealed class ScoutTemplates : ITemplates
             var list = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, 0, PageY);
             list.Inside("Before").Object.Place = new(Left - 276, 20, 0);
             list.Inside("Next").Object.Place = new(Left + 276, 20, 0);
-            list.Inside("Dots").Object.Place = new(Left, -206, 0);
+            list.Inside("Dots").Object.Place = new(Left + 50, -206, 0);
             var buttons = t.Edge(UIAnchor.Side.BottomLeft, 0, 138).Group("Buttons").Moves(Moves.FromLeft);
             Tool(buttons, "Letters", "It_Letter", Words.Sc_Btn05, 44);
             Tool(buttons, "History", "Sg_Log", Words.Sc_Btn01, 128);
@@ -76,7 +76,7 @@ public sealed class ScoutTemplates : ITemplates
         }
         var board = t.Board("Board", 506, 466, 295, -3).Touch();
         board.Label("Title", "The Evening Ferry", Letters.Title.In(Paint.Curtain) with { Effect = TextEffect.None }, -226, 194, 310, align: TextAlign.Left);
-        board.Label("Text", "Everybody in town may be on it.", Letters.Body with { Line = 24 }, -226, 154, 446, 52, TextAlign.Left);
+        board.Label("Text", "Everybody in town may be on it.", Letters.Second.In(Paint.Ink) with { Line = 22 }, -226, 149, 446, 46, TextAlign.Left);
         board.Ticket("Details", "Details", TicketLook.Negative, 168, 192, small: true, w: 134).Says(Words.Sc_Btn02);
         float[] widths = panels == 3 ? [118, 162, 154] : panels == 2 ? [170, 272] : [450];
         float left = -225;

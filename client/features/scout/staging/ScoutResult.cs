@@ -74,8 +74,13 @@ public sealed class ScoutResult : Component
         m_one.Object.Active = m_ten.Object.Active = m_purse.Active = again;
         if (!again) return;
         dialog.button.m_buttons[0].Object.Place += new Vector3(OkAside, 0, 0);
-        Offer(m_one, Consume.DiamondSingle);
-        Offer(m_ten, Consume.DiamondContinuous);
+        OfferBoth();
+
+        void OfferBoth()
+        {
+            Offer(m_one, Consume.DiamondSingle);
+            Offer(m_ten, Consume.DiamondContinuous);
+        }
 
         void Offer(ScoutItemButton ticket, Consume way)
         {
@@ -87,7 +92,7 @@ public sealed class ScoutResult : Component
             ticket.SetGreyedOut(price is { IsShort: true, IsPearls: false });
             ticket.SetDelegate(_ =>
             {
-                if (price.IsPearls) ScoutManager.Confirm(Screen.ScoutRow, way, 0, Tag, Draw);
+                if (price.IsPearls) ScoutManager.Confirm(Screen.ScoutRow, way, 0, Tag, Draw, OfferBoth);
                 else Draw();
             });
 
