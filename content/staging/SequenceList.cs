@@ -24,6 +24,9 @@ public static class SequenceList
     /// <summary>In the announcer's own sequences; the rest of a step happens before the camera.</summary>
     static readonly string[] s_announcer = ["Horn", "Paper"];
 
+    /// <summary>What outlives the parts of a play.</summary>
+    static readonly string[] s_house = ["music", "light", "sound", "curtain", "rowA"];
+
     public static IEnumerable<StagedSequence> Of(StagedScene scene) => (scene.Folder, scene.Name) switch
     {
         ("rewards", _) => Draw(scene),
@@ -140,15 +143,17 @@ public static class SequenceList
                 }
     }
 
+    public static string PlayPath(StagedScene scene) => $"{Play}Play{scene.Name[^1]}_";
+
     /// <summary>The whole play holds what outlives its parts; each part moves the people.</summary>
     static IEnumerable<StagedSequence> Plays(StagedScene scene)
     {
-        string play = $"{Play}Play{scene.Name[^1]}_";
+        string play = PlayPath(scene);
         (StagedScene.Part, double)[] parts = [.. scene.Parts.Select(static part => (part, part.Begins))];
-        yield return new(play + "All", scene, parts, []) { Takes = static cue => cue.Who is "music" or "light" or "sound" or "curtain" };
+        yield return new(play + "All", scene, parts, []) { Takes = static cue => s_house.Contains(cue.Who) };
         for (int i = 0; i < parts.Length; i++)
             yield return new($"{play}{i + 1}", scene, parts[..(i + 1)], PlayersOf(scene)) { From = scene.Parts[i].Begins, Takes = static cue =>
-                cue.Who is not ("music" or "light" or "sound" or "curtain") };
+                !s_house.Contains(cue.Who) };
     }
 
     static StagedSequence Whole(StagedScene scene, string path, StagedScene.Part part) =>

@@ -18,6 +18,9 @@ public sealed class SequenceTemplates : ITemplates
     /// <summary>From the feet to above the hair.</summary>
     const float Tall = 424;
 
+    /// <summary>Where row A's balloons end, from the middle of the stage.</summary>
+    const float OverRowA = -262;
+
     public void Write(TemplateBook book)
     {
         var company = new Company(Tool.ProjectFolder.Content);
@@ -79,6 +82,7 @@ public sealed class SequenceTemplates : ITemplates
                     if (cue.What != "") Rig(cue, cue.What.Split(' ')[0]);
                     if (cue is { Who: "curtain", Text: not "" }) writer.Label(cue.At, until, SceneTexts.Title, texts.Labels.IndexOf(cue.Text) + 1, RigName
                         + "curtain");
+                    if (cue is { Who: "rowA", Text: not "" }) writer.Says(cue.At, until, 0, texts.Message(cue.Text), TypeOf(cue.Text), OverRowA);
                     break;
                 default:
                     if (cue.What == "state") Rig(cue, cue.Text);
@@ -90,6 +94,7 @@ public sealed class SequenceTemplates : ITemplates
                     break;
             }
         }
+        if (scene.Folder == "plays" && sequence.Players.Count == 0) writer.Counts(scene.Clock.From, scene.Clock.To);
         if (views.Count > 0) writer.Timeline("View", View).Role("View", new() { Ways = [.. views] });
 
         // A state of the machinery lasts until its next one.
@@ -107,14 +112,15 @@ public sealed class SequenceTemplates : ITemplates
             int slot = cue.Speakers.Select(SlotOf).FirstOrDefault(static one => one > 0);
             if (slot == 0) return;
             double size = SizeOf(scene, cue.Speakers[0], cue.At + begin, cue.Part);
-            var type = cue.Text[0] == '(' ? FMessageType.Ballon_Inner : cue.Text.Any(char.IsLetter) && cue.Text == cue.Text.ToUpperInvariant()
-                ? FMessageType.Ballon_Shout : FMessageType.Ballon_Default;
-            writer.Says(cue.At, until, slot, texts.Message(cue.Text), type, (float)(Tall * size));
+            writer.Says(cue.At, until, slot, texts.Message(cue.Text), TypeOf(cue.Text), (float)(Tall * size));
         }
 
         string? OwnerOf(string who) => sequence.Players.FirstOrDefault(player => player.Role == who)?.Owner;
         int SlotOf(string who) => sequence.Slots.ToList().IndexOf(who) + 1;
     }
+
+    static FMessageType TypeOf(string text) => text[0] == '(' ? FMessageType.Ballon_Inner
+        : text.Any(char.IsLetter) && text == text.ToUpperInvariant() ? FMessageType.Ballon_Shout : FMessageType.Ballon_Default;
 
     /// <summary>Of a small plate.</summary>
     static int WidthOf(string text) => 36 + 11 * text.Length;

@@ -53,9 +53,12 @@ public sealed class SequenceWriter : StageWriter
     public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, float height) =>
         Event<FMessageEvent>("Words", from, to, one =>
     {
-        (one.m_data.m_target, one.m_data.m_messageId, one.m_data.m_type) = ((FMessageOwner)(slot - 1), message, type);
+        (one.m_data.m_target, one.m_data.m_messageId, one.m_data.m_type) = (slot > 0 ? (FMessageOwner)(slot - 1) : FMessageOwner.Other, message, type);
+        if (slot == 0) one.m_data.m_otherPath = SequenceTemplates.RigName + "rowA";
         (one.m_data.m_fontSize, one.m_data.m_action, one.m_data.m_localPos) = (20, FMessageAction.In_Out, new(0, height));
     });
+
+    public override void Counts(double from, double to) => Event<FPerformanceTimeEvent>("Time", from, to);
 
     public override StageWriter Mark(double from, double to, int slot, int sign) => Event<FEmotionIconEvent>("Marks", from, to, one =>
         (one.m_data.m_target, one.m_data.m_type) = ((FEmotionIconOwner)(slot - 1), (FEmotionIconType)(sign - 1)));

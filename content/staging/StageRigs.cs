@@ -9,7 +9,7 @@ namespace Quorel.Content.Staging;
 static class StageRigs
 {
     /// <summary>In front of everything; the curtain before the light.</summary>
-    const float LightDepth = -0.02f, CurtainDepth = -0.05f;
+    const float LightDepth = -0.02f, CurtainDepth = -0.05f, RowDepth = -0.06f;
     const float HalfWidth = 760, Away = 800, Opens = 0.45f, Falls = 0.35f;
 
     static readonly Colour s_night = Colour.Parse("2A2352");
@@ -24,8 +24,22 @@ static class StageRigs
     static readonly StateSet s_curtain = new("Curtain", "open",
         [Slides("title", 0, 0, 0), Slides("open", 0, Away, Away), Slides("opens", Opens, 0, Away), Slides("falls", Falls, Away, 0)]);
 
+    /// <summary>Whoever sits in row A, from the left; a seal is among them.</summary>
+    static readonly string[] s_row = ["Row_Bowler", "Row_Wool", "Row_Cap", "Row_Bowler", "Seal_0", "Row_Wool", "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler"];
+    const float Seat = 132, RowY = -338;
+
+    static readonly StateSet s_rowA = new("Row", "sits",
+    [
+        Rises("sits", 0, 0, 0), Rises("stands", 0.3f, 0, 24), Rises("away", 0.6f, 0, -90),
+        new("waves", 0.8f, true, [new("", "Place.Y", true, [new(0, 0), new(0.4f, 18, Ease.Out), new(0.8f, 0, Ease.In)])]),
+    ]);
+
     public static void Put(TemplateMaker stage)
     {
+        var row = stage.Group(SequenceTemplates.RigName + "rowA");
+        row.Object.Place = new(0, 0, RowDepth);
+        row.Moves(s_rowA);
+        for (int i = 0; i < s_row.Length; i++) row.Sprite($"Seat{i + 1}", s_row[i], (i - (s_row.Length - 1) / 2f) * Seat, RowY + i * 7 % 12);
         var light = stage.Group(SequenceTemplates.RigName + "light");
         light.Sprite("Colour", "White", 0, 0, 2400, 1400);
         light.Moves(s_light).Object.Place = new(0, 0, LightDepth);
@@ -36,6 +50,9 @@ static class StageRigs
     }
 
     static MotionClip Colours(string name, Colour colour) => new(name, 0, false, [new("Colour", "Tint", false, [new(0, colour)])]);
+
+    static MotionClip Rises(string name, float seconds, float from, float to) =>
+        new(name, seconds, false, [new("", "Place.Y", true, seconds == 0 ? [new(0, to)] : [new(0, from), new(seconds, to, Ease.InOut)])]);
 
     static MotionClip Slides(string name, float seconds, float from, float to)
     {

@@ -19,11 +19,17 @@ public sealed class StageTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        foreach (var scene in StagedScene.All(new(ProjectFolder.Content)).Where(static scene => scene.Faults.Count == 0)) book.Add(PathOf(scene), t =>
-            Write(t, scene));
+        foreach (var scene in StagedScene.All(new(ProjectFolder.Content)).Where(static scene => scene.Faults.Count == 0))
+        {
+            book.Add(PathOf(scene), t => Write(t, scene));
+            if (scene.Folder == "plays") book.Add(SetOf(scene), t => WriteSet(t, scene));
+        }
     }
 
     public static string PathOf(StagedScene scene) => $"{Folder}{scene.Folder}/{scene.Name}";
+
+    /// <summary>The place and the things of a play, to be put on the stage that all plays share.</summary>
+    public static string SetOf(StagedScene play) => $"Prefab/3D/ShowMain/Set/{play.Name}";
 
     static void Write(TemplateMaker t, StagedScene scene)
     {
@@ -31,6 +37,11 @@ public sealed class StageTemplates : ITemplates
         var view = t.Group(SequenceTemplates.View);
         // Draws and duels have machinery of their own.
         if (scene.Headings.ContainsKey("music")) StageRigs.Put(t);
+        WriteSet(view, scene);
+    }
+
+    static void WriteSet(TemplateMaker view, StagedScene scene)
+    {
         if (scene.SetFile!.Contains("scenes"))
         {
             var place = view.Group("Scenery").Add<Scenery>();

@@ -26,13 +26,16 @@ public abstract class StageWriter
     /// <param name="id">The number in the feature's table of voices.</param>
     public abstract StageWriter Voice(double from, double to, int id);
 
-    /// <param name="slot">The speaker's, from 1.</param>
+    /// <param name="slot">The speaker's, from 1; 0 for row A.</param>
     /// <param name="height">Of the balloon's foot over the speaker's feet, in units of the interface.</param>
     public abstract StageWriter Says(double from, double to, int slot, int message, FMessageType type, float height);
 
     /// <param name="sign">From 1.</param>
     public abstract StageWriter Mark(double from, double to, int slot, int sign);
     public abstract StageWriter Tells(double from, double to, int text);
+
+    /// <summary>The time that counts as the performance.</summary>
+    public virtual void Counts(double from, double to) { }
 
     /// <param name="on">The object on which it hangs.</param>
     /// <param name="width">Left out, that of its kind.</param>

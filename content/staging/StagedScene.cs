@@ -11,7 +11,7 @@ public sealed partial class StagedScene
     {
         ["light"] = ["follow", "all", "only", "dusk", "night", "dark", "warm", "hush"],
         ["curtain"] = ["title", "open", "opens", "falls"],
-        ["rowA"] = ["sits", "stands", "waves"],
+        ["rowA"] = ["sits", "stands", "waves", "away"],
     };
 
     /// <summary>In seconds.</summary>
@@ -36,8 +36,17 @@ public sealed partial class StagedScene
     public StagedScene(Company company, string file)
     {
         (m_company, m_file, Name) = (company, Path.GetRelativePath(company.Folder, file), Path.GetFileNameWithoutExtension(file));
+        Read(File.ReadLines(file));
+        if (Folder == "plays" && Faults.Count == 0) TakeBows();
+        if (Slopes.Count > 0) FillIn();
+        if (Folder == "outings") PutOnCardboard();
+        if (Folder == "plays" && Faults.Count == 0) Introduce();
+    }
+
+    void Read(IEnumerable<string> lines)
+    {
         double now = 0, begin = 0;
-        foreach (string line in File.ReadLines(file))
+        foreach (string line in lines)
         {
             m_line++;
             if (line.Length == 0 || line[0] is ' ' or '#') continue;
@@ -66,9 +75,6 @@ public sealed partial class StagedScene
                 else ReadActing(now, who, does, text);
             }
         }
-        if (Slopes.Count > 0) FillIn();
-        if (Folder == "outings") PutOnCardboard();
-        if (Folder == "plays" && Faults.Count == 0) Introduce();
     }
 
     /// <summary>All scenes of the content.</summary>

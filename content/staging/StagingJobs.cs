@@ -9,7 +9,7 @@ namespace Quorel.Content.Staging;
 /// <summary>What stages need besides their sequences: the moves, and the tables to which sequences refer by number.</summary>
 public static class StagingJobs
 {
-    const string Files = "DataAsset/Performance/ReelFiles/";
+    public const string Files = "DataAsset/Performance/ReelFiles/";
 
     /// <summary>Tables of rows, each with the name that the game has for it.</summary>
     static readonly (string File, string Path)[] s_tables =
@@ -48,6 +48,8 @@ public static class StagingJobs
             if (texts.Labels.Count > 0) yield return Text($"{Files}ShowLabelData/{name}.asset",
                 Numbered(texts.Labels, static (id, text) => new ReelShowLabelData { id = id, text = text }));
             yield return Text($"{Files}CRI/Sound/{name}.asset", Numbered(sounds.Table, (id, sound) => Row(company, id, sound)));
+            if (scene.Folder == "plays") yield return Text($"DataAsset/Performance/Master/performance_{int.Parse(scene.Name[^1..]):000}.asset",
+                JsonSerializer.Serialize(PlayManifest.Of(company, scene, texts), AssetLibrary.Json));
         }
     }
 

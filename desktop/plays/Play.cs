@@ -107,6 +107,9 @@ public sealed partial class Play
                 (string, object?)[] told = [.. more.SelectMany(static all => all.Split('&')).Select(static one => one.Split('=')).Select(static pair => (pair[0], (object?)int.Parse(pair[1], CultureInfo.InvariantCulture)))];
                 Then((runner, _) => runner.Open(screen, told));
                 break;
+            case "away" when !quoted && name == "":
+                Then((runner, _) => runner.GoAway());
+                break;
             case "crash" when !quoted && name == "":
                 Then((runner, _) => runner.Crash());
                 break;

@@ -120,6 +120,14 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return null;
     }
 
+    /// <summary>The window is put away, and comes back at once.</summary>
+    public string? GoAway()
+    {
+        Game.Scene.Pause(true);
+        Game.Scene.Pause(false);
+        return null;
+    }
+
     public string? Crash()
     {
         App.LogFatal("A play asked for it");

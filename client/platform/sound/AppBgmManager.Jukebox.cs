@@ -4,7 +4,7 @@ namespace Quorel.Platform.Sound;
 public sealed partial class AppBgmManager
 {
     /// <summary>Songs above this number lie with the basic music.</summary>
-    const int LastOwnSong = 900;
+    public const int LastOwnSong = 900;
 
     public static string GetNormalCueSheetName() => AppSound.BasicBgmCueSheetName;
     public static string GetNormalCueSheetNamePath() => AppSound.BasicBgmCueSheetPath;

@@ -17,14 +17,14 @@ public sealed class CutsceneTemplates : ITemplates
         Balloon("Balloon_Inner", Paint.LampPale, Letters.Body.In(Paint.InkSoft));
         Balloon("Balloon_Shout", Colour.White, Letters.Name);
         Balloon("Balloon_Angry", Colour.Parse("FFD9CF"), Letters.Name);
-        Label("Title", Paint.Curtain, Letters.Title with { Size = 44 }, "The Wrong Umbrella", 900, 72);
+        Label("Title", Colour.White.WithAlpha(0), Letters.Title.Outlined(Paint.CurtainDeep, 8) with { Size = 52 }, "The Wrong Umbrella", 900, 72);
         Label("Sign", Paint.PaperWhite, Letters.Press.In(Paint.Curtain), "TEA", 240, 34);
         Label("Role", Paint.Curtain, Letters.Sign.In(Paint.PaperWhite), "the Captain", 300, 30, -18);
 
         book.Add(Folder + "Narration", t =>
         {
             t.Add<NarrationScript>();
-            t.Label("NarrationLabelFxText", "", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 250, 900, 40)
+            t.Label("NarrationLabelFxText", "", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 226, 900, 40)
                 .Add<LetterShow>(letters => letters.MovesItself = false);
         });
 

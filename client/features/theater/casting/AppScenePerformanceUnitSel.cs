@@ -1,0 +1,100 @@
+using System.Collections;
+using Quorel.Features.Tutorial;
+using Category = Quorel.Text.FixedStringAppCategory.ID;
+using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
+
+namespace Quorel.Features.Theater;
+
+/// <summary>The dressing room, where the player gives out the six roles of a play.</summary>
+[ScreenOf(AppSceneType.SceneType.PerformanceUnitSel)]
+public sealed class AppScenePerformanceUnitSel() : AppScene<AppScenePerformanceUnitSel>(TagName, Category.ShowUnitSel, Category.D_Theater, Category.D_TheaterTitle,
+    Category.D_CastTitle, Category.D_CastText, Category.Event, Category.D_Event)
+{
+    const string Folder = "Prefab/UI/ShowUnitSel/", Room = "dressing-room";
+    public const string TagName = "PerformanceUnitSel", PagePath = Folder + "ShowUnitSel", CastPath = Folder + "DialogContL_Cast_Item",
+        SynopsisPath = Folder + "DialogContL_Synopsis_Item";
+
+    /// <summary>Both ids of a play fit into the one number with which a screen is found again.</summary>
+    const int Pack = 10000;
+
+    readonly AppPreGBg m_appPreGBg = new();
+    TutorialSubManager? m_guide;
+    string m_cueSheetBgm = "";
+
+    public PerformanceUnitSelMain Main { get; private set; } = null!;
+    public PerformanceSceneData SceneData { get; private set; } = new();
+
+    public static void Open(int program_id, int theater_id) =>
+        AppSceneManager.Next(ScreenType.Acting_Performance_Top, ("program_id", program_id), ("theater_id", theater_id));
+
+    /// <summary>After the play: what it brought the first time is handed over here.</summary>
+    public static void Return(PerformanceSceneData played) => AppSceneManager.Next(ScreenType.Acting_Performance_Top, ("program_id", played.programId),
+        ("theater_id", played.theaterId), ("response", played.response), ("prev_event_point", played.prevEventPoint));
+
+    protected override void onAwake() => Object.Add<PerformanceUnitSelManager>();
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => SceneData = PerformanceSceneData.Of(args);
+    public override void FromBack(int enumId) => (SceneData.programId, SceneData.theaterId) = (enumId / Pack, enumId % Pack);
+
+    public override IEnumerator DownloadResource()
+    {
+        AppBgmManager.Instance?.MusicDownload();
+        for (var background = m_appPreGBg.DownloadPreBg(SceneData.programId, TagName); background.MoveNext();) yield return null;
+        Scenery.Download(Room, TagName);
+        SysDownload.Download(((string[])[PagePath, CastPath, SynopsisPath]).Select(static path => path + ".prefab").Append(SysPath.Card.Prefab.Icon), TagName);
+        SysDownload.Download((SceneData.response?.theater_first_clear?.item_event_info ?? []), TagName);
+        SysDownload.DialogMemberChangeAlbum(TagName);
+        SysDownload.Download(PerformanceUnitSelManager.Deck.CardIds.Where(static card => card > 0).Select(static card => SysPath.GetCard05(card)), TagName);
+        var play = new PerformanceDownloadManager(new(SceneData.theaterId, [], TagName), TagName);
+        for (var music = play.BGM(sheet => m_cueSheetBgm = sheet); music.MoveNext();) yield return null;
+        if (!SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Show_UnitSel)) yield break;
+        m_guide = new(TutorialSubDef.ScreenType.Show_UnitSel, TagName);
+        m_guide.DownloadResource();
+    }
+
+    public override IEnumerator Init()
+    {
+        StaticMenu.Instance?.AddBack(SceneData.programId * Pack + SceneData.theaterId);
+        AppUICollider.On();
+        SetTitleBar();
+        Scenery.Put(Room, TagName);
+        m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Performance, TagName);
+        yield return null;
+        if (m_cueSheetBgm != "") AppBgmManager.Instance?.PlayStart(m_cueSheetBgm);
+        PerformanceUnitSelManager.Instance!.CreateMasterData(SceneData.programId, SceneData.theaterId);
+        Main = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<PerformanceUnitSelMain>()!;
+        m_guide?.Init();
+        yield return null;
+        Main.Create();
+    }
+
+    public override void UpdateStart() => Main.OnStart(then =>
+    {
+        if (m_guide == null) then();
+        else m_guide.In(then, true);
+    });
+
+    public override void UnloadResource()
+    {
+        StaticMenu.Instance?.BgOn();
+        AppBgmManager.Instance?.PlayStop(m_cueSheetBgm);
+        base.UnloadResource();
+    }
+
+    void SetTitleBar()
+    {
+        bool on = SysMaster.GetEventObject(SceneData.programId) is { event_ed_flag: not 1 };
+        Words[] words = on ? [Words.Sh_Title02, Words.Sh_Title02_FlowText01, Words.Sh_Title02_FlowText02, Words.Sh_Title02_FlowText03]
+            : [Words.Sh_Title01, Words.Sh_Title01_FlowText01, Words.Sh_Title01_FlowText02, Words.Sh_Title01_FlowText03];
+        string[] texts = [.. words.Select(PerformanceUnitSelManager.Text)];
+        StaticMenu.Instance?.SetTitleBarText(texts[0], texts[1], texts[2], texts[3]);
+        StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
+        StaticMenu.Instance?.SetPageTop(() => Leave(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
+    }
+
+    void Leave(Action next)
+    {
+        AppUICollider.On();
+        Main.UIOut(next);
+    }
+}

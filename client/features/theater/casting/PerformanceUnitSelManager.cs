@@ -1,0 +1,144 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Cards;
+using TesselLib;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Started = Comm.Core.Api.Theater.Start.Response.Main;
+using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
+
+namespace Quorel.Features.Theater;
+
+/// <summary>What there is to know about a play while it is cast, and its start.</summary>
+public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUnitSelManager>
+{
+    /// <summary>Which ticket a play costs: events have those of their season.</summary>
+    public enum TicketSpriteType { Normal, Spring, Summer, Autumn, Winter, Mix }
+
+    /// <param name="idx">Lead, supporting or walk-on, from 1.</param>
+    public sealed record CastPlate(int idx, string spriteName, string labelName);
+    public sealed record Note(string title, string body);
+
+    /// <summary>One more than the names that there are for walk-ons is told as a number.</summary>
+    static readonly Words[] s_ordinals = [Words.Sh_1, Words.Sh_2, Words.Sh_3, Words.Sh_4, Words.Sh_5];
+
+    /// <summary>For each role those who played it on the first night; a role may have none.</summary>
+    int[][] m_castFormalList = [];
+    List<MEventBoostCardObject> m_boosts = [];
+    MProgramTheaterObject m_play = null!;
+
+    public IReadOnlyList<CastPlate> CastingPlates { get; private set; } = [];
+    public IReadOnlyList<Note> Cast { get; private set; } = [];
+    public Note Synopsis { get; private set; } = new("", "");
+    public TicketSpriteType TicketType { get; private set; }
+    public int TeamType { get; private set; }
+    public int TicketNum => SysUser.GetItemObject(m_play.ticket_item_id)?.num ?? 0;
+    public int ConsumeTicketNum => m_play.ticket_consume_num;
+    public List<MEventBoostCardObject> Boosts => m_boosts;
+
+    public static string Text(Words id) => Text(FixedStringAppCategory.ID.ShowUnitSel, (int)id);
+    static string Text(FixedStringAppCategory.ID category, int number) => FixedStringManager.Instance!.GetString(category, number) ?? "";
+
+    public void CreateMasterData(int programId, int theaterId)
+    {
+        m_play = SysMaster.GetProgramTheaterObject_02(theaterId) ?? throw new InvalidOperationException($"There is no play {theaterId}");
+        var program = SysMaster.GetProgramObject(programId);
+        TeamType = program?.team_type ?? 0;
+        TicketType = program?.program_type != (int)Sys.ProgramType.Event ? TicketSpriteType.Normal
+            : TeamType == (int)Sys.ProgramTeamType.Mix ? TicketSpriteType.Mix : (TicketSpriteType)TeamType;
+        m_boosts = SysMaster.GetEventObject(programId)?.event_boost_id is > 0 and int id ? SysMaster.GetBoostCardObjectList(id) : [];
+        int[] types = m_play.cast_types ?? [];
+        CastingPlates = [.. types.Select((type, i) => new CastPlate(type, $"Sw_Cast{type:00}", NameOf(type, types.Take(i + 1).Count(other => other == type))))];
+        Cast = [.. (m_play.cast_detail_ids ?? []).Select(static row =>
+            new Note(Text(FixedStringAppCategory.ID.D_CastTitle, row.cast_detail_title), Text(FixedStringAppCategory.ID.D_CastText, row.cast_detail_body)))];
+        Synopsis = new(Text(FixedStringAppCategory.ID.D_Theater, m_play.synopsis_title_id), Text(FixedStringAppCategory.ID.D_TheaterTitle, m_play.synopsis_body_id));
+        var formal = m_play.cast_formal_card_ids ?? [];
+        m_castFormalList = [.. Enumerable.Range(1, formal.Select(static row => row.position).DefaultIfEmpty().Max())
+            .Select(position => formal.Where(row => row.position == position).Select(static row => row.card_id).ToArray())];
+    }
+
+    static string NameOf(int type, int count) => type switch
+    {
+        1 => Text(Words.Sh_MainUnit),
+        2 or 3 => string.Format(Text(type == 2 ? Words.Sh_SubUnit : Words.Sh_ExUnit), count <= s_ordinals.Length ? Text(s_ordinals[count - 1]) : count),
+        _ => "",
+    };
+
+    public string Title => string.Format(SysString.GetCommon(Common.ComboWord01) ?? "{1}",
+        TeamType == (int)Sys.ProgramTeamType.Mix ? SysString.GetCommon(Common.ClassMix) : SysString.GetClassString(TeamType), Synopsis.title);
+
+    /// <summary>What the player is asked before the curtain goes up.</summary>
+    public string GetPlayConfirmString() => string.Format(Text(Words.Sh_Dialog_Text01), SysString.GetItemName(m_play.ticket_item_id), ConsumeTicketNum);
+
+    /// <summary>How many roles know who played them first.</summary>
+    public int GetOriCastCnt() => m_castFormalList.Length;
+    public bool IsFormal(int idx, int cardId) => idx < m_castFormalList.Length && m_castFormalList[idx].Contains(cardId);
+    public bool IsAllFormal(IReadOnlyList<int> cardIds) => m_castFormalList.Length > 0 && cardIds.Count >= m_castFormalList.Length
+        && m_castFormalList.Select((_, i) => i).All(i => IsFormal(i, cardIds[i]));
+
+    /// <summary>For each role the player's best card of those who played it first, or <see cref="UICardIcon.NoNumber"/>.</summary>
+    public List<int> GetOriCastUserCardIdList() => [.. m_castFormalList.Select(static cards => cards
+        .Where(static card => SysUser.User.u_card_album?.Any(row => row.card_id == card && row.get_type == (int)Sys.AlbumType.OwnCard) == true)
+        .Select(SysMaster.GetCardObject).OfType<MCardObject>().OrderByDescending(static card => card.rarity).ThenByDescending(static card => card.bloom)
+        .Select(static card => card.card_id).FirstOrDefault(UICardIcon.NoNumber))];
+
+    public UICardIcon.SeasonBadge GetSeasonBadge(int cardId) =>
+        SysMaster.GetBoostCardObject(m_boosts, cardId) is { } boost ? (UICardIcon.SeasonBadge)boost.boost_type : UICardIcon.SeasonBadge.None;
+
+    /// <summary>Pays and puts the play on; an evening that the player can't pay for is told, and he can try again.</summary>
+    public static void ConnectPerformanceStart(int program, int theater, List<int> cardIdList, Action<Started> success)
+    {
+        if (cardIdList.Count != Deck.Roles) return;
+        AppUICollider.On();
+        SysRequestTheater.Start(program, theater, [.. cardIdList], status =>
+        {
+            if (status == enStatusCode.OK)
+            {
+                success(SysRequest.Store.TheaterStart!.body!);
+                return;
+            }
+            AppUICollider.ForceOff();
+            if (status == enStatusCode.NotEnoughItem) DialogNetworkError.OpenClose(status, null);
+            else DialogNetworkError.OpenTop(status);
+        });
+    }
+
+    /// <summary>Who plays which role, in the player's own data: the next visit finds them there, and the start sends them.</summary>
+    public static class Deck
+    {
+        public const int Roles = 6;
+
+        static UDeckTheaterObject Row
+        {
+            get
+            {
+                if (SysUser.User.u_deck_theater is not [{ }, ..]) SysUser.User.u_deck_theater = [new() { deck_no = 1, deck_name = "" }];
+                return SysUser.User.u_deck_theater[0];
+            }
+        }
+
+        /// <summary>An empty place has <see cref="UICardIcon.NoNumber"/>.</summary>
+        public static List<int> CardIds
+        {
+            get
+            {
+                var row = Row;
+                int?[] cards = [row.card_id_1, row.card_id_2, row.card_id_3, row.card_id_4, row.card_id_5, row.card_id_6];
+                return [.. cards.Select(static card => card is > 0 and int id ? id : UICardIcon.NoNumber)];
+            }
+        }
+
+        public static void Change(int idx, int cardId)
+        {
+            var row = Row;
+            switch (idx)
+            {
+                case 0: row.card_id_1 = cardId; break;
+                case 1: row.card_id_2 = cardId; break;
+                case 2: row.card_id_3 = cardId; break;
+                case 3: row.card_id_4 = cardId; break;
+                case 4: row.card_id_5 = cardId; break;
+                case 5: row.card_id_6 = cardId; break;
+            }
+        }
+    }
+}

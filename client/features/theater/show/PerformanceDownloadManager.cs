@@ -1,0 +1,84 @@
+using System.Collections;
+using Quorel.Features.Cutscene.Tables;
+using Type = Quorel.Features.Theater.PerformanceDownloadType;
+
+namespace Quorel.Features.Theater;
+
+/// <summary>Fetches a play: its music while it is cast, and all the rest before the curtain.</summary>
+public sealed class PerformanceDownloadManager(PerformanceData data, string tagName)
+{
+    /// <summary>So many rows or pictures are asked for in a frame.</summary>
+    const int Step = 10;
+
+    /// <param name="finish">Told the cue sheet of its music, which may be empty. Not called for a play that isn't there.</param>
+    public IEnumerator BGM(Action<string> finish)
+    {
+        for (var master = FetchMaster(); master.MoveNext();) yield return null;
+        if (data.Asset is not { } asset) yield break;
+        if (asset.bgmList is [var song, ..])
+        {
+            AskForSheet(song.downloadPath, song.streaming);
+            finish(song.cueSheetName);
+        }
+        else finish("");
+    }
+
+    /// <param name="finish">When everything is there. Files that fail are asked for again in a dialog; a play that nobody offers never begins.</param>
+    public IEnumerator All(Action finish)
+    {
+        AppLoading.On();
+        var requests = new List<AppResourceManager.Request?>();
+        foreach (string path in PerformanceData.Templates) requests.Add(Ask(path + ".prefab"));
+        foreach (int card in data.CardIds) requests.Add(Ask(SysPath.GetSdChr(card)));
+        yield return null;
+        for (var master = FetchMaster(); master.MoveNext();) yield return null;
+
+        int asked = 0;
+        var rows = (data.Asset?.placeList ?? []).SelectMany(static group => group.dataList.Select(row => (group.type, row.resourcePath))).ToList();
+        foreach (var (_, path) in rows)
+        {
+            requests.Add(Ask(path));
+            if (++asked % Step == 0) yield return null;
+        }
+        while (requests.Exists(IsMissing)) yield return null;
+
+        // Some of them are tables that name further files.
+        foreach (var (type, path) in rows)
+        {
+            requests.AddRange(NamedBy(type, path));
+            if (++asked % Step == 0) yield return null;
+        }
+        while (requests.Exists(IsMissing)) yield return null;
+        AppLoading.Off();
+        App.Assert(data.Asset != null, $"There is no play {data.TheaterId}");
+        if (data.Asset != null) finish();
+    }
+
+    IEnumerator FetchMaster()
+    {
+        var request = Ask(data.GetPathMaster());
+        while (IsMissing(request)) yield return null;
+        data.LoadAsset();
+    }
+
+    static bool IsMissing(AppResourceManager.Request? request) => request is { IsDone: false } or { IsError: true };
+
+    List<AppResourceManager.Request?> NamedBy(Type type, string path) => type switch
+    {
+        Type.ReelSoundFile => [.. Rows<ReelSoundAsset, ReelSoundScriptableData>(path).SelectMany(row => AskForSheet("Sound/" + row.cueSheet, row.streaming))],
+        Type.ReelVoiceFile => [.. Rows<ReelVoiceAsset, ReelVoiceScriptableData>(path).Where(row => row.charaNumber > 0 && row.charaNumber <= data.CardIds.Count)
+            .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture, row.cueSheet, data.CharaIds[row.charaNumber - 1]), row.streaming)).Distinct()
+            .SelectMany(one => AskForSheet("Sound/" + one.Sheet, one.streaming))],
+        Type.ReelMessageInfoFile => [.. Rows<ReelMessageInfoAsset, ReelMessageInfoScriptableData>(path).Select(row => AskForTemplate(row.filePath))],
+        Type.ReelEmoIconFile => [.. Rows<ReelEmoIconAsset, ReelEmoIconScriptableData>(path).Select(row => AskForTemplate(row.filePath))],
+        Type.ReelShowLabelInfoFile => [.. Rows<ReelShowLabelInfoAsset, ReelShowLabelInfoLabel>(path).Select(row => AskForTemplate(row.filePath))],
+        _ => [],
+    };
+
+    IEnumerable<TRow> Rows<TTable, TRow>(string path) where TTable : CutsceneTable<TRow> where TRow : class =>
+        AppResourceManager.Load<TTable>(path, tagName)?.Filled ?? [];
+
+    AppResourceManager.Request? Ask(string path) => AppResourceManager.Download(path, tagName);
+    AppResourceManager.Request? AskForTemplate(string path) => Ask(path.EndsWith(".prefab") ? path : path + ".prefab");
+    List<AppResourceManager.Request?> AskForSheet(string path, bool streaming) => streaming ? [Ask(path + ".bank"), Ask(path + ".stream")] : [Ask(path + ".bank")];
+}

@@ -1,0 +1,122 @@
+using System.Collections;
+using Quorel.Features.Cutscene.Acting;
+using Type = Quorel.Features.Theater.PerformanceDownloadType;
+
+namespace Quorel.Features.Theater;
+
+/// <summary>Puts a play together: its stage, its cast, its sequences and the tables that they refer to.</summary>
+/// <param name="parent">Holds the sequences.</param>
+public sealed class PerformanceLoadManager(PerformanceData data, SceneObject parent, string tagName)
+{
+    /// <summary>Rows of a sound table in a frame.</summary>
+    const int Rest = 20;
+
+    /// <summary>Until the play brings them on, figures wait below the stage.</summary>
+    const float Below = -2000;
+
+    public PerformanceMain Main { get; private set; } = null!;
+    public PerformanceStageAllMain StageAll { get; private set; } = null!;
+    public PerformanceRenderTexMain RenderTex { get; private set; } = null!;
+
+    static PerformanceReelManager Reels => PerformanceReelManager.Instance!;
+    static SceneObject Root => AppPanelManager.GetRoot().Object.Parent ?? AppPanelManager.GetRoot().Object;
+
+    /// <summary>A step with each frame.</summary>
+    public IEnumerator Setting()
+    {
+        Main = AppUIManager.CreateInstance(PerformanceData.PathMain, App.UI.Main, tagName).First<PerformanceMain>()!;
+        Main.OnAwake();
+        yield return null;
+        StageAll = AppUIManager.CreateInstance(PerformanceData.PathAll, App.UI.D3D, tagName).First<PerformanceStageAllMain>()!;
+        RenderTex = AppUIManager.CreateInstance(PerformanceData.PathRenderTex, App.UI.RenderTex, tagName).First<PerformanceRenderTexMain>()!;
+        yield return null;
+        for (var figures = PutFigures(); figures.MoveNext();) yield return null;
+        if (data.Get(Type.UIPanel_Main_Narration) is [var narration, ..])
+            Reels.SetNarrationObj(AppUIManager.CreateInstance(narration.resourcePath, App.UI.Main, tagName));
+        foreach (var group in data.Asset?.placeList ?? [])
+        {
+            if (group.type is Type.ReelSeqAll or Type.ReelSeqList) continue;
+            foreach (var row in group.dataList)
+                for (var table = Register(group.type, row.resourcePath); table.MoveNext();) yield return null;
+        }
+        PutThings();
+        yield return null;
+
+        // Sequences look for what they move, so they come last.
+        if (data.Get(Type.ReelSeqAll) is [var whole, ..]) Reels.SetReelSeqAll(SequenceOf(whole));
+        foreach (var part in data.Get(Type.ReelSeqList))
+        {
+            Reels.AddReelSeqList(SequenceOf(part));
+            yield return null;
+        }
+    }
+
+    Engine.Reels.ReelSequence? SequenceOf(PerformanceDownloadScriptableData row) =>
+        PerformanceReelManager.GetReelSequence(AppUIManager.CreateInstance(row.resourcePath, parent, tagName), null);
+
+    IEnumerator PutFigures()
+    {
+        var figures = new List<SceneObject?>();
+        for (int i = 0; i < data.CardIds.Count; i++)
+        {
+            var figure = AppUIManager.CreateInstance(PerformanceData.GetPathSdChr(i + 1), StageAll.linkSdChrObj, tagName);
+            figure.Place += new Vector3(0, Below, 0);
+            if (AppResourceManager.Load<Texture>(SysPath.GetSdChr(data.CardIds[i]), tagName) is { } look) figure.Get<CharactorSdScript>()?.SetTexture(look);
+            figures.Add(figure);
+            yield return null;
+        }
+        Reels.SetSdChrObject(figures);
+    }
+
+    IEnumerator Register(Type type, string path)
+    {
+        switch (type)
+        {
+            case Type.ReelSoundFile: return Reels.AddSoundData(path, new PerformanceReelCueSound(), Rest, tagName);
+            case Type.ReelVoiceFile: return Reels.AddVoiceData(data.CharaIds, path, new PerformanceReelCueVoice(), Rest, tagName);
+            case Type.ReelMessageInfoFile: Reels.AddMessageInfoData(path, tagName); break;
+            case Type.ReelMessageDataFile: Reels.AddMessageData(path, tagName); break;
+            case Type.ReelEmoIconFile: Reels.AddEmoIconData(path, tagName); break;
+            case Type.ReelNarrationFile: Reels.AddNarrationData(path, tagName); break;
+            case Type.ReelShowLabelInfoFile: Reels.AddShowLabelInfoData(path, tagName); break;
+            case Type.ReelShowLabelDataFile: Reels.AddShowLabelData(path, tagName); break;
+        }
+        return Array.Empty<object>().GetEnumerator();
+    }
+
+    /// <summary>Sequences may move some of these elsewhere; between two parts they come back.</summary>
+    void PutThings()
+    {
+        var own = new Dictionary<SceneObject, List<SceneObject>?>();
+        foreach (var group in data.Asset?.placeList ?? [])
+        {
+            if (!IsPlaced(group.type)) continue;
+            var usual = ParentOf(group.type);
+            foreach (var row in group.dataList)
+            {
+                var under = row.parentPath.Length > 0 ? Scene.Current.Find(row.parentPath) : usual;
+                var thing = AppUIManager.CreateInstance(row.resourcePath, under ?? Scene.Current.Root, tagName);
+                if (row.objectName.Length > 0) thing.Name = row.objectName;
+                if (group.type is not (Type.Link_SdChr or Type.Link_Obj) || usual == null) continue;
+                if (!own.TryGetValue(usual, out var children)) own[usual] = children = [];
+                children!.Add(thing);
+            }
+        }
+        Reels.SetParentObjs(own);
+    }
+
+    static bool IsPlaced(Type type) =>
+        type is Type.None or Type.App or Type.UIPanel_Main or Type.UIPanel_RenderTex or Type.UIPanel_3D or Type.All_CtrlScale or Type.Link_SdChr or Type.Link_Obj;
+
+    SceneObject? ParentOf(Type type) => type switch
+    {
+        Type.App => Root,
+        Type.UIPanel_Main => AppUIManager.GetPanel(App.UI.Main).Object,
+        Type.UIPanel_RenderTex => RenderTex.panelRenderTexObj,
+        Type.UIPanel_3D => AppUIManager.GetPanel(App.UI.D3D).Object,
+        Type.All_CtrlScale => StageAll.ctrlScaleObj,
+        Type.Link_SdChr => StageAll.linkSdChrObj,
+        Type.Link_Obj => StageAll.linkObj,
+        _ => null,
+    };
+}

@@ -1,0 +1,246 @@
+using System.Collections;
+using Quorel.Features.Event;
+using Quorel.Features.Mission;
+using TesselLib;
+using Words = Quorel.Text.FixedStringAppStringShowMain.ID;
+
+namespace Quorel.Features.Theater;
+
+/// <summary>Runs a play: the bar with its time and its four buttons, and what comes after the last curtain.</summary>
+public sealed class PerformanceMain : Component
+{
+    /// <summary>Places of the two looks of the fast button's word.</summary>
+    const int Usual = 0, Lit = 1;
+
+    [Authored] CommonAnimatorObject m_left = null!, m_right = null!;
+    [Authored] Label m_time = null!, m_pauseWord = null!, m_speedWord = null!;
+    [Authored] CommonButton m_skip = null!, m_pause = null!, m_disp = null!, m_speed = null!;
+    [Authored] Sprite m_pauseLook = null!, m_speedLook = null!;
+    [Authored] SceneObject m_linkBalloon = null!, m_tapHint = null!;
+
+    readonly Procedure m_proc = new();
+
+    /// <summary>What the next release of a finger does, wherever it is.</summary>
+    Action? m_onPressUpFunc;
+    UIDialogSimple? m_skipDialog;
+    bool m_isOut = true, m_setUp, m_isPause, m_isSkip, m_isSuspendDialogOpen;
+
+    static AppScenePerformance Page => AppScenePerformance.Instance!;
+    static PerformanceReelManager Reels => PerformanceReelManager.Instance!;
+
+    public void OnAwake() => Reels.SetLinkBalloon(m_linkBalloon);
+
+    public void Create()
+    {
+        PerformanceTimeManager.Instance!.TargetLabel(m_time);
+        m_left.Object.Active = m_right.Object.Active = false;
+        m_skip.SetDelegate(_ => Skip());
+        m_pause.SetDelegate(_ => PressPause());
+        m_disp.SetDelegate(_ => Hide());
+        m_speed.SetDelegate(_ => PressFast());
+        ShowPause(false);
+        ShowFast(false);
+    }
+
+    /// <summary>The play stands at its first frame until now.</summary>
+    public void OnStart()
+    {
+        TouchManager.Instance!.OnPress += Press;
+        AppAndroidBackManager.SetDelegate(Skip);
+        Reels.Resume();
+        m_setUp = true;
+        m_proc.Func = Waiting;
+    }
+
+    protected override void Tick(float step) => m_proc.Update();
+
+    void Waiting()
+    {
+        if (!Reels.IsShowPlaying) return;
+        m_proc.Func = InShow;
+        BarIn();
+    }
+
+    void InShow()
+    {
+        PerformanceTimeManager.Instance!.UIUpdate(Reels.CurrentTime);
+        if (!Reels.IsShowFinished) return;
+        Reels.SpeedDefault();
+        BarOut();
+        m_onPressUpFunc = null;
+        m_proc.Func = Ending;
+    }
+
+    void Ending()
+    {
+        if (!Reels.IsAllFinished) return;
+        m_proc.Func = null;
+        ShowResult(WaitForTap);
+    }
+
+    void BarIn()
+    {
+        if (!m_isOut) return;
+        m_isOut = false;
+        m_left.In(null, true);
+        m_right.In(null, true);
+    }
+
+    void BarOut()
+    {
+        if (m_isOut) return;
+        m_isOut = true;
+        // Hidden by the player, it has nothing to leave with.
+        if (!m_left.Object.Active) return;
+        m_left.Out(null, true);
+        m_right.Out(null, true);
+    }
+
+    void ShowBar(bool shown) => m_left.Object.Active = m_right.Object.Active = shown;
+
+    void Press(TouchManager.TouchData touch, SceneObject thing, bool pressed)
+    {
+        if (pressed || m_onPressUpFunc is not { } act) return;
+        m_onPressUpFunc = null;
+        act();
+    }
+
+    void PressPause()
+    {
+        if (Reels.IsPaused)
+        {
+            ShowPause(false);
+            Reels.Resume();
+        }
+        else if (!Reels.IsShowFinished)
+        {
+            ShowPause(true);
+            ShowFast(false);
+            Reels.Pause();
+            Reels.SpeedDefault();
+        }
+    }
+
+    void PressFast()
+    {
+        if (!Reels.IsShowPlaying || Reels.IsShowFinished) return;
+        Reels.SpeedChange();
+        ShowFast(!Reels.IsSpeedDefault);
+        if (Reels.IsSpeedDefault || !Reels.IsPaused) return;
+        ShowPause(false);
+        Reels.Resume();
+    }
+
+    void ShowPause(bool paused)
+    {
+        m_isPause = paused;
+        m_pauseLook.Name = paused ? "BtnAudio_1" : "BtnAudio_0";
+        m_pauseWord.Text = Text(paused ? Words.Shm_Btn_Start : Words.Shm_Btn_Stop);
+    }
+
+    void ShowFast(bool fast)
+    {
+        m_speedLook.Name = fast ? "BtnDouble_1" : "BtnDouble_0";
+        if (m_speedWord.Object.Get<UILabelColorContainer>() is not { } looks) return;
+        looks.ApplyColorIndex = fast ? Lit : Usual;
+        looks.ApplyColor();
+    }
+
+    /// <summary>The stage belongs to the player until the next tap.</summary>
+    void Hide()
+    {
+        if (Reels.IsShowFinished || !m_left.Object.Active) return;
+        ShowBar(false);
+        m_onPressUpFunc = () =>
+        {
+            AppBasicCueSheet.ClickPlay();
+            ShowBar(true);
+            m_left.On(null, true);
+            m_right.On(null, true);
+        };
+    }
+
+    void Skip()
+    {
+        if (!m_setUp || m_isOut || m_isSkip || Reels.IsShowFinished || Reels.IsPaused) return;
+        m_isSkip = true;
+        Reels.Pause();
+        m_skipDialog ??= UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Text(Words.Shm_Dialog_Title01), Text(Words.Shm_Dialog_Text01), SysString.Cancel,
+            _ => m_skipDialog!.Out(_ =>
+            {
+                m_isSkip = false;
+                ShowFast(false);
+                Reels.SpeedDefault();
+                Reels.Resume();
+            }), Text(Words.Shm_Btn_Skip), _ => m_skipDialog!.Out(_ =>
+            {
+                m_proc.Func = null;
+                ShowResult(Return);
+            }), App.UI.Front, AppScenePerformance.TagName);
+        m_skipDialog.In();
+    }
+
+    /// <summary>Whoever was away finds everybody waiting.</summary>
+    protected override void Paused(bool away)
+    {
+        if (PerformanceReelManager.Instance == null || m_isPause || m_isSkip || !m_setUp || Reels.IsAllFinished) return;
+        if (away) Reels.Pause();
+        else if (!m_isSuspendDialogOpen)
+        {
+            m_isSuspendDialogOpen = true;
+            UIDialogSimple dialog = null!;
+            dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Pause_Title01), Text(Words.Shm_Dialog_Text02),
+                _ => dialog.Out(_ =>
+                {
+                    m_isSuspendDialogOpen = false;
+                    Reels.Resume();
+                }), App.UI.Front, AppScenePerformance.TagName);
+            dialog.InOnce();
+        }
+    }
+
+    /// <summary>During an event its points come first, then each reward that they have reached.</summary>
+    void ShowResult(Action last)
+    {
+        if (!Page.Event.IsEvent)
+        {
+            last();
+            return;
+        }
+        BarOut();
+        Page.Result.Show(Page.Event, () =>
+        {
+            m_onPressUpFunc = null;
+            Run(ShowRewards());
+        });
+        m_onPressUpFunc = Page.Result.DoForceEnd;
+    }
+
+    IEnumerator ShowRewards()
+    {
+        foreach (var reward in Page.Event.GetPt > 0 ? Page.Event.Rewards : [])
+        {
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_EventTitle02), null, App.UI.Front, AppScenePerformance.TagName);
+            dialog.In(string.Format(SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_InfoSet04) ?? "{0}", SysString.CreateSeparatedString(reward.min_event_point)), reward);
+            yield return dialog;
+            dialog.Object.Discard();
+        }
+        WaitForTap();
+    }
+
+    void WaitForTap()
+    {
+        var plate = Page.TouchScreen;
+        plate.Object.Active = m_tapHint.Active = true;
+        plate.In(_ => m_onPressUpFunc = () =>
+        {
+            AppBasicCueSheet.ClickPlay();
+            Return();
+            plate.Out();
+        });
+    }
+
+    static void Return() => AppScenePerformanceUnitSel.Return(Page.SceneData);
+
+    static string Text(Words id) => FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.ShowMain, (int)id) ?? "";
+}

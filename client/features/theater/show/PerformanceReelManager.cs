@@ -1,0 +1,110 @@
+using Quorel.Engine.Reels;
+using Quorel.Features.Cutscene;
+
+namespace Quorel.Features.Theater;
+
+/// <summary>
+/// Plays a play: one sequence that lasts from the first curtain to the last, and beside it the parts, one after another. Both pause, hurry and
+/// end together.
+/// </summary>
+public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelManager>
+{
+    public const float ReelDefaultSpeed = 1, ReelUpSpeed = 3;
+
+    readonly List<ReelSequence> m_seqList = [];
+    ReelSequence? m_reelSeqAll, m_seq;
+    int m_showLengthTime;
+
+    public float Speed { get; private set; } = ReelDefaultSpeed;
+
+    /// <summary>Seconds since the time began to count.</summary>
+    public float CurrentTime { get; private set; }
+
+    /// <summary>The time has begun to count, and has run out.</summary>
+    public bool IsShowPlaying { get; private set; }
+    public bool IsShowFinished { get; private set; }
+
+    public bool IsAllFinished => m_reelSeqAll is { IsFinished: true };
+    public bool IsPaused => m_reelSeqAll is { IsPaused: true };
+    public bool IsSpeedDefault => Speed == ReelDefaultSpeed;
+    public float CurrentAllTime => m_reelSeqAll?.Time ?? 0;
+    public int CurrentAllFrame => m_reelSeqAll?.Frame ?? 0;
+    public int CurrentSeqFrame => m_seq?.Frame ?? 0;
+
+    public void SetReelSeqAll(ReelSequence? sequence) => m_reelSeqAll = Take(sequence);
+
+    public void AddReelSeqList(ReelSequence? sequence)
+    {
+        if (Take(sequence) is { } part) m_seqList.Add(part);
+    }
+
+    /// <summary>The object's sequence, after it has been put under the parent.</summary>
+    public static ReelSequence? GetReelSequence(SceneObject thing, SceneObject? parent)
+    {
+        if (parent != null) thing.PutUnder(parent);
+        if (thing.Get<ReelSequence>() is { } sequence) return sequence;
+        App.LogError(thing.Name + " not have ReelSequence.");
+        return null;
+    }
+
+    /// <param name="setCall">Told how many seconds the player will see count down.</param>
+    public void SetPerformanceTimeEvent(Action<int> setCall)
+    {
+        var host = ReelManager.Instance!;
+        host.OnShowTimeSetAction = data =>
+        {
+            setCall(m_showLengthTime = (int)data.LengthTime);
+            IsShowPlaying = true;
+        };
+        host.OnShowTimeAction = seconds =>
+        {
+            CurrentTime = seconds;
+            IsShowFinished |= m_showLengthTime <= seconds;
+        };
+    }
+
+    /// <param name="once">Runs between two parts.</param>
+    public void Play(Action? once = null)
+    {
+        for (int i = 0; i + 1 < m_seqList.Count; i++)
+        {
+            var next = m_seqList[i + 1];
+            m_seqList[i].Finished += () =>
+            {
+                ResetParent();
+                once?.Invoke();
+                next.Speed = m_seq!.Speed;
+                (m_seq = next).Play();
+            };
+        }
+        m_seq = m_seqList.FirstOrDefault();
+        Both(static one => one.Play());
+    }
+
+    public void Stop() => Both(static one => one.Stop());
+    public void Pause() => Both(static one => one.Pause());
+    public void Resume() => Both(static one => one.Resume());
+
+    /// <summary>Three times as fast, or as usual again.</summary>
+    public float SpeedChange() => SetSpeed(IsSpeedDefault ? ReelUpSpeed : ReelDefaultSpeed);
+    public float SpeedDefault() => SetSpeed(ReelDefaultSpeed);
+
+    float SetSpeed(float speed)
+    {
+        Speed = speed;
+        Both(one => one.Speed = speed);
+        return speed;
+    }
+
+    void Both(Action<ReelSequence> act)
+    {
+        if (m_reelSeqAll.IsLive()) act(m_reelSeqAll);
+        if (m_seq.IsLive()) act(m_seq);
+    }
+
+    static ReelSequence? Take(ReelSequence? sequence)
+    {
+        if (sequence != null) sequence.PlaysOnStart = false;
+        return sequence;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Collections;
+
+namespace Quorel.Features.Theater;
+
+/// <summary>The event points that a play has brought run over into those that the player has.</summary>
+public sealed class PerformanceResultMain : CommonAnimatorObject
+{
+    const string CueNameCoin = "1";
+
+    [Authored] Label m_title = null!, m_bonus = null!;
+    [Authored] CommonPoint m_point = null!;
+
+    bool m_endFlg;
+
+    /// <summary>All points have arrived.</summary>
+    public bool IsEnd => m_endFlg;
+
+    /// <summary>The player won't wait for them.</summary>
+    public void DoForceEnd() => m_endFlg = true;
+
+    /// <param name="finish">When all have arrived; at once when there are none to show.</param>
+    public void Show(PerformanceEvent points, Action finish)
+    {
+        if (points is { HavePt: < 1, GetPt: < 1 })
+        {
+            finish();
+            return;
+        }
+        long before = points.HavePt - points.GetPt;
+        (m_title.Text, m_bonus.Text, m_endFlg) = (points.PointName, points.BoostPointText, false);
+        m_point.SetNumPt(points.GetPt, before);
+        m_point.SetColorContainer(0);
+        In(() => Run(Count(points.GetPt, before, finish)), true);
+    }
+
+    IEnumerator Count(long gained, long before, Action finish)
+    {
+        if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName) is { } sound)
+        {
+            for (var count = m_point.PointEffect(sound, CueNameCoin, false, gained, before, before + gained); !m_endFlg && count.MoveNext();) yield return null;
+            sound.forceStop(CueNameCoin);
+        }
+        m_point.SetPoint(gained, before, before + gained);
+        m_endFlg = true;
+        finish();
+    }
+}

@@ -1,0 +1,22 @@
+namespace Quorel.Features.Theater;
+
+/// <summary>The stage that all plays share.</summary>
+public sealed class PerformanceStageAllMain : Component
+{
+    /// <summary>What moves with the view.</summary>
+    [Authored] public SceneObject ctrlScaleObj = null!;
+
+    /// <summary>Figures, and things that sequences may carry away.</summary>
+    [Authored] public SceneObject linkSdChrObj = null!, linkObj = null!;
+}
+
+/// <summary>What is drawn into pictures for the stage.</summary>
+public sealed class PerformanceRenderTexMain : Component
+{
+    [Authored] public SceneObject panelRenderTexObj = null!;
+}
+
+public sealed class PerformanceSpotLightMain : Component
+{
+    [Authored] public SceneObject ctrlPosObj = null!;
+}

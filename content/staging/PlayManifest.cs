@@ -1,0 +1,42 @@
+using Quorel.Features.Theater;
+using Quorel.Platform.Sound;
+using Type = Quorel.Features.Theater.PerformanceDownloadType;
+
+namespace Quorel.Content.Staging;
+
+/// <summary>Everything that a play is put together from.</summary>
+static class PlayManifest
+{
+    /// <summary>The curtain, the lights and row A, which all plays share.</summary>
+    public const string House = "Prefab/3D/ShowMain/House";
+
+    public static PerformanceDownloadAsset Of(Company company, StagedScene play, SceneTexts texts)
+    {
+        string name = $"plays_{play.Name}";
+        int song = company.Jukebox[play.Headings["music"]];
+        var sheet = SysSound.GetMusic(song);
+        return new()
+        {
+            placeList =
+            [
+                Rows(Type.UIPanel_Main_Narration, "Prefab/UI/ShowMain/ShowMain_Narration.prefab"),
+                new() { type = Type.UIPanel_3D, dataList = [new() { parentPath = "3D/All", resourcePath = House + ".prefab" }] },
+                Rows(Type.All_CtrlScale, StageTemplates.SetOf(play) + ".prefab"),
+                Rows(Type.ReelSeqAll, $"{SequenceList.PlayPath(play)}All.prefab"),
+                Rows(Type.ReelSeqList, [.. play.Parts.Select((_, i) => $"{SequenceList.PlayPath(play)}{i + 1}.prefab")]),
+                Rows(Type.ReelSoundFile, $"{StagingJobs.Files}CRI/Sound/{name}.asset"),
+                Rows(Type.ReelMessageInfoFile, StagingJobs.Files + "MessageInfo/MessageInfo_001.asset"),
+                Rows(Type.ReelMessageDataFile, $"{StagingJobs.Files}MessageData/{name}.asset"),
+                Rows(Type.ReelEmoIconFile, StagingJobs.Files + "EmoIcon/EmoIcon_001.asset"),
+                .. texts.Narrations.Count > 0 ? [Rows(Type.ReelNarrationFile, $"{StagingJobs.Files}Narration/{name}.asset")] : Array.Empty<PerformanceDownloadTypeListScriptableData>(),
+                Rows(Type.ReelShowLabelInfoFile, StagingJobs.Files + "ShowLabelInfo/ShowLabelInfo_001.asset"),
+                Rows(Type.ReelShowLabelDataFile, $"{StagingJobs.Files}ShowLabelData/{name}.asset"),
+            ],
+            // Songs without a file of their own lie with the music behind the screens.
+            bgmList = [new() { cueSheetName = sheet.cueSheetName, downloadPath = "Sound/" + sheet.cueSheetPath, streaming = song <= AppBgmManager.LastOwnSong }],
+        };
+    }
+
+    static PerformanceDownloadTypeListScriptableData Rows(Type type, params string[] paths) =>
+        new() { type = type, dataList = [.. paths.Select(static path => new PerformanceDownloadScriptableData { resourcePath = path })] };
+}

@@ -1,0 +1,70 @@
+using Quorel.Engine.Widgets;
+using Quorel.Features.Theater;
+using Quorel.Text;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
+
+namespace Quorel.Content.Templates.Theater;
+
+/// <summary>The dressing room: six mirrors above, and below them what one can do.</summary>
+public sealed class MirrorTemplates : ITemplates
+{
+    const float Step = 184, RowWidth = 736, RowHeight = 94;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(AppScenePerformanceUnitSel.PagePath, static t =>
+        {
+            t.Add<PerformanceUnitSelMain>();
+            t.Sprite("Dusk", "White", 0, 0, 2400, 1400, Paint.Night.WithAlpha(0.5f));
+            var top = t.Group("Top").Moves(Moves.FromTop, "Off");
+            top.Sprite("ClassIcon", "Icon_Class01", -518, 214, 44, 48);
+            top.Label("Title", "Spring\nThe Wrong Umbrella", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night) with { Line = 24 }, -484, 214, align: TextAlign.Left);
+            top.Label("Formal", "Original cast: 5 of 6", Letters.Press.In(Paint.Lamp).Outlined(Paint.Night), 384, 214, align: TextAlign.Right);
+            var ticket = top.Sprite("TicketPlate", "Plate_Night", 478, 214, 140, 46);
+            ticket.Sprite("Ticket", "Sw_Ticket00", -40, 1);
+            ticket.Label("TicketNum", "14", Letters.Name.In(Paint.PaperWhite), 22, 1);
+
+            var center = t.Group("Center").Moves(Moves.Panel("Mirrors", 0.24f, 0.16f, x: -60, parts: [.. Enumerable.Range(1, 6).Select(static i => $"Mirrors{i}")]), "Off");
+            for (int i = 0; i < 6; i++) Mirror(center.Group($"Mirrors{i + 1}", (i - 2.5f) * Step, 72));
+            var all = center.Sprite("AllFormal", "Name_Plate", 0, 190, 260, 0, Paint.Curtain).Front(8);
+            all.Label("Text", "Original Cast", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Sh_OriginalCast);
+
+            var bottom = t.Group("Bottom").Moves(Moves.FromBottom, "Off");
+            bottom.Board("Paper", 1096, 100, 0, -172).Touch();
+            bottom.Ticket("BtnCast", "Roles", TicketLook.Negative, -448, -165, small: true, w: 160).Says(Words.Sh_Roles);
+            bottom.Ticket("BtnSynopsis", "What happens", TicketLook.Negative, -260, -165, small: true, w: 200).Says(Words.Sh_Dialog_Title03);
+            bottom.Ticket("BtnOricast", "Original Cast", TicketLook.Negative, -50, -165, small: true, w: 204).Says(Words.Sh_OriginalCast);
+            var start = bottom.Ticket("BtnStart", "Start", TicketLook.Positive, 354, -165, w: 332).Says(Words.ShowStart).Inside("Ctrl_Btn");
+            start.Inside("Label").Object.Place -= new System.Numerics.Vector3(40, 0, 0);
+            start.Sprite("CostTicket", "Sw_Ticket00", 52, 3).Front(2);
+            start.Label("Cost", "−1", Letters.Name, 92, 3).Front(2);
+        });
+        Row(book, AppScenePerformanceUnitSel.CastPath, "Written for Nell, the Woman in a Hurry", "Takes an umbrella. Not hers.", RowHeight - 8);
+        Row(book, AppScenePerformanceUnitSel.SynopsisPath, "The Wrong Umbrella", "Two strangers swap umbrellas in the ferry hall.\nFor one day, they also swap lives.", 132);
+    }
+
+    static void Mirror(TemplateMaker t)
+    {
+        t.Add<CastMirror>();
+        t.Sprite("Mirror", "Mirror_1").Touch(168, 216).Add<RowTouch>();
+        var face = t.Group("Face").Moves(Moves.Panel("Face", 0.3f, 0.1f, x: 26));
+        face.Picture("Portrait", 132, 176, 0, 2).Front(2);
+        t.Label("Question", "?", Letters.Name.In(Paint.PaperWhite) with { Size = 64 }, 0, 4).Front(3);
+        t.Sprite("Badge", "Badge_Season", 52, 74).Front(4);
+        t.Sprite("Ribbon", "Name_Plate", -44, 84, 66, 0, Paint.Curtain).Front(4).Sprite("Star", "Star_1", 0, 1, 24, 24);
+        t.Sprite("Plate", "Sw_Cast01", 0, -106, 140).Front(5);
+        t.Label("PlateName", "Lead", Letters.Press.In(Paint.PaperWhite), 0, -105).Front(6);
+        t.Label("Role", "the Woman in a Hurry", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night) with { Line = 24 }, 0, -154, 172, 52).Front(6);
+    }
+
+    static void Row(TemplateBook book, string path, string name, string text, float height) => book.Add(path, t =>
+    {
+        t.Add<Widget>(static cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<CastNoteRow>(row => row.widget = t.Object.Get<Widget>());
+        // A taller sheet hangs down from where the row begins.
+        var sheet = t.Sprite("Sheet", "Row_0", 0, (RowHeight - 8 - height) / 2, RowWidth - 6, height).Touch();
+        sheet.Label("Name", name, Letters.Press, -RowWidth / 2 + 24, height / 2 - 26, align: TextAlign.Left);
+        sheet.Label("Text", text, Letters.Second with { Line = 26 }, -RowWidth / 2 + 24, -14, RowWidth - 60, height - 44, TextAlign.Left);
+    });
+}

@@ -1,0 +1,75 @@
+using Quorel.Content.Staging;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Theater;
+using Quorel.Text;
+using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
+using TesselLib;
+using Words = Quorel.Text.FixedStringAppStringShowMain.ID;
+
+namespace Quorel.Content.Templates.Theater;
+
+/// <summary>The stage that all plays share, the bar that hangs in its valance, and the points on its closed curtain.</summary>
+public sealed class PlayTemplates : ITemplates
+{
+    public void Write(TemplateBook book)
+    {
+        book.Add(PerformanceData.PathAll, static t =>
+        {
+            t.Add<PerformanceStageAllMain>().Add<Panel>(static panel => panel.FarToNear = true);
+            var view = t.Group(SequenceTemplates.View);
+            view.Group("linkSdChrObj");
+            view.Group("linkObj");
+        });
+        book.Add(PlayManifest.House, StageRigs.Put);
+        book.Add(PerformanceData.PathRenderTex, static t => t.Add<PerformanceRenderTexMain>().Group("panelRenderTexObj").Add<Panel>());
+        book.Add(PerformanceData.PathMain, static t =>
+        {
+            t.Add<PerformanceMain>();
+            t.Group("Anywhere").Touch(4000, 4000, 0);
+            t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 4096).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
+            t.Group("LinkBalloon").Add<Panel>();
+            var left = t.Edge(UIAnchor.Side.TopLeft).Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
+            left.Sprite("TimePlate", "Plate_Paper", 134, -28, 236, 40);
+            left.Sprite("Clock", "Cn_Clock", 40, -27, 32, 32);
+            left.Label("TimeWord", "Time left", Letters.Second, 62, -27, align: TextAlign.Left).Says(FixedStringAppStringCmn.ID.Another);
+            left.Label("Time", "01:58", Letters.Name, 238, -27, align: TextAlign.Right);
+            var right = t.Edge(UIAnchor.Side.TopRight).Group("Right").Add<CommonAnimatorObject>().Moves(Moves.FromRight).Add<Panel>(static bar => bar.Depth = 20);
+            Button(right, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
+            Button(right, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");
+            Button(right, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp);
+            Button(right, "Speed", null, -58, Words.Shm_Btn_Fast, "BtnDouble_0");
+            var hint = t.Sprite("TapHint", "Plate_Night", 0, -90, 220, 42).Off();
+            hint.Label("TapWord", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(FixedStringAppStringDialog.ID.Di_Tap);
+        });
+        book.Add(PerformanceData.PathResult, static t =>
+        {
+            t.Add<PerformanceResultMain>().Moves(Moves.FromTop).Add<Panel>();
+            var paper = t.Board("Paper", 620, 270);
+            paper.Label("Title", "Event points", Letters.Question, 0, 98);
+            paper.Points("Point", 6, 200, -22);
+            paper.Label("Bonus", "Event cards: +2", Letters.Body, 0, -96);
+        });
+    }
+
+    /// <param name="look">A button that is drawn whole, and changes with what it does.</param>
+    static void Button(TemplateMaker t, string name, string? sign, float x, Words word, string? look = null)
+    {
+        var button = t.Round(name, sign ?? "Sg_Pause", RoundLook.Night, x, -38);
+        if (look != null)
+        {
+            var face = button.Inside("Ctrl_Btn");
+            face.Inside("Sign").Off();
+            face.Inside("Base").Off();
+            face.Sprite(name + "Look", look);
+        }
+        // The word can be pressed, too.
+        button.Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(72, 88, 1)));
+        button.Label(name + "Word", "", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(word).Add<UILabelColorContainer>(looks => looks.UILabelColor = [Look(Paint.PaperWhite), Look(Paint.Lamp)]);
+    }
+
+    static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, Paint.Night, colour] };
+}
