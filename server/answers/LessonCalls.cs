@@ -39,17 +39,10 @@ static class LessonCalls
         if (request.hash != note.hash || request.lesson_count != note.turns + 1 || note.turns >= lesson.max_lesson_count) return enStatusCode.Conflict;
 
         var turn = visit.TakeTurn(lesson, note, unit, partnerComes: true);
-        bool leadsOn = visit.Server.Options.LessonsLeadOn;
-        if (turn.Story > 0 && !leadsOn)
-        {
-            // It is told of all the same, and can be read later.
-            visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, turn.Story);
-            note.story = 0;
-        }
         note.hash = Codes.New();
         var (own, growth) = (visit.StartLessonRow(lesson.program_id, lesson.lesson_id), turn.Growth);
         var close = unit.Select(card => Closeness(visit, card)).ToArray();
-        var show = leadsOn && turn.Story == 0 && note.turns == note.show_turn ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson)) : null;
+        var show = visit.Server.Options.LessonsLeadToShows && turn.Story == 0 && note.turns == note.show_turn ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson)) : null;
         return new Step.Main
         {
             performance_flag = Flag(show?.Kind == Visit.ShowKind.Performance), etude_flag = Flag(show?.Kind == Visit.ShowKind.Duel),

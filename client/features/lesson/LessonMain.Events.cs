@@ -1,5 +1,6 @@
 using System.Collections;
 using Quorel.Features.Shop;
+using Quorel.Features.Story;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
@@ -168,7 +169,6 @@ public sealed partial class LessonMain
     /// <summary>The story comes back here by itself.</summary>
     static void nextShortStory(EventSceneNextType type)
     {
-        const int lessonStory = 4;
         var answers = ApiCommManager.Instance!.DataStoreReader;
         var (turn, left) = (answers.LessonStep?.body, answers.LessonResume?.body);
         var (program, lesson, episode) = (Page.lessonReturnFlag, type) switch
@@ -179,6 +179,6 @@ public sealed partial class LessonMain
             _ when turn?.lesson_adv_event_info is { } one => (one.program_id, one.lesson_id, one.lesson_episode_id),
             _ => default,
         };
-        NotYet.Next(ScreenType.Story_Game, ("storyType", lessonStory), ("storyProgramId", program), ("storyId", lesson), ("storyEpisodeId", episode), ("storyReturn", "lesson"));
+        AppSceneStoryMain.OpenFromLesson(program, lesson, episode);
     }
 }

@@ -74,7 +74,7 @@ public sealed class HomeTests
         Assert.Null(SysUser.Instance.u_mypage_announce!.last_get_title_id ?? SysUser.Instance.u_mypage_announce.last_get_task_daily_id);
 
         // The page must not leave for what isn't there.
-        game.Tap("Story");
+        game.Tap("Arrivals");
         game.Until(() => game.Sees("dust sheets"));
         game.Tap("Close");
         game.Tap("#ChangeBtn");

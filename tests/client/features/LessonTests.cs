@@ -4,6 +4,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Lesson;
 using Quorel.Features.Shop;
+using Quorel.Features.Story;
 using Quorel.Net.Requests;
 using Quorel.Text;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
@@ -40,13 +41,21 @@ public sealed class LessonTests
         {
             game.Until(() => until() || Way(game) != null);
             if (until() || Way(game) is not { } way) continue;
+            if (way == Story)
+            {
+                StoryTests.ReadOn(game, static () => !IsReading);
+                continue;
+            }
             game.Tap(way);
             // What was closed is still to be seen while it leaves.
             for (int i = 0; i < 30; i++) game.Frame();
         }
     }
 
-    static string? Way(TestGame game) => game.Sees("OK") ? "OK" : game.Texts("Center").Contains("Close") ? "#Center" : game.Sees("Up a rank!") && game.Sees("Tap to go on") ? "#UIDialogRankUp/Col"
+    const string Story = "story";
+    static bool IsReading => StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true };
+
+    static string? Way(TestGame game) => IsReading ? Story : game.Sees("OK") ? "OK" : game.Texts("Center").Contains("Close") ? "#Center" : game.Sees("Up a rank!") && game.Sees("Tap to go on") ? "#UIDialogRankUp/Col"
         : game.Sees("Tap to go on") ? "Tap to go on" : null;
 
     [Fact]
@@ -132,6 +141,11 @@ public sealed class LessonTests
         int pearls = SysUser.DiamondCount;
         PlayOn(game, () => game.Sees("A story for you"));
         Assert.True(SysUser.DiamondCount > pearls);
+
+        // The lesson is left for it, and goes on behind it.
+        PlayOn(game, static () => IsReading);
+        Assert.Equal((1, 1, 1), (AppSceneStoryMain.Instance!.storyProgramId, AppSceneStoryMain.Instance.storyId, AppSceneStoryMain.Instance.storyEpisodeId));
+        PlayOn(game, () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
         Assert.Contains(SysUser.User.u_story_program_lesson_episode!, static row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (1, 1, 1));
     }
 

@@ -19,7 +19,7 @@ public sealed class StoryTests
         ("storyType", type), ("storyId", story), ("storyEpisodeId", episode), ("storySoundDL", 1), ("storyProgramId", program));
 
     /// <summary>Taps on, and takes the last button of each choice.</summary>
-    static void ReadOn(TestGame game, Func<bool> until)
+    internal static void ReadOn(TestGame game, Func<bool> until)
     {
         for (int frame = 0; !until(); frame++)
         {
