@@ -171,6 +171,8 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
     void init()
     {
         AppCueSheetManager.Instance?.addCueSheetList(m_cueInfo.cueSheetName, false, m_cueInfo.cueSheetPath);
+        // Behind the window, which somebody may speak in meanwhile.
+        var (bottle, porthole) = (Create<StoryZoreMain>("_Zore_Widget"), Create<StoryDuzurMain>("_Duzur"));
         var main = Create<StoryMain>("");
         var monologue = Create<StoryMonologueMain>("_Monologue");
         var tapArea = Create<StoryTapAreaMain>("_TapArea");
@@ -178,7 +180,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
         var stage = AppUIManager.CreateInstancePanel("Prefab/3D/StoryMain/Story3DMain", TagName).First<Story3DMain>()!;
         if (m_storyKey == "campSample") AppUIManager.CreateInstancePanel(Folder + "_TrialBelt", TagName);
         monologue.Object.Active = filter.Object.Active = false;
-        StoryEngine.Current.Init(main, monologue, tapArea, filter, stage, m_dataLoader, isAuto);
+        StoryEngine.Current.Init(main, monologue, tapArea, filter, bottle, porthole, stage, m_dataLoader, isAuto);
 
         static T Create<T>(string part) where T : Component => AppUIManager.CreateInstancePanel(Folder + part, TagName).First<T>()!;
     }

@@ -23,6 +23,8 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
     public StoryTweenManager tweenManager { get; set; } = null!;
     public StoryChoiceManager choiceManager { get; set; } = null!;
     public StoryMonologueManager monologueManager { get; set; } = null!;
+    public StoryZoreManager zoreManager { get; set; } = null!;
+    public StoryDuzurManager duzurManager { get; set; } = null!;
     public StorySoundManager soundManager { get; set; } = null!;
     public StoryHistoryManager historyManager { get; set; } = null!;
     public StoryUIManager storyUIManager { get; set; } = null!;
@@ -41,7 +43,7 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
     static string Tag => AppSceneStoryMain.TagName;
 
     public void Init(StoryMain storyMain, StoryMonologueMain storyMonologueMain, StoryTapAreaMain storyTapAreaMain, StoryFilterMain storyFilterMain,
-        Story3DMain story3DMain, StoryDataLoader dataLoader, bool isAuto)
+        StoryZoreMain zoreMain, StoryDuzurMain duzurMain, Story3DMain story3DMain, StoryDataLoader dataLoader, bool isAuto)
     {
         (this.storyMain, this.storyMonologueMain, this.storyTapAreaMain) = (storyMain, storyMonologueMain, storyTapAreaMain);
         (this.storyFilterMain, this.story3DMain, this.dataLoader) = (storyFilterMain, story3DMain, dataLoader);
@@ -54,6 +56,8 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
         choiceManager = Object.Add<StoryChoiceManager>();
         monologueManager = Object.Add<StoryMonologueManager>();
         tweenManager = Object.Add<StoryTweenManager>();
+        (zoreManager, duzurManager) = (Object.Add<StoryZoreManager>(), Object.Add<StoryDuzurManager>());
+        (zoreManager.View, duzurManager.View) = (zoreMain, duzurMain);
         historyManager = Object.Add<StoryHistoryManager>();
         storyUIManager = Object.Add<StoryUIManager>();
         inputManager = Object.Add<StoryInputManager>();
@@ -71,6 +75,8 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
         storyUIManager.SetOnTouch(textManager.StoryInputTouch);
         storyUIManager.SetOnTouch(animationManager.StoryInputTouch);
         storyUIManager.SetOnTouch(inputManager.StoryInputTouch);
+        storyUIManager.SetOnTouch(duzurManager.StoryInputTouch);
+        storyUIManager.SetOnTouch(zoreManager.StoryInputTouch);
         storyUIManager.SetOnTouch(monologueManager.StoryInputTouch);
         startScenario(isAuto);
 

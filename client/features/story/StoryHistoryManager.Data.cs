@@ -25,6 +25,10 @@ public sealed partial class StoryHistoryManager
         public bool _historyReflectionData, _historyBlossomData, _historyCornerFilterFlag;
         public HistorySpeedLineData _historySpeedLineData = new();
         public OrderedDictionary<string, HistoryMonologueData> _historyMonologueDataList = [];
+        public StoryPost[] _historyZore = [], _historyDuzur = [];
+
+        /// <summary>Null when it was closed.</summary>
+        public string? _historyZorePosition, _historyDuzurPosition;
         public StoryCommandBase _historyCommand = null!;
     }
 

@@ -23,7 +23,8 @@ public sealed partial class StoryHistoryManager : Component
 
     /// <summary>After a step back the next thing of each kind is there at once. The first that is done ends it for all.</summary>
     public void SetHistorySkipFlag(bool enable) =>
-        m_engine.textManager.isTextSkip = m_engine.soundManager.soundSkipFlag = m_engine.animationManager.IsAnimeSkip = m_engine.monologueManager.IsTextSkip = enable;
+        m_engine.textManager.isTextSkip = m_engine.soundManager.soundSkipFlag = m_engine.animationManager.IsAnimeSkip = m_engine.monologueManager.IsTextSkip =
+            m_engine.zoreManager.BackFlag = m_engine.duzurManager.BackFlag = enable;
 
     public void saveHistory(StoryCommandBase command, string voice)
     {
@@ -57,6 +58,8 @@ public sealed partial class StoryHistoryManager : Component
             (stage.storyEffectReflection is { Active: true }, stage.storyEffectBlossom is { Active: true }, stage.storyEffectCornerFilter is { Active: true });
         if (stage.storyEffectSpeedLine is { } lines)
             data._historySpeedLineData = new() { _historyIsPlaying = lines.Active, _historySpeedLineAnimeNameHAsh = lines.First<StoryEmoMain>()!.animator.State };
+        (data._historyZore, data._historyZorePosition) = ([.. m_engine.zoreManager.Posts.Values.Select(static post => post with { })], m_engine.zoreManager.View.Position);
+        (data._historyDuzur, data._historyDuzurPosition) = ([.. m_engine.duzurManager.Posts.Values.Select(static post => post with { })], m_engine.duzurManager.View.Position);
         data._historyCommand = command;
         m_historyDataDict[m_historyDataDict.Count] = data;
     }
@@ -115,6 +118,8 @@ public sealed partial class StoryHistoryManager : Component
 
         m_engine.monologueManager.RestoreMonologue(data._historyMonologueDataList);
         if (data._historyMonologueDataList.Count == 0) m_engine.monologueManager.EndMonologueForcing();
+        m_engine.zoreManager.Restore(data._historyZore, data._historyZorePosition);
+        m_engine.duzurManager.Restore(data._historyDuzur, data._historyDuzurPosition);
         m_historyDataDict.Remove(key);
 
         m_engine.textManager.SetPageStatusNone();

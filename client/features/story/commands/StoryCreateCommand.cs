@@ -28,6 +28,10 @@ public static class StoryCreateCommand
         [IdSe] = static row => new StoryCommandSe(row), [IdSeOff] = static row => new StoryCommandSeOff(row), [IdSeAllOff] = static row => new StoryCommandSeAllOff(row),
         [IdBgm] = static row => new StoryCommandBgm(row), [IdBgmOff] = static row => new StoryCommandBgmOff(row),
         [IdStill] = static row => new StoryCommandStill(row), [IdStillOff] = static row => new StoryCommandStillOff(row),
+        [IdZoreStart] = static row => new StoryCommandZoreStart(row), [IdZore] = static row => new StoryCommandZore(row), [IdZoreRead] = static row => new StoryCommandZoreRead(row),
+        [IdZoreOn] = static row => new StoryCommandZoreOn(row), [IdZoreEnd] = static row => new StoryCommandZoreEnd(row),
+        [IdDuzurStart] = static row => new StoryCommandDuzurStart(row), [IdDuzur] = static row => new StoryCommandDuzur(row), [IdDuzurOn] = static row => new StoryCommandDuzurOn(row),
+        [IdDuzurEnd] = static row => new StoryCommandDuzurEnd(row),
         [IdEffInOut] = static row => new StoryCommandEffInOut(row), [IdEffIn] = static row => new StoryCommandEffIn(row), [IdEffOut] = static row => new StoryCommandEffOut(row),
     };
 
