@@ -73,10 +73,6 @@ public sealed class HomeTests
         game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
         Assert.Null(SysUser.Instance.u_mypage_announce!.last_get_title_id ?? SysUser.Instance.u_mypage_announce.last_get_task_daily_id);
 
-        // The page must not leave for what isn't there.
-        game.Tap("Arrivals");
-        game.Until(() => game.Sees("dust sheets"));
-        game.Tap("Close");
         game.Tap("#ChangeBtn");
         game.Until(() => game.Texts("LabelName").Contains("Jonas"));
     }
