@@ -247,7 +247,7 @@ public sealed class TestGame : IDisposable
         if (m_game.Server == null) Thread.Sleep(s_leastPatience);
         var connections = m_game.Scene.Service<HttpConnections>();
         long since = Stopwatch.GetTimestamp();
-        bool quiet = SpinWait.SpinUntil(() => connections.Running == 0, m_patience);
+        bool quiet = SpinWait.SpinUntil(() => connections.Running == 0 && Aside.IsQuiet, m_patience);
         m_patience = quiet ? s_patience : TimeSpan.FromTicks(Math.Max(s_leastPatience.Ticks, (m_patience - Stopwatch.GetElapsedTime(since)).Ticks));
     }
 

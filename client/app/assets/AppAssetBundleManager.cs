@@ -24,7 +24,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     {
         if (tagName == null) App.LogFatal($"LoadAsync:{asset.Name} tagName null");
         if (asset.IsOpen || !asset.Open(tagName!, false)) return Now(tagName!, asset, del);
-        var unpacking = Task.Run(asset.Container!.Unpack);
+        var unpacking = Aside.Run(asset.Container!.Unpack);
         return Add(m_asyncs, new(tagName!, () => unpacking.IsCompleted, () => del?.Invoke(Load<T>(tagName!, asset))));
     }
 
@@ -42,7 +42,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
 
         bool IsReady()
         {
-            unpacking ??= !asset.IsOpen && asset.Open(tagName, false) ? Task.Run(asset.Container!.Unpack) : Task.CompletedTask;
+            unpacking ??= !asset.IsOpen && asset.Open(tagName, false) ? Aside.Run(asset.Container!.Unpack) : Task.CompletedTask;
             return unpacking.IsCompleted;
         }
     }

@@ -72,7 +72,7 @@ public sealed partial class AppAssetManager : IAppAssetManager
 
     public void VerifyAhead(string path)
     {
-        if (getAsset(path) is { IsFile: false } asset) Task.Run(asset.Verify);
+        if (getAsset(path) is { IsFile: false } asset) Aside.Run(() => asset.Verify());
     }
 
     public uint GetAssetSize(string path) => getAsset(path)?.Size ?? 0;

@@ -19,7 +19,7 @@ public sealed partial class FixedStringManager : Component
     static FixedStringManager? s_instance;
     readonly Lock m_lockerDatabase = new(), m_lockerMappedStringTable = new(), m_lockerCategoryLoadingThreadDict = new();
     readonly Dictionary<Category, StringTable> m_mappedStringTable = new(FixedStringAppCategory.CATEGORY_COUNT);
-    readonly Dictionary<Category, Thread> m_categoryLoadingThreadDict = [];
+    readonly Dictionary<Category, Task> m_categoryLoadingThreadDict = [];
     volatile SqliteAccessor? m_database;
     volatile bool m_isEnding;
 
@@ -75,9 +75,7 @@ public sealed partial class FixedStringManager : Component
         {
             if (m_categoryLoadingThreadDict.ContainsKey(categoryId)) return;
             lock (m_lockerMappedStringTable) if (m_mappedStringTable.ContainsKey(categoryId)) return;
-            var thread = new Thread(() => LoadCategory(categoryId)) { IsBackground = true, Name = $"Texts {categoryId}" };
-            m_categoryLoadingThreadDict.Add(categoryId, thread);
-            thread.Start();
+            m_categoryLoadingThreadDict.Add(categoryId, Aside.Run(() => LoadCategory(categoryId)));
         }
     }
 

@@ -1,0 +1,19 @@
+namespace Quorel.Engine.Scenes;
+
+/// <summary>Work of the game on other threads. Whoever moves the clock by hand waits until it is done, so that the game doesn't run ahead of it.</summary>
+public static class Aside
+{
+    static int s_running;
+
+    public static bool IsQuiet => Volatile.Read(ref s_running) == 0;
+
+    public static Task Run(Action work)
+    {
+        Interlocked.Increment(ref s_running);
+        return Task.Run(() =>
+        {
+            try { work(); }
+            finally { Interlocked.Decrement(ref s_running); }
+        });
+    }
+}
