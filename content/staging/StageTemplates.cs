@@ -31,13 +31,15 @@ public sealed class StageTemplates : ITemplates
     /// <summary>The place and the things of a play, to be put on the stage that all plays share.</summary>
     public static string SetOf(StagedScene play) => $"Prefab/3D/ShowMain/Set/{play.Name}";
 
-    static void Write(TemplateMaker t, StagedScene scene)
+    /// <param name="more">Scenes that are played on the same stage, with things of their own.</param>
+    public static void Write(TemplateMaker t, StagedScene scene, params StagedScene[] more)
     {
         t.Add<Panel>(panel => panel.FarToNear = true);
         var view = t.Group(SequenceTemplates.View);
         // Draws and duels have machinery of their own.
         if (scene.Headings.ContainsKey("music")) StageRigs.Put(t);
         WriteSet(view, scene);
+        foreach (var one in more) PutAll(view, one);
     }
 
     static void WriteSet(TemplateMaker view, StagedScene scene)
@@ -54,8 +56,12 @@ public sealed class StageTemplates : ITemplates
             if (double.TryParse(mark, System.Globalization.CultureInfo.InvariantCulture, out double at))
                 view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115, 84).Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("front")
                     + 0.01f);
-        foreach (var player in SequenceList.Of(scene).SelectMany(static sequence => sequence.Players).DistinctBy(static player => player.Owner)) Put(view,
-            scene, player);
+        PutAll(view, scene);
+    }
+
+    static void PutAll(TemplateMaker view, StagedScene scene)
+    {
+        foreach (var player in SequenceList.Of(scene).SelectMany(static sequence => sequence.Players).DistinctBy(static player => player.Owner)) Put(view, scene, player);
     }
 
     public static string LayerOf(StagedScene scene, string layer) =>

@@ -16,7 +16,8 @@ public static class StagingJobs
     [
         ("plays/tables/MessageInfo_001", Files + "MessageInfo/MessageInfo_001"), ("plays/tables/EmoIcon_001", Files + "EmoIcon/EmoIcon_001"),
         ("plays/tables/ShowLabelInfo_001", Files + "ShowLabelInfo/ShowLabelInfo_001"), ("duel/Voice_001", Files + "CRI/Voice/Voice_001"),
-        ("duel/InGameMessage", "DataAsset/EtudeBattle/InGameMessage"), ("digest/sounds", "DataAsset/EtudeBattle/Se"),
+        ("digest/sounds", "DataAsset/EtudeBattle/Se"),
+        ("duel/WinMessage", "DataAsset/EtudeBattle/WinMessage"), ("duel/EtudeBattle_301", "DataAsset/EtudeBattle/301"),
             ("digest/sounds", "DataAsset/Digest/DigestMasterSe"),
         ("digest/DigestMasterVoice", "DataAsset/Digest/DigestMasterVoice"), ("rewards/ScoutSound", "DataAsset/Scout/ScoutSound"),
     ];
@@ -25,6 +26,8 @@ public static class StagingJobs
     {
         yield return Text(MoveBook.Path, MoveFile.ToJson(MoveFile.Read(content)));
         foreach (var (file, path) in s_tables) yield return Text(path + ".asset", Rows(Path.Combine(content, "staging", file + ".tsv")));
+
+        yield return Text("DataAsset/EtudeBattle/InGameMessage.asset", InDuels(content));
 
         var company = new Company(content);
         foreach (var scene in StagedScene.All(company).Where(static scene => scene.Folder is "plays" or "outings" or "shifts"))
@@ -62,6 +65,23 @@ public static class StagingJobs
         return number < 900 ? new() { id = id, playType = "BGM", cueSheet = $"Sound007/Sound007_001_{number:000}", cueName = $"jukebox{number}_1",
             streaming = true }
             : new() { id = id, playType = "BGM", cueSheet = "Sound011/Sound011_002_001", cueName = song };
+    }
+
+    /// <summary>Words for everybody and for one; whoever is beaten says what they always say then.</summary>
+    static string InDuels(string content)
+    {
+        const int rivalBeaten = 5, beaten = 6;
+        using var people = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
+        var root = people.RootElement;
+        return JsonSerializer.Serialize(new
+        {
+            dataList = File.ReadLines(Path.Combine(content, "staging", "duel", "InGameMessage.tsv")).Skip(1).Select(static line => line.Split('\t'))
+                .Select(static cells => new ReelMessageDataScriptableData { messageId = int.Parse(cells[0]), message = cells[1] })
+                .Concat(Last(root.GetProperty("rivals").GetProperty("members"), rivalBeaten, "beaten")).Concat(Last(root.GetProperty("actors"), beaten, "lost")),
+        }, AssetLibrary.Json);
+
+        static IEnumerable<ReelMessageDataScriptableData> Last(JsonElement people, int number, string when) => people.EnumerateArray()
+            .Select(one => new ReelMessageDataScriptableData { messageId = number * 10000 + one.GetProperty("id").GetInt32() * 10, message = one.GetProperty("lines").GetProperty(when).GetString()! });
     }
 
     static Job Text(string output, string json) => new(output, [], json, path => File.WriteAllText(path, json));

@@ -15,6 +15,9 @@ public static partial class ThingPictures
     /// <summary>Where the thing is held, from the upper left.</summary>
     public const int X = 260, Y = 330;
 
+    /// <summary>What the audience throws into duels; scenes know only one of them.</summary>
+    static readonly string[] s_thrown = ["item.closed-umbrella", "item.trombone", "item.small-chair"];
+
     public static string PathOf(string source) => $"Img/Stage/{source}.png";
 
     public static IEnumerable<Job> All(string content)
@@ -25,7 +28,7 @@ public static partial class ThingPictures
         string[] inputs = [.. PartBox.Files(content), things, wear, .. PictureJobs.Code(content, "../staging/ThingPictures", "people/Paper", "people/Paint")];
         var scenes = StagedScene.All(company).ToList();
         foreach (var piece in PiecePictures.All(content, scenes)) yield return piece;
-        foreach (string source in scenes.SelectMany(static scene => scene.Things.Values).Select(static thing => thing.Source.Replace("front ", ""))
+        foreach (string source in scenes.SelectMany(static scene => scene.Things.Values).Select(static thing => thing.Source.Replace("front ", "")).Concat(s_thrown)
             .Where(static source => !source.Contains(' ')).Distinct().Order(StringComparer.Ordinal))
             yield return new(PathOf(source), inputs, "", path =>
             {

@@ -2,6 +2,7 @@ using Comm.Core.Api.GenericObjects.Others;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Departures;
 using Quorel.Features.Digest;
+using Quorel.Features.Duel;
 using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 
@@ -45,14 +46,13 @@ public static class DigestStart
 
     static void StartEtude()
     {
-        if (NotYet.Bars(ScreenType.Acting_Etude_Game)) return;
         var duel = Data.Etude.DeckPoint[Play.SelectedDeckNo];
         (Data.Etude.adlibLead, Data.Etude.adlibGuest) = (DetectFromPercent(duel.adlibRateLead), DetectFromPercent(duel.adlibRateGuest));
         Data.Deck.satisfyPoint[Play.SelectedBoostNo] = duel.Points(Play.SelectedBoostNo, Data.Etude.adlibLead, Data.Etude.adlibGuest);
         SysRequestEtude.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Play.SelectedBoostNo, Data.SatisfyPoint, Play.SelectedDeckNo, Changed, Play.GuestPlayerId, Guest.cardId, status =>
         {
             if (IsFine(status, ApiCommManager.Instance!.DataStoreReader.EtudeStart?.body?.injustice_flag))
-                AppSceneManager.Next(ScreenType.Acting_Etude_Game, ("guestPlayerInfo", Guest), ("digestInfo", Data));
+                AppSceneEtudeMain.Open(Data, Guest);
         });
     }
 

@@ -1,0 +1,136 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Casting;
+using Quorel.Features.Cutscene.Tables;
+using TesselLib;
+using Answer = Comm.Core.Api.Etude.Start.Response.Main;
+using Texts = Quorel.Text.FixedStringAppCategory.ID;
+
+namespace Quorel.Features.Duel;
+
+/// <summary>A duel of two troupes. The server has settled it already; this shows how it came about, and what it has brought.</summary>
+[ScreenOf(AppSceneType.SceneType.EtudeMain)]
+public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, Texts.Friend, Texts.DigestMain, Texts.Event, Texts.D_EventPointName, Texts.D_RivalText, Texts.D_Rival,
+    Texts.EtudeMain, Texts.D_Emotion)
+{
+    public const string TagName = "EtudeMain";
+    const string ShowFiles = "DataAsset/Performance/ReelFiles/", Balloons = ShowFiles + "MessageInfo/MessageInfo_001.asset", Signs = ShowFiles + "EmoIcon/EmoIcon_001.asset",
+        Voices = ShowFiles + "CRI/Voice/Voice_001.asset", Sounds = "DataAsset/EtudeBattle/Se.asset";
+
+    EtudeDataSet m_dataSet = new();
+    EtudeMainManager m_manager = null!;
+
+    public DigestData.Info Info { get; private set; } = null!;
+    public DigestData.GuestInfo Guest { get; private set; } = null!;
+    public DuelScore Score { get; private set; } = null!;
+
+    /// <summary>The theme, drawn from those of the duel's attribute.</summary>
+    public MEtudeEmotionObject Emotion { get; private set; } = null!;
+    public AdlibSkill Adlib { get; private set; }
+
+    /// <summary>Our five, the lead first.</summary>
+    public int[] Cards { get; private set; } = [];
+    public int Lead => Cards[0];
+    public long AddPointLead => Points.addPointLead[Info.PlayInfo.SelectedBoostNo];
+    public long AddPointGuest => Points.addPointGuest[Info.PlayInfo.SelectedBoostNo];
+
+    /// <summary>What is said when it is over: the rival's words when we have lost, else our lead's.</summary>
+    public string LastWords { get; private set; } = "";
+
+    public static Answer? Started => ApiCommManager.Instance?.DataStoreReader.EtudeStart?.body;
+    public static string QuorelName => SysString.GetCommon(FixedStringAppStringCmn.ID.Quorel) ?? "";
+    public string RivalName => FixedStringManager.Instance!.GetString(Texts.D_Rival, Info.Etude.m_rivalNameId ?? 0) ?? "";
+    public EtudeDataSet.Row? Music => m_dataSet.Music;
+
+    DigestData.DeckPointEtude Points => Info.Etude.DeckPoint[Info.PlayInfo.SelectedDeckNo];
+
+    public static AppCueSheet? Se => AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeSe().cueSheetName);
+    public static string NameOfSe(int number) => $"se_Etude{number:00}";
+    public static void PlaySe(int number, int priority = 0) => Se?.playSe(NameOfSe(number), priority);
+    public static string Say(FixedStringAppStringEtudeMain.ID text) => FixedStringManager.Instance!.GetString(Texts.EtudeMain, (int)text) ?? "";
+
+    /// <summary>After the server has started the duel.</summary>
+    public static void Open(DigestData.Info info, DigestData.GuestInfo guest) => AppSceneManager.Next(ScreenType.Acting_Etude_Game, ("guestPlayerInfo", guest), ("digestInfo", info));
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
+    {
+        (Info, Guest) = ((DigestData.Info)args!["digestInfo"]!, (DigestData.GuestInfo)args["guestPlayerInfo"]!);
+        Score = new(Info.SatisfyPoint, Info.Etude.need, Info.Etude.max, Started?.over_act_list ?? []);
+        Adlib = (Info.Etude.adlibLead ? AdlibSkill.Lead : 0) | (Info.Etude.adlibGuest ? AdlibSkill.Guest : 0);
+        var themes = (SysMaster.Instance.m_etude_emotion ?? []).Where(row => row.attr_type == (int)Info.BasicInfo.attrType).ToArray();
+        Emotion = themes[Random.Shared.Next(themes.Length)];
+        var row = Info.Deck.deckInfo;
+        Cards = [.. new[] { row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5 }.Select(static no => SysUser.GetCardObject(no ?? 0)?.card_id ?? 0)];
+    }
+
+    /// <summary>Everybody on the bridge, ours first: their pictures, and who they are.</summary>
+    string[] Rivals => [Info.Etude.rivalLeader, .. Info.Etude.rivalMob];
+    int[] OurCards => [.. Cards, Guest.cardId];
+    string[] Pictures => [.. OurCards.Select(SysPath.GetSdChr), .. Rivals.Select(SysPath.GetEtudeRivalSD)];
+    int[] Characters => [.. OurCards.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0), .. Rivals.Select(static name => int.Parse(name.Split('_')[0]))];
+
+    /// <summary>In the order in which voices number them: lead, rival, guest, and three more of ours.</summary>
+    int[] Speakers => Characters is var all ? [all[0], all[6], all[5], all[1], all[2], all[3]] : [];
+
+    public override IEnumerator DownloadResource()
+    {
+        SysDownload.Download(TagName, EtudeDataSet.PathOf(Info.BasicInfo.programId), EtudeWinMessageDataSet.Path, DuelWords.Path, Balloons, Signs, Voices, Sounds);
+        while (AppResourceManager.IsDownload) yield return null;
+        m_dataSet = Load<EtudeDataSet>(EtudeDataSet.PathOf(Info.BasicInfo.programId)) ?? new();
+        SysDownload.Download([.. (Load<ReelMessageInfoAsset>(Balloons)?.Filled ?? []).Select(static row => row.filePath + ".prefab"),
+            .. (Load<ReelEmoIconAsset>(Signs)?.Filled ?? []).Select(static row => row.filePath + ".prefab")], TagName);
+        SysDownload.Download([.. Cues(Load<ReelSoundAsset>(Sounds)?.Filled, static row => row.cueSheet),
+            .. Cues(Load<ReelVoiceAsset>(Voices)?.Filled, row => string.Format(row.cueSheet, Speakers[row.charaNumber - 1]))], TagName);
+        if (Music is { } music) AppResourceManager.Download($"Sound/{music.mType}/{music.mCueSheet}.bank", TagName);
+        SysDownload.Download(SysSound.GetEtudeSe(), TagName);
+        SysDownload.Download(SysSound.GetEtudeBGm(), TagName);
+        SysDownload.Download(Pictures, TagName);
+        SysDownload.DialogCardDetail(OurCards, TagName);
+        SysDownload.Download(TagName, SysPath.GetCard20(Lead), SysPath.GetCard20(Guest.cardId), SysPath.GetEtudeRival20(Info.Etude.rivalLeader),
+            EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
+        SysDownload.Download(((string[])[EtudeMain.Path, EtudeMainResult.Path, EtudeMainAll.Path, .. EtudeMain.Bonuses, .. EtudeBanners.Paths, .. EtudeMainReel.Paths(this),
+            .. Enumerable.Range(1, 3).Select(static kind => $"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}")]).Select(static path => path + ".prefab"), TagName);
+        SysDownload.Download(Started?.etude_first_clear?.item_event_info, TagName);
+        SysDownload.CreateGetRewardEventPt(Started?.event_point_achievement?.item_event_info, TagName);
+
+        static IEnumerable<string> Cues<T>(IEnumerable<T>? rows, Func<T, string> sheet) where T : ReelSoundScriptableData =>
+            (rows ?? []).SelectMany(row => row.streaming ? (string[])[$"Sound/{sheet(row)}.bank", $"Sound/{sheet(row)}.stream"] : [$"Sound/{sheet(row)}.bank"]).Distinct();
+    }
+
+    static T? Load<T>(string path) where T : class => AppResourceManager.Load<T>(path, TagName);
+
+    public override IEnumerator Init()
+    {
+        AppIdleTimerDisabled.On();
+        foreach (var sheet in (SysSound.CueSheetInfo[])[SysSound.GetEtudeSe(), SysSound.GetEtudeBGm()]) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        if (Music is { } music) AppCueSheetManager.Instance?.addCueSheetList(music.mCueSheet, false, $"{music.mType}/{music.mCueSheet}");
+        LastWords = Score.Result == ResultType.Lose
+            ? FixedStringManager.Instance!.GetString(Texts.D_RivalText, SysMaster.GetMProgramEtudeObject(Info.BasicInfo.programId, Info.BasicInfo.id)?.defeat_serif_id ?? 0) ?? ""
+            : Load<EtudeWinMessageDataSet>(EtudeWinMessageDataSet.Path)?.MessageOf(Characters[0]) ?? "";
+
+        var stage = AppUIManager.CreateInstance(EtudeMainAll.Path, App.UI.D3D, TagName).Get<EtudeMainAll>()!;
+        int thing = EtudeMainAll.ThingOf(Info.BasicInfo.id);
+        for (var steps = stage.OnInit(Pictures, Characters, thing); steps.MoveNext();) yield return null;
+
+        var reel = Object.Add<EtudeMainReel>();
+        reel.SetSdChrObject(stage.Owners);
+        reel.AddMessageInfoData(Load<ReelMessageInfoAsset>(Balloons));
+        reel.AddMessageData(DuelWords.Of(Load<ReelMessageDataAsset>(DuelWords.Path), Characters[0], Characters[6], thing));
+        reel.AddEmoIconData(Load<ReelEmoIconAsset>(Signs));
+        for (var sounds = reel.AddSoundData(Sounds, new EtudeReelCueSound(), 3, TagName); sounds.MoveNext();) yield return null;
+        for (var voices = reel.AddVoiceData(Speakers, Voices, new EtudeReelCueVoice(), 20, TagName); voices.MoveNext();) yield return null;
+
+        m_manager = Object.Add<EtudeMainManager>();
+        for (var steps = m_manager.OnInit(this, stage, reel); steps.MoveNext();) yield return null;
+    }
+
+    public override void UpdateStart() => m_manager.OnStart();
+
+    public override void UnloadResource()
+    {
+        AppIdleTimerDisabled.Off();
+        Cutscene.ReelManager.Instance?.Destroy();
+        foreach (string sheet in (string[])[SysSound.GetEtudeSe().cueSheetName, SysSound.GetEtudeBGm().cueSheetName, Music?.mCueSheet ?? ""]) AppCueSheetManager.Instance?.removeCueSheet(sheet);
+        base.UnloadResource();
+    }
+}

@@ -1,0 +1,102 @@
+using TesselLib;
+using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
+
+namespace Quorel.Features.Duel;
+
+/// <summary>What hangs over the bridge while a step plays.</summary>
+public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
+{
+    const string Tag = AppSceneEtudeMain.TagName, Folder = "Prefab/UI/EtudeMain/EtudeMain_", Start = Folder + "Start", Turn = Folder + "Turn", Adlib = Folder + "AdlibSkill_",
+        Win = Folder + "Win", Lose = Folder + "Lose";
+
+    SceneObject? m_start, m_adlib;
+    EtudeTurn? m_turn;
+
+    public static readonly string[] Paths = [Start, Turn, Win, Lose, .. new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }.Select(static who => Adlib + who)];
+
+    public void ShowStart() => m_start = Make(Start);
+    public void HideStart() => m_start!.Active = false;
+
+    /// <summary>The theme, and who plays it now.</summary>
+    public void ShowTurn(bool ours)
+    {
+        m_turn ??= Make(Turn).First<EtudeTurn>()!;
+        m_turn.Show(FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Emotion, (int)scene.Emotion.emotion_name_id) ?? "",
+            string.Format(AppSceneEtudeMain.Say(ours ? Words.Etm_After : Words.Etm_First), ours ? AppSceneEtudeMain.QuorelName : scene.RivalName));
+    }
+
+    public void HideTurn() => m_turn!.Object.Active = false;
+
+    /// <summary>The lead's skill, the guest's, or both.</summary>
+    public void ShowAdlib()
+    {
+        m_adlib = Make(Adlib + scene.Adlib);
+        var panel = m_adlib.First<EtudeAdlibSkill>()!;
+        if (scene.Adlib != AdlibSkill.Guest) panel.SetMain(NameOf(scene.Lead), PictureOf(SysPath.GetCard20(scene.Lead)), scene.AddPointLead);
+        if (scene.Adlib == AdlibSkill.Guest) panel.SetMain(NameOf(scene.Guest.cardId), PictureOf(SysPath.GetCard20(scene.Guest.cardId)), scene.AddPointGuest);
+        if (scene.Adlib == AdlibSkill.Set) panel.SetSub(NameOf(scene.Guest.cardId), PictureOf(SysPath.GetCard20(scene.Guest.cardId)), scene.AddPointGuest);
+    }
+
+    public void HideAdlib()
+    {
+        ShowIcons();
+        m_adlib!.Active = false;
+    }
+
+    public void ShowResult()
+    {
+        ShowIcons();
+        bool lost = scene.Score.Result == ResultType.Lose;
+        Make(lost ? Lose : Win).First<EtudeWinLose>()!.Show(scene.LastWords, PictureOf(lost ? SysPath.GetEtudeRival20(scene.Info.Etude.rivalLeader) : SysPath.GetCard20(scene.Lead)));
+    }
+
+    void ShowIcons() => view.SetActiveIcon(scene.Adlib is AdlibSkill.Lead or AdlibSkill.Set, scene.Adlib is AdlibSkill.Guest or AdlibSkill.Set);
+
+    static string NameOf(int card_id) =>
+        FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_AdlibSkill, SysMaster.GetSkillAdlibObject(SysMaster.GetCardObject(card_id)?.skill_adlib_id ?? 0)?.skill_adlib_name_id ?? 0) ?? "";
+
+    static SceneObject Make(string path) => AppUIManager.CreateInstance(path, App.UI.Main, Tag);
+    static Texture? PictureOf(string path) => AppResourceManager.Load<Texture>(path, Tag);
+}
+
+public sealed class EtudeTurn : Component
+{
+    [Authored] Label m_labelAct = null!, m_labelTeam = null!;
+
+    public void Show(string act, string team)
+    {
+        Object.Active = true;
+        (m_labelAct.Text, m_labelTeam.Text) = (act, team);
+    }
+}
+
+/// <summary>Somebody tears through the picture with a skill, and the second one follows.</summary>
+public sealed class EtudeAdlibSkill : Component
+{
+    const string Points = "+{0:#,0}";
+
+    [Authored] Picture m_main = null!;
+    [Authored] Picture? m_sub;
+    [Authored] Label m_mainName = null!, m_mainPoints = null!;
+    [Authored] Label? m_subName, m_subPoints;
+
+    public void SetMain(string name, Texture? texture, long points) => Show(m_main, m_mainName, m_mainPoints, name, texture, points);
+    public void SetSub(string name, Texture? texture, long points) => Show(m_sub!, m_subName!, m_subPoints!, name, texture, points);
+
+    static void Show(Picture picture, Label nameLabel, Label pointsLabel, string name, Texture? texture, long points)
+    {
+        (picture.Texture, nameLabel.Text) = (texture, name);
+        var rolling = Rolling.Of(pointsLabel, Points);
+        rolling.Set(0);
+        rolling.To(points);
+    }
+}
+
+/// <summary>The word, a picture and the last line.</summary>
+public sealed class EtudeWinLose : Component
+{
+    [Authored] Picture m_texture = null!;
+    [Authored] Label m_label = null!;
+
+    public void Show(string text, Texture? texture) => (m_label.Text, m_texture.Texture) = (text, texture);
+}

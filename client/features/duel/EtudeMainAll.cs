@@ -1,0 +1,54 @@
+using System.Collections;
+using Quorel.Features.Cutscene.Acting;
+
+namespace Quorel.Features.Duel;
+
+/// <summary>The bridge, on which two troupes of six meet.</summary>
+public sealed class EtudeMainAll : Component
+{
+    public const string Path = "Prefab/3D/EtudeMain/All/All", ThingFolder = "Img/Stage/item.";
+
+    /// <summary>What the audience throws in.</summary>
+    static readonly string[] s_things = ["closed-umbrella", "trombone", "small-chair"];
+
+    /// <summary>It lies on the white line, or one of the leaders has it.</summary>
+    [Authored] public Prop[] m_things = [];
+
+    readonly SceneObject[] m_owners = new SceneObject[3];
+
+    /// <summary>The thing between the scenes; in a scene the leader's own takes over.</summary>
+    public SceneObject Thing => m_things[0].Object;
+
+    /// <summary>Lead, rival and guest, as balloons and voices number them.</summary>
+    public IReadOnlyList<SceneObject?> Owners => m_owners;
+
+    public static string FigureOf(int place) => $"Pos_SdChr{place:00}/Link_SdChr{place:00}/SdChr{place:00}";
+
+    /// <summary>1 to 3, always the same for a duel.</summary>
+    public static int ThingOf(int etude_id) => (etude_id - 1) % s_things.Length + 1;
+    public static string PictureOf(int thing) => $"{ThingFolder}{s_things[thing - 1]}.png";
+
+    /// <summary>Puts everybody in their places, one with each frame.</summary>
+    /// <param name="pictures">Of all twelve, ours first.</param>
+    /// <param name="characters">The same people by their numbers.</param>
+    public IEnumerator OnInit(string[] pictures, int[] characters, int thing)
+    {
+        foreach (var one in m_things)
+            foreach (var picture in one.m_pictures) ((Picture)picture).Texture = Load(PictureOf(thing));
+        int[] places = [.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs];
+        for (int i = 0; i < places.Length; i++)
+        {
+            // The guest and the rivals have figures of their own kind.
+            int kind = places[i] == 3 ? 3 : i >= EtudeMainReel.Ours.Length ? 2 : 1;
+            string path = FigureOf(places[i]);
+            var figure = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}", Object.Named(path[..path.LastIndexOf('/')])!, AppSceneEtudeMain.TagName);
+            figure.Name = $"SdChr{places[i]:00}";
+            figure.Get<CharactorSdScript>()!.SetTexture(Load(pictures[i]));
+            figure.First<Puppet>()!.Who = characters[i];
+            if (places[i] <= m_owners.Length) m_owners[places[i] - 1] = figure;
+            yield return null;
+        }
+    }
+
+    static Texture? Load(string path) => AppResourceManager.Load<Texture>(path, AppSceneEtudeMain.TagName);
+}

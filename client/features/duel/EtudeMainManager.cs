@@ -1,0 +1,199 @@
+using System.Collections;
+using Quorel.Features.Casting;
+using Quorel.Features.Departures;
+using Quorel.Features.Event;
+using Quorel.Features.Mission;
+using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
+using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
+
+namespace Quorel.Features.Duel;
+
+/// <summary>
+/// Leads through the duel: their scene, ours, the result, and what it has brought. Until it's our turn a tap hurries: the first one to their scene, the next to ours. The
+/// button leads from everywhere to the result.
+/// </summary>
+public sealed class EtudeMainManager : Component
+{
+    const string Tag = AppSceneEtudeMain.TagName;
+
+    /// <summary>While somebody plays a scene the music sinks, so that whatever goes wrong goes wrong in the quiet.</summary>
+    const float Quiet = 0.3f, Listen = 2.5f, Sinks = 1, Rises = 0.5f;
+
+    /// <summary>Seconds of the result that nobody can tap away.</summary>
+    const float Joke = 3.3f;
+
+    AppSceneEtudeMain m_scene = null!;
+    EtudeMainReel m_reel = null!;
+    EtudeMain m_view = null!;
+    Routine? m_ramp;
+
+    /// <summary>Their part is hurried; everything is; the player has tapped since somebody began to wait for it.</summary>
+    bool m_theirsHurried, m_allHurried, m_tapped;
+
+    /// <summary>Taps are only claps from the dark.</summary>
+    bool m_ourTurn;
+
+    DigestData.Info Info => m_scene.Info;
+    AppCueSheet? Music => m_scene.Music is { } music ? AppCueSheetManager.Instance?.getCueSheet(music.mCueSheet) : null;
+
+    /// <summary>Sets everything up, a step with each frame. At its end the first picture stands.</summary>
+    public IEnumerator OnInit(AppSceneEtudeMain scene, EtudeMainAll stage, EtudeMainReel reel)
+    {
+        (m_scene, m_reel) = (scene, reel);
+        m_view = AppUIManager.CreateInstance(EtudeMain.Path, App.UI.Main, Tag).First<EtudeMain>()!;
+        m_view.OnInit(scene.Score, AppSceneEtudeMain.QuorelName, scene.RivalName, () => Run(reel.Play(reel.EnmReact, () => m_allHurried)), () => m_allHurried = m_theirsHurried = true, Tap);
+        reel.SetLinkBalloon(m_view.LinkBalloon);
+        for (var steps = reel.OnInit(scene, stage, new(scene, m_view)); steps.MoveNext();) yield return null;
+        for (var wait = reel.Play(reel.Wait, static () => false); wait.MoveNext();) yield return null;
+    }
+
+    public void OnStart()
+    {
+        if (Music is { } music)
+        {
+            music.setFadeOutTime(2);
+            music.setLoopFlg(true);
+            music.playBgm(m_scene.Music!.mCueName);
+        }
+        Run(Duel());
+    }
+
+    void Tap()
+    {
+        m_tapped = true;
+        if (m_ourTurn) AppSceneEtudeMain.PlaySe(3, -5);
+        else m_theirsHurried = true;
+    }
+
+    IEnumerator Duel()
+    {
+        m_view.In(m_theirsHurried);
+        yield return Theirs(m_reel.AllIn);
+        yield return Theirs(m_reel.EnmIn);
+        m_theirsHurried = m_allHurried;
+        if (!m_theirsHurried) Ramp(Listen, Sinks, Quiet);
+        yield return Theirs(m_reel.EnmEtude);
+        Ramp(0, Rises, 1);
+        if (!m_theirsHurried)
+        {
+            var gauge = Run(m_view.SetGaugeEnemy());
+            yield return Theirs(m_reel.EnmOut);
+            gauge.Stop();
+        }
+        m_view.SetTapSkipGuage();
+
+        m_ourTurn = true;
+        yield return Ours(m_reel.MyIn);
+        if (m_reel.MyWait is { } adlib) yield return Ours(adlib);
+        if (!m_allHurried) Ramp(Listen, Sinks, Quiet);
+        yield return Ours(m_reel.MyEtude);
+        Ramp(0, Rises, 1);
+        if (!m_allHurried)
+        {
+            var gauge = Run(m_view.SetGaugeMySelf());
+            yield return Ours(m_reel.MyOut);
+            gauge.Stop();
+        }
+        m_view.SkipButtonOff();
+        m_view.SetSkipGuage();
+        m_ourTurn = false;
+        Music?.stop(m_scene.Music!.mCueName);
+        yield return Results();
+    }
+
+    /// <summary>What is hurried before it begins needn't be shown at all.</summary>
+    IEnumerator Theirs(EtudeMainReel.Step step)
+    {
+        if (!m_theirsHurried) yield return m_reel.Play(step, () => m_theirsHurried);
+    }
+
+    IEnumerator Ours(EtudeMainReel.Step step)
+    {
+        if (!m_allHurried) yield return m_reel.Play(step, () => m_allHurried);
+    }
+
+    /// <summary>One change of the music's loudness takes the place of the last.</summary>
+    void Ramp(float wait, float seconds, float to)
+    {
+        m_ramp?.Stop();
+        m_ramp = Run(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return Wait.Seconds(wait);
+            float from = Music?.GetVolume() ?? 1;
+            for (float time = 0; time < seconds;)
+            {
+                time = Math.Min(time + AppTime.deltaTime, seconds);
+                Music?.changeVolume(float.Lerp(from, to, time / seconds));
+                yield return null;
+            }
+        }
+    }
+
+    IEnumerator Results()
+    {
+        var end = Run(m_reel.Play(m_reel.Result, static () => false));
+        yield return Wait.Seconds(Joke);
+        m_tapped = false;
+        while (end.Waiting && !m_tapped) yield return null;
+
+        var paper = AppUIManager.CreateInstance(EtudeMainResult.Path, App.UI.Main, Tag).First<EtudeMainResult>()!;
+        int event_id = Info.EventInfo.eventId;
+        var answer = AppSceneEtudeMain.Started;
+        paper.OnInit((Info.EventInfo.eventPointBefore, SysUser.GetEventPoint(event_id)), (Info.Etude.remainingPoint, SysUser.GetRemainingEventPoint(event_id)),
+            answer?.boost_event_point, answer?.over_act_coefficient, Info.EventInfo.unit_name_id);
+        m_tapped = false;
+        var count = paper.Run(paper.Show());
+        while (count.Waiting && !m_tapped) yield return null;
+        count.Stop();
+        paper.Finish();
+        yield return Wait.Seconds(1);
+
+        yield return EventRewards();
+        yield return UIDialogManager.ShowRewards(SysString.GetDialog(Notice.Di_Dialog_Reward_Title01), answer?.etude_first_clear?.item_event_info, App.UI.Front, Tag);
+        yield return TouchScreen();
+        Leave();
+    }
+
+    /// <summary>What the points have brought.</summary>
+    IEnumerator EventRewards()
+    {
+        if (SysOption.GetOptionActivityNotice() == 0) yield break;
+        string title = string.Format(AppSceneEtudeMain.Say(Words.Etm_Dialog_Title01), SysString.GetEventPointName(Info.EventInfo.event_point_name_id));
+        foreach (var reward in AppSceneEtudeMain.Started?.event_point_achievement?.item_event_info ?? [])
+        {
+            bool read = false;
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, () => read = true, App.UI.Front, Tag);
+            dialog.In(string.Format(SysString.GetDialog(Notice.Di_Dialog_EventText06) ?? "", $"{reward.min_event_point:#,0}", SysString.GetEventUnitName(Info.EventInfo.unit_name_id)), reward);
+            while (!read) yield return null;
+            dialog.Object.Discard();
+        }
+    }
+
+    static IEnumerator TouchScreen()
+    {
+        var screen = UIDialogManager.CreateTouchScreen(App.UI.Overlay, Tag);
+        bool tapped = false;
+        screen.SetDelegate(() => tapped = true);
+        screen.In();
+        while (!tapped) yield return null;
+        screen.Object.Discard();
+    }
+
+    /// <summary>To the lesson that has led here, or back to the board.</summary>
+    void Leave()
+    {
+        AppUICollider.On();
+        int program = Info.BasicInfo.programId;
+        if (ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(AppSceneActing.Next_Lesson_Game);
+        else AppSceneActing.Open(program);
+    }
+
+    protected override void Paused(bool away)
+    {
+        if (m_view == null) return;
+        m_view.IsAway = away;
+        m_reel.Hold(away);
+    }
+}

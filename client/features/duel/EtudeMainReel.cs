@@ -1,0 +1,204 @@
+using System.Collections;
+using Quorel.Engine.Reels;
+using Quorel.Features.Cutscene;
+using Quorel.Features.Cutscene.Tables;
+
+namespace Quorel.Features.Duel;
+
+/// <summary>
+/// Plays a duel, one step at a time. In a step everybody acts from the same frame on, and it ends with its first sequence. Where several do the same, one sequence is
+/// copied for the others.
+/// </summary>
+public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
+{
+    const string Tag = AppSceneEtudeMain.TagName, Folder = "Prefab/3D/EtudeMain/Sequence/", Common = Folder + "Common/Battle_";
+
+    /// <summary>Our places and theirs; the first of each leads, and our last is the guest.</summary>
+    public static readonly int[] Ours = [1, 11, 21, 31, 41, 3], Theirs = [2, 12, 22, 32, 42, 52];
+
+    /// <summary>They have rehearsed it, and we haven't: everybody of ours claps at their own pace.</summary>
+    static readonly float[] s_paces = [1, 0.92f, 1.08f, 0.97f, 1.12f, 1.03f];
+
+    static readonly string[] s_common =
+    [
+        "Cam_000_Wait", "AnnUi_000_Wait", "MyChr01_000_Wait", "Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn", "MyChr11_010_AllIn", "MyChr21_010_AllIn",
+        "MyChr31_010_AllIn", "MyChr41_010_AllIn", "MyChr03_010_AllIn", "EnmChr02_010_AllIn", "Cam_020_EnmIn", "AnnUi_020_EnmIn", "MyChr01_020_EnmIn", "MyChr11_020_EnmIn",
+        "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn", "EnmChr52_020_EnmIn", "Cam_021_EnmEtude",
+        "Cam_022_EnmOut", "MyChr01_022_EnmOut", "MyChr11_022_EnmOut", "EnmChr02_022_EnmOut", "EnmChr12_022_EnmOut", "Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn",
+        "MyChr11_030_MyIn", "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn", "CutIn_031_MyWait_Lead", "CutIn_031_MyWait_Set",
+        "CutIn_031_MyWait_Guest", "Cam_031_MyEtude", "Cam_032_MyOut", "MyChr01_032_MyOut", "MyChr11_032_MyOut", "EnmChr02_032_MyOut", "EnmChr02_040_EnmReact",
+        "Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01", "MyChr11_050_Win01", "MyChr21_050_Win01", "EnmChr02_050_Win01", "EnmChr02_051_Win02", "EnmChr02_052_Win03",
+        "Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose", "MyChr11_060_Lose", "EnmChr02_060_Lose", "EnmChr12_060_Lose",
+    ];
+
+    /// <summary>What happens at once, and what stands on the screen meanwhile.</summary>
+    public sealed class Step(params ReelSequence[] sequences)
+    {
+        /// <summary>The first one decides how long it takes.</summary>
+        public ReelSequence[] Sequences { get; } = sequences;
+        public Action? Begins { get; init; }
+        public Action? Ends { get; init; }
+    }
+
+    readonly Dictionary<ReelSequence, float> m_paces = [];
+    readonly List<Step> m_playing = [];
+    SceneObject m_place = null!;
+    EtudeMainAll m_stage = null!;
+
+    public Step Wait { get; private set; } = null!;
+    public Step AllIn { get; private set; } = null!;
+    public Step EnmIn { get; private set; } = null!;
+    public Step EnmEtude { get; private set; } = null!;
+    public Step EnmOut { get; private set; } = null!;
+    public Step MyIn { get; private set; } = null!;
+
+    /// <summary>Null when no ad-lib comes off.</summary>
+    public Step? MyWait { get; private set; }
+    public Step MyEtude { get; private set; } = null!;
+    public Step MyOut { get; private set; } = null!;
+
+    /// <summary>Plays beside <see cref="MyOut"/>.</summary>
+    public Step EnmReact { get; private set; } = null!;
+    public Step Result { get; private set; } = null!;
+
+    public static IEnumerable<string> Paths(AppSceneEtudeMain scene) => [.. s_common.Select(static name => Common + name), .. Etudes(scene)];
+
+    /// <summary>Our scene and theirs: the theme is the same, and each ends as the duel does for its side.</summary>
+    static string[] Etudes(AppSceneEtudeMain scene)
+    {
+        string kind = scene.Info.BasicInfo.attrType switch { Sys.AttrType.Action => "Ac", Sys.AttrType.Serious => "Sr", _ => "Co" };
+        return [Of("MyChr01", scene.Score.Result), Of("EnmChr02", scene.Score.RivalResult)];
+
+        string Of(string who, ResultType ending) => $"{Folder}{kind}/Battle_{who}_Etude_{kind}{scene.Emotion.etude_emotion_id:00}_{(int)ending}";
+    }
+
+    /// <summary>Makes all steps, one with each frame.</summary>
+    public IEnumerator OnInit(AppSceneEtudeMain scene, EtudeMainAll stage, EtudeBanners banners)
+    {
+        (m_place, m_stage) = (new SceneObject("EtudeMainSequence", Object), stage);
+        var (cam, announcer, idle) = (Make("Cam_000_Wait"), Make("AnnUi_000_Wait"), Make("MyChr01_000_Wait"));
+        Wait = new(cam, announcer);
+        yield return null;
+
+        ReelSequence[] four = [Make("MyChr11_010_AllIn"), Make("MyChr21_010_AllIn"), Make("MyChr31_010_AllIn"), Make("MyChr41_010_AllIn")];
+        var guest = Make("MyChr03_010_AllIn");
+        AllIn = new([.. All("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. four, guest, Make("EnmChr02_010_AllIn"),
+            .. four.Select((one, i) => Copy(one, Ours[i + 1], Theirs[i + 1])), Copy(guest, 3, 52)]) { Begins = banners.ShowStart, Ends = banners.HideStart };
+        yield return null;
+
+        var beside = Make("MyChr11_020_EnmIn");
+        EnmIn = new([.. All("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn",
+            "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), beside, .. Others(beside, Ours)]) { Begins = () => banners.ShowTurn(ours: false), Ends = banners.HideTurn };
+        yield return null;
+
+        string[] etudes = Etudes(scene);
+        var theirs = Theirs[1..].Select(place => Copy(idle, 1, place)).ToArray();
+        EnmEtude = new([Load(etudes[1]), Make("Cam_021_EnmEtude"), announcer, idle, .. Ours[1..].Select(place => Copy(idle, 1, place)), .. theirs]);
+        yield return null;
+
+        EnmOut = new([.. All("Cam_022_EnmOut", "MyChr01_022_EnmOut"), .. AndOthers("MyChr11_022_EnmOut", Ours), Make("EnmChr02_022_EnmOut"), .. AndOthers("EnmChr12_022_EnmOut", Theirs)]);
+        yield return null;
+
+        MyIn = new([.. All("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn", "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"),
+            Copy(idle, 1, 2), .. theirs]) { Begins = () => banners.ShowTurn(ours: true), Ends = banners.HideTurn };
+        if (scene.Adlib != AdlibSkill.None) MyWait = new(Make($"CutIn_031_MyWait_{scene.Adlib}")) { Begins = banners.ShowAdlib, Ends = banners.HideAdlib };
+        yield return null;
+
+        MyEtude = new(Load(etudes[0]), Make("Cam_031_MyEtude"));
+        yield return null;
+
+        MyOut = new([.. All("Cam_032_MyOut", "MyChr01_032_MyOut"), .. AndOthers("MyChr11_032_MyOut", Ours), .. LeadAndOthers("EnmChr02_032_MyOut")]);
+        yield return null;
+
+        EnmReact = new([.. LeadAndOthers("EnmChr02_040_EnmReact")]);
+        yield return null;
+
+        Result = new([.. ResultOf(scene)]) { Begins = banners.ShowResult };
+        yield return null;
+    }
+
+    IEnumerable<ReelSequence> ResultOf(AppSceneEtudeMain scene)
+    {
+        if (scene.Score.Result == ResultType.Lose)
+            return [.. All("Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose"), .. AndOthers("MyChr11_060_Lose", Ours), Make("EnmChr02_060_Lose"), .. AndOthers("EnmChr12_060_Lose", Theirs)];
+        // Some stay, and some run over to be hugged.
+        ReelSequence[] kinds = [Make("MyChr21_050_Win01"), Make("MyChr11_050_Win01")];
+        var others = Ours[3..].Select(place =>
+        {
+            int kind = Random.Shared.Next(kinds.Length);
+            return Copy(kinds[kind], kind == 1 ? 11 : 21, place);
+        }).ToArray();
+        string rivals = scene.Score.Result == ResultType.GreatWin ? "EnmChr02_052_Win03" : scene.Score.Lit > 0 ? "EnmChr02_050_Win01" : "EnmChr02_051_Win02";
+        return [.. All("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"), .. kinds, .. others, .. LeadAndOthers(rivals)];
+    }
+
+    /// <summary>Plays a step, unless the player hurries: then everything stands at once as if it had been watched.</summary>
+    public IEnumerator Play(Step step, Func<bool> isHurried)
+    {
+        // Who had nothing to do in the last step went on waiting.
+        if (step != EnmReact)
+        {
+            foreach (var sequence in m_playing.SelectMany(static one => one.Sequences).Except(step.Sequences)) sequence.Stop();
+            m_playing.Clear();
+        }
+        m_playing.Add(step);
+        step.Begins?.Invoke();
+        foreach (var sequence in step.Sequences)
+        {
+            sequence.Stop();
+            sequence.Speed = m_paces.GetValueOrDefault(sequence, ReelSequence.DefaultSpeed);
+            sequence.Play();
+        }
+        while (!step.Sequences[0].IsFinished)
+        {
+            if (isHurried())
+                foreach (var sequence in step.Sequences) sequence.Speed = ReelSequence.Skipping;
+            yield return null;
+        }
+        step.Ends?.Invoke();
+    }
+
+    /// <summary>The window was left, or the player is back.</summary>
+    public void Hold(bool away)
+    {
+        foreach (var sequence in m_playing.SelectMany(static one => one.Sequences))
+            if (away) sequence.Pause();
+            else sequence.Resume();
+    }
+
+    ReelSequence Make(string name) => Load(Common + name);
+
+    ReelSequence Load(string path)
+    {
+        var sequence = AppUIManager.CreateInstance(path, m_place, Tag).Get<ReelSequence>()!;
+        // Both leaders have such a thing, too.
+        sequence.SetOwner("Thing", m_stage.Thing);
+        return sequence;
+    }
+
+    IEnumerable<ReelSequence> All(params string[] names) => names.Select(Make);
+
+    /// <summary>The same for all behind the leader.</summary>
+    IEnumerable<ReelSequence> AndOthers(string name, int[] side)
+    {
+        var second = Make(name);
+        return [second, .. Others(second, side)];
+    }
+
+    IEnumerable<ReelSequence> Others(ReelSequence second, int[] side) => side[2..].Select(place => Copy(second, side[1], place));
+
+    /// <summary>All six of them as one.</summary>
+    IEnumerable<ReelSequence> LeadAndOthers(string name)
+    {
+        var lead = Make(name);
+        return [lead, .. Theirs[1..].Select(place => Copy(lead, Theirs[0], place))];
+    }
+
+    ReelSequence Copy(ReelSequence sequence, int from, int to)
+    {
+        var copy = Template.Of(sequence.Object).Copy(m_place).Get<ReelSequence>()!;
+        copy.Recast(EtudeMainAll.FigureOf(from), EtudeMainAll.FigureOf(to));
+        if (Array.IndexOf(Ours, to) is >= 0 and var who) m_paces[copy] = s_paces[who];
+        return copy;
+    }
+}

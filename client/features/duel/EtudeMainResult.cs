@@ -1,0 +1,49 @@
+using System.Collections;
+using Words = Quorel.Text.FixedStringAppStringCmn.ID;
+
+namespace Quorel.Features.Duel;
+
+/// <summary>What the duel has brought in points: all there ever were, and those that the player can still spend.</summary>
+public sealed class EtudeMainResult : Component
+{
+    public const string Path = "Prefab/UI/EtudeMain/EtudeMain_Result";
+
+    [Authored, Plays("Off", "In")] Animator m_paper = null!;
+    [Authored] Label[] m_info = [];
+    [Authored] CommonPoint m_pointTotal = null!, m_pointHave = null!;
+
+    (long Before, long After) m_total, m_have;
+    long m_get;
+
+    /// <param name="boost">Points for cards that the event favours; null without any.</param>
+    /// <param name="factor">What a great victory has multiplied them with; null without one.</param>
+    public void OnInit((long Before, long After) total, (long Before, long After) have, int? boost, string? factor, int? unit_name_id)
+    {
+        (m_total, m_have, m_get) = (total, have, have.After - have.Before);
+        string[] lines =
+        [
+            .. boost > 0 ? [string.Format(SysString.GetCommon(Words.ResultBoost) ?? "", SysString.CreateSeparatedString(boost.Value), SysString.GetEventUnitName(unit_name_id))] : (string[])[],
+            .. factor != null ? [string.Format(SysString.GetCommon(Words.ResultBoost_2) ?? "", factor)] : (string[])[],
+        ];
+        for (int i = 0; i < m_info.Length; i++) m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
+        m_pointTotal.SetNumPt(m_get, total.Before);
+        m_pointHave.SetNumPt(m_get, have.Before);
+    }
+
+    /// <summary>The paper comes, and both counters run.</summary>
+    public IEnumerator Show()
+    {
+        m_paper.Restart("In");
+        yield return Wait.Seconds(m_paper.Length);
+        if (AppSceneEtudeMain.Se is not { } sheet) yield break;
+        var total = Run(m_pointTotal.PointEffect(sheet, AppSceneEtudeMain.NameOfSe(5), true, m_get, m_total.Before, m_total.After));
+        var have = Run(m_pointHave.PointEffect(sheet, AppSceneEtudeMain.NameOfSe(5), true, m_get, m_have.Before, m_have.After));
+        while (total.Waiting || have.Waiting) yield return null;
+    }
+
+    public void Finish()
+    {
+        m_pointTotal.SetPoint(m_get, m_total.Before, m_total.After);
+        m_pointHave.SetPoint(m_get, m_have.Before, m_have.After);
+    }
+}

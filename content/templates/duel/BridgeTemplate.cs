@@ -1,0 +1,84 @@
+using System.Numerics;
+using Quorel.Content.Staging;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Cutscene.Acting;
+using Quorel.Features.Duel;
+using Quorel.Ui.Chrome;
+
+namespace Quorel.Content.Templates.Duel;
+
+/// <summary>The bridge with its machinery: two horns over the white line, five lamps, hearts and paper.</summary>
+public sealed class BridgeTemplate : ITemplates
+{
+    const int Lamps = 5;
+
+    static readonly StateSet s_horn = new("Horn", "Both",
+    [
+        new("Both", 0, false, []),
+        new("Left", 0.3f, false, Nods("Left", 16)), new("Right", 0.3f, false, Nods("Right", -16)),
+        new("Shake", 0.5f, false, [new("", "Turn", true, [.. Enumerable.Range(0, 11).Select(static i => new ClipKey(i * 0.05f, new Vector3(0, 0, i % 10 == 0 ? 0 : i % 2 == 0 ? 7 : -7)))])]),
+    ]);
+
+    static ClipTrack[] Nods(string horn, float turn) =>
+        [new(horn, "Size", true, [new(0, default), new(0.3f, new Vector3(0.35f, 0.35f, 0), Ease.Swing)]), new(horn, "Turn", true, [new(0, default), new(0.3f, new Vector3(0, 0, turn), Ease.Swing)])];
+
+    static readonly StateSet s_lamps = new("Lamps", "0",
+        [.. Enumerable.Range(0, Lamps + 1).Select(static lit => Lit($"{lit}", lit)), Lit("All", Lamps)]);
+
+    static MotionClip Lit(string name, int lit) => new(name, 0, false, [.. Enumerable.Range(1, lit).Select(static i => new ClipTrack($"Lamp{i}/Light", "Active", false, [new(0, 1)]))]);
+
+    static readonly StateSet s_hearts = new("Hearts", "Off",
+    [
+        new("Off", 0, false, [.. Enumerable.Range(1, 5).Select(static i => new ClipTrack($"Heart{i}", "Value", true, [new(0, -1)]))]),
+        new("Rise", 2.4f, false, [.. Enumerable.Range(1, 5).SelectMany(static i => new ClipTrack[]
+        {
+            new($"Heart{i}", "Value", true, [new(0, -1), new(i * 0.2f, -1), new(i * 0.2f + 0.1f, 0), new(i * 0.2f + 0.9f, 0), new(i * 0.2f + 1.3f, -1)]),
+            new($"Heart{i}", "Place.Y", true, [new(i * 0.2f, 0), new(i * 0.2f + 1.3f, 190, Ease.Out)]),
+        })]),
+    ]);
+
+    static readonly StateSet s_falls = new("Paper", "Off", [new("Off", 0, false, []), new("Falls", 4, false, [new("Air", "Active", false, [new(0, 1)])])]);
+
+    public void Write(TemplateBook book) => book.Add(EtudeMainAll.Path, static t =>
+    {
+        var scenes = StagedScene.All(new(Tool.ProjectFolder.Content)).Where(static scene => scene.Folder == "duel").ToDictionary(static scene => scene.Name);
+        StageTemplates.Write(t, scenes["duel"], scenes["etudes"]);
+        var view = t.Inside(SequenceTemplates.View);
+
+        var horn = At(view.Group(SequenceTemplates.RigName + "Horn", 0, 74), "near").Moves(s_horn);
+        horn.Sprite("Post", "Duel_Post", 0, 26);
+        horn.Group("Right", 8, -16).Sprite("Horn", "Duel_Horn", 34, 0, 68, 52);
+        horn.Group("Left", -8, -16).Sprite("Horn", "Duel_Horn", -34, 0, 68, 52).Object.Size = new(-1, 1, 1);
+
+        var lamps = At(view.Group(SequenceTemplates.RigName + "Lamps", 0, 124), "near").Moves(s_lamps);
+        for (int i = 1; i <= Lamps; i++)
+        {
+            var lamp = lamps.Group($"Lamp{i}", (i - 3) * 104);
+            lamp.Sprite("Glass", "Duel_Lamp_0");
+            lamp.Sprite("Light", "Duel_Lamp_1", 0, 0).Off().Front();
+        }
+
+        var hearts = view.Group(SequenceTemplates.RigName + "Hearts", -180, 0).Moves(s_hearts);
+        for (int i = 1; i <= 5; i++) hearts.Sprite($"Heart{i}", "Cn_Heart", (i * 2 % 5 - 2) * 34, i % 2 * 20, 44, 44);
+
+        t.Group(SequenceTemplates.RigName + "Paper", 0, 340).Moves(s_falls).Group("Air").Add<EffectPlayer>().Off().Particles("Pieces", 60, air =>
+        {
+            (air.Rate, air.Life, air.Speed, air.Direction, air.Spin, air.Spread) = (22, new(2.6f, 3.4f), new(170, 290), new(250, 290), new(-200, 200), new(1100, 10));
+            (air.FirstTint, air.LastTint) = (Colour.White, Colour.White);
+        }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+
+        // The town watches from both pavements.
+        for (int side = -1; side <= 1; side += 2)
+            At(view.Sprite($"Crowd{(side + 3) / 2}", "Duel_Crowd", side * 440, -62, 330, 92), "near").Object.Size = new(side, 1, 1);
+
+        t.Add<EtudeMainAll>(stage => stage.m_things = [.. t.Object.All<Prop>()]);
+    });
+
+    static TemplateMaker At(TemplateMaker t, string layer)
+    {
+        t.Object.Place = t.Object.Place with { Z = Depth.Of(layer) - 0.01f };
+        return t;
+    }
+}

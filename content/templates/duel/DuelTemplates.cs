@@ -1,0 +1,195 @@
+using System.Numerics;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Duel;
+using Quorel.Ui.Chrome;
+using Quorel.Ui.Core;
+using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
+
+namespace Quorel.Content.Templates.Duel;
+
+/// <summary>The gauges of a duel, and what hangs over the bridge.</summary>
+public sealed class DuelTemplates : ITemplates
+{
+    const string Folder = "Prefab/UI/EtudeMain/EtudeMain_";
+
+    /// <summary>Half of the gauge, its edge, and where the flag stands.</summary>
+    const float Half = 498, Edge = 5, Flag = 246, High = 26;
+
+    static readonly StateSet s_flag = new("Flag", "Off",
+        [new("Off", 0, false, []), new("On", 0.3f, false, [new("Lit", "Active", false, [new(0, 1)]), new("", "Turn", true, [new(0, default), new(0.1f, new Vector3(0, 0, 14), Ease.Out), new(0.3f, default, Ease.Swing)])])]);
+
+    static readonly StateSet s_glint = new("Glint", "Off",
+    [
+        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Loop", 1.2f, true, [new("", "Place.X", true, [new(0, 0), new(0.9f, 20 - Flag), new(1.2f, 20 - Flag)]), new("", "Value", true, [new(0, -1), new(0.15f, 0), new(0.75f, 0), new(0.9f, -1), new(1.2f, -1)])]),
+    ]);
+
+    static readonly StateSet s_star = new("DuelStar", "Off",
+    [
+        new("Off", 0, false, []),
+        new("In", 0.4f, false, [new("Lit", "Active", false, [new(0, 1)]), new("", "Turn", true, [new(0, default), new(0.4f, new Vector3(0, 0, 360), Ease.Out)]),
+            new("", "Size", true, [new(0, default), new(0.2f, new Vector3(0.9f, 0.9f, 0), Ease.Out), new(0.4f, default, Ease.In)])]),
+        new("On", 0, false, [new("Lit", "Active", false, [new(0, 1)])]),
+    ]);
+
+    /// <summary>Thrown from below, it sticks.</summary>
+    static readonly StateSet s_posy = new("Posy", "Off",
+    [
+        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("In", 0.5f, false, [new("", "Place", true, [new(0, new(380, -560)), new(0.4f, default, Ease.Out)]), new("", "Turn", true, [new(0, new Vector3(0, 0, -300)), new(0.4f, default), new(0.45f, new Vector3(0, 0, 12)), new(0.5f, default)])]),
+        new("On", 0, false, []),
+    ]);
+
+    /// <summary>It pops up, swings, and leaves upwards. Nobody takes it away, so its end can't be seen.</summary>
+    static readonly StateSet s_bonus = new("Bonus", "Off",
+    [
+        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("InOut", 1.2f, false,
+        [
+            new("Word", "Size", true, [new(0, new Vector3(-0.4f, -0.4f, 0)), new(0.25f, default, Ease.Swing), new(1.2f, default)]),
+            new("Word", "Turn", true, [new(0, new Vector3(0, 0, -8)), new(0.3f, new Vector3(0, 0, 5), Ease.InOut), new(0.5f, default, Ease.InOut)]),
+            new("Word", "Place.Y", true, [new(0, 0), new(0.95f, 0), new(1.2f, 180, Ease.In)]),
+            new("", "Value", true, [new(0, -1), new(0.06f, 0), new(1, 0), new(1.2f, -1)]),
+        ]),
+    ]);
+
+    /// <summary>The card comes when the joke is over, and the word drops onto it.</summary>
+    static readonly StateSet s_result = new("DuelResult", "In",
+    [
+        new("In", 2.8f, false,
+        [
+            new("Card", "Place.X", true, [new(0, 1500), new(1.8f, 1500), new(2.15f, 0, Ease.Swing)]),
+            new("Word", "Place.Y", true, [new(0, 460), new(2.1f, 460), new(2.35f, 0, Ease.In)]),
+            new("Word", "Turn", true, [new(2.35f, default), new(2.45f, new Vector3(0, 0, -7), Ease.Out), new(2.62f, new Vector3(0, 0, 4), Ease.InOut), new(2.8f, default, Ease.InOut)]),
+        ]),
+    ]);
+
+    static readonly StateSet s_paper = new("DuelPoints", "Off", [new("Off", 0, false, [new("", "Place.Y", true, [new(0, -420)])]), new("In", 0.3f, false, [new("", "Place.Y", true, [new(0, -420), new(0.3f, 0, Ease.Swing)])])]);
+    static readonly StateSet s_banner = new("DuelBanner", "In", [new("In", 0.3f, false, [new("", "Size.X", true, [new(0, -1), new(0.3f, 0, Ease.Out)]), new("", "Value", true, [new(0, -1), new(0.15f, 0)])])]);
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(EtudeMain.Path, Gauges);
+        book.Add(Folder + "Start", static t => Banner(t, "The audience throws in an object.", "Whoever makes more of it wins.", Words.Etm_Text01, Words.Etm_Text02));
+        book.Add(Folder + "Turn", static t =>
+        {
+            t.Add<EtudeTurn>();
+            Banner(t, "A Brave Mistake", "First up: the Tollhouse Players", null, null);
+        });
+        (string Name, float Y, int Paper)[] bonuses = [("02", 84, 16), ("03", 84, 16), ("05", 44, 30), ("06", 44, 30), ("07", 4, 44), ("Max", 4, 60)];
+        foreach (var (name, y, paper) in bonuses) book.Add(EtudeMain.BonusPath + name, t => Bonus(t, y, paper));
+        book.Add(Folder + "Win", static t => Result(t, "Word_Win", 250));
+        book.Add(Folder + "Lose", static t => Result(t, "Word_Lose", 300));
+        book.Add(EtudeMainResult.Path, Points);
+        foreach (var who in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }) book.Add($"{Folder}AdlibSkill_{who}", t => Adlib(t, who));
+    }
+
+    static void Gauges(TemplateMaker t)
+    {
+        t.Add<EtudeMain>();
+        t.Group("TapArea").Touch(4000, 4000, 0);
+        t.Group("LinkBalloon");
+        t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).Front(30);
+        var frame = t.Edge(UIAnchor.Side.Top).Group("Frame", 0, -102).Moves(Moves.FromTop, "Off");
+        frame.Sprite("Back", "Duel_Back", 0, 0, Half * 2).Front(10);
+        Fill("FillRival", "Duel_Fill_Enemy", (Half - Edge) / 2, Half - Edge);
+        Fill("FillWon", "Duel_Fill_Quorel", -Flag / 2, Flag, true);
+        Fill("FillBeyond", "Duel_Fill_Over", -(Half - Edge + Flag) / 2, Half - Edge - Flag, true);
+        frame.Group("GlintPlace", -Flag).Group("Glint").Moves(s_glint).Sprite("Light", "White", 0, 0, 14, 22, Paint.PaperWhite.WithAlpha(0.6f)).Turned(14).Front(13);
+        for (int i = 1; i <= 3; i++)
+        {
+            var star = frame.Group($"Star{i}", -Flag - i * 76).Moves(s_star);
+            star.Sprite("Dark", "Duel_Star_0").Front(14);
+            star.Sprite("Lit", "Duel_Star_1").Off().Front(15);
+        }
+        frame.Sprite("Middle", "Duel_Half").Front(16).Label("Half", "½", Letters.Title.In(Paint.LampPale) with { Size = 34, Effect = TextEffect.None }, 0, 3);
+        var flag = frame.Group("Mark", -Flag, -2).Moves(s_flag);
+        flag.Sprite("Flag", "Bord_Mark").Front(18);
+        flag.Sprite("Lit", "Cn_Cheer", 0, 14, 30, 30).Off().Front(19);
+        frame.Sprite("Posy", "Cn_Posy", -Half + 4, 2, 58, 58).Moves(s_posy).Front(20);
+        frame.NamePlate("QuorelPlate", "The Last Ferry", Paint.Curtain, -394, -44, 208).Front(10).Inside("Label").Object.Name = "QuorelName";
+        frame.NamePlate("RivalPlate", "the Tollhouse Players", Colour.Parse("7A6A45"), 366, -44, 264).Front(10).Inside("Label").Object.Name = "RivalName";
+        Icon("LeadIcon", "Lead", -250, Paint.LampPale);
+        Icon("GuestIcon", "Guest", -166, Paint.LampPale);
+        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).Group("SkipPlace").Moves(Moves.FromRight, "Off");
+        skip.Round("Skip", "Sg_Skip", RoundLook.Night).Front(10);
+        skip.Label("SkipText", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Etm_Skip).Front(10);
+
+        void Fill(string name, string sprite, float x, float w, bool toLeft = false)
+        {
+            var fill = frame.Sprite(name, sprite, x, 0, w, High).Front(12);
+            if (toLeft) fill.Object.Size = new(-1, 1, 1);
+        }
+
+        void Icon(string name, string text, float x, Colour colour) =>
+            frame.Sprite(name, "Plate_Night", x, -44, 78, 30).Front(10).Label("Text", text, Letters.Sign.In(colour), 0, 1);
+    }
+
+    static void Banner(TemplateMaker t, string first, string second, Words? says, Words? also)
+    {
+        var strip = t.Edge(UIAnchor.Side.Top, 0, -196).Group("Strip").Moves(s_banner);
+        strip.Sprite("Back", "Duel_Strip", 0, 0, 560).Front(24);
+        var act = strip.Label("LabelAct", first, Letters.Name.In(Paint.Lamp), 0, 14).Front(25);
+        var team = strip.Label("LabelTeam", second, Letters.Press.In(Paint.PaperWhite), 0, -16).Front(25);
+        if (says != null) act.Says(says);
+        if (also != null) team.Says(also);
+    }
+
+    static void Bonus(TemplateMaker t, float y, int paper)
+    {
+        var all = t.Group("Bonus").Moves(s_bonus);
+        all.Sprite("Word", "Word_Bonus", 0, y).Front(32);
+        all.Group("Air", 0, y + 60).Add<EffectPlayer>().Particles("Paper", paper, air =>
+        {
+            (air.Rate, air.Life, air.Speed, air.Direction, air.Pull, air.Spin, air.Spread) = (paper * 2, new(0.8f, 1.1f), new(160, 360), new(20, 160), new(0, -520), new(-260, 260), new(200, 20));
+            (air.FirstTint, air.LastTint) = (Colour.White, Colour.White.WithAlpha(0));
+        }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+    }
+
+    static void Result(TemplateMaker t, string word, float w)
+    {
+        t.Add<EtudeWinLose>();
+        var all = t.Group("All", 0, 66).Moves(s_result);
+        var card = all.Group("Card").Sprite("Paper", "Panel", 40, 0, 640, 138).Front(34);
+        card.Clip("Window", 126, 118, -246, 2).Picture("Texture", 360, 450, 0, -120);
+        card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question, -166, 2, 464, 100, TextAlign.Left).Front(2);
+        all.Group("Word", -330, 66).Sprite("Letters", word, 0, 0, w, 0).Set<Sprite>(sprite => sprite.Height *= w / sprite.Record!.Width * 1).Front(40);
+    }
+
+    static void Points(TemplateMaker t)
+    {
+        t.Add<EtudeMainResult>();
+        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 118).Group("Paper").Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 200).Front(44);
+        paper.Label("TotalTitle", "Claps so far", Letters.Press, -390, 60, align: TextAlign.Left).Says(Words.Etm_TotalPt);
+        paper.Label("HaveTitle", "Claps to spend", Letters.Press, 30, 60, align: TextAlign.Left).Says(Words.Etm_HavePt);
+        paper.Points("PointTotal", 7, -40, -14).Object.Size = new(0.62f, 0.62f, 1);
+        paper.Points("PointHave", 7, 380, -14).Object.Size = new(0.62f, 0.62f, 1);
+        paper.Label("Info1", "Event cards: +250 claps", Letters.Second, -390, -68, align: TextAlign.Left);
+        paper.Label("Info2", "Great win: ×1.6", Letters.Second, 30, -68, align: TextAlign.Left);
+    }
+
+    /// <summary>The cloth tears in from the side of whoever has the idea.</summary>
+    static void Adlib(TemplateMaker t, AdlibSkill who)
+    {
+        bool right = who == AdlibSkill.Guest;
+        t.Add<EtudeAdlibSkill>();
+        var panel = t.Group("Rig_Panel").Moves(Moves.Panel("Adlib", 0.25f, 0.2f, x: right ? 1400 : -1400), "Off");
+        var cloth = panel.Group("Cloth", right ? 150 : -150, -30);
+        cloth.Sprite("Torn", "Duel_Torn", 0, 0, 1240, 280).Front(50);
+        int side = right ? 1 : -1;
+        cloth.Clip("Window", 420, 330, side * 170, 50).Picture("Main", 640, 800, 0, -190).Front(52);
+        Words title = right ? Words.Etm_GuestAdlibSkill : Words.Etm_LeadAdlibSkill;
+        float x = side * -190;
+        cloth.Label("MainTitle", "The lead's ad-lib", Letters.Press.In(Paint.LampPale), x, 62).Says(title).Front(54);
+        cloth.Label("MainName", "Express delivery", Letters.Title with { Size = 34 }, x, 20, 420, 48).Front(54);
+        cloth.Label("MainPoints", "+1,234", Letters.Title.In(Paint.Lamp) with { Size = 52 }, x, -46).Front(54);
+        if (who != AdlibSkill.Set) return;
+        var second = panel.Group("Second", 330, -190);
+        second.Sprite("SubTorn", "Duel_Torn", 0, 0, 700, 170).Front(56);
+        second.Clip("SubWindow", 190, 200, 210, 30).Picture("Sub", 360, 450, 0, -110).Front(58);
+        second.Label("SubName", "A second umbrella", Letters.Press.In(Paint.PaperWhite), -70, 24, 330, 30).Front(60);
+        second.Label("SubPoints", "+1,234", Letters.Title.In(Paint.Lamp) with { Size = 36 }, -70, -18).Front(60);
+    }
+}
