@@ -113,11 +113,11 @@ static class ShowCalls
 
         var need = visit.House.Data.s_show!.First(row => (row.program_id, row.id) == (request.program_id, request.etude_id));
         var steps = need.over!.Select(step => (int)(own.need_clear_point * CardTraining.Number(step))).ToArray();
-        var gain = visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked);
+        string? great = need.over!.LastOrDefault(step => request.get_gauge_point >= own.need_clear_point * CardTraining.Number(step));
+        var gain = visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked, great: great == null ? 1 : CardTraining.Number(great));
         var answer = new Api.Etude.Start.Response.Main
         {
-            over_act_list = steps, over_act_coefficient = need.over!.LastOrDefault(step =>
-                request.get_gauge_point >= own.need_clear_point * CardTraining.Number(step)) ?? "1",
+            over_act_list = steps, over_act_coefficient = great,
             event_point_achievement = gain?.Rewards, boost_event_point = gain?.Boost,
         };
         if (request.get_gauge_point < own.need_clear_point)

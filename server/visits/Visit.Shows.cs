@@ -80,7 +80,8 @@ public sealed partial class Visit
     /// <summary>What a show brings its event: points for the SP, more for favoured cards, for three groups of them, and for linked skills.</summary>
     public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? Boost, int? Set, int? Link);
 
-    public EventGain? GainFromShow(Stage stage, Performer[] unit, int sp, bool linked, int spot = 0)
+    /// <param name="great">What a great victory multiplies the points of the SP with.</param>
+    public EventGain? GainFromShow(Stage stage, Performer[] unit, int sp, bool linked, int spot = 0, double great = 1)
     {
         if (stage.Event is not { } one) return null;
         int factor = ShowEstimate.Boosts[sp];
@@ -90,7 +91,7 @@ public sealed partial class Visit
         int boost = favoured.Sum(row => row.bonus_event_point) * factor;
         bool isSet = favoured.Where(row => row.set_flag == 1).Select(row => House.Card(row.card_id)!.bloom_group_id).Distinct().Count() >= SetSize;
         int set = isSet ? (int)House.Rule("event_set") * factor : 0, link = linked ? (int)House.Rule("event_link") * factor : 0;
-        int points = (int)House.Rule("event_points") * factor + boost + set + link;
+        int points = (int)(House.Rule("event_points") * factor * great) + boost + set + link;
         if (stage.IsVote) Rows.Get(ref User.u_cheer_point, row => row.event_id == one.event_id, () => new() { event_id = one.event_id }).cheer_point += points;
         if (stage.IsCamp) Train(one, points);
         return new(GainEventPoints(one, points, spot), NotZero(boost), NotZero(set), NotZero(link));

@@ -56,7 +56,7 @@ public sealed class ShowTests
         });
         var answer = await stranger.Get(Calls.EtudeStart, new() { program_id = 301, etude_id = duel, use_sp = 2, get_gauge_point = points, used_deck_no = 1, support_friend_id = guest.player_id, card_id = card });
         Assert.Equal((0, 3), (answer.injustice_flag, answer.over_act_list!.Length));
-        Assert.Equal(600 + 750 + (answer.boost_event_point ?? 0), answer.item_save_info!.u_event!.First(row => row.event_id == 301).remaining_event_point);
+        Assert.Equal(600 + 1650 + (answer.boost_event_point ?? 0), answer.item_save_info!.u_event!.First(row => row.event_id == 301).remaining_event_point);
 
         server.Change(visit => visit.User.u_event!.First(row => row.event_id == 301).remaining_event_point = 5 * 50);
         var drawn = await stranger.Get(Calls.ScoutPebbpon, new() { event_id = 301, pebbpon_type = 1, consume_type = 2 });

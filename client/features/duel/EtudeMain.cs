@@ -51,6 +51,8 @@ public sealed class EtudeMain : Component
         m_skip.SetDelegate(_ => skip());
         TouchEvents.Of(m_tapArea).Click = _ => tap();
         SetActiveIcon(false, false);
+        // It runs only as far as the gauge.
+        m_glint.Object.Parent!.Size = new(score.Beyond, 1, 1);
         // Each star stands where its points are.
         float mark = m_mark.Object.Place.X, end = mark - m_fillBeyond.Width;
         for (int i = 0; i < m_star.Length; i++)

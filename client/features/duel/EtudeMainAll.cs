@@ -50,5 +50,11 @@ public sealed class EtudeMainAll : Component
         }
     }
 
+    /// <summary>Only one of the three is there.</summary>
+    public void Play(bool inScene)
+    {
+        foreach (var one in m_things) if (one.Object != Thing == !inScene) one.Object.Active = false;
+    }
+
     static Texture? Load(string path) => AppResourceManager.Load<Texture>(path, AppSceneEtudeMain.TagName);
 }

@@ -140,6 +140,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         {
             foreach (var sequence in m_playing.SelectMany(static one => one.Sequences).Except(step.Sequences)) sequence.Stop();
             m_playing.Clear();
+            m_stage.Play(inScene: step == EnmEtude || step == MyEtude);
         }
         m_playing.Add(step);
         step.Begins?.Invoke();

@@ -58,11 +58,11 @@ public sealed class DuelTemplates : ITemplates
     /// <summary>The card comes when the joke is over, and the word drops onto it.</summary>
     static readonly StateSet s_result = new("DuelResult", "In",
     [
-        new("In", 2.8f, false,
+        new("In", 3.45f, false,
         [
-            new("Card", "Place.X", true, [new(0, 1500), new(1.8f, 1500), new(2.15f, 0, Ease.Swing)]),
-            new("Word", "Place.Y", true, [new(0, 460), new(2.1f, 460), new(2.35f, 0, Ease.In)]),
-            new("Word", "Turn", true, [new(2.35f, default), new(2.45f, new Vector3(0, 0, -7), Ease.Out), new(2.62f, new Vector3(0, 0, 4), Ease.InOut), new(2.8f, default, Ease.InOut)]),
+            new("Card", "Place.X", true, [new(0, 1500), new(2.5f, 1500), new(2.85f, 0, Ease.Swing)]),
+            new("Word", "Place.Y", true, [new(0, 460), new(2.75f, 460), new(3, 0, Ease.In)]),
+            new("Word", "Turn", true, [new(3, default), new(3.1f, new Vector3(0, 0, -7), Ease.Out), new(3.27f, new Vector3(0, 0, 4), Ease.InOut), new(3.45f, default, Ease.InOut)]),
         ]),
     ]);
 
@@ -80,8 +80,8 @@ public sealed class DuelTemplates : ITemplates
         });
         (string Name, float Y, int Paper)[] bonuses = [("02", 84, 16), ("03", 84, 16), ("05", 44, 30), ("06", 44, 30), ("07", 4, 44), ("Max", 4, 60)];
         foreach (var (name, y, paper) in bonuses) book.Add(EtudeMain.BonusPath + name, t => Bonus(t, y, paper));
-        book.Add(Folder + "Win", static t => Result(t, "Word_Win", 250));
-        book.Add(Folder + "Lose", static t => Result(t, "Word_Lose", 300));
+        book.Add(Folder + "Win", static t => Result(t, "Word_Win", 230, 129));
+        book.Add(Folder + "Lose", static t => Result(t, "Word_Lose", 320, 70));
         book.Add(EtudeMainResult.Path, Points);
         foreach (var who in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }) book.Add($"{Folder}AdlibSkill_{who}", t => Adlib(t, who));
     }
@@ -107,7 +107,7 @@ public sealed class DuelTemplates : ITemplates
         frame.Sprite("Middle", "Duel_Half").Front(16).Label("Half", "½", Letters.Title.In(Paint.LampPale) with { Size = 34, Effect = TextEffect.None }, 0, 3);
         var flag = frame.Group("Mark", -Flag, -2).Moves(s_flag);
         flag.Sprite("Flag", "Bord_Mark").Front(18);
-        flag.Sprite("Lit", "Cn_Cheer", 0, 14, 30, 30).Off().Front(19);
+        flag.Sprite("Lit", "Bord_Mark_1").Off().Front(19);
         frame.Sprite("Posy", "Cn_Posy", -Half + 4, 2, 58, 58).Moves(s_posy).Front(20);
         frame.NamePlate("QuorelPlate", "The Last Ferry", Paint.Curtain, -394, -44, 208).Front(10).Inside("Label").Object.Name = "QuorelName";
         frame.NamePlate("RivalPlate", "the Tollhouse Players", Colour.Parse("7A6A45"), 366, -44, 264).Front(10).Inside("Label").Object.Name = "RivalName";
@@ -130,7 +130,7 @@ public sealed class DuelTemplates : ITemplates
     static void Banner(TemplateMaker t, string first, string second, Words? says, Words? also)
     {
         var strip = t.Edge(UIAnchor.Side.Top, 0, -196).Group("Strip").Moves(s_banner);
-        strip.Sprite("Back", "Duel_Strip", 0, 0, 560).Front(24);
+        strip.Sprite("Back", "Duel_Strip", 0, 0, 520).Front(24);
         var act = strip.Label("LabelAct", first, Letters.Name.In(Paint.Lamp), 0, 14).Front(25);
         var team = strip.Label("LabelTeam", second, Letters.Press.In(Paint.PaperWhite), 0, -16).Front(25);
         if (says != null) act.Says(says);
@@ -148,20 +148,20 @@ public sealed class DuelTemplates : ITemplates
         }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
     }
 
-    static void Result(TemplateMaker t, string word, float w)
+    static void Result(TemplateMaker t, string word, float w, float h)
     {
         t.Add<EtudeWinLose>();
-        var all = t.Group("All", 0, 66).Moves(s_result);
-        var card = all.Group("Card").Sprite("Paper", "Panel", 40, 0, 640, 138).Front(34);
-        card.Clip("Window", 126, 118, -246, 2).Picture("Texture", 360, 450, 0, -120);
+        var all = t.Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20).Moves(s_result);
+        var card = all.Group("Card").Sprite("Paper", "Panel", 40, 0, 640, 138);
+        card.Clip("Window", 126, 118, -236, 2).Set<Panel>(static panel => panel.Depth = 21).Picture("Texture", 360, 450, 0, -120);
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question, -166, 2, 464, 100, TextAlign.Left).Front(2);
-        all.Group("Word", -330, 66).Sprite("Letters", word, 0, 0, w, 0).Set<Sprite>(sprite => sprite.Height *= w / sprite.Record!.Width * 1).Front(40);
+        all.Group("Word", -376, 30).Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
 
     static void Points(TemplateMaker t)
     {
         t.Add<EtudeMainResult>();
-        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 118).Group("Paper").Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 200).Front(44);
+        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 112).Group("Paper").Add<Panel>(static panel => panel.Depth = 24).Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 190);
         paper.Label("TotalTitle", "Claps so far", Letters.Press, -390, 60, align: TextAlign.Left).Says(Words.Etm_TotalPt);
         paper.Label("HaveTitle", "Claps to spend", Letters.Press, 30, 60, align: TextAlign.Left).Says(Words.Etm_HavePt);
         paper.Points("PointTotal", 7, -40, -14).Object.Size = new(0.62f, 0.62f, 1);
