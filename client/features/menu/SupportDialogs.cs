@@ -5,18 +5,20 @@ namespace Quorel.Features.Menu;
 /// <summary>Help for players.</summary>
 public static class SupportDialogs
 {
+    public const string SupportPath = "Prefab/UI/Menu/DialogContW_Support", InquiryPath = "Prefab/UI/Menu/DialogContL_Contact";
+
     extension(UIDialogManager)
     {
         public static UIDialogSupport CreateSupport(Action? animeFinishDel, App.UI ui, string? tagName)
         {
-            var dialog = createClosing<UIDialogSupport>(UIDialog.Window.Wide, SysString.GetMenu(FixedStringAppStringMenu.ID.Mn_Btn_Support), "Prefab/UI/Menu/DialogContW_Support", animeFinishDel, ui, tagName);
+            var dialog = createClosing<UIDialogSupport>(UIDialog.Window.Wide, SysString.GetMenu(FixedStringAppStringMenu.ID.Mn_Btn_Support), SupportPath, animeFinishDel, ui, tagName);
             dialog.Additional(tagName);
             return dialog;
         }
 
         public static UIDialogInquiry CreateInquiry(Action? animeFinishDel, App.UI ui, string? tagName)
         {
-            var dialog = createClosing<UIDialogInquiry>(UIDialog.Window.Large, SysString.GetSupport(FixedStringAppStringSupport.ID.Su_Btn04), "Prefab/UI/Menu/DialogContL_Contact", animeFinishDel, ui, tagName);
+            var dialog = createClosing<UIDialogInquiry>(UIDialog.Window.Large, SysString.GetSupport(FixedStringAppStringSupport.ID.Su_Btn04), InquiryPath, animeFinishDel, ui, tagName);
             dialog.Additional();
             return dialog;
         }

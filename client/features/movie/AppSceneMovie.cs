@@ -16,7 +16,8 @@ public sealed class AppSceneMovie() : AppScene<AppSceneMovie>(TagName)
     protected override void onAwake() => Object.Add<AppMovieManager>();
 
     /// <param name="next">Where the film leads.</param>
-    public static void Open(ScreenType next) => AppSceneManager.Next(ScreenType.Title_Movie_Game, (AppSceneDownloadMovie.NextScreenKey, next));
+    public static void Open(ScreenType next) =>
+        AppSceneManager.Next(next == ScreenType.Menu_Top ? ScreenType.Menu_Movie_Game : ScreenType.Title_Movie_Game, (AppSceneDownloadMovie.NextScreenKey, next));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {

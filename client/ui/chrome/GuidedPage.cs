@@ -3,7 +3,7 @@ using Quorel.Features.Lesson;
 namespace Quorel.Ui.Chrome;
 
 /// <summary>A page on which somebody helps: a figure stands at the left edge of a place in town and says a line; the rest lies beside it.</summary>
-public sealed class GuidedPage : Component
+public sealed class GuidedPage : ScreenPage
 {
     public const int Hester = 41;
 
@@ -26,13 +26,8 @@ public sealed class GuidedPage : Component
     /// <param name="top">Where the lit button of the footer leads.</param>
     public static GuidedPage Open(string path, string place, string tagName, ScreenType top)
     {
-        if (place != "") Scenery.Put(place, tagName);
-        var page = AppUIManager.CreateInstance(path, App.UI.Main, tagName).First<GuidedPage>()!;
+        var page = Open<GuidedPage>(path, place, tagName, top);
         page.m_tagName = tagName;
-        if (StaticMenu.Instance is not { } frame) return page;
-        frame.AddBack(0);
-        frame.SetBeginDelegate(() => page.Leave(frame.Finish));
-        frame.SetPageTop(() => page.Leave(top));
         return page;
     }
 
@@ -61,26 +56,7 @@ public sealed class GuidedPage : Component
         AppCueSheetManager.Instance?.addCueSheetList(m_spoken, false, voice.cueSheetPath)?.playVoice(cue.ToString());
     }
 
-    /// <param name="then">When everything stands.</param>
-    public void In(Action? then = null) => Move(static (panel, done) => panel.In(done, true), then);
-
-    /// <summary>The next screen opens, unless it is still closed.</summary>
-    public void Leave(ScreenType screen, params (string Key, object? Value)[] args)
-    {
-        if (!NotYet.Bars(screen)) Leave(() => AppSceneManager.Next(screen, args));
-    }
-
-    public void Leave(Action then)
-    {
-        Hush();
-        Move(static (panel, done) => panel.Out(done, false), then);
-    }
-
-    void Move(Action<CommonAnimatorObject, Action?> play, Action? then)
-    {
-        var panels = Object.All<CommonAnimatorObject>(alsoOff: false);
-        for (int i = 0; i < panels.Count; i++) play(panels[i], i == panels.Count - 1 ? then : null);
-    }
+    protected override void Leaves() => Hush();
 
     void Hush()
     {

@@ -1,0 +1,119 @@
+using System.Collections;
+using Quorel.Features.Title;
+using Words = Quorel.Text.FixedStringAppStringOption.ID;
+
+namespace Quorel.Features.Menu;
+
+/// <summary>The suitcase with everything that fits nowhere else. All help and system screens are this one.</summary>
+[ScreenOf(AppSceneType.SceneType.Menu)]
+public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.Category_AppSceneMenu)
+{
+    public const string TagName = "Menu";
+
+    MenuMain m_main = null!;
+    LoadingRequestObject m_loading = null!;
+    UIDialog? m_options;
+    UIDialogSupport? m_support;
+    UIDialogWebView? m_help;
+    TitleDialogDownloadData? m_download;
+    TitleDialogCacheClear? m_cacheClear;
+    TitleDialogMovieDownload? m_film;
+
+    /// <summary>The pictures for the title screen that the player may choose from: some are there from the start, others come with the acts he has finished.</summary>
+    static IEnumerable<int> TitleScreens => (SysMaster.Instance.m_option_background ?? [])
+        .Where(static row => row.get_type == 1 || row.get_type == 2 && row.option_id1 <= SysUser.Instance.clear_section_id).Select(static row => row.prefab_id);
+
+    public override IEnumerator DownloadResource()
+    {
+        SysDownload.Download(TagName, MenuMain.Path + ".prefab", DialogContWOptionMain.Path + ".prefab", TitleScreenChoice.Path + ".prefab", TitleScreenChoice.ItemPath + ".prefab",
+            SupportDialogs.SupportPath + ".prefab", SupportDialogs.InquiryPath + ".prefab", VolumeDataSet.AssetPath);
+        SysDownload.Download(SysSound.GetVolumeVoice(), TagName);
+        SysDownload.Download(TitleScreens.Select(SysPath.GetTitleScreen), TagName);
+        if (CommunityManager.Instance != null && SysUser.Instance.u_deck_favorite is [{ } line, ..] && SysUser.GetCardObject(line.card_no_1) is { } card)
+            SysDownload.Download(SysPath.GetCardCommunityIcon(card.card_id), TagName);
+        AppBgmManager.Instance?.MusicDownload();
+        yield break;
+    }
+
+    public override IEnumerator Init()
+    {
+        CommunityManager.Instance?.UpdateCommunityIcon();
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        m_loading = new SceneObject("LoadingRequest", Object).Add<LoadingRequestObject>();
+        m_main = ScreenPage.Open<MenuMain>(MenuMain.Path, "", TagName, null);
+        m_main.Init(this);
+        yield break;
+    }
+
+    public override void UpdateStart() => m_main.In();
+
+    public override void UnloadResource()
+    {
+        base.UnloadResource();
+        AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetVolumeVoice().cueSheetName);
+    }
+
+    public void InOption()
+    {
+        m_options ??= CreateOptions();
+        m_options.ui!.First<DialogContWOptionMain>()!.OnInit();
+        m_options.In();
+    }
+
+    UIDialog CreateOptions()
+    {
+        UIDialog dialog = null!;
+        DialogContWOptionMain options = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, "", DialogContWOptionMain.Path, UIDialog.Button.S_Ne_Po,
+            SysString.Cancel, _ => dialog.Out(_ => options.CanselOptionValue()), SysString.OK, _ => options.SetOptionValue(() => dialog.Out()), App.UI.Front, TagName);
+        dialog.title!.Object.Active = false;
+        options = dialog.ui!.First<DialogContWOptionMain>()!;
+        options.OnAwake([.. TitleScreens]);
+        return dialog;
+    }
+
+    public void InSupport() => (m_support ??= UIDialogManager.CreateSupport(null, App.UI.Front, TagName)).In();
+
+    /// <summary>Whatever link is pressed in the help, it only closes.</summary>
+    public void InHelpDialog()
+    {
+        m_help ??= UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Help, TagName);
+        AppWebViewManager.SetOnPressCallBack((_, _, _) => m_help.Out(static _ => AppWebViewManager.WebViewHide()));
+        m_help.In();
+    }
+
+    public void InDownloadDataDialog()
+    {
+        if (m_download != null) m_download.Dialog!.In();
+        else TitleDialogDownloadData.CreateIn(m_loading, TagName, made => m_download = made);
+    }
+
+    public void InCacheClearDialog()
+    {
+        if (m_cacheClear != null) m_cacheClear.Dialog!.In();
+        else TitleDialogCacheClear.CreateIn(m_loading, TagName, made => m_cacheClear = made);
+    }
+
+    /// <param name="leave">After OK.</param>
+    public static void InTitleBack(Action leave)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, SysString.GetOption(Words.Op_Dialog_Title06), SysString.GetOption(Words.Op_Dialog_Text06),
+            SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => dialog.Out(_ => leave()), App.UI.Fore, TagName);
+        dialog.InOnce();
+    }
+
+    /// <summary>The film starts at once when it is there, else the player is asked before it is fetched.</summary>
+    public void InMovieDialog()
+    {
+        if (AppResourceManager.IsDownloaded(Movie.AppSceneMovie.MoviePath)) Film();
+        else if (m_film != null)
+        {
+            m_film.NextDel = Film;
+            m_film.Dialog!.In();
+        }
+        else TitleDialogMovieDownload.CreateIn(m_loading, TagName, made => (m_film = made).NextDel = Film);
+
+        void Film() => m_main.Leave(static () => Movie.AppSceneMovie.Open(ScreenType.Menu_Top));
+    }
+}

@@ -1,0 +1,217 @@
+using System.Globalization;
+using Quorel.Engine.Layout;
+using Quorel.Ui.List;
+using Words = Quorel.Text.FixedStringAppStringOption.ID;
+
+namespace Quorel.Features.Menu;
+
+/// <summary>The player's options on three pages. All is kept together with OK; until then only the volumes are heard already.</summary>
+public sealed class DialogContWOptionMain : Component
+{
+    public const string Path = "Prefab/UI/Menu/DialogContW_Option";
+    const int Sound = 0, Device = 1, Others = 2;
+    const int Yes = 1, No = 0;
+
+    /// <summary>What each of the four speeds is kept as.</summary>
+    static readonly float[] s_speeds = [5, 10, 15, 100];
+    const float FirstSpeed = 10;
+
+    [Authored] CommonDialogTabButton[] m_tab = [];
+    [Authored] SceneObject[] m_page = [];
+    [Authored] CommonButton m_default = null!;
+    [Authored] ScrollBar m_music = null!, m_effects = null!, m_voices = null!;
+    [Authored] Label m_musicNum = null!, m_effectsNum = null!, m_voicesNum = null!;
+    [Authored] OptionChoices m_performance = null!, m_production = null!, m_rotation = null!;
+    [Authored] OptionChoices m_speed = null!, m_push = null!, m_systemVoice = null!, m_cardLock = null!, m_voiceDl = null!, m_lpSp = null!, m_notice = null!;
+    [Authored] TextSample m_sample = null!;
+    [Authored] CommonButton m_titleScreen = null!;
+    [Authored] UIScrollViewCamera m_view = null!;
+
+    /// <summary>A pair of choices: the first one stands for 1, the other for 0.</summary>
+    sealed record Pair(OptionChoices Row, string Key, Func<int> Saved)
+    {
+        public int Value { get; private set; }
+
+        public void Set(int value)
+        {
+            Value = value;
+            Row.Light(value == Yes ? 1 : 2);
+        }
+    }
+
+    sealed record Volume(ScrollBar Bar, Label Number, string Key, Func<float> Saved);
+
+    Volume[] m_volumes = [];
+    Pair[] m_pairs = [];
+    IReadOnlyList<int> m_titleScreens = [];
+    AppCueSheet? m_basic, m_voice;
+    string m_voiceCue = "";
+    float m_textSpeed;
+    int m_lockBits, m_oldLockBits, m_oldPush, m_title, m_open;
+
+    public void OnAwake(IReadOnlyList<int> titleScreens)
+    {
+        m_titleScreens = titleScreens;
+        m_basic = AddSheet(SysSound.GetBasic());
+        m_voice = AddSheet(SysSound.GetVolumeVoice());
+        m_volumes =
+        [
+            new(m_music, m_musicNum, SysOption.localKeyVolumeBgm, SysOption.GetOptionVolumeBgm),
+            new(m_effects, m_effectsNum, SysOption.localKeyVolumeSe, SysOption.GetOptionVolumeSe),
+            new(m_voices, m_voicesNum, SysOption.localKeyVolumeVoice, SysOption.GetOptionVolumeVoice),
+        ];
+        foreach (var volume in m_volumes) volume.Bar.Changed += () => volume.Number.Text = ((int)(volume.Bar.Value * 100)).ToString(CultureInfo.InvariantCulture);
+        m_music.Changed += () => AppBgmManager.Instance?.ChangeVolume(m_music.Value);
+        OnRelease(m_effects, () => m_basic?.playSeOption("2", m_effects.Value));
+        OnRelease(m_voices, SayOne);
+
+        m_pairs =
+        [
+            new(m_performance, SysOption.localKeyPerformance, SysOption.GetOptionPerformance),
+            new(m_production, SysOption.localKeyProduction, SysOption.GetOptionProduction),
+            new(m_rotation, SysOption.localKeyScreenRot, SysOption.GetOptionScreenRot),
+            new(m_push, SysOption.localKeyPush, SysOption.GetOptionPush),
+            new(m_systemVoice, SysOption.localKeySystemVoice, SysOption.GetOptionSystemVoice),
+            new(m_notice, SysOption.localActivityNotice, SysOption.GetOptionActivityNotice),
+            new(m_voiceDl, SysOption.localKeyVoiceDl, SysOption.GetOptionVoiceDl),
+            new(m_lpSp, SysOption.localKeyLpSp, SysOption.GetOptionLpSp),
+        ];
+        foreach (var pair in m_pairs) pair.Row.Chosen = place => pair.Set(place == 0 ? Yes : No);
+        m_speed.Chosen = place => SetSpeed(s_speeds[place]);
+        m_cardLock.Chosen = place => SetLock(m_lockBits ^ 1 << place);
+        m_titleScreen.SetDelegate(_ => TitleScreenChoice.Open(m_titleScreens, m_title, chosen => m_title = chosen));
+        // Where the server names the picture, or there is only one, nothing can be chosen.
+        if (SysMaster.Instance.m_title_background is { Length: > 0 } || titleScreens.Count < 2) m_titleScreen.Disable();
+        for (int i = 0; i < m_tab.Length; i++)
+        {
+            int page = i;
+            m_tab[i].SetDelegate(_ => Turn(page));
+        }
+        m_default.SetDelegate(_ => AskDefaults());
+        Turn(Sound);
+    }
+
+    /// <summary>Before every showing.</summary>
+    public void OnInit()
+    {
+        foreach (var volume in m_volumes) volume.Bar.Value = volume.Saved();
+        foreach (var pair in m_pairs) pair.Set(pair.Saved());
+        m_oldPush = SysOption.GetOptionPush();
+        SetSpeed(SysOption.GetOptionTextSpeed());
+        SetLock(m_oldLockBits = SysUser.Instance.u_option?.auto_card_lock_bit ?? SysOption.optionCardLockDefault);
+        m_title = SysOption.GetTitleScreenId();
+    }
+
+    /// <summary>Keeps everything, and lets it count at once.</summary>
+    /// <param name="kept">Runs when the server has its part, too.</param>
+    public void SetOptionValue(Action kept)
+    {
+        foreach (var volume in m_volumes) AppSaveDataManager.SetFloat(volume.Key, volume.Bar.Value);
+        foreach (var pair in m_pairs) AppSaveDataManager.SetInt(pair.Key, pair.Value);
+        AppSaveDataManager.SetFloat(SysOption.localKeyTextSpeed, m_textSpeed);
+        AppSaveDataManager.SetInt(SysOption.localKeyTitleScreen, m_title);
+        AppSaveDataManager.Save();
+
+        Hear();
+        SysOption.SetLandscape();
+        SysOption.SetFrameRate();
+        StaticMenu.Instance?.BgHighQuality(SysOption.GetOptionProduction());
+        if (SysOption.GetOptionPush() is var push && push != m_oldPush)
+        {
+            PushServiceManager.Instance?.EnablePushService(push == Yes);
+            if (push == No) LocalNotificationsManager.Instance?.LocalPushCancel();
+        }
+        if (m_lockBits == m_oldLockBits) kept();
+        else SysRequestOption.Update(m_lockBits, SysRequest.Then(kept));
+    }
+
+    /// <summary>What was heard while choosing is as before.</summary>
+    public void CanselOptionValue() => Hear();
+
+    void Hear()
+    {
+        AppBgmManager.Instance?.ChangeVolume(SysOption.GetOptionVolumeBgm());
+        m_basic.Live()?.changeVolume(SysOption.GetOptionVolumeSe());
+        m_voice.Live()?.changeVolume(SysOption.GetOptionVolumeVoice());
+        m_voice.Live()?.stop();
+    }
+
+    void Turn(int page)
+    {
+        m_open = page;
+        for (int i = 0; i < m_page.Length; i++)
+        {
+            m_page[i].Active = i == page;
+            m_tab[i].EnableTabColor(i == page);
+        }
+        if (page == Others) m_view.RepositionNow();
+    }
+
+    void SetSpeed(float speed)
+    {
+        m_textSpeed = speed;
+        m_speed.Light(1 << Array.IndexOf(s_speeds, speed));
+        m_sample.Play(speed);
+    }
+
+    void SetLock(int bits) => m_cardLock.Light(m_lockBits = bits);
+
+    void SayOne()
+    {
+        if (m_voice.Live() is not { } sheet || AppResourceManager.Load<VolumeDataSet>(VolumeDataSet.AssetPath, AppSceneMenu.TagName)?.cueNameList is not { Count: > 0 } cues) return;
+        if (m_voiceCue != "") sheet.forceStop(m_voiceCue);
+        sheet.playVoiceOption(m_voiceCue = cues[Random.Shared.Next(cues.Count)], m_voices.Value);
+    }
+
+    /// <summary>Puts the open page back to how it was on the first day. Event rewards keep their choice.</summary>
+    void AskDefaults()
+    {
+        var (title, text) = m_open switch
+        {
+            Sound => (Words.Op_Dialog_Title01, Words.Op_Dialog_Text01),
+            Device => (Words.Op_Dialog_Title02, Words.Op_Dialog_Text02),
+            _ => (Words.Op_Dialog_Title03, Words.Op_Dialog_Text03),
+        };
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, SysString.GetOption(title), SysString.GetOption(text), SysString.Cancel, _ => dialog.Out(),
+            SysString.Yes, _ => dialog.Out(_ => SetDefaults()), App.UI.Fore, AppSceneMenu.TagName);
+        dialog.InOnce();
+    }
+
+    void SetDefaults()
+    {
+        switch (m_open)
+        {
+            case Sound:
+                foreach (var volume in m_volumes) volume.Bar.Value = SysOption.optionVolumeDefault;
+                break;
+            case Device:
+                Set(No, m_performance);
+                Set(Yes, m_production, m_rotation);
+                break;
+            default:
+                Set(Yes, m_push, m_systemVoice, m_voiceDl);
+                Set(No, m_lpSp);
+                SetSpeed(FirstSpeed);
+                SetLock(SysOption.optionCardLockDefault);
+                m_title = SysOption.optionTitleScreenDefault;
+                break;
+        }
+
+        void Set(int value, params ReadOnlySpan<OptionChoices> rows)
+        {
+            foreach (var pair in m_pairs) if (rows.Contains(pair.Row)) pair.Set(value);
+        }
+    }
+
+    static AppCueSheet? AddSheet(SysSound.CueSheetInfo sheet) => AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+
+    static void OnRelease(ScrollBar bar, Action then)
+    {
+        foreach (var part in (Widget[])[bar.Thumb!, bar.Track!])
+            TouchEvents.Of(part).Press += (_, down) =>
+            {
+                if (!down) then();
+            };
+    }
+}

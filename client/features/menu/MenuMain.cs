@@ -1,0 +1,75 @@
+namespace Quorel.Features.Menu;
+
+/// <summary>The page of the menu. Nine buttons lead to screens, seven serve the system.</summary>
+public sealed class MenuMain : ScreenPage
+{
+    public const string Path = "Prefab/UI/Menu/Menu";
+
+    /// <summary>In this order: shop, exchange, profile, things, titles, cards, pictures, voices, songs; all files, options, support, help, clear, title, film.</summary>
+    [Authored] CommonButton[] m_button = [];
+
+    public void Init(AppSceneMenu scene)
+    {
+        StaticMenu.Instance?.SetTitleBarText(Text(FixedStringAppStringMenu.ID.Mn_Title01), Text(FixedStringAppStringMenu.ID.Mn_Title01_FlowText01),
+            Text(FixedStringAppStringMenu.ID.Mn_Title01_FlowText02), Text(FixedStringAppStringMenu.ID.Mn_Title01_FlowText03));
+        // What a screen shows is fetched beforehand when the player's data hasn't brought it yet.
+        Action[] actions =
+        [
+            () => Leave(ScreenType.Menu_Shop_Top),
+            () => Next(ScreenType.Menu_Exchange, SysUser.Instance.u_exchange, SysRequestExchange.Get),
+            () => Leave(ScreenType.Menu_Profile_User),
+            () => Leave(ScreenType.Menu_Item_Param),
+            () => Next(ScreenType.Menu_Degree, SysUser.Instance.u_title, SysRequestTitle.Get),
+            () => Next(ScreenType.Menu_MemberAlbum, SysUser.Instance.u_card_album, SysRequestMember.CardAlbum),
+            () => Next(ScreenType.Menu_IllustAlbum, SysUser.Instance.u_illust_album, SysRequestIllustAlbum.IllustAlbumGet),
+            () => Leave(ScreenType.Menu_Voice_Chara),
+            () => Next(ScreenType.Menu_Jukebox, SysUser.Instance.u_music, SysRequestMusic.Get),
+            scene.InDownloadDataDialog, scene.InOption, scene.InSupport, scene.InHelpDialog, scene.InCacheClearDialog,
+            () => AppSceneMenu.InTitleBack(() => Leave(JumpTop)), scene.InMovieDialog,
+        ];
+        for (int i = 0; i < m_button.Length; i++)
+        {
+            var action = actions[i];
+            m_button[i].SetDelegate(_ => action());
+        }
+    }
+
+    void Next(ScreenType screen, Array? table, Action<Action<enStatusCode>> fetch)
+    {
+        if (NotYet.Bars(screen)) return;
+        if (table != null) Leave(screen);
+        else fetch(SysRequest.Then(() => Leave(screen)));
+    }
+
+    static void JumpTop()
+    {
+        AppSceneManager.JumpTop();
+        WkCallbackListerner.Instance?.SdkLogout();
+    }
+
+    static string Text(FixedStringAppStringMenu.ID id) => SysString.GetMenu(id) ?? "";
+}
+
+/// <summary>A seal asleep among the luggage. It looks up when it is tapped, and then it was nothing.</summary>
+public sealed class SleepingSeal : Component
+{
+    const float Awake = 2.4f;
+
+    [Authored] Sprite m_seal = null!;
+    [Authored] SceneObject m_snore = null!;
+    float m_left;
+
+    protected override void Made() => TouchEvents.Of(m_seal).Click = _ => Look(Awake);
+
+    protected override void Tick(float step)
+    {
+        if (m_left > 0 && (m_left -= step) <= 0) Look(0);
+    }
+
+    void Look(float seconds)
+    {
+        m_left = seconds;
+        m_seal.Name = seconds > 0 ? "Seal_1" : "Seal_0";
+        m_snore.Active = seconds <= 0;
+    }
+}

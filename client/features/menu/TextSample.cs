@@ -1,0 +1,43 @@
+namespace Quorel.Features.Menu;
+
+/// <summary>Types a sentence again and again, as fast as stories will.</summary>
+public sealed class TextSample : Component
+{
+    /// <summary>A letter takes so many seconds, divided by the speed.</summary>
+    const float Letter = 0.5f;
+
+    /// <summary>From this speed on the whole sentence is there at once.</summary>
+    const float AtOnce = 100;
+
+    /// <summary>The finished sentence stands for so many seconds.</summary>
+    const float Rest = 1;
+
+    [Authored] Label m_label = null!;
+    string m_text = "";
+    float m_speed, m_time;
+    int m_shown = -1;
+
+    public void Play(float speed)
+    {
+        m_text = SysString.GetOption(FixedStringAppStringOption.ID.Op_SampleText)?.Replace('\n', ' ') ?? "";
+        (m_speed, m_time) = (speed, 0);
+        Write();
+    }
+
+    protected override void Tick(float step)
+    {
+        if (m_speed <= 0) return;
+        m_time += step;
+        float length = m_speed >= AtOnce ? 0 : m_text.Length * Letter / m_speed;
+        if (m_time > length + Rest) m_time = 0;
+        Write();
+    }
+
+    void Write()
+    {
+        int letters = m_speed >= AtOnce ? m_text.Length : Math.Min((int)(m_time * m_speed / Letter), m_text.Length);
+        if (letters == m_shown) return;
+        m_shown = letters;
+        m_label.Text = m_text[..letters];
+    }
+}

@@ -1,0 +1,50 @@
+using Quorel.Ui.List;
+using Words = Quorel.Text.FixedStringAppStringOption.ID;
+
+namespace Quorel.Features.Menu;
+
+/// <summary>The pictures for the title screen, of which the player chooses one.</summary>
+public sealed class TitleScreenChoice : SingletonComponent<TitleScreenChoice>
+{
+    public const string Path = "Prefab/UI/Menu/DialogContW_TitleScreen_Scroll", ItemPath = "Prefab/UI/Menu/DialogContW_TitleScreen_Item";
+
+    [Authored] CommonCamScrollView m_list = null!;
+
+    public int Chosen { get; private set; }
+
+    /// <param name="decided">Hears the choice, unless the player cancels.</param>
+    public static void Open(IReadOnlyList<int> pictures, int chosen, Action<int> decided)
+    {
+        UIDialog dialog = null!;
+        TitleScreenChoice choice = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, SysString.GetOption(Words.Op_Dialog_Title10), Path, UIDialog.Button.L_Ne_Po,
+            SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(FixedStringAppStringCmn.ID.Decision), _ => dialog.Out(_ => decided(choice.Chosen)), App.UI.Fore, AppSceneMenu.TagName);
+        choice = dialog.ui!.First<TitleScreenChoice>()!;
+        choice.Chosen = chosen;
+        choice.m_list.OnStart(ItemPath, pictures, AppSceneMenu.TagName);
+        dialog.InOnce();
+    }
+
+    public void Choose(int picture)
+    {
+        Chosen = picture;
+        m_list.OnRefresh();
+    }
+}
+
+/// <summary>One of them.</summary>
+public sealed class TitleScreenItem : CommonCamScrollViewItem
+{
+    [Authored] Picture m_picture = null!;
+    [Authored] SceneObject m_lit = null!;
+    [Authored] TouchArea m_picturebox = null!;
+
+    public override void InsideCallBack(int picture)
+    {
+        m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitleScreen(picture), AppSceneMenu.TagName);
+        m_lit.Active = picture == TitleScreenChoice.Instance!.Chosen;
+        TouchEvents.Of(m_picturebox).Click = _ => TitleScreenChoice.Instance!.Choose(picture);
+    }
+
+    public override void OutsideCallBack(int picture) { }
+}

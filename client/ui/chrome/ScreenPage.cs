@@ -1,0 +1,51 @@
+namespace Quorel.Ui.Chrome;
+
+/// <summary>A page whose panels come in together. The frame's buttons let it leave before they change the screen.</summary>
+public class ScreenPage : Component
+{
+    /// <summary>Runs before the page leaves, and lets it go on.</summary>
+    public Action<Action>? Before { get; set; }
+
+    /// <summary>Makes the page, still unseen.</summary>
+    /// <param name="place">The scene behind it; empty for the drapes.</param>
+    /// <param name="top">Where the lit button of the footer leads; null on the page to which it would lead.</param>
+    public static T Open<T>(string path, string place, string tagName, ScreenType? top) where T : ScreenPage
+    {
+        if (place != "") Scenery.Put(place, tagName);
+        var page = AppUIManager.CreateInstance(path, App.UI.Main, tagName).First<T>()!;
+        if (StaticMenu.Instance is not { } frame) return page;
+        frame.AddBack(0);
+        frame.SetBeginDelegate(() => page.Leave(frame.Finish));
+        frame.SetPageTop(top is { } screen ? () => page.Leave(screen) : null);
+        return page;
+    }
+
+    /// <param name="then">When everything stands.</param>
+    public void In(Action? then = null) => Move(static (panel, done) => panel.In(done, true), then);
+
+    /// <summary>The next screen opens, unless it is still closed.</summary>
+    public void Leave(ScreenType screen, params (string Key, object? Value)[] args)
+    {
+        if (!NotYet.Bars(screen)) Leave(() => AppSceneManager.Next(screen, args));
+    }
+
+    public void Leave(Action then)
+    {
+        if (Before == null) Go();
+        else Before(Go);
+
+        void Go()
+        {
+            Leaves();
+            Move(static (panel, done) => panel.Out(done, false), then);
+        }
+    }
+
+    protected virtual void Leaves() { }
+
+    void Move(Action<CommonAnimatorObject, Action?> play, Action? then)
+    {
+        var panels = Object.All<CommonAnimatorObject>(alsoOff: false);
+        for (int i = 0; i < panels.Count; i++) play(panels[i], i == panels.Count - 1 ? then : null);
+    }
+}

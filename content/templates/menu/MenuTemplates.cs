@@ -1,0 +1,53 @@
+using Quorel.Engine.Widgets;
+using Quorel.Features.Menu;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringMenu.ID;
+
+namespace Quorel.Content.Templates.Menu;
+
+/// <summary>The open suitcase, with a sheet for each way out of it. Somebody sleeps in the lid.</summary>
+public sealed class MenuTemplates : ITemplates
+{
+    const float Half = 276, Step = 164, Line = 136;
+
+    static readonly (string Icon, string Name, Words Says)[] s_places =
+    [
+        ("Ic_Shop", "Shop", Words.Mn_Btn_Shop), ("Ic_Exchange", "Exchange", Words.Mn_Btn_Exchange), ("Ic_Profile", "Profile", Words.Mn_Btn_Profile),
+        ("Ic_Item", "Things", Words.Mn_Btn_ItemList), ("Ic_Title", "Titles", Words.Mn_Btn_TitleList), ("Ic_Album", "Card Album", Words.Mn_Btn_Member),
+        ("Ic_Illust", "Picture Album", Words.Mn_Btn_Illust), ("Ic_Voice", "Voices", Words.Mn_Btn_Voice), ("Ic_Jukebox", "Jukebox", Words.Mn_Btn_Jukebox),
+    ];
+
+    static readonly (string Icon, string Name, Words Says, int Place)[] s_tools =
+    [
+        ("Ic_Download", "Load All Files", Words.Mn_Btn_AllDl, 0), ("Ic_Option", "Options", Words.Mn_Btn_Option, 1), ("Ic_Support", "Support", Words.Mn_Btn_Support, 2),
+        ("Ic_Help", "Help", Words.Mn_Btn_Help, 3), ("Ic_Cache", "Delete Files", Words.Mn_Btn_Cache, 4), ("Ic_ToTitle", "Title Screen", Words.Mn_Btn_Back, 6),
+        ("Ic_Movie", "Opening Film", Words.Mn_Btn_Movie, 5),
+    ];
+
+    public void Write(TemplateBook book) => book.Add(MenuMain.Path, t =>
+    {
+        t.Add<MenuMain>();
+        var left = Case("Places", -Half, Moves.FromLeft);
+        for (int i = 0; i < s_places.Length; i++) Button(left, i + 1, i, s_places[i].Icon, s_places[i].Name, s_places[i].Says);
+        var right = Case("Tools", Half, Moves.FromRight);
+        for (int i = 0; i < s_tools.Length; i++) Button(right, s_places.Length + i + 1, s_tools[i].Place, s_tools[i].Icon, s_tools[i].Name, s_tools[i].Says);
+        var sleeper = right.Group("Sleeper", 82, -142).Add<SleepingSeal>();
+        sleeper.Sprite("Seal", "Seal_0", 0, 0, 270, 169).Touch().Moves(s_breath);
+        var snore = sleeper.Group("Snore", 120, 16);
+        snore.Label("Z1", "z", Letters.Name.In(Paint.Paper), 16, 22);
+        snore.Label("Z2", "z", Letters.Press.In(Paint.Paper));
+        foreach (float y in (float[])[124, -156]) left.Sprite("Hinge", "Case_Hinge", Half, y);
+
+        TemplateMaker Case(string name, float x, Engine.Motion.StateSet moves)
+        {
+            var half = t.Group(name, x, -2).Add<CommonAnimatorObject>().Moves(moves);
+            half.Sprite("Case", "Case", 0, 0, 532, 452);
+            return half;
+        }
+    });
+
+    static void Button(TemplateMaker half, int number, int place, string icon, string name, Words says) =>
+        half.SmallSheet($"Button{number}", icon, name, (place % 3 - 1) * Step, Line + 2 - place / 3 * Line, 152, 124).Says(says).Inside("Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 18);
+
+    static readonly Engine.Motion.StateSet s_breath = new("Breath", "Loop", [Moves.Loop("Size", 3.2f, new System.Numerics.Vector3(0.012f, 0.03f, 0))]);
+}

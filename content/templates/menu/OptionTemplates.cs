@@ -1,0 +1,100 @@
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Menu;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringOption.ID;
+
+namespace Quorel.Content.Templates.Menu;
+
+/// <summary>The options, and the pictures for the title screen.</summary>
+public sealed class OptionTemplates : ITemplates
+{
+    const float Left = -472, Right = 472, RowWidth = 930, RowHeight = 74;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(DialogContWOptionMain.Path, t =>
+        {
+            t.Add<DialogContWOptionMain>();
+            Words[] tabs = [Words.Op_TabBtn01, Words.Op_TabBtn02, Words.Op_TabBtn03];
+            for (int i = 0; i < tabs.Length; i++) t.DialogTab($"Tab{i + 1}", "Sound", i == 0, Left + 78 + i * 156, 208, 150).Says(tabs[i]);
+            t.Sprite("Line", "White", 0, 184, Right - Left, 4, Paint.Lamp);
+            t.Ticket("Default", "Reset", TicketLook.Middle, Left + 100, -196, true, 200).Says(Words.Op_Btn_Default);
+
+            var sound = t.Group("Page1");
+            Volume(sound, "Music", "Ic_Jukebox", Words.Op_Heading01_01, 120);
+            Volume(sound, "Effects", "Sg_Voice", Words.Op_Heading01_02, 22);
+            Volume(sound, "Voices", "Ic_Voice", Words.Op_Heading01_03, -76);
+
+            var device = t.Group("Page2").Off();
+            Pair(Row(device, 130, Words.Op_Heading02_01, Words.Op_Heading02_01_Text), "Performance", Words.Op_Btn_High, Words.Op_Btn_Low);
+            Pair(Row(device, 46, Words.Op_Heading02_02, Words.Op_Heading02_02_Text), "Production", Words.Op_Btn_High, Words.Op_Btn_Low);
+            Pair(Row(device, -38, Words.Op_Heading02_03, Words.Op_Heading02_03_Text), "Rotation", Words.Op_Btn_On, Words.Op_Btn_Off);
+
+            var others = t.Group("Page3").Off();
+            var items = others.Column("Rows", RowWidth + 8, 316, -8, 18, dialog: true).Inside("Items");
+            var speed = Item(Words.Op_Heading03_01, null);
+            speed.Group("Sample").Add<TextSample>().Label("Label", "Attention, please.", Letters.Note, Left + 8, -14, 400, align: TextAlign.Left);
+            Choices(speed, "Speed", 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast, Words.Op_Btn_Bundle);
+            OnOff(Words.Op_Heading03_02, Words.Op_Heading03_02_Text, "Push");
+            OnOff(Words.Op_Heading03_03, Words.Op_Heading03_03_Text, "SystemVoice");
+            Named(Item(Words.Op_Heading03_04, Words.Op_Heading03_04_Text), "CardLock", 76, "N", "R", "SR", "SSR");
+            Item(Words.Op_Heading03_05, Words.Op_Heading03_05_Text).Ticket("TitleScreen", "Choose", TicketLook.Negative, RowWidth / 2 - 92, 0, true, 176).Says(Words.Op_Btn_SelectBg);
+            OnOff(Words.Op_Heading03_06, Words.Op_Heading03_06_Text, "VoiceDl");
+            OnOff(Words.Op_Heading03_07, Words.Op_Heading03_07_Text, "LpSp");
+            OnOff(Words.Op_Heading03_50, Words.Op_Heading03_50_Text, "Notice");
+
+            void OnOff(Words title, Words text, string name) => Pair(Item(title, text), name, Words.Op_Btn_On, Words.Op_Btn_Off);
+
+            TemplateMaker Item(Words title, Words? text)
+            {
+                var row = Row(items, 0, title, text);
+                row.Add<Widget>(widget => (widget.Width, widget.Height) = (RowWidth, RowHeight)).Touch().Add<UIScrollViewItem>(item => item.widget = row.Object.Get<Widget>());
+                return row;
+            }
+        });
+
+        book.Add(TitleScreenChoice.Path, t => t.Add<TitleScreenChoice>().List("List", 960, 348, 316, 186, 3, 0, 28, dialog: true).Add<CommonCamScrollView>());
+        book.Add(TitleScreenChoice.ItemPath, t =>
+        {
+            t.Add<TitleScreenItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (316, 186)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Sprite("Lit", "Row_1", 0, 0, 312, 182);
+            t.Framed("Picture", 296, 166).Touch();
+        });
+    }
+
+    static void Volume(TemplateMaker page, string name, string icon, Words title, float y)
+    {
+        page.Sprite("Frame", "Inset", Left + 40, y, 76, 76);
+        page.Sprite("Icon", icon, Left + 40, y, 60, 60, icon.StartsWith("Sg_", StringComparison.Ordinal) ? Paint.Ink : null);
+        page.Label("Title", "", Letters.Name, Left + 100, y, align: TextAlign.Left).Says(title);
+        page.Slider(name, 500, 90, y);
+        page.Label(name + "Num", "50", Letters.Name, Right, y, align: TextAlign.Right);
+    }
+
+    static TemplateMaker Row(TemplateMaker page, float y, Words title, Words? text)
+    {
+        var row = page.Group(title.ToString(), 0, y);
+        row.Label("Title", "", Letters.Press, Left + 8, 12, align: TextAlign.Left).Says(title);
+        if (text is { } second) row.Label("Second", "", Letters.Note, Left + 8, -14, align: TextAlign.Left).Says(second);
+        row.Sprite("Rule", "White", 0, -RowHeight / 2, RowWidth, 2, Paint.PaperShade);
+        return row;
+    }
+
+    static void Pair(TemplateMaker row, string name, Enum first, Enum second) => Choices(row, name, 116, first, second);
+
+    /// <summary>They end at the right edge of their row.</summary>
+    static void Choices(TemplateMaker row, string name, float w, params Enum[] texts)
+    {
+        var choices = Named(row, name, w, [.. texts.Select(static _ => "On")]);
+        for (int i = 0; i < texts.Length; i++) choices.Inside($"Choice{i + 1}").Says(texts[i]);
+    }
+
+    static TemplateMaker Named(TemplateMaker row, string name, float w, params string[] texts)
+    {
+        var choices = row.Group(name, RowWidth / 2 - w / 2 - 4).Add<OptionChoices>();
+        for (int i = 0; i < texts.Length; i++) choices.Choice<CommonSortButton>($"Choice{i + 1}", texts[i], (i - texts.Length + 1) * (w + 8), 0, w);
+        return choices;
+    }
+}
