@@ -41,6 +41,14 @@ public class CommonCamScrollView : AutoHierarchy
         ShowBlank(count == 0);
     }
 
+    /// <summary>Other numbers, and the list stays where it is.</summary>
+    public void OnChange(IReadOnlyList<int> list)
+    {
+        m_REFList = list;
+        OnFilter(list.Count, false);
+        OnRefresh();
+    }
+
     public void OnSetPos(int pageNum) => m_camera.OnSetPos(pageNum);
     public void OnEnd() => m_camera.OnEnd();
     public void EnabledDraggableCamera() => m_camera.EnabledDraggableCamera();

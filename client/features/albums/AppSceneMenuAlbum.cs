@@ -1,0 +1,29 @@
+using System.Collections;
+
+namespace Quorel.Features.Albums;
+
+/// <summary>Every card there is: those that the player has had, and room for the others.</summary>
+[ScreenOf(AppSceneType.SceneType.MenuAlbum)]
+public sealed class AppSceneMenuAlbum() : AppScene<AppSceneMenuAlbum>(TagName, FixedStringAppCategory.ID.Album)
+{
+    public const string TagName = "Album";
+
+    AlbumMain m_main = null!;
+
+    public override IEnumerator DownloadResource()
+    {
+        SysDownload.Download(TagName, AlbumMain.Path + ".prefab", AlbumCell.Path + ".prefab");
+        SysDownload.userSkillAsset(TagName);
+        SysDownload.Download((SysUser.Instance.u_card_album ?? []).Select(static row => SysPath.GetCardIcon(row.card_id)), TagName);
+        yield break;
+    }
+
+    public override IEnumerator Init()
+    {
+        m_main = ScreenPage.Open<AlbumMain>(AlbumMain.Path, "", TagName, ScreenType.Menu_Top);
+        m_main.Init();
+        yield break;
+    }
+
+    public override void UpdateStart() => m_main.In();
+}

@@ -1,0 +1,28 @@
+using System.Collections;
+
+namespace Quorel.Features.Albums;
+
+/// <summary>The pictures of the stories that the player has read; the others wait under their cloths.</summary>
+[ScreenOf(AppSceneType.SceneType.MenuIllustAlbum)]
+public sealed class AppSceneMenuIllustAlbum() : AppScene<AppSceneMenuIllustAlbum>(TagName, FixedStringAppCategory.ID.D_StoryIllust, FixedStringAppCategory.ID.Illust)
+{
+    public const string TagName = "IllustAlbum";
+
+    IllustAlbumMain m_main = null!;
+
+    public override IEnumerator DownloadResource()
+    {
+        SysDownload.Download(TagName, IllustAlbumMain.Path + ".prefab", IllustAlbumItem.Path + ".prefab", IllustZoom.Path + ".prefab");
+        SysDownload.Download((SysUser.Instance.u_illust_album ?? []).Select(static row => IllustAlbumMain.PictureOf(row.illust_album_id, large: false)), TagName);
+        yield break;
+    }
+
+    public override IEnumerator Init()
+    {
+        m_main = ScreenPage.Open<IllustAlbumMain>(IllustAlbumMain.Path, "", TagName, ScreenType.Menu_Top);
+        m_main.Init();
+        yield break;
+    }
+
+    public override void UpdateStart() => m_main.In();
+}

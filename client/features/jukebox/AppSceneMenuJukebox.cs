@@ -1,0 +1,66 @@
+using System.Collections;
+using Quorel.Features.Tutorial;
+using Texts = Quorel.Text.FixedStringAppCategory.ID;
+
+namespace Quorel.Features.Jukebox;
+
+/// <summary>The player's songs, and the three of them that play at home.</summary>
+[ScreenOf(AppSceneType.SceneType.MenuJukebox)]
+public sealed class AppSceneMenuJukebox() : AppScene<AppSceneMenuJukebox>(TagName, Texts.Jukebox, Texts.D_Music, Texts.D_MusicSummary, Texts.D_MusicDetail)
+{
+    public const string TagName = "Jukebox";
+    const string Place = "kiosk";
+
+    JukeboxMain m_main = null!;
+    TutorialSubManager? m_help;
+
+    /// <summary>The sleeve of a song; the plain one for a free place.</summary>
+    public static Texture? GetJacketTextue(int musicId) =>
+        AppResourceManager.Load<Texture>(SysPath.GetJacket(Math.Max(0, musicId)), TagName) ?? AppResourceManager.Load<Texture>(SysPath.GetJacket(0), TagName);
+
+    /// <summary>Forgets favourites that the player doesn't own any more.</summary>
+    public static void ConsistencyJukeBoxSaveData()
+    {
+        int[] favourites = AppBgmManager.Favourites;
+        if (favourites.All(static song => song <= 0 || IsOwned(song))) return;
+        Keep([.. favourites.Select(static song => song > 0 && !IsOwned(song) ? 0 : song)]);
+    }
+
+    public static bool IsOwned(int song) => SysUser.Instance.u_music?.Any(row => row.music_id == song) == true;
+
+    /// <summary>The three favourites. Home begins with the first one again.</summary>
+    public static void Keep(IReadOnlyList<int> songs)
+    {
+        string[] keys = [SysOption.localKeyJukebox1, SysOption.localKeyJukebox2, SysOption.localKeyJukebox3];
+        for (int i = 0; i < keys.Length; i++) AppSaveDataManager.SetInt(keys[i], songs[i]);
+        AppSaveDataManager.Save();
+        AppBgmManager.Instance?.ResetJukeboxPlayNumter();
+    }
+
+    protected override void onAwake()
+    {
+        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Jukebox)) m_help = new(TutorialSubDef.ScreenType.Jukebox, TagName);
+    }
+
+    public override IEnumerator DownloadResource()
+    {
+        ConsistencyJukeBoxSaveData();
+        GuidedPage.Download(JukeboxMain.Path, Place, TagName);
+        SysDownload.Download(TagName, JukeboxItem.Path + ".prefab", JukeboxFavourites.Path + ".prefab", SongChoice.Path + ".prefab", SongChoiceItem.Path + ".prefab", SongInfo.Path + ".prefab", SysPath.GetJacket(0));
+        SysDownload.Download((SysUser.Instance.u_music ?? []).Select(static row => SysPath.GetJacket(row.music_id)), TagName);
+        m_help?.DownloadResource();
+        yield break;
+    }
+
+    public override IEnumerator Init()
+    {
+        m_help?.Init();
+        // Here only the jukebox plays.
+        AppBgmManager.Instance?.PlayStop();
+        m_main = GuidedPage.Open(JukeboxMain.Path, Place, TagName, ScreenType.Menu_Top).Object.First<JukeboxMain>()!;
+        m_main.Init();
+        yield break;
+    }
+
+    public override void UpdateStart() => m_main.Start(() => m_help?.In(null, true));
+}

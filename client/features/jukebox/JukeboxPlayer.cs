@@ -1,0 +1,75 @@
+namespace Quorel.Features.Jukebox;
+
+/// <summary>Plays one piece of the jukebox at a time. Whoever stops fades out first, and only then gives its sheet back.</summary>
+public sealed class JukeboxPlayer : Component
+{
+    /// <summary>Only the chorus, again and again.</summary>
+    public bool IsPreview { get; set; }
+
+    /// <summary>0 while nothing plays.</summary>
+    public int Song { get; private set; }
+    public bool IsPaused { get; private set; }
+
+    /// <summary>Something began, paused, went on or ended.</summary>
+    public Action? Changed { get; set; }
+
+    AppCueSheet? m_sheet;
+
+    string Cue => IsPreview ? AppBgmManager.GetRustlCueName(Song) : AppBgmManager.GetNomalCueName(Song);
+    public TimeSpan Time => Song == 0 || m_sheet.Live() is not { } sheet ? default : TimeSpan.FromMilliseconds(Math.Max(0, sheet.getTime(Cue)));
+
+    public static bool IsThere(int song) => AppBgmManager.GetDownloadPath(song).TrueForAll(AppResourceManager.IsDownloaded);
+
+    /// <summary>Starts a song whose files are there. The one that plays pauses, or goes on.</summary>
+    public void Press(int song)
+    {
+        if (song == Song && m_sheet.Live() is { } sheet)
+        {
+            if (IsPreview) return;
+            IsPaused = !IsPaused;
+            if (IsPaused) sheet.pause(Cue);
+            else sheet.resume(Cue);
+        }
+        else
+        {
+            Stop();
+            m_sheet = AppBgmManager.Instance?.AddCueSheet(song);
+            if (m_sheet == null) return;
+            Song = song;
+            m_sheet.setLoopFlg(IsPreview);
+            m_sheet.setFadeOutTime(IsPreview ? 0.5f : 2);
+            m_sheet.playBgm(Cue);
+        }
+        Changed?.Invoke();
+    }
+
+    public void Stop()
+    {
+        if (Song == 0) return;
+        string cue = Cue, name = AppBgmManager.GetCueSheetName(Song);
+        (Song, IsPaused) = (0, false);
+        if (m_sheet.Live() is { } sheet)
+        {
+            var others = Object;
+            sheet.stop();
+            sheet.setPlayEndFunc(cue, () =>
+            {
+                if (others.IsDiscarded || others.All<JukeboxPlayer>().TrueForAll(player => player.m_sheet != sheet)) AppCueSheetManager.Instance?.removeCueSheet(name);
+            });
+        }
+        m_sheet = null;
+        Changed?.Invoke();
+    }
+
+    protected override void Tick(float step)
+    {
+        if (Song == 0 || IsPaused || m_sheet.Live()?.getCueState(Cue) == AppCueSheet.CueState.Playing) return;
+        Stop();
+    }
+
+    protected override void Gone()
+    {
+        Changed = null;
+        Stop();
+    }
+}

@@ -1,0 +1,35 @@
+using System.Collections;
+
+namespace Quorel.Features.Menu;
+
+/// <summary>What the player has in his pockets. The screen's number says which of the four lists opens.</summary>
+[ScreenOf(AppSceneType.SceneType.MenuItemList)]
+public sealed class AppSceneItemList() : AppScene<AppSceneItemList>(TagName, FixedStringAppCategory.ID.ItemList)
+{
+    public const string TagName = "ItemList";
+    const string Place = "lost-property";
+
+    ItemListMain m_main = null!;
+    int m_first;
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => FromJump(screen);
+    public override void FromJump(ScreenType screen) => m_first = Math.Clamp(screen - ScreenType.Menu_Item_Param, 0, 3);
+
+    public override IEnumerator DownloadResource()
+    {
+        GuidedPage.Download(ItemListMain.Path, Place, TagName);
+        SysDownload.Download(TagName, ItemListItem.Path + ".prefab", Shop.UIDialogConfirmJewelMain.Path + ".prefab");
+        SysDownload.Download(new[] { 1, 2, 3, 97 }.Select(SysPath.GetItem), TagName);
+        SysDownload.UserItems(TagName);
+        yield break;
+    }
+
+    public override IEnumerator Init()
+    {
+        m_main = GuidedPage.Open(ItemListMain.Path, Place, TagName, ScreenType.Menu_Top).Object.First<ItemListMain>()!;
+        m_main.Init(m_first);
+        yield break;
+    }
+
+    public override void UpdateStart() => m_main.Start();
+}

@@ -1,0 +1,34 @@
+using System.Collections;
+
+namespace Quorel.Features.Menu;
+
+/// <summary>The player's page, as friends see it, and his logbook.</summary>
+[ScreenOf(AppSceneType.SceneType.MenuProfile)]
+public sealed class AppSceneMenuProfile() : AppScene<AppSceneMenuProfile>(TagName, FixedStringAppCategory.ID.Profile, FixedStringAppCategory.ID.D_StoryMain)
+{
+    public const string TagName = "Profile";
+    const string Place = "ferry-deck";
+
+    ProfileMain m_main = null!;
+
+    public override IEnumerator DownloadResource()
+    {
+        SysDownload.Download(TagName, ProfileMain.Path + ".prefab", ProfileEdits.Path + ".prefab", SysPath.GetTitle(SysUser.Instance.title_id));
+        if (SysUser.Instance.title_id2 is { } second) SysDownload.Download(SysPath.GetTitle(second), TagName);
+        int[] cards = [.. ProfileMain.LineUp.Select(static card => card is { } no ? SysUser.GetCardObject(no)?.card_id ?? 0 : 0)];
+        SysDownload.DialogCardDetail(cards, TagName);
+        SysDownload.Download(cards.Select(static card => SysPath.GetCard05(card)), TagName);
+        SysDownload.CreateBirthDay(TagName);
+        Scenery.Download(Place, TagName);
+        yield break;
+    }
+
+    public override IEnumerator Init()
+    {
+        m_main = ScreenPage.Open<ProfileMain>(ProfileMain.Path, Place, TagName, ScreenType.Menu_Top);
+        m_main.Init();
+        yield break;
+    }
+
+    public override void UpdateStart() => m_main.In();
+}

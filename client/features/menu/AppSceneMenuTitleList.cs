@@ -1,0 +1,57 @@
+using System.Collections;
+using Quorel.Features.Tutorial;
+using Texts = Quorel.Text.FixedStringAppCategory.ID;
+
+namespace Quorel.Features.Menu;
+
+/// <summary>All titles, and the coat on which two of them are worn.</summary>
+[ScreenOf(AppSceneType.SceneType.MenuTitleList)]
+public sealed class AppSceneMenuTitleList() : AppScene<AppSceneMenuTitleList>(TagName, Texts.D_Title, Texts.D_TitleText, Texts.TitleList, Texts.D_Music, Texts.Event, Texts.D_Event)
+{
+    public const string TagName = "TitleList";
+    const string Place = "wardrobe";
+
+    TitleListMain m_main = null!;
+    MenuTitleAnnounceManager m_news = null!;
+    TutorialSubManager? m_help;
+
+    protected override void onAwake()
+    {
+        m_news = Object.Add<MenuTitleAnnounceManager>();
+        if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Title)) m_help = new(TutorialSubDef.ScreenType.Title, TagName);
+    }
+
+    public override IEnumerator DownloadResource()
+    {
+        SysDownload.Download(TagName, TitleListMain.Path + ".prefab", TitleListItem.Path + ".prefab", TitleConfirm.Path + ".prefab", UIDialogRewardItem.MessagePath + ".prefab", SysPath.GetTitle(0));
+        SysDownload.Download((SysUser.Instance.u_title ?? []).Select(static row => SysPath.GetTitle(row.title_id)), TagName);
+        Scenery.Download(Place, TagName);
+        m_help?.DownloadResource();
+        m_news.Download(TagName);
+        AppBgmManager.Instance?.MusicDownload();
+        yield break;
+    }
+
+    public override IEnumerator Init()
+    {
+        for (var texts = m_news.LoadString(); texts.MoveNext();) yield return null;
+        m_help?.Init();
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        m_main = ScreenPage.Open<TitleListMain>(TitleListMain.Path, Place, TagName, ScreenType.Menu_Top);
+        m_main.Init();
+    }
+
+    public override void UpdateStart() => m_main.In(() =>
+    {
+        if (m_help != null) m_help.In(News, true);
+        else News();
+    });
+
+    void News() => m_news.Announce(static () => { }, null, TagName);
+
+    public override void UnloadResource()
+    {
+        base.UnloadResource();
+        m_news.UnLoadString();
+    }
+}

@@ -1,0 +1,109 @@
+using Quorel.Features.Tutorial;
+using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
+using Words = Quorel.Text.FixedStringAppStringProfile.ID;
+
+namespace Quorel.Features.Menu;
+
+/// <summary>Lets the player change what his page says, word by word through the filter.</summary>
+public sealed class ProfileEdits
+{
+    public enum Kind { Name, Heroine, Comment }
+
+    public const string Path = "Prefab/UI/Menu/DialogContM_InputText";
+
+    readonly UIDialogUIInput?[] m_plates = new UIDialogUIInput?[3];
+    Action<string>? m_typed;
+
+    static string Current(Kind kind) => kind switch
+    {
+        Kind.Name => SysUser.Instance.player_name,
+        Kind.Heroine => SysUser.Instance.heroine_name,
+        _ => SysUser.Instance.self_introduction,
+    } ?? "";
+
+    /// <param name="changed">Hears the new text when the server has it.</param>
+    public void Open(Kind kind, Action<string> changed)
+    {
+        string text = "";
+        UIDialog dialog = null!;
+        var (title, size) = kind switch
+        {
+            Kind.Name => (Words.Pf_Dialog_Title02, UIDialog.Window.Middle),
+            Kind.Heroine => (Words.Pf_Dialog_Title03, UIDialog.Window.Middle),
+            _ => (Words.Pf_Dialog_Title04, UIDialog.Window.Large),
+        };
+        dialog = UIDialogManager.Create(size, UIDialog.Icon.Edit, SysString.GetProfile(title), Path, UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(),
+            SysString.OK, _ => Send(kind, text, Answered), App.UI.Front, AppSceneMenuProfile.TagName);
+        var input = dialog.ui!.First<ProfileInput>()!;
+        input.Tapped = () =>
+        {
+            m_typed = Show;
+            (m_plates[(int)kind] ??= Plate(kind)).In(text);
+        };
+        Show(Current(kind));
+        dialog.InOnce();
+
+        void Show(string typed)
+        {
+            text = typed;
+            bool banned = GreatWallFilter.Instance?.CheckHasFilterWord(typed) == true;
+            input.Text = banned ? GreatWallFilter.Instance!.ReplaceFilterWord(typed) ?? "" : typed;
+            dialog.button.Enable(Position.Right, !banned && !string.IsNullOrWhiteSpace(typed) && typed != Current(kind));
+        }
+
+        void Answered(enStatusCode status)
+        {
+            if (status == enStatusCode.ContainedNgword) dialog.Out(_ => Refused(() => Open(kind, changed)));
+            else SysRequest.Then(() =>
+            {
+                if (kind == Kind.Name) CommunityManager.Instance?.UpdateUserName();
+                dialog.Out(_ => changed(Current(kind)));
+            })(status);
+        }
+    }
+
+    UIDialogUIInput Plate(Kind kind) => kind switch
+    {
+        Kind.Name => UIDialogManager.CreateInput_10words_Anything(Typed, App.UI.Fore, AppSceneMenuProfile.TagName),
+        Kind.Heroine => UIDialogManager.CreateInput_5words_Anything(Typed, App.UI.Fore, AppSceneMenuProfile.TagName),
+        _ => UIDialogManager.CreateInput_60words_Anything(Typed, App.UI.Fore, AppSceneMenuProfile.TagName),
+    };
+
+    void Typed(string text) => m_typed?.Invoke(text);
+
+    static void Send(Kind kind, string text, Action<enStatusCode> answered)
+    {
+        switch (kind)
+        {
+            case Kind.Name: SysRequestMenuProfile.ProfileUserName(text, answered); break;
+            case Kind.Heroine: SysRequestMenuProfile.ProfileHeroineName(text, answered); break;
+            default: SysRequestMenuProfile.ProfileCommentName(text, answered); break;
+        }
+    }
+
+    /// <summary>The server knows more words than this device.</summary>
+    static void Refused(Action again) =>
+        UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_010), again, App.UI.Fore, AppSceneMenuProfile.TagName).InOnce();
+
+    /// <summary>The birthday is asked for twice, since it can't be changed later.</summary>
+    public static void AskBirthday(Action known) => UIDialogManager.CreateBirthDay(date =>
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, SysString.GetDialog(FixedStringAppStringDialog.ID.Tu_Dialog_Title04), string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Tu_Dialog_Text04) ?? "{0}/{1}/{2}", date.year, date.month, date.day),
+            SysString.Cancel, _ => dialog.Out(_ => AskBirthday(known)),
+            SysString.OK, _ => SysRequestMenuProfile.UpdateBirthday($"{date.year}-{date.month}-{date.day}", SysRequest.Then(() => dialog.Out(_ => known()))), App.UI.Fore, AppSceneMenuProfile.TagName);
+        dialog.InOnce();
+    }, App.UI.Fore, AppSceneMenuProfile.TagName).InOnce();
+}
+
+/// <summary>A text that a tap lets the player change.</summary>
+public sealed class ProfileInput : Component
+{
+    [Authored] Label m_label = null!;
+    [Authored] TouchArea m_field = null!;
+
+    public Action? Tapped { get; set; }
+    public string Text { set => m_label.Text = value; }
+
+    protected override void Made() => AppClickSoundEventClick.Get(m_field.Object).Click += _ => Tapped?.Invoke();
+}

@@ -1,0 +1,38 @@
+using System.Collections;
+
+namespace Quorel.Features.Voices;
+
+/// <summary>What everybody has said, to be heard again.</summary>
+[ScreenOf(AppSceneType.SceneType.MenuVoice)]
+public sealed class AppSceneMenuVoice() : AppScene<AppSceneMenuVoice>(TagName, FixedStringAppCategory.ID.Voice, FixedStringAppCategory.ID.Exchange)
+{
+    public const string TagName = "MenuVoice";
+    const string Place = "lamp-store", KeyCharaId = "chara_id";
+
+    VoiceMain m_main = null!;
+    int m_charaId = -1;
+
+    /// <param name="charaId">Whose lines open at once; below 0 for the choice of everybody.</param>
+    public static void Next(int charaId) => AppSceneManager.Next(ScreenType.Menu_Voice_Chara, (KeyCharaId, charaId));
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => m_charaId = args?.GetValueOrDefault(KeyCharaId) as int? ?? -1;
+
+    public override IEnumerator DownloadResource()
+    {
+        GuidedPage.Download(VoiceMain.Path, Place, TagName);
+        SysDownload.Download(TagName, VoicePerson.Path + ".prefab", VoiceItem.Path + ".prefab");
+        SysDownload.Download(VoiceMain.People.Select(VoicePerson.PictureOf), TagName);
+        AppBgmManager.Instance?.MusicDownload();
+        yield break;
+    }
+
+    public override IEnumerator Init()
+    {
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        m_main = GuidedPage.Open(VoiceMain.Path, Place, TagName, ScreenType.Menu_Top).Object.First<VoiceMain>()!;
+        m_main.Init(m_charaId);
+        yield break;
+    }
+
+    public override void UpdateStart() => m_main.Start();
+}

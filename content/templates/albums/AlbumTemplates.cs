@@ -1,0 +1,70 @@
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Albums;
+using Quorel.Text;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringIllust.ID;
+
+namespace Quorel.Content.Templates.Albums;
+
+/// <summary>The book of the cards, and the wall with the pictures of the stories.</summary>
+public sealed class AlbumTemplates : ITemplates
+{
+    const float Cell = 132, PictureWidth = 362, PictureHeight = 206;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(AlbumMain.Path, t =>
+        {
+            t.Add<AlbumMain>();
+            var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+            top.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46);
+            top.Label("Count", "34 / 120", Letters.Press.In(Paint.Lamp), -468, 1);
+            var owned = top.Chip("Owned", "Owned", false, -290, 0, 176).Says(FixedStringAppStringCmn.ID.HaveNumber);
+            owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
+            top.SortSet("Sort", "Troupe", 400, 0, 186);
+            var pages = t.Group("Pages").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+            pages.Sprite("Book", "Book", 0, -24, 1096, 424);
+            pages.List("List", Cell * 8, 388, Cell, Cell, 8, -8, -24).Stretched(144, 94).Add<CommonCamScrollView>();
+        });
+        book.Add(AlbumCell.Path, t =>
+        {
+            t.Add<AlbumCell>().Add<Widget>(cell => (cell.Width, cell.Height) = (Cell, Cell)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var place = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).Touch().Front(-10);
+            var missing = place.Group("Missing");
+            missing.Label("Question", "?", Letters.Title with { Colour = Colour.Parse("DDC192"), Effect = TextEffect.None }, 0, 12);
+            missing.Label("Name", "Priya", Letters.Note, 0, -36, 108, 22);
+            t.Group("Link").Add<CommonLinkIcon>();
+        });
+
+        book.Add(IllustAlbumMain.Path, t =>
+        {
+            t.Add<IllustAlbumMain>();
+            var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).TabStrip<CommonTab>("Tab", 0, 0, 192, "Main Story", "Events", "Backstage", "Others").Moves(Moves.FromTop);
+            Words[] says = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
+            for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
+            var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+            wall.Sprite("Line", "White", 0, 194, 1088, 4, Paint.Lamp);
+            wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).Stretched(130, 82).Add<CommonCamScrollView>();
+            wall.Label("Blank", "", Letters.Press.In(Paint.Paper), 0, -208, 900, 30).Front(4);
+        });
+        book.Add(IllustAlbumItem.Path, t =>
+        {
+            t.Add<IllustAlbumItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (PictureWidth, PictureHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, 328, 172).Touch().Add<RowTouch>();
+            frame.Picture("Img", 300, 144, 0, 2);
+            frame.Sprite("Cloth", "Frame_Cloth", 0, 0, 328, 172).Sprite("Lock", "Lock", 0, 6);
+            frame.Sprite("TitlePlate", "Plate_Night", 0, -86, 220, 30);
+            frame.Label("Title", "Last Boat", Letters.Sign.In(Paint.PaperWhite), 0, -85, 210, 22);
+            frame.Badge("New", BadgeOf.New, 142, 76);
+        });
+        book.Add(IllustZoom.Path, t =>
+        {
+            t.Add<IllustZoom>().Moves(Moves.Fade).Add<Panel>();
+            t.Sprite("Ground", "White", 0, 0, 4000, 4000, Paint.Shadow).Touch(4000, 4000, 20);
+            t.Picture("Img", 1136, 640);
+        });
+    }
+}

@@ -1,0 +1,96 @@
+using Quorel.Content.Templates.Chrome;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Jukebox;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringJukebox.ID;
+
+namespace Quorel.Content.Templates.Jukebox;
+
+/// <summary>The jukebox: a record and three favourites at the left, all songs at the right.</summary>
+public sealed class JukeboxTemplates : ITemplates
+{
+    const float RowWidth = 596, RowHeight = 88;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(JukeboxMain.Path, t =>
+        {
+            t.Add<JukeboxMain>();
+            var guide = t.Guide("You choose, I announce.\nI have the voice for it.");
+            guide.Inside("Figure").Object.Place = new(116, 318, 0);
+            guide.Inside("Figure").Object.Size = new(-0.72f, 0.72f, 1);
+            guide.Inside("Paper").Object.Place = new(312, 474, 0);
+            var left = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Front(12);
+            var player = left.Board("Player", 424, 176, 0, 22).Front(12);
+            player.Sprite("Record", "Record", -130, 4, 132, 132);
+            player.Picture("Jacket", 136, 136, -130, 4);
+            player.Label("Title", "All Tickets\nAre Returns", Letters.Press with { Line = 26 }, 24, 32, 176, 56, TextAlign.Left);
+            player.Label("Time", "01:01 / 03:35", Letters.Second, 24, -16, align: TextAlign.Left);
+            player.Gauge("Bar", GaugeOf.Exp, 168, 0.3f, 108, -46, true).Inside("Fill").Object.Name = "Way";
+            var favourites = left.Board("Favourites", 424, 100, 0, -122).Front(12);
+            for (int i = 0; i < 3; i++)
+            {
+                favourites.Sprite($"Slot{i + 1}", "Slot", -164 + i * 80, 2);
+                favourites.Picture($"Favourite{i + 1}", 70, 70, -164 + i * 80, 2);
+            }
+            favourites.Ticket("BtnFavourites", "Favourites", TicketLook.Negative, 130, 2, true, 150).Says(Words.Jb_Btn_Favorite);
+
+            var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+            top.Sprite("CountPlate", "Plate_Night", -24, 0, 126, 44);
+            top.Label("Count", "9 / 15", Letters.Press.In(Paint.Lamp), -24, 1);
+            top.SortSet("Sort", "All", 398, 0, 170);
+            var sheet = t.Sheet("Sheet", 644, 222, 134, 80);
+            sheet.List("List", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).Stretched(144, 88).Add<CommonCamScrollView>();
+        });
+        book.Add(JukeboxItem.Path, t =>
+        {
+            t.Add<JukeboxItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
+            row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
+            row.Picture("Img", 62, 62, -250, 1);
+            row.Label("Name", "All Tickets Are Returns", Letters.Press, -206, 14, 296, align: TextAlign.Left);
+            row.Label("About", "Ludo Ingram, sung", Letters.Note, -206, -14, 296, 22, TextAlign.Left);
+            row.Badge("New", BadgeOf.New, 120, 14);
+            row.Sprite("Heart", "Cn_Heart", 140, -12, 26, 26);
+            row.Label("Length", "3:35", Letters.Second, 222, 1, align: TextAlign.Right);
+            row.Round("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 54).Inside("Ctrl_Btn").Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 54, 58);
+        });
+        book.Add(SongInfo.Path, t =>
+        {
+            t.Add<SongInfo>();
+            t.Sprite("Record", "Record", -280, 30, 220, 220);
+            t.Picture("Img", 230, 230, -352, 30);
+            t.Label("Name", "All Tickets Are Returns", Letters.Name, -130, 160, 600, align: TextAlign.Left);
+            t.Label("About", "Ludo Ingram, sung", Letters.Second, -130, 124, 600, 26, TextAlign.Left);
+            t.Text("Text", "", Letters.Body, 590, 240, 168, -16, dialog: true);
+        });
+        book.Add(JukeboxFavourites.Path, t =>
+        {
+            t.Add<JukeboxFavourites>();
+            Words[] heads = [Words.Jb_Track01, Words.Jb_Track02, Words.Jb_Track03];
+            for (int i = 0; i < heads.Length; i++)
+            {
+                float x = (i - 1) * 236;
+                t.Label($"Head{i + 1}", "", Letters.Second, x, 204).Says(heads[i]);
+                var slot = t.Sprite($"Slot{i + 1}", "Inset", x, 84, 208, 200).Touch().Add<RowTouch>();
+                slot.Sprite("Plus", "Slot", 0, 0, 120, 120);
+                slot.Picture($"Jacket{i + 1}", 176, 176);
+                t.Label($"Name{i + 1}", "Slow Water", Letters.Press, x, -48, 216, 52);
+            }
+            t.Label("Hint", "", Letters.Note, 0, -102, 700, 24).Says(Words.Jb_Text01);
+            t.Ticket("Reset", "Reset", TicketLook.Middle, 0, -148, true).Says(Words.Jb_Btn_Reset);
+        });
+        book.Add(SongChoice.Path, t => t.Add<SongChoice>().List("List", 960, 348, 192, 192, 5, 0, 28, dialog: true).Add<CommonCamScrollView>());
+        book.Add(SongChoiceItem.Path, t =>
+        {
+            t.Add<SongChoiceItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (192, 192)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var sleeve = t.Sprite("Sleeve", "Row_0", 0, 0, 184, 184).Touch().Add<RowTouch>();
+            sleeve.Sprite("Lit", "Row_1", 0, 0, 184, 184);
+            sleeve.Picture("Img", 124, 124, 0, 18);
+            sleeve.Label("Name", "Slow Water", Letters.Note.In(Paint.Ink), 0, -66, 172, 40);
+        });
+    }
+}

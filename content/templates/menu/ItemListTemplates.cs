@@ -1,0 +1,43 @@
+using Quorel.Content.Templates.Chrome;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Menu;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringItemList.ID;
+
+namespace Quorel.Content.Templates.Menu;
+
+/// <summary>The player's things, behind four tabs.</summary>
+public sealed class ItemListTemplates : ITemplates
+{
+    const float RowWidth = 700, RowHeight = 96;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(ItemListMain.Path, t =>
+        {
+            t.Add<ItemListMain>();
+            t.Guide("Everything in your\npockets, with receipts.");
+            var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).TabStrip<CommonTab>("Tab", 0, 0, 140, "Purse", "Supplies", "Training", "Others").Moves(Moves.FromTop);
+            Words[] says = [Words.It_TabR_01, Words.It_TabR_02, Words.It_TabR_03, Words.It_TabR_04];
+            for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
+            var sheet = t.Sheet("Sheet", 736, 176, 130, 92);
+            sheet.List("List", RowWidth, 392, RowWidth, RowHeight, 0, 166).Stretched(138, 102).Add<CommonCamScrollView>();
+            sheet.Label("Blank", "", Letters.Question, 176, 0, 600, 120).Front(2);
+        });
+        book.Add(ItemListItem.Path, t =>
+        {
+            t.Add<ItemListItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
+            row.Sprite("Inset", "Inset", -300, 1, 70, 70);
+            row.Picture("Img", 60, 60, -300, 2);
+            row.Label("Name", "Cheese Roll", Letters.Press, -252, 20, 290, align: TextAlign.Left);
+            row.Label("Text", "Half of your lung power, and most of a cheese.", Letters.Note, -252, -14, 380, 42, TextAlign.Left);
+            row.Label("Count", "12 / 999", Letters.Press, 322, 22, align: TextAlign.Right);
+            row.Label("Limit", "", Letters.Note.In(Paint.Curtain), 130, 22, align: TextAlign.Right);
+            row.Ticket("Btn", "Use", TicketLook.Negative, 246, -14, true, 156);
+        });
+    }
+}

@@ -1,0 +1,97 @@
+using Quorel.Content.Templates.Cards;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Menu;
+using Quorel.Text;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringProfile.ID;
+
+namespace Quorel.Content.Templates.Menu;
+
+/// <summary>The player's page: his line-up at the left, his lines at the right; and the logbook behind it.</summary>
+public sealed class ProfileTemplates : ITemplates
+{
+    const float Left = -196, Right = 504, RowWidth = Right - Left, RowHeight = 40;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(ProfileMain.Path, t =>
+        {
+            t.Add<ProfileMain>();
+            var page = t.Group("Page", 0, -16).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+            var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, 152, "About You", "Logbook");
+            tabs.Inside("Tab1").Says(Words.Pf_TabR_UserInfo);
+            tabs.Inside("Tab2").Says(Words.Pf_TabR_PlayStatus);
+            page.Sprite("Paper", "Window", 0, 0, 1088, 428).Front(-20);
+            About(page.Group("Sheet1"));
+            Logbook(page.Group("Sheet2").Off());
+        });
+        book.Add(ProfileEdits.Path, t =>
+        {
+            t.Add<ProfileInput>();
+            var field = t.Sprite("Field", "Inset", 0, 26, 560, 130).Touch();
+            field.Label("Label", "Robin Grey", Letters.Question, 0, 0, 520, 110);
+            field.Sprite("Pen", "Icon_Edit", 276, 58, 38, 40);
+        });
+    }
+
+    static void About(TemplateMaker sheet)
+    {
+        var card = DeckCard.Put(sheet, "Card", -400, 34);
+        card.Object.Size = new(1.34f);
+        card.Touch(162, 216).Object.Name = "CardTouch";
+        card.Add<Ui.Cards.UICard>();
+        sheet.Sprite("Lead", "Ribbon_Lead", -400, 178).Front(8);
+        for (int i = 0; i < 5; i++) sheet.Group($"Link{i + 1}", -252, 152 - i * 59).Add<CommonLinkIcon>().Object.Size = new(0.45f);
+        sheet.Label("Hint", "Tap a card to see it large.", Letters.Note, -508, -150, 270, align: TextAlign.Left).Says(Words.Pf_Text05);
+        sheet.Sprite("Rule", "White", -212, 0, 2, 340, Paint.PaperShade);
+
+        sheet.Label("Rank", "Rank 24", Letters.Name, Left, 156, align: TextAlign.Left);
+        sheet.Label("Exp", "1,180 to the next rank", Letters.Second, Right, 156, align: TextAlign.Right);
+        sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (Left + Right) / 2, 126).Inside("Fill").Object.Name = "Gauge";
+        sheet.Picture("Title1", 226, 61, Left + 113, 82);
+        sheet.Picture("Title2", 226, 61, Left + 353, 82);
+        Row(sheet, 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey").Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32);
+        Row(sheet, 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin").Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32);
+        Row(sheet, 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733").Label("Copy", "Copy", Letters.Press.In(Paint.Curtain), RowWidth / 2 - 16, 0, align: TextAlign.Right).Says(Words.Pf_Row_Copy);
+        var birthday = Row(sheet, 3, "BirthdayRow", FixedStringAppStringCmn.ID.Birthday, "Birthday", "9 March");
+        birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148);
+        Row(sheet, 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.").Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32);
+    }
+
+    static TemplateMaker Row(TemplateMaker sheet, int index, string name, Enum title, string value, string text)
+    {
+        var row = sheet.Sprite(name, "Inset", (Left + Right) / 2, 26 - index * 45, RowWidth, RowHeight).Touch(RowWidth, RowHeight);
+        row.Label("Head", "", Letters.Second, -RowWidth / 2 + 16, 0, align: TextAlign.Left).Says(title);
+        row.Label(value, text, Letters.Press, -RowWidth / 2 + 180, 0, 400, align: TextAlign.Left);
+        return row;
+    }
+
+    static void Logbook(TemplateMaker sheet)
+    {
+        Column("On stage", Words.ActAllInfo, -258, "Ic_Acting", ("Lessons", Words.LessonTimes), ("Shows", Words.DigestTimes), ("Plays", Words.ShowTimes));
+        Column("At work", Words.ArbeitAllInfo, 258, "Ic_Arbeit", ("Spots", Words.OpenNumber), ("Shifts", Words.JoinTimes), ("Talks", Words.ConversationComp));
+        var story = sheet.Sprite("Story", "Inset", -258, -126, 492, 116);
+        story.Label("Head", "", Letters.Second, -230, 32, align: TextAlign.Left).Says(Words.MainStoryOpenStatus);
+        story.Label("Act", "Act 1  Episode 3", Letters.Press, -230, 2, align: TextAlign.Left);
+        story.Label("Episode", "Sixty-One Sandwiches", Letters.Name, -230, -30, 460, align: TextAlign.Left);
+        var days = sheet.Sprite("DaysPlayed", "Inset", 258, -126, 492, 116);
+        days.Label("Head1", "", Letters.Second, -230, 24, align: TextAlign.Left).Says(Words.StartDate);
+        days.Label("Since", "2026/12/9", Letters.Name, 230, 24, align: TextAlign.Right);
+        days.Label("Head2", "", Letters.Second, -230, -22, align: TextAlign.Left).Says(Words.PlayDate);
+        days.Label("Days", "15", Letters.Name, 230, -22, align: TextAlign.Right);
+
+        void Column(string heading, Words says, float x, string icon, params (string Name, Words Says)[] lines)
+        {
+            sheet.Sprite("Icon" + icon, icon, x - 216, 152, 52, 52);
+            sheet.Label("Heading" + icon, heading, Letters.Name, x - 176, 152, align: TextAlign.Left).Says(says);
+            for (int i = 0; i < lines.Length; i++)
+            {
+                float y = 98 - i * 50;
+                sheet.Label("Head" + lines[i].Name, "", Letters.Body, x - 230, y, align: TextAlign.Left).Says(lines[i].Says);
+                sheet.Label(lines[i].Name, "120", Letters.Name, x + 230, y, align: TextAlign.Right);
+                sheet.Sprite("Rule" + lines[i].Name, "White", x, y - 25, 476, 2, Paint.PaperShade);
+            }
+        }
+    }
+}

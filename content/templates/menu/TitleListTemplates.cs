@@ -1,0 +1,68 @@
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Menu;
+using Quorel.Text;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Quorel.Content.Templates.Chrome;
+using Words = Quorel.Text.FixedStringAppStringTitleList.ID;
+
+namespace Quorel.Content.Templates.Menu;
+
+/// <summary>The coat with two titles on it, and all others on a sheet.</summary>
+public sealed class TitleListTemplates : ITemplates
+{
+    const float CellWidth = 328, CellHeight = 108;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(TitleListMain.Path, t =>
+        {
+            t.Add<TitleListMain>();
+            var coat = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).Group("Coat").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+            coat.Sprite("Cloth", "Coat", 0, 34);
+            coat.Label("Head1", "First title", Letters.Second.In(Paint.Paper), -150, 28, align: TextAlign.Left).Says(Words.Tl_MainTitle);
+            coat.Picture("First", 240, 65, -36, -12);
+            coat.Label("Head2", "Second title", Letters.Second.In(Paint.Paper), -150, -62, align: TextAlign.Left).Says(Words.Tl_SubTitle);
+            coat.Picture("Second", 240, 65, -36, -102);
+
+            var top = t.Edge(UIAnchor.Side.Top, 0, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+            var tabs = top.TabStrip<CommonTab>("Tab", -78, 0, 146, "Titles", "Events");
+            tabs.Inside("Tab1").Says(Words.Tl_TabBtn_01);
+            tabs.Inside("Tab2").Says(Words.Tl_TabBtn_02);
+            top.Sprite("CountPlate", "Plate_Night", 240, 4, 132, 44);
+            top.Label("Count", "12 / 80", Letters.Press.In(Paint.Lamp), 240, 5);
+            var owned = top.Chip("Owned", "Owned", false, 420, 4, 176).Says(FixedStringAppStringCmn.ID.HaveNumber);
+            owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
+
+            var sheet = t.Sheet("Sheet", 716, 186, 128, 80);
+            sheet.List("List", CellWidth * 2, 400, CellWidth, CellHeight, 2, 176, -22).Stretched(138, 88).Add<CommonCamScrollView>();
+            sheet.Label("Blank", "", Letters.Question, 176, 0, 560, 120).Front(2);
+        });
+        book.Add(TitleListItem.Path, t =>
+        {
+            t.Add<TitleListItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Row", "Row_0", 0, 0, CellWidth - 8, CellHeight - 8).Touch().Add<RowTouch>();
+            row.Sprite("Lit", "Row_1", 0, 0, CellWidth - 8, CellHeight - 8);
+            row.Sprite("Grey", "Row_Grey", 0, 0, CellWidth - 8, CellHeight - 8);
+            row.Picture("Plate", 226, 61, 0, 17);
+            row.Label("Name", "Never Wrong", Letters.Press.In(Paint.InkAsleep), 0, 19, 216, 30);
+            row.Label("HowTo", "Finish act 1", Letters.Note, 0, -28, 300, 22);
+            row.Sprite("Reward", "It_Purse", 132, -24, 44, 44);
+        });
+        book.Add(TitleConfirm.Path, t =>
+        {
+            t.Add<TitleConfirm>();
+            t.Picture("Plate", 270, 73, -150, 92);
+            t.Label("Name", "Never Wrong", Letters.Press.In(Paint.InkAsleep), -150, 94, 250, 30);
+            t.Label("HowTo", "Finish act 1", Letters.Body, 0, 92, 280, 90, TextAlign.Left);
+            var reward = t.Sprite("RewardLine", "Inset", 0, 14, 580, 52);
+            reward.Label("Head", "Reward", Letters.Second, -270, 0, align: TextAlign.Left).Says(Words.Tl_Heading03);
+            reward.Label("Reward", "Pearls ×3", Letters.Press, 270, 0, align: TextAlign.Right);
+            t.Ticket("Get", "Receive", TicketLook.Positive, 0, -54).Says(Words.Tl_Btn_Get);
+            t.Ticket("Wear1", "Wear First", TicketLook.Positive, -138, -54).Says(Words.Tl_Btn_Set01);
+            t.Ticket("Wear2", "Wear Second", TicketLook.Positive, 138, -54).Says(Words.Tl_Btn_Set02);
+        });
+    }
+}

@@ -1,0 +1,62 @@
+using Quorel.Content.Templates.Chrome;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Voices;
+using Quorel.Text;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringVoice.ID;
+
+namespace Quorel.Content.Templates.Voices;
+
+/// <summary>Everybody by troupe, and the lines of one.</summary>
+public sealed class VoiceTemplates : ITemplates
+{
+    const float RowWidth = 596, RowHeight = 82, PanelWidth = 300, PanelHeight = 196;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(VoiceMain.Path, t =>
+        {
+            t.Add<VoiceMain>();
+            t.Guide("Choose somebody to listen to.");
+            var people = t.Group("People");
+            var tabs = people.Edge(UIAnchor.Side.Top, -16, -108).TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn", "Winter").Moves(Moves.FromTop);
+            Words[] says = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn, Words.Vo_MemberWinter];
+            for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]).Inside("Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 15);
+            people.Sheet("SheetPeople", 656, 226, 132, 80).List("Persons", PanelWidth * 2, 400, PanelWidth, PanelHeight, 2, 216, -24).Stretched(142, 88).Add<CommonCamScrollView>();
+
+            var lines = t.Group("Lines").Off();
+            var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+            top.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).Says(Words.Vo_Heading01);
+            var owned = top.Chip("Owned", "Owned", false, 166, 0, 150).Says(FixedStringAppStringCmn.ID.HaveNumber);
+            owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, 28, 28);
+            top.SortSet("Sort", "All", 400, 0, 166);
+            var sheet = lines.Sheet("SheetLines", 644, 222, 134, 80);
+            sheet.List("List", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).Stretched(144, 88).Add<CommonCamScrollView>();
+            sheet.Label("Blank", "", Letters.Question, 222, 0, 560, 120).Front(2);
+        });
+        book.Add(VoicePerson.Path, t =>
+        {
+            t.Add<VoicePerson>().Add<Widget>(cell => (cell.Width, cell.Height) = (PanelWidth, PanelHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var panel = t.Sprite("Panel", "Row_0", 0, 0, PanelWidth - 10, PanelHeight - 10).Touch().Add<RowTouch>();
+            panel.Picture("Img", 238, 170, 0, 1);
+            panel.NamePlate("Plate", "Callum", Paint.Night, -72, -70, 120).Inside("Label").Object.Name = "Name";
+            panel.Count("Pop", 1, 124, 74);
+        });
+        book.Add(VoiceItem.Path, t =>
+        {
+            t.Add<VoiceItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
+            row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
+            row.Sprite("Grey", "Row_Grey", 0, 0, RowWidth - 8, RowHeight - 8);
+            row.Sprite("Kind", "Mn_VoiceType01", -258, 1);
+            row.Label("Title", "Longest night", Letters.Press, -224, 13, 330, align: TextAlign.Left);
+            row.Label("Text", "Year 1, “...and there…”", Letters.Second, -224, -14, 360, align: TextAlign.Left);
+            row.Badge("New", BadgeOf.New, 176, 1);
+            row.Sprite("Lock", "Lock", 254, 2);
+            row.Round("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 52).Inside("Ctrl_Btn").Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 52, 56);
+        });
+    }
+}
