@@ -101,6 +101,7 @@ public sealed class IllustAlbumItem : CommonCamScrollViewItem
         m_cloth.Active = !owned;
         m_new.Active = IllustAlbumMain.Instance.IsNew(id);
         m_title.Text = SysString.GetD_StoryIllust(SysMaster.GetIllustAlbumObject(id)?.illust_title_id ?? 0) ?? "";
+        m_title.Shrink();
         m_img.Texture = owned ? AppResourceManager.Load<Texture>(IllustAlbumMain.PictureOf(id, large: false), AppSceneMenuIllustAlbum.TagName) : null;
         TouchEvents.Of(m_frame).Click = owned ? _ => IllustAlbumMain.Instance.Look(id) : null;
     }

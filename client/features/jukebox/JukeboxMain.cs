@@ -181,6 +181,8 @@ public sealed class JukeboxItem : CommonCamScrollViewItem
         m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
         (m_name.Text, m_length.Text) = (JukeboxMain.NameOf(song), JukeboxMain.Clock(JukeboxMain.LengthOf(song)));
         m_about.Text = (SysString.GetD_MusicSummary(SysMaster.GetMusicObject(song)?.music_summary_id ?? 0) ?? "").Replace('\n', ' ');
+        m_name.Shrink();
+        m_about.Shrink();
         m_lit.Active = plays;
         m_heart.Active = AppBgmManager.Favourites.Contains(song);
         m_new.Active = SysUser.Instance.u_music?.FirstOrDefault(row => row.music_id == song)?.new_flag == 1;

@@ -60,6 +60,7 @@ public sealed class ProfileMain : ScreenPage
         m_exp.Text = string.Format(Text(Words.Pf_InfoSet01), SysUser.NeedEXP.ToString("#,0", CultureInfo.InvariantCulture));
         m_gauge.Filled = SysUser.ExpFillAmount;
         (m_name.Text, m_heroine.Text, m_comment.Text) = (user.player_name ?? "", user.heroine_name ?? "", user.self_introduction ?? "");
+        m_comment.Shrink();
         m_number.Text = user.public_id.ToString(CultureInfo.InvariantCulture);
         Editable(m_nameRow, ProfileEdits.Kind.Name, m_name);
         Editable(m_heroineRow, ProfileEdits.Kind.Heroine, m_heroine);
@@ -72,7 +73,11 @@ public sealed class ProfileMain : ScreenPage
         m_birthdayButton.SetDelegate(_ => Birthday());
         ShowBirthday();
 
-        void Editable(TouchArea row, ProfileEdits.Kind kind, Label label) => TouchEvents.Of(row).Click = _ => m_edits.Open(kind, text => label.Text = text);
+        void Editable(TouchArea row, ProfileEdits.Kind kind, Label label) => TouchEvents.Of(row).Click = _ => m_edits.Open(kind, text =>
+        {
+            label.Text = text;
+            label.Shrink();
+        });
     }
 
     static bool IsBirthdayShown

@@ -94,6 +94,8 @@ public sealed class TitleListItem : CommonCamScrollViewItem
         m_plate.Texture = AppResourceManager.Load<Texture>(title.Picture, AppSceneMenuTitleList.TagName);
         m_name.Text = title.IsOwned ? "" : title.Name;
         m_howTo.Text = title.HowTo.Replace('\n', ' ');
+        m_howTo.Shrink();
+        m_name.Shrink();
         m_lit.Active = title.IsFirst || title.IsSecond;
         m_grey.Active = !title.IsOwned;
         m_reward.Active = title.IsOwned && !title.IsReceived;

@@ -25,7 +25,7 @@ public sealed class AlbumTemplates : ITemplates
             var owned = top.Chip("Owned", "Owned", false, -290, 0, 176).Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
             top.SortSet("Sort", "Troupe", 400, 0, 186);
-            var pages = t.Group("Pages").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+            var pages = t.Group("Pages").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
             pages.Sprite("Book", "Book", 0, -24, 1096, 424);
             pages.List("List", Cell * 8, 388, Cell, Cell, 8, -8, -24).Stretched(144, 94).Add<CommonCamScrollView>();
         });
@@ -45,7 +45,7 @@ public sealed class AlbumTemplates : ITemplates
             var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).TabStrip<CommonTab>("Tab", 0, 0, 192, "Main Story", "Events", "Backstage", "Others").Moves(Moves.FromTop);
             Words[] says = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
-            var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+            var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
             wall.Sprite("Line", "White", 0, 194, 1088, 4, Paint.Lamp);
             wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).Stretched(130, 82).Add<CommonCamScrollView>();
             wall.Label("Blank", "", Letters.Press.In(Paint.Paper), 0, -208, 900, 30).Front(4);

@@ -22,7 +22,7 @@ public sealed class JukeboxTemplates : ITemplates
             var guide = t.Guide("You choose, I announce.\nI have the voice for it.");
             guide.Inside("Figure").Object.Place = new(116, 318, 0);
             guide.Inside("Figure").Object.Size = new(-0.72f, 0.72f, 1);
-            guide.Inside("Paper").Object.Place = new(312, 474, 0);
+            guide.Inside("Paper").Object.Place = new(286, 474, 0);
             var left = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Front(12);
             var player = left.Board("Player", 424, 176, 0, 22).Front(12);
             player.Sprite("Record", "Record", -130, 4, 132, 132);
@@ -51,8 +51,8 @@ public sealed class JukeboxTemplates : ITemplates
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
             row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
             row.Picture("Img", 62, 62, -250, 1);
-            row.Label("Name", "All Tickets Are Returns", Letters.Press, -206, 14, 296, align: TextAlign.Left);
-            row.Label("About", "Ludo Ingram, sung", Letters.Note, -206, -14, 296, 22, TextAlign.Left);
+            row.Label("Name", "All Tickets Are Returns", Letters.Press, -206, 17, 304, align: TextAlign.Left);
+            row.Label("About", "Ludo Ingram, sung", Letters.Note with { Line = 18 }, -206, -16, 304, 36, TextAlign.Left);
             row.Badge("New", BadgeOf.New, 120, 14);
             row.Sprite("Heart", "Cn_Heart", 140, -12, 26, 26);
             row.Label("Length", "3:35", Letters.Second, 222, 1, align: TextAlign.Right);
