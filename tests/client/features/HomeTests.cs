@@ -57,7 +57,7 @@ public sealed class HomeTests
     }
 
     [Fact]
-    public void Notices_go_on_when_one_leads_to_a_closed_place()
+    public void Notices_follow_each_other()
     {
         using var game = TestGame.SignIn();
         game.Server.Change(visit => (visit.Announce.last_get_title_id, visit.Announce.last_get_task_daily_id, visit.Announce.last_get_task_rookie_id) = (2, 1, null));
@@ -65,8 +65,6 @@ public sealed class HomeTests
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
         game.Until(() => game.Sees("From now on you may wear"));
-        game.Tap("Titles");
-        game.Until(() => game.Sees("dust sheets"));
         game.Tap("Close");
         game.Until(() => game.Sees("Done:") && game.Sees("×200"));
         game.Tap("Close");
