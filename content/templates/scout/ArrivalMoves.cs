@@ -110,10 +110,11 @@ static class ArrivalMoves
     ]);
 
     // The figure
-    public static readonly StateSet Body = new("Body", "Off", [.. ((string, int)[])[("Off", 0), ("Outline", 1), ("Lit", 2)] is var looks
-        ? looks.Select(static one => Clip(one.Item1, 0, To("", nameof(GuestBody.Look), new ClipKey(0, one.Item2)))) : []]);
-    public static readonly StateSet Lamp = new("Lamp", "Dark", [.. ((string, int)[])[("Dark", 0), ("Catch", 1), ("Tell", 2)] is var steps
-        ? steps.Select(static one => Clip(one.Item1, 0, To("", nameof(GuestLamp.Step), new ClipKey(0, one.Item2)))) : []]);
+    public static readonly StateSet Body = Steps("Body", nameof(GuestBody.Look), "Off", "Outline", "Lit"), Lamp = Steps("Lamp", nameof(GuestLamp.Step), "Dark", "Catch", "Tell");
+
+    /// <summary>States that number a member from 0.</summary>
+    static StateSet Steps(string name, string member, params string[] states) => new(name, states[0], [.. states.Select((state, i) => Clip(state, 0, To("", member, new ClipKey(0, i))))]);
+
     public static readonly StateSet Moths = new("Moths", "Off",
     [
         Clip("Off", 0, Hidden()),

@@ -24,6 +24,7 @@ public sealed class ArrivalTemplates : ITemplates
 
     /// <summary>Nightcaps behind the seats that are seen, and some in the row before them.</summary>
     static readonly (float X, float Y)[] s_caps = [(-523, -250), (-423, -250), (-318, -250), (97, -250), (201, -250), (-222, -298), (-130, -302), (20, -300)];
+    static readonly (float X, float Turn)[] s_lights = [(-190, 0), (250, -14), (-470, 16)];
     static readonly string[] s_paper = ["Tap_Strip", "Tap_Petal", "Tap_Star"];
 
     const float DoorSize = 1.15f, LeafWidth = 460, LeafHeight = 560, Bar = 18;
@@ -36,11 +37,11 @@ public sealed class ArrivalTemplates : ITemplates
         book.Add(ScoutBelt.Path, static t =>
         {
             t.Add<ScoutBelt>().Add<Panel>();
-            t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
+            t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim).Front(-4);
             t.Group("TapArea").Touch(4000, 4000);
             var rope = t.Group("Rope", 0, 300).Moves(ArrivalMoves.Rope);
             foreach (int side in (int[])[-1, 1]) rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, -40, 6, 560, Colour.Parse("D9B37A"));
-            rope.Sprite("Chair", "Chair_SR", 0, -350, 300, 294);
+            rope.Sprite("Chair", "Chair_SR", 0, -350, 300, 294).Front(-3);
             rope.Group("Link", 0, -340).Object.Size = new(1.1f, 1.1f, 1);
             var tag = rope.Board("Paper", 330, 92, 0, -540);
             tag.Label("Promise", "A sure SR", Letters.Name.In(Paint.Curtain), 0, 18);
@@ -74,7 +75,7 @@ public sealed class ArrivalTemplates : ITemplates
         for (int i = 0; i < 10; i++)
         {
             var lamp = At(rail.Group($"Rail{i + 1}", -250 + i * 66, 8 + MathF.Sin(i * MathF.PI / 9) * -8), 1.05f).Add<GuestLamp>();
-            lamp.Object.Size = new(.62f, .62f, 1);
+            lamp.Object.Size = new(.72f, .72f, 1);
             Lamp(lamp, false);
         }
         Piece(quay, "Floor", 1f);
@@ -121,12 +122,11 @@ public sealed class ArrivalTemplates : ITemplates
         else lamp.Sprite("Lantern", "Lantern", 0, -38).Front(301);
         lamp.Sprite("Flame", "Flame", 0, y, onStick ? 23 : 16, onStick ? 29 : 20).Front(302);
         lamp.Sprite("Star", "Star", 0, y, 120, 120).Front(303);
-        var sparks = lamp.Group("SparksAt", 0, y).Particles("Sparks", 20, static sparks =>
+        lamp.Group("SparksAt", 0, y).Particles("Sparks", 20, static sparks =>
         {
             (sparks.Life, sparks.Speed, sparks.Direction, sparks.Pull, sparks.Growth) = (new(0.4f, 0.8f), new(60, 220), new(20, 160), new(0, -260), new(1, 0.2f));
             (sparks.FirstTint, sparks.LastTint, sparks.Depth) = (Paint.LampPale, Paint.LampPale.WithAlpha(0), 304);
         }, "Drag_Spark");
-        _ = sparks;
     }
 
     static void Door(TemplateMaker t)
@@ -142,7 +142,7 @@ public sealed class ArrivalTemplates : ITemplates
         var figure = At(room.Rig("Chr", ArrivalMoves.Chr, -190, -60), .7f);
         figure.Picture("Picture", 720, 900, 0, -90);
         var lights = room.Rig("Lights", ArrivalMoves.Lights);
-        for (int i = 0; i < 3; i++) At(lights.Sprite($"Lamp{i + 1}", "Spotlight", (float[])[-190, 250, -470] is var x ? x[i] : 0, 110, 300, 480).Turned((float[])[0, -14, 16] is var turn ? turn[i] : 0), .78f);
+        for (int i = 0; i < 3; i++) At(lights.Sprite($"Lamp{i + 1}", "Spotlight", s_lights[i].X, 110, 300, 480, Colour.White.WithAlpha(.7f)).Turned(s_lights[i].Turn), .78f);
 
         var door = At(room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door), .6f);
         door.Object.Size = new(DoorSize, DoorSize, 1);

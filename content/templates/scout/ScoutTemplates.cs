@@ -76,8 +76,8 @@ public sealed class ScoutTemplates : ITemplates
         }
         var board = t.Board("Board", 506, 466, 295, -3).Touch();
         board.Label("Title", "The Evening Ferry", Letters.Title.In(Paint.Curtain) with { Effect = TextEffect.None }, -226, 194, 310, align: TextAlign.Left);
-        board.Label("Text", "Everybody in town may be on it.", Letters.Second.In(Paint.Ink) with { Line = 22 }, -226, 149, 446, 46, TextAlign.Left);
-        board.Ticket("Details", "Details", TicketLook.Negative, 168, 192, small: true, w: 134).Says(Words.Sc_Btn02);
+        board.Label("Text", "Everybody in town may be on it.", Letters.Second.In(Paint.Ink) with { Size = 17, Line = 20 }, -226, 152, 446, 42, TextAlign.Left);
+        board.Ticket("Details", "Details", TicketLook.Negative, 168, 200, small: true, w: 134).Says(Words.Sc_Btn02);
         float[] widths = panels == 3 ? [118, 162, 154] : panels == 2 ? [170, 272] : [450];
         float left = -225;
         for (int i = 0; i < panels; left += widths[i++] + 8) Plate(board, i + 1, left + widths[i] / 2, widths[i]);

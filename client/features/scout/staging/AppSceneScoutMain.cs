@@ -48,6 +48,7 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
     public override IEnumerator Init()
     {
         StaticMenu.Instance?.BgOff();
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue6);
         SetStage();
         yield return null;
     }

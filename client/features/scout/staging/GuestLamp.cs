@@ -21,7 +21,8 @@ public sealed class GuestLamp : Component
             if (field == value) return;
             field = value;
             if (value > 0 && Now != GuestLight.Dark) m_sparks?.Emit(Now >= GuestLight.Violet ? 14 : 6);
-            (m_time, _) = (0, Show());
+            m_time = 0;
+            Show();
         }
     }
 
@@ -49,19 +50,18 @@ public sealed class GuestLamp : Component
         Show();
     }
 
-    bool Show()
+    void Show()
     {
-        if (m_flame == null) return false;
+        if (m_flame == null) return;
         var light = Now;
         bool star = light == GuestLight.Star;
         (m_flame.Tint, m_glow.Tint) = (s_colours[(int)light], s_colours[(int)light]);
         m_star.Object.Active = star;
         // It flares up when it catches and then breathes a little.
         float flare = m_time < 0.25f ? 1.7f - 2.8f * m_time : 1 + Flicker * MathF.Sin(m_time * 7 + Object.ScenePlace.X);
-        if (MathF.Abs(m_glowSize - s_glows[(int)light] * flare) < 0.002f) return true;
+        if (MathF.Abs(m_glowSize - s_glows[(int)light] * flare) < 0.002f) return;
         m_glowSize = s_glows[(int)light] * flare;
         m_glow.Object.Size = new(m_glowSize, m_glowSize, 1);
         if (star) m_star.Object.Size = new(flare, flare, 1);
-        return true;
     }
 }

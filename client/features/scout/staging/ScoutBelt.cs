@@ -19,7 +19,9 @@ public sealed class ScoutBelt : Component
     public static IEnumerator Show(int card)
     {
         var belt = AppUIManager.CreateInstance(Path, App.UI.Front, Tag).Get<ScoutBelt>()!;
-        AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, belt.m_link, Tag).Get<UICardIcon>()!.Show(card, Tag, isLoadAsync: false);
+        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, belt.m_link, Tag).Get<UICardIcon>()!;
+        icon.Show(card, Tag, isLoadAsync: false);
+        icon.col.Enabled = false;
         var rarity = (Sys.Rarity)Math.Clamp(SysMaster.GetCardObject(card)?.rarity ?? 0, 2, 4);
         belt.m_chair.Name = "Chair_" + rarity;
         belt.m_promise.Text = SysString.GetScoutMain(rarity switch { Sys.Rarity.SSR => Words.Scm_Decision_SSR, Sys.Rarity.SR => Words.Scm_Decision_SR, _ => Words.Scm_Decision_R }) ?? "";

@@ -15,6 +15,9 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     const string Tag = AppSceneScoutMain.TagName, Sequences = "Prefab/3D/ScoutMain/Sequence/Controller/Scout_", Sounds = "DataAsset/Scout/ScoutSound.asset",
         OwnerOnStage = "Link_SdChr03/SdChr00", OwnerAtDoor = "Link_SdChr/SdChr00";
 
+    /// <summary>In seconds.</summary>
+    const float RailTime = 0.7f;
+
     /// <summary>How each comes down the gangway: steadily, late, or politely.</summary>
     static readonly Dictionary<int, string> s_down = new()
     {
@@ -39,7 +42,6 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         SysDownload.Download(Tag, ScoutStage.Path + ".prefab", ScoutStage.GuestPath + ".prefab", ScoutCutIn.Path + ".prefab", ScoutMainUI.Path + ".prefab", Sounds, AppSceneScout.PathBannerBlank);
         SysDownload.Download(ScoutCutIn.Paths, Tag);
         SysDownload.Download(SysSound.GetScoutSe(), Tag);
-        SysDownload.Download(SysSound.getCueSheetInfo(12, 9, 2), Tag);
         SysDownload.Download(SysSound.GetPeformanceSe(1), Tag);
         foreach (string name in Names()) AppResourceManager.Download($"{Sequences}{name}.prefab", Tag);
         foreach (var one in arrivals)
@@ -105,6 +107,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         while (curtain.Time < 0.42f) yield return null;
         m_cutIn.Object.Active = false;
         while (!curtain.IsFinished) yield return null;
+        // The lamps on the rail say who has come.
+        for (float time = 0; time < RailTime; time += AppTime.deltaTime) yield return null;
     }
 
     /// <summary>Somebody comes, stays until a tap, and goes.</summary>
