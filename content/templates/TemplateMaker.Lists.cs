@@ -40,13 +40,14 @@ public sealed partial class TemplateMaker
     });
 
     /// <summary>A list then reaches from the title to below the footer's edge on every shape of screen, and its end comes out from under the campaign balloons.</summary>
-    /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one.</param>
-    public TemplateMaker Stretched(float top = 78, float bottom = 74)
+    /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one. Null leaves the list's upper edge where it is, below tabs.</param>
+    public TemplateMaker Stretched(float? top = 78, float bottom = 74)
     {
         const float balloons = 56;
         var window = Object.Child("Window")!;
         Inside("View").Set<UIDraggableCamera>(drag => drag.endRoom = balloons);
-        new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(Edge(UIAnchor.Side.Top), 0, -top), new(Edge(UIAnchor.Side.Bottom), 0, bottom)));
+        var above = top is { } units ? new EdgeTie(Edge(UIAnchor.Side.Top), 0, -units) : new(Object, 0, window.Get<Widget>()!.Height / 2f);
+        new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (above, new(Edge(UIAnchor.Side.Bottom), 0, bottom)));
         new TemplateMaker(Object.Child("Bar/Track")!, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
         return this;
 

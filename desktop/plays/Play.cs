@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Quorel.Core;
+using Quorel.Ui.Cards;
 using Quorel.Ui.Dialog;
 
 namespace Quorel.Desktop.Plays;
@@ -32,6 +33,8 @@ public sealed partial class Play
         return play;
     }
 
+    static bool CardsCome() => Engine.Scenes.Scene.Current.Root.All<UICardIcon>(alsoOff: false).Any(static icon => icon.Request is { IsDone: false });
+
     void Add(int number, string line)
     {
         var match = Words().Match(line);
@@ -62,7 +65,8 @@ public sealed partial class Play
                 Then((runner, _) => runner.GoOn(text));
                 break;
             case "tap" when quoted || named:
-                Then((_, player) => player.Tap(what) ? null : player.Trouble);
+                // Cards feel no finger before their pictures are there.
+                Then((_, player) => named && CardsCome() ? "pictures of cards are still on their way" : player.Tap(what) ? null : player.Trouble);
                 break;
             case "hold" when quoted || named:
                 Then((_, player) => player.Hold(what) ? null : player.Trouble);

@@ -51,7 +51,7 @@ public sealed class MemberLevelUpInfo : Component
         uint exp = own.card_exp + (uint)result.Exp;
         m_labelLv.Text = $"{own.card_level} →";
         m_labelLvAfter.Text = $"{MemberColour.Of(result.Levels > 0)}{level}{MemberColour.Plain} / {most}";
-        m_labelExp.Text = $"{MemberColour.Of(result.Exp > 0)}+{result.Exp:N0}";
+        Rolling.Of(m_labelExp, MemberColour.Of(result.Exp > 0) + "+{0:N0}").Follow(result.Exp);
         m_labelRest.Text = level >= most ? "" : string.Format(SysString.GetMember(Words.Mb_InfoSet04) ?? "{0}", SysMaster.GetCardNextLevelExp(own.card_id, level, exp).ToString("N0"));
         m_gauge.Filled = SysUser.CardNextLevelGauge(own, 0, 0);
         // With a new level all of the gauge is new.
@@ -62,8 +62,8 @@ public sealed class MemberLevelUpInfo : Component
         m_starSkillLvNum.Text = $"{SysString.Level} {own.star_level} → {MemberColour.Of(result.StarLevels > 0)}{star}";
         m_starSkillGauge.Filled = star >= m_starLvMax ? 1 : (own.star_exp + result.StarExp) % CardTraining.StarLevelExp / (float)CardTraining.StarLevelExp;
 
-        m_labelCoinNum.Text = $"{result.Coins:N0}";
-        m_labelRestCoin.Text = $"{(coins < 0 ? MemberColour.Short : MemberColour.Plain)}{coins:N0}";
+        Rolling.Of(m_labelCoinNum).Follow(result.Coins);
+        Rolling.Of(m_labelRestCoin, (coins < 0 ? MemberColour.Short : MemberColour.Plain) + "{0:N0}").Follow(coins);
         return new(result.LevelMax, result.StarMax, coins < 0);
     }
 

@@ -8,6 +8,7 @@ namespace Quorel.Features.Growth;
 public sealed class MemberStagingResultLevelUp : Component
 {
     const string LevelCue = "3";
+    const float HopHeight = 4, HopTime = 0.25f;
 
     [Authored] UICard m_card = null!;
     [Authored] Label m_labelName = null!, m_labelLevelNum = null!, m_labelExpNum = null!, m_expRestNum = null!;
@@ -26,6 +27,7 @@ public sealed class MemberStagingResultLevelUp : Component
     /// <summary>Levels with the share of the next one; star levels alike.</summary>
     float m_at, m_end, m_starAt, m_starEnd;
     bool m_counts;
+    float m_hop;
 
     public void Init(UCardObject card, GrowthBefore before)
     {
@@ -49,14 +51,30 @@ public sealed class MemberStagingResultLevelUp : Component
 
     protected override void Tick(float step)
     {
+        if (m_hop > 0) Hop(m_hop - step);
         if (!m_counts) return;
         int level = (int)m_at, star = (int)m_starAt;
         (m_at, m_starAt) = (Math.Min(m_at + step, m_end), Math.Min(m_starAt + step, m_starEnd));
         bool rises = (int)m_at > level || (int)m_starAt > star;
-        if (rises) AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)?.playSe(LevelCue);
+        if (rises)
+        {
+            AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)?.playSe(LevelCue);
+            Hop(HopTime);
+        }
         m_counts = m_at < m_end || m_starAt < m_starEnd;
         if (!m_counts) m_tapArea.Object.Active = false;
         Show(rises);
+    }
+
+    /// <summary>The card's picture leaves the ground for a moment.</summary>
+    void Hop(float left)
+    {
+        var card = m_card.Object;
+        float before = Height(m_hop);
+        m_hop = Math.Max(left, 0);
+        card.Place += new Vector3(0, Height(m_hop) - before, 0);
+
+        static float Height(float left) => HopHeight * MathF.Sin(MathF.PI * left / HopTime);
     }
 
     /// <summary>At the last level there is no next one.</summary>
@@ -80,7 +98,11 @@ public sealed class MemberStagingResultLevelUp : Component
 
         SysMaster.CardParamator was = SysMaster.GetCardParamator(id, m_before.Level, m_uCard.specialtraining), now = SysMaster.GetCardParamator(id, level, m_uCard.specialtraining);
         (int Now, int More)[] values = [(now.comedy, now.comedy - was.comedy), (now.action, now.action - was.action), (now.serious, now.serious - was.serious)];
-        for (int i = 0; i < values.Length; i++) (m_value[i].Text, m_more[i].Text) = ($"{values[i].Now:N0}", values[i].More > 0 ? $"+{values[i].More}" : "");
+        for (int i = 0; i < values.Length; i++)
+        {
+            Rolling.Of(m_value[i]).Follow(values[i].Now);
+            m_more[i].Text = values[i].More > 0 ? $"+{values[i].More}" : "";
+        }
 
         m_skillGauge.Filled = star >= m_starMax ? 1 : m_starAt - star;
         m_labelLeadSkillLvNum.Text = $"{MemberColour.Of(star > m_before.StarLevel)}{SysString.Level} {star}{MemberColour.Plain} / {m_starMax}";

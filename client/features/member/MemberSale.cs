@@ -64,8 +64,8 @@ public sealed class MemberSale : MemberPickBase
     {
         base.ShowSelection();
         int price = Price(), members = m_selectUCardObjList.Count(static card => Data.memberCardDataList.GetCardData(card) != null);
-        m_labelCoinNum.Text = $"{MemberColour.Of(price > 0)}+{price:N0}";
-        m_labelAfterNum.Text = $"{MemberManager.Instance!.CoinAfter(price):N0}";
+        Rolling.Of(m_labelCoinNum, MemberColour.Of(price > 0) + "+{0:N0}").Follow(price);
+        Rolling.Of(m_labelAfterNum).Follow(MemberManager.Instance!.CoinAfter(price));
         Pop(TabListType.Member, members);
         Pop(TabListType.Storage, m_selectUCardObjList.Count - members);
 

@@ -59,7 +59,10 @@ public sealed class MemberUnitMain : MemberCommonBase
             (comedy, action, serious) = (comedy + values.comedy, action + values.action, serious + values.serious);
         }
         m_labelName.Text = MemberManager.Instance!.UnitName(panel.Current);
-        (m_coNum.Text, m_acNum.Text, m_srNum.Text, m_totalNum.Text) = ($"{comedy:N0}", $"{action:N0}", $"{serious:N0}", $"{comedy + action + serious:N0}");
+        Rolling.Of(m_coNum).Follow(comedy);
+        Rolling.Of(m_acNum).Follow(action);
+        Rolling.Of(m_srNum).Follow(serious);
+        Rolling.Of(m_totalNum).Follow(comedy + action + serious);
         if (panel.IsInLesson) m_btnEdit.Disable();
         else m_btnEdit.Enable();
     }

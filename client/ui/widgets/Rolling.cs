@@ -39,6 +39,13 @@ public sealed class Rolling : Component
     public void To(double value, float seconds = Usual, Action? arrived = null) =>
         (m_from, m_to, m_time, m_length, m_arrived) = (Value, value, 0, Math.Max(seconds, float.Epsilon), arrived);
 
+    /// <summary>A label shows its first number at once and runs to each later one.</summary>
+    public void Follow(double value, float seconds = Usual / 2)
+    {
+        if (m_shown == long.MinValue) Set(value);
+        else To(value, seconds);
+    }
+
     /// <summary>The player won't wait.</summary>
     public void Finish()
     {

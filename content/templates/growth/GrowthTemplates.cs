@@ -93,16 +93,24 @@ public sealed class GrowthTemplates : ITemplates
         tabs.Inside("Tab1").Says(Words.Mb_LevelUp_TabR01);
         tabs.Inside("Tab2").Says(Words.Mb_LevelUp_TabR02);
         right.Sprite("Line", "White", CardsX, 195, 652, 4, Paint.Lamp);
-        right.List("Warehouse", 652, 424, 652, 100, 0, CardsX, -28).Stretched(136, 74).Add<MemberLevelUpData>();
+        Coaches(right, CardsX);
+    }
+
+    /// <param name="x">The middle of the rows.</param>
+    internal static void Coaches(TemplateMaker t, float x)
+    {
+        var list = t.List("Warehouse", 652, 424, 652, 100, 0, x, -28).Stretched(null, 74);
+        list.Label("BlankText", "The larder is empty.", Letters.Body.In(Paint.PaperWhite), 0, 0, 600, 60).Says(Words.Mb_NoCoaches).Add<CommonLabelObject>();
+        list.Add<MemberLevelUpData>();
     }
 
     /// <summary>One kind of coach.</summary>
     static void Material(TemplateMaker t)
     {
         t.Add<MemberLevelUpItem>();
-        t.Sprite("Row", "Row_0", 0, 0, 640, 92);
+        t.Sprite("Row", "Row_0", 0, 0, 640, 92).Front(-20);
         t.Group("LinkIcon", -268, 2).Object.Size = new(0.68f, 0.68f, 1);
-        t.Label("LabelName", "Dot", Letters.Press, -216, 14, 240, align: TextAlign.Left);
+        t.Label("LabelName", "Dot", Letters.Press, -216, 14, 292, 26, TextAlign.Left);
         t.Label("HaveText", "In the larder", Letters.Note, -216, -16, align: TextAlign.Left).Says(Words.Mb_Owned);
         t.Label("HaveNum", "12/999", Letters.Sign, -112, -16, align: TextAlign.Left);
         t.Round("MinusButton", "Sg_Minus", RoundLook.Night, 106, 0, 52);
@@ -165,6 +173,6 @@ public sealed class GrowthTemplates : ITemplates
         right.Label("Hint", "Choose the one that is used up.", Letters.Second.In(Paint.NightPale) with { Line = 24 }, 168, 178, 370, 50, TextAlign.Left).Says(Words.Mb_UsedUp);
         right.Label("BlankText", "You need a second card of the same kind.", Letters.Body.In(Paint.PaperWhite), 350, 60, 360, 90).Says(Words.Mb_Dialog_Text32);
         var list = CardPickTemplates.Cards(right, "List", 3, 370, 352, -40, dialog: false);
-        list.Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = list.Object.Child("Items")!).Stretched(176, 74);
+        list.Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = list.Object.Child("Items")!).Stretched(null, 74);
     }
 }

@@ -191,7 +191,7 @@ public sealed class StagingTemplates : ITemplates
         for (int i = 0; i < Flowers; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Flowers);
-            wreath.Sprite($"Flower{i}", i % 3 == 0 ? "Ic_Evolution" : "Flower_1", sin * 300, cos * 300, 64, 64).Turned(-i * 360f / Flowers);
+            wreath.Sprite($"Flower{i}", i % 3 == 0 ? "Ic_Evolution" : "Flower_1", sin * 262, cos * 262, 60, 60).Turned(-i * 360f / Flowers);
         }
         show.Sprite("Circle", "Spark_Circle", 80, -60).Front(10);
         var air = Above(t, "Air", 8);

@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Growth;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Growth;
 using Quorel.Features.Member;
@@ -21,7 +22,7 @@ public sealed class HouseTemplates : ITemplates
             left.Inside("TabR/Tab1").Says(Words.Mb_Btn05);
             left.Inside("TabR/Tab2").Says(Words.Mb_LevelUp_TabR02);
             left.Inside("TabR/Tab3").Says(Words.Mb_Btn_ToStorage);
-            left.List("Warehouse", 652, 424, 652, 100, 0, CardsX, -28).Stretched(136, 74).Add<MemberLevelUpData>();
+            GrowthTemplates.Coaches(left, CardsX);
             var sheet = Sheet(t, "Ic_Storage");
             var hint = sheet.Group("Hint");
             hint.Label("HintText", "No free chair?", Letters.Body, SheetX, -30, 270, 90).Says(Words.Mb_NaviText).Front(6);

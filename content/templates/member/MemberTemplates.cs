@@ -61,7 +61,7 @@ public sealed class MemberTemplates : ITemplates
     internal static TemplateMaker Page(TemplateMaker t, int perLine, float x = -10, bool tabs = false)
     {
         var grid = CardPickTemplates.Grid(t, "Grid", perLine, 424, x, -28, tabs);
-        grid.Inside("List").Stretched(136, 74);
+        grid.Inside("List").Stretched(null, 74);
         return grid;
     }
 

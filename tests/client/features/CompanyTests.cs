@@ -1,0 +1,88 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Engine.Scenes;
+using Quorel.Features.Growth;
+using Quorel.Features.Member;
+using Quorel.Net;
+using Quorel.Rules;
+using Quorel.Ui.Core;
+using Attribute = Quorel.Features.Member.MemberRecommendDigest.SelectAttribute;
+using Boost = Quorel.Features.Member.MemberUnitLesson.SelectBoost;
+using Param = Quorel.Features.Member.MemberRecommendDigest.SelectParam;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+using Season = Quorel.Features.Member.MemberUnitLesson.SelectSeason;
+
+namespace Quorel.Tests.Features;
+
+/// <summary>The company's pages against the real server.</summary>
+[Collection("scene")]
+public sealed class CompanyTests
+{
+    static T Page<T>() where T : Component => AppUIManager.GetPanel(App.UI.Main).Object.First<T>()!;
+
+    [Fact]
+    public void What_a_level_up_promises_is_what_comes()
+    {
+        using var game = TestGame.SignIn("full");
+        var own = SysUser.User.u_card!.First(static card => card.card_level < 10 && SysMaster.GetCardObject(card.card_id)!.skill_star_id != null);
+        game.Open(ScreenType.Member_Practice, ("baseCardNum", own.card_no));
+        var chosen = MemberManager.Instance!.levelUpSelectData!;
+        chosen.SetSelectCardData(MemberCardDataManager.Instance!.memberCardDataList
+            .Where(card => card is { grayedOutData.levelUpPertner: false, CharaType: Sys.CharaType.Main } && card.CardNo != own.card_no).Take(5)
+            .Select(static card => new LevelUpSelectData.SelectCardData(card.uCardObj, card.CardId)));
+        var promised = Page<MemberLevelUpInfo>().Result;
+        Assert.True(promised is { Levels: > 0, Exp: > 0, Coins: > 0 });
+        var before = new GrowthBefore(own.card_level, own.card_exp, own.star_level, own.star_exp);
+        int coins = SysUser.CoinCount, cards = SysUser.CardCount;
+
+        bool? great = null;
+        MemberAPIManager.Instance!.CardSelfTraining(own.card_no, [.. chosen.mamberSelectUCardObjList.Select(static card => card.card_no)],
+            () => great = ApiCommManager.Instance!.DataStoreReader.CardSelftraining!.body!.great_success_flag == 1);
+        game.Until(() => great != null);
+        var (after, bonus) = (SysUser.GetCardObject(own.card_no)!, SysMaster.lowData.card!.selftraining!.exp!.result_bonus!);
+        long most = SysMaster.GetLevelTotalExp(SysMaster.GetCardMaxLevel(own.card_id), own.card_id);
+        Assert.Equal(Math.Min(before.Exp + (int)(promised.Exp * CardTraining.Number(great == true ? bonus.great! : bonus.normal!)), most), after.card_exp);
+        Assert.Equal((before.StarLevel + promised.StarLevels, before.StarExp + promised.StarExp), (after.star_level, after.star_exp));
+        Assert.Equal((coins - promised.Coins, cards - 5), (SysUser.CoinCount, SysUser.CardCount));
+    }
+
+    [Fact]
+    public void Casts_that_choose_themselves_are_full_and_led_by_whom_was_asked_for()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Member_Unit_Lesson);
+        for (var season = Season.Spring; season <= Season.Winter; season++)
+            Assert.Equal((int)season, SysMaster.GetCharaObjectFromCardID(Lead(LessonRecommended.UnitRecommendedClassSort(Boost.All, season)).card_id)!.team_type);
+        for (int genre = 1; genre <= 3; genre++)
+            foreach (var param in Enum.GetValues<Param>())
+                Assert.Equal(genre, SysMaster.GetCardObject(Lead(PerformanceRecommended.Recommended(param, Attribute.Comedy, genre)).card_id)!.attr_type);
+
+        static UCardObject Lead(long?[] cast)
+        {
+            Assert.Equal(5, cast.OfType<long>().Distinct().Count());
+            return SysUser.GetCardObject(cast[0]!.Value)!;
+        }
+    }
+
+    [Fact]
+    public void A_changed_cast_is_kept_when_the_player_turns_to_another_kind()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Member_Unit_Lesson);
+        long?[] cast = LessonRecommended.UnitRecommendedClassSort(Boost.All, Season.Summer);
+        Page<MemberUnitItem>().Fill(cast);
+        Assert.DoesNotContain(game.Calls, static call => call.Contains("deck/lesson"));
+        game.Tap("Shows");
+        game.Until(() => game.Calls.Any(static call => call.Contains("deck/lesson")));
+        game.Server.Change(visit => Assert.Equal(cast[0], visit.User.u_deck_lesson![0].card_no_1));
+
+        // Whoever goes to another screen keeps it as well.
+        var shows = Page<MemberUnitPerformance>().Object;
+        game.Until(() => shows.First<MemberUnitItem>() != null);
+        shows.First<MemberUnitItem>()!.Fill(cast);
+        game.Tap("Home");
+        game.Reach(ScreenType.Mypage_Top);
+        game.Server.Change(visit => Assert.Equal(cast[4], visit.User.u_deck_performance![0].card_no_5));
+    }
+}
