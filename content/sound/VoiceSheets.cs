@@ -32,8 +32,10 @@ static class VoiceSheets
             var (words, text) = (line[..line.IndexOf(':')].Split(' '), line[(line.IndexOf(':') + 1)..].Trim());
             Add(int.Parse(words[0]), int.Parse(words[1]), int.Parse(words[2]), words[3], words[4], text);
         }
+        var stage = new Staging.StageVoices(content).Lines;
         foreach (var (id, person) in people)
         {
+            foreach (var (cue, line) in stage) Add(8, 11, id, cue, Name(id), line);
             var lines = person["lines"]!.AsObject();
             if (lines["same_as"] is { } other) lines = people[(int)other]["lines"]!.AsObject();
             void Say(int category, string cue, JsonNode? line)

@@ -25,6 +25,7 @@ static class PlayManifest
                 Rows(Type.ReelSeqAll, $"{SequenceList.PlayPath(play)}All.prefab"),
                 Rows(Type.ReelSeqList, [.. play.Parts.Select((_, i) => $"{SequenceList.PlayPath(play)}{i + 1}.prefab")]),
                 Rows(Type.ReelSoundFile, $"{StagingJobs.Files}CRI/Sound/{name}.asset"),
+                Rows(Type.ReelVoiceFile, StagingJobs.StageVoicesPath),
                 Rows(Type.ReelMessageInfoFile, StagingJobs.Files + "MessageInfo/MessageInfo_001.asset"),
                 Rows(Type.ReelMessageDataFile, $"{StagingJobs.Files}MessageData/{name}.asset"),
                 Rows(Type.ReelEmoIconFile, StagingJobs.Files + "EmoIcon/EmoIcon_001.asset"),

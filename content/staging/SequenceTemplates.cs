@@ -95,6 +95,7 @@ public sealed class SequenceTemplates : ITemplates
             }
         }
         if (scene.Folder == "plays" && sequence.Players.Count == 0) writer.Counts(scene.Clock.From, scene.Clock.To);
+        else if (scene.Folder == "plays") foreach (var (at, voice) in new StageVoices(company.Folder).Of(cues, SlotOf)) writer.Voice(at, end, voice);
         if (views.Count > 0) writer.Timeline("View", View).Role("View", new() { Ways = [.. views] });
 
         // A state of the machinery lasts until its next one.

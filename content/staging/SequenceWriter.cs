@@ -54,8 +54,9 @@ public sealed class SequenceWriter : StageWriter
         Event<FMessageEvent>("Words", from, to, one =>
     {
         (one.m_data.m_target, one.m_data.m_messageId, one.m_data.m_type) = (slot > 0 ? (FMessageOwner)(slot - 1) : FMessageOwner.Other, message, type);
-        if (slot == 0) one.m_data.m_otherPath = SequenceTemplates.RigName + "rowA";
         (one.m_data.m_fontSize, one.m_data.m_action, one.m_data.m_localPos) = (20, FMessageAction.In_Out, new(0, height));
+        // Whoever shouts from row A sits at the left, where nobody stands behind.
+        if (slot == 0) (one.m_data.m_otherPath, one.m_data.m_localPos.X) = (SequenceTemplates.RigName + "rowA", -400);
     });
 
     public override void Counts(double from, double to) => Event<FPerformanceTimeEvent>("Time", from, to);

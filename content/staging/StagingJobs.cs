@@ -11,6 +11,9 @@ public static class StagingJobs
 {
     public const string Files = "DataAsset/Performance/ReelFiles/";
 
+    /// <summary>What casts say in plays; the first table belongs to duels.</summary>
+    public const string StageVoicesPath = Files + "CRI/Voice/Voice_002.asset";
+
     /// <summary>Tables of rows, each with the name that the game has for it.</summary>
     static readonly (string File, string Path)[] s_tables =
     [
@@ -28,6 +31,9 @@ public static class StagingJobs
         foreach (var (file, path) in s_tables) yield return Text(path + ".asset", Rows(Path.Combine(content, "staging", file + ".tsv")));
 
         yield return Text("DataAsset/EtudeBattle/InGameMessage.asset", InDuels(content));
+        yield return Text(StageVoicesPath, Numbered(Enumerable.Range(1, 6).SelectMany(slot => new StageVoices(content).Lines.Select((line, i) => (slot, i, line.Cue))).ToList(),
+            static (_, one) => new ReelVoiceScriptableData { id = one.slot * StageVoices.Slot + one.i + 1, charaNumber = one.slot, playType = "VOICE",
+                cueSheet = "Sound008/Sound008_011_{0:000}", cueName = one.Cue }));
 
         var company = new Company(content);
         foreach (var scene in StagedScene.All(company).Where(static scene => scene.Folder is "plays" or "outings" or "shifts"))
@@ -86,7 +92,7 @@ public static class StagingJobs
 
     static Job Text(string output, string json) => new(output, [], json, path => File.WriteAllText(path, json));
 
-    static string Numbered<T>(List<string> texts, Func<int, string, T> row) => JsonSerializer.Serialize(new { dataList = texts.Select((text, i) => row(i + 1,
+    static string Numbered<TOne, T>(List<TOne> texts, Func<int, TOne, T> row) => JsonSerializer.Serialize(new { dataList = texts.Select((text, i) => row(i + 1,
         text)) }, AssetLibrary.Json);
 
     /// <summary>Cells become numbers where they are numbers in all rows of the column.</summary>

@@ -33,7 +33,13 @@ public abstract class MessageService(string tagName) : Component
 {
     const int UsualFontSize = 32;
 
-    sealed record Monitor(SceneObject Speaker, SceneObject Balloon);
+    /// <summary>Kept free at the sides of the window, at its upper edge, where the bars are, and between two balloons.</summary>
+    const float Side = 8, Top = 88, Gap = 6;
+
+    sealed record Monitor(SceneObject Speaker, SceneObject Balloon)
+    {
+        public Area Paper;
+    }
 
     readonly RowTable<string, ReelMessageInfoScriptableData> m_messageInfo = new(static row => row.messageType);
     readonly RowTable<int, ReelMessageDataScriptableData> m_messageData = new(static row => row.messageId);
@@ -77,8 +83,9 @@ public abstract class MessageService(string tagName) : Component
         balloon.Size = speaker.Size;
         var monitor = new Monitor(speaker, balloon);
         m_monitorList.Add(monitor);
-        Place(monitor);
         script.Write(m_messageData[order.m_messageId]?.message ?? "", order.m_fontSize < 1 ? UsualFontSize : order.m_fontSize, order);
+        Place(monitor);
+        Hang(m_monitorList.Count - 1);
         return script;
     }
 
@@ -99,7 +106,34 @@ public abstract class MessageService(string tagName) : Component
 
     protected override void AfterTick(float step)
     {
-        for (int i = 0; i < m_monitorList.Count; i++) Place(m_monitorList[i]);
+        for (int i = 0; i < m_monitorList.Count; i++)
+        {
+            Place(m_monitorList[i]);
+            Hang(i);
+        }
+    }
+
+    /// <summary>Keeps a balloon in the window, and above those that were there before it.</summary>
+    void Hang(int index)
+    {
+        var monitor = m_monitorList[index];
+        if (!monitor.Balloon.IsLive() || monitor.Balloon is not { Parent: { } layer, Size.Y: > 0 } balloon || balloon.Get<BalloonScript>() is not { } script
+            || Camera.Of(balloon.Layer) is not { } camera) return;
+        float size = balloon.Size.Y;
+        Vector3 low = layer.FromScene(camera.ViewportToScene(default)), high = layer.FromScene(camera.ViewportToScene(new(1, 1, 0)));
+        var (own, at) = (script.Paper, balloon.Place);
+        var usual = new Area(at.X + own.X * size, at.Y + own.Y * size, own.Width * size, own.Height * size);
+        float x = Math.Clamp(usual.X, low.X + Side, Math.Max(low.X + Side, high.X - Side - usual.Width)), lift = script.Lift;
+        for (int i = 0; i < index; i++)
+        {
+            var other = m_monitorList[i].Paper;
+            if (x < other.X + other.Width + Gap && other.X < x + usual.Width + Gap && usual.Y + lift < other.Top + Gap && other.Y < usual.Y + lift + usual.Height + Gap)
+                lift = other.Top + Gap - usual.Y;
+        }
+        script.Lift = lift;
+        float y = Math.Min(usual.Y + lift, high.Y - Top - usual.Height);
+        monitor.Paper = new(x, y, usual.Width, usual.Height);
+        script.Hang(new Vector2(x - usual.X, y - usual.Y) / size);
     }
 
     /// <summary>From the stage, which lies in depth, to the flat layer of the balloons.</summary>
