@@ -2,6 +2,7 @@ using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Mission;
 using Quorel.Features.Scout.Staging;
+using Quorel.Features.Tutorial;
 using System.Collections;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
@@ -19,7 +20,11 @@ public static class ScoutManager
     public static void Ask(MScoutObject scout, Consume way, int card = 0)
     {
         // The very first draw is a present.
-        if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw) Draw(scout, way);
+        if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw)
+        {
+            TutorialMainManager.Instance?.OffFilter();
+            Draw(scout, way);
+        }
         else Confirm(scout, way, card, AppSceneScout.TagName, () => Draw(scout, way, card), () => AppSceneScout.Return(scout.scout_id));
     }
 
@@ -59,7 +64,13 @@ public static class ScoutManager
     /// <summary>Draws, and goes on to the arrival.</summary>
     public static void Draw(MScoutObject scout, Consume way, int card = 0)
     {
-        if (card == 0) Play(scout, way, AppSceneScout.TagName, cards => AppSceneScoutMain.Open(scout.scout_id, way, cards));
+        if (card == 0) Play(scout, way, AppSceneScout.TagName, cards =>
+        {
+            if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw) SysRequestTutorial.SetMainTutorialID(TutorialStep.FirstDraw + 1, SysRequest.Then(Open));
+            else Open();
+
+            void Open() => AppSceneScoutMain.Open(scout.scout_id, way, cards);
+        });
         else SysRequestScout.Change(scout.scout_id, card, ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0)?.Item ?? 0,
             status => Heard(status, scout, AppSceneScout.TagName, () => AppSceneScoutMain.Open(scout.scout_id, way, SysRequest.Store.ScoutChange!.body!.scout!)));
     }

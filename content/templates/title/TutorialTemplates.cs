@@ -19,7 +19,7 @@ public sealed class TutorialTemplates : ITemplates
     /// <summary>Where the things lie that are pointed at, from the middle of the screen or of its lower edge, and how large they are.</summary>
     static readonly (Cursor Type, float X, float Y, float Size)[] s_places =
     [
-        (Cursor.StoryList, 0, 40, 2), (Cursor.Scout, 240, -170, 1.2f), (Cursor.ScoutResult, 0, -240, 1.2f), (Cursor.ActingActList, 0, -10, 2.2f), (Cursor.ActingLessonList, -256, 160, 1.6f),
+        (Cursor.StoryList, 0, 40, 2), (Cursor.Scout, 295, 24, 1.6f), (Cursor.ScoutResult, 0, -196, 1.2f), (Cursor.ActingActList, 0, -10, 2.2f), (Cursor.ActingLessonList, -256, 160, 1.6f),
         (Cursor.LessonStart, 384, -130, 1.3f), (Cursor.FooterArbeit, 152, 44, 1), (Cursor.ArbeitStart, 400, -230, 1.3f), (Cursor.Arbeit, 0, 0, 1.6f), (Cursor.FooterActing, 0, 44, 1),
         (Cursor.ActingLessonPrep, -180, -200, 1.2f), (Cursor.ActingShowPrep, 0, -200, 1.2f), (Cursor.ActingDigestPrep, 180, -200, 1.2f), (Cursor.ArbeitMember, -200, 0, 1.4f), (Cursor.OutingLesson, 0, -200, 1.4f),
     ];

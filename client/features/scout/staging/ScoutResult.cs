@@ -28,7 +28,11 @@ public sealed class ScoutResult : Component
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, SysString.GetScout(Words.Sc_Dialog_Title05), Path, UIDialog.Button.S_Po, SysString.OK,
-            _ => dialog.Out(static _ => AppSceneScout.Open(Screen.ScoutRow.scout_id)), App.UI.Front, Tag);
+            _ =>
+            {
+                if (!SysUser.TutorialClear) TutorialMainManager.Instance?.OffFilter();
+                dialog.Out(static _ => AppSceneScout.Open(Screen.ScoutRow.scout_id));
+            }, App.UI.Front, Tag);
         dialog.ui!.Get<ScoutResult>()!.Show(dialog);
         dialog.In(static _ =>
         {
