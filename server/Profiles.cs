@@ -100,6 +100,8 @@ public static class Profiles
     {
         Middle(visit);
         foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
+        // Hard enough to be lost the first time.
+        if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == 4) is { } hard) hard.need_satisfy_point = 14000;
         visit.Status.sp = Stamina.SpMax;
     }
 

@@ -30,7 +30,8 @@ public static class SequenceList
     public static IEnumerable<StagedSequence> Of(StagedScene scene) => (scene.Folder, scene.Name) switch
     {
         ("rewards", _) => Draw(scene),
-        ("digest", _) => Turns(scene),
+        ("digest", "turns") => Turns(scene),
+        ("digest", _) => Company(scene),
         ("duel", "duel") => Duel(scene),
         ("duel", _) => Etudes(scene),
         ("plays", _) => Plays(scene),
@@ -92,6 +93,10 @@ public static class SequenceList
                     [new("Me", $"SdChr{figure:00}", frame), new("thing", $"Thing{figure:00}", frame)]) { Slots = [.. Enumerable.Repeat("", figure - 1), "Me"] };
             }
     }
+
+    /// <summary>The five together, on the links of their turns: the second and the fifth stand mirrored.</summary>
+    static IEnumerable<StagedSequence> Company(StagedScene scene) => scene.Parts.Select(part => new StagedSequence($"{Digest}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)],
+        [.. scene.Roles.Select(static (role, i) => new Player(role, $"SdChr{i + 1:00}", new StageFrame(Mirrored: i is 1 or 4)))]));
 
     static IEnumerable<StagedSequence> Duel(StagedScene scene)
     {

@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 using Quorel.Content.Pictures;
 using Quorel.Content.Pictures.People;
 using Quorel.Content.Tool;
+using Quorel.Content.World;
 
 namespace Quorel.Content.Staging;
 
@@ -29,7 +30,7 @@ public static partial class ThingPictures
         var scenes = StagedScene.All(company).ToList();
         foreach (var piece in PiecePictures.All(content, scenes)) yield return piece;
         foreach (string source in scenes.SelectMany(static scene => scene.Things.Values).Select(static thing => thing.Source.Replace("front ", "")).Concat(s_thrown)
-            .Where(static source => !source.Contains(' ')).Distinct().Order(StringComparer.Ordinal))
+            .Concat(ShowJobs.Things(content)).Where(static source => !source.Contains(' ')).Distinct().Order(StringComparer.Ordinal))
             yield return new(PathOf(source), inputs, "", path =>
             {
                 using var bitmap = Drawing.Blank(Width, Height);

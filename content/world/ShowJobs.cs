@@ -25,6 +25,10 @@ public static class ShowJobs
         }
     }
 
+    /// <summary>What is thrown in shows, as the library of parts calls it.</summary>
+    public static IEnumerable<string> Things(string content) =>
+        new TableReader(Path.Combine(content, "staging", "digest")).Cells("performances").Select(static show => Path.GetFileNameWithoutExtension(show["thing"])).Distinct();
+
     /// <summary>A song has the number of its jacket.</summary>
     static string SongOf(Dictionary<string, string> show) => int.Parse(Path.GetFileNameWithoutExtension(show["flyerB"])[^3..]).ToString();
 

@@ -31,7 +31,6 @@ public static class DigestStart
 
     static void StartDigest()
     {
-        if (NotYet.Bars(ScreenType.Acting_Digest_Game)) return;
         long?[] links = [.. Data.Deck.skillLinlList.Where(static link => link.linkSkillType == SysUser.LinkSkillType.Event).Select(static link => (long?)link.skillLinkId)];
         SysRequestPerformance.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Play.SelectedBoostNo, Data.SatisfyPoint, Play.SelectedDeckNo, Changed,
             Play.IsCampMember ? null : Play.GuestPlayerId, Guest.cardId, links.Length == 0 ? null : links, status =>

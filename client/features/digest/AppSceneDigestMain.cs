@@ -4,14 +4,92 @@ using Quorel.Features.Casting;
 
 namespace Quorel.Features.Digest;
 
-/// <summary>The show: two minutes on stage, and what they bring.</summary>
-public sealed class AppSceneDigestMain() : AppScene<AppSceneDigestMain>(TagName, FixedStringAppCategory.ID.DigestMain)
+/// <summary>
+/// The show: a minute on stage, and what it has brought. The server has decided it all before the lamps go on; here it is only told, as late as
+/// possible.
+/// </summary>
+[ScreenOf(AppSceneType.SceneType.DigestMain)]
+public sealed partial class AppSceneDigestMain() : AppScene<AppSceneDigestMain>(TagName, FixedStringAppCategory.ID.Friend, FixedStringAppCategory.ID.DigestMain,
+    FixedStringAppCategory.ID.D_CastTitle, FixedStringAppCategory.ID.D_CastText, FixedStringAppCategory.ID.D_LeadSkill, FixedStringAppCategory.ID.D_LinkSkili,
+    FixedStringAppCategory.ID.D_MusicDetail, FixedStringAppCategory.ID.D_Music, FixedStringAppCategory.ID.D_Performance, FixedStringAppCategory.ID.D_Error,
+    FixedStringAppCategory.ID.Event, FixedStringAppCategory.ID.D_EventPointName)
 {
     public const string TagName = "DigestMain";
+    const string SoundTable = "DataAsset/Digest/DigestMasterSe.asset", VoiceTable = "DataAsset/Digest/DigestMasterVoice.asset";
 
+    DigestMain m_view = null!;
+
+    public DigestData.Info Info { get; private set; } = null!;
+    public DigestData.GuestInfo GuestInfo { get; private set; } = null!;
+    public ShowResult Result { get; private set; } = null!;
+    public DigestDataSet Data { get; private set; } = null!;
+
+    /// <summary>The five of the unit in their order, then the guest.</summary>
+    public int[] CardIds { get; private set; } = [];
+    public int[] CharaIds => [.. CardIds.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0)];
+
+    /// <param name="clear">What a cleared show brings; null when it wasn't.</param>
+    /// <param name="firstClear">And the first time on top of it.</param>
     public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear) =>
         AppSceneManager.Next(ScreenType.Acting_Digest_Game, ("digestInfo", info), ("guestPlayerInfo", guest), ("performanceClear", clear), ("performanceFirstClear", firstClear));
 
-    public override IEnumerator DownloadResource() { yield break; }
-    public override IEnumerator Init() { yield break; }
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
+    {
+        (Info, GuestInfo) = ((DigestData.Info)args!["digestInfo"]!, (DigestData.GuestInfo)args["guestPlayerInfo"]!);
+        var deck = Info.Deck.deckInfo;
+        CardIds = [.. new[] { deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5 }.Select(static number => SysUser.GetCardObject(number ?? 0)?.card_id ?? 0), GuestInfo.cardId];
+        Result = new(Info, args.GetValueOrDefault("performanceClear") as ItemEventInfoRootObject, args.GetValueOrDefault("performanceFirstClear") as ItemEventInfoRootObject);
+        var one = Info.EventInfo;
+        if (Info.BasicInfo.IsEvent) one.eventPointGet = (one.eventPointAfter = SysUser.GetEventPoint(one.eventId)) - one.eventPointBefore;
+        if (Info.BasicInfo.IsEventVote) Info.Vote.eventVoteGet = (Info.Vote.eventVoteAfter = SysUser.GetVoteEventPoint(one.eventId)) - Info.Vote.eventVoteBefore;
+    }
+
+    public override IEnumerator DownloadResource()
+    {
+        SysDownload.Download(DigestMain.Templates.Append(Friend.FriendDialogConfirm.Path).Concat(DigestMainManager.Sequences(CardIds)).Select(static path => path + ".prefab"), TagName);
+        SysDownload.Download(TagName, SysPath.SdChr.Prefab.Pebblo, DigestMain.SealPicture, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, SoundTable, VoiceTable,
+            $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
+        foreach (int card in CardIds) SysDownload.Download(TagName, SysPath.GetCardIcon(card), SysPath.GetCard20(card), SysPath.GetSdChr(card));
+        SysDownload.DialogCardDetail(GuestInfo.cardId, TagName);
+        foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
+        foreach (var found in Result.Finds) SysDownload.Download(SysPath.GetIcon(found.type, found.option_id), TagName);
+        if (Info.EventInfo.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), TagName);
+        SysDownload.CreateGetRewardEventPt(Info.EventInfo.eventReward?.item_event_info, TagName);
+
+        string path = DigestDataSet.PathOf(Info.BasicInfo.programId, Info.BasicInfo.id);
+        var show = AppResourceManager.Download(path, TagName);
+        while (show is { IsDone: false }) yield return null;
+        Data = AppResourceManager.Load<DigestDataSet>(path, TagName) ?? new();
+        SysDownload.Download(TagName, [.. ((string[])["flyerF", "flyerB", "thing"]).Select(Data.PictureOf).OfType<string>()]);
+        Ui.Chrome.Scenery.Download(Data.Scene, TagName);
+        foreach (string file in Data.digestSoundDataList.SelectMany(static row => row.Files)) AppResourceManager.Download(file, TagName);
+    }
+
+    /// <summary>What everybody here may say, and the sounds of the results.</summary>
+    IEnumerable<SysSound.CueSheetInfo> Sheets => CharaIds.Distinct().Select(static chara => SysSound.GetInGameVoice(chara)).Append(SysSound.GetDigestSe()).Append(SysSound.GeResultSe());
+
+    public override IEnumerator Init()
+    {
+        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        StaticMenu.Instance?.BgOff();
+        m_view = AppUIManager.CreateInstance(DigestMain.Path, App.UI.Main, TagName).First<DigestMain>()!;
+        for (var steps = m_view.Init(this); steps.MoveNext();) yield return null;
+        var manager = Object.GetOrAdd<DigestMainManager>();
+        manager.AddSoundData(SoundTable, new DigestReelCueSound(), TagName);
+        manager.AddVoiceData(CharaIds, VoiceTable, new DigestReelCueVoice(), TagName);
+        for (var steps = manager.Prepare(this, m_view); steps.MoveNext();) yield return null;
+    }
+
+    public override void UpdateStart() => DigestMainManager.Instance!.InitStart();
+
+    public override void UnloadResource()
+    {
+        Cutscene.ReelManager.Instance?.Destroy();
+        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+        foreach (var row in Data.digestSoundDataList) AppCueSheetManager.Instance?.removeCueSheet(row.mCueSheet);
+        StaticMenu.Instance?.BgOn();
+        base.UnloadResource();
+    }
+
+    public static void Sound(SysSound.CueSheetInfo sheet, string cue) => AppCueSheetManager.Instance?.getCueSheet(sheet.cueSheetName)?.playSe(cue);
 }

@@ -37,5 +37,8 @@ public sealed class DigestDataSet
     }
 
     public DigestBasicData? Basic(string column) => digestBasicDataList.Find(row => row.mColumn == column);
+
+    /// <summary>The place that the stage shows; its flat picture has its name.</summary>
+    public string Scene => PictureOf("bg") is { } path ? Path.GetFileNameWithoutExtension(path)["StoryBg01_".Length..] : "stage-night";
     public string? PictureOf(string column) => digestMaterialDataList.Find(row => row.mColumn == column)?.mPath;
 }

@@ -1,0 +1,210 @@
+using System.Collections;
+using Quorel.Features.Cards;
+using Quorel.Ui.Chrome;
+
+namespace Quorel.Features.Digest;
+
+/// <summary>The hall: the stage with its cloths, counters and chests, row A in front of it, and what comes down at the end.</summary>
+public sealed class DigestMain : Component
+{
+    const string Folder = "Prefab/UI/DigestMain/";
+    public const string Path = Folder + "DigestMain", ResultPath = Folder + "DigestMain_Result",
+        CampPath = Folder + "DigestMain_CampResult", CutinPath = Folder + "DigestMain_EvCutin", SealPicture = "Img/SdChr/SdChr_047_001.png";
+    const string FigurePath = "Prefab/3D/ShowMain/SdChr/";
+
+    /// <summary>The places of small figures, and of what they throw.</summary>
+    public const string Figure = "SdChr{0:00}", Thing = "Thing{0:00}";
+    public static readonly string[] Templates = [Path, ResultPath, CampPath, CutinPath, .. Enumerable.Range(1, 5).Select(static slot => FigurePath + string.Format(Figure, slot))];
+
+    /// <summary>Lines of the song's page that name its makers.</summary>
+    const int WordsLine = 8, MusicLine = 10, ArrangementLine = 12;
+
+    /// <summary>Seconds that a link skill is read, and between two of them.</summary>
+    const float Reading = 1.5f, Step = 0.16f;
+
+    [Authored] Scenery m_place = null!;
+    [Authored] Picture m_flyerF = null!, m_flyerB = null!, m_catch = null!, m_guestThing = null!;
+    [Authored] DigestActor[] m_actor = [];
+    [Authored] DigestGetScoreMain[] m_counter = [];
+    [Authored] DigestChest[] m_chest = [];
+    [Authored] DigestCLinkSkillPaneMain[] m_panel = [];
+    [Authored] Picture[] m_large = [];
+    [Authored] SceneObject[] m_link = [];
+    [Authored] SceneObject m_linkSeal = null!;
+    [Authored] Label m_title = null!, m_song = null!, m_wordsBy = null!, m_musicBy = null!, m_arrangedBy = null!, m_catchCopy = null!;
+    [Authored, Plays("Off", "In", "Out")] Animator m_linkTitle = null!;
+
+    /// <summary>In front of the stage, and dark while it's lit.</summary>
+    [Authored] SceneObject m_rowA = null!, m_valance = null!;
+    [Authored] public Colour m_dark;
+    [Authored] TouchArea m_btnSkip = null!, m_tapArea = null!;
+    [Authored] DigestResultMain m_board = null!;
+    [Authored] DigestResultBanner m_clear = null!, m_failure = null!;
+
+    /// <summary>Each of the five has their own; only the latest is seen.</summary>
+    readonly List<(SceneObject Thing, Picture Look)> m_thing = [];
+    int m_panels;
+    bool m_tapped, m_isCaught;
+
+    public DigestResultMain Board => m_board;
+    public DigestResultBanner BannerOf(bool cleared) => cleared ? m_clear : m_failure;
+
+    /// <summary>The player has seen it before.</summary>
+    public bool IsSkipped { get; private set; }
+
+    /// <summary>The five small ones.</summary>
+    public List<SceneObject> Figures { get; } = [];
+
+    /// <summary>A step with each frame.</summary>
+    public IEnumerator Init(AppSceneDigestMain scene)
+    {
+        var (data, info) = (scene.Data, scene.Info);
+        m_place.Show(data.Scene, AppSceneDigestMain.TagName);
+        (m_flyerF.Texture, m_flyerB.Texture) = (Picture(data.PictureOf("flyerF")), Picture(data.PictureOf("flyerB")));
+        var thing = m_catch.Texture = m_guestThing.Texture = Picture(data.PictureOf("thing"));
+        string title = m_title.Text = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";
+        string[] song = (SysString.GetD_MusicDetail(Number(data.Basic("musicDetail")?.mArg1)) ?? "").Split('\n');
+        m_song.Text = SysString.GetD_Music(Number(data.Basic("music")?.mArg1)) ?? "";
+        (m_wordsBy.Text, m_musicBy.Text, m_arrangedBy.Text) = (Line(song, WordsLine), Line(song, MusicLine), Line(song, ArrangementLine));
+        m_catchCopy.Text = data.Basic("catchCopy")?.mArg1 ?? "";
+        m_board.Init(scene.Result, title);
+        yield return null;
+
+        for (int i = 0; i < m_actor.Length; i++)
+        {
+            var role = data.Basic($"chr0{i + 1}");
+            // The lead speaks; of the others somebody tells something.
+            string? line = i == m_link.Length ? SysString.GetCommon(FixedStringAppStringCmn.ID.Supporter) : i == 0 ? data.Basic("serif")?.mArg1 : Line((SysString.GetD_CastText(Number(role?.mArg2)) ?? "").Split('\n'), 0);
+            m_actor[i].Show(scene.CardIds[i], Line((SysString.GetD_CastTitle(Number(role?.mArg1)) ?? "").Split('\n'), 1), line);
+            if (i >= m_link.Length) continue;
+            m_large[i].Texture = Picture(SysPath.GetCard20(scene.CardIds[i]));
+            string name = string.Format(Figure, i + 1);
+            var figure = AppUIManager.CreateInstance(FigurePath + name, m_link[i], AppSceneDigestMain.TagName);
+            figure.Name = name;
+            figure.Get<CharactorSdScript>()!.SetTexture(Picture(SysPath.GetSdChr(scene.CardIds[i])));
+            // Until their turn nobody sees them.
+            figure.Place = new(0, -2000, 0);
+            Figures.Add(figure);
+            var thrown = m_link[i].FirstNamed(string.Format(Thing, i + 1))!;
+            m_thing.Add((thrown, thrown.First<Picture>()!));
+            m_thing[i].Look.Texture = thing;
+            yield return null;
+        }
+        var seal = new SdMascot(SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001", ["Act_Pebblo_Emotion_001"], m_linkSeal, AppSceneDigestMain.TagName);
+        seal.SetTexture(Picture(SealPicture));
+        seal.SetActive(true);
+        seal.AnimeWait();
+        Shine(m_dark);
+
+        for (int i = 0; i < m_counter.Length; i++) m_counter[i].Set(0);
+        for (int i = 0; i < m_panel.Length; i++) m_panel[i].Object.Active = i < info.Deck.skillLinlList.Count;
+        m_panels = Math.Min(m_panel.Length, info.Deck.skillLinlList.Count);
+        for (int i = 0; i < m_panels; i++)
+        {
+            m_panel[i].Show(info.Deck.skillLinlList[i], scene.CardIds, info.BasicInfo.attrType);
+            m_panel[i].Object.Place = new(0, ((m_panels - 1) / 2f - i) * DigestCLinkSkillPaneMain.Height, 0);
+        }
+        AppClickSoundEventClick.Get(m_btnSkip.Object).Click += _ => IsSkipped = true;
+        TouchEvents.Of(m_tapArea).Click = _ => m_tapped = true;
+
+        static int Number(string? text) => int.TryParse(text, out int number) ? number : 0;
+        static string Line(string[] lines, int number) => lines.ElementAtOrDefault(number) ?? "";
+    }
+
+    static Texture? Picture(string? path) => path == null ? null : AppResourceManager.Load<Texture>(path, AppSceneDigestMain.TagName);
+
+    /// <summary>Before a part begins: whose scores it tells, and how many chests somebody brings.</summary>
+    /// <param name="part">1 is the lead's, 2 and 3 are those of two each.</param>
+    public void Prepare(int part, ShowResult result)
+    {
+        // The last two change places: the fourth stands where the third did.
+        (int Counter, int Card)[] scores = part switch { 1 => [(0, 0)], 2 => [(1, 1), (2, 2)], _ => [(2, 3), (1, 4)] };
+        foreach (var (counter, card) in scores) m_counter[counter].Set(result.Scores[card]);
+        int chests = result.Finds.Count;
+        m_chest[0].HasChest = chests > part switch { 1 => 0, 2 => 3, _ => 2 };
+        m_chest[1].HasChest = chests > part switch { 1 => ShowResult.MostFinds, 2 => 1, _ => 4 };
+    }
+
+    /// <summary>From now on it is the guest's, and then the seal's.</summary>
+    public void Catch() => m_isCaught = true;
+
+    protected override void AfterTick(float step)
+    {
+        bool later = m_isCaught;
+        for (int i = m_thing.Count - 1; i >= 0; i--)
+        {
+            m_thing[i].Look.Object.Active = !later;
+            later |= m_thing[i].Thing.Active;
+        }
+    }
+
+    void Shine(Colour light)
+    {
+        foreach (var sprite in m_rowA.All<Sprite>().Concat(m_valance.All<Sprite>())) sprite.Tint = light;
+    }
+
+    /// <summary>The paper from row A takes them along, and they stand on its edge.</summary>
+    public IEnumerator Lift()
+    {
+        const float up = 240, length = 0.3f;
+        for (float time = 0; time < length; time += Time.Step)
+        {
+            foreach (var link in m_link) link.Place = link.Place with { Y = up * Ease.Out.At(time / length) };
+            yield return null;
+        }
+        foreach (var link in m_link) link.Place = link.Place with { Y = up };
+    }
+
+    /// <summary>What the five bring along together, before the music.</summary>
+    public IEnumerator SkillCutIn()
+    {
+        if (m_panels == 0) yield break;
+        m_linkTitle.Restart("In");
+        for (int i = 0; i < m_panels; i++)
+        {
+            m_panel[i].Play("In");
+            yield return Wait.Seconds(Step);
+        }
+        yield return Wait.Seconds(Reading);
+        foreach (var panel in m_panel[..m_panels]) panel.Play("Out");
+        m_linkTitle.Restart("Out");
+        yield return Wait.Seconds(Step);
+    }
+
+    /// <summary>The house lights go on, and nobody can skip any more.</summary>
+    public void End()
+    {
+        m_btnSkip.Object.Active = false;
+        Shine(Colour.White);
+        m_linkTitle.Restart("Off");
+        foreach (var panel in m_panel[..m_panels]) panel.Play("Off");
+    }
+
+    /// <summary>Lets these steps run to their end, or until a tap.</summary>
+    public IEnumerator Skippable(IEnumerator steps)
+    {
+        m_tapped = false;
+        var run = Run(steps);
+        while (!m_tapped && run.Waiting) yield return null;
+        run.Stop();
+    }
+
+    public IEnumerator UntilTap()
+    {
+        m_tapped = false;
+        while (!m_tapped) yield return null;
+    }
+
+    /// <summary>Everybody on stage does it, one after the other, from the middle outwards.</summary>
+    public IEnumerator Company(string move, string face)
+    {
+        // As they stand in the last picture.
+        foreach (int i in (int[])[0, 1, 2, 3, 4])
+        {
+            var script = Figures[i].Get<CharactorSdScript>()!;
+            script.ctrlActAnimator?.Play(move, 0);
+            script.ctrlFaceAnimator?.Play(face, 0);
+            yield return Wait.Seconds(0.05f);
+        }
+    }
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+using Quorel.Engine.Reels;
+using Quorel.Features.Cutscene;
+using Quorel.Features.Cutscene.Services;
+
+namespace Quorel.Features.Digest;
+
+/// <summary>Cues of the staging.</summary>
+public sealed class DigestReelCueSound : ReelCueSoundBase;
+
+/// <summary>Cries of the six.</summary>
+public sealed class DigestReelCueVoice : ReelCueSoundBase;
+
+/// <summary>Leads through the show: seven parts, one after the other, beside which the small figures act; then its results.</summary>
+public sealed partial class DigestMainManager : BaseReelManager<DigestMainManager>
+{
+    const string Folder = "Prefab/3D/DigestMain/Sequence/Digest_";
+    const int Parts = 7;
+
+    /// <summary>What the five do in their turns depends on who they are.</summary>
+    static readonly string[] s_turns = ["02_01_Sd01", "03_01_Sd02", "03_01_Sd03", "04_01_Sd04", "04_01_Sd05"], s_kinds = ["01Com", "02Act", "03Ser"];
+
+    /// <summary>With the last two parts all of them act together.</summary>
+    static readonly string[] s_together = ["05_01_Sd", "06_01_Sd"];
+
+    readonly List<ReelSequence> m_parts = [], m_beside = [];
+    AppSceneDigestMain m_scene = null!;
+    DigestMain m_view = null!;
+
+    public static IEnumerable<string> Sequences(int[] cards) =>
+        [.. Enumerable.Range(0, Parts).Select(static part => $"{Folder}{part:00}_01"), .. Beside(cards)];
+
+    static IEnumerable<string> Beside(int[] cards) =>
+        [.. s_turns.Select((turn, i) => $"{Folder}{turn}_{s_kinds[Math.Clamp((SysMaster.GetCardObject(cards[i])?.attr_type ?? 1) - 1, 0, 2)]}"), .. s_together.Select(static part => Folder + part)];
+
+    /// <summary>Makes the sequences, one with each frame.</summary>
+    public IEnumerator Prepare(AppSceneDigestMain scene, DigestMain view)
+    {
+        (m_scene, m_view) = (scene, view);
+        SetSdChrObject(view.Figures);
+        var place = new SceneObject("DigestMainReelManager", Object);
+        foreach (string path in Sequences(scene.CardIds))
+        {
+            (m_parts.Count < Parts ? m_parts : m_beside).Add(AppUIManager.CreateInstance(path, place, AppSceneDigestMain.TagName).Get<ReelSequence>()!);
+            yield return null;
+        }
+        foreach (var row in scene.Data.digestSoundDataList)
+        {
+            if (AppCueSheetManager.Instance?.addCueSheetList(row.mCueSheet, false, row.Path) is not { } sheet) continue;
+            sheet.SetStatus(row.mVolume, false, row.mFadeInTime, row.mFadeOutTime);
+            sheet.setSeek(row.mSeekSecond);
+        }
+    }
+
+    public void InitStart() => Run(Show());
+
+    IEnumerator Show()
+    {
+        var staging = Run(Stage());
+        while (!m_view.IsSkipped && staging.Waiting) yield return null;
+        if (m_view.IsSkipped)
+        {
+            staging.Stop();
+            foreach (var sequence in m_parts.Concat(m_beside)) sequence.Stop();
+            m_view.Catch();
+            // The last picture, as it would have become.
+            foreach (var last in (ReelSequence[])[m_beside[^1], m_parts[^1]])
+            {
+                last.Speed = ReelSequence.Skipping;
+                last.Play(last.Length);
+            }
+            while (!m_parts[^1].IsFinished) yield return null;
+        }
+        foreach (var row in m_scene.Data.digestSoundDataList) AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet)?.stop();
+        m_view.End();
+        yield return Results();
+    }
+
+    IEnumerator Stage()
+    {
+        yield return Play(0);
+        yield return m_view.SkillCutIn();
+        Run(Music());
+        yield return Play(1);
+        m_view.Prepare(1, m_scene.Result);
+        yield return Play(2, 0);
+        m_view.Prepare(2, m_scene.Result);
+        yield return Play(3, 1, 2);
+        m_view.Prepare(3, m_scene.Result);
+        yield return Play(4, 3, 4);
+        m_view.Catch();
+        yield return Play(5, 5);
+        yield return Play(6, 6);
+    }
+
+    /// <summary>A part, and what the small ones do meanwhile. They may need a moment longer.</summary>
+    IEnumerator Play(int part, params int[] beside)
+    {
+        m_parts[part].Play();
+        foreach (int one in beside) m_beside[one].Play();
+        while (!m_parts[part].IsFinished) yield return null;
+    }
+
+    /// <summary>Counted from the moment in which the lamps go on.</summary>
+    IEnumerator Music()
+    {
+        float time = 0;
+        foreach (var row in m_scene.Data.digestSoundDataList.OrderBy(static row => row.mStartSecond))
+        {
+            for (; time < row.mStartSecond; time += AppTime.deltaTime) yield return null;
+            if (m_view.IsSkipped || AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet) is not { } sheet) yield break;
+            if (row.IsMusic) sheet.playBgm(row.mCueName);
+            else sheet.playSe(row.mCueName);
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using Comm.Core.Api.GenericObjects.Others;
+using System.Collections;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
+
+namespace Quorel.Features.Digest;
+
+/// <summary>A chest that row A hands back: it opens, and something hops out.</summary>
+public sealed class DigestDrop : Component
+{
+    [Authored, Plays("Closed", "Change", "After")] Animator m_drop = null!;
+    [Authored] Picture m_icon = null!;
+    [Authored] Label m_num = null!;
+
+    public void Init(ItemEventInfoObject? found)
+    {
+        Object.Active = found != null;
+        if (found == null) return;
+        m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(found.type, found.option_id), AppSceneDigestMain.TagName);
+        m_num.Text = SysString.GetRewardCount(found.type, found.num, found.option_id);
+    }
+
+    public void Open() => m_drop.Restart("Change");
+    public void Opened() => m_drop.Restart("After");
+    public float Length => m_drop.Length;
+}
+
+/// <summary>The paper that row A slides up: points that run into their total, who has helped, and what was in the chests.</summary>
+public sealed class DigestMainResultMain : Component
+{
+    const float Rest = 0.5f, Counting = 1.5f, Between = 0.2f;
+
+    [Authored, Plays("In")] Animator m_result = null!;
+    [Authored] DigestDrop[] m_drop = [];
+
+    /// <summary>Coins or points, and the votes of an event that has them.</summary>
+    [Authored] DigestTotal m_total = null!, m_votes = null!;
+    [Authored] Label[] m_info = [];
+    int m_found;
+
+    public void Init(AppSceneDigestMain scene)
+    {
+        var (result, info, one) = (scene.Result, scene.Info, scene.Info.EventInfo);
+        bool points = info.BasicInfo.IsEvent;
+        if (points) m_total.Init(info.BasicInfo.IsEventCamp ? SysString.GetCommon(Common.CampPt) : SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_EventPt), one.item_icon_id is { } icon
+            ? SysPath.GetEventItem(icon) : null, one.eventPointBefore, one.eventPointGet, one.eventPointAfter);
+        else m_total.Init(SysString.GetCommon(Common.Coin), null, info.CurrentCoin, result.Coins, SysUser.User.u_status?.coin ?? 0);
+        m_votes.Object.Active = info.BasicInfo.IsEventVote;
+        if (info.BasicInfo.IsEventVote) m_votes.Init(SysString.GetDigestMain(Words.Dgm_Votes), null, info.Vote.eventVoteBefore, info.Vote.eventVoteGet, info.Vote.eventVoteAfter);
+
+        string[] lines = [.. Lines().Take(info.BasicInfo.IsEventVote ? 0 : m_info.Length)];
+        for (int i = 0; i < m_info.Length; i++) m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
+        m_found = result.Finds.Count;
+        for (int i = 0; i < m_drop.Length; i++) m_drop[i].Init(result.Finds.ElementAtOrDefault(i));
+
+        // Where the points come from, the dearest first.
+        IEnumerable<string> Lines()
+        {
+            string unit = SysString.GetEventUnitName(one.unit_name_id);
+            if (points)
+            {
+                long cards = (one.seasonCharBonus ?? 0) + (one.boostSetPoint ?? 0);
+                if (cards > 0) yield return string.Format(SysString.GetCommon(one.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost) ?? "", cards, unit);
+                if (one.eventLinkSkillPoint > 0) yield return string.Format(SysString.GetCommon(Common.ResultBoost_5) ?? "", one.eventLinkSkillPoint, unit);
+            }
+            else if (SysMaster.GetCampaignInfoDigest().FirstOrDefault() is { } campaign) yield return string.Format(SysString.GetCommon(Common.Campaign012) ?? "", campaign.campaign_effect);
+            if (scene.GuestInfo is { addFriendPoint: > 0 and var posies, playerName: var name }) yield return string.Format(SysString.GetDigestMain(Words.Dgm_Guest) ?? "", name, posies);
+        }
+    }
+
+    public IEnumerator Show()
+    {
+        m_result.Restart("In");
+        while (m_result.Progress < 1) yield return null;
+        yield return Wait.Seconds(Rest);
+        if (m_total.Runs || m_votes.Object.Active && m_votes.Runs)
+        {
+            AppSceneDigestMain.Sound(SysSound.GeResultSe(), "1");
+            m_total.Run(Counting);
+            if (m_votes.Object.Active) m_votes.Run(Counting);
+            yield return Wait.Seconds(Counting);
+            AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)?.forceStop("1");
+        }
+        yield return Wait.Seconds(Between);
+        for (int i = 0; i < m_found; i++)
+        {
+            m_drop[i].Open();
+            yield return Wait.Seconds(m_drop[i].Length);
+        }
+    }
+
+    /// <summary>The last picture, for whoever doesn't wait for it.</summary>
+    public void Finish()
+    {
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)?.forceStop("1");
+        m_total.Finish();
+        if (m_votes.Object.Active) m_votes.Finish();
+        for (int i = 0; i < m_found; i++) m_drop[i].Opened();
+    }
+}
+
+/// <summary>A total, and beside it what runs into it.</summary>
+public sealed class DigestTotal : Component
+{
+    [Authored] Sprite m_coin = null!;
+    [Authored] Picture m_imgEvItem = null!;
+    [Authored] Label m_kind = null!, m_total = null!, m_won = null!;
+    long m_before, m_after;
+
+    /// <summary>Something has come to it. Whoever is rich enough gets no more.</summary>
+    public bool Runs => m_after != m_before;
+
+    /// <param name="picture">None for coins.</param>
+    public void Init(string? kind, string? picture, long before, long won, long after)
+    {
+        (m_before, m_after) = (before, after);
+        m_kind.Text = kind ?? "";
+        m_coin.Object.Active = picture == null;
+        m_imgEvItem.Object.Active = picture != null;
+        if (picture != null) m_imgEvItem.Texture = AppResourceManager.Load<Texture>(picture, AppSceneDigestMain.TagName);
+        Rolling.Of(m_total).Set(before);
+        m_won.Text = $"+{won:#,0}";
+    }
+
+    public void Run(float seconds) => Rolling.Of(m_total).To(m_after, seconds);
+
+    public void Finish()
+    {
+        if (Rolling.Of(m_total) is { IsRolling: true } rolling) rolling.Finish();
+        else Rolling.Of(m_total).Set(m_after);
+    }
+}

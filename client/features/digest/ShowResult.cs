@@ -1,0 +1,47 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Casting;
+
+namespace Quorel.Features.Digest;
+
+/// <summary>How a show ends, known before it begins.</summary>
+public sealed class ShowResult
+{
+    /// <summary>Chests on stage, and places on the paper.</summary>
+    public const int MostFinds = 5;
+
+    public ShowResult(DigestData.Info info, ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear)
+    {
+        Score = info.SatisfyPoint;
+        (Before, Need) = (info.Digest.gave, info.Digest.need);
+        IsCleared = Before + Score >= Need;
+        Scores = [.. info.Digest.DeckPoint[info.PlayInfo.SelectedDeckNo][info.PlayInfo.SelectedBoostNo].Select(static points => (long)points)];
+        IsOver = clear?.over_flag == 1;
+        foreach (var one in (clear?.item_event_info ?? []).OfType<ItemEventInfoObject>())
+            if (one.type == (int)Sys.ItemType.Coin) Coins = one.num;
+            else if (IsCleared && Finds.Count < MostFinds) Finds.Add(one);
+        FirstFinds = [.. (firstClear?.item_event_info ?? []).OfType<ItemEventInfoObject>()];
+    }
+
+    public long Score { get; }
+
+    /// <summary>Points from earlier tries, and those that clear it.</summary>
+    public long Before { get; }
+    public long Need { get; }
+    public bool IsCleared { get; }
+
+    /// <summary>What each of the five has earned.</summary>
+    public long[] Scores { get; }
+    public int Coins { get; }
+
+    /// <summary>What lies in the chests.</summary>
+    public List<ItemEventInfoObject> Finds { get; } = [];
+    public ItemEventInfoObject[] FirstFinds { get; }
+
+    /// <summary>Something had no room and waits among the presents.</summary>
+    public bool IsOver { get; }
+
+    /// <summary>How full the gauge is before the show and after it; at 1 it is cleared, and never before.</summary>
+    public (float From, float To) Gauge => (Share(Before), IsCleared ? 1 : Math.Min(Share(Before + Score), 0.995f));
+
+    float Share(long points) => Need == 0 ? 1 : Math.Clamp((float)points / Need, 0, 1);
+}

@@ -1,0 +1,85 @@
+using Comm.Core.Api.GenericObjects.Others;
+
+namespace Quorel.Features.Friend;
+
+/// <summary>Another player: a friend, somebody who wants to be one, or a guest who has helped.</summary>
+public sealed class FriendData
+{
+    /// <summary>Cards of a line-up, and of casts: the best of each attribute.</summary>
+    const int FavoriteCount = 6, DigestCount = 3;
+
+    public sealed class Card
+    {
+        public int id, lv, attr, team, comedy, action, serious, intimacy, training, skillLvStar;
+        public string name = "", charaName = "", skillName = "", skillNameInfo = "";
+
+        public int skillLvAdlib => SysUser.GetAdlibSkillLevel(training);
+
+        public void Download() => SysDownload.DialogCardDetail(id, TagName);
+    }
+
+    public const string TagName = "Friend";
+
+    public int index;
+    public uint playerId, publicId;
+    public string name = "", profile = "";
+    public int rank, titleId;
+    public int? titleId2;
+    public DateTime dateLogin, dateFriend;
+    public bool isNew;
+
+    /// <summary>They had flowers today.</summary>
+    public bool hadFlowers;
+
+    /// <summary>The line-up; a place may be empty.</summary>
+    public List<Card?> favorite = [];
+
+    /// <summary>Whom they lend, by attribute: comedy, action, serious. Empty places have card 0.</summary>
+    public readonly Card[] digest = [new(), new(), new()];
+    public List<int> titles = [];
+
+    public Card? CardLeader => favorite.FirstOrDefault();
+
+    public static List<FriendData> Create(IEnumerable<FriendListObject?>? entries) => [.. (entries ?? []).OfType<FriendListObject>().Select(Create)];
+
+    static FriendData Create(FriendListObject entry, int index)
+    {
+        var data = new FriendData
+        {
+            index = index, playerId = entry.player_id, publicId = entry.public_id, name = entry.player_name ?? "", rank = entry.player_rank, profile = entry.self_introduction ?? "",
+            titleId = entry.title_id, titleId2 = entry.title_id2, isNew = entry.new_flag != 0, hadFlowers = entry.flower_active_flag != 0,
+            titles = [.. (entry.title_id_list ?? []).Order()],
+            favorite = [.. (entry.deck_favorite ?? []).Take(FavoriteCount).Select(static card => card == null ? null : CardOf(card.card_id, card.card_level, card.intimacy, card.specialtraining, card.star_level))],
+        };
+        if (entry.last_access_date != null) data.dateLogin = SysRequest.StringToDate(entry.last_access_date);
+        if (entry.friend_in_date != null) data.dateFriend = SysRequest.StringToDate(entry.friend_in_date);
+        for (int i = 0; i < Math.Min(DigestCount, entry.deck_performance?.Length ?? 0); i++)
+            if (entry.deck_performance![i] is { } card) data.digest[i] = Described(CardOf(card.card_id, card.card_level, card.intimacy, card.specialtraining, card.star_level));
+        return data;
+    }
+
+    public static Card CardOf(int card_id, int level, int intimacy, int training, int star) => new()
+    {
+        id = card_id, lv = level, intimacy = intimacy, training = training, skillLvStar = star, attr = SysMaster.GetCardObject(card_id)?.attr_type ?? 0,
+        team = SysMaster.GetCharaObjectFromCardID(card_id)?.team_type ?? 0,
+    };
+
+    /// <summary>With its values and what it can do.</summary>
+    static Card Described(Card card)
+    {
+        var master = SysMaster.GetCardObject(card.id);
+        var values = SysMaster.GetCardParamator(card.id, card.lv, card.training);
+        (card.comedy, card.action, card.serious) = (values.comedy, values.action, values.serious);
+        (card.name, card.charaName) = (SysString.GetD_CardName(master?.card_name_id ?? 0) ?? "", SysString.GetCharaFullName(master?.chara_id ?? 0) ?? "");
+        card.skillName = SysString.GetD_LeadSkill(SysMaster.GetSkillStarObject(master?.skill_star_id ?? 0)?.skill_star_name_id ?? 0) ?? "";
+        card.skillNameInfo = SysMaster.GetStarSkillEffectString(card.id, card.skillLvStar, TagName);
+        return card;
+    }
+
+    /// <summary>Fetches what their profile shows.</summary>
+    public void Download()
+    {
+        foreach (var card in favorite.Concat(digest)) if (card is { id: > 0 }) card.Download();
+        foreach (int title in titles.Append(titleId).Append(titleId2 ?? 0).Where(static title => title > 0).Distinct()) SysDownload.Download(SysPath.GetTitle(title), TagName);
+    }
+}

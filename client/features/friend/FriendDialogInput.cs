@@ -1,0 +1,69 @@
+using Words = Quorel.Text.FixedStringAppStringFriend.ID;
+
+namespace Quorel.Features.Friend;
+
+/// <summary>Finds a player by the number that they tell their friends.</summary>
+public sealed class FriendDialogInput : Component
+{
+    public const string Path = "Prefab/UI/Friend/DialogContS_InputId";
+    const int Digits = 12;
+
+    [Authored] Label m_labelId = null!;
+    [Authored] TouchArea m_buttonId = null!;
+    UIDialog m_dialog = null!;
+    UIDialogUIInput? m_input;
+    Action<FriendData> m_found = null!;
+    string m_tagName = "";
+
+    /// <param name="found">With all pictures of their profile, when the dialog has closed.</param>
+    public static void Open(string tagName, Action<FriendData> found)
+    {
+        FriendDialogInput content = null!;
+        var dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit, SysString.GetFriend(Words.Fr_Dialog_Title15), Path, UIDialog.Button.S_Ne_Po,
+            SysString.Cancel, _ => content.Close(null), SysString.OK, _ => content.Search(), App.UI.Fore, tagName);
+        content = dialog.ui!.First<FriendDialogInput>()!;
+        (content.m_dialog, content.m_found, content.m_tagName, content.m_labelId.Text) = (dialog, found, tagName, "");
+        AppClickSoundEventClick.Get(content.m_buttonId.Object).Click += _ => content.Edit();
+        dialog.In();
+    }
+
+    void Edit()
+    {
+        m_input ??= UIDialogManager.CreateInput_oneLine_Integer(Digits, text => m_labelId.Text = text, App.UI.Overlay, m_tagName);
+        m_input.In(m_labelId.Text);
+    }
+
+    void Search()
+    {
+        if (uint.TryParse(m_labelId.Text, out uint publicId)) SysRequestFriend.Search(publicId, Answered);
+        else TellNobody();
+    }
+
+    void Answered(enStatusCode status)
+    {
+        if (status == enStatusCode.PlayerNotFound) TellNobody();
+        else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
+        else if (FriendData.Create(ApiCommManager.Instance!.DataStoreReader.FriendSearch?.body?.guest_list).FirstOrDefault() is not { } friend) TellNobody();
+        else Run(Fetch(friend));
+    }
+
+    System.Collections.IEnumerator Fetch(FriendData friend)
+    {
+        friend.Download();
+        while (AppResourceManager.IsDownload) yield return null;
+        Close(friend);
+    }
+
+    void Close(FriendData? friend) => m_dialog.Out(_ =>
+    {
+        m_dialog.Object.Discard();
+        if (friend != null) m_found(friend);
+    });
+
+    void TellNobody()
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetFriend(Words.Fr_Dialog_Title16), SysString.GetFriend(Words.Fr_Dialog_Text16), _ => dialog.Out(), App.UI.Overlay, m_tagName);
+        dialog.InOnce();
+    }
+}

@@ -1,0 +1,45 @@
+using System.Collections;
+using Quorel.Features.Casting;
+using Errors = Quorel.Text.FixedStringAppStringD_Error.ID;
+using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
+
+namespace Quorel.Features.Friend;
+
+/// <summary>After a show with a stranger: perhaps they'll be a friend. Shows, duels and outings end with it.</summary>
+public static class GuestFriendship
+{
+    static string? Say(Words text) => SysString.GetDigestMain(text);
+
+    /// <summary>Yield it; it ends when the player has read everything. The texts of the show must be there.</summary>
+    public static IEnumerator Offer(DigestData.GuestInfo guest, string tagName)
+    {
+        bool read = false;
+        var friend = new FriendData { playerId = guest.playerId, name = guest.playerName, rank = guest.playerRank, dateLogin = guest.lastLogin };
+        friend.favorite.Add(FriendData.CardOf(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining, guest.starSkillLevel));
+        FriendDialogConfirm.Ask(Say(Words.Dgm_Dialog_Title01), Say(Words.Dgm_Dialog_Text01), friend, tagName, yes =>
+        {
+            if (yes) SysRequestFriend.Request(guest.playerId, Answered);
+            else read = true;
+        });
+        while (!read) yield return null;
+
+        void Answered(enStatusCode status)
+        {
+            Errors? refused = status switch
+            {
+                enStatusCode.PlayerNotFound => Errors.Error_016,
+                enStatusCode.AlreadyFriend => Errors.Error_017,
+                enStatusCode.AlreadyFriendRequest => Errors.Error_018,
+                _ => null,
+            };
+            if (refused is { } why) UIDialogManager.CreateError(SysString.GetD_Error(why), () => read = true, App.UI.Fore, tagName).In();
+            else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
+            else
+            {
+                UIDialog dialog = null!;
+                dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Say(Words.Dgm_Dialog_Title02), Say(Words.Dgm_Dialog_Text02), _ => dialog.Out(_ => read = true), App.UI.Fore, tagName);
+                dialog.InOnce();
+            }
+        }
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Text;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Digest;
+using Quorel.Features.Friend;
+using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
+
+namespace Quorel.Content.Templates.Departures;
+
+/// <summary>What a show has brought: a paper from row A, how the camp's card has grown, an extra show, and a new friend.</summary>
+public sealed class ShowResultTemplates : ITemplates
+{
+    const int PaperDepth = 22;
+
+    /// <summary>The chest opens and the thing hops out of it.</summary>
+    static readonly StateSet s_drop = new("Drop", "Closed",
+    [
+        new("Closed", 0, false, [new("Open", "Value", true, [new(0, -1)]), new("Found", "Value", true, [new(0, -1)])]),
+        new("Change", 0.5f, false,
+        [
+            new("Closed", "Value", true, [new(0, 0), new(0.1f, 0), new(0.11f, -1)]),
+            new("Open", "Value", true, [new(0, -1), new(0.1f, -1), new(0.11f, 0), new(0.3f, 0), new(0.45f, -1)]),
+            new("Found", "Value", true, [new(0, -1), new(0.14f, -1), new(0.2f, 0)]),
+            new("Found", "Place", true, [new(0.14f, new(0, -14)), new(0.3f, new(0, 16), Ease.Out), new(0.5f, default, Ease.In)]),
+        ]),
+        new("After", 0, false, [new("Closed", "Value", true, [new(0, -1)]), new("Open", "Value", true, [new(0, -1)])]),
+    ]);
+
+    static readonly StateSet s_cutin = new("Cutin", "Cutin_In", [new("Cutin_In", 1.4f, false,
+    [
+        new("Flyer", "Place", true, [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing)]),
+        new("Flyer", "Turn", true, [new(0.7f, default), new(0.8f, new Vector3(0, 0, -3), Ease.Out), new(0.9f, default, Ease.In), new(1, new Vector3(0, 0, -3), Ease.Out), new(1.1f, default, Ease.In)]),
+        new("Word", "Size", true, [new(0, new Vector3(-1)), new(0.5f, new Vector3(-1)), new(0.75f, default, Ease.Swing)]),
+    ])]);
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(DigestMain.ResultPath, Paper);
+        book.Add(DigestMain.CampPath, Camp);
+        book.Add(DigestMain.CutinPath, static t =>
+        {
+            t.Add<DigestMainEvCutin>();
+            var cutin = t.Group("CtrlCutin").Moves(s_cutin);
+            var flyer = cutin.Group("Flyer", 0, 30);
+            flyer.Sprite("Paper", "Panel", 0, 0, 300, 380);
+            flyer.Picture("Flyer", 284, 280, 0, 42).Front(2);
+            flyer.Label("Name", "One More Door", Letters.Name, 0, -140, 270, 64).Front(2);
+            cutin.Sprite("Word", "Belt_Show", 0, -190, 460).Front(4).Label("Text", "Event show", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Dgm_EvCutin01);
+        });
+        book.Add(FriendDialogConfirm.Path, static t =>
+        {
+            t.Add<FriendDialogConfirm>();
+            t.Label("Text", "This guest helped you tonight.\nSend a friend request?", Letters.Question, 0, 76, 520, 70);
+            var card = t.Sprite("Card", "Inset", 0, -36, 500, 128).Add<FriendCardInfo>();
+            card.Group("LinkIcon", -176, 2);
+            card.Label("Name", "Odile", Letters.Name, -100, 30, align: TextAlign.Left).Front(2);
+            card.Label("Rank", "Rank 12", Letters.Press, -100, -2, align: TextAlign.Left).Front(2);
+            card.Label("Time", "5 h ago", Letters.Note, -100, -32, align: TextAlign.Left).Front(2);
+        });
+    }
+
+    static void Paper(TemplateMaker t)
+    {
+        t.Add<DigestMainResultMain>().Add<Panel>(panel => panel.Depth = PaperDepth);
+        var paper = t.Group("Result", 0, -132).Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
+        paper.Board("Paper", 1008, 232);
+        paper.Label("Applause", "Applause", Letters.Second, -456, 50, align: TextAlign.Left).Says(Words.Dgm_Applause).Front(2);
+        paper.Label("Full", "100%", Letters.Press, -74, 50, align: TextAlign.Right).Front(2);
+        paper.Gauge("Gauge", GaugeOf.Over, 382, 1, -265, 26).Front(2);
+        Total(paper.Group("Total", -456, -22));
+        Total(paper.Group("Votes", -456, -72));
+        for (int i = 0; i < 2; i++) paper.Label($"Info{i + 1}", "Odile was your guest: +10", Letters.Note, -402, -64 - i * 24, 330, align: TextAlign.Left).Front(2);
+        for (int i = 0; i < 6; i++) paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, 2, 18, Paint.PaperShade).Front(2);
+        for (int i = 0; i < ShowResult.MostFinds; i++)
+        {
+            var drop = paper.Group($"Drop{i + 1}", 30 + i * 98, -4).Add<DigestDrop>().Group("Drop").Moves(s_drop);
+            drop.Sprite("Closed", "Chest_0").Front(2);
+            drop.Sprite("Open", "Chest_1", 0, 13).Front(3);
+            var found = drop.Group("Found");
+            found.Sprite("Frame", "Inset", 0, 10, 90, 90).Front(2);
+            found.Picture("Icon", 74, 74, 0, 10).Front(4);
+            found.Label("Num", "×1", Letters.Press, 0, -54).Front(4);
+        }
+    }
+
+    static void Total(TemplateMaker t)
+    {
+        t.Add<DigestTotal>();
+        t.Sprite("Coin", "IconCoin", 22, 0, 46, 46).Front(2);
+        t.Picture("ImgEvItem", 46, 46, 22, 0).Front(2);
+        t.Label("Total", "249,360", Letters.Name with { Size = 38 }, 58, 0, align: TextAlign.Left).Front(2);
+        t.Label("Won", "+1,060", Letters.Name.In(Paint.Good), 382, 6, align: TextAlign.Right).Front(2);
+        t.Label("Kind", "Coins", Letters.Note, 382, -16, align: TextAlign.Right).Front(2);
+    }
+
+    static void Camp(TemplateMaker t)
+    {
+        t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1);
+        var result = t.Group("Result", 0, -110).Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
+        result.Board("Paper", 720, 220);
+        result.Group("LinkIcon", -260, 0);
+        var level = result.Group("Level", 60, 46);
+        level.Label("LevelNum", "Lv 5/10", Letters.Name, -220, 16, align: TextAlign.Left).Front(2);
+        level.Gauge("Bar", GaugeOf.Exp, 440, 0.4f, 0, -12).Front(2).Inside("Fill").Object.Name = "Gauge";
+        level.Label("LevelNext", "To the next level: 120", Letters.Note, 220, 16, align: TextAlign.Right).Front(2);
+        var skill = result.Group("Skill", 60, -46);
+        skill.Label("SkillNum", "Lv 2", Letters.Name, -220, 0, align: TextAlign.Left).Front(2);
+        var after = skill.Group("SkillAfter");
+        after.Sprite("Arrow", "Arrow_R", -130, 0, 20, 28).Front(2);
+        after.Label("SkillNew", "3", Letters.Name.In(Paint.Good), -100, 0, align: TextAlign.Left).Front(2);
+        skill.Label("SkillNext", "Shows to go: 4", Letters.Note, 220, 0, align: TextAlign.Right).Front(2);
+    }
+}

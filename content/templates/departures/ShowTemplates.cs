@@ -1,0 +1,310 @@
+using System.Numerics;
+using Quorel.Content.Staging;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Text;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Cutscene.Acting;
+using Quorel.Features.Digest;
+using Quorel.Ui.Chrome;
+using Quorel.Ui.Core;
+using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
+
+namespace Quorel.Content.Templates.Departures;
+
+/// <summary>The hall of a show. All that moves in it has states, which the parts of the show play: see <see cref="ShowSequences"/>.</summary>
+public sealed class ShowTemplates : ITemplates
+{
+    const float Figure = 0.88f, Wide = 2560, High = 1200;
+    const int Hats = 9, Flaps = 9, Pushes = 10;
+
+    /// <summary>How far in the side cloths hang, and where their words begin.</summary>
+    const float ClothAt = 700, WordsAt = 36;
+    static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"], s_hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
+
+    /// <summary>Of spring, summer, autumn, winter, and everybody else.</summary>
+    static readonly Engine.Drawing.Colour[] s_pale = [.. new[] { "A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E" }.Select(static colour => Engine.Drawing.Colour.Parse(colour))],
+        s_deep = [.. new[] { "37783A", "B87400", "A8402A", "2F5E93", "7D5F42" }.Select(static colour => Engine.Drawing.Colour.Parse(colour))];
+
+    static ClipTrack Hide(string part = "") => new(part, "Value", true, [new(0, -1)]);
+    static ClipTrack Track(string part, string member, params (float At, ClipValue Value, Ease Ease)[] keys) =>
+        new(part, member, true, [.. keys.Select(static key => new ClipKey(key.At, key.Value, key.Ease))]);
+
+    /// <summary>Nothing fades: it's there from one moment to the other.</summary>
+    static ClipTrack Between(string part, float from, float to) => Track(part, "Value", (0, -1, Ease.Hold), (from, 0, Ease.Hold), (to, 0, Ease.Hold), (to + ShowSequences.Going, -1, Ease.In));
+
+    static ClipTrack Gone(float at) => Track("", "Value", (0, 0, Ease.Hold), (at, -1, Ease.Hold));
+
+    static StateSet Set(string name, params MotionClip[] clips) => new(name, "Off", [new("Off", 0, false, [Hide()]), .. clips]);
+
+    static readonly StateSet s_lights = new("Lights", "Dark",
+    [
+        new("Dark", 0, false, []), new("Lit", 0, false, [Hide()]), new("House", 0.2f, false, [Track("", "Value", (0, -1, Ease.Out), (0.2f, -0.45f, Ease.Out))]),
+    ]);
+
+    /// <summary>Sails down in two swings and turns over twice, lands on a sleeping seal, and is breathed away.</summary>
+    static readonly StateSet s_flyer = Set("Flyer", new MotionClip("Fall", 2.6f, false,
+    [
+        Track("", "Place", (0, new(-120, 330), Ease.InOut), (0.45f, new(90, 210), Ease.InOut), (0.95f, new(-90, 90), Ease.InOut), (1.4f, new(60, -20), Ease.InOut), (1.7f, new(84, -176), Ease.In),
+            (2, new(84, -170), Ease.InOut), (2.2f, new(84, -182), Ease.InOut), (2.6f, new(700, -40), Ease.In)),
+        Track("", "Turn", (0, new Vector3(0, 0, -24), Ease.InOut), (0.45f, new Vector3(0, 0, 22), Ease.InOut), (0.95f, new Vector3(0, 0, -20), Ease.InOut), (1.4f, new Vector3(0, 0, 14), Ease.InOut),
+            (1.7f, new Vector3(0, 0, 4), Ease.Out), (2.2f, new Vector3(0, 0, 4), Ease.In), (2.6f, new Vector3(0, 0, 200), Ease.In)),
+        Track("", "Size", (0, default, Ease.In), (0.5f, new Vector3(-1, 0, 0), Ease.Out), (0.7f, default, Ease.In), (0.95f, new Vector3(-1, 0, 0), Ease.Out), (1.15f, default, Ease.Out),
+            (1.5f, default, Ease.InOut), (1.7f, new Vector3(-0.45f, -0.45f, 0), Ease.InOut), (2, new Vector3(-0.42f, -0.42f, 0), Ease.InOut), (2.2f, new Vector3(-0.46f, -0.46f, 0), Ease.In)),
+        Track("Back", "Value", (0, -1, Ease.Hold), (0.5f, 0, Ease.Hold), (0.95f, -1, Ease.Hold)),
+    ]));
+
+    static readonly StateSet s_linkTitle = Set("LinkTitle", new MotionClip("In", 0.2f, false, [Track("", "Place", (0, new(0, 240), Ease.Swing), (0.2f, default, Ease.Swing))]),
+        new MotionClip("Out", 0.16f, false, [Track("", "Place", (0, default, Ease.In), (0.16f, new(0, 240), Ease.In)), Gone(0.16f)]));
+
+    static readonly StateSet s_linkPanel = Set("LinkPanel", new MotionClip("In", 0.24f, false, [Track("", "Place", (0, new(-1100, 0), Ease.Swing), (0.24f, default, Ease.Swing))]),
+        new MotionClip("Out", 0.16f, false, [Track("", "Place", (0, default, Ease.In), (0.16f, new(1100, 0), Ease.In)), Gone(0.16f)]));
+
+    static readonly StateSet s_pennant = Set("Pennant", new MotionClip("In", 1.9f, false,
+        [Track("", "Size", (0, new Vector3(0, -1, 0), Ease.Swing), (0.25f, default, Ease.Swing), (1.55f, default, Ease.In), (1.7f, new Vector3(0, -1, 0), Ease.In))]));
+    static readonly StateSet s_programme = Set("Programme", new MotionClip("In", 1.95f, false,
+        [Track("", "Size", (0, new Vector3(0, -0.9f, 0), Ease.Swing), (0.16f, default, Ease.Swing), (1.75f, default, Ease.In), (1.9f, new Vector3(0, -1, 0), Ease.In))]));
+
+    static StateSet Cloth(int actor)
+    {
+        float away = IsLeft(actor) ? -ClothAt : ClothAt;
+        return actor != 6 ? Set(IsLeft(actor) ? "ClothL" : "ClothR", Stays("Turn", 4), Stays("Lead", 6)) : Set("ClothGuest", new MotionClip("Guest", 4, false,
+        [
+            .. Enumerable.Range(1, Pushes).Select(static push => Track($"Push{push}", "Place", (1.75f, new(110, 0), Ease.Out), (1.95f, default, Ease.Out))),
+            .. Enumerable.Range(1, Pushes).Select(static push => Track($"Push{push}", "Value", (0, -1, Ease.Hold), (1.75f, 0, Ease.Hold))),
+            Track("", "Place", (0, new(away, 0), Ease.Swing), (0.2f, default, Ease.Swing),
+            (2, default, Ease.Out), (2.12f, new(-60, 0), Ease.Out), (2.5f, new(-60, 0), Ease.Out), (2.62f, new(-120, 0), Ease.Out), (3, new(-120, 0), Ease.Out), (3.12f, new(-180, 0), Ease.Out),
+            (3.5f, new(-180, 0), Ease.In), (3.7f, new(-900, 0), Ease.In)),
+        ]));
+
+        MotionClip Stays(string name, float seconds) => new(name, seconds + ShowSequences.Going, false, [Track("", "Place", (0, new(away, 0), Ease.Swing), (0.2f, default, Ease.Swing),
+            (seconds, default, Ease.In), (seconds + ShowSequences.Going, new(away, 0), Ease.In))]);
+    }
+
+    /// <summary>A name lands like a crate; the role and a line follow.</summary>
+    static readonly StateSet s_words = Set("Words", Spoken("Turn", 0, 0.5f, 1, 1, 3.4f), Spoken("Lead", 0, 0, 1, 1.4f, 5.4f), Spoken("Guest", 0, 0.5f, 1, 2, 3.4f));
+
+    static MotionClip Spoken(string name, float kind, float called, float cast, float line, float gone) => new(name, gone + ShowSequences.Going, false,
+    [
+        Between("Kind", kind, gone), Between("Name", called, gone), Between("Cast", cast, gone), Between("Line", line, gone),
+        Track("Name", "Size", (called, new Vector3(0.3f, 0.3f, 0), Ease.In), (called + 0.12f, default, Ease.In)),
+    ]);
+
+    /// <summary>Covers; then they rattle, and stop from the right.</summary>
+    static readonly StateSet s_counter = Set("Counter", new MotionClip("Turn", 4, false,
+    [
+        Track("", "Value", (0, -1, Ease.Hold), (0.5f, 0, Ease.Hold), (3.9f, -1, Ease.Hold)),
+        new("", nameof(DigestGetScoreMain.Stopped), false, [new(0, -1), new(1.69f, -1), new(1.7f, 0), new(1.875f, 0), new(3, Flaps)]),
+    ]));
+
+    /// <summary>Comes up over the edge, puts something on the boards or only looks at what it has, and sinks. Later row A takes the chest.</summary>
+    static readonly StateSet s_chest = Set("Chest", new MotionClip("Turn", 3.6f, false,
+    [
+        Track("Hand", "Place", (0, new(0, -230), Ease.Out), (0.25f, default, Ease.Out), (0.85f, default, Ease.In), (1.1f, new(0, -230), Ease.In)),
+        Track("Box", "Place", (0, new(0, -230), Ease.Out), (0.25f, new(0, 14), Ease.Out), (0.32f, default, Ease.In), (3.45f, default, Ease.In), (3.6f, new(0, -230), Ease.In)),
+    ], [new(0.3f, nameof(DigestChest.Thump))]));
+
+    static readonly StateSet s_company = Set("Company", new MotionClip("In", 4, false,
+    [
+        .. Enumerable.Range(0, 5).Select(static i => Track($"Large{i + 1}", "Place", (i * 0.05f, new(0, -660), Ease.Swing), (0.35f + i * 0.05f, default, Ease.Swing), (3.4f, default, Ease.In),
+            (3.65f, new(0, -760), Ease.In))),
+    ]));
+
+    static readonly StateSet s_catchCopy = Set("CatchCopy", new MotionClip("In", 3.1f, false, [Track("", "Size", (0, new Vector3(-0.6f), Ease.Swing), (0.2f, default, Ease.Swing)),
+        Track("", "Value", (0, -1, Ease.Out), (0.1f, 0, Ease.Out), (2.9f, 0, Ease.In), (3.06f, -1, Ease.In))]));
+
+    /// <summary>It arrives: whatever was thrown ends on the nose of the seal in row A.</summary>
+    static readonly StateSet s_catch = Set("Catch", new MotionClip("In", 4, false,
+    [
+        Track("", "Place", (0, new(0, 300), Ease.Out), (0.7f, new(0, 330), Ease.In), (2, default, Ease.In), (2.16f, new(0, 16), Ease.Out), (2.32f, default, Ease.In)),
+        Track("", "Turn", (0, new Vector3(0, 0, -500), Ease.Out), (2, default, Ease.Out), (2.5f, new Vector3(0, 0, 9), Ease.InOut), (3, new Vector3(0, 0, -7), Ease.InOut), (3.5f, default, Ease.InOut)),
+    ]));
+
+    /// <summary>On the large head of the guest, and up once more when he is pushed away.</summary>
+    static readonly StateSet s_guestThing = Set("GuestThing", new MotionClip("In", 4, false, [Track("", "Place", (0, new(300, 420), Ease.In), (1, default, Ease.In), (1.1f, new(0, 12), Ease.Out),
+        (1.2f, default, Ease.In), (3.5f, default, Ease.Out), (3.95f, new(300, 460), Ease.Out))]));
+
+    static readonly StateSet s_air = Set("Air", new MotionClip("On", 0, false, []));
+    static readonly StateSet s_row = new("RowA", "On", [new("On", 0, false, []), new("Rise", 1.5f, false, [Track("", "Place", (0, default, Ease.InOut), (1.5f, new(0, 24), Ease.InOut))])]);
+
+    static readonly StateSet s_board = Set("Board", new MotionClip("In", 0.7f, false,
+        [Track("", "Place", (0, new(0, 460), Ease.Swing), (0.55f, default, Ease.Swing)), Track("", "Turn", (0, new Vector3(0, 0, 5), Ease.InOut), (0.4f, new Vector3(0, 0, -3), Ease.InOut), (0.7f, default, Ease.InOut))]),
+        new MotionClip("Out", 0.3f, false, [Track("", "Place", (0, default, Ease.In), (0.3f, new(0, 460), Ease.In))]));
+
+    static readonly StateSet s_cleared = Set("Cleared", new MotionClip("In", 1.3f, false,
+        [Track("", "Place", (0, new(0, 420), Ease.In), (0.25f, default, Ease.In), (0.35f, new(0, 14), Ease.Out), (0.45f, default, Ease.In))]));
+    static readonly StateSet s_notQuite = Set("NotQuite", new MotionClip("In", 1.5f, false,
+    [
+        Track("", "Place", (0, new(0, 420), Ease.Out), (0.4f, default, Ease.Out)),
+        Track("", "Turn", (0, new Vector3(0, 0, 9), Ease.InOut), (0.55f, new Vector3(0, 0, 9), Ease.InOut), (0.85f, new Vector3(0, 0, -7), Ease.InOut), (1.5f, new Vector3(0, 0, -4), Ease.InOut)),
+    ]));
+
+    public void Write(TemplateBook book) => book.Add(DigestMain.Path, static t =>
+    {
+        t.Add<DigestMain>(static hall => hall.m_dark = Engine.Drawing.Colour.Parse("8F86B8"));
+        var place = t.Group("Place").Add<Scenery>();
+        for (int i = 0; i < s_layers.Length; i++) place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("stage-night", s_layers[i]));
+        Above(t, "DarkPanel", 1).Group("Lights").Moves(s_lights).Sprite("Dark", "White", 0, 0, Wide, High, Paint.Shadow.WithAlpha(0.62f));
+
+        var flyer = Above(t, "FlyerPanel", 17).Group("Flyer").Moves(s_flyer);
+        flyer.Sprite("Paper", "Panel", 0, 0, 196, 250);
+        flyer.Picture("FlyerF", 180, 178, 0, 26).Front(1);
+        flyer.Group("Back").Picture("FlyerB", 180, 180, 0, 26).Front(2);
+
+        Stage(t);
+        var air = Above(t, "AirPanel", 13).Group("Air").Moves(s_air);
+        air.Particles("Paper", 60, drops =>
+        {
+            (drops.Rate, drops.Life, drops.Speed, drops.Direction, drops.Spin) = (20, new(3, 4.5f), new(90, 190), new(235, 305), new(-160, 160));
+            (drops.FirstTint, drops.LastTint) = (Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0));
+        }, "Paper_1", "Paper_2", "Paper_3", "Paper_4").Object.Place = new(0, 330, 0);
+
+        var info = Above(t, "ProgrammePanel", 12);
+        info.Group("Pennant", 0, 262).Moves(s_pennant).Sprite("Cloth", "Dg_Pennant", 0, -60);
+        var programme = info.Group("Programme").Moves(s_programme);
+        programme.Sprite("Paper", "Panel", 0, 0, 440, 170);
+        programme.Label("Title", "The Play Without a Last Page", Letters.Name, 0, 50, 410, 34).Front(2);
+        programme.Label("Song", "Yes! (What Was the Question?)", Letters.Press.In(Paint.Curtain), 0, 16, 410, 28).Front(2);
+        foreach (var (name, i) in new[] { "WordsBy", "MusicBy", "ArrangedBy" }.Select(static (name, i) => (name, i)))
+            programme.Label(name, "Mabel Oakes", Letters.Note, (i - 1) * 140, -32, 134, 46).Front(2);
+
+        Front(t);
+        var top = Above(t, "Links", 18);
+        top.Group("LinkTitle", 0, 218).Moves(s_linkTitle).TitlePlate("Plate", "Link skills").Says(Words.Dgm_Links);
+        for (int i = 0; i < 3; i++) Link(top.Group($"Panel{i + 1}", 0, 120 - i * 130).Add<DigestCLinkSkillPaneMain>().Group("Line").Moves(s_linkPanel));
+
+        Board(Above(t, "BoardPanel", 18).Group("Board").Add<DigestResultMain>());
+        var banners = Above(t, "Banners", 24);
+        banners.Group("Clear", 0, -8).Add<DigestResultBanner>().Group("Banner").Moves(s_cleared).Sprite("Word", "Word_Clear");
+        var failure = banners.Group("Failure", 0, -40).Add<DigestResultBanner>().Group("Banner").Moves(s_notQuite);
+        failure.Sprite("Word", "Word_Failure");
+        foreach (int side in (int[])[-1, 1]) failure.Sprite($"Rope{side}", "White", side * 150, 190, 5, 300, Paint.PaperShade);
+
+        t.Group("TapArea").Touch(Wide, High, 0);
+        Above(t, "SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Round("BtnSkip", "Sg_Skip", RoundLook.Night).Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Dgm_Skip);
+    });
+
+    static TemplateMaker Above(TemplateMaker t, string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
+
+    /// <summary>Small ones with what they throw, each in a panel of their own; cloths with large ones; words and counters.</summary>
+    static void Stage(TemplateMaker t)
+    {
+        for (int i = 1; i <= 5; i++)
+        {
+            var link = Above(t, $"Link{i}", 3 + i);
+            // Who comes from the left looks the other way.
+            if (i is 2 or 5) link.Object.Size = new(-1, 1, 1);
+            float size = ThingSize;
+            var thing = link.Group(string.Format(DigestMain.Thing, i)).Add<Prop>().Off();
+            var picture = thing.Picture("Pictures", ThingPictures.Width * size, ThingPictures.Height * size, (ThingPictures.Width / 2f - ThingPictures.X) * size,
+                (ThingPictures.Y - ThingPictures.Height / 2f) * size);
+            thing.Set<Prop>(one => one.m_pictures = [picture.Object.Get<Picture>()!]);
+        }
+        for (int i = 0; i < 2; i++)
+        {
+            var chest = Above(t, $"ChestPanel{i + 1}", 9).Group($"Chest{i + 1}", i * 80 - 28, -206).Add<DigestChest>().Moves(s_chest);
+            var hand = chest.Group("Hand", 0, -96);
+            hand.Sprite("Arm", "Dg_Hand");
+            hand.Sprite("Fork", "Dg_Fork", 2, 92);
+            var box = chest.Group("Box");
+            box.Sprite("Light", "Dg_Glow", 0, 4).Front(2);
+            box.Sprite("Chest", "Chest_0").Front(3);
+        }
+        for (int i = 1; i <= 6; i++)
+        {
+            bool left = IsLeft(i);
+            int side = left ? 1 : -1;
+            var actor = Above(t, $"Actor{i}", 10).Add<DigestActor>(one => (one.m_pale, one.m_deep) = (s_pale, s_deep));
+            var cloth = actor.Group("Cloth").Moves(Cloth(i));
+            var hung = cloth.Group("Hung");
+            hung.Object.Size = new(side, 1, 1);
+            hung.Sprite("Cloth", "Dg_Cloth", -358, 0, 760, 900);
+            hung.Sprite("Shadow", "Dg_Edge", -178, 0, 60, 1060, Paint.Shadow.WithAlpha(0.35f)).Turned(-18.1f).Front(1);
+            hung.Sprite("Edge", "Dg_Edge", -192, 0, 60, 1060).Turned(-18.1f).Front(2);
+            cloth.Picture("ImgChr", 800 * Figure, 1000 * Figure, -318 * side, -118).Front(4);
+            if (i == 6)
+            {
+                for (int push = 0; push < Pushes; push++)
+                {
+                    float y = 200 - push * 46;
+                    cloth.Sprite($"Push{push + 1}", "Dg_Push", -150 + y * 0.328f, y, tint: s_deep[push % 5]).Front(6).Object.Size = new(-1, 1, 1);
+                }
+                cloth.Group("GuestThingPlace", -318, 196).Group("GuestThingMoves").Moves(s_guestThing).Picture("GuestThing", ThingPictures.Width * 0.8f, ThingPictures.Height * 0.8f).Front(8);
+            }
+            var words = Above(actor, "WordsPanel", 14).Group("Words", -WordsAt * side).Moves(s_words);
+            var align = left ? TextAlign.Left : TextAlign.Right;
+            var white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6);
+            words.Label("Kind", i == 1 ? "Starring" : "Guest star", white with { Size = 22 }, 0, i == 1 ? 160 : 124, align: align).Says(i == 1 ? Quorel.Text.FixedStringAppStringCmn.ID.Lead : Quorel.Text.FixedStringAppStringCmn.ID.Guest2).Object.Active = i is 1 or 6;
+            words.Label("Cast", "the Girl with the Key", white.In(Paint.LampPale), 0, 124, align: align).Object.Active = i != 6;
+            words.Label("Name", "Nell Abara", white with { Size = 58, EffectWidth = 9 }, 0, 64, align: align);
+            words.Label("Line", "She has a key. The house has no door.", white with { Size = 22 }, 0, 4, 500, 64, align);
+        }
+        for (int i = 0; i < 3; i++)
+        {
+            var counter = Flapped(Above(t, $"Counter{i + 1}Panel", 15).Group($"Counter{i + 1}", i == 1 ? -224 : 224, 204));
+            counter.Object.Size = new(0.74f, 0.74f, 1);
+            counter.Moves(s_counter);
+        }
+        var company = Above(t, "CompanyPanel", 12).Group("Company").Moves(s_company);
+        float[] places = [0, -190, 190, -380, 380];
+        for (int i = 0; i < 5; i++) company.Picture($"Large{i + 1}", 560, 700, places[i], i == 0 ? -60 : i < 3 ? -100 : -130).Front(5 - i);
+        Above(t, "CatchCopyPanel", 14).Group("CatchCopyMoves", 0, -70).Moves(s_catchCopy)
+            .Label("CatchCopy", "Come and see how it ends. So will we.", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 });
+    }
+
+    /// <summary>Two of them come from the other side.</summary>
+    static bool IsLeft(int actor) => actor is not (2 or 5);
+
+    const float ThingSize = 1;
+
+    static TemplateMaker Flapped(TemplateMaker t)
+    {
+        t.Add<DigestGetScoreMain>();
+        const float step = 42, comma = 14;
+        float width = Flaps * step + 2 * comma;
+        t.Sprite("Frame", "Dg_Board", 0, 0, width + 40, 96);
+        float x = width / 2 - step / 2;
+        for (int i = 1; i <= Flaps; i++)
+        {
+            t.Sprite($"Flap{i}", "Digest_Blank", x, 0).Front(2);
+            x -= step;
+            if (i % 3 != 0 || i == Flaps) continue;
+            t.Sprite($"Comma{i / 3}", "Digest_Comma", x + step / 2 - comma / 2, 0).Front(2);
+            x -= comma;
+        }
+        return t;
+    }
+
+    /// <summary>Row A with the seal, the valance, and the dark over both.</summary>
+    static void Front(TemplateMaker t)
+    {
+        var row = Above(t, "RowPanel", 16).Group("RowA").Moves(s_row);
+        for (int i = 0; i < Hats; i++) if (i != 5) row.Sprite($"Hat{i}", s_hats[i * 5 % 3], (i - 4) * 150, -312 + i % 2 * 8);
+        row.Group("LinkSeal", 84, -330).Object.Size = new(0.44f, 0.44f, 1);
+        row.Group("CatchPlace", 88, -112).Group("CatchMoves").Moves(s_catch).Picture("Catch", ThingPictures.Width * 0.62f, ThingPictures.Height * 0.62f).Front(300);
+        var valance = Above(t, "ValancePanel", 20).Edge(UIAnchor.Side.Top);
+        valance.Sprite("Valance", "Valance", 0, -34, Wide).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+    }
+
+    static void Link(TemplateMaker t)
+    {
+        t.Sprite("Rope", "White", 0, 52, 1500, 4, Paint.PaperShade);
+        t.Board("Paper", 640, 116);
+        t.Label("SkillName", "Crossed keys", Letters.Name, -296, 22, 330, align: TextAlign.Left).Front(2);
+        t.Label("SkillInfo", "Comedy +20 %", Letters.Press.In(Paint.Good), -296, -20, align: TextAlign.Left).Front(2);
+        for (int i = 0; i < 6; i++) t.Picture($"ImgCard{i + 1}", 64, 64, 280 - i * 56, 0).Front(8 - i);
+    }
+
+    static void Board(TemplateMaker t)
+    {
+        var board = t.Group("Board", 0, 110).Moves(s_board);
+        foreach (int side in (int[])[-1, 1]) board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 190, 12, 260).Set<Sprite>(chain => chain.Kind = SpriteKind.Tiled);
+        board.Label("Performance", "A House with No Door", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6) with { Size = 28 }, 0, 84).Front(4);
+        Flapped(board.Group("Score", 0, 16)).Front(1);
+        var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, -20, -70).Front(2);
+        gauge.Inside("Fill").Object.Name = "Gauge";
+        board.Sprite("Post", "White", 206, -70, 6, 44, Paint.Curtain).Front(4);
+        board.Label("Percent", "86 %", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 222, -70, align: TextAlign.Left).Front(4);
+        board.Label("Rest", "4,200 more and it's cleared. What you have stays.", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 0, -116).Front(4);
+    }
+}

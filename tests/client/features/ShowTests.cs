@@ -1,0 +1,55 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Scenes;
+using Quorel.Features.Casting;
+using Quorel.Features.Digest;
+using Quorel.Rules;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class ShowTests
+{
+    /// <summary>Points from before count along. A hundred per cent are shown to nobody who hasn't cleared it.</summary>
+    [Theory]
+    [InlineData(0, 1000, 999, false, 0, 0.995)]
+    [InlineData(0, 1000, 1000, true, 0, 1)]
+    [InlineData(300, 1000, 500, false, 0.3, 0.8)]
+    [InlineData(4_000_000_000, 4_294_967_295, 400_000_000, true, 0.931, 1)]
+    public void A_show_is_cleared_by_all_its_tries(uint gave, uint need, long score, bool cleared, double from, double to)
+    {
+        var info = new DigestData.Info();
+        (info.Digest.gave, info.Digest.need) = (gave, need);
+        info.DeckInfo[1] = new() { satisfyPoint = [0, score, 0, 0, 0, 0] };
+        info.Digest.DeckPoint[1] = [[], [1, 2, 3, 4, 5]];
+        var result = new ShowResult(info, new() { item_event_info = [new() { type = (int)Sys.ItemType.Coin, num = 70 }, new() { type = (int)Sys.ItemType.FriendPoint, num = 3 }] }, null);
+        Assert.Equal((cleared, 70, cleared ? 1 : 0), (result.IsCleared, result.Coins, result.Finds.Count));
+        Assert.Equal(from, result.Gauge.From, 0.001);
+        Assert.Equal(to, result.Gauge.To, 0.001);
+    }
+
+    /// <summary>Skipped at any second, a show brings the same and ends with the same picture.</summary>
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(4)]
+    [InlineData(21)]
+    public void Whoever_skips_misses_nothing(float after)
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
+        game.Until(() => game.Texts("Name").Count > 3);
+        game.Tap("#Items/0");
+        game.Until(() => game.Sees("Boost"));
+        game.Tap("Start");
+        game.Until(() => AppSceneDigestMain.Instance != null && game.Sees("Skip"));
+        for (float time = 0; time < after; time += 1 / 30f) game.Frame();
+        game.Tap("#BtnSkip");
+        game.Until(() => Scene.Current.Find("Banners/Clear/Banner")?.Get<Animator>()?.State == "In");
+        Assert.Equal(AppSceneDigestMain.Instance!.Info.SatisfyPoint, Scene.Current.Find("Board/Score")!.Get<DigestGetScoreMain>()!.Score);
+        Assert.All(Enumerable.Range(1, 6), static actor => Assert.Equal("Off", Scene.Current.Find($"Actor{actor}/Cloth")!.Get<Animator>()!.State));
+        game.Until(() => game.Sees("First-time reward"));
+    }
+}
