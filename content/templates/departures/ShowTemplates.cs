@@ -176,9 +176,9 @@ public sealed class ShowTemplates : ITemplates
         Board(Above(t, "BoardPanel", 18).Group("Board").Add<DigestResultMain>());
         var banners = Above(t, "Banners", 24);
         banners.Group("Clear", 0, -8).Add<DigestResultBanner>().Group("Banner").Moves(s_cleared).Sprite("Word", "Word_Clear");
-        var failure = banners.Group("Failure", 0, -40).Add<DigestResultBanner>().Group("Banner").Moves(s_notQuite);
+        var failure = banners.Group("Failure", 0, -108).Add<DigestResultBanner>().Group("Banner").Moves(s_notQuite);
         failure.Sprite("Word", "Word_Failure");
-        foreach (int side in (int[])[-1, 1]) failure.Sprite($"Rope{side}", "White", side * 150, 190, 5, 300, Paint.PaperShade);
+        foreach (int side in (int[])[-1, 1]) failure.Sprite($"Rope{side}", "White", side * 150, 230, 5, 380, Paint.PaperShade);
 
         t.Group("TapArea").Touch(Wide, High, 0);
         Above(t, "SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Round("BtnSkip", "Sg_Skip", RoundLook.Night).Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Dgm_Skip);
