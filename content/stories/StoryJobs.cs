@@ -36,6 +36,12 @@ public static class StoryJobs
         string master = Json(StoryMaster.Make(world));
         yield return new("DataAsset/Story/Master_Basic.asset", [], master, path => File.WriteAllText(path, master));
 
+        foreach (int part in (int[])[1, 2])
+        {
+            string roll = Json(StaffRoll(content, part));
+            yield return new($"DataAsset/StaffRoll/Staffroll_{part:00}.asset", [], roll, path => File.WriteAllText(path, roll));
+        }
+
         var pictures = new SortedDictionary<string, StoryPicture>(StringComparer.Ordinal);
         foreach (var episode in Files(content).AsParallel().AsOrdered().Select(file => (Key: Path.GetFileNameWithoutExtension(file), Story: StoryReader.Read(world, file))).ToList())
         {
@@ -53,6 +59,14 @@ public static class StoryJobs
         }
         foreach (var (path, picture) in pictures) yield return picture.Job(content, world.Box, path);
     }
+
+    /// <summary>A row for each line, in the order in which they rise; the song lasts 83 seconds.</summary>
+    static StaffRollDataAsset StaffRoll(string content, int part) => new()
+    {
+        music = AppSceneStaffRoll.Song, cueName = "jukebox6_1", length = 83, titleScrollTime = 4, introTime = 7, aidleTime = 9,
+        labelList = [.. File.ReadLines(Path.Combine(content, "stories", $"staff-roll-{part}.tsv")).Skip(1).Select(static line => line.Split('\t'))
+            .Select(static cells => new StaffRollLabelData { row = int.Parse(cells[1]), place = cells[2], body = cells[3] })],
+    };
 
     static string Json(object asset) => JsonSerializer.Serialize(asset, asset.GetType(), s_json);
 }

@@ -83,24 +83,24 @@ public sealed partial class StoryEngine
         switch (step)
         {
             case 2:
-                Go(ScreenType.Story_Movie_Top, (AppSceneDownloadMovie.NextScreenKey, ScreenType.Story_Main_Top));
+                AppSceneManager.Next(ScreenType.Story_Movie_Top, (AppSceneDownloadMovie.NextScreenKey, ScreenType.Story_Main_Top));
                 return;
             case 3 or 4 or 8 or 9:
                 SysRequestTutorial.SetMainTutorialID(step + 1, static _ => { });
-                Go(ScreenType.Story_Main_Top, ("storyInitial", Screen.storyInitial), ("storyId", Screen.storyId));
+                AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyInitial", Screen.storyInitial), ("storyId", Screen.storyId));
                 return;
             case 5:
                 SysRequestTutorial.SetMainTutorialID(step + 1, static _ => { });
-                Go(ScreenType.Scout_Top);
+                AppSceneManager.Next(ScreenType.Scout_Top);
                 return;
             case 10:
                 SysRequestTutorial.SetMainTutorialID(step + 1, static _ => { });
-                Go(ScreenType.Acting_Main);
+                AppSceneManager.Next(ScreenType.Acting_Main);
                 return;
         }
-        if (Screen.storyReturn == AppSceneStoryMain.ToLesson) Go(ScreenType.Acting_Lesson_Game, ("program_id", program), ("lesson_id", lesson), ("lessonReturnFlag", true));
+        if (Screen.storyReturn == AppSceneStoryMain.ToLesson) AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", program), ("lesson_id", lesson), ("lessonReturnFlag", true));
         else if (Screen.IsLastEpisode)
-            Go(ScreenType.Story_Staffroll, ("sectionId", SectionOf(Screen.storyId)), ("storyInitial", Screen.storyInitial), ("storyId", Screen.storyId),
+            AppSceneManager.Next(ScreenType.Story_Staffroll, ("sectionId", SectionOf(Screen.storyId)), ("storyInitial", Screen.storyInitial), ("storyId", Screen.storyId),
                 ("itemEventInfo", Screen.rewards), ("storyEpisodeId", Screen.storyEpisodeId));
         else if (!nextStory()) next_StorySelect();
     }
@@ -131,18 +131,11 @@ public sealed partial class StoryEngine
     }
 
     void next_StorySelect() =>
-        Go(ScreenType.Story_Main_Top, ("storyType", Screen.storyType), ("storyId", Screen.storyId), ("storyEpisodeId", Screen.storyEpisodeId),
+        AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", Screen.storyType), ("storyId", Screen.storyId), ("storyEpisodeId", Screen.storyEpisodeId),
             ("storySoundDL", Screen.isStorySoundDL), ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.storyInitial), ("itemEventInfo", Screen.rewards));
 
     void next_StoryLoad(int act_id, int episode_id) =>
-        Go(ScreenType.Story_Game_Load, ("storyType", Screen.storyType), ("storyId", act_id), ("storyEpisodeId", episode_id),
+        AppSceneManager.Next(ScreenType.Story_Game_Load, ("storyType", Screen.storyType), ("storyId", act_id), ("storyEpisodeId", episode_id),
             ("storySoundDL", Screen.isStorySoundDL), ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.storyInitial), ("itemEventInfo", Screen.rewards),
             ("isAuto", scenarioPlayer.isAuto));
-
-    /// <summary>Home, while the place that it leads to doesn't stand yet.</summary>
-    static void Go(ScreenType screen, params (string Key, object? Value)[] args)
-    {
-        if (AppSceneType.IsBuilt(AppScreen.GetScene(screen))) AppSceneManager.Next(screen, args);
-        else AppSceneManager.Next(ScreenType.Mypage_Top);
-    }
 }
