@@ -64,6 +64,7 @@ public static class Profiles
         EndTutorial(visit);
         for (int episode = 1; episode <= 7; episode++) visit.OpenEpisode(1, episode);
         foreach (var row in visit.User.u_story_episode!) row.read_flag = 1;
+        visit.KeepPictures(static picture => (picture.tab_id, picture.act_id) == (1, 1));
     }
 
     /// <summary>Two weeks of ordinary play: a company with all kinds of cards, things, letters and open ends.</summary>

@@ -29,7 +29,7 @@ static class StoryCalls
         if (visit.House.Low.story!.last!.Any(last =>
             (last.act_id, last.episode_id) == (request.act_id, request.episode_id))) user.clear_section_id = Math.Max(user.clear_section_id, section);
         visit.EarnTitles("read", value => value == $"main {request.act_id} {request.episode_id}");
-        Draw(visit, picture => picture.tab_id < EventTab && (picture.act_id, picture.episode_id) == (request.act_id, request.episode_id));
+        visit.KeepPictures(picture => picture.tab_id < EventTab && (picture.act_id, picture.episode_id) == (request.act_id, request.episode_id));
         return new Api.Story.Main.Response.Main { story_first_read = Reward(visit, "read_main") };
     }
 
@@ -40,7 +40,7 @@ static class StoryCalls
             return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
-        Draw(visit, picture => picture.tab_id >= EventTab && (picture.act_id, picture.episode_id) == (request.event_story_id, request.event_story_episode_id));
+        visit.KeepPictures(picture => picture.tab_id >= EventTab && (picture.act_id, picture.episode_id) == (request.event_story_id, request.event_story_episode_id));
         return new Api.Story.Event.Response.Main { story_first_read = Reward(visit, "read_event") };
     }
 
@@ -91,12 +91,5 @@ static class StoryCalls
     {
         visit.Did(Deed.Episodes);
         return visit.Give(visit.House.Reward(when), visit.Label("reading"));
-    }
-
-    static void Draw(Visit visit, Func<MIllustAlbumObject, bool> which)
-    {
-        foreach (var picture in visit.House.Master.m_illust_album!.Where(which))
-            Rows.Ensure(ref visit.User.u_illust_album, row => row.illust_album_id == picture.illust_album_id,
-                () => new() { illust_album_id = picture.illust_album_id, new_flag = 1 });
     }
 }

@@ -7,6 +7,13 @@ public sealed partial class Visit
         House.Master.m_story_episode!.Any(row => (row.act_id, row.episode_id) == (act, episode))
         && Rows.Ensure(ref User.u_story_episode, row => (row.act_id, row.episode_id) == (act, episode), () => new() { act_id = act, episode_id = episode });
 
+    /// <summary>Puts pictures of stories into the album.</summary>
+    public void KeepPictures(Func<MIllustAlbumObject, bool> which)
+    {
+        foreach (var picture in House.Master.m_illust_album!.Where(which))
+            Rows.Ensure(ref User.u_illust_album, row => row.illust_album_id == picture.illust_album_id, () => new() { illust_album_id = picture.illust_album_id, new_flag = 1 });
+    }
+
     /// <summary>Opens the next episode of the later chapters when the one before is read and the player has the experience for it.</summary>
     public bool OpenLaterStory()
     {

@@ -10,7 +10,7 @@ public sealed class JukeboxMain : SingletonComponent<JukeboxMain>
     public const string Path = "Prefab/UI/Menu/Menu_Jukebox";
 
     /// <summary>What Hester says on this page.</summary>
-    const int Cue = 5;
+    const int Cue = 6;
 
     /// <summary>The numbers are those of the tables.</summary>
     public enum Kind { All, Vocal, Bgm }
@@ -120,7 +120,11 @@ public sealed class JukeboxMain : SingletonComponent<JukeboxMain>
             m_jacket.Texture = AppSceneMenuJukebox.GetJacketTextue(Player.Song);
             m_title.Text = NameOf(Player.Song);
         }
-        else if (m_jacket.Texture == null) m_jacket.Texture = AppSceneMenuJukebox.GetJacketTextue(0);
+        else if (m_jacket.Texture == null)
+        {
+            m_jacket.Texture = AppSceneMenuJukebox.GetJacketTextue(0);
+            m_title.Text = "";
+        }
         m_second = -1;
         m_list.OnRefresh();
     }

@@ -146,7 +146,13 @@ public sealed class VoiceMain : SingletonComponent<VoiceMain>
     public static string YearName(int year) => string.Format(SysString.GetCommon(Common.Year0) ?? "{0}", year);
 
     /// <summary>The whole line stands in the balloon as long as it is heard.</summary>
-    public void Play(VoiceData voice) => SysDownload.Then(this, AppSceneMenuVoice.TagName, [voice.Sheet.cueSheetBankDownloadPath, voice.Sheet.cueSheetStreamDownloadPath], () =>
+    public void Play(VoiceData voice)
+    {
+        // Few sheets have both files.
+        SysDownload.Then(this, AppSceneMenuVoice.TagName, [voice.Sheet.cueSheetBankDownloadPath, voice.Sheet.cueSheetStreamDownloadPath], () => Speak(voice), () => Speak(voice));
+    }
+
+    void Speak(VoiceData voice)
     {
         Hush();
         m_sheet = AppCueSheetManager.Instance?.addCueSheetList(voice.Sheet.cueSheetName, false, voice.Sheet.cueSheetPath);
@@ -162,7 +168,7 @@ public sealed class VoiceMain : SingletonComponent<VoiceMain>
             if (m_list.IsLive()) m_list.OnRefresh();
         });
         m_list.OnRefresh();
-    });
+    }
 
     public void Hush()
     {

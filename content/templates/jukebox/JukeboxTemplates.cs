@@ -51,7 +51,7 @@ public sealed class JukeboxTemplates : ITemplates
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
             row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
             row.Picture("Img", 62, 62, -250, 1);
-            row.Label("Name", "All Tickets Are Returns", Letters.Press, -206, 17, 304, align: TextAlign.Left);
+            row.Label("Name", "All Tickets Are Returns", Letters.Press, -206, 17, 284, align: TextAlign.Left);
             row.Label("About", "Ludo Ingram, sung", Letters.Note with { Line = 18 }, -206, -16, 304, 36, TextAlign.Left);
             row.Badge("New", BadgeOf.New, 120, 14);
             row.Sprite("Heart", "Cn_Heart", 140, -12, 26, 26);

@@ -1,0 +1,95 @@
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Ui.List;
+using ItemType = Quorel.Features.Friend.FriendDataManager.ItemType;
+using RequestType = Quorel.Features.Friend.FriendDialogConfirm.RequestType;
+using Words = Quorel.Text.FixedStringAppStringFriend.ID;
+
+namespace Quorel.Features.Friend;
+
+/// <summary>Another player's page: who it is, whom they lend, and all their titles.</summary>
+public sealed class FriendInfo : Component
+{
+    public const string Path = "Prefab/UI/Friend/DialogContW_FriendInfo";
+
+    [Authored] CommonDialogTabButton[] m_tab = [];
+    [Authored] SceneObject[] m_page = [];
+    [Authored] UICard m_leader = null!;
+    [Authored] TouchArea m_leaderTouch = null!;
+    [Authored] FriendCard[] m_line = [];
+    [Authored] Label m_rank = null!, m_seen = null!, m_profile = null!;
+    [Authored] Picture m_title1 = null!, m_title2 = null!;
+    [Authored] FriendCard[] m_guest = [];
+    [Authored] Label[] m_guestName = [], m_guestSkill = [], m_guestEffect = [];
+    [Authored] CommonCamScrollView m_titles = null!;
+
+    /// <summary>Opens when all pictures are there.</summary>
+    public static void Open(FriendData friend, ItemType list)
+    {
+        friend.Download();
+        string[] pictures = [.. friend.titles.Append(friend.titleId).Select(SysPath.GetTitle), .. friend.favorite.Concat(friend.digest).Select(static card => SysPath.GetCardIcon(card?.id ?? 0)), SysPath.GetCard05(friend.CardLeader?.id ?? 0)];
+        SysDownload.Then(FriendMain.Instance, FriendData.TagName, pictures.Distinct(), Show, Show);
+
+        void Show()
+        {
+            UIDialog dialog = null!;
+            ObjectDelegate close = _ => dialog.Out();
+            ObjectDelegate Act(RequestType type) => _ => dialog.Out(_ => FriendMain.Instance.Act(type, friend));
+            var (buttons, middle, middlePress, right, rightPress) = list switch
+            {
+                ItemType.Friend => (UIDialog.Button.L_Mi, SysString.Close, close, null, null),
+                ItemType.Ask => (UIDialog.Button.L_Mi_Ne, null, null, FriendMain.Text(Words.CancelApp), Act(RequestType.Cancel)),
+                ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po, FriendMain.Text(Words.Denial), Act(RequestType.Deny), FriendMain.Text(Words.Approval), Act(RequestType.Agree)),
+                _ => ((UIDialog.Button, string?, ObjectDelegate?, string?, ObjectDelegate?))(UIDialog.Button.L_Mi_Po, null, null, FriendMain.Text(Words.Application), Act(RequestType.Request)),
+            };
+            dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, friend.name, Path, buttons, SysString.Close, close, middle, middlePress, right, rightPress, App.UI.Front, FriendData.TagName);
+            dialog.ui!.First<FriendInfo>()!.Show(friend);
+            dialog.InOnce();
+        }
+    }
+
+    void Show(FriendData friend)
+    {
+        for (int i = 0; i < m_tab.Length; i++)
+        {
+            int page = i;
+            m_tab[i].SetDelegate(_ => Turn(page));
+        }
+        Turn(0);
+        var leader = friend.CardLeader;
+        m_leader.Init(leader == null ? null : new UCardObject { card_id = leader.id, card_level = leader.lv, specialtraining = leader.training, star_level = leader.skillLvStar }, FriendData.TagName);
+        LongTapHelper.Get(m_leaderTouch.Object).OnLongTap = leader == null ? null : () => FriendCard.Open(leader);
+        for (int i = 0; i < m_line.Length; i++) m_line[i].Show(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, level: false);
+        m_rank.Text = $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Rank)} {friend.rank}";
+        m_seen.Text = string.Format(FriendMain.Text(Words.Fr_InfoSet01), FriendCardInfo.TimeSince(friend.dateLogin), "");
+        m_profile.Text = friend.profile;
+        m_title1.Texture = FriendRow.Plate(friend.titleId);
+        m_title2.Texture = friend.titleId2 is { } second ? FriendRow.Plate(second) : null;
+        for (int i = 0; i < m_guest.Length; i++)
+        {
+            var card = friend.digest[i].id > 0 ? friend.digest[i] : null;
+            m_guest[i].Show(card, FriendData.TagName);
+            (m_guestName[i].Text, m_guestSkill[i].Text, m_guestEffect[i].Text) = (card?.charaName ?? "", card == null ? "" : $"{card.skillName} {card.skillLvStar}", card?.skillNameInfo ?? "");
+        }
+        m_titles.OnStart(FriendTitleItem.Path, friend.titles, FriendData.TagName);
+    }
+
+    void Turn(int page)
+    {
+        for (int i = 0; i < m_tab.Length; i++)
+        {
+            m_tab[i].EnableTabColor(i == page);
+            m_page[i].Active = i == page;
+        }
+    }
+}
+
+/// <summary>One of their titles.</summary>
+public sealed class FriendTitleItem : CommonCamScrollViewItem
+{
+    public const string Path = "Prefab/UI/Friend/DialogContW_FriendInfo_Item";
+
+    [Authored] Picture m_img = null!;
+
+    public override void InsideCallBack(int title) => m_img.Texture = FriendRow.Plate(title);
+    public override void OutsideCallBack(int title) { }
+}

@@ -1,0 +1,121 @@
+using Quorel.Content.Templates.Cards;
+using Quorel.Content.Templates.Chrome;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Friend;
+using Quorel.Text;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringFriend.ID;
+
+namespace Quorel.Content.Templates.Friend;
+
+/// <summary>The lists of friends, and the page of one.</summary>
+public sealed class FriendTemplates : ITemplates
+{
+    const float RowWidth = 1042, RowHeight = 104;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(FriendMain.Path, t =>
+        {
+            t.Add<FriendMain>();
+            var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+            var tabs = top.TabStrip<CommonTab>("Tab", -472, 0, 144, "Friends", "Sent", "Received", "Search");
+            Words[] says = [Words.Fr_TabR_List, Words.Fr_TabR_Applying, Words.Fr_TabR_Waiting, Words.Fr_TabR_Search];
+            for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
+            top.Label("Count", "Friends 12 / 30", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night), 284, 2, align: TextAlign.Right);
+            top.SortSet("Sort", "Last Seen", 400, 2, 180);
+            var sheet = t.Sheet("Sheet", 1088, 0, 126, 152);
+            sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).Stretched(136, 164).Add<CommonCamScrollView>();
+            sheet.Label("Blank", "", Letters.Question, 0, 20, 800, 120).Front(2);
+            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 116).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+            foot.Sprite("Plate", "Plate_Night", -234, 0, 620, 50);
+            foot.Sprite("Posy", "Cn_Posy", -518, 1);
+            foot.Label("Hint", "Flowers are good once a day. Friends are good at any time.", Letters.Second.In(Paint.Paper), -486, 1, 550, 28, TextAlign.Left);
+            foot.Ticket("Btn1", "Decline All", TicketLook.Negative, 190, 0, true, 186);
+            foot.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0);
+        });
+        book.Add(FriendRow.Path, t =>
+        {
+            t.Add<FriendRow>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch().Front(-10);
+            Somebody(row, -466, 0.66f, -414, 8);
+            row.Picture("Title1", 148, 40, -146, 20);
+            row.Picture("Title2", 148, 40, 8, 20);
+            row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -218, -20, 312, 22, TextAlign.Left);
+            row.Ticket("Detail", "Details", TicketLook.Negative, 160, 1, true, 112).Says(FixedStringAppStringCmn.ID.Confirm);
+            row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46);
+            row.Ticket("First", "Decline", TicketLook.Negative, 278, 1, true, 112).Says(Words.Denial);
+            row.Ticket("Second", "Flowers", TicketLook.Negative, 420, 1, true, 170);
+            row.Badge("New", BadgeOf.New, -476, 34);
+        });
+        Input(book);
+        book.Add(FriendInfo.Path, t =>
+        {
+            t.Add<FriendInfo>();
+            Words[] tabs = [Words.Fr_Tab_Profile, Words.Fr_Tab_Guests, Words.Fr_Tab_Titles];
+            for (int i = 0; i < tabs.Length; i++) t.DialogTab($"Tab{i + 1}", "Profile", i == 0, -396 + i * 158, 184, 152).Says(tabs[i]);
+            t.Sprite("Line", "White", 0, 160, 952, 4, Paint.Lamp);
+
+            var profile = t.Group("Page1");
+            var leader = DeckCard.Put(profile, "Leader", -384, 14);
+            leader.Object.Size = new(1.22f);
+            leader.Touch(162, 216).Object.Name = "LeaderTouch";
+            for (int i = 0; i < 5; i++) Card(profile.Group($"Line{i + 1}", -228 + i * 76, -92), 0.56f).Add<FriendCard>();
+            profile.Label("Rank", "Rank 41", Letters.Name, -264, 126, align: TextAlign.Left);
+            profile.Label("Seen", "Last seen 3 min ago", Letters.Second, -130, 125, align: TextAlign.Left);
+            profile.Picture("Title1", 200, 54, -164, 80);
+            profile.Picture("Title2", 200, 54, 46, 80);
+            profile.Sprite("Words", "Inset", 106, 4, 740, 72);
+            profile.Label("Profile", "Salt Steps. We have goats. One of them runs the lights.", Letters.Body, -244, 4, 700, 62, TextAlign.Left);
+
+            var guests = t.Group("Page2").Off();
+            for (int i = 0; i < 3; i++)
+            {
+                var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, 306, 248).Front(-10);
+                Card(guest.Group($"Guest{i + 1}", -86, 56), 0.92f).Add<FriendCard>();
+                guest.Label($"GuestName{i + 1}", "Farah", Letters.Press, -22, 74, 164, 52, TextAlign.Left);
+                guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Second, -22, 26, 164, 44, TextAlign.Left);
+                guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note, -138, -58, 276, 92, TextAlign.Left);
+            }
+
+            t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, dialog: true).Add<CommonCamScrollView>();
+        });
+        book.Add(FriendTitleItem.Path, t =>
+        {
+            t.Add<FriendTitleItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (238, 72)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Picture("Img", 226, 61).Touch();
+        });
+    }
+
+    /// <summary>A small card, with name, rank and the last visit beside it.</summary>
+    static void Somebody(TemplateMaker t, float x, float size, float textX, float y)
+    {
+        var card = t.Group("Card");
+        Card(card.Group("Place", x, 1), size).Object.Name = "Place";
+        card.Label("Name", "Maud Perrin", Letters.Press, textX, y + 12, 190, align: TextAlign.Left);
+        card.Label("Rank", "Rank 41", Letters.Note, textX, y - 14, align: TextAlign.Left);
+        card.Label("Time", "3 min ago", Letters.Note, textX, y - 34, align: TextAlign.Left);
+        card.Add<FriendCardInfo>();
+    }
+
+    static TemplateMaker Card(TemplateMaker place, float size)
+    {
+        place.Group("LinkIcon").Object.Size = new(size);
+        return place;
+    }
+
+    static void Input(TemplateBook book)
+    {
+        book.Add(FriendDialogInput.Path, t =>
+        {
+            t.Add<FriendDialogInput>();
+            t.Label("Hint", "", Letters.Note, 0, 84, 440, 24).Says(Words.Fr_DialogText02);
+            var field = t.Sprite("ButtonId", "Inset", 0, 24, 360, 62).Touch();
+            field.Label("LabelId", "700000000", Letters.Name);
+            field.Sprite("Pen", "Icon_Edit", 172, 24, 34, 36);
+        });
+    }
+}
