@@ -82,7 +82,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     void Refresh()
     {
         var (deck, guest, duel) = (Data.Deck, Page.Guests.Chosen!, Data.BasicInfo.IsEventEtude);
-        m_name.Text = deck.deckInfo.deck_name ?? "";
+        m_name.Text = Label.AsWritten(deck.deckInfo.deck_name ?? "");
         var lead = SysUser.GetCardObject(deck.deckInfo.card_no_1 ?? 0);
         var adlibs = duel ? Data.Etude.DeckPoint.GetValueOrDefault(deck.deckNo) : null;
         m_lead.Show(lead == null ? "" : UIDialogGuestItem.SkillOf(lead.card_id, duel ? SysUser.GetAdlibSkillLevel(lead.specialtraining) : lead.star_level, duel),

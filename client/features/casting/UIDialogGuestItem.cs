@@ -24,7 +24,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         var data = AppSceneDigest.Instance!.data;
         bool camp = guest.guestType == Sys.DigestGuestType.CampMember;
         ShowCard(guest, data.PlayInfo.IsChoosing(guest.playerId) && data.PlayInfo.GuestType == guest.guestType);
-        m_name.Text = guest.playerName;
+        m_name.Text = Label.AsWritten(guest.playerName);
         m_value.Text = DeckEstimate.In(data.BasicInfo.attrType, guest.param).ToString();
         m_value.Tint = guest.parameterCoefficient > 1 ? m_better : m_plain;
         m_attr.Name = $"Icon_Type0{(int)data.BasicInfo.attrType}";

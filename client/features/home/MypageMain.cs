@@ -127,7 +127,7 @@ public sealed partial class MypageMain : AutoHierarchy
     {
         if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_Help) SecondStep();
         else if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_1 && Tutorial != null)
-            Tutorial.InNavi(step, FirstStep, ("User", SysUser.Instance.player_name ?? ""));
+            Tutorial.InNavi(step, FirstStep, ("User", Label.AsWritten(SysUser.Instance.player_name ?? "")));
         else if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage) && Page.subManager != null) Page.subManager.In(myPageStartInformation, true);
         else if (!AppUser.Instance!.IsReview || Tutorial == null) myPageStartInformation();
         else Tutorial.InNavi(TutorialMainDef.ID.Review_Mypage_1, static () => Tutorial!.InCursor(TutorialMainDef.CursorType.FooterActing, null));

@@ -79,7 +79,7 @@ public sealed partial class LessonUnitSelMain
         for (int i = 0; i < _pages.Count; i++)
         {
             var (page, unit) = (_pages[i], Units[i]);
-            page.labelUnitName.Text = unit.deck_name ?? "";
+            page.labelUnitName.Text = Label.AsWritten(unit.deck_name ?? "");
             page.ctrlMainPlate.Active = unit.main_deck_flag == 1;
             page.btnMain.Object.Active = unit.main_deck_flag != 1 && IsFull(unit);
             page.labelSText.Object.Active = !page.btnMain.Object.Active;
@@ -145,7 +145,7 @@ public sealed partial class LessonUnitSelMain
         Changed(_lessonUnitNumber);
         RefreshIntimacy();
         UIDialogSimple notice = null!;
-        notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, LessonText.Of(Words.Ls_Dialog_Title02), string.Format(LessonText.Of(Words.Ls_Dialog_Text02), Unit.deck_name),
+        notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, LessonText.Of(Words.Ls_Dialog_Title02), string.Format(LessonText.Of(Words.Ls_Dialog_Text02), Label.AsWritten(Unit.deck_name ?? "")),
             _ => notice.Out(), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
         notice.InOnce();
     }

@@ -58,7 +58,7 @@ public sealed class MemberUnitMain : MemberCommonBase
             var values = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining);
             (comedy, action, serious) = (comedy + values.comedy, action + values.action, serious + values.serious);
         }
-        m_labelName.Text = MemberManager.Instance!.UnitName(panel.Current);
+        m_labelName.Text = Label.AsWritten(MemberManager.Instance!.UnitName(panel.Current));
         Rolling.Of(m_coNum).Follow(comedy);
         Rolling.Of(m_acNum).Follow(action);
         Rolling.Of(m_srNum).Follow(serious);

@@ -59,7 +59,8 @@ public sealed class ProfileMain : ScreenPage
         m_rank.Text = string.Format(Text(Words.Pf_Row_Rank), AppUser.Rank);
         m_exp.Text = string.Format(Text(Words.Pf_InfoSet01), SysUser.NeedEXP.ToString("#,0", CultureInfo.InvariantCulture));
         m_gauge.Filled = SysUser.ExpFillAmount;
-        (m_name.Text, m_heroine.Text, m_comment.Text) = (user.player_name ?? "", user.heroine_name ?? "", user.self_introduction ?? "");
+        (m_name.Text, m_heroine.Text, m_comment.Text) =
+            (Label.AsWritten(user.player_name ?? ""), Label.AsWritten(user.heroine_name ?? ""), Label.AsWritten(user.self_introduction ?? ""));
         m_comment.Shrink();
         m_number.Text = user.public_id.ToString(CultureInfo.InvariantCulture);
         Editable(m_nameRow, ProfileEdits.Kind.Name, m_name);

@@ -56,7 +56,7 @@ public sealed partial class StoryTextManager : Component
 
     /// <summary>What the player is called in stories.</summary>
     public static string PlayerName =>
-        AppSceneStoryMain.Instance is { storyViewerFlag: false } && SysUser.Instance.heroine_name is { } name ? name : StorySetting.kPlayerame;
+        AppSceneStoryMain.Instance is { storyViewerFlag: false } && SysUser.Instance.heroine_name is { } name ? Label.AsWritten(name) : StorySetting.kPlayerame;
 
     public static string WithPlayer(string text) => text.Replace(StorySetting.kReplacePlayerName, PlayerName);
 

@@ -38,7 +38,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     public void Setup()
     {
         if (SysRequest.Store.TransferCheck?.body?.transfer_data is { } found)
-            SetInfo(found.player_name ?? "", found.player_rank.ToString(CultureInfo.InvariantCulture), found.diamond.ToString(CultureInfo.InvariantCulture));
+            SetInfo(Label.AsWritten(found.player_name ?? ""), found.player_rank.ToString(CultureInfo.InvariantCulture), found.diamond.ToString(CultureInfo.InvariantCulture));
     }
 
     public void SetInfo(string name, string rank, string jewel) => (m_labelName.Text, m_labelRank.Text, m_labelJewel.Text) = (name, rank, jewel);

@@ -6,6 +6,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
     const int FirstStep = 2;
 
     [Authored] Label m_labelUser = null!, m_labelHeroine = null!;
+    string m_user = "", m_heroine = "";
 
     /// <summary>The publisher hasn't heard of the new player yet.</summary>
     bool m_register;
@@ -17,7 +18,12 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
         static (confirm, dialog) => confirm.SetDialogOkCancel(dialog, null), created);
 
     public void Setup(TitleUserNameInputMain parent) => m_parent = parent;
-    public void SetInfo(string user, string heroine) => (m_labelUser.Text, m_labelHeroine.Text) = (user, heroine);
+
+    public void SetInfo(string user, string heroine)
+    {
+        (m_user, m_heroine) = (user, heroine);
+        (m_labelUser.Text, m_labelHeroine.Text) = (Label.AsWritten(user), Label.AsWritten(heroine));
+    }
 
     protected override bool onCancel()
     {
@@ -31,7 +37,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
 
     protected override bool onOk()
     {
-        SysRequestPlayer.Register(m_labelUser.Text, m_labelHeroine.Text, status =>
+        SysRequestPlayer.Register(m_user, m_heroine, status =>
         {
             // The names stay, to be changed or tried again.
             if (status is enStatusCode.RequiredPlayerInfo or enStatusCode.ContainedNgword) DialogNetworkError.OpenClose(status, null);
