@@ -7,7 +7,7 @@ namespace Quorel.Content.Stories;
 public sealed partial class StoryReader
 {
     string m_clock = "", m_photo = "";
-    int m_photos;
+    int m_photos, m_messages;
 
     void Phone(string name, string value, string start, string end)
     {
@@ -53,7 +53,7 @@ public sealed partial class StoryReader
         }
         if (string.CompareOrdinal(time, m_clock) < 0) Bad($"{time} after {m_clock}");
         m_clock = time;
-        var row = new StoryScenarioData { mCommand = StorySetting.IdZore, mArg1 = Writer(who), mArg2 = who == User ? "" : "Partner", mArg6 = time };
+        var row = new StoryScenarioData { mCommand = StorySetting.IdZore, mArg1 = Writer(who), mArg2 = who == User ? "" : "Partner", mArg6 = time, mArg7 = $"{++m_messages}" };
         if (StampText().Match(text) is { Success: true } stamp)
         {
             var (face, word) = (stamp.Groups[1].Value, stamp.Groups[2].Value);
@@ -112,7 +112,7 @@ public sealed partial class StoryReader
         HideWindow();
         Rows.Add(new()
         {
-            mCommand = StorySetting.IdDuzur, mArg1 = Writer(who), mArg2 = Texture(m_photo, "Duzur", m_photo), mArg3 = $"{waves}", mArg4 = "On", mArg7 = "#" + tag,
+            mCommand = StorySetting.IdDuzur, mArg1 = Writer(who), mArg2 = Texture(m_photo, "Duzur", m_photo), mArg3 = $"{waves}", mArg4 = "On", mArg6 = $"{m_photos}", mArg7 = "#" + tag,
             mText = string.Join('\n', Wrap(words.Replace(User, Wide), 30)).Replace(Wide, User), mVoice = string.Join(',', person.Anytime.Select(line => Voice(who, line)).Where(static voice => voice != "")),
         });
         m_photo = "";

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Quorel.Features.Story;
+using Quorel.Features.Story.Commands;
 
 namespace Quorel.Content.Stories;
 
@@ -108,6 +109,7 @@ public sealed partial class StoryReader
             case "porthole": Phone(name, value, StorySetting.IdDuzurStart, StorySetting.IdDuzurEnd); break;
             case "read": MarkRead(value); break;
             case "photo": Photo(value); break;
+            case "do": Row(value); break;
             case "curtain":
                 if (value is not ("" or "clear" or "to be continued")) Bad($"no end \"{value}\"");
                 if (m_dark) Bad("the light never came back");
@@ -118,6 +120,15 @@ public sealed partial class StoryReader
                 break;
             default: Bad($"no stage direction \"{name}\""); break;
         }
+    }
+
+    /// <summary>A command of the player as it is, with its first cells.</summary>
+    void Row(string value)
+    {
+        string[] cells = value.Split(", ");
+        if (!StoryCreateCommand.Names.Contains(cells[0]) || cells.Length > 4) Bad($"no command \"{cells[0]}\" with three cells at most");
+        else if (!IsTest) Bad("[do] is for tests");
+        else Do(cells[0], cells.ElementAtOrDefault(1) ?? "", cells.ElementAtOrDefault(2) ?? "", cells.ElementAtOrDefault(3) ?? "");
     }
 
     /// <summary>The light comes back with the next thing to read or to look at.</summary>

@@ -87,6 +87,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
             StoryType.Cross => ("cross", "cross"),
             StoryType.Camp => ("camp", "camp"),
             StoryType.CampSample => ("campSample", "camp"),
+            StoryType.Test => ("test", "test"),
             _ => ("main", "main"),
         };
         if (m_storyKey != "main") isStorySoundDL = 1;

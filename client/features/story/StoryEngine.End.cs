@@ -31,7 +31,7 @@ public sealed partial class StoryEngine
             case StoryType.Event: apiStoryEvent(); break;
             case StoryType.Cross: apiStoryCross(); break;
             case StoryType.Camp: apiStoryCamp(); break;
-            case StoryType.Mini or StoryType.CampSample: nextScene(); break;
+            case StoryType.Mini or StoryType.CampSample or StoryType.Test: nextScene(); break;
             default: apiStoryMain(); break;
         }
     }

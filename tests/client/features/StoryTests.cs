@@ -3,6 +3,7 @@ using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Touching;
 using Quorel.Features.Story;
+using Quorel.Features.Story.Commands;
 using Quorel.Net.Requests;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -113,5 +114,58 @@ public sealed class StoryTests
         game.Tap("Yes");
         game.Until(() => AppSceneStoryMain.Instance is { storyEpisodeId: 2 } && AppSceneManager.IsIdle);
         Assert.Contains(SysUser.Instance.u_story_episode!, static row => (row.act_id, row.episode_id, row.read_flag) == (1, 1, 1));
+    }
+
+    [Fact]
+    public void Every_command_plays_by_hand_and_by_itself()
+    {
+        using var game = TestGame.SignIn();
+        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        foreach (bool auto in (bool[])[false, true])
+        {
+            Open(game, StoryType.Test, 1, 1);
+            string[] ends = ["StoryContinue", "StoryEnd"];
+            Assert.Equal(StoryCreateCommand.Names.Except(ends).Order(), Engine.dataLoader.scenarioDatas!.mScenarioDataList!.Select(StoryCreateCommand.getKey).Where(static name => name != "").Distinct().Order());
+            if (!auto) ReadOn(game, () => Ended);
+            else
+            {
+                ReadOn(game, () => Page != "");
+                game.Tap("#menuBtnAuto");
+                for (int frame = 0; !Ended; frame++)
+                {
+                    if (frame > 20000) throw new TimeoutException($"It stands at {Engine.scenarioPlayer.scenarioLabel}/{Engine.scenarioPlayer.scenarioLine}: {Page}");
+                    if (frame % 4 == 0 && Engine.choiceList is [.., var last]) TouchEvents.Of(last.choies).Click?.Invoke(null);
+                    game.Frame();
+                }
+            }
+            game.Reach(ScreenType.Story_Main_Top);
+        }
+    }
+
+    [Fact]
+    public void Another_choice_can_be_made_after_a_step_back()
+    {
+        using var game = TestGame.SignIn();
+        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        Open(game, StoryType.Test, 1, 1);
+        ReadOn(game, () => Page.Contains("I'd have waited"));
+        game.Tap("#menuBtnBack");
+        ReadOn(game, () => Engine.choiceList.Count == 2);
+        game.Tap("Knock.");
+        ReadOn(game, () => Page.Contains("There's no door"));
+        ReadOn(game, () => Ended);
+    }
+
+    [Fact]
+    public void Two_pages_on_and_one_back_leads_to_the_end_too()
+    {
+        using var game = TestGame.SignIn();
+        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        Open(game, StoryType.Test, 1, 1);
+        for (int read = 2; !Ended; read++)
+        {
+            ReadOn(game, () => Ended || Engine.historyManager.historyDataDictionary.Count >= read && Engine.storyUIManager is { isMenuBar: true, isBackBtn: true } && Engine.choiceList.Count == 0);
+            if (!Ended) game.Tap("#menuBtnBack");
+        }
     }
 }
