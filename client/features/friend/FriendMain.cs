@@ -185,18 +185,10 @@ public sealed class FriendMain : ScreenPage
     }
 
     /// <summary>Asks first, then does it and says what came of it.</summary>
-    public void Act(RequestType type, FriendData friend)
+    public void Act(RequestType type, FriendData friend) => FriendDialogConfirm.Ask(type, friend, FriendData.TagName, yes =>
     {
-        var (title, text) = type switch
-        {
-            RequestType.Delete => (Words.Fr_Dialog_Title01, Words.Fr_Dialog_Text01),
-            RequestType.Cancel => (Words.Fr_Dialog_Title05, Words.Fr_Dialog_Text05),
-            RequestType.Deny => (Words.Fr_Dialog_Title09, Words.Fr_Dialog_Text09),
-            RequestType.Agree => (Words.Fr_Dialog_Title07, Words.Fr_Dialog_Text07),
-            _ => (Words.Fr_Dialog_Title13, Words.Fr_Dialog_Text14),
-        };
-        AskAll(title, $"{friend.name}\n{Text(text)}", () => Send(type, friend.playerId));
-    }
+        if (yes) Send(type, friend.playerId);
+    });
 
     void Send(RequestType type, uint id)
     {
