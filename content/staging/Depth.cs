@@ -11,6 +11,9 @@ public static class Depth
     /// <summary>From back to front; people stand between the last two.</summary>
     public static readonly string[] Layers = ["sky", "far", "middle", "near", "front"];
 
+    /// <summary>Water, in which everybody stands.</summary>
+    public static readonly float BeforeAll = Of("front") + Step * 0.05f;
+
     public static float Of(string layer) => (Layers.Length - 1 - Array.IndexOf(Layers, layer)) * Step;
 
     /// <summary>Lower feet are nearer.</summary>

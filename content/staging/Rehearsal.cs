@@ -121,7 +121,8 @@ public sealed class Rehearsal
 
     /// <summary>Pieces of the place slide where they are painted, as large as they are.</summary>
     Vector4 Of(string name, Spot spot) => m_scene.Things.TryGetValue(name, out var thing) && PiecePictures.PlaceOf(thing) is { } painted
-        ? new((float)spot.X, 360 - painted.Y, Depth.OfPiece(thing), 1) : new((float)spot.X, (float)spot.Y, Depth.Of(spot, m_scene), (float)spot.Size);
+        ? new((float)spot.X, 360 - painted.Y, Depth.OfPiece(thing), 1)
+        : thing?.Source.StartsWith("front ") == true ? new((float)spot.X, (float)spot.Y, Depth.BeforeAll, (float)spot.Size) : new((float)spot.X, (float)spot.Y, Depth.Of(spot, m_scene), (float)spot.Size);
 
     /// <summary>Ways and moves that end in between.</summary>
     void Pass(double from, double to)

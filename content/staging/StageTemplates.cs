@@ -100,7 +100,7 @@ public sealed class StageTemplates : ITemplates
             return;
         }
         float size = (float)thing.Size;
-        var picture = prop.Picture("Pictures", ThingPictures.Width * size, ThingPictures.Height * size, (ThingPictures.Width / 2f - ThingPictures.X) * size,
+        var picture = prop.Picture("Pictures", ThingPictures.WidthOf(thing.Source.Replace("front ", "")) * size, ThingPictures.Height * size, 0,
             (ThingPictures.Y - ThingPictures.Height / 2f) * size, PictureOf(scene, player.Role));
         prop.Set<Prop>(one => one.m_pictures = [picture.Object.Get<Picture>()!]);
     }

@@ -13,8 +13,11 @@ public static partial class ThingPictures
     /// <summary>In units, as things are drawn.</summary>
     public const int Width = 520, Height = 560;
 
-    /// <summary>Where the thing is held, from the upper left.</summary>
-    public const int X = 260, Y = 330;
+    /// <summary>Where the thing is held, from the upper edge; from the sides it is the middle.</summary>
+    public const int Y = 330;
+
+    /// <summary>Some are larger; water reaches from one side of the stage to the other.</summary>
+    public static int WidthOf(string source) => source switch { "prop.water" => 2560, "prop.wave" => 860, "prop.plank" => 600, _ => Width };
 
     /// <summary>What the audience throws into duels; scenes know only one of them.</summary>
     static readonly string[] s_thrown = ["item.closed-umbrella", "item.trombone", "item.small-chair"];
@@ -33,9 +36,9 @@ public static partial class ThingPictures
             .Concat(ShowJobs.Things(content)).Where(static source => !source.Contains(' ')).Distinct().Order(StringComparer.Ordinal))
             yield return new(PathOf(source), inputs, "", path =>
             {
-                using var bitmap = Drawing.Blank(Width, Height);
+                using var bitmap = Drawing.Blank(WidthOf(source), Height);
                 using var canvas = new SkiaSharp.SKCanvas(bitmap);
-                canvas.Translate(X, Y);
+                canvas.Translate(WidthOf(source) / 2f, Y);
                 Drawing.Draw(canvas, SvgText.Strokes(Worn(wear, source) ?? Drawn(box.Value, things, source)));
                 canvas.Flush();
                 Drawing.WritePng(bitmap, path);

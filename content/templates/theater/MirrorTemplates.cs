@@ -28,7 +28,7 @@ public sealed class MirrorTemplates : ITemplates
 
             var center = t.Group("Center").Moves(Moves.Panel("Mirrors", 0.24f, 0.16f, x: -60, parts: [.. Enumerable.Range(1, 6).Select(static i => $"Mirrors{i}")]), "Off");
             for (int i = 0; i < 6; i++) Mirror(center.Group($"Mirrors{i + 1}", (i - 2.5f) * Step, 72));
-            var all = center.Sprite("AllFormal", "Name_Plate", 0, 190, 260, 0, Paint.Curtain).Front(8);
+            var all = center.Sprite("AllFormal", "Name_Plate", 0, 214, 260, 0, Paint.Curtain).Front(8);
             all.Label("Text", "Original Cast", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Sh_OriginalCast);
 
             var bottom = t.Group("Bottom").Moves(Moves.FromBottom, "Off");
@@ -50,7 +50,7 @@ public sealed class MirrorTemplates : ITemplates
         t.Add<CastMirror>();
         t.Sprite("Mirror", "Mirror_1").Touch(168, 216).Add<RowTouch>();
         var face = t.Group("Face").Moves(Moves.Panel("Face", 0.3f, 0.1f, x: 26));
-        face.Picture("Portrait", 132, 176, 0, 2).Front(2);
+        face.Picture("Portrait", 134, 186, 0, 0).Front(2);
         t.Label("Question", "?", Letters.Name.In(Paint.PaperWhite) with { Size = 64 }, 0, 4).Front(3);
         t.Sprite("Badge", "Badge_Season", 52, 74).Front(4);
         t.Sprite("Ribbon", "Name_Plate", -44, 84, 66, 0, Paint.Curtain).Front(4).Sprite("Star", "Star_1", 0, 1, 24, 24);
