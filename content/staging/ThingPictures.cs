@@ -13,8 +13,8 @@ public static partial class ThingPictures
     /// <summary>In units, as things are drawn.</summary>
     public const int Width = 520, Height = 560;
 
-    /// <summary>Where the thing is held, from the upper edge; from the sides it is the middle.</summary>
-    public const int Y = 330;
+    /// <summary>Where the thing is held, from the upper left.</summary>
+    public const int X = Width / 2, Y = 330;
 
     /// <summary>Some are larger; water reaches from one side of the stage to the other.</summary>
     public static int WidthOf(string source) => source switch { "prop.water" => 2560, "prop.wave" => 860, "prop.plank" => 600, _ => Width };

@@ -40,7 +40,8 @@ public static partial class SysString
         };
     }
 
-    public static string getEventStory(int? option_id) => (option_id is { } id ? GetCommon(id) : GetEvent(EventText.Ev_EventStory)) ?? "";
+    /// <summary>Its number is that of the story, which has no name of its own among the common texts.</summary>
+    public static string getEventStory(int? option_id) => GetEvent(EventText.Ev_EventStory) ?? "";
 
     /// <summary>How many; nothing for what there is only one of.</summary>
     public static string GetRewardNum(int itemType, int num, int? option_id) =>

@@ -1,0 +1,63 @@
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Features.Theater;
+using Quorel.Net.Requests;
+using Quorel.Ui.Core;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class TheaterTests
+{
+    const int Program = 102, Play = 6, Ticket = 31;
+
+    /// <summary>The dressing room of an event's play, with the cast of the first night.</summary>
+    static TestGame Cast(int tickets)
+    {
+        var game = TestGame.SignIn();
+        game.Server.Change(visit =>
+        {
+            visit.User.u_item = [.. (visit.User.u_item ?? []).Where(static item => item.item_id != Ticket), new() { item_id = Ticket, num = tickets }];
+            int[] cards = [.. visit.User.u_card_album!.Where(static card => card.get_type == 1).Take(6).Select(static card => card.card_id)];
+            visit.User.u_deck_theater = [new() { deck_no = 1, card_id_1 = cards[0], card_id_2 = cards[1], card_id_3 = cards[2], card_id_4 = cards[3], card_id_5 = cards[4], card_id_6 = cards[5] }];
+        });
+        game.Call(SysRequestMypage.Mypage);
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Acting_Performance_Top, ("program_id", Program), ("theater_id", Play));
+        return game;
+    }
+
+    [Fact]
+    public void An_event_counts_the_points_of_its_play_once()
+    {
+        using var game = Cast(tickets: 2);
+        long before = SysUser.GetEventPoint(Program);
+        game.Tap("Start");
+        game.Tap("Yes");
+        game.Reach(ScreenType.Acting_Performance_Game);
+        game.Until(() => game.Sees("Time left"));
+        long after = SysUser.GetEventPoint(Program);
+        Assert.True(after > before);
+        Assert.Equal(after - before, AppScenePerformance.Instance!.Event.GetPt);
+        game.Tap("Skip");
+        game.Until(() => game.Sees("Skip the play?"));
+        game.Tap("#Right");
+        game.Until(() => AppScenePerformance.Instance!.Result.IsEnd);
+        for (; AppSceneManager.CurrentScreen != ScreenType.Acting_Performance_Top; game.Frame())
+            if (AppUICollider.IsOn) continue;
+            else if (game.Sees("Reward reached")) game.Tap("OK");
+            else if (game.Sees("Tap to go on")) game.Tap("#TouchScreen");
+        Assert.Equal((after, 1), (SysUser.GetEventPoint(Program), SysUser.GetItemObject(Ticket)!.num));
+    }
+
+    [Fact]
+    public void Nobody_starts_a_play_without_a_ticket()
+    {
+        using var game = Cast(tickets: 0);
+        game.Tap("Start");
+        for (int i = 0; i < 60; i++) game.Frame();
+        Assert.False(game.Sees("Start the play?"));
+        Assert.DoesNotContain(game.Calls, static call => call.Contains("theater/start"));
+    }
+}
