@@ -43,6 +43,9 @@ public static partial class SysUser
             case Sys.UnitType.Favorite when User.u_deck_favorite?.FirstOrDefault(row => row.deck_no == deckNo) is { } row:
                 (row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5, row.card_no_6) = (cards[0] ?? row.card_no_1, cards[1], cards[2], cards[3], cards[4], cards[5]);
                 break;
+            case Sys.UnitType.Work when User.u_deck_workspot is [{ } row, ..]:
+                (row.card_no_1, row.card_no_2) = (cards[0] ?? 0, cards[1] ?? 0);
+                break;
         }
     }
 

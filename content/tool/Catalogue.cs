@@ -28,6 +28,7 @@ public static class Catalogue
         .. TextJobs.All(content),
         .. DataJobs.All(content),
         .. StagingJobs.All(content),
+        .. ShiftJobs.All(content),
         .. SkillJobs.All(content),
         .. LessonJobs.All(content),
         .. StoryJobs.All(content),

@@ -34,11 +34,10 @@ static class WorkCalls
         if (visit.Player.Notes.shift is not { } shift || shift.hash != request.hash || shift.place != request.workspot_id) return enStatusCode.Conflict;
         var place = visit.House.Master.m_workspot!.First(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id));
         var things = place.random_reward_item!.item_event_info!;
-        int coins = (int)(Math.Max(visit.House.Rule("shift_coins"), things.First(thing => thing.type == (int)ItemType.Coin).num) * visit.Campaign(Arbeit,
-            CoinsUp));
-        int finds = (int)(visit.House.Rule("shift_finds") * visit.Campaign(Arbeit, FindsUp));
+        // Every level of a place pays exactly so much, and nobody catches more.
+        int most = things.First(thing => thing.type == (int)ItemType.Coin).num, finds = (int)visit.House.Rule("shift_finds");
         bool tooSoon = (visit.Now - ServerDate.Read(shift.date!)).TotalSeconds < visit.House.Rule("shift_seconds") - 1;
-        if (tooSoon || request.get_coin < 0 || request.get_coin > coins || request.get_item_count < 0
+        if (tooSoon || request.get_coin < 0 || request.get_coin > most || request.get_item_count < 0
             || request.get_item_count > finds) return new Api.Work.End.Response.Main { injustice_flag = 1 };
 
         visit.Player.Notes.shift = null;
@@ -47,12 +46,13 @@ static class WorkCalls
         bool first = visit.Status.play_work_count++ == 0;
         visit.Did(Deed.Shifts);
         RememberPair(visit, own);
-        // the coins stand first, for they are counted up
-        var found = Enumerable.Range(0, request.get_item_count).Select(_ => visit.Pick(things.Where(thing => thing.type != (int)ItemType.Coin).ToList()))
+        // Campaigns add to what was caught. The coins stand first, for they are counted up.
+        int coins = (int)(request.get_coin * visit.Campaign(Arbeit, CoinsUp)), caught = (int)(request.get_item_count * visit.Campaign(Arbeit, FindsUp));
+        var found = Enumerable.Range(0, caught).Select(_ => visit.Pick(things.Where(thing => thing.type != (int)ItemType.Coin).ToList()))
             .ToList();
         return new Api.Work.End.Response.Main
         {
-            work_clear = visit.Give([new() { type = (int)ItemType.Coin, num = request.get_coin }, .. Visit.Sum(found)], visit.Label("full")),
+            work_clear = visit.Give([new() { type = (int)ItemType.Coin, num = coins }, .. Visit.Sum(found)], visit.Label("full")),
             work_first_clear = first ? visit.Give(visit.House.Reward("shift_first"), visit.Label("shift_first")) : null,
         };
     }

@@ -1,0 +1,39 @@
+namespace Quorel.Features.Work;
+
+/// <summary>How all pairs get on.</summary>
+public sealed class ArbeitTalkMasterDataAsset
+{
+    public const string AssetPath = "DataAsset/Arbeit/Talk/talk_master.asset";
+
+    public ArbeitTalkRelationData[] relationList = [];
+
+    /// <summary>The row of a pair, whoever stands left.</summary>
+    public ArbeitTalkRelationData? Find(int one, int other) =>
+        Array.Find(relationList, row => (row.charaLeftId, row.charaRightId) == (one, other)) ?? Array.Find(relationList, row => (row.charaLeftId, row.charaRightId) == (other, one));
+}
+
+public sealed class ArbeitTalkRelationData
+{
+    public int pairId, charaLeftId, charaRightId;
+    public string relation = "";
+}
+
+/// <summary>What the pairs say at each place of an area.</summary>
+public sealed class ArbeitSpotTalkDataAsset
+{
+    public ArbeitTalkSpotList[] talkList = [];
+}
+
+public sealed class ArbeitTalkSpotList
+{
+    public int spotId;
+    public ArbeitTalkSpotData[] dataList = [];
+}
+
+/// <summary>A pair's talk before and after the work: who begins, both lines, and the numbers of their gestures and faces.</summary>
+public sealed class ArbeitTalkSpotData
+{
+    public int pairId, startRequestCharaId, endRequestCharaId;
+    public string startTalkRequest = "", startTalkResponse = "", startMotionRequest = "", startMotionFaceRequest = "", startMotionResponse = "", startMotionFaceResponse = "",
+        endTalkRequest = "", endTalkResponse = "", endMotionRequest = "", endMotionFaceRequest = "", endMotionResponse = "", endMotionFaceResponse = "";
+}

@@ -1,0 +1,41 @@
+using Quorel.Ui.List;
+
+namespace Quorel.Features.Work;
+
+/// <summary>A pair: how they get on, and where they have talked.</summary>
+public sealed class ArbeitUnitSelTalkCompItemMain : CommonCamScrollViewItem
+{
+    public const string Path = "Prefab/UI/ArbeitUnitSel/DialogContW_TalkComp_Item";
+
+    [Authored] public sealed class Spot
+    {
+        public Sprite m_icon = null!;
+        public Label m_spotName = null!;
+        public SceneObject m_clear = null!;
+    }
+
+    [Authored] Picture[] m_icon = [];
+    [Authored] Label m_names = null!, m_relation = null!;
+    [Authored] Spot[] m_spot = [];
+
+    public override void InsideCallBack(int charaId)
+    {
+        var data = ArbeitUnitSelMain.Current.Data;
+        int[] pair = [UIDialogArbeitUnitSelTalkCompScrollMain.CharaId, charaId];
+        for (int i = 0; i < pair.Length; i++) m_icon[i].Texture = AppResourceManager.Load<Texture>(ArbeitUnitSelData.GetTalkCompIconPath(pair[i]), ArbeitTalksHeard.Tag);
+        m_names.Text = $"{SysString.GetCharaFirstName(pair[0])} & {SysString.GetCharaFirstName(pair[1])}";
+        m_relation.Text = data.GetRelationText(pair[0], pair[1]);
+        for (int i = 0; i < m_spot.Length; i++)
+        {
+            var shown = m_spot[i];
+            if (!(shown.m_icon.Object.Active = i < data.Spots.Count)) continue;
+            var place = data.Spots[i];
+            bool heard = ArbeitUnitSelData.IsClearPair(place.AreaId, place.SpotId, pair[0], pair[1]);
+            (shown.m_icon.Name, shown.m_icon.Alpha) = (ArbeitUnitSelData.PlaceIcon + place.SpotId, heard ? 1 : 0.35f);
+            shown.m_spotName.Text = place.SpotName;
+            shown.m_clear.Active = heard;
+        }
+    }
+
+    public override void OutsideCallBack(int charaId) { }
+}

@@ -1,0 +1,31 @@
+namespace Quorel.Features.Work;
+
+/// <summary>All actors by name, of whom the player chooses one he has.</summary>
+public sealed class UIDialogArbeitUnitSelFilterBtnChrName : Component
+{
+    /// <summary>In rows, each for ten numbers.</summary>
+    [Authored] CommonSortButton[] m_btnFilter = [];
+
+    const int Rows = 4, Numbers = 10;
+
+    public void Set(int charaId, Action<int> chosen)
+    {
+        var all = ArbeitUnitSelData.GetMasterTypeMain();
+        var own = ArbeitUnitSelData.GetUserTypeMain().ConvertAll(static chara => chara.chara_id);
+        int next = 0, perRow = Math.Max(1, m_btnFilter.Length / Rows);
+        for (int i = 0; i < m_btnFilter.Length; i++)
+        {
+            var button = m_btnFilter[i];
+            // Whoever's number is higher waits for his row.
+            if (!(button.Object.Active = next < all.Count && all[next].chara_id <= Numbers * (i / perRow + 1))) continue;
+            int id = button.Value = all[next++].chara_id;
+            button.SetLabel(SysString.GetCharaFirstName(id));
+            button.EnableButtonColor(id == charaId);
+            if (own.Contains(id)) button.Enable();
+            else button.Disable();
+            // The lit one has been chosen already.
+            button.EnableCollider(own.Contains(id) && id != charaId);
+            button.SetDelegate(_ => chosen(id));
+        }
+    }
+}

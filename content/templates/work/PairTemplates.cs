@@ -1,0 +1,109 @@
+using System.Numerics;
+using Quorel.Content.Templates.Cards;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Work;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringArbeitUnitSel.ID;
+
+namespace Quorel.Content.Templates.Work;
+
+/// <summary>Who works with whom, and where: the page, its rows, and the dialogs about all the talks.</summary>
+public sealed class PairTemplates : ITemplates
+{
+    const float RowWidth = 522, RowHeight = 94, TalkWidth = 940, TalkHeight = 112;
+
+    static readonly StateSet s_heart = new("Heart", "Off",
+    [
+        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Beat", 0.4f, false, [new("", "Size", true, [new(0, default), new(0.12f, new Vector3(0.3f), Ease.Out), new(0.4f, default, Ease.Swing)])]),
+    ]);
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(ArbeitUnitSelMain.Path, Page);
+        book.Add(ArbeitUnitSelItemMain.Path, Place);
+        book.Add(ArbeitTalksHeard.ScrollPath, t =>
+        {
+            t.Add<UIDialogArbeitUnitSelTalkCompScrollMain>();
+            Count("CompChara", Words.Ar_CompNum, -474);
+            Count("CompAll", Words.Ar_AllCompNum, -180);
+            t.Chip("BtnFilter", "Nell Abara", x: 250, y: 186, w: 230);
+            t.Chip("BtnSort", "", x: 420, y: 186, w: 48);
+            t.List("List", TalkWidth, 318, TalkWidth, TalkHeight, 0, -14, -4, dialog: true).Add<CommonCamScrollView>();
+
+            void Count(string name, Words words, float x)
+            {
+                t.Label(name + "Title", "Talks", Letters.Second, x, 186, align: TextAlign.Left).Says(words);
+                t.Label(name, "0/114", Letters.Press, x + 186, 186, align: TextAlign.Left);
+            }
+        });
+        book.Add(ArbeitUnitSelTalkCompItemMain.Path, t =>
+        {
+            t.Add<ArbeitUnitSelTalkCompItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (TalkWidth, TalkHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Row("Row", TalkWidth - 12, TalkHeight - 8);
+            for (int i = 0; i < 2; i++) row.Framed($"Icon{i + 1}", 78, 78, -410 + i * 84, 1);
+            row.Label("Names", "Nell & Jonas", Letters.Press, -272, 24, align: TextAlign.Left);
+            row.Label("Relation", "She says yes. He reads what to.", Letters.Note, -272, -16, 300, 44, TextAlign.Left);
+            for (int i = 0; i < 6; i++)
+            {
+                var spot = row.Group($"Spot{i + 1}", 76 + i * 72, 12);
+                var icon = spot.Sprite("Icon", $"Sc_Place{i + 1}", 0, 4, 42, 42);
+                icon.Label("SpotName", "Fish Auction", Letters.Note with { Size = 12, Line = 13 }, 0, -40, 70, 30);
+                icon.Sprite("Clear", "Cn_Heart", 18, 16, 26, 26).Front(2);
+            }
+        });
+        book.Add(ArbeitTalksHeard.FilterPath, t =>
+        {
+            t.Add<UIDialogArbeitUnitSelFilterBtnChrName>();
+            const int perRow = 10;
+            for (int i = 0; i < 4 * perRow; i++)
+                t.Choice<CommonSortButton>($"BtnFilter{i + 1}", "Nell", -450 + i % perRow * 100, 128 - i / perRow * 66, 92);
+        });
+    }
+
+    static void Page(TemplateMaker t)
+    {
+        t.Add<ArbeitUnitSelMain>();
+        var places = t.Group("SpotList").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+        places.List("List", RowWidth, 470, RowWidth, RowHeight, 0, -298, -6).Stretched(80, 74).Add<CommonCamScrollView>();
+
+        var member = t.Group("Member", 270, 3).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        member.Board("Paper", 556, 468);
+        member.Group("Pop", 0, 234).Sprite("Ribbon", "Name_Plate", 0, 0, 330, 0, Paint.Curtain).Front(40).Label("Campaign", "Extra coins on every shift", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        for (int i = 0; i < 2; i++)
+        {
+            var slot = member.Group($"Slot{i + 1}", i * 262 - 131, 100);
+            slot.Sprite("Frame", "Inset", 0, 0, 246, 234);
+            DeckCard.Put(slot, "Card").Touch(240, 230);
+            slot.Round("Change", "Sg_Swap", x: 98, y: 90, size: 48).Front(20);
+            slot.NamePlate("Plate", "Nell Abara", i == 0 ? Paint.Curtain : Paint.Night, 0, -124, 210).Front(20);
+            slot.Object.Child("Plate/Label")!.Name = "CharaName";
+        }
+        member.Sprite("Heart", "Cn_Heart", 0, 104, 76, 76).Moves(s_heart).Front(30);
+        member.Label("Relation", "Same boat, same mistakes.", Letters.Press, 0, -64, 510, 52);
+        member.Ticket("Support", "Talks Heard", TicketLook.Negative, -166, -146, small: true).Says(Words.Ar_ConversationComp);
+        member.Ticket("Start", "Start", TicketLook.Positive, 108, -146, w: 300).Says(Words.ArbeitStart);
+        member.Label("Hint", "Every pair has its own talk.", Letters.Second, 0, -204, 510).Says(Words.Ar_Title01_FlowText02);
+    }
+
+    static void Place(TemplateMaker t)
+    {
+        t.Add<ArbeitUnitSelItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8);
+        row.Sprite("Icon", "Sc_Place1", -222, 2, 48, 48);
+        row.Label("SpotName", "Fish Auction", Letters.Press, -184, 16, align: TextAlign.Left);
+        row.Badge("SpotNew", BadgeOf.New, 30, -14).Front(3);
+        row.Sprite("SpotClear", "Cn_Heart", 44, 17, 30, 30);
+        var ready = row.Group("Possible", -172, -15);
+        ready.Sprite("Check", "Lamp_Mission_1", 0, 0, 24, 26);
+        ready.Label("Word", "Ready", Letters.Second.In(Paint.Good), 20, 0, align: TextAlign.Left).Says(Words.PossibleArbeit);
+        var rest = row.Group("Unlock", -172, -15).Off();
+        rest.Sprite("Clock", "Cn_Clock", 0, 0, 26, 26);
+        rest.Label("Word", "Opens again in", Letters.Note, 20, 0, align: TextAlign.Left).Says(Words.ToRelease);
+        rest.Label("UnlockTime", "00:42", Letters.Sign, 146, 0, align: TextAlign.Left);
+        for (int i = 0; i < 3; i++) row.Sprite($"Plate{i + 1}", "Inset", 102 + i * 62, 1, 58, 58).Touch().Picture($"Find{i + 1}", 46, 46, 0, 1);
+    }
+}

@@ -1,0 +1,182 @@
+using System.Numerics;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Work;
+using Quorel.Ui.Chrome;
+using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringArbeitMain.ID;
+
+namespace Quorel.Content.Templates.Work;
+
+/// <summary>What lies over the town and over the work: places, talk, targets, counts, and what it paid.</summary>
+public sealed class ShiftTemplates : ITemplates
+{
+    static readonly StateSet s_nod = new("Count", "Rest",
+        [new("Rest", 0, false, []), new("Nod", 0.25f, false, [new("", "Size", true, [new(0, default), new(0.06f, new Vector3(0.3f)), new(0.25f, default, Ease.Swing)])])]);
+
+    /// <summary>From 92 to 116 units, with each second.</summary>
+    static readonly StateSet s_beat = new("Clock", "Rest",
+    [
+        new("Rest", 0, false, [new("", "Size", true, [new(0, new Vector3(-0.2f))])]),
+        new("Beat", 0.5f, false, [new("", "Size", true, [new(0, new Vector3(0.12f)), new(0.5f, default, Ease.Out)])]),
+    ]);
+
+    static readonly StateSet s_burst = new("Burst", "Burst",
+    [
+        new("Burst", 0.7f, false,
+        [
+            new("Ring", "Size", true, [new(0, new Vector3(-0.5f)), new(0.2f, default, Ease.Out)]), new("Ring", "Value", true, [new(0, 0), new(0.15f, 0), new(0.4f, -1)]),
+            new("Num", "Place.Y", true, [new(0, -10), new(0.12f, 14, Ease.Out), new(0.7f, 40)]), new("Num", "Value", true, [new(0, 0), new(0.45f, 0), new(0.7f, -1)]),
+        ]),
+    ]);
+
+    static readonly StateSet s_belt = new("WorkBelt", "InOut",
+        [new("InOut", 1.4f, false, [new("Strip", "Place.X", true, [new(0, -1900), new(0.22f, 0, Ease.Out), new(1.2f, 30), new(1.4f, 1900, Ease.In)])])]);
+
+    /// <summary>A chest opens, and something hops out.</summary>
+    static readonly StateSet s_find = new("Find", "Off",
+    [
+        new("Off", 0, false, [Chest(0, 0), Inside(0, -1, 0, -1)]),
+        new("Change", 0.5f, false, [Chest(0, 0.2f), Inside(0.2f, -1, 0.3f, 0), new("Inside/Img", "Place.Y", true, [new(0, -20), new(0.2f, -20), new(0.35f, 16, Ease.Out), new(0.5f, 0, Ease.In)])]),
+        new("After", 0.05f, false, [Chest(0, 0), Inside(0, 0, 0, 0), new("Chest", "Value", true, [new(0, -1)])]),
+    ]);
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(ArbeitMain.Path, t =>
+        {
+            t.Add<ArbeitMain>();
+            Layer("TapLink", 1);
+            // What moves lies within what keeps to the edges.
+            for (int i = 0; i < 2; i++) Balloon(Layer($"Talk{i + 1}", 2).Edge(UIAnchor.Side.Bottom, i == 0 ? -324 : 324, 118).Group($"Balloon{i + 1}"), i == 0 ? Paint.Curtain : Paint.Night);
+            Score(Layer("Counts", 3).Edge(UIAnchor.Side.Top).Group("Score").Add<ArbeitMainScore>().Moves(Moves.FromTop));
+            SpotInfo(Layer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).Group("SpotInfo").Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
+            Jumps(Layer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).Group("JumpBtn").Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
+            Title(Layer("Upper", 4).Edge(UIAnchor.Side.TopLeft).Group("Title").Add<CommonAnimatorObject>().Moves(Moves.FromTop, "Off"));
+
+            TemplateMaker Layer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
+        });
+        Belt(book, ArbeitBeltMain.PathStart, "Start");
+        Belt(book, ArbeitBeltMain.PathFinish, "Done");
+        book.Add(ArbeitTarget.Path, t =>
+        {
+            t.Add<ArbeitTarget>().Touch(112, 112);
+            t.Sprite("Picture", "Target04");
+        });
+        book.Add(ArbeitHit.PathCoin, t =>
+        {
+            Hit(t);
+            for (int i = 0; i < 4; i++) t.Sprite($"Fly{i + 1}", "Cn_Coin", 0, 0, 30, 30).Front(12);
+        });
+        book.Add(ArbeitHit.PathFind, t =>
+        {
+            Hit(t);
+            t.Sprite("Fly1", "Ic_Present", 0, 0, 56, 56).Front(12);
+        });
+        book.Add(ArbeitResultMain.Path, Result);
+    }
+
+    static ClipTrack Chest(float from, float opens) =>
+        new("Chest", "Name", false, opens > from ? [new(from, "Chest_0"), new(opens, "Chest_1")] : [new(from, "Chest_0")]);
+
+    static ClipTrack Inside(float from, float before, float to, float after) => new("Inside", "Value", true, to > from ? [new(from, before), new(to, after)] : [new(0, after)]);
+
+    static void Title(TemplateMaker t)
+    {
+        t.Sprite("Valance", "Valance", 1216, -34, 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
+        var bar = t.Group("Bar").Add<TitleBarText>();
+        bar.Sprite("BtnBack", "Btn_Back", 40, -28).Front(4).Touch(72, 64);
+        bar.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).Front(4);
+        bar.Clip("Window", 300, 40, 400, -28, 12).Label("LabelInfo", "", Letters.Second.In(Paint.LampPale), -150, 0, align: TextAlign.Left).Front(4);
+    }
+
+    static void SpotInfo(TemplateMaker t)
+    {
+        var board = t.Board("Paper", 332, 216);
+        board.Label("SpotName", "Fish Auction", Letters.Name, -142, 76, align: TextAlign.Left);
+        var ready = board.Group("Possible", -128, 28);
+        ready.Sprite("Check", "Lamp_Mission_1", 0, 0, 28, 30);
+        ready.Label("Word", "Ready", Letters.Press.In(Paint.Good), 22, 0, align: TextAlign.Left).Says(Words.PossibleArbeit2);
+        var rest = board.Group("Unlock", -128, 28).Off();
+        rest.Sprite("Clock", "Cn_Clock", 0, 0, 28, 28);
+        rest.Label("Time", "00:41:07", Letters.Press, 20, 0, align: TextAlign.Left);
+        for (int i = 0; i < 3; i++) board.Sprite($"Plate{i + 1}", "Inset", 8 + i * 58, 28, 54, 54).Picture($"Find{i + 1}", 42, 42, 0, 1);
+        board.Ticket("Start", "Start", TicketLook.Positive, 0, -50, w: 284).Says(Words.ArbeitGo);
+    }
+
+    static void Jumps(TemplateMaker t)
+    {
+        var board = t.Board("Base", 504, 82, night: true);
+        for (int i = 0; i < 6; i++)
+        {
+            var jump = board.Group($"Jump{i + 1}", i * 80 - 200, 1);
+            jump.Round("BtnJump", $"Sc_Place{i + 1}", size: 56);
+            var sign = jump.Inside("BtnJump/Ctrl_Btn/Sign").Set<Sprite>(static sprite => (sprite.Tint, sprite.Width, sprite.Height) = (Colour.White, 38, 38)).Object;
+            sign.Name = "Icon";
+            jump.Sprite("Rest", "Cn_Clock", 20, -18, 24, 24).Front(4).Off();
+        }
+    }
+
+    static void Balloon(TemplateMaker t, Colour colour)
+    {
+        t.Add<ArbeitMainBalloon>().Moves(Moves.Panel("Said", 0.18f, 0.12f, y: -16));
+        var balloon = t.Balloon("Paper", "Done already? I had a whole other speed left!", 440, 106, "Nell", colour, tail: false);
+        balloon.Object.Child("Speaker/Label")!.Name = "Speaker";
+        balloon.Object.Child("Speaker")!.Name = "Plate";
+    }
+
+    static void Score(TemplateMaker t)
+    {
+        t.Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
+        Count("Coin", "Cn_Coin", -460, 176);
+        Count("Item", "Ic_Present", -296, 120);
+        var clock = t.Group("Beat", 0, -60).Moves(s_beat);
+        clock.Sprite("Clock", "Work_Clock").Front(4);
+        clock.Label("Time", "29", Letters.Name.In(Paint.PaperWhite) with { Size = 54 }, 0, 3).Front(5);
+
+        void Count(string name, string icon, float x, float w)
+        {
+            var plate = t.Sprite($"{name}Plate", "Hd_Plate", x, -28, w, 40).Front(4);
+            plate.Group($"{name}Nod", 24 - w / 2, 2).Moves(s_nod).Sprite("Icon", icon, 0, 0, 38, 38).Front(6);
+            plate.Label(name, "0", Letters.Name, w / 2 - 16, 1, align: TextAlign.Right).Front(6);
+        }
+    }
+
+    static void Hit(TemplateMaker t)
+    {
+        t.Add<ArbeitHit>();
+        var burst = t.Group("Burst").Moves(s_burst);
+        burst.Sprite("Ring", "Target_Ring", 0, 0, 130, 130).Front(10);
+        burst.Label("Num", "+3", Letters.Name.In(Paint.Lamp).Outlined(Paint.Ink, 6) with { Size = 46 }).Front(14);
+        t.Particles("Paper", 16, static paper => (paper.Rate, paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin) =
+            (0, new(0.5f, 0.8f), new(120, 260), new(20, 160), new(0, -520), new(-360, 360)), "Tap_Petal", "Tap_Strip", "Tap_Star");
+    }
+
+    static void Belt(TemplateBook book, string path, string word) => book.Add(path, t =>
+    {
+        t.Add<ArbeitBeltMain>().Moves(s_belt).Add<Panel>(panel => panel.Depth = 8);
+        t.Sprite("Strip", "Belt", 0, 30, 2600, 120).Label("Word", word, Letters.Title with { Size = 56 }, 0, 4);
+    });
+
+    static void Result(TemplateMaker t)
+    {
+        t.Add<ArbeitResultMain>().Moves(Moves.Window).Add<Panel>(panel => panel.Depth = 6);
+        var window = t.Sprite("Window", "Window", 0, 44, 500, 346);
+        window.TitlePlate("Plate", "Shift done", "Icon_Reward", 0, 168, 300);
+        window.Sprite("Coin", "IconCoin", -164, 82, 52, 52);
+        window.Label("HaveCoin", "248,420", Letters.Name with { Size = 44 }, -122, 84, align: TextAlign.Left);
+        window.Label("GetCoin", "+120", Letters.Name.In(Paint.Good) with { Size = 28 }, 202, 82, align: TextAlign.Right);
+        window.Label("Bonus", "", Letters.Second, 0, 40);
+        window.Sprite("Line", "White", 0, 16, 404, 2, Paint.PaperShade);
+        for (int i = 0; i < 3; i++)
+        {
+            var item = window.Sprite($"Item{i + 1}", "Inset", i * 128 - 128, -70, 110, 112).Moves(s_find);
+            item.Sprite("Chest", "Chest_0", 0, 0, 80, 72);
+            var inside = item.Group("Inside");
+            inside.Picture("Img", 68, 68, 0, 12).Front(3);
+            inside.Label("Num", "×1", Letters.Press, 0, -38).Front(4);
+        }
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Work;
+using Quorel.Ui.Chrome;
+
+namespace Quorel.Content.Templates.Work;
+
+/// <summary>The small round town: its ground, the places on its rim, those who walk on it, and the book in which a place opens.</summary>
+public sealed class TownTemplates : ITemplates
+{
+    /// <summary>The middle of the town, below the window, and the way from there to the road.</summary>
+    const float Middle = -656, Radius = 520;
+
+    /// <summary>The pair in town: where they stand beside the middle, their feet, and their size.</summary>
+    const float PairX = 64, PairY = -186, PairSize = 0.5f;
+
+    /// <summary>Where they talk: see <see cref="ArbeitMapMainCharactor"/>.</summary>
+    const float TalkX = 404, TalkY = -380, TalkSize = 1.14f;
+
+    const float Nearer = 0.35f;
+
+    static readonly StateSet s_map = new("Town", "Map_On",
+        [new("Map_On", 0, false, []), new("Map_In", 1, false, Zoom(0, 1)), new("Map_Out", 1, false, Zoom(1, 0))]);
+
+    /// <summary>A place opens like a book that stands up.</summary>
+    static readonly StateSet s_book = new("Book", "Off",
+    [
+        new("Off", 0, false, [new("", "Size.Y", true, [new(0, -1)])]),
+        new("Open", 0.9f, false, [new("", "Size.Y", true, [new(0, -1), new(0.2f, -1), new(0.9f, 0, Ease.Swing)])]),
+        new("Shut", 0.5f, false, [new("", "Size.Y", true, [new(0, 0), new(0.5f, -1, Ease.In)])]),
+    ]);
+
+    static readonly StateSet s_audience = new("Audience", "Audience_Off",
+    [
+        new("Audience_Off", 0, false, Heads(static _ => [new(0, -150)])),
+        new("Audience_In", 0.5f, false, Heads(static i => [new(0, -150), new(i * 0.04f, -150), new(i * 0.04f + 0.18f, 0, Ease.Out)])),
+        new("Audience_Out", 0.4f, false, Heads(static i => [new(0, 0), new(0.4f, -150, Ease.In)])),
+    ]);
+
+    static readonly StateSet s_mob = new("Mob", "Mob_On",
+    [
+        new("Mob_On", 0, false, []), new("Mob_Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Mob_In", 0.4f, false, [new("", "Value", true, [new(0, -1), new(0.4f, 0)]), Aside(1, 0.4f, 1, 0), Aside(2, 0.4f, 1, 0)]),
+        new("Mob_Out", 0.4f, false, [new("", "Value", true, [new(0, 0), new(0.4f, -1)]), Aside(1, 0.4f, 0, 1), Aside(2, 0.4f, 0, 1)]),
+    ]);
+
+    /// <summary>It leaves like a cork.</summary>
+    static readonly StateSet s_mark = new("Mark", "On",
+    [
+        new("On", 1.2f, true, [new("", "Place.Y", true, [new(0, 0), new(0.6f, 8, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
+        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("In", 0.3f, false, [new("", "Size", true, [new(0, new Vector3(-0.9f)), new(0.3f, default, Ease.Swing)]), new("", "Value", true, [new(0, -1), new(0.1f, 0)])]),
+        new("Out", 0.4f, false, [new("", "Place.Y", true, [new(0, 0), new(0.4f, 220, Ease.Out)]), new("", "Turn.Z", true, [new(0, 0), new(0.4f, 200)]),
+            new("", "Value", true, [new(0, 0), new(0.2f, 0), new(0.4f, -1)])]),
+    ]);
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(ArbeitMapMain.Path, Map);
+        for (int i = 1; i <= 6; i++)
+        {
+            int place = i;
+            book.Add($"Prefab/3D/ArbeitMain/Map/Map01/Map01_Area{place:00}", t => Place(t, place));
+        }
+    }
+
+    static void Map(TemplateMaker t)
+    {
+        t.Add<ArbeitMapMain>().Moves(s_map);
+        Layer("Sky", -4).Picture("Sheet", 1720, 900, 0, 100, Scenery.PathOf("market-steps", "sky"));
+        var clouds = Layer("CloudLayer", -3).Group("Clouds", 0, Middle);
+        for (int i = 0; i < 12; i++) clouds.Group($"Way{i}").Turned(i * 30 + 12).Sprite("Cloud", "Town_Cloud", 0, 840 + i * 37 % 90, 210 + i * 53 % 80);
+        var town = Layer("TownLayer", -2).Group("Town", 0, Middle);
+        // One half, twice.
+        for (int side = -1; side <= 1; side += 2) town.Sprite($"Ground{side}", "Town_Ground", side * 292, Radius + 2 - 130).Object.Size = new(-side, 1, 1);
+        town.Group("LinkArea");
+        t.Group("Book", 0, -320).Moves(s_book).Group("Link_Obj", 0, 320);
+        var pair = Layer("Charactor", 2).Add<ArbeitMapMainCharactor>();
+        for (int i = 0; i < 2; i++) pair.Group($"LinkChr{i + 1}", i == 0 ? -PairX : PairX, PairY).Object.Size = new(PairSize, PairSize, 1);
+        var row = Layer("Audience", 3).Moves(s_audience).Group("RowA");
+        string[] heads = ["Row_Cap", "Row_Wool", "Row_Bowler", "Row_Cap", "Row_Bowler", "Row_Wool", "Row_Cap", "Seal_1"];
+        for (int i = 0; i < heads.Length; i++) row.Group($"Head{i + 1}").Sprite("Picture", heads[i], (i - 3.5f) * 138, -300);
+
+        TemplateMaker Layer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
+    }
+
+    static readonly string[] s_houses = ["FFFFFF", "D9E7F7", "F7E3D0", "E3F2DC", "F2DCE8", "E8E4F7"];
+
+    static void Place(TemplateMaker t, int place)
+    {
+        t.Add<ArbeitMapAreaMain>();
+        // What stands between two places belongs to the one before.
+        var between = t.Group("Between").Turned(-15);
+        between.Sprite("House", "Town_House", place % 2 * 8 - 4, Radius + 46, tint: Colour.Parse(s_houses[place - 1]));
+        between.Sprite("Tree1", "Town_Tree", -54, Radius + 26);
+        between.Sprite("Tree2", "Town_Tree", 52, Radius + 22, 70, 66);
+        t.Sprite("Road", "Town_Road", 0, Radius - 25);
+        t.Sprite("Front", $"Town_Place{place}", 0, Radius + 96);
+        var mob = t.Group("Mob").Moves(s_mob);
+        for (int i = 0; i < 2; i++) mob.Group($"Walker{i + 1}").Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}", i == 0 ? -128 : 126, Radius + 34, 56, 104);
+        t.Group("Mark", 0, Radius + 270).Moves(s_mark).Sprite("Picture", "Town_Mark");
+    }
+
+    static ClipTrack[] Zoom(float from, float to)
+    {
+        return [
+            Way("TownLayer/Town", "Size", new(Nearer, Nearer, 0)),
+            Way("Charactor/LinkChr1", "Place", new(PairX - TalkX, TalkY - PairY, 0)), Way("Charactor/LinkChr2", "Place", new(TalkX - PairX, TalkY - PairY, 0)),
+            Way("Charactor/LinkChr1", "Size", new(TalkSize - PairSize, TalkSize - PairSize, 0)), Way("Charactor/LinkChr2", "Size", new(TalkSize - PairSize, TalkSize - PairSize, 0)),
+        ];
+
+        ClipTrack Way(string part, string member, Vector3 way) => new(part, member, true, [new(0, way * from), new(1, way * to, Ease.InOut)]);
+    }
+
+    static ClipTrack[] Heads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, 8).Select(i => new ClipTrack($"RowA/Head{i + 1}", "Place.Y", true, keys(i)))];
+    static ClipTrack Aside(int walker, float seconds, float from, float to) =>
+        new($"Walker{walker}", "Place.X", true, [new(0, from * (walker * 2 - 3) * 60), new(seconds, to * (walker * 2 - 3) * 60, Ease.InOut)]);
+}

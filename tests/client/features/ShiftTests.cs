@@ -1,0 +1,90 @@
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Engine.Scenes;
+using Quorel.Features.Work;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class ShiftTests
+{
+    [Fact]
+    public void Every_pair_has_talks_of_its_own_at_every_place()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Arbeit_Game);
+        var pairs = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(ArbeitTalkMasterDataAsset.AssetPath, AppSceneArbeit.TagName)!;
+        var talks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(ArbeitDataChara.GetTalkArea(1), AppSceneArbeit.TagName)!.talkList;
+        var all = ArbeitUnitSelData.GetMasterTypeMain();
+        int[] ids = [.. from one in all from other in all where one.chara_id < other.chara_id select pairs.Find(other.chara_id, one.chara_id)!.pairId];
+        Assert.Equal(ids.Length, ids.Distinct().Count());
+        Assert.Equal(ArbeitDataSpot.Places(1).Select(place => place.workspot_id), talks.Select(place => place.spotId));
+        Assert.All(talks, place => Assert.Equal(ids.Order(), place.dataList.Select(talk => talk.pairId).Order()));
+        var said = talks.SelectMany(place => place.dataList).DistinctBy(talk => (talk.pairId, talk.startTalkRequest)).GroupBy(talk => talk.startTalkRequest + talk.startTalkResponse);
+        Assert.All(said, same => Assert.Single(same));
+    }
+
+    /// <summary>Whoever catches everything earns what the place promises, and one find.</summary>
+    [Fact]
+    public void Every_level_pays_what_its_place_promises()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Arbeit_Game);
+        var level = AppResourceManager.Load<ArbeitDataAsset>("DataAsset/Arbeit/Area/area_001.asset", AppSceneArbeit.TagName)!;
+        foreach (var place in ArbeitDataSpot.Places(1))
+            for (int i = 0; i < 20; i++)
+            {
+                var sheet = new ArbeitSheet(level, place.workspot_id, new Random(i));
+                int coins = 0, finds = 0;
+                while (sheet.TryTake(30, out var target)) (coins, finds) = (coins + target.Detail.coinNum, finds + target.Detail.itemCount);
+                Assert.Equal((place.random_reward_item!.item_event_info!.First(thing => thing.type == (int)Sys.ItemType.Coin).num, 1), (coins, finds));
+            }
+    }
+
+    [Theory]
+    [InlineData(0.05, 10)]
+    [InlineData(0.39, 30)]
+    [InlineData(0.41, 60)]
+    [InlineData(0.9999, 60)]
+    public void Weights_are_shares(double chance, int drawn)
+    {
+        ArbeitRateData[] rows = [new() { rate = 10, kindId = 10 }, new() { rate = 30, kindId = 30 }, new() { rate = 0, kindId = 0 }, new() { rate = 60, kindId = 60 }];
+        Assert.Equal(drawn, ArbeitRateDataBase.Draw(rows, chance)!.kindId);
+        Assert.Null(ArbeitRateDataBase.Draw(rows[2..3], chance));
+    }
+
+    /// <summary>However often the game is left, one dialog asks, the clock stands, and the shift ends as it would have.</summary>
+    [Fact]
+    public void An_interrupted_shift_waits_for_its_player()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Arbeit_Game);
+        game.Until(() => game.Texts("SpotName") is ["Fish Auction"]);
+        for (int i = 0; i < 20; i++) game.Frame();
+        game.Tap("Start");
+        Hurry(game, () => game.Texts("Time") is [.., "20"]);
+        for (int i = 0; i < 3; i++)
+        {
+            Scene.Current.Pause(true);
+            Scene.Current.Pause(false);
+        }
+        game.Until(() => game.Sees("The crates have waited for you."));
+        for (int i = 0; i < 300; i++) game.Frame();
+        Assert.Equal("20", game.Texts("Time")[^1]);
+        game.Tap("OK");
+        int before = SysUser.CoinCount;
+        Hurry(game, () => game.Sees("First-time reward"));
+        game.Tap("OK");
+        Assert.True(SysUser.CoinCount >= before + 200);
+        Assert.False(ArbeitUnitSelData.EndOfRest(SysUser.User.u_workspot![0]) <= AppUser.Date);
+    }
+
+    /// <summary>Taps whatever waits for a tap.</summary>
+    static void Hurry(TestGame game, Func<bool> state) => game.Until(() =>
+    {
+        if (AppSceneArbeit.Instance is { TouchScreen.Object.ActiveInScene: true }) game.Tap("#TouchScreen");
+        return state();
+    });
+}
