@@ -238,6 +238,8 @@ public sealed class TestGame : IDisposable
     {
         AwaitServer();
         m_clock.Step(Step);
+        // Half a minute of work is half a minute for the server, too.
+        if (m_game.Server is { } server) server.Clock.Now += TimeSpan.FromSeconds(Step);
         m_game.Frame();
     }
 

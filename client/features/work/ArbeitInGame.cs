@@ -36,7 +36,7 @@ public sealed class ArbeitInGame(ArbeitDataAsset level, float gameTime, SceneObj
         bool came = false;
         while (m_sheet.TryTake(m_time, out var target))
         {
-            Free(m_targets, ArbeitTarget.Path, static one => !one.IsLive).Set(target);
+            Free(m_targets, ArbeitTarget.Path, static one => !one.Object.Active).Set(target);
             came = true;
         }
         if (came) ArbeitSoundManager.Instance?.PlayPop();
@@ -58,7 +58,7 @@ public sealed class ArbeitInGame(ArbeitDataAsset level, float gameTime, SceneObj
     void Hit(ArbeitTarget target, int before)
     {
         var (detail, place) = (target.Detail, target.Object.Place);
-        target.Leave();
+        target.Squash();
         if (before == 0) m_run = m_time - m_lastHit <= RunTime ? Math.Min(m_run + 1, MostRun) : 1;
         m_lastHit = m_time;
         float all = detail.coinRate + detail.itemRate;

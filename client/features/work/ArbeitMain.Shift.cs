@@ -62,7 +62,8 @@ public sealed partial class ArbeitMain
         yield return TapToGoOn();
         AppBgmManager.Instance?.PlayStop();
         foreach (var balloon in m_balloon) balloon.Leave();
-        m_map.Audience(true);
+        m_audience.Play("Audience_In", 0);
+        RowAGetsUp(0);
         m_score.Object.Active = true;
         m_score.In(null, true);
         yield return Wait.Seconds(0.5f);
@@ -77,7 +78,7 @@ public sealed partial class ArbeitMain
         bool said = false;
         Page.BeltFinish.InOut(() => said = true);
         while (!said) yield return null;
-        m_map.Audience(false);
+        m_audience.Play("Audience_Out", 0);
         m_score.Out(() => m_score.Object.Active = false, true);
         yield return Play(Part.End);
         pair.Return();
@@ -134,8 +135,11 @@ public sealed partial class ArbeitMain
     {
         Sound.PlayCountDown();
         if (left == 5) Sound.PlayLate();
-        m_map.RowAGetsUp(6 - left);
+        RowAGetsUp(6 - left);
     }
+
+    /// <summary>The later it is, the less they can keep their seats.</summary>
+    void RowAGetsUp(int by) => m_rowA.Place = new(0, by * 7, 0);
 
     /// <summary>One after the other; a tap shows both lines at once.</summary>
     IEnumerator Talk(ArbeitDataSpot.SpotData spot, bool after)

@@ -15,6 +15,8 @@ public sealed partial class ArbeitMain : Component
     [Authored] ArbeitMainJumpBtn m_jumpBtn = null!;
     [Authored] ArbeitMainScore m_score = null!;
     [Authored] ArbeitMainBalloon[] m_balloon = [];
+    [Authored, Plays("Audience_In", "Audience_Out", "Audience_Off")] Animator m_audience = null!;
+    [Authored] SceneObject m_rowA = null!;
 
     ArbeitMapMain m_map = null!;
     ArbeitDataSpot m_places = null!;

@@ -28,8 +28,6 @@ public sealed class ArbeitMapMain : Component
     [Authored] SceneObject m_linkArea = null!, m_link_Obj = null!, m_clouds = null!;
     [Authored, Plays("Map_In", "Map_Out", "Map_On")] Animator m_anime = null!;
     [Authored, Plays("Open", "Shut", "Off")] Animator m_book = null!;
-    [Authored, Plays("Audience_In", "Audience_Out", "Audience_Off")] Animator m_audience = null!;
-    [Authored] SceneObject m_rowA = null!;
     [Authored] ArbeitMapMainCharactor m_charactor = null!;
 
     ArbeitMapAreaMain[] m_areas = [];
@@ -120,15 +118,6 @@ public sealed class ArbeitMapMain : Component
     }
 
     public void MarkIn() => Current.Mark(true);
-
-    public void Audience(bool there)
-    {
-        RowAGetsUp(0);
-        m_audience.Play(there ? "Audience_In" : "Audience_Out", 0);
-    }
-
-    /// <summary>The later it is, the less they can keep their seats.</summary>
-    public void RowAGetsUp(int by) => m_rowA.Place = m_rowA.Place with { Y = by * 7 };
 
     ArbeitMapAreaMain Current => m_areas[SpotId - 1];
     int Index(int place) => (place % m_areas.Length + m_areas.Length) % m_areas.Length;

@@ -11,14 +11,16 @@ public sealed class ArbeitTarget : Component
 
     /// <summary>Hops are counted in steps of this length.</summary>
     const float Step = 1 / 60f;
-    const float Nod = 0.08f, NodTime = 0.3f;
+    const float Nod = 0.08f, NodTime = 0.3f, Squashed = 0.8f, SquashTime = 0.05f;
 
     [Authored] Sprite m_picture = null!;
 
     ArbeitSheet.Target m_target;
-    float m_time, m_hops, m_counted;
+    float m_time, m_hops, m_counted, m_squash;
 
     public ArbeitDetailData Detail => m_target.Detail;
+
+    /// <summary>It can be hit.</summary>
     public bool IsLive { get; private set; }
 
     public void Set(ArbeitSheet.Target target)
@@ -48,5 +50,17 @@ public sealed class ArbeitTarget : Component
 
     public bool IsTouchedAt(Vector2 finger) => IsLive && Vector2.Distance(finger, new(Object.Place.X, Object.Place.Y)) <= Reach * Math.Max(1, Detail.scale);
 
+    /// <summary>The finger is felt at once.</summary>
+    public void Squash()
+    {
+        (IsLive, m_squash) = (false, SquashTime);
+        Object.Size *= new Vector3(1 / Squashed, Squashed, 1);
+    }
+
     public void Leave() => IsLive = Object.Active = false;
+
+    protected override void Tick(float step)
+    {
+        if (!IsLive && (m_squash -= step) <= 0) Object.Active = false;
+    }
 }

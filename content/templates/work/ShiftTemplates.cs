@@ -32,6 +32,13 @@ public sealed class ShiftTemplates : ITemplates
         ]),
     ]);
 
+    static readonly StateSet s_audience = new("Audience", "Audience_Off",
+    [
+        new("Audience_Off", 0, false, Heads(static _ => [new(0, -150)])),
+        new("Audience_In", 0.5f, false, Heads(static i => [new(0, -150), new(i * 0.04f, -150), new(i * 0.04f + 0.18f, 0, Ease.Out)])),
+        new("Audience_Out", 0.4f, false, Heads(static i => [new(0, 0), new(0.4f, -150, Ease.In)])),
+    ]);
+
     static readonly StateSet s_belt = new("WorkBelt", "InOut",
         [new("InOut", 1.4f, false, [new("Strip", "Place.X", true, [new(0, -1900), new(0.22f, 0, Ease.Out), new(1.2f, 30), new(1.4f, 1900, Ease.In)])])]);
 
@@ -49,6 +56,10 @@ public sealed class ShiftTemplates : ITemplates
         {
             t.Add<ArbeitMain>();
             Layer("TapLink", 1);
+            // What flies comes up from behind them. The last one is Pebblo.
+            var row = Layer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("Audience").Moves(s_audience).Group("RowA");
+            string[] heads = ["Row_Cap", "Row_Wool", "Row_Bowler", "Row_Cap", "Row_Bowler", "Row_Wool", "Row_Cap", "Seal_1"];
+            for (int i = 0; i < heads.Length; i++) row.Group($"Head{i + 1}").Sprite("Picture", heads[i], (i - 3.5f) * 138, 18);
             // What moves lies within what keeps to the edges.
             for (int i = 0; i < 2; i++) Balloon(Layer($"Talk{i + 1}", 2).Edge(UIAnchor.Side.Bottom, i == 0 ? -324 : 324, 118).Group($"Balloon{i + 1}"), i == 0 ? Paint.Curtain : Paint.Night);
             Score(Layer("Counts", 3).Edge(UIAnchor.Side.Top).Group("Score").Add<ArbeitMainScore>().Moves(Moves.FromTop));
@@ -77,6 +88,8 @@ public sealed class ShiftTemplates : ITemplates
         });
         book.Add(ArbeitResultMain.Path, Result);
     }
+
+    static ClipTrack[] Heads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, 8).Select(i => new ClipTrack($"RowA/Head{i + 1}", "Place.Y", true, keys(i)))];
 
     static ClipTrack Chest(float from, float opens) =>
         new("Chest", "Name", false, opens > from ? [new(from, "Chest_0"), new(opens, "Chest_1")] : [new(from, "Chest_0")]);

@@ -32,13 +32,6 @@ public sealed class TownTemplates : ITemplates
         new("Shut", 0.5f, false, [new("", "Size.Y", true, [new(0, 0), new(0.5f, -1, Ease.In)])]),
     ]);
 
-    static readonly StateSet s_audience = new("Audience", "Audience_Off",
-    [
-        new("Audience_Off", 0, false, Heads(static _ => [new(0, -150)])),
-        new("Audience_In", 0.5f, false, Heads(static i => [new(0, -150), new(i * 0.04f, -150), new(i * 0.04f + 0.18f, 0, Ease.Out)])),
-        new("Audience_Out", 0.4f, false, Heads(static i => [new(0, 0), new(0.4f, -150, Ease.In)])),
-    ]);
-
     static readonly StateSet s_mob = new("Mob", "Mob_On",
     [
         new("Mob_On", 0, false, []), new("Mob_Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
@@ -79,9 +72,6 @@ public sealed class TownTemplates : ITemplates
         t.Group("Book", 0, -320).Moves(s_book).Group("Link_Obj", 0, 320);
         var pair = Layer("Charactor", 2).Add<ArbeitMapMainCharactor>();
         for (int i = 0; i < 2; i++) pair.Group($"LinkChr{i + 1}", i == 0 ? -PairX : PairX, PairY).Object.Size = new(PairSize, PairSize, 1);
-        var row = Layer("Audience", 3).Moves(s_audience).Group("RowA");
-        string[] heads = ["Row_Cap", "Row_Wool", "Row_Bowler", "Row_Cap", "Row_Bowler", "Row_Wool", "Row_Cap", "Seal_1"];
-        for (int i = 0; i < heads.Length; i++) row.Group($"Head{i + 1}").Sprite("Picture", heads[i], (i - 3.5f) * 138, -300);
 
         TemplateMaker Layer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
     }
@@ -114,7 +104,6 @@ public sealed class TownTemplates : ITemplates
         ClipTrack Way(string part, string member, Vector3 way) => new(part, member, true, [new(0, way * from), new(1, way * to, Ease.InOut)]);
     }
 
-    static ClipTrack[] Heads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, 8).Select(i => new ClipTrack($"RowA/Head{i + 1}", "Place.Y", true, keys(i)))];
     static ClipTrack Aside(int walker, float seconds, float from, float to) =>
         new($"Walker{walker}", "Place.X", true, [new(0, from * (walker * 2 - 3) * 60), new(seconds, to * (walker * 2 - 3) * 60, Ease.InOut)]);
 }

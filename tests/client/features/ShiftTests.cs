@@ -84,7 +84,12 @@ public sealed class ShiftTests
     /// <summary>Taps whatever waits for a tap.</summary>
     static void Hurry(TestGame game, Func<bool> state) => game.Until(() =>
     {
-        if (AppSceneArbeit.Instance is { TouchScreen.Object.ActiveInScene: true }) game.Tap("#TouchScreen");
+        var screen = AppSceneArbeit.Instance!.TouchScreen.Object;
+        if (screen.ActiveInScene)
+        {
+            game.Tap("#TouchScreen");
+            game.Until(() => !screen.ActiveInScene);
+        }
         return state();
     });
 }
