@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Quorel.Content.Pictures;
 using Quorel.Content.Pictures.People;
 using SkiaSharp;
@@ -8,6 +9,7 @@ namespace Quorel.Content.Stories;
 public sealed record BoardPicture : StoryPicture
 {
     public const string Path = "Img/StoryIllust01/StoryIllust01_board.png";
+    const string Small = "#B9AEDC";
 
     protected override string[] Code => [];
     protected override IEnumerable<string> Scenes => ["board"];
@@ -17,11 +19,15 @@ public sealed record BoardPicture : StoryPicture
         var scene = new SvgFile(System.IO.Path.Combine(content, "art", "scenes", "board.svg"));
         foreach (var layer in scene.Groups)
         {
-            var copy = new System.Xml.Linq.XElement(layer);
-            foreach (var letters in copy.DescendantsAndSelf().Where(static one => one.Attribute("id")?.Value == "letters").ToList())
+            var copy = new XElement(layer);
+            // The player's menu lies over the right half of the head.
+            copy.Descendants().Where(static one => Id(one) == "pages" || Id(one.Parent) == "head" && one.Attribute("fill")?.Value == Small).ToList().ForEach(static one => one.Remove());
+            foreach (var letters in copy.DescendantsAndSelf().Where(static one => Id(one) == "letters").ToList())
                 if (letters.Parent != null) letters.Remove();
                 else letters.RemoveNodes();
             Drawing.DrawDocument(canvas, scene.Document(copy, 232, 40, 1136, 640));
         }
     });
+
+    static string? Id(XElement? one) => one?.Attribute("id")?.Value;
 }

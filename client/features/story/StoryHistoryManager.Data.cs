@@ -16,6 +16,10 @@ public sealed partial class StoryHistoryManager
         public string _historyChrName = "";
         public Colour _historyChrNameColor;
         public string _historyTextLog = "", _historyTextRubyLog = "", _historyTextRuby2Log = "", _historyVoiceLabel = "";
+
+        /// <summary>What was read beside the window: a message, a post, a line of a monologue.</summary>
+        public (string Name, Colour Colour, string Text)? _historyPost;
+        public (string Name, Colour Colour, string Text) Read => _historyPost ?? (_historyChrName, _historyChrNameColor, _historyTextLog);
         public bool isTitle, isSubTitle;
         public string _historyTitleNameHAsh = "", _historySubTitleNameHAsh = "";
         public float _historyTitleNormalizedTime, _historySubTitleNormalizedTime;

@@ -34,7 +34,8 @@ public sealed partial class StoryHistoryManager : Component
         (data.isTitle, data._historyTitleNameHAsh, data._historyTitleNormalizedTime) = TitleOf(page.titleAnimator);
         (data.isSubTitle, data._historySubTitleNameHAsh, data._historySubTitleNormalizedTime) = TitleOf(page.subTitleAnimator);
         (data._historyMessagePanelFlag, data._historyUISystemFlag, data._historyMenuBarOnFlag, data._historyMenuBarFlag) = (ui.isWindowOn, ui.isSystem, ui.isMenuBarOn, ui.isMenuBar);
-        data._historyLogFlag = page.windowUILabel.Text != "" || m_historyDataDict.TryGetValue(m_historyDataDict.Count - 1, out var last) && last._historyLogFlag;
+        data._historyPost = PostOf(command.GetScenarioData);
+        data._historyLogFlag = data._historyPost != null || page.windowUILabel.Text != "" || m_historyDataDict.TryGetValue(m_historyDataDict.Count - 1, out var last) && last._historyLogFlag;
         if (data._historyLogFlag) ui.historyLogWindowOn();
         foreach (var one in m_engine.monologueManager.UiLabelList.Values)
         {
@@ -63,6 +64,16 @@ public sealed partial class StoryHistoryManager : Component
         data._historyCommand = command;
         m_historyDataDict[m_historyDataDict.Count] = data;
     }
+
+    static (string, Colour, string)? PostOf(StoryScenarioData row) => row.mCommand switch
+    {
+        StorySetting.IdMonologue => ("", Colour.White, StoryTextManager.WithPlayer(row.mText)),
+        StorySetting.IdZore when row.mText != "" => Of(m_engine.zoreManager.Posts),
+        StorySetting.IdDuzur => Of(m_engine.duzurManager.Posts),
+        _ => null,
+    };
+
+    static (string, Colour, string)? Of(IReadOnlyDictionary<string, StoryPost> posts) => posts.Values.LastOrDefault() is { } last ? (last.Name, last.Colour, last.Text.Replace('\n', ' ')) : null;
 
     static (bool Shown, string State, float Time) TitleOf(Animator title) => (title.Object.Size == Vector3.One && title.State != "Off", title.State, title.Progress);
 

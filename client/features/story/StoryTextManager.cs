@@ -100,6 +100,7 @@ public sealed partial class StoryTextManager : Component
     {
         m_pageStatus = PageStatus.SendChar;
         m_label!.Text = "";
+        Window.windowChgtxt.Active = false;
         if (m_labelRuby != null && m_labelRuby2 != null) m_labelRuby.Text = m_labelRuby2.Text = "";
         m_waitingSec = 0;
     }

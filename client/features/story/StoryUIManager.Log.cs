@@ -42,7 +42,7 @@ public sealed partial class StoryUIManager
         StoryHistoryManager.HistoryData? last = null;
         foreach (var (place, one) in Engine.historyManager.historyDataDictionary)
         {
-            if (one._historyTextLog == "" || last != null && (last._historyChrName, last._historyTextLog) == (one._historyChrName, one._historyTextLog)) continue;
+            if (one.Read.Text == "" || last != null && (last.Read.Name, last.Read.Text) == (one.Read.Name, one.Read.Text)) continue;
             datas[place] = last = one;
         }
         m_entries.Clear();
@@ -70,9 +70,9 @@ public sealed partial class StoryUIManager
         item.Name = $"history_{index}";
         int key = m_entries[index];
         var (entry, view) = (datas[key], item.First<StoryLogItemMain>()!);
-        var colour = entry._historyChrNameColor;
-        view.nameUILabel.Text = $"[{colour.R:X2}{colour.G:X2}{colour.B:X2}]{entry._historyChrName}[-]";
-        view.textUILabel.Text = entry._historyTextLog;
+        var (name, colour, text) = entry.Read;
+        view.nameUILabel.Text = $"[{colour.R:X2}{colour.G:X2}{colour.B:X2}]{name}[-]";
+        view.textUILabel.Text = text;
         view.btnVoice.Active = entry._historyVoiceLabel != "";
         if (entry._historyVoiceLabel == "") return;
         if (key != _voicePlayIndex || !IsHeard(entry)) view.btnVoiceAnimator.Play("Off");

@@ -149,6 +149,9 @@ public sealed class StoryTests
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, StoryType.Test, 1, 1);
         ReadOn(game, () => Page.Contains("I'd have waited"));
+        game.Tap("#menuBtnLog");
+        game.Until(() => game.Sees("It had forty-one windows and no door."));
+        game.Tap("Close");
         game.Tap("#menuBtnBack");
         ReadOn(game, () => Engine.choiceList.Count == 2);
         game.Tap("Knock.");
