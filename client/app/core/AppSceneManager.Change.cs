@@ -13,7 +13,10 @@ public sealed partial class AppSceneManager
     {
         // Its object bears the name of its kind. A film's download and the film itself are two kinds of one screen.
         if (!IsPending && m_currentScene.sceneObject is { } open && open.Name == AppScreen.GetScene(screen).ToString())
-            throw new InvalidOperationException($"{screen} is a page of the open screen, {open.Name}: let that screen show it, and switch only to others");
+        {
+            LeaveFirst(screen, from);
+            return;
+        }
         if (m_screenList.Count == ScreenListMax) m_screenList.RemoveAt(0);
         m_screenList.Add(screen);
         if (IsPending) return;
@@ -25,13 +28,27 @@ public sealed partial class AppSceneManager
         AppUICollider.On();
         from(scene);
         m_enumerator = scene.DownloadResource();
-        m_isFade = AppScreen.GetHeader(screen) == AppScreen.HeaderType.None || AppScreen.GetHeader(m_currentScene.screen) == AppScreen.HeaderType.None;
+        m_isFade = AppScreen.GetHeader(screen) == AppScreen.HeaderType.None || AppScreen.GetHeader(m_currentScene.screen) == AppScreen.HeaderType.None || m_currentScene.scene == null;
         // The curtain is closed from the start until the title opens it.
         if (IsStartUp(m_currentScene.screen) && (IsStartUp(screen) || screen == ScreenType.Title_Top)) m_isFade = false;
         if (!m_isFade) AppFade.FadeOff();
         else if (AppFade.IsFade) AppFade.FadeOn();
         else AppFade.FadeIn();
         m_proc.Func = changeProc;
+    }
+
+    /// <summary>There is one screen of a class at a time, so this one goes under the closed fade before its like is made.</summary>
+    void LeaveFirst(ScreenType screen, Action<IAppScene> from)
+    {
+        AppUICollider.On();
+        AppFade.FadeIn();
+        m_proc.FuncUpdate = () =>
+        {
+            if (!AppFade.IsDone || IsErrorShown) return;
+            m_proc.Func = null;
+            DiscardScreen();
+            nextSceneAfterGetDate(screen, from);
+        };
     }
 
     void changeProc()
@@ -69,11 +86,7 @@ public sealed partial class AppSceneManager
     void ReleaseScreen()
     {
         AppResourceManager.AssetManager?.AbortAll();
-        AppTagManager.ReleaseTags(AppTag.Dynamic);
-        m_currentScene.scene?.UnloadResource();
-        m_currentScene.sceneObject?.Discard();
-        (m_currentScene.sceneObject, m_currentScene.scene) = (null, null);
-
+        DiscardScreen();
         m_followers.RemoveAll(static follower => follower is IMortal { IsDiscarded: true });
         foreach (var follower in m_followers.ToArray()) follower.ChangeScene();
         AppAndroidBackManager.OnChangeScene();
@@ -102,6 +115,14 @@ public sealed partial class AppSceneManager
             return;
         }
         StartScreen();
+    }
+
+    void DiscardScreen()
+    {
+        AppTagManager.ReleaseTags(AppTag.Dynamic);
+        m_currentScene.scene?.UnloadResource();
+        m_currentScene.sceneObject?.Discard();
+        (m_currentScene.sceneObject, m_currentScene.scene) = (null, null);
     }
 
     /// <summary>A screen that fails while it is made can't be shown: half of one would lead into more faults.</summary>

@@ -22,6 +22,14 @@ public sealed class CompanyTests
     static T Page<T>() where T : Component => AppUIManager.GetPanel(App.UI.Main).Object.First<T>()!;
 
     [Fact]
+    public void A_link_leads_from_one_page_of_the_company_to_another()
+    {
+        using var game = TestGame.SignIn();
+        foreach (var screen in (ScreenType[])[ScreenType.Member_Unit_Lesson, ScreenType.Member_Storage, ScreenType.Member_Training, ScreenType.Member_Top]) game.Open(screen);
+        game.Until(() => game.Sees("Waiting Room"));
+    }
+
+    [Fact]
     public void What_a_level_up_promises_is_what_comes()
     {
         using var game = TestGame.SignIn("full");
