@@ -37,6 +37,9 @@ public sealed class ScoutMain : Component
     public IEnumerator Make(IReadOnlyList<MScoutObject> scouts)
     {
         StaticMenu.Instance?.SetTitleBarText(Text(Words.Sc_Title01), Text(Words.Sc_Title01_FlowText01), Text(Words.Sc_Title01_FlowText02), Text(Words.Sc_Title01_FlowText03));
+        // Unseen until all of them have their places.
+        m_base.Play("Out", 1);
+        m_buttons.Play("Out", 1);
         foreach (var scout in scouts)
         {
             var item = AppUIManager.CreateInstance(PathOf((Sys.ScoutType)scout.scout_type), m_view.LinkItem, AppSceneScout.TagName).First<ScoutItemBase>()!;

@@ -172,7 +172,7 @@ public sealed class GrowthTemplates : ITemplates
         right.Label("Title", "The same card again", Letters.Name.In(Paint.PaperWhite), 168, 220, align: TextAlign.Left).Says(Words.Mb_SameCard);
         right.Label("Hint", "Choose the one that is used up.", Letters.Second.In(Paint.NightPale) with { Line = 24 }, 168, 178, 370, 50, TextAlign.Left).Says(Words.Mb_UsedUp);
         right.Label("BlankText", "You need a second card of the same kind.", Letters.Body.In(Paint.PaperWhite), 350, 60, 360, 90).Says(Words.Mb_Dialog_Text32);
-        var list = CardPickTemplates.Cards(right, "List", 3, 370, 352, -40, dialog: false);
+        var list = CardPickTemplates.Cards(right, "List", 3, 370, 340, -40, dialog: false);
         list.Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = list.Object.Child("Items")!).Stretched(null, 74);
     }
 }
