@@ -121,7 +121,10 @@ public sealed class IllustZoom : CommonAnimatorObject
     {
         var zoom = AppUIManager.CreateInstance(Path, App.UI.Fore, AppSceneMenuIllustAlbum.TagName).First<IllustZoom>()!;
         zoom.m_img.Texture = AppResourceManager.Load<Texture>(picture, AppSceneMenuIllustAlbum.TagName);
-        TouchEvents.Of(zoom.m_ground).Click = _ => zoom.Out(() => zoom.Object.Discard(), true);
+        TouchEvents.Of(zoom.m_ground).Click = _ => Close();
+        AppAndroidBackManager.Cover(zoom.Object, Close);
         zoom.In(null, true);
+
+        void Close() => zoom.Out(() => zoom.Object.Discard(), true);
     }
 }

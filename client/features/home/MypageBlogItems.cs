@@ -50,7 +50,11 @@ public sealed class MypageBlogZoom : Component
     public void Initialize(int textureNumber)
     {
         m_img.Texture = MypageBlogImg.TextureOf(textureNumber);
-        AppClickSoundEventClick.Get(m_touch.Object).Click += _ => Play("Out", () => Object.Active = false);
+        AppClickSoundEventClick.Get(m_touch.Object).Click += _ => Out();
+        AppAndroidBackManager.Cover(Object, () =>
+        {
+            if (!AppUICollider.IsOn) Out();
+        });
     }
 
     public void In()
@@ -58,6 +62,8 @@ public sealed class MypageBlogZoom : Component
         Object.Active = true;
         Play("In", null);
     }
+
+    void Out() => Play("Out", () => Object.Active = false);
 
     void Play(string state, Action? then)
     {

@@ -154,6 +154,8 @@ public abstract class MemberCommonBase : Component
         {
             var most = MemberManager.Instance!;
             CheckBrank(cardListCount);
+            var blank = m_blankText.Get<FixedStringTagForUILabel>()!;
+            (blank.EnumString, blank.Enabled) = ((int)(cardType == CardType.Storage && most.StorageCardCount == 0 ? Words.Mb_BlankText03 : Words.Mb_BlankText04), true);
             m_labelCardNum.Text = $"{cardListCount}/{(cardType == CardType.Member ? most.MaxPossessionMember : most.MaxPossessionStorage)}";
         }
 

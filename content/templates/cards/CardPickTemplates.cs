@@ -122,7 +122,7 @@ public sealed class CardPickTemplates : ITemplates
         var sort = grid.SortSet("Sort", "Rarity", half - 54 - width / 2, top, width);
         sort.Inside("Btn_Main").Add<MemberSortBtn.BtnSort>();
         sort.Inside("Btn_Sub").Add<MemberSortBtn.BtnOrder>();
-        grid.Label("blankText", "", Letters.Body.In(Paint.PaperWhite), 0, 0, 700, 60).Says(FixedStringAppStringDialog.ID.Di_BlankText_Member);
+        grid.Label("blankText", "", Letters.Body.In(Paint.PaperWhite), 0, 0, 700, 60).Says(FixedStringAppStringMember.ID.Mb_BlankText04);
         Cards(grid, "List", perLine, h, 0, 0, dialog: false).Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = grid.Object.Child("List/Items")!);
         return grid;
     }

@@ -114,6 +114,21 @@ public sealed class CardDialogTests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_brings_a_large_picture_back_and_then_closes_its_dialog()
+    {
+        Open();
+        int closed = 0;
+        StaticDialog.CardDetail_InUserCard(Icons()[0].VirtualData!.u_card, null, () => closed++);
+        m_game.Tap("#Card/Picture");
+        for (int i = 0; i < 4 && closed == 0; i++)
+        {
+            for (int frame = 0; frame < 60; frame++) m_game.Frame();
+            m_game.Back();
+        }
+        m_game.Until(() => closed == 1);
+    }
+
+    [Fact]
     public void Beside_the_profile_the_figure_answers_a_tap_and_waits_again()
     {
         StaticDialog.CardDetail_InUserCard(SysUser.User.u_card![0]);
