@@ -45,6 +45,9 @@ public sealed class CommonTitleBarManager : ChromePart
     public void SetText(string titleText, string? infoText_1, string? infoText_2, string? infoText_3) =>
         m_titleBarText.SetText(titleText, infoText_1, infoText_2, infoText_3);
 
+    /// <summary>The counters beside the text have changed.</summary>
+    public void FitText() => m_titleBarText.OpenWindow();
+
     public void OnFixedUpdate() => m_titleBarText.OnFixedUpdate();
     public void AddBack(int enum_id, AppScreen.ScreenType? screenType) => m_titleBarButton.AddBack(enum_id, screenType);
     public void AddDelegate(Action areaBackDelegate) => m_titleBarButton.AddDelegate(areaBackDelegate);

@@ -133,6 +133,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     {
         if (headerType == AppScreen.HeaderType.Mypage) m_headerMypage.In(finishDel, updateDel);
         else m_header.In(headerType, finishDel, updateDel);
+        m_titleBar.FitText();
     }
 
     public void HeaderOff(ObjectDelegate? finishDel, ObjectDelegate? updateDel)

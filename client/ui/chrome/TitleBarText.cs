@@ -31,7 +31,8 @@ public sealed class TitleBarText : Component
 
     public void Init() => m_labelTitle.Text = m_labelInfo.Text = "";
 
-    void OpenWindow()
+    /// <summary>Fits the window between its neighbours; a text that stands in it moves along.</summary>
+    public void OpenWindow()
     {
         const float gap = 18, least = 160;
         float left = m_labelTitle.Object.Place.X + m_labelTitle.Width + gap;
@@ -39,6 +40,7 @@ public sealed class TitleBarText : Component
         float width = Math.Max(0, right - left);
         m_window.Object.Place = m_window.Object.Place with { X = left + width / 2 };
         m_window.ClipArea = m_window.ClipArea with { X = -width / 2, Width = width };
+        Put(m_labelInfo.Object.Place.X - width / 2 - m_initPos);
         m_initPos = -width / 2;
         // Three words at a time can't be read.
         m_window.Object.Active = width >= least;

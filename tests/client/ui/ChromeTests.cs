@@ -112,6 +112,15 @@ public sealed class ChromeTests : IDisposable
         foreach (string text in (string[])["On time", "Nearly", "On time"]) m_game.Until(() => info.Text == text && m_game.Sees(text));
     }
 
+    [Fact]
+    public void Texts_beside_the_title_end_before_counters_that_come_later()
+    {
+        Menu.SetTitleBarText("Training", "It takes things and coins, and then some more");
+        Menu.HeaderIn(AppScreen.HeaderType.Coin, null, null);
+        var window = Named("CommonTitleBar").FirstNamed("LabelInfo")!.Above<Panel>()!;
+        Assert.InRange(window.Object.Place.X + window.ClipArea.Right, 160, Named("UIRoot").Get<UiRoot>()!.ActiveWidth - Menu.HeaderWidth);
+    }
+
     [Theory]
     [InlineData(enApiType.ScoutPlay, true)]
     [InlineData(enApiType.CardstorageMove, false)]
