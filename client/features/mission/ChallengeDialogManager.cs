@@ -31,7 +31,7 @@ public static class ChallengeDialogManager
         string? title = SysString.GetChallenge(Words.Ch_Dialog_Title02);
         dialog = task.Place is not { } place ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag)
             : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi_Po, SysString.Close, _ => dialog.Out(),
-                SysString.GetChallenge(Words.Ch_Btn_Challenge), _ => dialog.Out(_ => Page.Leave(place)), App.UI.Front, Tag);
+                SysString.GetChallenge(Words.Ch_Btn_Challenge), _ => dialog.Out(_ => Page.Leave(place, task.Program > 0 ? [("program_id", task.Program)] : [])), App.UI.Front, Tag);
         dialog.ui!.First<ChallengeDialogInfo>()!.Setup(task);
         dialog.InOnce();
     }

@@ -14,6 +14,9 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
     /// <summary>The weekly one that counts days.</summary>
     const int Login = 1, Week = 7;
 
+    /// <summary>The play in which it is done; 0 when any will do.</summary>
+    public int Program { get; init; }
+
     public bool IsReady => IsClear && !IsReceived;
     public ItemEventInfoObject[] Rewards => Reward?.item_event_info ?? [];
     public string Text => string.Format(SysString.GetD_Challenge(TextId ?? 0) ?? "", Most);
@@ -34,7 +37,7 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
                 select new ChallengeTask(kind, row.task_weekly_id, row.task_explanation_id, row.task_type, row.max_clear_count ?? Week, row.transition_link, row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)],
             ChallengeType.Limited => [.. from row in master.m_task_limited ?? []
                 let own = SysUser.GetTaskLimitedObject(row.task_limited_id)
-                select new ChallengeTask(kind, row.task_limited_id, row.task_explanation_id, row.task_type, row.max_clear_count, row.transition_link, row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)],
+                select new ChallengeTask(kind, row.task_limited_id, row.task_explanation_id, row.task_type, row.max_clear_count, row.transition_link, row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1) { Program = row.option_id }],
             _ => [],
         };
         int others = all.Count(static one => one.Type != WholeList), done = all.Count(static one => one.Type != WholeList && one.IsClear);

@@ -1,4 +1,5 @@
 using Quorel.Data;
+using Quorel.Features.Mission;
 using Quorel.Net.Requests;
 using Quorel.Server.Visits;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -37,6 +38,18 @@ public sealed class MissionTests
         game.Tap("Close");
         game.Until(() => !game.Sees("About this mission"));
         game.Tap("Limited");
+    }
+
+    [Fact]
+    public void A_mission_of_an_event_leads_to_its_play()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Mypage_Mission_Event);
+        ChallengeDialogManager.DialogInfoCreateIn(ChallengeTask.Find(AppSceneChallenge.ChallengeType.Limited, 2)!);
+        game.Tap("Go There");
+        game.Until(() => game.Texts("Title").Contains("Forty-Four Flavours"));
     }
 
     [Fact]
