@@ -133,7 +133,7 @@ public sealed class GrowthTemplates : ITemplates
         }
         for (int i = 0; i < 4; i++)
         {
-            var thing = info.Group($"Thing{i + 1}", -474 + i * 88, -34);
+            var thing = info.Group($"Thing{i + 1}", -474 + i * 88, -28);
             var touch = thing.Group("Touch").Touch(80, 96);
             touch.Sprite("Plate", "Inset", 0, 8, 78, 78).Front(5);
             touch.Picture("Img", 64, 64, 0, 8).Front(7);
