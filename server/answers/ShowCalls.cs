@@ -125,11 +125,13 @@ static class ShowCalls
             visit.Did(Deed.DuelsLost);
             return answer;
         }
-        if (own.etude_level == 1) answer.etude_first_clear = visit.Give(visit.House.Reward("duel_first"), visit.Label("duel_first"));
+        bool first = own.etude_level == 1;
+        if (first) answer.etude_first_clear = visit.Give(visit.House.Reward("duel_first"), visit.Label("duel_first"));
         own.etude_level = Math.Min(own.etude_level + 1,
             visit.House.Master.m_program_etude!.First(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)).max_etude_level);
         own.showing_flag = 0;
-        if (!visit.Chance(visit.House.Rule("tipping"))) return answer;
+        // After a first victory the hat always goes round, so that everybody meets it.
+        if (!first && !visit.Chance(visit.House.Rule("tipping"))) return answer;
         answer.tipping_flag = 1;
         answer.tipping_chara_icon_list = visit.Player.Notes.tips = [.. Enumerable.Range(0, Tossed).Select(_ => visit.Random.Next(1, Tossed + 1))];
         return answer;

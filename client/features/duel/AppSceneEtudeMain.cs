@@ -2,6 +2,7 @@ using System.Collections;
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Casting;
 using Quorel.Features.Cutscene.Tables;
+using Quorel.Features.Tutorial;
 using TesselLib;
 using Answer = Comm.Core.Api.Etude.Start.Response.Main;
 using Texts = Quorel.Text.FixedStringAppCategory.ID;
@@ -37,6 +38,9 @@ public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, T
     /// <summary>What is said when it is over: the rival's words when we have lost, else our lead's.</summary>
     public string LastWords { get; private set; } = "";
 
+    /// <summary>For players to whom the hat comes for the first time.</summary>
+    public TutorialSubManager? ChanceGuide { get; private set; }
+
     public static Answer? Started => ApiCommManager.Instance?.DataStoreReader.EtudeStart?.body;
     public static string QuorelName => SysString.GetCommon(FixedStringAppStringCmn.ID.Quorel) ?? "";
     public string RivalName => FixedStringManager.Instance!.GetString(Texts.D_Rival, Info.Etude.m_rivalNameId ?? 0) ?? "";
@@ -65,7 +69,7 @@ public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, T
 
     /// <summary>Everybody on the bridge, ours first: their pictures, and who they are.</summary>
     string[] Rivals => [Info.Etude.rivalLeader, .. Info.Etude.rivalMob];
-    int[] OurCards => [.. Cards, Guest.cardId];
+    public int[] OurCards => [.. Cards, Guest.cardId];
     string[] Pictures => [.. OurCards.Select(SysPath.GetSdChr), .. Rivals.Select(SysPath.GetEtudeRivalSD)];
     int[] Characters => [.. OurCards.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0), .. Rivals.Select(static name => int.Parse(name.Split('_')[0]))];
 
@@ -74,7 +78,8 @@ public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, T
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, EtudeDataSet.PathOf(Info.BasicInfo.programId), EtudeWinMessageDataSet.Path, DuelWords.Path, Balloons, Signs, Voices, Sounds);
+        SysDownload.Download(TagName, EtudeDataSet.PathOf(Info.BasicInfo.programId), EtudeWinMessageDataSet.Path, DuelWords.Path, Balloons, Signs, Voices, Sounds,
+            $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         while (AppResourceManager.IsDownload) yield return null;
         m_dataSet = Load<EtudeDataSet>(EtudeDataSet.PathOf(Info.BasicInfo.programId)) ?? new();
         SysDownload.Download([.. (Load<ReelMessageInfoAsset>(Balloons)?.Filled ?? []).Select(static row => row.filePath + ".prefab"),
@@ -88,8 +93,14 @@ public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, T
         SysDownload.DialogCardDetail(OurCards, TagName);
         SysDownload.Download(TagName, SysPath.GetCard20(Lead), SysPath.GetCard20(Guest.cardId), SysPath.GetEtudeRival20(Info.Etude.rivalLeader),
             EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
-        SysDownload.Download(((string[])[EtudeMain.Path, EtudeMainResult.Path, EtudeMainAll.Path, .. EtudeMain.Bonuses, .. EtudeBanners.Paths, .. EtudeMainReel.Paths(this),
+        SysDownload.Download(((string[])[EtudeMain.Path, EtudeLinkSkills.Path, EtudeMainResult.Path, EtudeMainAll.Path, .. EtudeMain.Bonuses, .. EtudeBanners.Paths, .. EtudeMainReel.Paths(this),
             .. Enumerable.Range(1, 3).Select(static kind => $"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}")]).Select(static path => path + ".prefab"), TagName);
+        if (EtudeChanceMain.IsTipping)
+        {
+            SysDownload.Download(((string[])[EtudeChanceMain.Path, EtudeChanceMain.CutinPath, EtudeChanceMain.RewardPath, EtudeChanceMain.ResultPath]).Select(static path => path + ".prefab"), TagName);
+            SysDownload.Download(EtudeChanceCard.Faces, TagName);
+            if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.OhineriChance)) (ChanceGuide = new(TutorialSubDef.ScreenType.OhineriChance, TagName)).DownloadResource();
+        }
         SysDownload.Download(Started?.etude_first_clear?.item_event_info, TagName);
         SysDownload.CreateGetRewardEventPt(Started?.event_point_achievement?.item_event_info, TagName);
 

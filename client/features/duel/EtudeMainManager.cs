@@ -1,4 +1,5 @@
 using System.Collections;
+using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Features.Event;
@@ -14,7 +15,7 @@ namespace Quorel.Features.Duel;
 /// </summary>
 public sealed class EtudeMainManager : Component
 {
-    const string Tag = AppSceneEtudeMain.TagName;
+    const string Tag = AppSceneEtudeMain.TagName, ChanceMusic = "bgm_Etude02";
 
     /// <summary>While somebody plays a scene the music sinks, so that whatever goes wrong goes wrong in the quiet.</summary>
     const float Quiet = 0.3f, Listen = 2.5f, Sinks = 1, Rises = 0.5f;
@@ -67,6 +68,15 @@ public sealed class EtudeMainManager : Component
 
     IEnumerator Duel()
     {
+        if (Info.Deck.skillLinlList is { Count: > 0 } links)
+        {
+            var panels = AppUIManager.CreateInstance(EtudeLinkSkills.Path, App.UI.Main, Tag).First<EtudeLinkSkills>()!;
+            panels.OnInit(links, m_scene.OurCards, Info.BasicInfo.attrType);
+            var reading = Run(panels.Show());
+            while (reading.Waiting && !m_theirsHurried) yield return null;
+            reading.Stop();
+            panels.Object.Discard();
+        }
         m_view.In(m_theirsHurried);
         yield return Theirs(m_reel.AllIn);
         yield return Theirs(m_reel.EnmIn);
@@ -138,30 +148,66 @@ public sealed class EtudeMainManager : Component
         m_tapped = false;
         while (end.Waiting && !m_tapped) yield return null;
 
-        var paper = AppUIManager.CreateInstance(EtudeMainResult.Path, App.UI.Main, Tag).First<EtudeMainResult>()!;
-        int event_id = Info.EventInfo.eventId;
         var answer = AppSceneEtudeMain.Started;
-        paper.OnInit((Info.EventInfo.eventPointBefore, SysUser.GetEventPoint(event_id)), (Info.Etude.remainingPoint, SysUser.GetRemainingEventPoint(event_id)),
-            answer?.boost_event_point, answer?.over_act_coefficient, Info.EventInfo.unit_name_id);
+        var paper = AppUIManager.CreateInstance(EtudeMainResult.Path, App.UI.Main, Tag).First<EtudeMainResult>()!;
+        paper.OnInit((Info.EventInfo.eventPointBefore, Total), (Info.Etude.remainingPoint, Have), answer?.boost_event_point, answer?.over_act_coefficient, Info.EventInfo.unit_name_id);
+        yield return Count(paper);
+        yield return EventRewards(answer?.event_point_achievement);
+        yield return UIDialogManager.ShowRewards(SysString.GetDialog(Notice.Di_Dialog_Reward_Title01), answer?.etude_first_clear?.item_event_info, App.UI.Front, Tag);
+        if (EtudeChanceMain.IsTipping)
+        {
+            yield return EtudeChanceMain.CutIn();
+            paper.Object.Discard();
+            yield return Chance();
+        }
+        yield return TouchScreen();
+        Leave();
+    }
+
+    long Total => SysUser.GetEventPoint(Info.EventInfo.eventId);
+    long Have => SysUser.GetRemainingEventPoint(Info.EventInfo.eventId);
+
+    /// <summary>A tap shows the end at once.</summary>
+    IEnumerator Count(EtudeMainResult paper)
+    {
         m_tapped = false;
         var count = paper.Run(paper.Show());
         while (count.Waiting && !m_tapped) yield return null;
         count.Stop();
         paper.Finish();
         yield return Wait.Seconds(1);
+    }
 
-        yield return EventRewards();
-        yield return UIDialogManager.ShowRewards(SysString.GetDialog(Notice.Di_Dialog_Reward_Title01), answer?.etude_first_clear?.item_event_info, App.UI.Front, Tag);
-        yield return TouchScreen();
-        Leave();
+    /// <summary>The hat goes round, and pays what is in it.</summary>
+    IEnumerator Chance()
+    {
+        var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
+        m_ramp?.Stop();
+        music?.changeVolume(1);
+        music?.playBgm(ChanceMusic);
+        var (total, have) = (Total, Have);
+        var hat = AppUIManager.CreateInstance(EtudeChanceMain.Path, App.UI.Main, Tag).First<EtudeChanceMain>()!;
+        yield return hat.Play(Info.EventInfo.eventId, m_scene.ChanceGuide);
+        var found = ApiCommManager.Instance!.DataStoreReader.TippingChange?.body;
+        var banner = AppUIManager.CreateInstance(EtudeChanceMain.RewardPath, App.UI.Main, Tag);
+        banner.First<Animator>()!.Restart("In");
+        yield return Wait.Seconds(1.5f);
+        banner.Discard();
+        var paper = AppUIManager.CreateInstance(EtudeChanceMain.ResultPath, App.UI.Main, Tag).First<EtudeMainResult>()!;
+        paper.OnInit((total, Total), (have, Have), null, null, null);
+        paper.SetItem([.. (found?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
+        yield return Count(paper);
+        yield return EventRewards(found?.event_point_achievement);
+        music?.stop(ChanceMusic);
     }
 
     /// <summary>What the points have brought.</summary>
-    IEnumerator EventRewards()
+    IEnumerator EventRewards(ItemEventInfoRootObject? rewards)
     {
         if (SysOption.GetOptionActivityNotice() == 0) yield break;
         string title = string.Format(AppSceneEtudeMain.Say(Words.Etm_Dialog_Title01), SysString.GetEventPointName(Info.EventInfo.event_point_name_id));
-        foreach (var reward in AppSceneEtudeMain.Started?.event_point_achievement?.item_event_info ?? [])
+        yield return SysDownload.Gained(rewards?.item_event_info, Tag);
+        foreach (var reward in (rewards?.item_event_info ?? []).OfType<ItemEventInfoObject>())
         {
             bool read = false;
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, () => read = true, App.UI.Front, Tag);

@@ -3,6 +3,7 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Duel;
+using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
@@ -66,6 +67,13 @@ public sealed class DuelTemplates : ITemplates
         ]),
     ]);
 
+    /// <summary>They ride in on a line from the left, and out to the right.</summary>
+    static readonly StateSet s_line = new("LinkLine", "Off",
+    [
+        new("Off", 0, false, [new("", "Place.X", true, [new(0, -1400)])]), new("In", 0.24f, false, [new("", "Place.X", true, [new(0, -1400), new(0.24f, 0, Ease.Swing)])]),
+        new("Out", 0.16f, false, [new("", "Place.X", true, [new(0, 0), new(0.16f, 1400, Ease.In)])]),
+    ]);
+
     static readonly StateSet s_paper = new("DuelPoints", "Off", [new("Off", 0, false, [new("", "Place.Y", true, [new(0, -420)])]), new("In", 0.3f, false, [new("", "Place.Y", true, [new(0, -420), new(0.3f, 0, Ease.Swing)])])]);
     static readonly StateSet s_banner = new("DuelBanner", "In", [new("In", 0.3f, false, [new("", "Size.X", true, [new(0, -1), new(0.3f, 0, Ease.Out)]), new("", "Value", true, [new(0, -1), new(0.15f, 0)])])]);
 
@@ -78,11 +86,12 @@ public sealed class DuelTemplates : ITemplates
             t.Add<EtudeTurn>();
             Banner(t, "A Brave Mistake", "First up: the Tollhouse Players", null, null);
         });
+        book.Add(EtudeLinkSkills.Path, Links);
         (string Name, float Y, int Paper)[] bonuses = [("02", 84, 16), ("03", 84, 16), ("05", 44, 30), ("06", 44, 30), ("07", 4, 44), ("Max", 4, 60)];
         foreach (var (name, y, paper) in bonuses) book.Add(EtudeMain.BonusPath + name, t => Bonus(t, y, paper));
         book.Add(Folder + "Win", static t => Result(t, "Word_Win", 230, 129));
         book.Add(Folder + "Lose", static t => Result(t, "Word_Lose", 320, 70));
-        book.Add(EtudeMainResult.Path, Points);
+        book.Add(EtudeMainResult.Path, static t => Points(t, 24));
         foreach (var who in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }) book.Add($"{Folder}AdlibSkill_{who}", t => Adlib(t, who));
     }
 
@@ -127,6 +136,20 @@ public sealed class DuelTemplates : ITemplates
             frame.Sprite(name, "Plate_Night", x, -44, 78, 30).Front(10).Label("Text", text, Letters.Sign.In(colour), 0, 1);
     }
 
+    static void Links(TemplateMaker t)
+    {
+        t.Add<EtudeLinkSkills>();
+        t.Edge(UIAnchor.Side.Top, 0, -104).Group("Title").Moves(Moves.FromTop, "Off").TitlePlate("Plate", "Link skills").Says(FixedStringAppStringDialog.ID.Di_Dialog_LinkSkill_Title01).Front(20);
+        for (int i = 1; i <= 3; i++)
+        {
+            var line = t.Group($"Panel{i}", 0, 240 - i * 126).Add<EtudeLinkSkill>().Group("Line").Moves(s_line, "Off");
+            line.Board("Paper", 700, 110).Front(20);
+            line.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, 330, align: TextAlign.Left).Front(22);
+            line.Label("LabelSkillInfo", "Comedy +20 %", Letters.Press.In(Paint.Good), -322, -20, align: TextAlign.Left).Front(22);
+            for (int card = 1; card <= 6; card++) line.Picture($"Card{card}", 76, 76, 298 - (card - 1) * 58).Front(30 - card);
+        }
+    }
+
     static void Banner(TemplateMaker t, string first, string second, Words? says, Words? also)
     {
         var strip = t.Edge(UIAnchor.Side.Top, 0, -196).Group("Strip").Moves(s_banner);
@@ -158,16 +181,17 @@ public sealed class DuelTemplates : ITemplates
         all.Group("Word", -376, 30).Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
 
-    static void Points(TemplateMaker t)
+    internal static TemplateMaker Points(TemplateMaker t, int depth)
     {
         t.Add<EtudeMainResult>();
-        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 112).Group("Paper").Add<Panel>(static panel => panel.Depth = 24).Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 190);
+        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 112).Group("Paper").Add<Panel>(panel => panel.Depth = depth).Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 190);
         paper.Label("TotalTitle", "Claps so far", Letters.Press, -390, 60, align: TextAlign.Left).Says(Words.Etm_TotalPt);
         paper.Label("HaveTitle", "Claps to spend", Letters.Press, 30, 60, align: TextAlign.Left).Says(Words.Etm_HavePt);
         paper.Points("PointTotal", 7, -40, -14).Object.Size = new(0.62f, 0.62f, 1);
         paper.Points("PointHave", 7, 380, -14).Object.Size = new(0.62f, 0.62f, 1);
         paper.Label("Info1", "Event cards: +250 claps", Letters.Second, -390, -68, align: TextAlign.Left);
         paper.Label("Info2", "Great win: ×1.6", Letters.Second, 30, -68, align: TextAlign.Left);
+        return paper;
     }
 
     /// <summary>The cloth tears in from the side of whoever has the idea.</summary>

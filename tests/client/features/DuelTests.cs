@@ -2,6 +2,8 @@ using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Duel;
+using Quorel.Net;
+using Quorel.Net.Requests;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -31,32 +33,68 @@ public sealed class DuelTests
     [InlineData(900_000u, "Lost", true)]
     public void A_duel_is_paid_once(uint need, string ending, bool skips)
     {
-        using var game = TestGame.SignIn("stage");
+        using var game = Start(need);
+        long before = AppSceneEtudeMain.Instance!.Info.EventInfo.eventPointBefore;
+        if (skips) game.Tap("#Skip");
+        game.Until(() => game.Sees("Claps to spend"));
+        Assert.Equal(ending == "Won", AppSceneEtudeMain.Instance.Score.Result != ResultType.Lose);
+        long after = SysUser.GetEventPoint(301);
+        Assert.True(after > before);
+        ReadUntil(game, "TouchScreen");
+        Assert.Equal(ending == "Won" ? PaidByHat : 0, SysUser.GetEventPoint(301) - after);
+        game.Tap("#TouchScreen");
+        game.Reach(ScreenType.Acting_Main);
+    }
+
+    /// <summary>What isn't marked stays.</summary>
+    [Fact]
+    public void Marked_cards_are_swapped()
+    {
+        using var game = Start(900);
+        game.Tap("#Skip");
+        ReadUntil(game, "Hint");
+        foreach (int card in new[] { 1, 3, 3, 4 }) game.Tap($"#Card{card}/Touch");
+        game.Tap("#BtnChange");
+        game.Until(() => game.Sees("From the stalls"));
+        Assert.Equal(AppSceneEtudeMain.Started!.tipping_chara_icon_list![1..3], Hand[1..3]);
+        ReadUntil(game, "TouchScreen");
+    }
+
+    [Fact]
+    public void Cards_are_counted_from_the_left()
+    {
+        Assert.Equal((10, 0, 15), (EtudeChanceMain.BitsOf([true, false, true, false]), EtudeChanceMain.BitsOf(new bool[4]), EtudeChanceMain.BitsOf([true, true, true, true])));
+        Assert.Equal([true, false, true, false], EtudeChanceMain.Alike([1, 2, 1, 3]));
+    }
+
+    static int[] Hand => ApiCommManager.Instance!.DataStoreReader.TippingChange!.body!.tipping_chara_icon_list!;
+    static long PaidByHat => 250 * (Hand.GroupBy(static one => one).Max(static all => all.Count()) - 1);
+
+    static TestGame Start(uint need)
+    {
+        var game = TestGame.SignIn("stage");
         game.Server.Change(visit => visit.User.u_program_etude![0].need_clear_point = need);
-        game.Call(Net.Requests.SysRequestInfo.Basic);
-        int duel = SysUser.Instance.u_program_etude![0].etude_id;
-        long before = SysUser.GetEventPoint(301);
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301), ("etude_id", duel));
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301), ("etude_id", SysUser.Instance.u_program_etude![0].etude_id));
         game.Tap("#Items/0");
         game.Tap("#BtnStart");
         game.Reach(ScreenType.Acting_Etude_Game);
-        if (skips) game.Tap("#Skip");
-        game.Until(() => game.Sees("Claps to spend"));
-        var scene = AppSceneEtudeMain.Instance!;
-        Assert.Equal(ending == "Won", scene.Score.Result != ResultType.Lose);
-        long after = SysUser.GetEventPoint(301);
-        Assert.True(after > before);
-        game.Until(() => IsOver() || game.Sees("OK"));
-        while (!IsOver())
-        {
-            game.Tap("OK");
-            game.Until(() => !game.Sees("OK"));
-            game.Until(() => IsOver() || game.Sees("OK"));
-        }
-        game.Tap("#TouchScreen");
-        game.Reach(ScreenType.Acting_Main);
-        Assert.Equal(after, SysUser.GetEventPoint(301));
+        return game;
     }
 
-    static bool IsOver() => Scene.Current.Root.FirstNamed("TouchScreen") is { ActiveInScene: true };
+    /// <summary>Goes on by whatever button there is until an object is there.</summary>
+    static void ReadUntil(TestGame game, string name)
+    {
+        string[] ways = ["OK", "Next", "Close", "Keep all"];
+        while (true)
+        {
+            game.Until(() => IsThere() || ways.Any(game.Sees));
+            if (IsThere()) return;
+            string way = ways.First(game.Sees);
+            game.Tap(way);
+            game.Until(() => !game.Sees(way) || IsThere() || way == "Next");
+        }
+
+        bool IsThere() => Scene.Current.Root.FirstNamed(name) is { ActiveInScene: true };
+    }
 }

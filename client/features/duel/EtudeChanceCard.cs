@@ -1,0 +1,61 @@
+namespace Quorel.Features.Duel;
+
+/// <summary>Somebody in the hat. A tap marks the card to be swapped, another one lets it stay.</summary>
+public sealed class EtudeChanceCard : Component
+{
+    /// <summary>By who is on it: the paper, the face and the name. One of them says that he's a gentleman.</summary>
+    static readonly Dictionary<int, (string Paper, int Character, string Name)> s_people = new()
+    {
+        [1] = ("01", 47, "Pebblo"), [2] = ("02", 50, "Zigg"), [3] = ("04", 76, "A gentleman"), [4] = ("03", 42, "Dot"),
+    };
+
+    public static IEnumerable<string> Faces => s_people.Values.Select(static one => FaceOf(one.Character));
+    static string FaceOf(int character) => $"Img/BlogIcon/BlogIcon_{character:000}.png";
+
+    [Authored, Plays("Off", "In_Back", "Chg_BtoF", "On_Front", "Out_Front", "Shine")] Animator m_card = null!;
+    [Authored, Plays("Off", "Up", "Down")] Animator m_lift = null!;
+    [Authored] Sprite m_front = null!, m_glow = null!;
+    [Authored] Picture m_face = null!;
+    [Authored] Label m_name = null!;
+    [Authored] TouchArea m_touch = null!;
+
+    /// <summary>The player wants another one.</summary>
+    public bool IsMarked { get; private set; }
+
+    public void Listen(Action changed) => TouchEvents.Of(m_touch).Click = _ =>
+    {
+        IsMarked = !IsMarked;
+        m_lift.Restart(IsMarked ? "Up" : "Down");
+        if (IsMarked) AppBasicCueSheet.ClickPlay();
+        else AppBasicCueSheet.ClosePlay();
+        changed();
+    };
+
+    public void Show(int who)
+    {
+        if (!s_people.TryGetValue(who, out var one)) return;
+        (m_front.Name, m_glow.Name, m_name.Text) = ($"ChanceCard_{one.Paper}", $"ChanceFrame{one.Paper}", one.Name);
+        m_face.Texture = AppResourceManager.Load<Texture>(FaceOf(one.Character), AppSceneEtudeMain.TagName);
+    }
+
+    public bool CanBeTouched { set => m_touch.Enabled = value; }
+
+    public void Deal()
+    {
+        m_card.Restart("In_Back");
+        AppSceneEtudeMain.PlaySe(14);
+    }
+
+    public void Open() => m_card.Restart("Chg_BtoF", () => m_card.Restart("On_Front"));
+
+    public void Leave()
+    {
+        IsMarked = false;
+        m_lift.Restart("Off");
+        m_card.Restart("Out_Front");
+        AppSceneEtudeMain.PlaySe(14);
+    }
+
+    /// <summary>It has found its like.</summary>
+    public void Shine() => m_card.Restart("Shine");
+}

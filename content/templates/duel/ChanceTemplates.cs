@@ -1,0 +1,116 @@
+using System.Numerics;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Duel;
+using Quorel.Ui.Core;
+using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
+
+namespace Quorel.Content.Templates.Duel;
+
+/// <summary>A top hat that goes round: it rolls in, four cards hop out of it, and what is left falls out at the end.</summary>
+public sealed class ChanceTemplates : ITemplates
+{
+    const int Cards = 4, Gifts = 4;
+
+    /// <summary>The opening of the hat, from the middle of a card.</summary>
+    static readonly StateSet[] s_cards = [.. Enumerable.Range(0, Cards).Select(static i => Card(i, new((1.5f - i) * 200, -250)))];
+
+    static readonly StateSet s_lift = new("Lift", "Off",
+    [
+        new("Off", 0, false, []),
+        new("Up", 0.12f, false, [new("", "Place.Y", true, [new(0, 0), new(0.12f, 30, Ease.Out)]), new("Swap", "Active", false, [new(0, 1)])]),
+        new("Down", 0.12f, false, [new("", "Place.Y", true, [new(0, 30), new(0.12f, 0, Ease.Swing)])]),
+    ]);
+
+    /// <summary>It rolls on its brim, slower and slower, falls over, thinks, and stands up. At the end it comes towards you.</summary>
+    static readonly StateSet s_rolls = new("RollingHat", "Off",
+    [
+        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Cutin_In", 1.1f, false,
+        [
+            new("Hat", "Place.X", true, [new(0, -900), new(0.6f, 0, Ease.Out)]), new("Hat", "Turn", true, [new(0, new Vector3(0, 0, 640)), new(0.6f, new Vector3(0, 0, 90), Ease.Out), new(0.85f, new Vector3(0, 0, 90)), new(1.1f, default, Ease.Swing)]),
+            new("Word", "Value", true, [new(0, -1), new(0.9f, -1), new(1.1f, 0)]),
+        ]),
+        new("Cutin_Out", 0.3f, false, [new("Hat", "Size", true, [new(0, default), new(0.3f, new Vector3(4, 4, 0), Ease.In)]), new("", "Value", true, [new(0.12f, 0), new(0.3f, -1)])]),
+    ]);
+
+    static readonly StateSet s_reward = new("Stalls", "Off", [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("In", 0.5f, false, [new("", "Value", true, [new(0, -1), new(0.1f, 0)]), new("", "Size", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.5f, default, Ease.Swing)]), new("Hat", "Turn", true, [new(0, default), new(0.5f, new Vector3(0, 0, -130), Ease.InOut)])])]);
+
+    static StateSet Card(int number, Vector2 hat)
+    {
+        ClipTrack gone = new("", "Value", true, [new(0, -1)]), covered = new("Back", "Active", false, [new(0, 1)]);
+        return new($"ChanceCard{number}", "Off",
+        [
+            new("Off", 0, false, [gone]),
+            new("In_Back", 0.35f, false,
+            [
+                covered, new("", "Place", true, [new(0, new(hat.X, hat.Y)), new(0.2f, new(hat.X / 3, 40), Ease.Out), new(0.35f, default, Ease.In)]),
+                new("", "Turn", true, [new(0, new Vector3(0, 0, 360)), new(0.35f, default, Ease.Out)]), new("", "Size", true, [new(0, new Vector3(-0.7f, -0.7f, 0)), new(0.3f, default)]),
+            ]),
+            new("Chg_BtoF", 0.2f, false, [new("Back", "Active", false, [new(0, 1), new(0.0999f, 1), new(0.1f, 0)]), new("", "Size.X", true, [new(0, 0), new(0.1f, -0.97f), new(0.2f, 0)])]),
+            new("On_Front", 0.1f, false, []),
+            new("Out_Front", 0.25f, false, [new("", "Place", true, [new(0, default), new(0.1f, new(hat.X / 4, 50), Ease.Out), new(0.25f, new(hat.X, hat.Y), Ease.In)]), new("", "Turn", true, [new(0, default), new(0.25f, new Vector3(0, 0, 180))]),
+                new("", "Size", true, [new(0.1f, default), new(0.25f, new Vector3(-0.8f, -0.8f, 0))]), new("", "Value", true, [new(0.2f, 0), new(0.25f, -1)])]),
+            // Those alike hop towards each other, twice.
+            new("Shine", 0.6f, false, [new("Glow", "Active", false, [new(0, 1)]), new("", "Place", true, [new(0, default), new(0.15f, new(hat.X > 0 ? 12 : -12, 14), Ease.Out), new(0.3f, default, Ease.In), new(0.45f, new(hat.X > 0 ? 12 : -12, 14), Ease.Out), new(0.6f, default, Ease.In)])]),
+        ]);
+    }
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(EtudeChanceMain.Path, Chance);
+        book.Add(EtudeChanceMain.CutinPath, static t =>
+        {
+            var all = t.Group("All").Moves(s_rolls);
+            all.Sprite("Hat", "Hat_Small", 0, -150, 225, 180);
+            all.Group("Word", 0, 60).TitlePlate("Plate", "The hat goes round", w: 460).Says(Words.Etm_ChanceCutin01);
+        });
+        book.Add(EtudeChanceMain.RewardPath, static t =>
+        {
+            var all = t.Group("All", -150, 40).Add<Panel>(static panel => panel.Depth = 40).Moves(s_reward);
+            all.Sprite("Hat", "Hat_Small", 0, 60, 225, 180);
+            all.TitlePlate("Plate", "From the stalls", y: -80).Says(Words.Etm_Chance07);
+        });
+        book.Add(EtudeChanceMain.ResultPath, static t =>
+        {
+            var paper = DuelTemplates.Points(t, 42);
+            for (int i = 1; i <= Gifts; i++)
+            {
+                paper.Picture($"Item{i}", 44, 44, -370 + (i - 1) * 150, -66);
+                paper.Label($"ItemNum{i}", "×500", Letters.Press, -342 + (i - 1) * 150, -66, align: TextAlign.Left);
+            }
+        });
+    }
+
+    static void Chance(TemplateMaker t)
+    {
+        t.Add<EtudeChanceMain>().Add<Panel>(static panel => panel.Depth = 30);
+        t.Sprite("Dark", "White", 0, 0, 2560, 1200, Paint.Shadow.WithAlpha(0.62f)).Touch();
+        t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).Front(2);
+        t.Edge(UIAnchor.Side.Top, 0, -32).TitlePlate("Title", "The hat goes round").Says(Words.Etm_ChanceCutin01).Front(4);
+        var hat = t.Edge(UIAnchor.Side.Bottom).Group("Hat", -158, 130).Moves(Moves.FromBottom, "Off");
+        hat.Sprite("Behind", "Hat_Back", 0, 30).Front(2);
+        hat.Sprite("Front", "Hat_Front", 0, -86).Front(20);
+        for (int i = 0; i < Cards; i++)
+        {
+            var card = t.Group($"Card{i + 1}", -462 + i * 203, 84 + i % 2 * 14).Turned(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCard>();
+            var lift = card.Group("Lift").Moves(s_lift);
+            var body = lift.Group("Card").Moves(s_cards[i]);
+            body.Sprite("Glow", "ChanceFrame01").Off().Front(8);
+            body.Sprite("Front", "ChanceCard_01").Front(10);
+            body.Picture("Face", 138, 138, 0, 24).Front(11);
+            body.Label("Name", "A gentleman", Letters.Press, 0, -92).Front(11);
+            body.Sprite("Back", "ChanceCard_Back").Off().Front(12);
+            lift.Sprite("Swap", "Name_Plate", 0, -46, 150, 0, Paint.Curtain).Off().Front(14).Label("SwapText", "Swap", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Etm_Chance06);
+            card.Group("Touch").Touch(188, 251);
+        }
+        var pay = t.Board("Pay", 288, 300, 410, 62).Front(6);
+        pay.Label("PayTitle", "Alike pays", Letters.Name.In(Paint.Curtain), 0, 112).Says(Words.Etm_Chance01);
+        Words[] prices = [Words.Etm_Chance03, Words.Etm_Chance04, Words.Etm_Chance05];
+        for (int i = 0; i < prices.Length; i++) pay.Label($"Price{i + 1}", "2 alike: 250 claps", Letters.Body, 0, 54 - i * 56).Says(prices[i]);
+        t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).Front(6);
+        var hint = t.Edge(UIAnchor.Side.Bottom, -158, 42).Sprite("Hint", "Plate_Night", 0, 0, 480, 62).Front(24);
+        hint.Label("HintText", "Tap what you want to swap.\nYou can do that once.", Letters.Second.In(Paint.PaperWhite) with { Line = 24 }, 0, 0, 460, 54).Says(Words.Etm_Chance02);
+    }
+}
