@@ -69,8 +69,7 @@ public sealed class EtudeChanceMain : Component
         foreach (var card in m_card) card.CanBeTouched = true;
         ShowMarks();
         while (!m_decided) yield return null;
-        m_hint.Active = false;
-        m_btnChange.Disable();
+        m_hint.Active = m_btnChange.Object.Active = false;
         foreach (var card in m_card) card.CanBeTouched = false;
 
         bool answered = false;
