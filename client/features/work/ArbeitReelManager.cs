@@ -47,6 +47,8 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
         var thing = Array.Find(level.reelPathList, row => row.sequenceId == sequenceId)!.dataList[0];
         m_stage = AppUIManager.CreateInstance(thing.resourcePath, book, Tag);
         m_stage.Name = thing.objectName;
+        // Those who watch sit before what flies, and so not on the stage.
+        if (m_stage.Named("Rig_rowA") is { } seats) seats.Active = false;
         m_things = m_stage.All<Prop>().ConvertAll(static prop => prop.Object);
         yield return null;
         foreach (var part in Enum.GetValues<Part>())

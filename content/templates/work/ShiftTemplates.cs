@@ -114,7 +114,7 @@ public sealed class ShiftTemplates : ITemplates
         ready.Label("Word", "Ready", Letters.Press.In(Paint.Good), 22, 0, align: TextAlign.Left).Says(Words.PossibleArbeit2);
         var rest = board.Group("Unlock", -128, 28).Off();
         rest.Sprite("Clock", "Cn_Clock", 0, 0, 28, 28);
-        rest.Label("Time", "00:41:07", Letters.Press, 20, 0, align: TextAlign.Left);
+        rest.Label("Time", "00:41:07", Letters.Sign, 20, 0, align: TextAlign.Left);
         for (int i = 0; i < 3; i++) board.Sprite($"Plate{i + 1}", "Inset", 8 + i * 58, 28, 54, 54).Picture($"Find{i + 1}", 42, 42, 0, 1);
         board.Ticket("Start", "Start", TicketLook.Positive, 0, -50, w: 284).Says(Words.ArbeitGo);
     }
