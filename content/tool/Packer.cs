@@ -99,10 +99,15 @@ public sealed class Packer(string folder)
 
     bool IsMade(PackNotes.Note? note, string key) => note?.Key == key && note.Files.All(file => file.Value == Stamp(FullPath(file.Key)));
 
+    /// <summary>The same in every copy of the project, so that a new one can take along what another has packed.</summary>
     string Key(Job job)
     {
         var text = new StringBuilder(Containers.Version).Append(job.Output).Append('\n').Append(job.Settings);
-        foreach (var input in job.Inputs) text.Append('\n').Append(input).Append(' ').Append(m_inputs.GetOrAdd(input, static path => File.Exists(path) ? Hash(File.ReadAllBytes(path)) : "none"));
+        foreach (var input in job.Inputs)
+        {
+            var state = m_inputs.GetOrAdd(input, static path => File.Exists(path) ? Hash(File.ReadAllBytes(path)) : "none");
+            text.Append('\n').Append(Path.GetRelativePath(ProjectFolder.Root, input)).Append(' ').Append(state);
+        }
         return Hash(Encoding.UTF8.GetBytes(text.ToString()));
     }
 
