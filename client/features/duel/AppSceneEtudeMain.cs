@@ -12,7 +12,7 @@ namespace Quorel.Features.Duel;
 /// <summary>A duel of two troupes. The server has settled it already; this shows how it came about, and what it has brought.</summary>
 [ScreenOf(AppSceneType.SceneType.EtudeMain)]
 public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, Texts.Friend, Texts.DigestMain, Texts.Event, Texts.D_EventPointName, Texts.D_RivalText, Texts.D_Rival,
-    Texts.EtudeMain, Texts.D_Emotion)
+    Texts.EtudeMain, Texts.D_Emotion, Texts.D_Error)
 {
     public const string TagName = "EtudeMain";
     const string ShowFiles = "DataAsset/Performance/ReelFiles/", Balloons = ShowFiles + "MessageInfo/MessageInfo_001.asset", Signs = ShowFiles + "EmoIcon/EmoIcon_001.asset",
@@ -91,9 +91,10 @@ public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, T
         SysDownload.Download(SysSound.GetEtudeBGm(), TagName);
         SysDownload.Download(Pictures, TagName);
         SysDownload.DialogCardDetail(OurCards, TagName);
-        SysDownload.Download(TagName, SysPath.GetCard20(Lead), SysPath.GetCard20(Guest.cardId), SysPath.GetEtudeRival20(Info.Etude.rivalLeader),
-            EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
-        SysDownload.Download(((string[])[EtudeMain.Path, EtudeLinkSkills.Path, EtudeMainResult.Path, EtudeMainAll.Path, .. EtudeMain.Bonuses, .. EtudeBanners.Paths, .. EtudeMainReel.Paths(this),
+        SysDownload.Download(TagName, SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(Guest.cardId), SysPath.GetCard20(Lead), SysPath.GetCard20(Guest.cardId),
+            SysPath.GetEtudeRival20(Info.Etude.rivalLeader), EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
+        SysDownload.Download(((string[])[EtudeMain.Path, Friend.FriendDialogConfirm.Path, EtudeLinkSkills.Path, EtudeMainResult.Path, EtudeMainAll.Path,
+            .. EtudeMain.Bonuses, .. EtudeBanners.Paths, .. EtudeMainReel.Paths(this),
             .. Enumerable.Range(1, 3).Select(static kind => $"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}")]).Select(static path => path + ".prefab"), TagName);
         if (EtudeChanceMain.IsTipping)
         {

@@ -154,6 +154,7 @@ public sealed class EtudeMainManager : Component
         yield return Count(paper);
         yield return EventRewards(answer?.event_point_achievement);
         yield return UIDialogManager.ShowRewards(SysString.GetDialog(Notice.Di_Dialog_Reward_Title01), answer?.etude_first_clear?.item_event_info, App.UI.Front, Tag);
+        if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest) yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
         if (EtudeChanceMain.IsTipping)
         {
             yield return EtudeChanceMain.CutIn();

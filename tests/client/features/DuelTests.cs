@@ -61,6 +61,17 @@ public sealed class DuelTests
     }
 
     [Fact]
+    public void A_stranger_who_helped_can_become_a_friend()
+    {
+        using var game = Start(900, Sys.DigestGuestType.Guest);
+        game.Tap("#Skip");
+        ReadUntil(game, "DialogContM_ConfirmFriend");
+        game.Tap("Yes");
+        game.Until(() => game.Calls.Any(static call => call.Contains("friend/request")));
+        ReadUntil(game, "Hint");
+    }
+
+    [Fact]
     public void Cards_are_counted_from_the_left()
     {
         Assert.Equal((10, 0, 15), (EtudeChanceMain.BitsOf([true, false, true, false]), EtudeChanceMain.BitsOf(new bool[4]), EtudeChanceMain.BitsOf([true, true, true, true])));
@@ -70,7 +81,7 @@ public sealed class DuelTests
     static int[] Hand => ApiCommManager.Instance!.DataStoreReader.TippingChange!.body!.tipping_chara_icon_list!;
     static long PaidByHat => 250 * (Hand.GroupBy(static one => one).Max(static all => all.Count()) - 1);
 
-    static TestGame Start(uint need)
+    static TestGame Start(uint need, Sys.DigestGuestType guest = Sys.DigestGuestType.Friend)
     {
         var game = TestGame.SignIn("stage");
         game.Server.Change(visit => visit.User.u_program_etude![0].need_clear_point = need);
@@ -79,6 +90,7 @@ public sealed class DuelTests
         game.Tap("#Items/0");
         game.Tap("#BtnStart");
         game.Reach(ScreenType.Acting_Etude_Game);
+        AppSceneEtudeMain.Instance!.Guest.guestType = guest;
         return game;
     }
 
