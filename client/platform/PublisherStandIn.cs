@@ -92,7 +92,8 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     void Pay(Order order) => Ask(order, HttpMethod.Get, answer =>
     {
         var bill = JsonSerializer.Deserialize<Bill>(answer)!;
-        PaymentWindow.Open(bill.subject, (bill.price / 100m).ToString("0.00", CultureInfo.InvariantCulture), pays =>
+        string price = (bill.price / 100m).ToString("0.00", CultureInfo.InvariantCulture);
+        PaymentWindow.Open(bill.subject, string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Price) ?? "{0}", price), pays =>
         {
             if (!pays) Fail(order, "Nothing was paid.");
             else Ask(order, HttpMethod.Post, _ => Answer(WkCallbackListerner.CALLBACKTYPE_Pay, JsonSerializer.Serialize(new
