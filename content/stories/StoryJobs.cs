@@ -42,6 +42,9 @@ public static class StoryJobs
             yield return new($"DataAsset/StaffRoll/Staffroll_{part:00}.asset", [], roll, path => File.WriteAllText(path, roll));
         }
 
+        string summaries = Json(Summaries(content));
+        yield return new(StorySummaryAsset.Path, [], summaries, path => File.WriteAllText(path, summaries));
+
         var pictures = new SortedDictionary<string, StoryPicture>(StringComparer.Ordinal);
         foreach (var episode in Files(content).AsParallel().AsOrdered().Select(file => (Key: Path.GetFileNameWithoutExtension(file), Story: StoryReader.Read(world, file))).ToList())
         {
@@ -66,6 +69,15 @@ public static class StoryJobs
         music = AppSceneStaffRoll.Song, cueName = "jukebox6_1", length = 83, titleScrollTime = 4, introTime = 7, aidleTime = 9,
         labelList = [.. File.ReadLines(Path.Combine(content, "stories", $"staff-roll-{part}.tsv")).Skip(1).Select(static line => line.Split('\t'))
             .Select(static cells => new StaffRollLabelData { row = int.Parse(cells[1]), place = cells[2], body = cells[3] })],
+    };
+
+    static StorySummaryAsset Summaries(string content) => new()
+    {
+        summaryDatas = [.. File.ReadLines(Path.Combine(content, "stories", "event-summaries.tsv")).Skip(1).Select(static line => line.Split('\t')).Select(static cells => new StorySummaryData
+        {
+            event_id = int.Parse(cells[0]), chara_ids = [.. cells[1].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)], chara_text = cells[2],
+            act_num = int.Parse(cells[3]), summary_text = cells[4].Replace("\\n", "\n"),
+        })],
     };
 
     static string Json(object asset) => JsonSerializer.Serialize(asset, asset.GetType(), s_json);

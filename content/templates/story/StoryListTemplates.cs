@@ -36,6 +36,7 @@ public sealed class StoryListTemplates : ITemplates
             sheet.Label("SheetTitle", "A Story at Eight", Letters.Name, -186, -110, 290, align: TextAlign.Left).Front();
             sheet.Label("SheetRead", "3/7", Letters.Press.In(Paint.InkSoft), 186, -110, align: TextAlign.Right).Front();
             sheet.SortSet("Sort", "All", -104, -158, 160);
+            sheet.Chip("Summary", "What happens", false, -104, -157, 160).Says(Words.St_StorySummary);
             sheet.Chip("Unread", "Unread", false, 124, -157, 116);
             t.Label("Blank", "No story here yet.", Letters.Question.In(Paint.PaperWhite), 216, 40, 560, 80).Says(Words.St_BlankText01).Off();
         });
@@ -84,6 +85,15 @@ public sealed class StoryListTemplates : ITemplates
             t.Label("labelText", "Episode 2 opens at 1,200 story experience.\nLessons bring it.", Letters.Question, 0, 46, 560, 80);
             t.Gauge("Gauge", GaugeOf.Exp, 440, 0.4f, 0, -28).Inside("Fill").Object.Name = "guage";
             t.Label("labelExpNum", "340/1200", Letters.Name, 0, -66);
+        });
+        book.Add(AppSceneStory.SummaryPath, t =>
+        {
+            t.Add<DialogContL_StorySummary>();
+            var people = t.Group("m_grid", 0, 92);
+            for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, i * 112 - 336);
+            t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92);
+            t.Label("m_label_act", "Episodes: 2", Letters.Press.In(Paint.Curtain), 0, 10);
+            t.Label("m_label_story", "In the play there are forty guests and one potato.\nRow A can't bear to look, and begins to bring more.\nThen it snows. In the play as well.", Letters.Question, 0, -72, 720, 120);
         });
         book.Add(AppSceneStory.SoFarPath, t =>
         {

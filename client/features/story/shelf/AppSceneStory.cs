@@ -11,12 +11,15 @@ namespace Quorel.Features.Story;
 public sealed class AppSceneStory() : AppScene<AppSceneStory>(TagName, FixedStringAppCategory.ID.Story, D_StoryMain, D_StoryMini, D_StoryCross, D_StoryEvent, D_Program, D_Lesson, D_Mission, D_Event)
 {
     public const string TagName = "Story", Folder = "Prefab/UI/Story/", MainPath = Folder + "Story", CardPath = Folder + "Story_Main01_Item", TroupePath = Folder + "Story_Back01_Item",
-        EpisodePath = Folder + "Story_Main02_Item", OpenPath = Folder + "DialogContM_StoryOpen", SoFarPath = Folder + "DialogContW_TimeAxis";
+        EpisodePath = Folder + "Story_Main02_Item", OpenPath = Folder + "DialogContM_StoryOpen", SoFarPath = Folder + "DialogContW_TimeAxis",
+        SummaryPath = Folder + "DialogContL_StorySummary";
 
     /// <summary>The first steps of the game that are told here, and the episode that each one offers.</summary>
     static readonly (int Step, int Episode)[] s_steps = [(3, 2), (4, 3), (5, 4), (8, 5), (9, 6), (10, 7)];
 
     StorySelectMain m_main = null!;
+
+    public StorySummaryAsset Summaries { get; private set; } = new();
 
     /// <summary>Where the list opens: a page, and the act, the event or the lesson that was just read.</summary>
     public StoryPage Page { get; private set; } = StoryPage.Acts;
@@ -64,7 +67,7 @@ public sealed class AppSceneStory() : AppScene<AppSceneStory>(TagName, FixedStri
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, [.. new[] { MainPath, CardPath, TroupePath, EpisodePath, OpenPath, SoFarPath }.Select(static path => path + ".prefab")]);
+        SysDownload.Download(TagName, [.. new[] { MainPath, CardPath, TroupePath, EpisodePath, OpenPath, SoFarPath, SummaryPath }.Select(static path => path + ".prefab")]);
         var master = SysMaster.Instance;
         SysDownload.Download(
         [
@@ -77,7 +80,10 @@ public sealed class AppSceneStory() : AppScene<AppSceneStory>(TagName, FixedStri
                 .Concat((master.m_story_backstage_episode ?? []).Select(static row => row.card_id)).Distinct().Select(static card => SysPath.GetCardIcon(card)),
         ], TagName);
         AppBgmManager.Instance?.MusicDownload();
-        yield return null;
+        var summaries = AppResourceManager.Download(StorySummaryAsset.Path, TagName);
+        while (summaries is { IsDone: false }) yield return null;
+        Summaries = AppResourceManager.Load<StorySummaryAsset>(StorySummaryAsset.Path, TagName) ?? new();
+        SysDownload.Download([.. Summaries.summaryDatas.SelectMany(static one => one.chara_ids).Distinct().Select(SysPath.GetSdIcon)], TagName);
     }
 
     public override IEnumerator Init()

@@ -63,6 +63,17 @@ public sealed partial class StorySelectMain
             SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneStory.TagName).InOnce();
     }
 
+    static StorySummaryData? SummaryOf(int story) => Screen.Summaries.summaryDatas.Find(one => one.event_id == story);
+
+    void TellSummary()
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, SysString.GetStory(Words.St_StorySummary), AppSceneStory.SummaryPath, UIDialog.Button.S_Po,
+            SysString.OK, _ => dialog.Out(), App.UI.Front, AppSceneStory.TagName);
+        dialog.Object.First<DialogContL_StorySummary>()!.Init(SummaryOf(m_id)!);
+        dialog.InOnce();
+    }
+
     public void Choose(StoryVolume volume)
     {
         if (volume.Open)

@@ -18,7 +18,7 @@ public sealed partial class StorySelectMain : Component
     [Authored] Picture m_sheetPicture = null!;
     [Authored] Label m_sheetTitle = null!, m_sheetRead = null!, m_bookmarks = null!;
     [Authored] CommonSortButtonSet m_sort = null!;
-    [Authored] CommonButton m_unread = null!, m_soFar = null!;
+    [Authored] CommonButton m_unread = null!, m_soFar = null!, m_summary = null!;
 
     StoryPage m_page;
     int m_id;
@@ -53,6 +53,7 @@ public sealed partial class StorySelectMain : Component
             m_tabs.SetDelegate(i, _ => Choose(page));
         }
         m_soFar.SetDelegate(_ => TellSoFar());
+        m_summary.SetDelegate(_ => TellSummary());
         m_unread.SetDelegate(_ =>
         {
             m_onlyUnread = !m_onlyUnread;
@@ -126,6 +127,7 @@ public sealed partial class StorySelectMain : Component
             _ => chorus ? TroupeName(id) : SysString.GetCharaFullName(id),
         };
         m_sort.Object.Active = page is not (StoryPage.Act or StoryPage.Event);
+        m_summary.Object.Active = page == StoryPage.Event && SummaryOf(id) != null;
         m_sort.SetArrow(CommonSortButtonSet.ArrowType.Down);
         m_unread.Object.Active = page != StoryPage.MiniOf;
         Fill(null);

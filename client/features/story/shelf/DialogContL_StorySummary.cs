@@ -1,0 +1,32 @@
+namespace Quorel.Features.Story;
+
+/// <summary>Who is in an event's story, and how it begins.</summary>
+public sealed class DialogContL_StorySummary : Component
+{
+    const float Apart = 112;
+    const int FullSize = 7;
+
+    [Authored] SceneObject m_grid = null!;
+    [Authored] Picture[] m_people = [];
+    [Authored] Label m_label_charaInfo = null!, m_label_act = null!, m_label_story = null!;
+
+    public void Init(StorySummaryData summary)
+    {
+        var people = summary.chara_ids;
+        m_grid.Active = people.Count > 0;
+        m_label_charaInfo.Object.Active = people.Count == 0;
+        m_label_charaInfo.Text = summary.chara_text;
+        float size = people.Count > FullSize ? (float)FullSize / people.Count : 1;
+        m_grid.Size = new(size, size, 1);
+        for (int i = 0; i < m_people.Length; i++)
+        {
+            m_people[i].Object.Active = i < people.Count;
+            if (i >= people.Count) continue;
+            m_people[i].Object.Place = new((i - (people.Count - 1) / 2f) * Apart, 0, 0);
+            m_people[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetSdIcon(people[i]), AppSceneStory.TagName);
+        }
+        m_label_act.Object.Active = summary.act_num != 0;
+        m_label_act.Text = StoryShelf.Text(FixedStringAppStringStory.ID.St_Summary01, summary.act_num);
+        m_label_story.Text = summary.summary_text;
+    }
+}
