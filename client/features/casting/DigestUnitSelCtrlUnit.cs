@@ -16,7 +16,11 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     {
         public Label name = null!, value = null!;
 
-        public void Show(string? said, string worth) => (name.Text, value.Text) = (said ?? "", worth);
+        public void Show(string? said, string worth)
+        {
+            (name.Text, value.Text) = (said ?? "", worth);
+            name.Shrink();
+        }
     }
 
     [Authored] CarouselFrame m_units = null!;

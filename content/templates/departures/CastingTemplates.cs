@@ -91,7 +91,7 @@ public sealed class CastingTemplates : ITemplates
         front.Sprite("Attr", "Icon_Type01", 110, 204, 44, 45).Front(12);
         front.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -90, 272, 62).Front(12);
         front.Label("Level", "Show, Lv 44", Letters.Second, -126, -144, align: TextAlign.Left).Front(12);
-        front.Label("Second", "", Letters.Second, 126, -144, align: TextAlign.Right).Front(12);
+        front.Label("Second", "", Letters.Second, 0, -171, 264).Front(12);
         var progress = front.Group("Progress");
         progress.Label("Percent", "21%", Letters.Press, 126, -144, align: TextAlign.Right).Front(12);
         progress.Gauge("Back", GaugeOf.Exp, 252, 0.2f, 0, -170).Front(12).Object.Child("Fill")!.Name = "Gauge";
@@ -127,7 +127,7 @@ public sealed class CastingTemplates : ITemplates
     {
         var line = t.Sprite(name, "Plate_Night", x, y, 368, 34).Front(2);
         line.Sprite("Ribbon", ribbon, -140, 0);
-        line.Label("name", "Express Entrance", Letters.Note.In(Paint.PaperWhite), -88, 0, 196, align: TextAlign.Left);
+        line.Label("name", "Express Entrance", Letters.Note.In(Paint.PaperWhite), -88, 0, 134, 22, TextAlign.Left);
         line.Label("value", "+11%", Letters.Press.In(Paint.Lamp), 172, 0, align: TextAlign.Right);
     }
 

@@ -49,7 +49,7 @@ public sealed class FriendTemplates : ITemplates
             row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46);
             row.Ticket("First", "Decline", TicketLook.Negative, 278, 1, true, 112).Says(Words.Denial);
             row.Ticket("Second", "Flowers", TicketLook.Negative, 420, 1, true, 170);
-            row.Badge("New", BadgeOf.New, -476, 34);
+            row.Badge("New", BadgeOf.New, -488, 36).Front(40);
         });
         Input(book);
         book.Add(FriendInfo.Path, t =>
