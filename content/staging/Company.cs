@@ -22,6 +22,9 @@ public sealed partial class Company
         Jukebox = File.ReadLines(Path.Combine(content, "sound", "music.txt")).Select(static line => line.Split(' '))
             .Where(static line => line is ["song", _, _])
             .ToDictionary(static line => line[2], static line => int.Parse(line[1], CultureInfo.InvariantCulture));
+        Looped = [.. File.ReadLines(Path.Combine(content, "sound", "music.txt")).Select(static line => line.Split(' '))
+            .Where(static line => line is ["also", "11", "2", "1", ..]).Select(static line => line[4])];
+        SongBook = new(content);
         string[] drawings = [Path.Combine(content, "staging", "things.svg"), Path.Combine(content, "staging", "outings", "wear.svg"),
             .. Directory.GetFiles(Path.Combine(content, "art", "people", "parts"), "*.svg")];
         Things = [.. drawings.SelectMany(file => Id().Matches(File.ReadAllText(file))).Select(id => id.Groups[1].Value)];
@@ -35,6 +38,10 @@ public sealed partial class Company
 
     /// <summary>Songs with a file of their own have low numbers.</summary>
     public IReadOnlyDictionary<string, int> Jukebox { get; }
+
+    /// <summary>Songs that go round as long as a scene needs them.</summary>
+    public HashSet<string> Looped { get; }
+    public SongBook SongBook { get; }
     public HashSet<string> Things { get; }
     public HashSet<string> Effects { get; }
 

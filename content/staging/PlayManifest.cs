@@ -1,3 +1,4 @@
+using Quorel.Features.Cutscene.Services;
 using Quorel.Features.Theater;
 using Quorel.Platform.Sound;
 using Type = Quorel.Features.Theater.PerformanceDownloadType;
@@ -29,12 +30,16 @@ static class PlayManifest
                 Rows(Type.ReelMessageInfoFile, StagingJobs.Files + "MessageInfo/MessageInfo_001.asset"),
                 Rows(Type.ReelMessageDataFile, $"{StagingJobs.Files}MessageData/{name}.asset"),
                 Rows(Type.ReelEmoIconFile, StagingJobs.Files + "EmoIcon/EmoIcon_001.asset"),
-                .. texts.Narrations.Count > 0 ? [Rows(Type.ReelNarrationFile, $"{StagingJobs.Files}Narration/{name}.asset")] : Array.Empty<PerformanceDownloadTypeListScriptableData>(),
+                .. texts.Narrations.Count > 0 ? [Rows(Type.ReelNarrationFile, $"{StagingJobs.Files}Narration/{name}.asset")]
+                    : Array.Empty<PerformanceDownloadTypeListScriptableData>(),
+                .. new SceneSongs(company, play).Words.Count > 0 ? [Rows(Type.LoadOnly, SongWordsService.Display + ".prefab"),
+                    Rows(Type.ReelSongWordsFile, $"{StagingJobs.Files}SongWords/{name}.asset")] : Array.Empty<PerformanceDownloadTypeListScriptableData>(),
                 Rows(Type.ReelShowLabelInfoFile, StagingJobs.Files + "ShowLabelInfo/ShowLabelInfo_001.asset"),
                 Rows(Type.ReelShowLabelDataFile, $"{StagingJobs.Files}ShowLabelData/{name}.asset"),
             ],
             // Songs without a file of their own lie with the music behind the screens.
-            bgmList = [new() { cueSheetName = sheet.cueSheetName, downloadPath = "Sound/" + sheet.cueSheetPath, streaming = song <= AppBgmManager.LastOwnSong }],
+            bgmList = [new() { cueSheetName = sheet.cueSheetName, downloadPath = "Sound/" + sheet.cueSheetPath,
+                streaming = song <= AppBgmManager.LastOwnSong }],
         };
     }
 

@@ -54,7 +54,8 @@ public sealed class SequenceTemplates : ITemplates
                     let number = scene.Parts.IndexOf(one.Part)
                     from cue in scene.Cues
                     where cue.Part == number && (sequence.Takes?.Invoke(cue) ?? true)
-                    select cue with { At = cue.At - one.Part.Begins + one.At - begin }).Where(static cue => cue.At >= 0).OrderBy(static cue => cue.At).ToList();
+                    select cue with { At = cue.At - one.Part.Begins + one.At - begin }).Where(static cue => cue.At >= 0).OrderBy(static cue =>
+                        cue.At).ToList();
         Vector4 view = default;
         var views = new List<Role.Way>();
         foreach (var cue in cues)
@@ -72,7 +73,10 @@ public sealed class SequenceTemplates : ITemplates
                     // What goes on is ended by its own "off".
                     var off = cues.Find(other => other.Who == cue.Who && other.At > cue.At && (other.What == cue.What + " off" || cue.Who == "music"));
                     int id = sounds.Number(cue.What);
-                    if (id > 0) writer.Sound(cue.At, off?.At ?? end, id, off != null || cue.Who == "music");
+                    // A song may be taken up again in the middle.
+                    string[] song = cue.What.Split(' ');
+                    double start = cue.Who == "music" ? company.SongBook.StartOf(song[0], song.ElementAtOrDefault(1) ?? "") : 0;
+                    if (id > 0) writer.Sound(cue.At, off?.At ?? end, id, off != null || cue.Who == "music", start);
                     break;
                 case "voice": writer.Voice(cue.At, end, int.Parse(cue.What)); break;
                 case "tell": writer.Tells(cue.At, until, texts.Narrations.IndexOf(cue.Text) + 1); break;
@@ -89,13 +93,23 @@ public sealed class SequenceTemplates : ITemplates
                     else if (cue.What == "says") Says(cue, until);
                     else if (cue.What == "name" && OwnerOf(cue.Who) is { } figure) writer.Label(cue.At, until, SceneTexts.Role, texts.Labels.IndexOf(cue.Text)
                         + 1, figure, WidthOf(cue.Text));
-                    else if (cue.What == "mark" && SlotOf(cue.Who) is > 0 and var slot) writer.Mark(cue.At, until, slot, Array.IndexOf(Company.Marks, cue.Text)
+                    else if (cue.What == "mark"
+                        && SlotOf(cue.Who) is > 0 and var slot) writer.Mark(cue.At, until, slot, Array.IndexOf(Company.Marks, cue.Text)
                         + 1);
                     break;
             }
         }
-        if (scene.Folder == "plays" && sequence.Players.Count == 0) writer.Counts(scene.Clock.From, scene.Clock.To);
-        else if (scene.Folder == "plays") foreach (var (at, voice) in new StageVoices(company.Folder).Of(cues, SlotOf)) writer.Voice(at, end, voice);
+        if (scene.Folder == "plays" && (sequence.Players.Count == 0 || sequence.Path.StartsWith("Staging/")))
+        {
+            if (sequence.Players.Count == 0) writer.Counts(scene.Clock.From, scene.Clock.To);
+            foreach (var (from, to, who, alone) in Spots(scene)) if (from >= begin && from < begin + end)
+                writer.Follows(from - begin, to - begin, [.. who.Select(one => Array.IndexOf(scene.Roles, one) + 1)], alone);
+            var songs = new SceneSongs(company, scene);
+            foreach (var line in songs.Lines.Where(line => line.From >= begin && line.From < begin + end)) writer.Sings(line.From - begin, line.To - begin,
+                songs.Words.IndexOf(line.Words) + 1);
+        }
+        if (scene.Folder == "plays"
+            && sequence.Players.Count > 0) foreach (var (at, voice) in new StageVoices(company.Folder).Of(cues, SlotOf)) writer.Voice(at, end, voice);
         if (views.Count > 0) writer.Timeline("View", View).Role("View", new() { Ways = [.. views] });
 
         // A state of the machinery lasts until its next one.
@@ -118,6 +132,23 @@ public sealed class SequenceTemplates : ITemplates
 
         string? OwnerOf(string who) => sequence.Players.FirstOrDefault(player => player.Role == who)?.Owner;
         int SlotOf(string who) => sequence.Slots.ToList().IndexOf(who) + 1;
+    }
+
+    /// <summary>Light is on whoever speaks, until soon after the last word, unless it shows the whole stage.</summary>
+    static IEnumerable<(double From, double To, string[] Who, bool Alone)> Spots(StagedScene scene)
+    {
+        const double gap = 1.2;
+        var lights = scene.Cues.Where(static cue => cue.Who == "light").ToList();
+        var says = scene.Cues.Where(static cue => cue.What == "says").OrderBy(static cue => cue.At).ToList();
+        for (int i = 0; i < says.Count; i++)
+        {
+            double over = says[i].At + says[i].Lasts, next = i + 1 < says.Count ? says[i + 1].At : over;
+            string[] who = [.. says[i].Speakers.Intersect(scene.Roles)];
+            if (who.Length > 0 && lights.FindLast(light => light.At <= says[i].At)?.What is null or "follow" or "dusk" or "night")
+                yield return (says[i].At, next < over + gap ? Math.Max(next, says[i].At + 0.1) : over, who, false);
+        }
+        foreach (var light in lights.Where(static light => light.What.StartsWith("only ", StringComparison.Ordinal)))
+            yield return (light.At, lights.Find(other => other.At > light.At)?.At ?? scene.Seconds, [light.What[5..]], true);
     }
 
     static FMessageType TypeOf(string text) => text[0] == '(' ? FMessageType.Ballon_Inner

@@ -44,8 +44,8 @@ public sealed class SequenceWriter : StageWriter
 
     public override StageWriter Role(string timeline, Role role) => Event<FRoleEvent>(timeline, 0, (double)Length / Rate, one => one.m_role = role);
 
-    public override StageWriter Sound(double from, double to, int id, bool ends) => Event<FCueSoundEvent>("Sound", from, to, one =>
-        (one.m_data.m_seId, one.m_data.m_finish) = (id, ends));
+    public override StageWriter Sound(double from, double to, int id, bool ends, double start = 0) => Event<FCueSoundEvent>("Sound", from, to, one =>
+        (one.m_data.m_seId, one.m_data.m_finish, one.m_data.m_startTime) = (id, ends, (float)start));
 
     public override StageWriter Voice(double from, double to, int id) => Event<FCueVoiceEvent>("Voice", from, to, one =>
         (one.m_data.m_seId, one.m_data.m_finish) = (id, false));
@@ -58,6 +58,15 @@ public sealed class SequenceWriter : StageWriter
         // Whoever shouts from row A sits at the left, where nobody stands behind.
         if (slot == 0) (one.m_data.m_otherPath, one.m_data.m_localPos.X) = (SequenceTemplates.RigName + "rowA", -400);
     });
+
+    public override void Follows(double from, double to, int[] slots, bool alone)
+    {
+        Timeline("Spots", SequenceTemplates.RigName + "light");
+        Event<FFollowEvent>("Spots", from, to, one => (one.m_slots, one.m_alone) = (slots, alone));
+    }
+
+    public override void Sings(double from, double to, int words) => Event<FSongWordsEvent>("Songs", from, to, one =>
+        (one.m_data.m_wordsId, one.m_data.m_fontSize, one.m_data.m_action) = (words, 22, FSongWordsAction.In_Out));
 
     public override void Counts(double from, double to) => Event<FPerformanceTimeEvent>("Time", from, to);
 

@@ -2,6 +2,8 @@ using Quorel.Content.Templates;
 using Quorel.Content.Templates.Start;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Content.Staging;
 
@@ -10,6 +12,9 @@ static class StageRigs
 {
     /// <summary>In front of everything; the curtain before the light.</summary>
     const float LightDepth = -0.02f, CurtainDepth = -0.05f, RowDepth = -0.06f;
+
+    /// <summary>Where the lamps of the two beams hang.</summary>
+    const float LampX = 470, LampY = 380;
     const float HalfWidth = 760, Away = 800, Opens = 0.45f, Falls = 0.35f;
 
     static readonly Colour s_night = Colour.Parse("2A2352");
@@ -25,7 +30,8 @@ static class StageRigs
         [Slides("title", 0, 0, 0), Slides("open", 0, Away, Away), Slides("opens", Opens, 0, Away), Slides("falls", Falls, Away, 0)]);
 
     /// <summary>Whoever sits in row A, from the left; a seal is among them.</summary>
-    static readonly string[] s_row = ["Row_Bowler", "Row_Wool", "Row_Cap", "Row_Bowler", "Seal_0", "Row_Wool", "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler"];
+    static readonly string[] s_row =
+        ["Row_Bowler", "Row_Wool", "Row_Cap", "Row_Bowler", "Seal_0", "Row_Wool", "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler"];
     const float Seat = 132, RowY = -338;
 
     static readonly StateSet s_rowA = new("Row", "sits",
@@ -43,6 +49,9 @@ static class StageRigs
         var light = stage.Group(SequenceTemplates.RigName + "light");
         light.Sprite("Colour", "White", 0, 0, 2400, 1400);
         light.Moves(s_light).Object.Place = new(0, 0, LightDepth);
+        light.Add<FollowSpots>();
+        foreach (int side in (int[])[-1, 1]) light.Sprite(side < 0 ? "Beam1"
+            : "Beam2", "FollowBeam", side * LampX, LampY, tint: Colour.White.WithAlpha(0)).Set<Sprite>(static beam => beam.Pivot = Pivot.Top);
         var curtain = stage.Group(SequenceTemplates.RigName + "curtain");
         OverlayTemplates.Half(curtain.Group("Left", -HalfWidth / 2), HalfWidth, 1);
         OverlayTemplates.Half(curtain.Group("Right", HalfWidth / 2), HalfWidth, -1);

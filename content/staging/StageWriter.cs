@@ -21,7 +21,8 @@ public abstract class StageWriter
 
     /// <param name="id">The number in the feature's table of sounds.</param>
     /// <param name="ends">It ends with its time; others ring out.</param>
-    public abstract StageWriter Sound(double from, double to, int id, bool ends);
+    /// <param name="start">Seconds into the sound.</param>
+    public abstract StageWriter Sound(double from, double to, int id, bool ends, double start = 0);
 
     /// <param name="id">The number in the feature's table of voices.</param>
     public abstract StageWriter Voice(double from, double to, int id);
@@ -33,6 +34,12 @@ public abstract class StageWriter
     /// <param name="sign">From 1.</param>
     public abstract StageWriter Mark(double from, double to, int slot, int sign);
     public abstract StageWriter Tells(double from, double to, int text);
+
+    /// <summary>The beams are on these slots, perhaps on nobody else.</summary>
+    public virtual void Follows(double from, double to, int[] slots, bool alone) { }
+
+    /// <summary>A line of a song.</summary>
+    public virtual void Sings(double from, double to, int words) { }
 
     /// <summary>The time that counts as the performance.</summary>
     public virtual void Counts(double from, double to) { }

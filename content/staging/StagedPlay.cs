@@ -24,7 +24,8 @@ public sealed class StagedPlay : IDisposable
     /// <summary>Made once for all plays of a run.</summary>
     static readonly Lazy<(TemplateAssets Assets, IReadOnlyList<WrittenTemplate> Templates)> s_shared = new(static () =>
     {
-        var assets = new TemplateAssets(Tool.ProjectFolder.Content, Pictures.PictureJobs.All(Tool.ProjectFolder.Content).SelectMany(static job => job.Outputs));
+        var assets = new TemplateAssets(Tool.ProjectFolder.Content,
+            Pictures.PictureJobs.All(Tool.ProjectFolder.Content).SelectMany(static job => job.Outputs));
         return (assets, TemplateBook.Whole().Make(assets, static path => path == Figure || path.StartsWith(StageTemplates.Folder)
             || path.Contains("ShowMain/EmoIcon") || path.StartsWith("Prefab/UI/ShowMain/ShowMain_")));
     });
@@ -102,6 +103,9 @@ public sealed class StagedPlay : IDisposable
             { id = int.Parse(row[0]), filePath = row[1], fontSize = int.Parse(row[2]), width = int.Parse(row[3]), height = int.Parse(row[4]) })] });
         manager.AddShowLabelData(new ReelShowLabelDataAsset { dataList = [.. texts.Labels.Select(static (text, i) =>
             new ReelShowLabelData { id = i + 1, text = text })] });
+        if (scene.Folder == "plays") manager.AddSongWordsData(new ReelSongWordsAsset { dataList =
+            [.. new SceneSongs(company, scene).Words.Select(static (text, i) =>
+            new ReelSongWordsScriptableData { wordsId = i + 1, words = text })] });
         var narration = Copy("Prefab/UI/ShowMain/ShowMain_Narration", words);
         manager.SetNarrationObj(narration);
         manager.AddNarrationData(new ReelNarrationAsset { dataList = [.. texts.Narrations.Select(static (text, i) =>

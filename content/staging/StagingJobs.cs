@@ -31,7 +31,8 @@ public static class StagingJobs
         foreach (var (file, path) in s_tables) yield return Text(path + ".asset", Rows(Path.Combine(content, "staging", file + ".tsv")));
 
         yield return Text("DataAsset/EtudeBattle/InGameMessage.asset", InDuels(content));
-        yield return Text(StageVoicesPath, Numbered(Enumerable.Range(1, 6).SelectMany(slot => new StageVoices(content).Lines.Select((line, i) => (slot, i, line.Cue))).ToList(),
+        yield return Text(StageVoicesPath,
+            Numbered(Enumerable.Range(1, 6).SelectMany(slot => new StageVoices(content).Lines.Select((line, i) => (slot, i, line.Cue))).ToList(),
             static (_, one) => new ReelVoiceScriptableData { id = one.slot * StageVoices.Slot + one.i + 1, charaNumber = one.slot, playType = "VOICE",
                 cueSheet = "Sound008/Sound008_011_{0:000}", cueName = one.Cue }));
 
@@ -56,6 +57,9 @@ public static class StagingJobs
                     new ReelNarrationScriptableData { narrationId = id, body = text }));
             if (texts.Labels.Count > 0) yield return Text($"{Files}ShowLabelData/{name}.asset",
                 Numbered(texts.Labels, static (id, text) => new ReelShowLabelData { id = id, text = text }));
+            if (scene.Folder == "plays" && new SceneSongs(company, scene).Words is { Count: > 0 } words)
+                yield return Text($"{Files}SongWords/{name}.asset",
+                    Numbered(words, static (id, text) => new ReelSongWordsScriptableData { wordsId = id, words = text }));
             yield return Text($"{Files}CRI/Sound/{name}.asset", Numbered(sounds.Table, (id, sound) => Row(company, id, sound)));
             if (scene.Folder == "plays") yield return Text($"DataAsset/Performance/Master/performance_{int.Parse(scene.Name[^1..]):000}.asset",
                 JsonSerializer.Serialize(PlayManifest.Of(company, scene, texts), AssetLibrary.Json));
@@ -68,7 +72,8 @@ public static class StagingJobs
         string song = sound.Split(' ')[0];
         if (!company.Songs.ContainsKey(song)) return new() { id = id, playType = "SE", cueSheet = "Sound010/Sound010_001_001", cueName = sound };
         int number = company.Jukebox.GetValueOrDefault(song, int.MaxValue);
-        return number < 900 ? new() { id = id, playType = "BGM", cueSheet = $"Sound007/Sound007_001_{number:000}", cueName = $"jukebox{number}_1",
+        return !company.Looped.Contains(song) && number < 900
+            ? new() { id = id, playType = "BGM", cueSheet = $"Sound007/Sound007_001_{number:000}", cueName = $"jukebox{number}_1",
             streaming = true }
             : new() { id = id, playType = "BGM", cueSheet = "Sound011/Sound011_002_001", cueName = song };
     }
@@ -83,16 +88,19 @@ public static class StagingJobs
         {
             dataList = File.ReadLines(Path.Combine(content, "staging", "duel", "InGameMessage.tsv")).Skip(1).Select(static line => line.Split('\t'))
                 .Select(static cells => new ReelMessageDataScriptableData { messageId = int.Parse(cells[0]), message = cells[1] })
-                .Concat(Last(root.GetProperty("rivals").GetProperty("members"), rivalBeaten, "beaten")).Concat(Last(root.GetProperty("actors"), beaten, "lost")),
+                .Concat(Last(root.GetProperty("rivals").GetProperty("members"), rivalBeaten, "beaten")).Concat(Last(root.GetProperty("actors"), beaten,
+                    "lost")),
         }, AssetLibrary.Json);
 
         static IEnumerable<ReelMessageDataScriptableData> Last(JsonElement people, int number, string when) => people.EnumerateArray()
-            .Select(one => new ReelMessageDataScriptableData { messageId = number * 10000 + one.GetProperty("id").GetInt32() * 10, message = one.GetProperty("lines").GetProperty(when).GetString()! });
+            .Select(one => new ReelMessageDataScriptableData { messageId = number * 10000 + one.GetProperty("id").GetInt32() * 10,
+                message = one.GetProperty("lines").GetProperty(when).GetString()! });
     }
 
     static Job Text(string output, string json) => new(output, [], json, path => File.WriteAllText(path, json));
 
-    static string Numbered<TOne, T>(List<TOne> texts, Func<int, TOne, T> row) => JsonSerializer.Serialize(new { dataList = texts.Select((text, i) => row(i + 1,
+    static string Numbered<TOne, T>(List<TOne> texts, Func<int, TOne, T> row) =>
+        JsonSerializer.Serialize(new { dataList = texts.Select((text, i) => row(i + 1,
         text)) }, AssetLibrary.Json);
 
     /// <summary>Cells become numbers where they are numbers in all rows of the column.</summary>

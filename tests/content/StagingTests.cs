@@ -34,7 +34,7 @@ public sealed class StagingTests
 
         void Add(SceneObject thing)
         {
-            if (!thing.Active || thing.Name == "Scenery" || thing.Name.StartsWith("EmoIcon")) return;
+            if (!thing.Active || thing.Name is "Scenery" or "Beam1" or "Beam2" || thing.Name.StartsWith("EmoIcon")) return;
             found.Add(($"{thing.Name} {thing.Get<Sprite>()?.Name}", thing.Place, thing.TurnDegrees.Z, thing.Size.X));
             foreach (var child in thing.Children.OrderBy(static child => child.Name, StringComparer.Ordinal)) Add(child);
         }
@@ -96,7 +96,8 @@ public sealed class StagingTests
     [Fact]
     public void A_copy_of_a_sequence_moves_another_figure()
     {
-        using var play = Begin("duel/duel", s_scenes.Find(static scene => scene.Name == "duel")!.Parts.FindIndex(static part => part.Names[0] == "022_EnmOut"));
+        using var play = Begin("duel/duel",
+            s_scenes.Find(static scene => scene.Name == "duel")!.Parts.FindIndex(static part => part.Names[0] == "022_EnmOut"));
         var copy = Template.Of(play.Sequence.Object).Copy().Get<ReelSequence>()!;
         copy.Recast("Pos_SdChr01/Link_SdChr01/SdChr01", "Pos_SdChr21/Link_SdChr21/SdChr21");
         SceneObject Who(ReelSequence sequence, string role) => sequence.Containers[0].Timelines.Single(line => line.Object.Name == role).Owner!;

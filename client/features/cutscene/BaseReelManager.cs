@@ -22,39 +22,45 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.Create(map);
     public void ResetParent() => ReelManager.Instance?.Parent.Reset();
 
-    /// <summary>What balloons hang on.</summary>
-    public void SetLinkBalloon(SceneObject link) => Host.Message.SetLinkBalloon(link);
+    /// <summary>What balloons hang on, and the words of songs.</summary>
+    public void SetLinkBalloon(SceneObject link)
+    {
+        Host.Message.SetLinkBalloon(link);
+        Host.SongWords.SetLink(link);
+    }
+
     public void SetNarrationObj(SceneObject thing) => Host.Narration.SetNarrationObj(thing);
 
-    public void AddSoundData(ReelSoundAsset? rows, ReelCueSoundBase table) => Host.Sound.Add(rows, table);
-    public void AddSoundData(string path, ReelCueSoundBase table, string tagName) => AddSoundData(Load<ReelSoundAsset>(path, tagName), table);
+    public void AddSoundData(ReelSoundAsset? rows, ReelCueSoundBase table) => Host.Sound.AddFromAsset(rows, table);
+    public void AddSoundData(string path, ReelCueSoundBase table, string tagName) => Host.Sound.AddFromPath<ReelSoundAsset>(path, table, tagName);
 
     /// <param name="rest">So many rows a frame.</param>
     public IEnumerator AddSoundData(string path, ReelCueSoundBase table, int rest, string tagName) =>
-        Host.Sound.Add(Load<ReelSoundAsset>(path, tagName), table, rest);
+        Host.Sound.AddFromPath<ReelSoundAsset>(path, table, rest, tagName);
 
     /// <param name="charaIds">The characters in the order of their slots.</param>
-    public void AddVoiceData(int[] charaIds, ReelVoiceAsset? rows, ReelCueSoundBase table) => Host.Voice.Add(rows, table, charaIds);
+    public void AddVoiceData(int[] charaIds, ReelVoiceAsset? rows, ReelCueSoundBase table) => Host.Voice.AddFromAsset(rows, table, charaIds);
     public void AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, string tagName) =>
-        AddVoiceData(charaIds, Load<ReelVoiceAsset>(path, tagName), table);
+        Host.Voice.AddFromPath<ReelVoiceAsset>(path, table, tagName, charaIds);
     public IEnumerator AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, int rest, string tagName) =>
-        Host.Voice.Add(Load<ReelVoiceAsset>(path, tagName), table, rest, charaIds);
+        Host.Voice.AddFromPath<ReelVoiceAsset>(path, table, rest, tagName, charaIds);
 
-    public void AddMessageInfoData(ReelMessageInfoAsset? rows) => Host.Message.AddInfo(rows);
-    public void AddMessageInfoData(string path, string tagName) => Host.Message.AddInfo(Load<ReelMessageInfoAsset>(path, tagName), tagName);
-    public void AddMessageData(ReelMessageDataAsset? rows) => Host.Message.AddData(rows);
-    public void AddMessageData(string path, string tagName) => Host.Message.AddData(Load<ReelMessageDataAsset>(path, tagName), tagName);
-    public void AddEmoIconData(ReelEmoIconAsset? rows) => Host.EmoIcon.Add(rows);
-    public void AddEmoIconData(string path, string tagName) => Host.EmoIcon.Add(Load<ReelEmoIconAsset>(path, tagName), tagName);
-    public void AddNarrationData(ReelNarrationAsset? rows) => Host.Narration.Add(rows);
-    public void AddNarrationData(string path, string tagName) => Host.Narration.Add(Load<ReelNarrationAsset>(path, tagName));
-    public void AddShowLabelInfoData(ReelShowLabelInfoAsset? rows) => Host.ShowLabel.AddInfo(rows);
-    public void AddShowLabelInfoData(string path, string tagName) => Host.ShowLabel.AddInfo(Load<ReelShowLabelInfoAsset>(path, tagName), tagName);
-    public void AddShowLabelData(ReelShowLabelDataAsset? rows) => Host.ShowLabel.AddData(rows);
-    public void AddShowLabelData(string path, string tagName) => Host.ShowLabel.AddData(Load<ReelShowLabelDataAsset>(path, tagName), tagName);
+    public void AddMessageInfoData(ReelMessageInfoAsset? rows) => Host.Message.AddInfoFromAsset(rows);
+    public void AddMessageInfoData(string path, string tagName) => Host.Message.AddInfoFromPath<ReelMessageInfoAsset>(path, tagName);
+    public void AddMessageData(ReelMessageDataAsset? rows) => Host.Message.AddDataFromAsset(rows);
+    public void AddMessageData(string path, string tagName) => Host.Message.AddDataFromPath<ReelMessageDataAsset>(path, tagName);
+    public void AddEmoIconData(ReelEmoIconAsset? rows) => Host.EmoIcon.AddFromAsset(rows);
+    public void AddEmoIconData(string path, string tagName) => Host.EmoIcon.AddFromPath<ReelEmoIconAsset>(path, tagName);
+    public void AddNarrationData(ReelNarrationAsset? rows) => Host.Narration.AddFromAsset(rows);
+    public void AddNarrationData(string path, string tagName) => Host.Narration.AddFromPath<ReelNarrationAsset>(path, tagName);
+    public void AddShowLabelInfoData(ReelShowLabelInfoAsset? rows) => Host.ShowLabel.AddInfoFromAsset(rows);
+    public void AddShowLabelInfoData(string path, string tagName) => Host.ShowLabel.AddInfoFromPath<ReelShowLabelInfoAsset>(path, tagName);
+    public void AddShowLabelData(ReelShowLabelDataAsset? rows) => Host.ShowLabel.AddDataFromAsset(rows);
+    public void AddShowLabelData(string path, string tagName) => Host.ShowLabel.AddDataFromPath<ReelShowLabelDataAsset>(path, tagName);
+
+    public void AddSongWordsData(ReelSongWordsAsset? rows) => Host.SongWords.AddReelSongWordsFromAsset(rows);
+    public void AddSongWordsData(string path, string tagName) => Host.SongWords.AddReelSongWordsFromPath(path, tagName);
 
     /// <summary>A new copy under the parent.</summary>
     public static SceneObject fSequenceCreateObject(ReelSequence sequence, Template template, SceneObject? parent) => template.Copy(parent, Keep.Nothing);
-
-    static TAsset? Load<TAsset>(string path, string tagName) where TAsset : class => AppResourceManager.Load<TAsset>(path, tagName);
 }

@@ -7,10 +7,11 @@ public abstract class CutsceneHost<T> : SingletonComponent<T> where T : Cutscene
 {
     IReadOnlyList<CharactorSdScript?> m_charactorScripts = [];
     IReadOnlyList<Texture?> m_texture = [];
+    SongWordsService m_words = null!;
     bool m_released;
 
-    public CueService Sound { get; private set; } = null!;
-    public CueService Voice { get; private set; } = null!;
+    public ReelCueBaseManager Sound { get; private set; } = null!;
+    public ReelCueBaseManager Voice { get; private set; } = null!;
     public NarrationService Narration { get; private set; } = null!;
     public ParentService Parent { get; private set; } = null!;
     public MessageService Message { get; private set; } = null!;
@@ -50,21 +51,24 @@ public abstract class CutsceneHost<T> : SingletonComponent<T> where T : Cutscene
         Voice.Dispose();
         Narration.Dispose();
         ShowLabel.Dispose();
+        m_words.Dispose();
         Parent.Dispose();
     }
 
     protected override void onDestroy() => Destroy();
 
-    protected void Make(CueService sound, CueService voice, NarrationService narration, ParentService parent, MessageService message, EmotionIconService icons,
-        ShowLabelService labels, string form)
+    protected void Make(ReelCueBaseManager sound, ReelCueBaseManager voice, NarrationService narration, ParentService parent, MessageService message,
+        EmotionIconService icons,
+        ShowLabelService labels, SongWordsService words, string form)
     {
         (Sound, Voice, Narration, Parent) = (sound, voice, narration, parent);
-        (Message, EmoIcon, ShowLabel) = (message, icons, labels);
+        (Message, EmoIcon, ShowLabel, m_words) = (message, icons, labels, words);
         Object.Add(sound);
         Object.Add(voice);
         Object.Add(narration);
         // Whatever isn't shown waits below these.
-        foreach (var (name, service) in new (string, Component)[] { ("Message", message), ("EmotionIcon", icons), ("ShowLabel", labels) })
+        foreach (var (name, service) in new (string, Component)[] { ("Message", message), ("EmotionIcon", icons), ("ShowLabel", labels),
+            ("SongWords", words) })
             new SceneObject($"InGame{form}{name}Cache", Object).Add(service);
     }
 }

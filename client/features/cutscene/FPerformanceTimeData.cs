@@ -1,4 +1,4 @@
 namespace Quorel.Features.Cutscene;
 
 /// <summary>When a performance begins and ends, in seconds of its cut-scene.</summary>
-public sealed record FPerformanceTimeData(float LengthTime, float StartTime, float EndTime);
+public record FPerformanceTimeData(float LengthTime, float StartTime, float EndTime);

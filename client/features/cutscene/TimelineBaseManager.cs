@@ -21,26 +21,26 @@ public abstract class TimelineBaseManager<T> : SingletonComponent<T> where T : T
     public void SetLinkBalloon(SceneObject link) => Host.Message.SetLinkBalloon(link);
     public void SetNarrationObj(SceneObject thing) => Host.Narration.SetNarrationObj(thing);
 
-    public void AddSoundData(TimelineSoundAsset? rows, TimelineCueSoundBase table) => Host.Sound.Add(rows, table);
-    public void AddSoundData(string path, TimelineCueSoundBase table) => AddSoundData(Load<TimelineSoundAsset>(path), table);
-    public IEnumerator AddSoundData(string path, TimelineCueSoundBase table, int rest) => Host.Sound.Add(Load<TimelineSoundAsset>(path), table, rest);
-    public void AddVoiceData(int[] charaIds, TimelineVoiceAsset? rows, TimelineCueSoundBase table) => Host.Voice.Add(rows, table, charaIds);
-    public void AddVoiceData(int[] charaIds, string path, TimelineCueSoundBase table) => AddVoiceData(charaIds, Load<TimelineVoiceAsset>(path), table);
+    public void AddSoundData(TimelineSoundAsset? rows, TimelineCueSoundBase table) => Host.Sound.AddFromAsset(rows, table);
+    public void AddSoundData(string path, TimelineCueSoundBase table) => Host.Sound.AddFromPath<TimelineSoundAsset>(path, table, m_tagName);
+    public IEnumerator AddSoundData(string path, TimelineCueSoundBase table, int rest) =>
+        Host.Sound.AddFromPath<TimelineSoundAsset>(path, table, rest, m_tagName);
+    public void AddVoiceData(int[] charaIds, TimelineVoiceAsset? rows, TimelineCueSoundBase table) => Host.Voice.AddFromAsset(rows, table, charaIds);
+    public void AddVoiceData(int[] charaIds, string path, TimelineCueSoundBase table) =>
+        Host.Voice.AddFromPath<TimelineVoiceAsset>(path, table, m_tagName, charaIds);
     public IEnumerator AddVoiceData(int[] charaIds, string path, TimelineCueSoundBase table, int rest) =>
-        Host.Voice.Add(Load<TimelineVoiceAsset>(path), table, rest, charaIds);
+        Host.Voice.AddFromPath<TimelineVoiceAsset>(path, table, rest, m_tagName, charaIds);
 
-    public void AddMessageInfoData(TimelineMessageInfoAsset? rows) => Host.Message.AddInfo(rows, m_tagName);
-    public void AddMessageInfoData(string path) => AddMessageInfoData(Load<TimelineMessageInfoAsset>(path));
-    public void AddMessageData(TimelineMessageDataAsset? rows) => Host.Message.AddData(rows, m_tagName);
-    public void AddMessageData(string path) => AddMessageData(Load<TimelineMessageDataAsset>(path));
-    public void AddEmoIconData(TimelineEmoIconAsset? rows) => Host.EmoIcon.Add(rows, m_tagName);
-    public void AddEmoIconData(string path) => AddEmoIconData(Load<TimelineEmoIconAsset>(path));
-    public void AddNarrationData(TimelineNarrationAsset? rows) => Host.Narration.Add(rows);
-    public void AddNarrationData(string path) => AddNarrationData(Load<TimelineNarrationAsset>(path));
-    public void AddShowLabelInfoData(TimelineShowLabelInfoAsset? rows) => Host.ShowLabel.AddInfo(rows, m_tagName);
-    public void AddShowLabelInfoData(string path) => AddShowLabelInfoData(Load<TimelineShowLabelInfoAsset>(path));
-    public void AddShowLabelData(TimelineShowLabelDataAsset? rows) => Host.ShowLabel.AddData(rows, m_tagName);
-    public void AddShowLabelData(string path) => AddShowLabelData(Load<TimelineShowLabelDataAsset>(path));
-
-    TAsset? Load<TAsset>(string path) where TAsset : class => AppResourceManager.Load<TAsset>(path, m_tagName);
+    public void AddMessageInfoData(TimelineMessageInfoAsset? rows) => Host.Message.AddInfoFromAsset(rows, m_tagName);
+    public void AddMessageInfoData(string path) => Host.Message.AddInfoFromPath<TimelineMessageInfoAsset>(path, m_tagName);
+    public void AddMessageData(TimelineMessageDataAsset? rows) => Host.Message.AddDataFromAsset(rows, m_tagName);
+    public void AddMessageData(string path) => Host.Message.AddDataFromPath<TimelineMessageDataAsset>(path, m_tagName);
+    public void AddEmoIconData(TimelineEmoIconAsset? rows) => Host.EmoIcon.AddFromAsset(rows, m_tagName);
+    public void AddEmoIconData(string path) => Host.EmoIcon.AddFromPath<TimelineEmoIconAsset>(path, m_tagName);
+    public void AddNarrationData(TimelineNarrationAsset? rows) => Host.Narration.AddFromAsset(rows);
+    public void AddNarrationData(string path) => Host.Narration.AddFromPath<TimelineNarrationAsset>(path, m_tagName);
+    public void AddShowLabelInfoData(TimelineShowLabelInfoAsset? rows) => Host.ShowLabel.AddInfoFromAsset(rows, m_tagName);
+    public void AddShowLabelInfoData(string path) => Host.ShowLabel.AddInfoFromPath<TimelineShowLabelInfoAsset>(path, m_tagName);
+    public void AddShowLabelData(TimelineShowLabelDataAsset? rows) => Host.ShowLabel.AddDataFromAsset(rows, m_tagName);
+    public void AddShowLabelData(string path) => Host.ShowLabel.AddDataFromPath<TimelineShowLabelDataAsset>(path, m_tagName);
 }

@@ -3,6 +3,7 @@ using Quorel.Engine.Timelines;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Services;
+using Quorel.Ui.Core;
 
 namespace Quorel.Content.Templates.Cutscene;
 
@@ -26,6 +27,14 @@ public sealed class CutsceneTemplates : ITemplates
             t.Add<NarrationScript>();
             t.Label("NarrationLabelFxText", "", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 226, 900, 40)
                 .Add<LetterShow>(letters => letters.MovesItself = false);
+        });
+
+        book.Add(SongWordsService.Display, static t =>
+        {
+            t.Add<SongWordsScript>();
+            var line = t.Edge(UIAnchor.Side.Bottom).Group("ctrlWordsAnimator", 0, 26).Moves(Moves.Panel("SongWords", 0.2f, 0.2f, y: -16));
+            line.Sprite("ctrlWordsBaseUISprite", "Plate_Night", 0, 0, 600, 40);
+            line.Label("ctrlWordsUILabel", "All tickets are returns", Letters.Body.In(Paint.LampPale), 0, 1);
         });
 
         book.Add("Prefab/3D/Common/Director", t => t.Add<TimelineDirector>().Add<DirectorHelper>());

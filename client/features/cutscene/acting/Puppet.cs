@@ -21,6 +21,9 @@ public sealed class Puppet : Component
 
     static readonly Vector3 s_top = new(0, 200, 0), s_sign = new(64, 16, 0);
 
+    static readonly Colour s_ghost = Colour.Parse("CFE0FF");
+
+    Sprite[]? m_sprites;
     string m_move = "";
     float m_second;
     Pose m_before = Pose.Rest;
@@ -68,7 +71,21 @@ public sealed class Puppet : Component
         if (Figure.Get<Opacity>() is not { } opacity) Figure.Add(opacity = new());
         if (opacity.Value < 1 == pale) return;
         opacity.Value = pale ? 0.72f : 1;
-        foreach (var sprite in Figure.All<Sprite>()) sprite.Tint = pale ? new(0xCF, 0xE0, 0xFF, 0xFF) : Colour.White;
+        Dye();
+    }
+
+    /// <summary>Less than 1 for whoever stands beside the light.</summary>
+    public float Light
+    {
+        get;
+        set { if (field != value) { field = value; Dye(); } }
+    } = 1;
+
+    void Dye()
+    {
+        byte light = (byte)(255 * Light);
+        var colour = new Colour(light, light, (byte)Math.Min(255, light * 1.06f)) * (Figure.Get<Opacity>() is { Value: < 1 } ? s_ghost : Colour.White);
+        foreach (var sprite in m_sprites ??= [.. Figure.All<Sprite>()]) sprite.Tint = colour;
     }
 
     /// <summary>All of it: turned round and sized as a whole.</summary>

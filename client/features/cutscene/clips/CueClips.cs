@@ -8,45 +8,67 @@ namespace Quorel.Features.Cutscene.Clips;
 /// </summary>
 public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
 {
-    public FCueSoundData data { get; set; } = new();
+    /// <summary>Which cue, and what becomes of it.</summary>
+    public sealed class Data
+    {
+        public FCueSoundAction action;
 
-    CuePlayer? m_player;
+        /// <summary>Its number in the feature's table.</summary>
+        public int seId;
+        public float volume = 1;
+
+        /// <summary>Seconds into the cue.</summary>
+        public float startTime;
+        public bool isFadeIn;
+        public float fadeInTime;
+        public bool isFadeOut;
+        public float fadeOutTime;
+
+        /// <summary>The cue ends with the clip.</summary>
+        public bool isFinish = true;
+
+        internal CueOrder Order => new(seId, volume, startTime, isFadeIn ? fadeInTime : 0, isFadeOut ? fadeOutTime : 0);
+    }
+
+    public Data data { get; set; } = new();
+
+    ReelCueBaseManager.ReelSoundData? m_soundData;
     bool m_isChange;
 
     /// <summary>That of the timeline.</summary>
     internal double CurrentSpeed { get; set; } = 1;
-    protected abstract CueService? Service { get; }
+    protected abstract ReelCueBaseManager? Service { get; }
 
     protected override void onInit()
     {
-        if (Service is { } service) m_player = service.GetData(data.Order);
+        if (Service is { } service) m_soundData = service.GetData(data.Order);
         else App.Assert("m_soundDataを初期化できません");
     }
 
     protected override void onPlay()
     {
         if (CurrentSpeed != 1) return;
-        if (data.m_action == FCueSoundAction.Stop) m_player?.StopCue();
-        else if (data.m_action == FCueSoundAction.ChangeVolume) m_player?.ChangeCueVolume();
-        else m_player?.Play();
+        if (data.action == FCueSoundAction.Stop) m_soundData?.StopCue();
+        else if (data.action == FCueSoundAction.ChangeVolume) m_soundData?.ChangeVolume();
+        else m_soundData?.Play();
     }
 
     protected override void onProcess(double time)
     {
-        if (!m_isChange || m_player == null) return;
+        if (!m_isChange || m_soundData == null) return;
         m_isChange = false;
-        if (data.m_action != FCueSoundAction.Play) return;
-        if (CurrentSpeed != 1) m_player.Stop(force: true);
-        else if (m_player.IsOver && time < clip.Duration) m_player.Play((float)time);
+        if (data.action != FCueSoundAction.Play) return;
+        if (CurrentSpeed != 1) m_soundData.Stop(force: true);
+        else if (m_soundData.IsStateRemoved && time < clip.Duration) m_soundData.Play((float)time);
     }
 
     protected override void onFinish()
     {
-        if (data is { m_action: FCueSoundAction.Play, m_finish: true }) m_player?.Stop(force: !data.m_fadeOut);
+        if (data is { action: FCueSoundAction.Play, isFinish: true }) m_soundData?.Stop(force: !data.isFadeOut);
     }
 
-    protected override void onStop() => m_player?.Stop();
-    protected override void onPause() => m_player?.Stop(force: true);
+    protected override void onStop() => m_soundData?.Stop();
+    protected override void onPause() => m_soundData?.Stop(force: true);
 
     protected override void onSetSpeed(double speed)
     {
@@ -66,7 +88,7 @@ public abstract class CueMixer : CustomBaseMixerBehaviour
 
 public sealed class CustomCueSoundBehaviour : CustomCueBehaviour
 {
-    protected override CueService? Service => TimelineManager.Instance?.Sound;
+    protected override ReelCueBaseManager? Service => TimelineManager.Instance?.Sound;
 }
 
 public sealed class CustomCueSoundAsset : CustomBaseAsset<CustomCueSoundBehaviour>;
@@ -75,7 +97,7 @@ public sealed class CustomCueSoundTrack : CustomBaseTrack<CustomCueSoundAsset, C
 
 public sealed class CustomCueVoiceBehaviour : CustomCueBehaviour
 {
-    protected override CueService? Service => TimelineManager.Instance?.Voice;
+    protected override ReelCueBaseManager? Service => TimelineManager.Instance?.Voice;
 }
 
 public sealed class CustomCueVoiceAsset : CustomBaseAsset<CustomCueVoiceBehaviour>;

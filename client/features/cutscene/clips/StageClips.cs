@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Services;
 
@@ -6,7 +7,10 @@ namespace Quorel.Features.Cutscene.Clips;
 /// <summary>The time that counts as the performance.</summary>
 public sealed class CustomPerformanceTimeBehaviour : CustomBaseClipBehaviour
 {
-    protected override void onPlay() => TimelineManager.Instance?.SetPerformanceTime(new((float)clip.Duration, (float)clip.Start, (float)clip.End));
+    public sealed record PerformanceTimeData(float LengthTime, float StartTime, float EndTime) : FPerformanceTimeData(LengthTime, StartTime, EndTime);
+
+    protected override void onPlay() =>
+        TimelineManager.Instance?.SetPerformanceTime(new PerformanceTimeData((float)clip.Duration, (float)clip.Start, (float)clip.End));
     protected override void onProcess(double time) => TimelineManager.Instance?.UpdatePerformanceTime((float)time);
     protected override void onFinish() => TimelineManager.Instance?.UpdatePerformanceTime((float)clip.Duration);
 }
@@ -21,26 +25,32 @@ public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
 {
     public string parentPath { get; set; } = "";
     public bool isKeep { get; set; }
-    public bool isSetPos { get; set; }
-    public Vector3 setPos { get; set; }
+    public Data data { get; set; } = new();
 
-    SceneObject? m_parent;
+    /// <summary>Where under its new parent the object comes to lie; without it, in the middle.</summary>
+    public sealed class Data
+    {
+        public bool isSetPos;
+        public Vector3 setPos;
+    }
+
+    [JsonIgnore] public SceneObject? parent { get; set; }
 
     /// <returns>The parent before, or null when nothing moved.</returns>
     public SceneObject? SetParent()
     {
         if (!owner.IsLive()) return null;
-        m_parent = m_parent.Live() ?? Scene.Current.Find(parentPath);
-        if (m_parent == null)
+        parent = parent.Live() ?? Scene.Current.Find(parentPath);
+        if (parent == null)
         {
             App.Assert("Pathの設定が正しくありません " + owner.Name);
             return null;
         }
-        if (owner.Parent == m_parent) return null;
+        if (owner.Parent == parent) return null;
         var before = owner.Parent;
-        ParentService.PutOnto(owner, m_parent);
+        ParentService.PutOnto(owner, parent);
         TimelineManager.Instance?.Parent.Change(owner, isKeep);
-        if (isSetPos) owner.Place = setPos;
+        if (data.isSetPos) owner.Place = data.setPos;
         return before;
     }
 }

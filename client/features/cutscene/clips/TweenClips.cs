@@ -1,22 +1,29 @@
-using Quorel.Engine.Timelines;
-
 namespace Quorel.Features.Cutscene.Clips;
 
 /// <summary>From one value to another. Clips that overlap, or come and go gradually, are blended.</summary>
 public abstract class CustomTweenBehaviour : CustomBaseClipBehaviour
 {
+    /// <summary>The way between two values, over a time from 0 to 1.</summary>
+    public readonly record struct TweenVector3(Vector3 From, Vector3 To, EasingType Easing)
+    {
+        public Vector3 GetValue(float t) => new(Easing.Tween(From.X, To.X, t), Easing.Tween(From.Y, To.Y, t), Easing.Tween(From.Z, To.Z, t));
+    }
+
     public Vector3 from { get; set; }
     public Vector3 to { get; set; }
     public EasingType tweenType { get; set; }
 
-    /// <param name="currentTime">Seconds since the clip's start.</param>
-    public Vector3 GetValue(double currentTime)
-    {
-        float t = (float)(currentTime / clip.Duration);
-        return new(tweenType.Tween(from.X, to.X, t), tweenType.Tween(from.Y, to.Y, t), tweenType.Tween(from.Z, to.Z, t));
-    }
+    float m_inverseDuration;
+    TweenVector3 m_tween;
 
-    protected abstract void Put(SceneObject thing, Vector3 value);
+    /// <summary>What of a thing it changes.</summary>
+    internal abstract Vector3 Of(SceneObject thing);
+    internal abstract void Put(SceneObject thing, Vector3 value);
+
+    /// <param name="currentTime">Seconds since the clip's start.</param>
+    public Vector3 GetValue(double currentTime) => m_tween.GetValue((float)currentTime * m_inverseDuration);
+
+    protected override void onInit() => (m_inverseDuration, m_tween) = (1 / (float)clip.Duration, new(from, to, tweenType));
 
     protected override void onFinish()
     {
@@ -29,13 +36,11 @@ public abstract class TweenMixer : CustomBaseMixerBehaviour
     protected override void ProcessFrame(SceneObject? bound)
     {
         base.ProcessFrame(bound);
-        if (bound != null) Blend(bound);
+        if (bound != null && m_behaviours.Count > 0) Blend(bound);
     }
 
-    protected abstract void Blend(SceneObject bound);
-
     /// <summary>What all clips make of the value now. After the last one its end stays.</summary>
-    protected Vector3 Sum(Vector3 now)
+    protected virtual void Blend(SceneObject bound)
     {
         var (sum, total, last) = (Vector3.Zero, 0f, (CustomTweenBehaviour?)null);
         foreach (var behaviour in m_behaviours)
@@ -47,40 +52,37 @@ public abstract class TweenMixer : CustomBaseMixerBehaviour
             sum += tween.GetValue(director.Time - tween.clip.Start) * weight;
             total += weight;
         }
-        return total > 0 ? sum + now * (1 - total) : last?.to ?? now;
+        var any = (CustomTweenBehaviour)m_behaviours[0];
+        if (total > 0) any.Put(bound, sum + any.Of(bound) * (1 - total));
+        else if (last != null) any.Put(bound, last.to);
     }
 }
 
 public sealed class CustomTweenPositionBehaviour : CustomTweenBehaviour
 {
-    protected override void Put(SceneObject thing, Vector3 value) => thing.Place = value;
+    internal override Vector3 Of(SceneObject thing) => thing.Place;
+    internal override void Put(SceneObject thing, Vector3 value) => thing.Place = value;
 }
 
-public sealed class CustomTweenPositionMixerBehaviour : TweenMixer
-{
-    protected override void Blend(SceneObject bound) => bound.Place = Sum(bound.Place);
-}
-
+public sealed class CustomTweenPositionMixerBehaviour : TweenMixer;
 public sealed class CustomTweenPositionAsset : CustomBaseAsset<CustomTweenPositionBehaviour>;
 public sealed class CustomTweenPositionTrack : CustomBaseTrack<CustomTweenPositionAsset, CustomTweenPositionBehaviour, CustomTweenPositionMixerBehaviour>;
 
 public sealed class CustomTweenScaleBehaviour : CustomTweenBehaviour
 {
-    protected override void Put(SceneObject thing, Vector3 value) => thing.Size = value;
+    internal override Vector3 Of(SceneObject thing) => thing.Size;
+    internal override void Put(SceneObject thing, Vector3 value) => thing.Size = value;
 }
 
-public sealed class CustomTweenScaleMixerBehaviour : TweenMixer
-{
-    protected override void Blend(SceneObject bound) => bound.Size = Sum(bound.Size);
-}
-
+public sealed class CustomTweenScaleMixerBehaviour : TweenMixer;
 public sealed class CustomTweenScaleAsset : CustomBaseAsset<CustomTweenScaleBehaviour>;
 public sealed class CustomTweenScaleTrack : CustomBaseTrack<CustomTweenScaleAsset, CustomTweenScaleBehaviour, CustomTweenScaleMixerBehaviour>;
 
 /// <summary>Angles in degrees.</summary>
 public sealed class CustomTweenRotationBehaviour : CustomTweenBehaviour
 {
-    protected override void Put(SceneObject thing, Vector3 value) => thing.TurnDegrees = value;
+    internal override Vector3 Of(SceneObject thing) => thing.TurnDegrees;
+    internal override void Put(SceneObject thing, Vector3 value) => thing.TurnDegrees = value;
 }
 
 public sealed class CustomTweenRotationMixerBehaviour : TweenMixer

@@ -7,7 +7,7 @@ public enum FCueSoundAction { Play, Stop, ChangeVolume }
 
 /// <summary>Which cue, and what becomes of it.</summary>
 [Authored]
-public sealed class FCueSoundData
+public class FCueSoundData
 {
     public FCueSoundAction m_action;
 
@@ -28,53 +28,57 @@ public sealed class FCueSoundData
     internal CueOrder Order => new(m_seId, m_volume, m_startTime, m_fadeIn ? m_fadeInTime : 0, m_fadeOut ? m_fadeOutTime : 0);
 }
 
+/// <summary>The same for a voice.</summary>
+[Authored]
+public sealed class FCueVoiceData : FCueSoundData;
+
 /// <summary>
 /// Something is heard, at the usual speed only. When that comes back, the cue goes on where the sequence stands by then.
 /// </summary>
-public abstract class FCueEvent : ReelEvent
+public abstract class FCueEvent<TData> : ReelEvent where TData : FCueSoundData, new()
 {
-    [Authored] public FCueSoundData m_data = new();
+    [Authored] public TData m_data = new();
 
-    CuePlayer? m_player;
+    ReelCueBaseManager.ReelSoundData? m_soundData;
     float m_currentSpeed;
 
-    protected abstract CueService? Service { get; }
+    protected abstract ReelCueBaseManager? Service { get; }
 
     public override string Caption => $"{m_data.m_action} {m_data.m_seId}";
 
     protected override void OnTrigger()
     {
-        (m_player, m_currentSpeed) = (Service?.GetData(m_data.Order), Sequence.Speed);
-        if (m_data.m_action == FCueSoundAction.Stop) m_player?.StopCue();
-        else if (m_data.m_action == FCueSoundAction.ChangeVolume) m_player?.ChangeCueVolume();
-        else if (m_currentSpeed == 1) m_player?.Play();
+        (m_soundData, m_currentSpeed) = (Service?.GetData(m_data.Order), Sequence.Speed);
+        if (m_data.m_action == FCueSoundAction.Stop) m_soundData?.StopCue();
+        else if (m_data.m_action == FCueSoundAction.ChangeVolume) m_soundData?.ChangeVolume();
+        else if (m_currentSpeed == 1) m_soundData?.Play();
     }
 
     protected override void OnUpdate(float seconds)
     {
         if (Sequence.Speed == m_currentSpeed) return;
         m_currentSpeed = Sequence.Speed;
-        if (m_data.m_action != FCueSoundAction.Play || m_player == null) return;
-        if (m_currentSpeed != 1) m_player.Stop(force: true);
-        else if (m_player.IsOver) m_player.Play(seconds);
+        if (m_data.m_action != FCueSoundAction.Play || m_soundData == null) return;
+        if (m_currentSpeed != 1) m_soundData.Stop(force: true);
+        else if (m_soundData.IsStateRemoved) m_soundData.Play(seconds);
     }
 
     protected override void OnFinish()
     {
-        if (m_data is { m_action: FCueSoundAction.Play, m_finish: true }) m_player?.Stop();
+        if (m_data is { m_action: FCueSoundAction.Play, m_finish: true }) m_soundData?.Stop();
     }
 
-    protected override void OnPause() => m_player?.Pause();
-    protected override void OnResume() => m_player?.Resume();
-    protected override void OnStop() => m_player?.Stop();
+    protected override void OnPause() => m_soundData?.Pause();
+    protected override void OnResume() => m_soundData?.Resume();
+    protected override void OnStop() => m_soundData?.Stop();
 }
 
-public sealed class FCueSoundEvent : FCueEvent
+public sealed class FCueSoundEvent : FCueEvent<FCueSoundData>
 {
-    protected override CueService? Service => ReelManager.Instance?.Sound;
+    protected override ReelCueBaseManager? Service => ReelManager.Instance?.Sound;
 }
 
-public sealed class FCueVoiceEvent : FCueEvent
+public sealed class FCueVoiceEvent : FCueEvent<FCueVoiceData>
 {
-    protected override CueService? Service => ReelManager.Instance?.Voice;
+    protected override ReelCueBaseManager? Service => ReelManager.Instance?.Voice;
 }

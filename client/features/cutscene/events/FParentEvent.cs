@@ -3,6 +3,14 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene.Events;
 
+/// <summary>Where under its new parent the object comes to lie; without it, in the middle.</summary>
+[Authored]
+public sealed class FParentEventData
+{
+    public bool isSetPos;
+    public Vector3 setPos;
+}
+
 /// <summary>The object of the timeline moves under another parent.</summary>
 public sealed class FParentEvent : ReelEvent
 {
@@ -11,8 +19,7 @@ public sealed class FParentEvent : ReelEvent
 
     /// <summary>It stays there when the others go back to their own parents.</summary>
     [Authored] public bool m_keep;
-    [Authored] public bool m_isSetPos;
-    [Authored] public Vector3 m_setPos;
+    [Authored] public FParentEventData m_data = new();
 
     public override bool Lasts => true;
 
@@ -23,6 +30,6 @@ public sealed class FParentEvent : ReelEvent
         if (!m_parent.IsLive() || Owner is not { } owner) return;
         ParentService.PutOnto(owner, m_parent);
         ReelManager.Instance?.Parent.Change(owner, m_keep);
-        if (m_isSetPos) owner.Place = m_setPos;
+        if (m_data.isSetPos) owner.Place = m_data.setPos;
     }
 }

@@ -2,13 +2,19 @@ using Quorel.Engine.Reels;
 
 namespace Quorel.Features.Cutscene.Events;
 
+[Authored]
+public sealed class FPerformanceSceneData
+{
+    public int m_sceneId;
+}
+
 /// <summary>Another scene of the performance begins.</summary>
 public sealed class FPerformanceSceneEvent : ReelEvent
 {
-    [Authored] public int m_sceneId;
+    [Authored] public FPerformanceSceneData m_data = new();
 
-    public override string Caption => $"第 {m_sceneId} 幕";
+    public override string Caption => $"第 {m_data.m_sceneId} 幕";
     public override bool Lasts => true;
 
-    protected override void OnTrigger() => ReelManager.Instance?.PerformanceSceneSwitch(m_sceneId);
+    protected override void OnTrigger() => ReelManager.Instance?.PerformanceSceneSwitch(m_data);
 }

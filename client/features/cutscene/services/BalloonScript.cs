@@ -28,8 +28,8 @@ public sealed class BalloonScript : Component
         }
     }
 
-    /// <summary>How far it hangs above its usual place; it doesn't come down again while somebody reads it.</summary>
-    internal float Lift { get; set; }
+    /// <summary>How far it hangs from its usual place; it doesn't come back while somebody reads it.</summary>
+    internal Vector2 Aside { get; set; }
 
     /// <summary>Moves the paper aside. The tail still points to whoever speaks.</summary>
     internal void Hang(Vector2 aside)
@@ -44,7 +44,7 @@ public sealed class BalloonScript : Component
     {
         if (!m_known) (m_known, m_base, m_tail) = (true, ctrlBalloonBaseObj.Place, tail?.Place ?? default);
         ctrlPosObj.Place = new(order.m_localPos, 0);
-        Lift = 0;
+        Aside = default;
         ctrlPosObj.TurnDegrees = new(0, 0, order.m_rotateZ);
         Mirror(ctrlPosObj, order.m_reverseAll);
         Mirror(ctrlBalloonLabelObj, order.m_reverseText);
@@ -55,5 +55,6 @@ public sealed class BalloonScript : Component
         Hang(default);
     }
 
-    static void Mirror(SceneObject thing, bool mirrored) => thing.Size = thing.Size with { Y = mirrored ? -MathF.Abs(thing.Size.Y) : MathF.Abs(thing.Size.Y) };
+    static void Mirror(SceneObject thing, bool mirrored) =>
+        thing.Size = thing.Size with { Y = mirrored ? -MathF.Abs(thing.Size.Y) : MathF.Abs(thing.Size.Y) };
 }

@@ -29,44 +29,39 @@ public sealed class FEmotionIconData
 }
 
 /// <summary>Hangs signs over the heads of figures.</summary>
-public abstract class EmotionIconService : Component
+public abstract class EmotionIconService() : LendingService("")
 {
     readonly RowTable<string, ReelEmoIconScriptableData> m_emoIconDic = new(static row => row.iconType);
-    ObjectPool<FEmotionIconType>? m_pool;
     IReadOnlyList<CharactorSdScript?> m_charaScripts = [];
-    string m_tagName = "";
-
-    ObjectPool<FEmotionIconType> Pool => m_pool ??= new(Object);
 
     public void Init(IReadOnlyList<CharactorSdScript?> scripts, string tagName) => (m_charaScripts, m_tagName) = (scripts, tagName);
 
-    public void Add<TRow>(CutsceneTable<TRow>? rows, string? tag = null) where TRow : ReelEmoIconScriptableData
-    {
-        if (rows != null && m_emoIconDic.IsEmpty) m_tagName = tag ?? m_tagName;
-        m_emoIconDic.Add(rows);
-    }
+    public void AddFromAsset(ICutsceneRows<ReelEmoIconScriptableData>? rows, string? tagName = null) => m_emoIconDic.Add(rows, tagName, ref m_tagName);
+    public void AddFromPath<T>(string path, string tagName) where T : class, ICutsceneRows<ReelEmoIconScriptableData> =>
+        AddFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
     /// <summary>A sign in its place, or null where there is nobody, or no such sign.</summary>
-    public EmoIconScript? GetScript(FEmotionIconData order)
+    public EmoIconScript? GetScript(FEmotionIconData order) => Known<EmoIconScript>(getIcon(order));
+
+    public override void Dispose()
+    {
+        m_emoIconDic.Clear();
+        base.Dispose();
+    }
+
+    internal Appearance? Show(FEmotionIconData order) => GetScript(order) is not { ctrlFukiBaseAnimator: var anime } icon ? null
+        : new(this, anime, icon.Object, $"{anime.States?.Name}_In", $"{anime.States?.Name}_On", $"{anime.States?.Name}_Off");
+
+    SceneObject? getIcon(FEmotionIconData order)
     {
         var anchor = order.m_target == FEmotionIconOwner.Other ? order.m_otherObj : m_charaScripts.ElementAtOrDefault((int)order.m_target).Live()?.linkEmoObj;
         if (!anchor.IsLive() || m_emoIconDic[order.m_type.ToString()] is not { filePath.Length: > 0 } info) return null;
-        var icon = Pool.Take(order.m_type, info.filePath, m_tagName);
+        var icon = Take(info.filePath);
         icon.PutUnder(anchor, Keep.Nothing);
         icon.Place = new(order.m_localPos, 0);
         float width = MathF.Abs(anchor.Size.X);
         icon.Size = anchor.Size with { X = order.m_reverse ? -width : width };
-        if (icon.Get<EmoIconScript>() is { } script) return script;
-        Pool.Return(icon);
-        return null;
-    }
-
-    public void Remove(SceneObject? icon) => Pool.Return(icon);
-
-    public void Dispose()
-    {
-        m_emoIconDic.Clear();
-        m_pool?.Clear();
+        return icon;
     }
 }
 

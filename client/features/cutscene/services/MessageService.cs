@@ -29,80 +29,71 @@ public sealed class FMessageData
 }
 
 /// <summary>Hangs balloons over those who speak, and keeps them there while the speakers move.</summary>
-public abstract class MessageService(string tagName) : Component
+public abstract class MessageService(string tagName) : LendingService(tagName)
 {
     const int UsualFontSize = 32;
 
     /// <summary>Kept free at the sides of the window, at its upper edge, where the bars are, and between two balloons.</summary>
     const float Side = 8, Top = 88, Gap = 6;
 
-    sealed record Monitor(SceneObject Speaker, SceneObject Balloon)
+    sealed record ReelMessageMonitorObject(SceneObject charactorObj, BalloonScript messageObj)
     {
         public Area Paper;
     }
 
     readonly RowTable<string, ReelMessageInfoScriptableData> m_messageInfo = new(static row => row.messageType);
     readonly RowTable<int, ReelMessageDataScriptableData> m_messageData = new(static row => row.messageId);
-    readonly List<Monitor> m_monitorList = [];
-    ObjectPool<FMessageType>? m_pool;
+    readonly List<ReelMessageMonitorObject> m_monitorList = [];
     IReadOnlyList<SceneObject?> m_charaObjs = [];
     SceneObject? m_linkBaloonObj;
-    string m_tagName = tagName;
-
-    ObjectPool<FMessageType> Pool => m_pool ??= new(Object);
 
     public void SetCharaObjes(IReadOnlyList<SceneObject?> objects) => m_charaObjs = objects;
 
     /// <summary>What all balloons hang on; without it, this object.</summary>
     public void SetLinkBalloon(SceneObject link) => m_linkBaloonObj = link;
 
-    public void AddData<TRow>(CutsceneTable<TRow>? rows, string? tag = null) where TRow : ReelMessageDataScriptableData
-    {
-        if (rows != null && m_messageData.IsEmpty) m_tagName = tag ?? m_tagName;
-        m_messageData.Add(rows);
-    }
-
-    public void AddInfo<TRow>(CutsceneTable<TRow>? rows, string? tag = null) where TRow : ReelMessageInfoScriptableData
-    {
-        if (rows != null && m_messageInfo.IsEmpty) m_tagName = tag ?? m_tagName;
-        m_messageInfo.Add(rows);
-    }
+    public void AddDataFromAsset(ICutsceneRows<ReelMessageDataScriptableData>? rows, string? tagName = null) =>
+        m_messageData.Add(rows, tagName, ref m_tagName);
+    public void AddDataFromPath<T>(string path, string tagName) where T : class, ICutsceneRows<ReelMessageDataScriptableData> =>
+        AddDataFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
+    public void AddInfoFromAsset(ICutsceneRows<ReelMessageInfoScriptableData>? rows, string? tagName = null) =>
+        m_messageInfo.Add(rows, tagName, ref m_tagName);
+    public void AddInfoFromPath<T>(string path, string tagName) where T : class, ICutsceneRows<ReelMessageInfoScriptableData> =>
+        AddInfoFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
     /// <summary>A balloon with its text, or null where nobody speaks.</summary>
     public BalloonScript? GetScript(FMessageData order)
     {
         var speaker = order.m_target == FMessageOwner.Other ? order.m_otherObj : m_charaObjs.ElementAtOrDefault((int)order.m_target);
-        if (!speaker.IsLive() || m_messageInfo[order.m_type.ToString()] is not { filePath.Length: > 0 } info) return null;
-        var balloon = Pool.Take(order.m_type, info.filePath, m_tagName);
-        if (balloon.Get<BalloonScript>() is not { } script)
-        {
-            Pool.Return(balloon);
-            return null;
-        }
-        balloon.PutUnder(m_linkBaloonObj.Live() ?? Object, Keep.Nothing);
-        balloon.Size = speaker.Size;
-        var monitor = new Monitor(speaker, balloon);
+        if (!speaker.IsLive() || m_messageInfo[order.m_type.ToString()] is not { filePath.Length: > 0 } info
+            || Known<BalloonScript>(Take(info.filePath)) is not { } script) return null;
+        script.Object.PutUnder(m_linkBaloonObj.Live() ?? Object, Keep.Nothing);
+        script.Object.Size = speaker.Size;
+        var monitor = new ReelMessageMonitorObject(speaker, script);
         m_monitorList.Add(monitor);
-        script.Write(m_messageData[order.m_messageId]?.message ?? "", order.m_fontSize < 1 ? UsualFontSize : order.m_fontSize, order);
+        script.Write(getSerif(order.m_messageId), order.m_fontSize < 1 ? UsualFontSize : order.m_fontSize, order);
         Place(monitor);
         Hang(m_monitorList.Count - 1);
         return script;
     }
 
-    public void Remove(SceneObject? balloon)
+    public override void Remove(SceneObject? balloon)
     {
-        int at = m_monitorList.FindIndex(monitor => monitor.Balloon == balloon);
+        int at = m_monitorList.FindIndex(monitor => monitor.messageObj.Object == balloon);
         if (at >= 0) m_monitorList.RemoveAt(at);
-        Pool.Return(balloon);
+        base.Remove(balloon);
     }
 
-    public void Dispose()
+    public override void Dispose()
     {
         m_messageInfo.Clear();
         m_messageData.Clear();
         m_monitorList.Clear();
-        m_pool?.Clear();
+        base.Dispose();
     }
+
+    internal Appearance? Show(FMessageData order) =>
+        GetScript(order) is { } balloon ? Appearance.Of(this, balloon.ctrlBalloonAnimator, balloon.Object, order.m_action) : null;
 
     protected override void AfterTick(float step)
     {
@@ -113,33 +104,62 @@ public abstract class MessageService(string tagName) : Component
         }
     }
 
-    /// <summary>Keeps a balloon in the window, and above those that were there before it.</summary>
+    string getSerif(int messageId) => m_messageData[messageId]?.message ?? "";
+
+    /// <summary>Keeps a balloon in the window and off those that were there before it: above them or, where there is no room, beside them.</summary>
     void Hang(int index)
     {
-        var monitor = m_monitorList[index];
-        if (!monitor.Balloon.IsLive() || monitor.Balloon is not { Parent: { } layer, Size.Y: > 0 } balloon || balloon.Get<BalloonScript>() is not { } script
-            || Camera.Of(balloon.Layer) is not { } camera) return;
+        var (monitor, script) = (m_monitorList[index], m_monitorList[index].messageObj);
+        if (!script.IsLive() || script.Object is not { Parent: { } layer, Size.Y: > 0 } balloon || Camera.Of(balloon.Layer) is not { } camera) return;
         float size = balloon.Size.Y;
         Vector3 low = layer.FromScene(camera.ViewportToScene(default)), high = layer.FromScene(camera.ViewportToScene(new(1, 1, 0)));
         var (own, at) = (script.Paper, balloon.Place);
-        var usual = new Area(at.X + own.X * size, at.Y + own.Y * size, own.Width * size, own.Height * size);
-        float x = Math.Clamp(usual.X, low.X + Side, Math.Max(low.X + Side, high.X - Side - usual.Width)), lift = script.Lift;
+        var room = new Area(low.X + Side, low.Y, high.X - low.X - 2 * Side, high.Y - Top - low.Y);
+        Vector2 over = new(at.X + own.X * size, at.Y + own.Y * size), paper = new(own.Width * size, own.Height * size), usual = Within(room, over, paper);
+        var place = Within(room, usual + script.Aside, paper);
+        if (IsTaken(place, paper, index)) place = Free(room, usual, paper, index);
+        script.Aside = place - usual;
+        monitor.Paper = new(place.X, place.Y, paper.X, paper.Y);
+        script.Hang((place - over) / size);
+    }
+
+    static Vector2 Within(Area room, Vector2 place, Vector2 paper) => new(Math.Clamp(place.X, room.X, Math.Max(room.X, room.X + room.Width - paper.X)),
+        Math.Min(place.Y, room.Top - paper.Y));
+
+    bool IsTaken(Vector2 place, Vector2 paper, int index)
+    {
         for (int i = 0; i < index; i++)
         {
             var other = m_monitorList[i].Paper;
-            if (x < other.X + other.Width + Gap && other.X < x + usual.Width + Gap && usual.Y + lift < other.Top + Gap && other.Y < usual.Y + lift + usual.Height + Gap)
-                lift = other.Top + Gap - usual.Y;
+            if (place.X < other.X + other.Width + Gap - 1 && other.X < place.X + paper.X + Gap - 1 && place.Y < other.Top + Gap - 1
+                && other.Y < place.Y + paper.Y + Gap - 1) return true;
         }
-        script.Lift = lift;
-        float y = Math.Min(usual.Y + lift, high.Y - Top - usual.Height);
-        monitor.Paper = new(x, y, usual.Width, usual.Height);
-        script.Hang(new Vector2(x - usual.X, y - usual.Y) / size);
+        return false;
+    }
+
+    /// <summary>The nearest place around the others; without any, the usual one.</summary>
+    Vector2 Free(Area room, Vector2 usual, Vector2 paper, int index)
+    {
+        var (best, least) = (usual, float.MaxValue);
+        for (int i = 0; i < index; i++)
+        {
+            var other = m_monitorList[i].Paper;
+            float left = other.X - Gap - paper.X, right = other.X + other.Width + Gap;
+            foreach (var place in (ReadOnlySpan<Vector2>)[new(usual.X, other.Top + Gap), new(left, usual.Y), new(right, usual.Y), new(left, other.Y),
+                new(right, other.Y)])
+            {
+                float way = Vector2.Distance(place, usual);
+                if (way >= least || Within(room, place, paper) != place || IsTaken(place, paper, index)) continue;
+                (best, least) = (place, way);
+            }
+        }
+        return best;
     }
 
     /// <summary>From the stage, which lies in depth, to the flat layer of the balloons.</summary>
-    static void Place(Monitor monitor)
+    static void Place(ReelMessageMonitorObject monitor)
     {
-        var (speaker, balloon) = (monitor.Speaker, monitor.Balloon);
+        var (speaker, balloon) = (monitor.charactorObj, monitor.messageObj.Object);
         if (!speaker.IsLive() || !balloon.IsLive()) return;
         var there = speaker.ScenePlace;
         if (speaker.Layer != balloon.Layer && Camera.Of(speaker.Layer) is { } stage && Camera.Of(balloon.Layer) is { } flat)

@@ -2,12 +2,15 @@ using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Cutscene.Services;
 
-/// <summary>Which text is told. However it is said to come, it is written letter by letter.</summary>
+/// <summary>However a text is said to come, it is written letter by letter.</summary>
+public enum FNarrationAction { On_Off, On_Out, In_Off, In_Out }
+
+/// <summary>Which text is told.</summary>
 [Authored]
 public sealed class FNarrationData
 {
     public int m_narrationId, m_fontSize = 24;
-    public FMessageAction m_action;
+    public FNarrationAction m_action;
 }
 
 /// <summary>Where texts are told. Its letters come with the time of the cut-scene.</summary>
@@ -35,7 +38,9 @@ public abstract class NarrationService : Component
         if (m_script != null) m_script.NarrationLabelFxText.MovesItself = false;
     }
 
-    public void Add<TRow>(CutsceneTable<TRow>? rows) where TRow : ReelNarrationScriptableData => m_data.Add(rows);
+    public void AddFromAsset(ICutsceneRows<ReelNarrationScriptableData>? rows) => m_data.Add(rows);
+    public void AddFromPath<T>(string path, string tagName) where T : class, ICutsceneRows<ReelNarrationScriptableData> =>
+        AddFromAsset(AppResourceManager.Load<T>(path, tagName));
 
     /// <summary>Begins to write, or gives null where nothing can be told.</summary>
     public NarrationScript? GetScript(FNarrationData order)

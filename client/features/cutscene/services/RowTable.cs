@@ -10,9 +10,16 @@ sealed class RowTable<TKey, TRow>(Func<TRow, TKey> keyOf) where TKey : notnull w
     public bool IsEmpty => m_rows.Count == 0;
     public TRow? this[TKey key] => m_rows.GetValueOrDefault(key);
 
-    public void Add<TAny>(CutsceneTable<TAny>? rows) where TAny : class, TRow
+    public void Add(ICutsceneRows<TRow>? rows)
     {
         foreach (var row in rows?.Filled ?? []) m_rows.TryAdd(keyOf(row), row);
+    }
+
+    /// <param name="kept">What is made for the rows belongs to the tag of the first table, if that has one.</param>
+    public void Add(ICutsceneRows<TRow>? rows, string? tagName, ref string kept)
+    {
+        if (rows != null && IsEmpty) kept = tagName ?? kept;
+        Add(rows);
     }
 
     public void Clear() => m_rows.Clear();

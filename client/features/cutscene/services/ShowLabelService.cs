@@ -16,54 +16,40 @@ public sealed class ShowLabelScript : Component
 }
 
 /// <summary>Puts signs, captions and names on the stage.</summary>
-public abstract class ShowLabelService(string tagName) : Component
+public abstract class ShowLabelService(string tagName) : LendingService(tagName)
 {
     readonly RowTable<int, ReelShowLabelInfoLabel> m_labelInfo = new(static row => row.id);
     readonly RowTable<int, ReelShowLabelData> m_textData = new(static row => row.id);
-    ObjectPool<int>? m_pool;
-    string m_tagName = tagName;
 
-    ObjectPool<int> Pool => m_pool ??= new(Object);
-
-    public void AddInfo<TRow>(CutsceneTable<TRow>? rows, string? tag = null) where TRow : ReelShowLabelInfoLabel
-    {
-        if (rows != null && m_labelInfo.IsEmpty) m_tagName = tag ?? m_tagName;
-        m_labelInfo.Add(rows);
-    }
-
-    public void AddData<TRow>(CutsceneTable<TRow>? rows, string? tag = null) where TRow : ReelShowLabelData
-    {
-        if (rows != null && m_textData.IsEmpty) m_tagName = tag ?? m_tagName;
-        m_textData.Add(rows);
-    }
+    public void AddInfoFromAsset(ICutsceneRows<ReelShowLabelInfoLabel>? rows, string? tagName = null) => m_labelInfo.Add(rows, tagName, ref m_tagName);
+    public void AddInfoFromPath<T>(string path, string tagName) where T : class, ICutsceneRows<ReelShowLabelInfoLabel> =>
+        AddInfoFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
+    public void AddDataFromAsset(ICutsceneRows<ReelShowLabelData>? rows, string? tagName = null) => m_textData.Add(rows, tagName, ref m_tagName);
+    public void AddDataFromPath<T>(string path, string tagName) where T : class, ICutsceneRows<ReelShowLabelData> =>
+        AddDataFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
     /// <summary>A label on the parent, or null for an unknown kind.</summary>
     public SceneObject? GetObject(FShowLabelData order, SceneObject? parent)
     {
-        if (!parent.IsLive() || m_labelInfo[order.m_labelId] is not { } info) return null;
-        var shown = Pool.Take(order.m_labelId, info.filePath, m_tagName);
+        if (!parent.IsLive() || m_labelInfo[order.m_labelId] is not { } info
+            || Known<ShowLabelScript>(Take(info.filePath)) is not { Object: var shown } script) return null;
         shown.PutUnder(parent, Keep.Nothing);
         shown.Size = parent.Size;
-        if (shown.Get<ShowLabelScript>() is not { } script)
-        {
-            Pool.Return(shown);
-            return null;
-        }
-        script.label.Text = m_textData[order.m_textId]?.text ?? "";
+        script.label.Text = getText(order.m_textId);
         script.label.FontSize = order.m_fontSize > 0 ? order.m_fontSize : info.fontSize;
         script.widget.Width = order.m_width > 0 ? order.m_width : info.width;
         script.widget.Height = order.m_height > 0 ? order.m_height : info.height;
         return shown;
     }
 
-    public void Remove(SceneObject? shown) => Pool.Return(shown);
-
-    public void Dispose()
+    public override void Dispose()
     {
         m_labelInfo.Clear();
         m_textData.Clear();
-        m_pool?.Clear();
+        base.Dispose();
     }
+
+    string getText(int textId) => m_textData[textId]?.text ?? "";
 }
 
 public sealed class ReelShowLabelManager() : ShowLabelService("Reel");

@@ -3,51 +3,57 @@ using System.Collections;
 namespace Quorel.Features.Cutscene.Services;
 
 /// <summary>
-/// Keeps the states of an animator in step with a cut-scene: whatever its speed, a state stands where the cut-scene's time says. The last state
-/// plays by itself, when the cut-scene has no more time for it.
+/// Shows something from its first state to its last, in step with a cut-scene: whatever its speed, a state stands where the cut-scene's time says. The
+/// last state plays by itself, when the cut-scene has no more time for it. What was given back is forgotten, since somebody else may have it.
 /// </summary>
 sealed class StateShow
 {
-    Animator? m_anime;
-    string m_state = "", m_next = "";
-    float m_since;
+    Appearance? m_shown;
+    string m_currentClipName = "";
+    float m_prevStartTime;
 
-    /// <param name="next">Follows when the state has run through.</param>
-    public void Play(Animator anime, string state, string next = "")
+    public void Begin(Appearance? shown)
     {
-        (m_anime, m_state, m_next, m_since) = (anime, state, next, 0);
-        anime.Play(state, 0);
+        Drop();
+        m_shown = shown;
+        if (shown is { } one) animePlay(one.Animator, one.Comes, 0);
     }
 
     /// <param name="seconds">Since the event or clip began.</param>
-    public void Sync(float seconds)
+    public void playSync(float seconds)
     {
-        if (!m_anime.IsLive() || m_anime.State != m_state) return;
-        if (m_next.Length > 0 && seconds - m_since >= m_anime.Length)
-        {
-            m_since += m_anime.Length;
-            (m_state, m_next) = (m_next, "");
-            m_anime.Play(m_state, 0);
-        }
-        if (m_anime.Length > 0) m_anime.Play(m_state, (seconds - m_since) / m_anime.Length);
+        if (m_shown is not { Animator: var anime, Stays: var stays } || !anime.IsLive() || anime.State != m_currentClipName) return;
+        if (stays.Length > 0 && m_currentClipName != stays
+            && seconds - m_prevStartTime >= anime.Length) animePlay(anime, stays, m_prevStartTime + anime.Length);
+        if (anime.Length > 0) anime.Play(m_currentClipName, (seconds - m_prevStartTime) / anime.Length);
     }
 
-    /// <summary>Plays a state to its end, and then gives the object back.</summary>
-    /// <param name="on">Lives longer than the event: its sequence may be switched off in the same frame.</param>
-    public void End(string state, Component on, Action<SceneObject> finish, SceneObject shown)
+    /// <summary>Plays the last state to its end, and then gives the object back.</summary>
+    public void End()
     {
-        var anime = m_anime;
-        m_anime = null;
-        if (!anime.IsLive() || !anime.Play(state, 0) || !on.IsActive) finish(shown);
-        else on.Run(Wait(anime, finish, shown));
+        if (m_shown is not { } one) return;
+        m_shown = null;
+        // The lender lives longer than the event: its sequence may be switched off in the same frame.
+        if (!one.Animator.IsLive() || !one.Animator.Play(one.Goes, 0) || !one.Lender.IsActive) one.Lender.Remove(one.Thing);
+        else one.Lender.Run(animationEndCall(one));
     }
 
-    public void Drop() => m_anime = null;
+    public void Drop()
+    {
+        if (m_shown is { } one) one.Lender.Remove(one.Thing);
+        m_shown = null;
+    }
 
-    static IEnumerator Wait(Animator anime, Action<SceneObject> finish, SceneObject shown)
+    void animePlay(Animator anime, string state, float time)
+    {
+        (m_currentClipName, m_prevStartTime) = (state, time);
+        anime.Play(state, 0);
+    }
+
+    static IEnumerator animationEndCall(Appearance one)
     {
         do yield return null;
-        while (anime.IsLive() && anime.Object.ActiveInScene && anime.Progress < 1);
-        finish(shown);
+        while (one.Animator.IsLive() && one.Thing.ActiveInScene && one.Animator.Progress < 1);
+        one.Lender.Remove(one.Thing);
     }
 }

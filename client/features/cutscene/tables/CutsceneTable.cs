@@ -1,11 +1,16 @@
 namespace Quorel.Features.Cutscene.Tables;
 
+/// <summary>The rows of a table that are there. Tables of timelines can stand for those of sequences.</summary>
+public interface ICutsceneRows<out TRow>
+{
+    IEnumerable<TRow> Filled { get; }
+}
+
 /// <summary>Rows that sequences refer to, authored beside them.</summary>
-public abstract class CutsceneTable<TRow> where TRow : class
+public abstract class CutsceneTable<TRow> : ICutsceneRows<TRow> where TRow : class
 {
     protected abstract TRow?[]? Rows { get; set; }
 
-    /// <summary>The rows that are there.</summary>
     public IEnumerable<TRow> Filled => Rows?.OfType<TRow>() ?? [];
 
     /// <summary>Takes the last slot when that is empty, else a new one.</summary>

@@ -66,8 +66,10 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
     List<AppResourceManager.Request?> NamedBy(Type type, string path) => type switch
     {
         Type.ReelSoundFile => [.. Rows<ReelSoundAsset, ReelSoundScriptableData>(path).SelectMany(row => AskForSheet("Sound/" + row.cueSheet, row.streaming))],
-        Type.ReelVoiceFile => [.. Rows<ReelVoiceAsset, ReelVoiceScriptableData>(path).Where(row => row.charaNumber > 0 && row.charaNumber <= data.CardIds.Count)
-            .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture, row.cueSheet, data.CharaIds[row.charaNumber - 1]), row.streaming)).Distinct()
+        Type.ReelVoiceFile => [.. Rows<ReelVoiceAsset,
+            ReelVoiceScriptableData>(path).Where(row => row.charaNumber > 0 && row.charaNumber <= data.CardIds.Count)
+            .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture, row.cueSheet, data.CharaIds[row.charaNumber - 1]),
+                row.streaming)).Distinct()
             .SelectMany(one => AskForSheet("Sound/" + one.Sheet, one.streaming))],
         Type.ReelMessageInfoFile => [.. Rows<ReelMessageInfoAsset, ReelMessageInfoScriptableData>(path).Select(row => AskForTemplate(row.filePath))],
         Type.ReelEmoIconFile => [.. Rows<ReelEmoIconAsset, ReelEmoIconScriptableData>(path).Select(row => AskForTemplate(row.filePath))],
@@ -75,10 +77,11 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
         _ => [],
     };
 
-    IEnumerable<TRow> Rows<TTable, TRow>(string path) where TTable : CutsceneTable<TRow> where TRow : class =>
+    IEnumerable<TRow> Rows<TTable, TRow>(string path) where TTable : class, ICutsceneRows<TRow> =>
         AppResourceManager.Load<TTable>(path, tagName)?.Filled ?? [];
 
     AppResourceManager.Request? Ask(string path) => AppResourceManager.Download(path, tagName);
     AppResourceManager.Request? AskForTemplate(string path) => Ask(path.EndsWith(".prefab") ? path : path + ".prefab");
-    List<AppResourceManager.Request?> AskForSheet(string path, bool streaming) => streaming ? [Ask(path + ".bank"), Ask(path + ".stream")] : [Ask(path + ".bank")];
+    List<AppResourceManager.Request?> AskForSheet(string path, bool streaming) =>
+        streaming ? [Ask(path + ".bank"), Ask(path + ".stream")] : [Ask(path + ".bank")];
 }

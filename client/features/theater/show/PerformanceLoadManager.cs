@@ -78,6 +78,7 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
             case Type.ReelMessageDataFile: Reels.AddMessageData(path, tagName); break;
             case Type.ReelEmoIconFile: Reels.AddEmoIconData(path, tagName); break;
             case Type.ReelNarrationFile: Reels.AddNarrationData(path, tagName); break;
+            case Type.ReelSongWordsFile: Reels.AddSongWordsData(path, tagName); break;
             case Type.ReelShowLabelInfoFile: Reels.AddShowLabelInfoData(path, tagName); break;
             case Type.ReelShowLabelDataFile: Reels.AddShowLabelData(path, tagName); break;
         }

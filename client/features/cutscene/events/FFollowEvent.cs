@@ -1,0 +1,26 @@
+using Quorel.Engine.Reels;
+using Quorel.Features.Cutscene.Acting;
+
+namespace Quorel.Features.Cutscene.Events;
+
+/// <summary>The beams of the timeline's object follow somebody.</summary>
+public sealed class FFollowEvent : ReelEvent
+{
+    /// <summary>Their slots, from 1.</summary>
+    [Authored] public int[] m_slots = [];
+
+    /// <summary>The others can hardly be seen.</summary>
+    [Authored] public bool m_alone;
+
+    FollowSpots? m_spots;
+
+    protected override void OnTrigger()
+    {
+        m_spots = Owner?.First<FollowSpots>();
+        if (Sequence.Speed != ReelSequence.Skipping) m_spots?.Follow(this, m_slots.Select(static slot => ReelManager.Instance?.GetChrSdScript(slot - 1)),
+            m_alone);
+    }
+
+    protected override void OnFinish() => m_spots.Live()?.Leave(this);
+    protected override void OnStop() => OnFinish();
+}

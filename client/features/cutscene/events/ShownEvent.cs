@@ -1,0 +1,59 @@
+using Quorel.Engine.Reels;
+using Quorel.Features.Cutscene.Services;
+
+namespace Quorel.Features.Cutscene.Events;
+
+/// <summary>Something that is there as long as the event lasts. Nobody sees it when the sequence is skipped.</summary>
+public abstract class ShownEvent : ReelEvent
+{
+    readonly StateShow m_show = new();
+
+    private protected abstract Appearance? Appear();
+
+    protected override void OnTrigger()
+    {
+        if (Sequence.Speed != ReelSequence.Skipping) m_show.Begin(Appear());
+    }
+
+    protected override void OnUpdate(float seconds) => m_show.playSync(seconds);
+
+    protected override void OnFinish()
+    {
+        if (Sequence.Speed == ReelSequence.Skipping) m_show.Drop();
+        else m_show.End();
+    }
+
+    protected override void OnStop() => m_show.Drop();
+}
+
+/// <summary>Somebody says something.</summary>
+public sealed class FMessageEvent : ShownEvent
+{
+    [Authored] public FMessageData m_data = new();
+
+    public override string Caption => $"{m_data.m_messageId}";
+
+    protected override void OnInit() => (m_data.m_otherObj, m_data.m_otherPath) = ObjectPaths.Join(m_data.m_otherObj, m_data.m_otherPath);
+    private protected override Appearance? Appear() => ReelManager.Instance?.Message.Show(m_data);
+}
+
+/// <summary>A sign over somebody's head.</summary>
+public sealed class FEmotionIconEvent : ShownEvent
+{
+    [Authored] public FEmotionIconData m_data = new();
+
+    public override string Caption => m_data.m_type.ToString();
+
+    protected override void OnInit() => (m_data.m_otherObj, m_data.m_otherPath) = ObjectPaths.Join(m_data.m_otherObj, m_data.m_otherPath);
+    private protected override Appearance? Appear() => ReelManager.Instance?.EmoIcon.Show(m_data);
+}
+
+/// <summary>A line of a song is sung.</summary>
+public sealed class FSongWordsEvent : ShownEvent
+{
+    [Authored] public FSongWordsData m_data = new();
+
+    public override string Caption => $"{m_data.m_wordsId}";
+
+    private protected override Appearance? Appear() => ReelManager.Instance?.SongWords.Show(m_data);
+}

@@ -1,0 +1,81 @@
+using System.Collections;
+using Quorel.Features.Cutscene.Tables;
+using Quorel.Platform.Sound;
+
+namespace Quorel.Features.Cutscene.Services;
+
+/// <summary>Plays the cues of a feature's tables by their numbers, and loads and unloads the sheets that they lie on.</summary>
+public abstract partial class ReelCueBaseManager : Component
+{
+    ReelCueSoundBase? m_data;
+
+    /// <summary>Sheets that nobody had loaded before.</summary>
+    readonly List<string> m_removeTargetCueSheet = [];
+
+    /// <param name="charaIds">For voices: who stands in the first place, the second and so on.</param>
+    public void AddFromAsset(ICutsceneRows<ReelSoundScriptableData>? rows, ReelCueSoundBase table, int[]? charaIds = null)
+    {
+        if (rows == null) return;
+        m_data = table;
+        foreach (var row in rows.Filled) addCue(row, charaIds);
+    }
+
+    public void AddFromPath<T>(string path, ReelCueSoundBase table, string tagName, int[]? charaIds = null)
+        where T : class, ICutsceneRows<ReelSoundScriptableData> =>
+        AddFromAsset(AppResourceManager.Load<T>(path, tagName), table, charaIds);
+
+    /// <summary>The same over several frames.</summary>
+    /// <param name="rest">So many rows a frame.</param>
+    public IEnumerator AddFromPath<T>(string path, ReelCueSoundBase table, int rest, string tagName, int[]? charaIds = null)
+        where T : class, ICutsceneRows<ReelSoundScriptableData>
+    {
+        if (AppResourceManager.Load<T>(path, tagName) is not { } rows) yield break;
+        m_data = table;
+        int i = 0;
+        foreach (var row in rows.Filled)
+        {
+            addCue(row, charaIds);
+            if (i++ % Math.Max(1, rest) == 0) yield return null;
+        }
+        yield return null;
+    }
+
+    internal ReelSoundData GetData(CueOrder order)
+    {
+        var data = m_data?.GetPlayData(order.Id);
+        return new(data, data == null ? null : AppCueSheetManager.Instance?.getCueSheet(data.cueSheet), order);
+    }
+
+    public void Dispose()
+    {
+        m_data = null;
+        foreach (string sheet in m_removeTargetCueSheet) AppCueSheetManager.Instance?.removeCueSheet(sheet);
+        m_removeTargetCueSheet.Clear();
+    }
+
+    void addCue(ReelSoundScriptableData row, int[]? charaIds)
+    {
+        string path = row.cueSheet;
+        if (row is IVoiceRow { Slot: var slot })
+        {
+            if (slot < 1 || slot > (charaIds?.Length ?? 0))
+            {
+                App.LogError($"charaNumber {slot} not found please check voice data");
+                return;
+            }
+            path = string.Format(System.Globalization.CultureInfo.InvariantCulture, path, charaIds![slot - 1]);
+        }
+        string sheet = Path.GetFileNameWithoutExtension(path);
+        m_data!.AddCueData(new() { id = row.id, playType = row.playType, cueSheet = sheet, cueName = row.cueName });
+        if (AppCueSheetManager.Instance is not { } sheets || sheets.getCueSheet(sheet) != null) return;
+        if (sheets.addCueSheetList(sheet, false, path) != null) m_removeTargetCueSheet.Add(sheet);
+    }
+}
+
+public sealed class ReelCueSoundManager : ReelCueBaseManager;
+public sealed class ReelCueVoiceManager : ReelCueBaseManager;
+
+/// <summary>The same for timelines.</summary>
+public abstract class TimelineCueBaseManager : ReelCueBaseManager;
+public sealed class TimelineCueSoundManager : TimelineCueBaseManager;
+public sealed class TimelineCueVoiceManager : TimelineCueBaseManager;

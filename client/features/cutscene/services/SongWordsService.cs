@@ -1,0 +1,67 @@
+using Quorel.Features.Cutscene.Tables;
+
+namespace Quorel.Features.Cutscene.Services;
+
+/// <summary>How a line comes and goes: the names of its first and its last state.</summary>
+public enum FSongWordsAction { On_Off, On_Out, In_Off, In_Out }
+
+/// <summary>Which line of a song is sung.</summary>
+[Authored]
+public sealed class FSongWordsData
+{
+    public int m_wordsId, m_fontSize = 24;
+    public FSongWordsAction m_action;
+}
+
+/// <summary>A line of a song at the lower edge.</summary>
+public sealed class SongWordsScript : Component
+{
+    [Authored] public Animator ctrlWordsAnimator = null!;
+    [Authored] public Label ctrlWordsUILabel = null!;
+    [Authored] public Sprite ctrlWordsBaseUISprite = null!;
+}
+
+/// <summary>Shows the words of songs while they are sung.</summary>
+public abstract class SongWordsService(string tagName) : LendingService(tagName)
+{
+    /// <summary>The display, and paper at both ends of its line.</summary>
+    public const string Display = "Prefab/UI/ShowMain/ShowMain_SongWords";
+    const float Edge = 72;
+
+    readonly RowTable<int, ReelSongWordsScriptableData> m_wordsData = new(static row => row.wordsId);
+    SceneObject? m_link;
+
+    /// <summary>What the display hangs on; without it nothing is shown.</summary>
+    public void SetLink(SceneObject link) => m_link = link;
+
+    public string GetWords(int wordsId) => m_wordsData[wordsId]?.words ?? "";
+
+    public override void Dispose()
+    {
+        m_wordsData.Clear();
+        base.Dispose();
+    }
+
+    protected void Add(ICutsceneRows<ReelSongWordsScriptableData>? rows, string? tagName) => m_wordsData.Add(rows, tagName, ref m_tagName);
+
+    internal Appearance? Show(FSongWordsData order)
+    {
+        if (!m_link.IsLive() || GetWords(order.m_wordsId) is not { Length: > 0 } words || Known<SongWordsScript>(Take(Display)) is not { } line) return null;
+        line.Object.PutUnder(m_link, Keep.Nothing);
+        (line.ctrlWordsUILabel.Text, line.ctrlWordsUILabel.FontSize) = (words, order.m_fontSize);
+        line.ctrlWordsBaseUISprite.Width = line.ctrlWordsUILabel.Width + Edge;
+        return Appearance.Of(this, line.ctrlWordsAnimator, line.Object, order.m_action);
+    }
+}
+
+public sealed class ReelSongWordsManager() : SongWordsService("Reel")
+{
+    public void AddReelSongWordsFromAsset(ReelSongWordsAsset? rows, string? tagName = null) => Add(rows, tagName);
+    public void AddReelSongWordsFromPath(string path, string tagName) => Add(AppResourceManager.Load<ReelSongWordsAsset>(path, tagName), tagName);
+}
+
+public sealed class TimelineSongWordsManager() : SongWordsService("Timeline")
+{
+    public void AddTimelineSongWordsFromAsset(TimelineSongWordsAsset? rows, string? tagName = null) => Add(rows, tagName);
+    public void AddTimelineSongWordsFromPath(string path, string tagName) => Add(AppResourceManager.Load<TimelineSongWordsAsset>(path, tagName), tagName);
+}

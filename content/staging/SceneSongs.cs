@@ -1,0 +1,26 @@
+namespace Quorel.Content.Staging;
+
+/// <summary>What is sung during a scene, in its seconds.</summary>
+public sealed class SceneSongs
+{
+    public SceneSongs(Company company, StagedScene scene)
+    {
+        var music = scene.Cues.Where(static cue => cue.Who == "music").OrderBy(static cue => cue.At).ToList();
+        for (int i = 0; i < music.Count; i++)
+        {
+            if (music[i].What == "off") continue;
+            string[] words = music[i].What.Split(' ');
+            double begin = music[i].At - company.SongBook.StartOf(words[0], words.ElementAtOrDefault(1) ?? ""), until = i + 1 < music.Count ? music[i + 1].At
+                : scene.Seconds;
+            Lines.AddRange(company.SongBook.WordsOf(words[0]).Select(line =>
+                new SongBook.Line(begin + line.From, Math.Min(until, begin + line.To), line.Words))
+                .Where(line => line.From >= music[i].At && line.From < until));
+        }
+        Words = [.. Lines.Select(static line => line.Words).Distinct()];
+    }
+
+    public List<SongBook.Line> Lines { get; } = [];
+
+    /// <summary>Each line once, numbered from 1.</summary>
+    public List<string> Words { get; }
+}
