@@ -14,7 +14,7 @@ public sealed partial class AppSceneManager
             >= ScreenType.Member_Top and <= ScreenType.Member_Game => [intimacy, deck],
             ScreenType.Arbeit_Top or ScreenType.Arbeit_Game => [deck],
             ScreenType.Menu_Jukebox => [new(user.u_music == null, enApiType.MusicGet)],
-            ScreenType.Mypage_EventTop => [new(user.u_event == null, enApiType.EventGet)],
+            (>= ScreenType.Mypage_EventTop and <= ScreenType.Mypage_EventGacha) => [new(user.u_event == null, enApiType.EventGet)],
             ScreenType.Menu_Title => [new(user.u_title == null, enApiType.TitleGet)],
             _ => [],
         };

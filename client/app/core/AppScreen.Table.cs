@@ -35,7 +35,7 @@ public static partial class AppScreen
         new(ScreenId_Mypage_Mission_Rookie, HeaderType.Footer, SceneType.ChallengeRookie),
         new(ScreenId_Mypage_Pressent_List, HeaderType.Footer, SceneType.Present),
         new(ScreenId_Mypage_Pressent_History, HeaderType.Footer, SceneType.Present),
-        new(ScreenId_Mypage_EventTop, HeaderType.Mypage, SceneType.EventTop),
+        new(ScreenId_Mypage_EventTop, HeaderType.Jewel, SceneType.EventTop),
         new(ScreenId_Mypage_EventTopCamp, HeaderType.Jewel, SceneType.EventTopCamp),
         new(ScreenId_Mypage_EventRanking, HeaderType.Footer, SceneType.EventRanking),
         new(ScreenId_Mypage_EventGacha, HeaderType.Footer, SceneType.EventGacha),

@@ -1,3 +1,4 @@
+using Quorel.Features.Event.Top;
 using Quorel.Ui.List;
 using Words = Quorel.Text.FixedStringAppStringActing.ID;
 
@@ -62,10 +63,12 @@ public sealed class ActingModeSelect : CommonAnimatorObject
         m_btnEvent.SetLabel(SysString.GetActing(small != null ? Words.Ac_ToEventTop : Words.Ac_EventTop) ?? "");
         m_btnEvent.SetDelegate(_ =>
         {
-            if (!Sys.IsRevivalEvent(one.event_type)) Leave(ScreenType.Mypage_EventTop, ("event_id", one.event_id));
-            else if (SysUser.Instance.u_event_revival_select is { event_id: > 0 } chosen) Leave(ScreenType.Mypage_EventTop, ("event_id", chosen.event_id));
+            if (!Sys.IsRevivalEvent(one.event_type)) ToEvent(one.event_id);
+            else if (SysUser.Instance.u_event_revival_select is { event_id: > 0 } chosen) ToEvent(chosen.event_id);
             else Leave(ScreenType.Mypage_RevivalEventSelect);
         });
+
+        static void ToEvent(int id) => AppSceneActing.EndScreen(() => AppSceneEventTop.SceneNext(id));
     }
 
     /// <summary>Switches to the screen when everything has left the board.</summary>

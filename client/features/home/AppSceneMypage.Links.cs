@@ -1,3 +1,5 @@
+using Quorel.Features.Event.Top;
+
 namespace Quorel.Features.Home;
 
 public sealed partial class AppSceneMypage
@@ -12,6 +14,7 @@ public sealed partial class AppSceneMypage
     public static void ParamSceneNext(ulong screenId, string? type, Action<Action> leave, string? param, Action? stays = null)
     {
         if (RouteOf(screenId, type, param, out var arguments) is not { } screen) App.LogError($"paramSceneNext エラー : {screenId} {type} {param}");
+        else if (arguments is [(AppSceneEventTop.EventIdKey, int event_id)]) leave(() => AppSceneEventTop.SceneNext(event_id));
         else if (!NotYet.Bars(screen, stays)) leave(() => AppSceneManager.Next(screen, arguments));
     }
 

@@ -1,0 +1,65 @@
+using System.Collections;
+using static Quorel.Text.FixedStringAppCategory;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>The page of one event. What it shows depends on the event's kind, which has a sub-scene.</summary>
+[ScreenOf(AppSceneType.SceneType.EventTop), ScreenOf(AppSceneType.SceneType.EventTopCamp)]
+public sealed class AppSceneEventTop() : AppScene<AppSceneEventTop>(TagName, ID.Event, ID.D_Event, ID.D_Program, ID.D_StoryEvent, ID.D_EventPointName)
+{
+    public const string TagName = "EventTop", EventIdKey = "event_id";
+
+    SubSceneEventTopBase? m_subScene;
+
+    /// <summary>Camps have a screen of their own.</summary>
+    public static ScreenType ScreenFor(int event_id) =>
+        SysMaster.GetEventObjectPassEventId(event_id)?.event_type == (int)Sys.EventType.Camp ? ScreenType.Mypage_EventTopCamp : ScreenType.Mypage_EventTop;
+
+    public static void SceneNext(int event_id) => AppSceneManager.Next(ScreenFor(event_id), (EventIdKey, event_id));
+
+    /// <summary>Leaves for another screen when the page has gone. One that is still closed says so.</summary>
+    public static void Leave(ScreenType screen, params (string Key, object? Value)[] args)
+    {
+        if (!NotYet.Bars(screen)) Instance!.OnEndScene(() => AppSceneManager.Next(screen, args));
+    }
+
+    /// <summary>The player's rank has gone up in a dialog over the page.</summary>
+    public static void Refresh() => Instance?.OnRefresh();
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => setInitData(args?.GetValueOrDefault(EventIdKey) as int? ?? 0);
+    public override void FromBack(int enumId) => setInitData(enumId);
+
+    void setInitData(int event_id)
+    {
+        StaticMenu.Instance?.BgSetEvent(event_id);
+        m_subScene = SubSceneEventTopBase.CreateSubScene(event_id);
+    }
+
+    public override IEnumerator DownloadResource() => m_subScene?.OnDownloadResource() ?? Array.Empty<object>().GetEnumerator();
+
+    public override IEnumerator Init()
+    {
+        if (m_subScene != null) return m_subScene.OnInit();
+        // The event has left the calendar since the player came in.
+        DialogNetworkError.OpenTop(enStatusCode.Closed);
+        return Array.Empty<object>().GetEnumerator();
+    }
+
+    public override void UpdateStart() => m_subScene?.OnUpdateStart();
+
+    public override void UnloadResource()
+    {
+        EventTopDialogManager.DeleteInstance();
+        base.UnloadResource();
+        m_subScene?.OnUnloadResource();
+    }
+
+    /// <summary>The page leaves, and then it goes on.</summary>
+    public void OnEndScene(Action finishDel)
+    {
+        if (m_subScene != null) m_subScene.OnEndScene(finishDel);
+        else finishDel();
+    }
+
+    public void OnRefresh() => m_subScene?.OnRefresh();
+}

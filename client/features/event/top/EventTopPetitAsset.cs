@@ -1,0 +1,22 @@
+namespace Quorel.Features.Event.Top;
+
+/// <summary>Who wants something small on the stairs, and what they say.</summary>
+public sealed class EventTopPetitAsset
+{
+    public const string AssetPath = "DataAsset/EventTop/PetitEventChara.asset";
+
+    public List<EventTopPetitEventSheet> charaDataLsit = [];
+}
+
+public sealed record EventTopPetitEventSheet(int eventId, List<EventTopPetitCharaData> eventTopPetitCharaDataList);
+
+public sealed record EventTopPetitCharaData(string chrName, int cardId, List<VoiceData> voiceDataList)
+{
+    /// <summary>The next line; after the last comes the first.</summary>
+    int m_nextVoiceNum = -1;
+
+    public VoiceData Next() => voiceDataList[m_nextVoiceNum = (m_nextVoiceNum + 1) % voiceDataList.Count];
+}
+
+/// <param name="Type">The folder of the sheet.</param>
+public sealed record VoiceData(string Type, string CueSheet, int CueName, string Serif);

@@ -1,0 +1,58 @@
+using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>A small event beside the others: experience counts, somebody wants something, and the main story goes on.</summary>
+public sealed class EventTopPetitMain : EventTopMainBase
+{
+    public const string PathBannerBlank = "Img/Banner01/Banner01_00_000.png";
+
+    [Authored] EventTopCtrlChara m_ctrlChr = null!;
+    [Authored] EventTopPetitBanner m_btnBanner = null!;
+    [Authored] CommonButton m_btnMainStory = null!, m_btnActing = null!;
+    [Authored] Label m_popInfo = null!;
+
+    protected override string?[] Title(bool open)
+    {
+        string? name = SysString.GetD_Event(m_mEvent.event_name_id);
+        return open ? [Text(Words.Ev_Title07), Text(Words.Ev_Title01_FlowText01, name), Text(Words.Ev_Title07_FlowText02), Text(Words.Ev_Title07_FlowText03)]
+            : [Text(Words.Ev_Title07), Text(Words.Ev_Title03_FlowText01, name), Text(Words.Ev_Text08)];
+    }
+
+    /// <summary>Each tap brings the next line.</summary>
+    public void Meet(EventTopPetitCharaData? met)
+    {
+        m_ctrlChr.Object.Active = met != null;
+        if (met != null) m_ctrlChr.Init(met.cardId, () =>
+        {
+            var voice = met.Next();
+            m_ctrlChr.PlayVoice(voice.CueSheet, $"{voice.Type}/{voice.CueSheet}", voice.CueName.ToString(), voice.Serif);
+        });
+    }
+
+    protected override void Init(bool open)
+    {
+        if (!open) return;
+        if (SysMaster.Instance.m_event_banner is [.., var banner]) m_btnBanner.Init(banner);
+        else m_btnBanner.SetActive(false);
+        m_btnActing.SetDelegate(static _ => AppSceneEventTop.Leave(ScreenType.Acting_Main));
+        var next = NextEpisode();
+        m_popInfo.Text = next != null ? Text(Words.Ev_MainStoryNew) : "";
+        m_btnMainStory.SetDelegate(_ =>
+        {
+            if (next is { } one) AppSceneEventTop.Leave(ScreenType.Story_Main_Story, ("storyId", one.Act), ("storyEpisodeId", one.Episode));
+            else AppSceneEventTop.Leave(ScreenType.Story_Main_Top);
+        });
+    }
+
+    /// <summary>The first one that the player has and hasn't read, or else the first that he hasn't got.</summary>
+    static (int Act, int Episode)? NextEpisode()
+    {
+        var own = SysUser.Instance.u_story_episode ?? [];
+        if (own.FirstOrDefault(static row => row.read_flag == 0) is { } unread) return (unread.act_id, unread.episode_id);
+        return (SysMaster.Instance.m_story_episode ?? []).ElementAtOrDefault(own.Length) is { } next ? (next.act_id, next.episode_id) : null;
+    }
+
+    protected override void ShowRewards() => EventTopDialogManager.Instance.InRewardListDialogWithoutRank(m_mEvent.event_id, RewardTab.PointPetit);
+}

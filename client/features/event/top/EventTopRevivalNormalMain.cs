@@ -1,0 +1,22 @@
+using Comm.Core.Api.GenericObjects.User;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>An old event that the player has chosen to see again. Played to its end, it makes room for the next.</summary>
+public sealed class EventTopRevivalNormalMain : EventTopMainBase
+{
+    [Authored] CommonButton m_btnEvSelect = null!;
+
+    static UEventRevivalSelectObject? Chosen => SysUser.Instance.u_event_revival_select;
+
+    protected override bool IsCleared => Chosen is { clear_flag: 1 } chosen && chosen.event_id == m_mEvent.event_id;
+
+    protected override string?[] Title(bool open) => !open ? [Text(Words.Ev_Title10), Text(Words.Ev_Title03_FlowText02)]
+        : IsCleared ? [Text(Words.Ev_Title10), Text(Words.Ev_Title10_FlowText04), Text(Words.Ev_Title10_FlowText05)]
+        : [Text(Words.Ev_Title10), Text(Words.Ev_Title10_FlowText03, PointName), Text(Words.Ev_Title04_FlowText03)];
+
+    protected override void Init(bool open) => m_btnEvSelect.SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_RevivalEventSelect, (AppSceneEventTop.EventIdKey, m_mEvent.event_id)));
+
+    protected override void ShowRewards() => EventTopDialogManager.Instance.InRewardListDialogRevivalWithRank(m_mEvent.event_id);
+}

@@ -1,0 +1,20 @@
+using Quorel.Features.Tutorial;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>How a kind of event works: shown by itself at the first visit, later when the player asks.</summary>
+public sealed class EventTopSubTutorial(TutorialSubDef.ScreenType screen)
+{
+    readonly TutorialSubManager m_subTutorial = new(screen, AppSceneEventTop.TagName);
+    bool m_isSub = SysRequestTutorial.IsSub((int)screen);
+
+    public void DownLoad() => m_subTutorial.DownloadResource();
+    public void Init() => m_subTutorial.Init();
+
+    public void FirstTimeIn()
+    {
+        if (m_isSub) In();
+    }
+
+    public void In() => m_subTutorial.In(() => m_isSub = false, m_isSub);
+}

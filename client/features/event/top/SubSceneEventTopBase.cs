@@ -1,0 +1,87 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.Master;
+using Guide = Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>What the screen does for one kind of event. Kinds that need no more than a page and its pictures have no class of their own.</summary>
+/// <param name="page">The name of the kind's template.</param>
+public class SubSceneEventTopBase(MEventObject row, string page, Guide guide)
+{
+    const string Folder = "Prefab/UI/Event/";
+
+    protected readonly MEventObject m_mEvent = row;
+    readonly EventTopSubTutorial m_subTutorial = new(guide);
+    bool m_isEnded, m_isSuccess;
+
+    /// <summary>The page; null when the server didn't tell how the event stands.</summary>
+    protected EventTopMainBase? m_main { get; private set; }
+
+    protected static string Tag => AppSceneEventTop.TagName;
+
+    /// <summary>Null for an event that isn't in the calendar any more.</summary>
+    public static SubSceneEventTopBase? CreateSubScene(int event_id)
+    {
+        var row = SysMaster.GetEventObjectPassEventId(event_id);
+        return (Sys.EventType?)row?.event_type switch
+        {
+            Sys.EventType.Normal => new(row!, "Event_Normal", Guide.Event_Top),
+            Sys.EventType.Season => new(row!, "Event_Normal", Guide.EventCamp_Top),
+            Sys.EventType.Etude => new(row!, "Event_Etude", Guide.EventEtude_Top),
+            Sys.EventType.Vote => new SubSceneEventTopVote(row!),
+            Sys.EventType.Petit => new SubSceneEventTopPetit(row!),
+            Sys.EventType.Camp => new(row!, "Event_Camp", Guide.GrowEvent),
+            Sys.EventType.Outing => new(row!, "Event_Outing", Guide.OutingEvent),
+            Sys.EventType.RevivalNormal => new SubSceneEventTopRevivalNormal(row!, Guide.RevivalEvent_EventTop),
+            Sys.EventType.RevivalSeason => new SubSceneEventTopRevivalNormal(row!, Guide.RevivalEvent_EventTop_Season),
+            _ => null,
+        };
+    }
+
+    public virtual IEnumerator OnDownloadResource()
+    {
+        SysDownload.CreateGetEventRewardList(m_mEvent.event_id, Tag);
+        SysDownload.CreateGetRewardEventPt(null, Tag);
+        m_subTutorial.DownLoad();
+        SysDownload.Download(Tag, $"{Folder}{page}.prefab", EventTopImgMainVisual.PathOf(m_mEvent));
+        if (m_mEvent.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), Tag);
+        if (m_mEvent.training_card_id is { } card) SysDownload.Download(Tag, "Prefab/UI/Dialog/DialogContL_RewardStatus.prefab", SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(card));
+        AppBgmManager.Instance?.MusicDownload();
+        yield return null;
+    }
+
+    public virtual IEnumerator OnInit()
+    {
+        setStaticMenu();
+        EventTopAPIManager.StartEventTop(m_mEvent.event_id, isSuccess => (m_isEnded, m_isSuccess) = (true, isSuccess));
+        while (!m_isEnded) yield return null;
+        if (!m_isSuccess) yield break;
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        m_subTutorial.Init();
+        m_main = AppUIManager.CreateInstance(Folder + page, App.UI.Main, Tag).First<EventTopMainBase>()!;
+        m_main.Init(m_mEvent, m_subTutorial);
+        m_main.Object.Active = true;
+    }
+
+    /// <summary>Whatever leads away lets the page leave first. Back is home, wherever the player came from.</summary>
+    void setStaticMenu()
+    {
+        if (StaticMenu.Instance is not { } frame) return;
+        frame.SetBeginDelegate(() => OnEndScene(frame.Finish));
+        frame.SetPageTop(() => OnEndScene(static () => AppSceneManager.Next(ScreenType.Mypage_Top)));
+        frame.ClearBack();
+        frame.AddBack(m_mEvent.event_id);
+    }
+
+    public void OnUpdateStart() => m_main?.UpdateStart();
+    public virtual void OnUnloadResource() { }
+
+    public void OnEndScene(Action finishDel)
+    {
+        if (m_main != null) m_main.Leave(finishDel);
+        else finishDel();
+    }
+
+    /// <summary>Some rewards of small events are ranks, which change what the page says.</summary>
+    public virtual void OnRefresh() { }
+}

@@ -1,0 +1,40 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Lesson;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>A small event also brings somebody who is met on the stairs, another one at each visit.</summary>
+public sealed class SubSceneEventTopPetit(MEventObject row) : SubSceneEventTopBase(row, "Event_Petit", Tutorial.TutorialSubDef.ScreenType.StoryCampaign)
+{
+    EventTopPetitCharaData? m_charaData;
+
+    public override IEnumerator OnDownloadResource()
+    {
+        SysDownload.CreateDialogResult_Petit(Tag);
+        SysDownload.Download(Tag, EventTopPetitMain.PathBannerBlank, LessonMainDataAsset.AssetPath);
+        var asset = AppResourceManager.Download(EventTopPetitAsset.AssetPath, Tag);
+        while (asset is { IsDone: false }) yield return null;
+        var met = AppResourceManager.Load<EventTopPetitAsset>(EventTopPetitAsset.AssetPath, Tag)?.charaDataLsit.Find(sheet => sheet.eventId == m_mEvent.event_id)?.eventTopPetitCharaDataList;
+        if (met is { Count: > 0 })
+        {
+            m_charaData = met[Random.Shared.Next(met.Count)];
+            SysDownload.Download(SysPath.GetCard20(m_charaData.cardId), Tag);
+            foreach (var voice in m_charaData.voiceDataList) SysDownload.Download(Tag, $"Sound/{voice.Type}/{voice.CueSheet}.bank", $"Sound/{voice.Type}/{voice.CueSheet}.stream");
+        }
+        for (var common = base.OnDownloadResource(); common.MoveNext();) yield return null;
+    }
+
+    public override IEnumerator OnInit()
+    {
+        for (var common = base.OnInit(); common.MoveNext();) yield return null;
+        (m_main as EventTopPetitMain)?.Meet(m_charaData);
+    }
+
+    public override void OnRefresh() => m_main?.Show();
+
+    public override void OnUnloadResource()
+    {
+        foreach (var voice in m_charaData?.voiceDataList ?? []) AppCueSheetManager.Instance?.removeCueSheet(voice.CueSheet);
+    }
+}

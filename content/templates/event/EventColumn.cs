@@ -1,0 +1,174 @@
+using Quorel.Engine.Layout;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Event.Top;
+using Quorel.Features.Mission;
+using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Content.Templates.Event;
+
+/// <summary>The right column of an event's page, written from top to bottom.</summary>
+sealed class EventColumn
+{
+    /// <summary>A large button that leads somewhere.</summary>
+    /// <param name="Info">A line below its name, by which it is known to the page.</param>
+    public sealed record Way(string Name, string Icon, string Text, Words Word, string? Info, Action<TemplateMaker>? More = null);
+
+    const float Width = 412, Gap = 12, Margin = 24;
+
+    public static readonly Way Story = new("BtnEvStory", "Ic_Story", "Event Story", Words.Ev_EventStory, "PopInfo", static t => t.Add<EventTopCtrlEvStory>());
+    public static readonly Way Acting = new("BtnEvActing", "Ic_Acting", "Departures", Words.Ev_EventActing, "PopInfo", static t => t.Add<EventTopCtrlEvActing>());
+
+    readonly TemplateMaker m_page, m_column;
+    readonly List<SceneObject> m_open = [], m_close = [], m_clear = [];
+    float m_top = 232;
+
+    public EventColumn(TemplateMaker page)
+    {
+        m_page = page;
+        m_column = page.Edge(UIAnchor.Side.Right, -Margin - Width / 2).Group("CtrlMain").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+    }
+
+    /// <summary>Takes the next piece of the column and returns its middle.</summary>
+    float Take(float height)
+    {
+        float middle = m_top - height / 2;
+        m_top -= height + Gap;
+        return middle;
+    }
+
+    /// <summary>Points, a place, and the next reward; after the end what there is to say.</summary>
+    /// <param name="tight">More follows below.</param>
+    public EventColumn Standing(bool ranking, bool tight = false)
+    {
+        float height = tight ? 196 : 222, low = height - 100, at = -height / 2 + 14 + low / 2;
+        var board = m_column.Board("Board", Width, height, 0, Take(height));
+        var points = board.Group("CtrlEventPoint", 0, height / 2 - 39).Add<EventTopCtrlEvPoint>();
+        points.Label("LabelTitle", "Your points", Letters.Second, -182, 16, align: TextAlign.Left);
+        points.Picture("ImgEvItem", 36, 36, -164, -14);
+        points.Label("LabelPoint", "84,320", Letters.Name with { Size = 28 }, -182, -14, align: TextAlign.Left);
+        if (ranking)
+        {
+            var place = board.Group("CtrlRanking", 0, height / 2 - 39).Add<EventTopCtrlRankingLabel>();
+            place.Label("LabelTitle", "Your place", Letters.Second, 182, 16, align: TextAlign.Right);
+            place.Label("LabelNum", "4", Letters.Name with { Size = 28 }, 182, -14, align: TextAlign.Right);
+        }
+        var next = board.Group("CtrlNextReward", 0, at).Add<EventTopCtrlNextReward>();
+        var row = next.Row("BtnConfirm", 384, low).Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+        row.Sprite("Frame", "Inset", -140, 1, 82, 82);
+        row.Picture("Icon", 70, 70, -140, 2);
+        row.Sprite("Done", "Badge_Clear", -140, 2);
+        row.Label("LabelTitle", "Next reward", Letters.Note, -84, low * 0.3f, align: TextAlign.Left);
+        row.Label("LabelName", "Encore Button R", Letters.Press, -84, low * 0.1f, 266, align: TextAlign.Left);
+        row.Label("LabelNum", "680 scoops to go", Letters.Second, -84, -low * 0.11f, align: TextAlign.Left);
+        row.Gauge("Slot", GaugeOf.Exp, 256, 0.8f, 46, -low * 0.31f, small: true).Object.Child("Fill")!.Name = "Gauge";
+        m_open.Add(next.Object);
+        m_clear.Add(next.Object);
+        var over = board.Sprite("Over", "Inset", 0, at, 384, low);
+        over.Label("Text", "It's over, and everybody got home. Thank you.", Letters.Body, 0, 0, 340, 90).Says(Words.Ev_Title03_FlowText02);
+        m_close.Add(over.Object);
+        return this;
+    }
+
+    /// <summary>The card that a camp trains.</summary>
+    public EventColumn Card()
+    {
+        var row = m_column.Row("BtnCard", Width, 84, y: Take(84)).Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+        row.Group("LinkIcon", -160, 1).Add<EventCardPlace>().Object.Size = new(0.6f, 0.6f, 1);
+        row.Label("LabelName", "Milo", Letters.Press, -112, 20, align: TextAlign.Left);
+        row.Label("LabelCaution", "Not yours yet", Letters.Note.In(Paint.Curtain), 186, 20, align: TextAlign.Right);
+        Grows("Level", "Cn_Exp", -112);
+        Grows("Training", "It_Chalk", 14);
+        row.Sprite("Star", "Star_1", 146, -14, 26, 26);
+        row.Label("LabelSkillNum", "Lv2", Letters.Sign, 162, -14, align: TextAlign.Left);
+        return this;
+
+        void Grows(string name, string icon, float x)
+        {
+            row.Sprite(name + "Icon", icon, x + 10, -14, 26, 26);
+            row.Label($"Label{name}Num", "3/50", Letters.Sign, x + 28, -8, align: TextAlign.Left);
+            row.Gauge(name + "Slot", GaugeOf.Exp, 84, 0.5f, x + 68, -24, small: true).Object.Child("Fill")!.Name = name;
+        }
+    }
+
+    public EventColumn Tickets(bool ranking)
+    {
+        float y = Take(48), w = ranking ? 134 : 202, step = w + 5;
+        (string Name, string Text, Words Word)[] all = [("BtnRewardList", "Rewards", Words.Ev_Reward), ("BtnRanking", "Ranking", Words.Ev_Title02), ("BtnHowTo", "Help", Words.Ev_Vo_Btn04)];
+        if (!ranking) all = [all[0], all[2]];
+        for (int i = 0; i < all.Length; i++) m_column.Ticket(all[i].Name, all[i].Text, TicketLook.Negative, (i - (all.Length - 1) / 2f) * step, y, small: true, w).Says(all[i].Word);
+        return this;
+    }
+
+    /// <summary>What matters most in this kind of event, over the whole width. It stays after the end.</summary>
+    /// <param name="number">A label at its right.</param>
+    public EventColumn Wide(string name, string icon, string text, Words word, string info, string? number = null)
+    {
+        var button = m_column.SmallSheet(name, icon, text, 0, Take(72), Width, 72).Says(word).Inside("Ctrl_Btn");
+        Arrange(button, -166, 2, 52, -128, 13);
+        button.Label(info, "You have cheers to give", Letters.Note, -128, -13, align: TextAlign.Left);
+        if (number != null) button.Label(number, "1,250", Letters.Name, 182, 0, align: TextAlign.Right);
+        return this;
+    }
+
+    public EventColumn Ways(float height, params Way[] ways)
+    {
+        float w = (Width - Gap) / 2, y = Take(height);
+        for (int i = 0; i < ways.Length; i++)
+        {
+            var way = ways[i];
+            var place = m_column.Group("Ctrl" + way.Name[3..], (i - 0.5f) * (w + Gap), y);
+            var button = place.SmallSheet(way.Name, way.Icon, way.Text, 0, 0, w, height).Says(way.Word).Inside("Ctrl_Btn");
+            bool tall = height > 100;
+            if (tall) Place(button, 0, 34, 52, 0, -8);
+            else Arrange(button, -w / 2 + 26, height / 2 - 24, 34, -w / 2 + 48, height / 2 - 24);
+            if (way.Info != null) button.Label(way.Info, "Episode 5\n680 to go", Letters.Note with { Line = 19 }, 0, tall ? -42 : -16, w - 8, 40);
+            if (way == Story) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).Front(4);
+            way.More?.Invoke(place);
+            m_open.Add(place.Object);
+        }
+        m_top += height + Gap;
+        m_close.Add(m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0, Take(64), w: Width).Says(Common.ToPresent).Object);
+        return this;
+    }
+
+    /// <summary>Another way that is there only after the end.</summary>
+    public EventColumn Closed(string name, string text, Words word)
+    {
+        m_close.Add(m_column.Ticket(name, text, TicketLook.Negative, 0, Take(64), w: Width).Says(word).Object);
+        return this;
+    }
+
+    /// <summary>Another encore can be chosen.</summary>
+    public EventColumn Cleared()
+    {
+        m_clear.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive, 0, m_top + 64 / 2 + Gap, w: Width).Says(Common.EventChoice).Object);
+        return this;
+    }
+
+    public void Done()
+    {
+        foreach (var later in m_close.Concat(m_clear).Except(m_open)) later.Active = false;
+        m_page.Add<EventTopCtrlOpenOrClose>(look => (look.m_openObjList, look.m_closeObjList, look.m_clearObjList) = ([.. m_open], [.. m_close], [.. m_clear]));
+    }
+
+    static void Place(TemplateMaker button, float iconX, float iconY, float size, float x, float y)
+    {
+        var icon = button.Object.Child("Icon")!;
+        icon.Place = new(iconX, iconY, 0);
+        var sprite = icon.Get<Sprite>()!;
+        (sprite.Width, sprite.Height) = (size, size);
+        button.Object.Child("Label")!.Place = new(x, y, 0);
+    }
+
+    /// <summary>The icon, and the name to the right of it.</summary>
+    static void Arrange(TemplateMaker button, float iconX, float iconY, float size, float x, float y)
+    {
+        Place(button, iconX, iconY, size, x, y);
+        var label = button.Object.Child("Label")!.Get<Label>()!;
+        (label.Align, label.Pivot) = (TextAlign.Left, Pivot.Left);
+    }
+}
