@@ -1,3 +1,4 @@
+using Quorel.Content.Data;
 using Quorel.Content.Tool;
 using SkiaSharp;
 
@@ -28,8 +29,8 @@ public static class ThingJobs
             });
         foreach (var row in Rows("jackets"))
             yield return Picture($"Img/Jacket01/Jacket01_{row[0]}.png", row, SleeveSize, SleeveSize, canvas => DrawSleeve(canvas, SKColor.Parse(row[1]), kit, row[2]));
-        foreach (var row in Rows("guides"))
-            yield return Picture($"Img/Tutorial/{row[0]}.png", row, GuideWidth, GuideHeight, canvas => DrawGuide(canvas, SKColor.Parse(row[1]), kit, row[2..]));
+        foreach (var row in TutorialJobs.Rows(content, "guides"))
+            yield return Picture($"Img/Tutorial/{row[2]}.png", row[4..], GuideWidth, GuideHeight, canvas => DrawGuide(canvas, row[4], SKColor.Parse(row[5]), kit, row[6..]));
         foreach (var row in Rows("titles"))
         {
             var plate = kit[row[1]];
@@ -51,19 +52,27 @@ public static class ThingJobs
         kit.Fit(canvas, sprite, SKRect.Create(SleeveSize / 2f - 78, SleeveSize / 2f - 84, 156, 156));
     }
 
-    /// <summary>Three signs that tell what happens, on a strip in one colour.</summary>
-    static void DrawGuide(SKCanvas canvas, SKColor colour, Kit kit, string[] signs)
+    /// <summary>Three signs that tell what happens, on a strip in one colour, below a plate with its title.</summary>
+    static void DrawGuide(SKCanvas canvas, string title, SKColor colour, Kit kit, string[] signs)
     {
+        const float plateWidth = 216, plateHeight = 44, radius = 84;
         canvas.Clear(colour);
         using var paper = new SKPaint { Color = new(255, 251, 242), IsAntialias = true };
         using var line = new SKPaint { Color = new(255, 251, 242, 150), StrokeWidth = 12, IsAntialias = true };
-        float step = GuideWidth / (float)signs.Length, middle = GuideHeight / 2f;
+        float step = GuideWidth / (float)signs.Length, middle = GuideHeight / 2f + 27;
         canvas.DrawLine(step / 2, middle, GuideWidth - step / 2, middle, line);
         for (int i = 0; i < signs.Length; i++)
         {
             float x = step * (i + 0.5f);
-            canvas.DrawCircle(x, middle, 92, paper);
-            kit.Fit(canvas, signs[i], SKRect.Create(x - 60, middle - 60, 120, 120));
+            canvas.DrawCircle(x, middle, radius, paper);
+            kit.Fit(canvas, signs[i], SKRect.Create(x - 55, middle - 55, 110, 110));
         }
+
+        var plate = SKRect.Create((GuideWidth - plateWidth) / 2, 9, plateWidth, plateHeight);
+        using var curtain = new SKPaint { Color = new(181, 43, 61), IsAntialias = true };
+        using var edge = new SKPaint { Color = new(142, 31, 50), IsAntialias = true };
+        canvas.DrawRoundRect(plate with { Top = plate.Top + 3, Bottom = plate.Bottom + 3 }, 8, 8, edge);
+        canvas.DrawRoundRect(plate, 8, 8, curtain);
+        Lettering.DrawLine(canvas, title, SKRect.Inflate(plate, -12, 0), 24);
     }
 }

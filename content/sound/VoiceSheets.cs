@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Quorel.Content.Data;
 using Quorel.Content.Tool;
 using Quorel.Content.World;
 using Quorel.Engine.Sound;
@@ -67,6 +68,9 @@ static class VoiceSheets
         var guide = people[41]["lines"]!.AsObject();
         int number = 0;
         foreach (var (_, line) in guide.Where(line => line.Value is JsonValue)) Add(8, 2, 41, $"{number++}", Name(41), (string)line!);
+        // What the guide says on the first evening, without the words that only the evening knows.
+        foreach (var said in TutorialJobs.Rows(content, "navis"))
+            Add(8, 2, 41, said[3], Name(41), string.Join(' ', said[4].Split("\\n").Where(static line => !line.Contains('{'))));
         string[] pages = ["rookie", "missions_open", "presents", "items", "shop", "members", "jukebox"];
         for (int i = 0; i < pages.Length; i++) Add(1, 1, 9, $"{i}", Name(41), (string)guide[pages[i]]!);
 

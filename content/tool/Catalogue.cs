@@ -27,6 +27,7 @@ public static class Catalogue
         .. WorldJobs.All(content),
         .. TextJobs.All(content),
         .. DataJobs.All(content),
+        .. TutorialJobs.All(content),
         .. StagingJobs.All(content),
         .. ShiftJobs.All(content),
         .. SkillJobs.All(content),

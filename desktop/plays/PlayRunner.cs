@@ -67,11 +67,11 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         }
     }
 
-    /// <summary>Takes whatever leads on until the text is there: closes notices, and taps where a tap is asked for.</summary>
+    /// <summary>Takes whatever leads on until the text is there: enters, closes notices, reads stories, and taps where a tap is asked for.</summary>
     public string? GoOn(string text)
     {
         if (m_player.Sees(text)) return null;
-        if (!AppUICollider.IsOn && (m_player.Tap("#Center") || m_player.Tap("Tap to go on"))) m_since = Scene.Current.Clock.Seconds;
+        if (!AppUICollider.IsOn && (m_player.Tap("#Center") || m_player.Tap("Tap to go on") || m_player.Tap("#tapArea") || m_player.Tap("Tap to begin"))) m_since = Scene.Current.Clock.Seconds;
         return $"\"{text}\" didn't come";
     }
 

@@ -63,7 +63,7 @@ public sealed partial class Player(HandTouches hands)
     public static List<string> Texts(string name)
     {
         var texts = new List<string>();
-        foreach (var thing in Named(name))
+        foreach (var thing in Sight.Named(name))
             texts.Add(string.Join(' ', thing.All<Label>(alsoOff: false).Where(label => PlaceOf(label) != null).Select(Plain)));
         return texts;
     }
@@ -74,7 +74,7 @@ public sealed partial class Player(HandTouches hands)
         Trouble = $"{(what.StartsWith('#') ? what : $"\"{what}\"")} isn't on the screen";
         foreach (var (thing, point) in what.StartsWith('#') ? Places(what[1..]) : Places(Labelled(what)))
         {
-            if (Seen(thing, point) is not { } place) continue;
+            if (Sight.Of(thing, point) is not { } place) continue;
             var touched = TouchSystem.Instance.At(place, out _);
             if (touched != null && Belong(thing, touched)) return place;
             Trouble = touched == null ? $"{thing} feels no fingers" : $"{touched} lies over {thing}";
@@ -84,7 +84,7 @@ public sealed partial class Player(HandTouches hands)
 
     static IEnumerable<(SceneObject, Vector3)> Places(string path)
     {
-        foreach (var thing in Named(path))
+        foreach (var thing in Sight.Named(path))
         {
             if (thing.First<TouchArea>() is { IsActive: true } area)
             {
@@ -93,12 +93,12 @@ public sealed partial class Player(HandTouches hands)
                 foreach (float up in area.Extent.Y > HighestWindow ? s_heights : s_heights[..1])
                     yield return (area.Object, area.Object.ToScenePoint(area.Centre + new Vector3(0, up * area.Extent.Y, 0)));
             }
-            else if (thing.First<Widget>() is { IsActive: true } widget) yield return (thing, Middle(widget));
+            else if (thing.First<Widget>() is { IsActive: true } widget) yield return (thing, Sight.Middle(widget));
             else yield return (thing, thing.ScenePlace);
         }
     }
 
-    static IEnumerable<(SceneObject, Vector3)> Places(IEnumerable<Label> labels) => labels.Select(label => (label.Object, Middle(label)));
+    static IEnumerable<(SceneObject, Vector3)> Places(IEnumerable<Label> labels) => labels.Select(label => (label.Object, Sight.Middle(label)));
 
     /// <summary>Labels with exactly this text, then those that only contain it.</summary>
     static List<Label> Labelled(string text)
@@ -109,44 +109,8 @@ public sealed partial class Player(HandTouches hands)
         return found;
     }
 
-    static List<SceneObject> Named(string path)
-    {
-        var names = path.Split('/');
-        var found = new List<SceneObject>();
-        Search(Scene.Current.Root, 0);
-        return found;
-
-        void Search(SceneObject at, int matched)
-        {
-            if (!at.ActiveInScene || at.IsDiscarded) return;
-            if (at.Name == names[^1] && matched >= names.Length - 1) found.Add(at);
-            if (matched < names.Length - 1 && at.Name == names[matched]) matched++;
-            foreach (var child in at.Children) Search(child, matched);
-        }
-    }
-
-    static Vector3 Middle(Widget widget)
-    {
-        var corners = widget.Corners;
-        return (corners.LowerLeft + corners.UpperRight) / 2;
-    }
-
     static Vector2? PlaceOf(Widget widget) =>
-        widget.Alpha * (widget.Veil?.Total ?? 1) < 0.1f ? null : Seen(widget.Object, Middle(widget));
-
-    /// <summary>Where a point of a thing is seen in the window: through the front camera that shows it, where no panel cuts it off.</summary>
-    static Vector2? Seen(SceneObject thing, Vector3 point)
-    {
-        if (thing.Above<Panel>() is { } panel && !panel.ShowsPoint(point)) return null;
-        var cameras = Canvas.Current.Cameras;
-        for (int i = cameras.Count - 1; i >= 0; i--)
-        {
-            if (!cameras[i].Sees(thing.Layer)) continue;
-            var place = cameras[i].SceneToScreen(point);
-            if (cameras[i].PixelArea.Contains(new(place.X, place.Y))) return new(place.X, place.Y);
-        }
-        return null;
-    }
+        widget.Alpha * (widget.Veil?.Total ?? 1) < 0.1f ? null : Sight.Of(widget.Object, Sight.Middle(widget));
 
     /// <summary>False when what feels the finger is something else that lies in front, such as a sheet over the whole screen.</summary>
     static bool Belong(SceneObject thing, SceneObject touched) =>

@@ -26,7 +26,6 @@ static partial class PlayerCalls
         if (!IsName(request.player_name, NameLength) || !IsName(request.heroine_name, HeroineLength)) return enStatusCode.BadRequest;
         if (visit.House.IsBanned(request.player_name!) || visit.House.IsBanned(request.heroine_name!)) return enStatusCode.ContainedNgword;
         Profiles.Register(visit, request.player_name!, request.heroine_name!);
-        Profiles.EndTutorial(visit); // its road leads through screens that don't stand yet
         return enStatusCode.OK;
     }
 
@@ -70,7 +69,11 @@ static partial class PlayerCalls
         if (request.main_tutorial_id is { } step && user.main_tutorial_clear_flag == 0)
         {
             user.main_tutorial_id = Math.Max(user.main_tutorial_id, step);
-            if (step >= TutorialStep.End) user.main_tutorial_clear_flag = 1;
+            if (step >= TutorialStep.End)
+            {
+                user.main_tutorial_clear_flag = 1;
+                visit.Give(visit.House.Reward("evening"), visit.Label("evening"), asPresent: true);
+            }
         }
         if (request.scene_tutorial_id is { } seen) user.scene_tutorial_id |= seen;
         return new Api.Tutorial.Progress.Response.Main();

@@ -28,6 +28,7 @@ static class StoryCalls
         else visit.OpenLaterStory();
         if (visit.House.Low.story!.last!.Any(last =>
             (last.act_id, last.episode_id) == (request.act_id, request.episode_id))) user.clear_section_id = Math.Max(user.clear_section_id, section);
+        if (request.act_id == 1) user.main_tutorial_id = TutorialStep.AfterEpisode(request.episode_id, user.main_tutorial_id);
         visit.EarnTitles("read", value => value == $"main {request.act_id} {request.episode_id}");
         visit.KeepPictures(picture => picture.tab_id < EventTab && (picture.act_id, picture.episode_id) == (request.act_id, request.episode_id));
         return new Api.Story.Main.Response.Main { story_first_read = Reward(visit, "read_main") };

@@ -23,7 +23,7 @@ static class WorkCalls
     {
         if (visit.User.u_workspot?.FirstOrDefault(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id)) is not { } place)
             return enStatusCode.BadRequest;
-        if (visit.User.main_tutorial_id != TutorialStep.Shift
+        if (visit.User.main_tutorial_id is not (TutorialStep.Pair or TutorialStep.Shift)
             && string.CompareOrdinal(visit.NowText, place.limited_date) < 0) return enStatusCode.InPreparation;
         visit.Player.Notes.shift = new() { hash = Codes.New(), place = place.workspot_id, date = visit.NowText };
         return new Api.Work.Start.Response.Main { hash = visit.Player.Notes.shift.hash };
@@ -41,6 +41,7 @@ static class WorkCalls
             || request.get_item_count > finds) return new Api.Work.End.Response.Main { injustice_flag = 1 };
 
         visit.Player.Notes.shift = null;
+        if (visit.User.main_tutorial_id is TutorialStep.Pair or TutorialStep.Shift) visit.User.main_tutorial_id = TutorialStep.Home;
         var own = visit.User.u_workspot!.First(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id));
         (own.limited_date, own.new_flag) = (ServerDate.Text(visit.Now.AddMinutes(place.standby_time)), 0);
         bool first = visit.Status.play_work_count++ == 0;

@@ -27,7 +27,7 @@ public sealed class GameServerTests
 
                 var first = (await stranger.Get(Calls.InfoBasic)).user!;
                 (pearls, cards) = (first.u_status!.diamond_free, first.u_card!.Length);
-                Assert.Equal((60, 10, 1), (pearls, cards, first.main_tutorial_clear_flag));
+                Assert.Equal((60, 10, 0), (pearls, cards, first.main_tutorial_clear_flag));
                 Assert.Equal(1, (await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
                 left = server.Clock.Now;
             }

@@ -100,12 +100,8 @@ public sealed partial class TitleMain
                 AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, there ? 2 : 1);
                 AppSceneManager.Next(there ? ScreenType.Story_Game : ScreenType.Title_Movie_Game);
                 break;
-            // The server lets new players skip the first steps while their screens don't stand.
-            case var _ when SysUser.TutorialClear:
-                requestLonginBonus();
-                break;
             default:
-                NotYet.Next(AppScreen.GetScreen(TutorialMainManager.GetScreenId(step)));
+                AppSceneManager.Next(AppScreen.GetScreen(TutorialMainManager.GetScreenId(step)));
                 break;
         }
     }

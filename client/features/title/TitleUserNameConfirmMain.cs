@@ -3,8 +3,6 @@ namespace Quorel.Features.Title;
 /// <summary>Both names once more, then the player is registered and gets all that a player has.</summary>
 public sealed class TitleUserNameConfirmMain : TitleDialog
 {
-    const int FirstStep = 2;
-
     [Authored] Label m_labelUser = null!, m_labelHeroine = null!;
     string m_user = "", m_heroine = "";
 
@@ -75,11 +73,9 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
     void Prologue()
     {
         FinishDel = null;
-        SysRequestTutorial.SetMainTutorialID(FirstStep, Then(() =>
+        SysRequestTutorial.SetMainTutorialID(TutorialStep.Start, Then(() =>
         {
-            // The server lets new players skip the first steps while their screens don't stand.
-            if (SysRequestTutorial.GetMainTutorialID() != FirstStep) AppSceneTitle.Instance!.NextScene?.Invoke();
-            else if (m_dialogPrologue != null) m_dialogPrologue.Dialog!.In();
+            if (m_dialogPrologue != null) m_dialogPrologue.Dialog!.In();
             else TitleDialogPrologueSkip.CreateIn(made => m_dialogPrologue = made);
         }));
     }

@@ -27,6 +27,13 @@ public class TutorialAnimator : Component
         });
     }
 
+    /// <summary>Puts a part where something is seen in the window.</summary>
+    protected static void Put(SceneObject part, Vector2 pixel)
+    {
+        var camera = AppUIManager.GetCamera(part);
+        part.ScenePlace = camera.ScreenToScene(new(pixel, camera.SceneToScreen(part.ScenePlace).Z));
+    }
+
     /// <summary>An animation that was cut off never ends, but its hold must.</summary>
     void Release()
     {
@@ -38,13 +45,25 @@ public class TutorialAnimator : Component
 /// <summary>The hand that points.</summary>
 public sealed class TutorialCursor : TutorialAnimator
 {
-    /// <summary>Has a state for each thing that can be pointed at, which puts it there.</summary>
+    /// <summary>The part of the window's height above which there is no room for a hand over its thing.</summary>
+    const float HighestBelow = 0.76f;
+
+    /// <summary>Has a gesture for each thing that can be pointed at.</summary>
     [Authored] Animator m_animeCursor = null!;
+
+    /// <summary>Turned over it points from below.</summary>
+    [Authored] SceneObject m_base = null!;
 
     /// <summary>Lets fingers through to that thing only.</summary>
     [Authored] public SceneObject m_ctrlCol = null!;
 
     public void PointAt(string state) => AnimatorHelper.Get(m_animeCursor).Play(state);
+
+    public void Follow(Vector2 pixel)
+    {
+        Put(m_animeCursor.Object, pixel);
+        m_base.TurnDegrees = new(0, 0, pixel.Y > HighestBelow * Scene.Current.Painter.Size.Y ? 180 : 0);
+    }
 }
 
 /// <summary>The light on what is pointed at, with the dark around it.</summary>
@@ -58,6 +77,8 @@ public sealed class TutorialSpot : TutorialAnimator
         AnimatorHelper.Get(m_animeCursor).Play(state);
         AnimatorHelper.Get(m_animScaleLoop).Play(breathes ? "ScaleXY_Loop" : "ScaleXY_Off");
     }
+
+    public void Follow(Vector2 pixel) => Put(m_animeCursor.Object, pixel);
 }
 
 /// <summary>Hands that point, one for each of the screen's heights: top, centre and bottom.</summary>
@@ -94,6 +115,8 @@ public sealed class TutorialMask : Component
             cursor.In();
         }
     }
+
+    public void Follow(int anchor, Vector2 pixel) => m_cursors[anchor].Follow(pixel);
 
     /// <param name="covers">Fingers are still kept away.</param>
     public void OffAll(bool covers)
@@ -139,6 +162,8 @@ public sealed class TutorialUIRoot : Component
         }
         m_filter.Object.Active = false;
     }
+
+    public void Follow(int anchor, Vector2 pixel) => m_spots[anchor].Follow(pixel);
 
     public void OffAll()
     {

@@ -25,7 +25,8 @@ public sealed class TutorialMainInfoAsset
     public const int VoiceNone = -1;
 
     /// <summary>By <see cref="TutorialMainDef.CursorType"/>. Without a cursor's state there is only light.</summary>
-    public sealed record CursorData(int anchorId, string animeNameSpot, string animeNameCursor);
+    /// <param name="target">What is pointed at, by the name of its object, wherever that stands: "Member/Start".</param>
+    public sealed record CursorData(int anchorId, string animeNameSpot, string animeNameCursor, string target);
 
     /// <param name="text">With places for values: "{key}".</param>
     public sealed record Navi(int faceId, int cueId, string text);

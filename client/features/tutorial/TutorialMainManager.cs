@@ -1,3 +1,5 @@
+using Quorel.Engine.Playing;
+
 namespace Quorel.Features.Tutorial;
 
 /// <summary>Leads a new player over many screens: a guide who speaks, a dark with a light in it, and a hand that points. It outlives the screens.</summary>
@@ -11,6 +13,9 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     /// <summary>Seconds that the light stands before whoever switched it on hears of it.</summary>
     const float FixedSecond = 3;
 
+    /// <summary>Seconds in which something has to turn up that is pointed at. Without it the player finds his way alone.</summary>
+    const float Patience = 3;
+
     readonly Procedure m_proc = new();
     AppCueSheet? m_cueSheet;
     TutorialUIRoot? m_root;
@@ -21,7 +26,12 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     (string key, string value)[] m_args = [];
     int m_naviIndex, m_index = 1, m_restoringNumber;
     Action? m_finishDel, m_onEndSpot;
-    float m_second;
+    float m_second, m_searched;
+
+    /// <summary>What the light falls on, or will as soon as it stands.</summary>
+    TutorialMainInfoAsset.CursorData? m_cursor;
+    SceneObject? m_target;
+    bool m_breathes, m_atOnce;
 
     /// <summary>The screen is dark for the tutorial; dialogs leave out their own dark.</summary>
     public bool IsFilter { get; private set; }
@@ -79,6 +89,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     public void OffFilter()
     {
         IsFilter = false;
+        m_cursor = null;
         m_mask!.OffAll(false);
         m_root!.OffAll();
         m_root.Filter.Off();
@@ -87,6 +98,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     /// <summary>The dark stays.</summary>
     public void OffCursor()
     {
+        m_cursor = null;
         m_mask!.OffAll(true);
         m_root!.OffAll();
     }
@@ -125,7 +137,11 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         Point(type, onEndSpot, atOnce: true);
     }
 
-    protected override void Tick(float step) => m_proc.Update();
+    protected override void Tick(float step)
+    {
+        m_proc.Update();
+        Follow(step);
+    }
 
     void init()
     {
@@ -154,9 +170,39 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             m_onEndSpot = onEndSpot;
             m_proc.Func = waitSpot;
         }
-        var cursor = m_info!.cursors[(int)type];
-        m_root!.Show(cursor.anchorId, cursor.animeNameSpot, onEndSpot != null, atOnce);
-        m_mask!.Show(cursor.anchorId, cursor.animeNameCursor);
+        (m_cursor, m_target, m_searched, m_breathes, m_atOnce) = (m_info!.cursors[(int)type], null, 0, onEndSpot != null, atOnce);
+        m_mask!.Cover();
+        Follow(0);
+    }
+
+    /// <summary>The light stays on its thing: pages come in, lists move, and every window has another shape.</summary>
+    void Follow(float step)
+    {
+        if (m_cursor is not { } cursor) return;
+        if (m_target is { IsDiscarded: false, ActiveInScene: true })
+        {
+            if (Sight.Of(m_target) is { } place) Move(place);
+            return;
+        }
+        foreach (var thing in Sight.Named(cursor.target))
+        {
+            if (Sight.Of(thing) is not { } place) continue;
+            m_target = thing;
+            Move(place);
+            m_root!.Show(cursor.anchorId, cursor.animeNameSpot, m_breathes, m_atOnce);
+            m_mask!.Show(cursor.anchorId, cursor.animeNameCursor);
+            return;
+        }
+        m_searched += step;
+        if (m_searched < Patience) return;
+        App.LogError($"There is no {cursor.target} to point at");
+        OffFilter();
+
+        void Move(Vector2 place)
+        {
+            m_root!.Follow(cursor.anchorId, place);
+            m_mask!.Follow(cursor.anchorId, place);
+        }
     }
 
     void waitSpot()

@@ -218,7 +218,7 @@ public sealed class TutorialDialog : Component
     {
         var hand = m_link!;
         hand.Active = m_filter.Self.Active = true;
-        var moves = AnimatorHelper.Get(hand.First<Animator>()!);
+        var moves = AnimatorHelper.Get(hand.First<Animator>("Anime")!);
         moves.Play("In");
         m_filter.In();
         var touch = TouchEvents.Of(m_filter.Self);

@@ -75,6 +75,7 @@ public sealed class StoryListTemplates : ITemplates
             row.Label("Title", "Sixty-One Sandwiches", Letters.Name, -300, -13, 400, align: TextAlign.Left).Front();
             for (int i = 0; i < 2; i++) row.Sprite($"Frame{i + 1}", "Inset", 220 - i * 76, 2, 74, 74).Front().Picture($"Card{i + 1}", 66, 66).Front(2);
             row.Sprite("Arrow", "Story_Go", 288, 2).Front(2);
+            row.Group("Guide", 210);
             row.Sprite("Locked", "Lock", 288, 2, 40, 44).Front(2);
             row.Badge("New", BadgeOf.New, 268, 34).Front(3);
             row.Ticket("Sample", "A first look", TicketLook.Positive, 84, 2, true, 132).Front(3);

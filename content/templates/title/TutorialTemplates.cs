@@ -6,7 +6,6 @@ using Quorel.Features.Tutorial;
 using Quorel.Text;
 using Quorel.Ui.Core;
 using TesselLib;
-using Cursor = Quorel.Features.Tutorial.TutorialMainDef.CursorType;
 
 namespace Quorel.Content.Templates.Title;
 
@@ -14,15 +13,16 @@ namespace Quorel.Content.Templates.Title;
 public sealed class TutorialTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Tutorial/";
-    const float Hole = 160, Far = 3000;
+    const float Hole = 160, Far = 6000;
 
-    /// <summary>Where the things lie that are pointed at, from the middle of the screen or of its lower edge, and how large they are.</summary>
-    static readonly (Cursor Type, float X, float Y, float Size)[] s_places =
+    /// <summary>All that lies around a hole.</summary>
+    static readonly (string Name, float X, float Y, float W, float H)[] s_around =
     [
-        (Cursor.StoryList, 0, 40, 2), (Cursor.Scout, 295, 24, 1.6f), (Cursor.ScoutResult, 0, -196, 1.2f), (Cursor.ActingActList, 0, -10, 2.2f), (Cursor.ActingLessonList, -256, 160, 1.6f),
-        (Cursor.LessonStart, 384, -130, 1.3f), (Cursor.FooterArbeit, 152, 44, 1), (Cursor.ArbeitStart, 400, -230, 1.3f), (Cursor.Arbeit, 0, 0, 1.6f), (Cursor.FooterActing, 0, 44, 1),
-        (Cursor.ActingLessonPrep, -180, -200, 1.2f), (Cursor.ActingShowPrep, 0, -200, 1.2f), (Cursor.ActingDigestPrep, 180, -200, 1.2f), (Cursor.ArbeitMember, -200, 0, 1.4f), (Cursor.OutingLesson, 0, -200, 1.4f),
+        ("Above", 0, (Hole + Far) / 2, 2 * Far, Far), ("Below", 0, -(Hole + Far) / 2, 2 * Far, Far), ("Before", -(Hole + Far) / 2, 0, Far, Hole), ("Behind", (Hole + Far) / 2, 0, Far, Hole),
     ];
+
+    /// <summary>The light opens; the hand comes down on its string.</summary>
+    static readonly StateSet s_light = Moves.Panel("Light", 0.24f, 0.12f, size: -0.6f), s_string = Moves.Panel("String", 0.3f, 0.16f, y: 160);
 
     public void Write(TemplateBook book)
     {
@@ -52,11 +52,9 @@ public sealed class TutorialTemplates : ITemplates
         book.Add(Folder + "RenderTexUI/BaseSpot", t =>
         {
             t.Add<TutorialSpot>();
-            var light = t.Group("Anime").Moves(Moves.Fade).Group("AnimeCursor").Moves(Places("Spots", (x, y, size) => [("", "Place", new(x, y)), ("", "Size", new Vector3(size))]));
+            var light = t.Group("AnimeCursor").Moves(GuidingLight.Lights).Group("Anime").Moves(s_light);
             light.Sprite("Hole", "Tutorial_Hole", 0, 0, Hole, Hole);
-            foreach (var (name, x, y, w, h) in ((string, float, float, float, float)[])
-                [("Above", 0, 1, 2 * Far, Far), ("Below", 0, -1, 2 * Far, Far), ("Before", -1, 0, Far, Hole), ("Behind", 1, 0, Far, Hole)])
-                light.Sprite(name, "White", x * (Hole + Far) / 2, y * (Hole + Far) / 2, w, h, Paint.Dim);
+            foreach (var (name, x, y, w, h) in s_around) light.Sprite(name, "White", x, y, w, h, Paint.Dim);
             light.Sprite("AnimScaleLoop", "Tutorial_Spot").Front(2).Moves(new("Breath", "ScaleXY_Off",
                 [Templates.Moves.Loop("Size", 1.2f, new Vector3(0.04f), name: "ScaleXY_Loop"), new("ScaleXY_Off", 0, false, [])]));
         });
@@ -64,13 +62,12 @@ public sealed class TutorialTemplates : ITemplates
         book.Add(Folder + "Tutorial_Cursor", t =>
         {
             t.Add<TutorialCursor>();
-            var at = t.Group("Anime").Moves(Moves.Fade).Group("AnimeCursor").Moves(Places("Hands", (x, y, size) => [("", "Place", new(x, y)), ("CtrlCol", "Size", new Vector3(size))]));
-            at.Group("Dip").Moves(new("Dip", "Loop", [Templates.Moves.Loop("Place", 1.2f, new(0, -10))])).Sprite("Hand", "Tutorial_Cursor", 0, 110);
+            var at = t.Group("AnimeCursor");
+            at.Group("Base").Group("Anime").Moves(s_string).Group("Edge").Sprite("Hand", "Tutorial_Cursor");
             // Fingers reach only what lies between these four.
             var around = at.Group("CtrlCol");
-            foreach (var (name, x, y, w, h) in ((string, float, float, float, float)[])
-                [("Above", 0, 1, 2 * Far, Far), ("Below", 0, -1, 2 * Far, Far), ("Before", -1, 0, Far, Hole), ("Behind", 1, 0, Far, Hole)])
-                around.Group(name, x * (Hole + Far) / 2, y * (Hole + Far) / 2).Touch(w, h);
+            foreach (var (name, x, y, w, h) in s_around) around.Group(name, x, y).Touch(w, h);
+            at.Moves(GuidingLight.Hands);
         });
 
         book.Add(Folder + "TutorialDialog", Help);
@@ -114,8 +111,4 @@ public sealed class TutorialTemplates : ITemplates
         foreach (var (name, side) in ((string, UIAnchor.Side)[])[("AnchorT", UIAnchor.Side.Top), ("AnchorC", UIAnchor.Side.Center), ("AnchorB", UIAnchor.Side.Bottom)])
             t.Group(name).Add<UIAnchor>(anchor => anchor.side = side);
     }
-
-    /// <summary>A state for each thing that can be pointed at.</summary>
-    static StateSet Places(string name, Func<float, float, float, (string Target, string Member, ClipValue Value)[]> at) => new(name, s_places[0].Type.ToString(),
-        [.. s_places.Select(place => new MotionClip(place.Type.ToString(), 0, false, [.. at(place.X, place.Y, place.Size).Select(one => new ClipTrack(one.Target, one.Member, false, [new(0, one.Value)]))]))]);
 }

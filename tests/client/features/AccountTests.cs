@@ -175,7 +175,7 @@ public sealed class AccountTests
         game.Tap("Done");
         game.Until(() => game.Sees("Are both names right?"));
         game.Tap("OK");
-        game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top && AppSceneManager.IsIdle);
+        game.Until(() => game.Sees("A story comes next"));
     }
 
     /// <summary>Signs in as somebody new and comes as far as the names.</summary>

@@ -17,24 +17,23 @@ public sealed class TutorialTests
         var tutorial = TutorialMainManager.Instance!;
         int done = 0;
 
-        tutorial.InNavi(TutorialMainDef.ID.Mypage_Navi_1, () => done++, ("User", "Robin"));
-        game.Until(() => game.Sees("Welcome home, Robin. This is where everybody waits for you."));
+        tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => done++, ("イベント終了時刻", "20:00"), ("イベントPt名", "cherries"));
+        game.Until(() => game.Sees("An old page of the board is up again, until 20:00."));
         Assert.True(tutorial.IsFilter);
         game.Tap("#Button");
         Assert.Equal(0, done);
+        game.Until(() => game.Sees("What to collect: cherries."));
         game.Tap("#Button");
         game.Until(() => done == 1);
-
-        tutorial.InNavi(TutorialMainDef.ID.Mypage_Navi_1, null);
-        game.Until(() => game.Sees("The signs at the side hold news, presents and missions."));
-        // A step without words leads on at once.
+        // A step without more words leads on at once.
         game.Forgive();
-        tutorial.InNavi(TutorialMainDef.ID.Mypage_Navi_1, () => done++);
+        tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => done++);
         Assert.Equal(2, done);
 
+        // There is nothing here to point at, and nobody waits for it for ever.
         tutorial.InCursor(TutorialMainDef.CursorType.FooterActing, () => done++);
         game.Until(() => done == 3);
-        tutorial.OffFilter();
+        game.Until(() => !tutorial.IsFilter);
         game.Until(() => !AppUICollider.IsOn);
         Assert.False(tutorial.IsFilter);
     }

@@ -14,9 +14,6 @@ public sealed class AppSceneStory() : AppScene<AppSceneStory>(TagName, FixedStri
         EpisodePath = Folder + "Story_Main02_Item", OpenPath = Folder + "DialogContM_StoryOpen", SoFarPath = Folder + "DialogContW_TimeAxis",
         SummaryPath = Folder + "DialogContL_StorySummary";
 
-    /// <summary>The first steps of the game that are told here, and the episode that each one offers.</summary>
-    static readonly (int Step, int Episode)[] s_steps = [(3, 2), (4, 3), (5, 4), (8, 5), (9, 6), (10, 7)];
-
     StorySelectMain m_main = null!;
 
     public StorySummaryAsset Summaries { get; private set; } = new();
@@ -61,7 +58,7 @@ public sealed class AppSceneStory() : AppScene<AppSceneStory>(TagName, FixedStri
 
     void Offer()
     {
-        Only = s_steps.FirstOrDefault(static one => one.Step == SysUser.Instance.main_tutorial_id).Episode;
+        Only = TutorialStep.Episode(SysUser.Instance.main_tutorial_id);
         if (Only > 0) (Page, Story) = (StoryPage.Act, 1);
     }
 

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Quorel.Engine.Motion;
+using Quorel.Features.Tutorial;
+using Cursor = Quorel.Features.Tutorial.TutorialMainDef.CursorType;
+
+namespace Quorel.Content.Templates.Title;
+
+/// <summary>What the guide's light falls on, and what the hand does there before it dips and waits.</summary>
+/// <param name="Thing">By the name of its object: "Member/Start" is a Start that lies in a Member.</param>
+/// <param name="Size">Of the light, in times of 160 units.</param>
+/// <param name="Gesture">Seconds, place and turn; null when only the light comes.</param>
+public sealed record GuidingLight(Cursor At, string Thing, float Size, params (float Time, float X, float Y, float Turn)[]? Gesture)
+{
+    /// <summary>The hand does its gesture, waits, drums, falls asleep, and is all there again.</summary>
+    const float Round = 24, Drums = 8, Asleep = 16, Awake = 23;
+    const float Radius = 74, Fingertip = 36, Dip = 1.2f;
+
+    public static readonly IReadOnlyList<GuidingLight> All =
+    [
+        new(Cursor.StoryList, "Episodes/Guide", 1.3f, (0.3f, 0, 0, 0), (0.6f, -40, 0, 0), (0.9f, 0, 0, 0)),
+        new(Cursor.Scout, "Board/Draw1", 1.3f, [.. Push(0.3f, 0.16f, 10), .. Push(0.5f, 0.16f, 10), .. Push(0.8f, 0.4f, 10)]),
+        new(Cursor.ScoutResult, "linkButton/Center", 1.2f, (0.3f, 0, 0, 0), (0.45f, 0, 0, 14), (0.7f, 0, 0, -14), (0.95f, 0, 0, 14), (1.2f, 0, 0, -14), (1.35f, 0, 0, 0)),
+        new(Cursor.ActingActList, "ActSelect/Large", 2.2f, (0, -270, 0, 0), (0.3f, -270, 0, 0), (0.42f, -225, 30, 0), (0.54f, -180, 0, 0), (0.66f, -135, 30, 0), (0.78f, -90, 0, 0), (0.9f, -45, 30, 0), (1.02f, 0, 0, 0)),
+        new(Cursor.ActingLessonList, "Lessons/Partner", 1.3f, []),
+        new(Cursor.LessonStart, "BtnStart", 1.3f, [.. Push(0.3f, 0.6f, 10), .. Push(0.9f, 0.6f, 10), .. Push(1.5f, 0.6f, 10), .. Push(2.1f, 0.6f, 10)]),
+        new(Cursor.FooterArbeit, "CommonFooter/Button5", 1, [.. Enumerable.Range(0, 13).Select(static i => (0.3f + i * 0.08f, i is 0 or 12 ? 0f : i % 2 * 8f - 4, 0f, 0f))]),
+        new(Cursor.ArbeitStart, "Member/Start", 1.3f, Push(0.3f, 0.5f, 18)),
+        new(Cursor.Arbeit, "SpotInfo/Start", 1.2f, (0.3f, 0, 0, 0), (0.45f, 30, -8, 0), (0.9f, 30, -8, 0), (1.1f, 0, 0, 0)),
+        new(Cursor.FooterActing, "CommonFooter/Button4", 1, (0, 0, 0, 180), (0.7f, 0, 0, 180), (1, 0, 0, 0)),
+        new(Cursor.ActingLessonPrep, "Lessons/Partner", 1.2f, null),
+        new(Cursor.ActingShowPrep, "Under/BtnShow", 1.2f, null),
+        new(Cursor.ActingDigestPrep, "Under/BtnDigest", 1.2f, null),
+        new(Cursor.ArbeitMember, "Member/Heart", 2.4f, (0, -131, 0, 0), (0.9f, -131, 0, 0), (1.3f, 131, 0, 0), (2.2f, 131, 0, 0), (2.5f, 0, 0, 0)),
+        new(Cursor.OutingLesson, "Lessons/Row", 1.1f, (0.3f, 0, 0, 0), (0.6f, 20, 10, -90), (1.6f, 20, 10, -90), (1.9f, 0, 0, 0)),
+    ];
+
+    string State => At.ToString();
+
+    public TutorialMainInfoAsset.CursorData Data =>
+        new((int)(Thing.StartsWith("CommonFooter") ? TutorialMainManager.AnchorType.B : TutorialMainManager.AnchorType.C), State, Gesture == null ? "" : State, Thing);
+
+    public static StateSet Lights { get; } = new("Lights", All[0].State, [.. All.Select(static light => new MotionClip(light.State, 0, false, [Still("", "Size", new Vector3(light.Size))]))]);
+
+    /// <summary>Fingers pass through a hole as wide as the light, at whose upper edge the hand waits.</summary>
+    public static StateSet Hands { get; } = new("Hands", All[0].State, [.. All.Select(static light => new MotionClip(light.State, Round, true,
+    [
+        Still("CtrlCol", "Size", new Vector3(light.Size)), Still("Base/Anime/Edge", "Place", new(0, light.Size * Radius + Fingertip)),
+        new("Base/Anime/Edge/Hand", "Place", true, [.. light.Ways()]),
+        new("Base/Anime/Edge/Hand", "Turn", true, [.. (light.Gesture is { Length: > 0 } some ? some : [(0, 0, 0, 0)]).Select(static one => new ClipKey(one.Time, new Vector3(0, 0, one.Turn), Ease.InOut))]),
+    ]))]);
+
+    IEnumerable<ClipKey> Ways()
+    {
+        float time = 0.3f;
+        foreach (var (at, x, y, _) in Gesture ?? [])
+        {
+            yield return new(at, new(x, y), Ease.InOut);
+            time = at;
+        }
+        for (; time + Dip <= Drums; time += Dip)
+            foreach (var key in Press(time, Dip, 10)) yield return key;
+        for (time = Drums; time < Asleep - 1; time += 2.5f)
+            for (int i = 0; i < 4; i++)
+                foreach (var key in Press(time + i * 0.125f, 0.125f, 6)) yield return key;
+        yield return new(Asleep, default);
+        yield return new(Awake, new(0, -30), Ease.InOut);
+        yield return new(Awake + 0.15f, new(0, 40), Ease.Out);
+        yield return new(Round, default, Ease.In);
+
+        static IEnumerable<ClipKey> Press(float from, float seconds, float deep) => Push(from, seconds, deep).Select(static one => new ClipKey(one.Time, new(one.X, one.Y), Ease.InOut));
+    }
+
+    static (float Time, float X, float Y, float Turn)[] Push(float from, float seconds, float deep) => [(from, 0, 0, 0), (from + seconds / 2, 0, -deep, 0), (from + seconds, 0, 0, 0)];
+
+    static ClipTrack Still(string part, string member, ClipValue value) => new(part, member, false, [new(0, value)]);
+}

@@ -1,0 +1,56 @@
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Engine.Playing;
+
+/// <summary>Finds things by the names of their objects, and tells where in the window they are seen.</summary>
+public static class Sight
+{
+    /// <param name="path">"Name", or "Parent/Name" where the first has to lie somewhere above the second.</param>
+    public static List<SceneObject> Named(string path)
+    {
+        var names = path.Split('/');
+        var found = new List<SceneObject>();
+        Search(Scene.Current.Root, 0);
+        return found;
+
+        void Search(SceneObject at, int matched)
+        {
+            if (!at.ActiveInScene || at.IsDiscarded) return;
+            if (at.Name == names[^1] && matched >= names.Length - 1) found.Add(at);
+            if (matched < names.Length - 1 && at.Name == names[matched]) matched++;
+            foreach (var child in at.Children) Search(child, matched);
+        }
+    }
+
+    /// <summary>In window pixels: the middle of what feels fingers there, else of what is drawn.</summary>
+    public static Vector2? Of(SceneObject thing)
+    {
+        if (thing.First<TouchArea>() is { IsActive: true } area)
+        {
+            area.Fit();
+            return Of(area.Object, area.Object.ToScenePoint(area.Centre));
+        }
+        return Of(thing, thing.First<Widget>() is { IsActive: true } widget ? Middle(widget) : thing.ScenePlace);
+    }
+
+    /// <summary>Where a point of a thing is seen in the window: through the front camera that shows it, where no panel cuts it off.</summary>
+    public static Vector2? Of(SceneObject thing, Vector3 point)
+    {
+        if (thing.Above<Panel>() is { } panel && !panel.ShowsPoint(point)) return null;
+        var cameras = Canvas.Current.Cameras;
+        for (int i = cameras.Count - 1; i >= 0; i--)
+        {
+            if (!cameras[i].Sees(thing.Layer)) continue;
+            var place = cameras[i].SceneToScreen(point);
+            if (cameras[i].PixelArea.Contains(new(place.X, place.Y))) return new(place.X, place.Y);
+        }
+        return null;
+    }
+
+    internal static Vector3 Middle(Widget widget)
+    {
+        var corners = widget.Corners;
+        return (corners.LowerLeft + corners.UpperRight) / 2;
+    }
+}
