@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorel.Features.Casting;
 using Quorel.Features.Cards;
 using Quorel.Ui.Chrome;
 
@@ -14,25 +15,20 @@ public sealed class DigestMain : Component
 
     /// <summary>The places of small figures, and of what they throw.</summary>
     public const string Figure = "SdChr{0:00}", Thing = "Thing{0:00}";
-    public static readonly string[] Templates = [Path, ResultPath, CampPath, CutinPath, .. Enumerable.Range(1, 5).Select(static slot => FigurePath + string.Format(Figure, slot))];
+    public static readonly string[] Templates = [Path, ResultPath, CampPath, CutinPath, LinkSkillCutIn.Path, .. Enumerable.Range(1, 5).Select(static slot => FigurePath + string.Format(Figure, slot))];
 
     /// <summary>Lines of the song's page that name its makers.</summary>
     const int WordsLine = 8, MusicLine = 10, ArrangementLine = 12;
-
-    /// <summary>Seconds that a link skill is read, and between two of them.</summary>
-    const float Reading = 1.5f, Step = 0.16f;
 
     [Authored] Scenery m_place = null!;
     [Authored] Picture m_flyerF = null!, m_flyerB = null!, m_catch = null!, m_guestThing = null!;
     [Authored] DigestActor[] m_actor = [];
     [Authored] DigestGetScoreMain[] m_counter = [];
     [Authored] DigestChest[] m_chest = [];
-    [Authored] DigestCLinkSkillPaneMain[] m_panel = [];
     [Authored] Picture[] m_large = [];
     [Authored] SceneObject[] m_link = [];
     [Authored] SceneObject m_linkSeal = null!;
     [Authored] Label m_title = null!, m_song = null!, m_wordsBy = null!, m_musicBy = null!, m_arrangedBy = null!, m_catchCopy = null!;
-    [Authored, Plays("Off", "In", "Out")] Animator m_linkTitle = null!;
 
     /// <summary>In front of the stage, and dark while it's lit.</summary>
     [Authored] SceneObject m_rowA = null!, m_valance = null!;
@@ -43,7 +39,7 @@ public sealed class DigestMain : Component
 
     /// <summary>Each of the five has their own; only the latest is seen.</summary>
     readonly List<(SceneObject Thing, Picture Look)> m_thing = [];
-    int m_panels;
+    LinkSkillCutIn? m_links;
     bool m_tapped, m_isCaught;
 
     public DigestResultMain Board => m_board;
@@ -97,13 +93,7 @@ public sealed class DigestMain : Component
         Shine(m_dark);
 
         for (int i = 0; i < m_counter.Length; i++) m_counter[i].Set(0);
-        for (int i = 0; i < m_panel.Length; i++) m_panel[i].Object.Active = i < info.Deck.skillLinlList.Count;
-        m_panels = Math.Min(m_panel.Length, info.Deck.skillLinlList.Count);
-        for (int i = 0; i < m_panels; i++)
-        {
-            m_panel[i].Show(info.Deck.skillLinlList[i], scene.CardIds, info.BasicInfo.attrType);
-            m_panel[i].Object.Place = new(0, ((m_panels - 1) / 2f - i) * DigestCLinkSkillPaneMain.Height, 0);
-        }
+        m_links = LinkSkillCutIn.Create(info, scene.CardIds, AppSceneDigestMain.TagName);
         AppClickSoundEventClick.Get(m_btnSkip.Object).Click += _ => IsSkipped = true;
         TouchEvents.Of(m_tapArea).Click = _ => m_tapped = true;
 
@@ -158,17 +148,7 @@ public sealed class DigestMain : Component
     /// <summary>What the five bring along together, before the music.</summary>
     public IEnumerator SkillCutIn()
     {
-        if (m_panels == 0) yield break;
-        m_linkTitle.Restart("In");
-        for (int i = 0; i < m_panels; i++)
-        {
-            m_panel[i].Play("In");
-            yield return Wait.Seconds(Step);
-        }
-        yield return Wait.Seconds(Reading);
-        foreach (var panel in m_panel[..m_panels]) panel.Play("Out");
-        m_linkTitle.Restart("Out");
-        yield return Wait.Seconds(Step);
+        if (m_links != null) yield return m_links.Play();
     }
 
     /// <summary>The house lights go on, and nobody can skip any more.</summary>
@@ -176,8 +156,7 @@ public sealed class DigestMain : Component
     {
         m_btnSkip.Object.Active = false;
         Shine(Colour.White);
-        m_linkTitle.Restart("Off");
-        foreach (var panel in m_panel[..m_panels]) panel.Play("Off");
+        m_links?.Object.Discard();
     }
 
     /// <summary>Lets these steps run to their end, or until a tap.</summary>

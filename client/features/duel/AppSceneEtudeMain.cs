@@ -93,7 +93,7 @@ public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, T
         SysDownload.DialogCardDetail(OurCards, TagName);
         SysDownload.Download(TagName, SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(Guest.cardId), SysPath.GetCard20(Lead), SysPath.GetCard20(Guest.cardId),
             SysPath.GetEtudeRival20(Info.Etude.rivalLeader), EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
-        SysDownload.Download(((string[])[EtudeMain.Path, Friend.FriendDialogConfirm.Path, EtudeLinkSkills.Path, EtudeMainResult.Path, EtudeMainAll.Path,
+        SysDownload.Download(((string[])[EtudeMain.Path, Friend.FriendDialogConfirm.Path, LinkSkillCutIn.Path, EtudeMainResult.Path, EtudeMainAll.Path,
             .. EtudeMain.Bonuses, .. EtudeBanners.Paths, .. EtudeMainReel.Paths(this),
             .. Enumerable.Range(1, 3).Select(static kind => $"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}")]).Select(static path => path + ".prefab"), TagName);
         if (EtudeChanceMain.IsTipping)

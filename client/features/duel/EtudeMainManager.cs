@@ -68,14 +68,12 @@ public sealed class EtudeMainManager : Component
 
     IEnumerator Duel()
     {
-        if (Info.Deck.skillLinlList is { Count: > 0 } links)
+        if (LinkSkillCutIn.Create(Info, m_scene.OurCards, Tag) is { } links)
         {
-            var panels = AppUIManager.CreateInstance(EtudeLinkSkills.Path, App.UI.Main, Tag).First<EtudeLinkSkills>()!;
-            panels.OnInit(links, m_scene.OurCards, Info.BasicInfo.attrType);
-            var reading = Run(panels.Show());
+            var reading = Run(links.Play());
             while (reading.Waiting && !m_theirsHurried) yield return null;
             reading.Stop();
-            panels.Object.Discard();
+            links.Object.Discard();
         }
         m_view.In(m_theirsHurried);
         yield return Theirs(m_reel.AllIn);

@@ -54,12 +54,6 @@ public sealed class ShowTemplates : ITemplates
         Track("Back", "Value", (0, -1, Ease.Hold), (0.5f, 0, Ease.Hold), (0.95f, -1, Ease.Hold)),
     ]));
 
-    static readonly StateSet s_linkTitle = Set("LinkTitle", new MotionClip("In", 0.2f, false, [Track("", "Place", (0, new(0, 240), Ease.Swing), (0.2f, default, Ease.Swing))]),
-        new MotionClip("Out", 0.16f, false, [Track("", "Place", (0, default, Ease.In), (0.16f, new(0, 240), Ease.In)), Gone(0.16f)]));
-
-    static readonly StateSet s_linkPanel = Set("LinkPanel", new MotionClip("In", 0.24f, false, [Track("", "Place", (0, new(-1100, 0), Ease.Swing), (0.24f, default, Ease.Swing))]),
-        new MotionClip("Out", 0.16f, false, [Track("", "Place", (0, default, Ease.In), (0.16f, new(1100, 0), Ease.In)), Gone(0.16f)]));
-
     static readonly StateSet s_pennant = Set("Pennant", new MotionClip("In", 1.9f, false,
         [Track("", "Size", (0, new Vector3(0, -1, 0), Ease.Swing), (0.25f, default, Ease.Swing), (1.55f, default, Ease.In), (1.7f, new Vector3(0, -1, 0), Ease.In))]));
     static readonly StateSet s_programme = Set("Programme", new MotionClip("In", 1.95f, false,
@@ -169,10 +163,6 @@ public sealed class ShowTemplates : ITemplates
             programme.Label(name, "Mabel Oakes", Letters.Note, (i - 1) * 140, -32, 134, 46).Front(2);
 
         Front(t);
-        var top = Above(t, "Links", 18);
-        top.Group("LinkTitle", 0, 218).Moves(s_linkTitle).TitlePlate("Plate", "Link skills").Says(Words.Dgm_Links);
-        for (int i = 0; i < 3; i++) Link(top.Group($"Panel{i + 1}", 0, 120 - i * 130).Add<DigestCLinkSkillPaneMain>().Group("Line").Moves(s_linkPanel));
-
         Board(Above(t, "BoardPanel", 18).Group("Board").Add<DigestResultMain>());
         var banners = Above(t, "Banners", 24);
         banners.Group("Clear", 0, -8).Add<DigestResultBanner>().Group("Banner").Moves(s_cleared).Sprite("Word", "Word_Clear");
@@ -284,15 +274,6 @@ public sealed class ShowTemplates : ITemplates
         row.Group("CatchPlace", 88, -112).Group("CatchMoves").Moves(s_catch).Picture("Catch", ThingPictures.Width * 0.62f, ThingPictures.Height * 0.62f).Front(300);
         var valance = Above(t, "ValancePanel", 20).Edge(UIAnchor.Side.Top);
         valance.Sprite("Valance", "Valance", 0, -34, Wide).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
-    }
-
-    static void Link(TemplateMaker t)
-    {
-        t.Sprite("Rope", "White", 0, 52, 1500, 4, Paint.PaperShade);
-        t.Board("Paper", 640, 116);
-        t.Label("SkillName", "Crossed keys", Letters.Name, -296, 22, 330, align: TextAlign.Left).Front(2);
-        t.Label("SkillInfo", "Comedy +20 %", Letters.Press.In(Paint.Good), -296, -20, align: TextAlign.Left).Front(2);
-        for (int i = 0; i < 6; i++) t.Picture($"ImgCard{i + 1}", 64, 64, 280 - i * 56, 0).Front(8 - i);
     }
 
     static void Board(TemplateMaker t)

@@ -67,13 +67,6 @@ public sealed class DuelTemplates : ITemplates
         ]),
     ]);
 
-    /// <summary>They ride in on a line from the left, and out to the right.</summary>
-    static readonly StateSet s_line = new("LinkLine", "Off",
-    [
-        new("Off", 0, false, [new("", "Place.X", true, [new(0, -1400)])]), new("In", 0.24f, false, [new("", "Place.X", true, [new(0, -1400), new(0.24f, 0, Ease.Swing)])]),
-        new("Out", 0.16f, false, [new("", "Place.X", true, [new(0, 0), new(0.16f, 1400, Ease.In)])]),
-    ]);
-
     static readonly StateSet s_paper = new("DuelPoints", "Off", [new("Off", 0, false, [new("", "Place.Y", true, [new(0, -420)])]), new("In", 0.3f, false, [new("", "Place.Y", true, [new(0, -420), new(0.3f, 0, Ease.Swing)])])]);
     static readonly StateSet s_banner = new("DuelBanner", "In", [new("In", 0.3f, false, [new("", "Size.X", true, [new(0, -1), new(0.3f, 0, Ease.Out)]), new("", "Value", true, [new(0, -1), new(0.15f, 0)])])]);
 
@@ -86,7 +79,6 @@ public sealed class DuelTemplates : ITemplates
             t.Add<EtudeTurn>();
             Banner(t, "A Brave Mistake", "First up: the Tollhouse Players", null, null);
         });
-        book.Add(EtudeLinkSkills.Path, Links);
         (string Name, float Y, int Paper)[] bonuses = [("02", 84, 16), ("03", 84, 16), ("05", 44, 30), ("06", 44, 30), ("07", 4, 44), ("Max", 4, 60)];
         foreach (var (name, y, paper) in bonuses) book.Add(EtudeMain.BonusPath + name, t => Bonus(t, y, paper));
         book.Add(Folder + "Win", static t => Result(t, "Word_Win", 230, 129));
@@ -134,20 +126,6 @@ public sealed class DuelTemplates : ITemplates
 
         void Icon(string name, string text, float x, Colour colour) =>
             frame.Sprite(name, "Plate_Night", x, -44, 78, 30).Front(10).Label("Text", text, Letters.Sign.In(colour), 0, 1);
-    }
-
-    static void Links(TemplateMaker t)
-    {
-        t.Add<EtudeLinkSkills>();
-        t.Edge(UIAnchor.Side.Top, 0, -104).Group("Title").Moves(Moves.FromTop, "Off").TitlePlate("Plate", "Link skills").Says(FixedStringAppStringDialog.ID.Di_Dialog_LinkSkill_Title01).Front(20);
-        for (int i = 1; i <= 3; i++)
-        {
-            var line = t.Group($"Panel{i}", 0, 240 - i * 126).Add<EtudeLinkSkill>().Group("Line").Moves(s_line, "Off");
-            line.Board("Paper", 700, 110).Front(20);
-            line.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, 330, align: TextAlign.Left).Front(22);
-            line.Label("LabelSkillInfo", "Comedy +20 %", Letters.Press.In(Paint.Good), -322, -20, align: TextAlign.Left).Front(22);
-            for (int card = 1; card <= 6; card++) line.Picture($"Card{card}", 76, 76, 298 - (card - 1) * 58).Front(30 - card);
-        }
     }
 
     static void Banner(TemplateMaker t, string first, string second, Words? says, Words? also)

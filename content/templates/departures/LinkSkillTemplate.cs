@@ -1,0 +1,32 @@
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Casting;
+using Quorel.Ui.Core;
+using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
+
+namespace Quorel.Content.Templates.Departures;
+
+/// <summary>Who helps each other by being there together. They ride in on a line from the left, and out to the right.</summary>
+public sealed class LinkSkillTemplate : ITemplates
+{
+    static readonly StateSet s_line = new("LinkLine", "Off",
+    [
+        new("Off", 0, false, [new("", "Place.X", true, [new(0, -1400)])]), new("In", 0.24f, false, [new("", "Place.X", true, [new(0, -1400), new(0.24f, 0, Ease.Swing)])]),
+        new("Out", 0.16f, false, [new("", "Place.X", true, [new(0, 0), new(0.16f, 1400, Ease.In)])]),
+    ]);
+
+    public void Write(TemplateBook book) => book.Add(LinkSkillCutIn.Path, static t =>
+    {
+        t.Add<LinkSkillCutIn>().Add<Panel>(static panel => panel.Depth = 18);
+        t.Edge(UIAnchor.Side.Top, 0, -104).Group("Title").Moves(Moves.FromTop, "Off").TitlePlate("Plate", "Link skills").Says(Words.Dgm_Links);
+        for (int i = 1; i <= 3; i++)
+        {
+            var line = t.Group($"Panel{i}", 0, 264 - i * 132).Add<LinkSkillPanel>().Group("Line").Moves(s_line);
+            line.Sprite("Rope", "White", 0, 52, 1500, 4, Paint.PaperShade);
+            line.Board("Paper", 700, 116);
+            line.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, 330, align: TextAlign.Left).Front(2);
+            line.Label("LabelSkillInfo", "Comedy +20 %", Letters.Press.In(Paint.Good), -322, -20, align: TextAlign.Left).Front(2);
+            for (int card = 1; card <= 6; card++) line.Picture($"Card{card}", 76, 76, 298 - (card - 1) * 58).Front(9 - card);
+        }
+    });
+}
