@@ -14,7 +14,7 @@ public static class PictureJobs
         [
             .. AtlasJobs.All(content), .. CardJobs.All(content, box), .. PuppetJobs.All(content, box), .. MotifJobs.All(content, box), .. PortraitJobs.All(content, box),
             .. SceneJobs.All(content), .. HallJobs.All(content), .. ThingJobs.All(content), .. TitleJobs.All(content, box), .. DoodleJobs.All(content),
-            .. ThingPictures.All(content),
+            .. ThingPictures.All(content), .. OutingPictures.All(content),
         ];
     }
 

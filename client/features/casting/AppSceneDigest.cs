@@ -1,6 +1,7 @@
 using System.Collections;
 using Quorel.Features.Departures;
 using Quorel.Features.Digest;
+using Quorel.Features.Outing;
 using Quorel.Features.Tutorial;
 using Quorel.Ui.List;
 
@@ -114,7 +115,8 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
             DigestStart.TellTimeOver(() => AppSceneActing.Open(m_program_id));
             yield break;
         }
-        if (!data.BasicInfo.IsEventOuting) AppSceneActing.AddBack(m_program_id);
+        if (data.BasicInfo.IsEventOuting) AppSceneOutingMap.AddBackWithSpot(data.EventInfo.eventId, data.Digest.spot_id);
+        else AppSceneActing.AddBack(m_program_id);
         StaticMenu.Instance?.AddBack(0);
         if (data.BasicInfo.IsEventOuting) m_appPreGBg.CreateInstanceOutingPrepBg(data.Digest.spot_id, TagName);
         else m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Digest, TagName);

@@ -3,6 +3,7 @@ using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Departures;
 using Quorel.Features.Digest;
 using Quorel.Features.Duel;
+using Quorel.Features.Outing;
 using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 
@@ -153,7 +154,7 @@ public static class DigestStart
     {
         int program = Data.BasicInfo.programId;
         if (!timeOver && Data.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(AppSceneActing.Next_Lesson_Game);
-        else if (Data.BasicInfo.IsEventOuting) NotYet.Next(ScreenType.Acting_OutingMap, ("event_id", Data.EventInfo.eventId), ("spot_id", Data.Digest.spot_id));
+        else if (Data.BasicInfo.IsEventOuting) AppSceneOutingMap.Open(Data.EventInfo.eventId, Data.Digest.spot_id);
         else AppSceneActing.Open(program);
     }
 }

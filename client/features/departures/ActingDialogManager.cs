@@ -28,9 +28,9 @@ public static class ActingDialogManager
     }
 
     /// <summary>Asks about the lesson that was left open.</summary>
-    public static void InStopLessonDialog(int program_id, int lesson_id, Action destructLesson, Action resumeLesson)
+    public static void InStopLessonDialog(int program_id, int lesson_id, Action destructLesson, Action resumeLesson, string tagName = TagName)
     {
-        var dialog = UIDialogManager.CreateStopLesson(_ => destructLesson(), _ => resumeLesson(), TagName);
+        var dialog = UIDialogManager.CreateStopLesson(_ => destructLesson(), _ => resumeLesson(), tagName);
         dialog.FinishOut += dialog.Object.Discard;
         dialog.In(program_id, lesson_id);
     }

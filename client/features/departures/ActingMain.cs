@@ -1,3 +1,4 @@
+using Quorel.Features.Outing;
 using TabType = Quorel.Features.Departures.ActingUtil.TabType;
 
 namespace Quorel.Features.Departures;
@@ -127,7 +128,6 @@ public sealed partial class ActingMain : AutoHierarchy
 
     void onClickActSelect(int program)
     {
-        if (ActingUtil.TypeOf(program) == Sys.ProgramType.EventOuting && NotYet.Bars(ScreenType.Acting_OutingMap)) return;
         ActingUtil.RequestSelectProgram(program, onSuccessActSelect);
     }
 
@@ -140,7 +140,7 @@ public sealed partial class ActingMain : AutoHierarchy
             EndScreen(() =>
             {
                 AppSceneActing.AddBack(program);
-                AppSceneManager.Next(ScreenType.Acting_OutingMap, ("event_id", SysMaster.GetEventObject(program)?.event_id ?? 0));
+                AppSceneOutingMap.Open(SysMaster.GetEventObject(program)?.event_id ?? 0);
             });
             return;
         }

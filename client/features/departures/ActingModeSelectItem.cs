@@ -23,12 +23,12 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
 
     public override void OutsideCallBack(int index) { }
 
-    public void Init(int program_id, int lesson_id, Action<int, int> onClick)
+    public void Init(int program_id, int lesson_id, Action<int, int> onClick, string tagName = AppSceneActing.TagName)
     {
         var lesson = SysMaster.GetProgramLessonObject(program_id, lesson_id)!;
         var own = SysUser.GetProgramLessonObject(program_id, lesson_id);
         bool daily = lesson.lesson_type == (int)Sys.LessonType.Daily;
-        m_partner.Texture = AppResourceManager.Load<Texture>(PictureOf(lesson), AppSceneActing.TagName);
+        m_partner.Texture = AppResourceManager.Load<Texture>(PictureOf(lesson), tagName);
         m_classIcon.Name = ActingUtil.IconOf(TeamOf(lesson));
         m_title.Text = SysString.GetD_Lesson(lesson.lesson_name_id) ?? "";
         m_kind.Text = SysString.GetCommon(daily ? FixedStringAppStringCmn.ID.DayLesson : FixedStringAppStringCmn.ID.Lesson) ?? "";

@@ -1,6 +1,7 @@
 using Comm.Core.Api.GenericObjects.User;
 using System.Collections;
 using Quorel.Features.Event;
+using Quorel.Features.Outing;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
@@ -61,8 +62,7 @@ public sealed partial class LessonMain
         }
 
         if (SysRequestTutorial.GetMainTutorialID() < TutorialStep.End) AppSceneManager.Next(ScreenType.Acting_Main);
-        else if (Page.IsOutingEvent && AppSceneType.IsBuilt(AppScreen.GetScene(ScreenType.Acting_OutingMap)))
-            AppSceneManager.Next(ScreenType.Acting_OutingMap, ("event_id", Page.Event!.event_id), ("spot_id", Page.SpotId));
+        else if (Page.IsOutingEvent) AppSceneOutingMap.Open(Page.Event!.event_id, Page.SpotId);
         else AppSceneManager.Next(ScreenType.Acting_Main, ("program_id", Page.programId));
     }
 

@@ -1,8 +1,113 @@
+using System.Collections;
+using Quorel.Features.Casting;
+using Quorel.Features.Departures;
+using Quorel.Features.Lesson;
+using Quorel.Features.Tutorial;
+using Texts = Quorel.Text.FixedStringAppCategory.ID;
+
 namespace Quorel.Features.Outing;
 
-/// <summary>The map of an outing event: its four spots, and what can be done there.</summary>
-public static class AppSceneOutingMap
+/// <summary>The map of an outing event: four spots, the lesson at each, and the outing that leaves from one of them.</summary>
+[ScreenOf(AppSceneType.SceneType.OutingMap)]
+public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, Texts.Event, Texts.Acting, Texts.D_Lesson, Texts.D_Program, Texts.D_Performance, Texts.OutingSpotSel)
 {
+    public const string TagName = "OutingMap";
+
+    int? m_specifiedSpotId;
+    AppSceneType.SceneType m_previousScene;
+    OutingMapMain? m_main;
+
+    /// <summary>Null when nobody said which event, and none is on.</summary>
+    public OutingMapEventData? EventData { get; private set; }
+
+    /// <summary>The first visit to this event's map.</summary>
+    public bool IsTutorial { get; private set; }
+
     /// <param name="spot_id">The spot to show first; without one, whichever matters most.</param>
-    public static void Open(int event_id, int? spot_id = null) => NotYet.Next(ScreenType.Acting_OutingMap, ("event_id", event_id), ("spot_id", spot_id));
+    public static void Open(int event_id, int? spot_id = null) => AppSceneManager.Next(ScreenType.Acting_OutingMap, ("event_id", event_id), ("spot_id", spot_id));
+
+    /// <summary>Notes the map, at a spot, as a place on the way back.</summary>
+    public static void AddBackWithSpot(int event_id, int spot_id) => StaticMenu.Instance?.AddBack(OutingMapUtil.GetEventSpotID(event_id, spot_id), ScreenType.Acting_OutingMap);
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => SetInitData(args?.GetValueOrDefault("event_id") as int? ?? 0, args?.GetValueOrDefault("spot_id") as int?);
+    public override void FromBack(int enumId) => SetInitData(OutingMapUtil.GetEventIdFrom(enumId), OutingMapUtil.GetSpotIdFrom(enumId));
+    public override void FromJump(ScreenType screen) => SetInitData(0, null);
+
+    void SetInitData(int event_id, int? spot_id)
+    {
+        (m_specifiedSpotId, m_previousScene) = (spot_id, AppSceneManager.CurrentScene);
+        var row = SysMaster.GetEventObjectPassEventId(event_id) ?? (SysMaster.Instance.m_event ?? []).LastOrDefault(static one => one.event_type == (int)Sys.EventType.Outing);
+        if (row == null) return;
+        EventData = new(row);
+        IsTutorial = !EventData.IsEventEnd && OutingMapUtil.LoadAccessedEvent() < EventData.EventId && SysUser.GetEventPoint(EventData.EventId) == 0;
+    }
+
+    public override IEnumerator DownloadResource()
+    {
+        if (EventData is not { } data) yield break;
+        AppBgmManager.Instance?.MusicDownload();
+        SysDownload.CreateGetEventRewardList(data.EventId, TagName);
+        SysDownload.CreateDialogStopLesson(TagName);
+        SysDownload.CreateDialogLessonPartnerAll(data.ProgramId, TagName);
+        SysDownload.Download(OutingMapMain.Paths(data), TagName);
+        SysDownload.Download(SysSound.GetOutingSe(), TagName);
+        if (IsTutorial) TutorialMainManager.DownloadResource();
+        yield return null;
+    }
+
+    public override IEnumerator Init()
+    {
+        if (EventData is not { } data) yield break;
+        AppUICollider.On();
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        StaticMenu.Instance?.BgOff();
+        var sounds = SysSound.GetOutingSe();
+        AppCueSheetManager.Instance?.addCueSheetList(sounds.cueSheetName, false, sounds.cueSheetPath);
+        if (m_previousScene != AppSceneType.SceneType.Acting)
+        {
+            StaticMenu.Instance?.ClearBack();
+            if (AppSceneType.IsBuilt(AppSceneType.SceneType.EventTop)) StaticMenu.Instance?.AddBack(data.EventId, ScreenType.Mypage_EventTop);
+            else AppSceneActing.AddBack(data.ProgramId);
+        }
+        m_main = new(data, m_specifiedSpotId);
+        yield return null;
+        if (!IsTutorial) yield break;
+        TutorialMainManager.Create();
+        TutorialMainManager.Init();
+    }
+
+    public override void UpdateStart()
+    {
+        AppUICollider.Off();
+        if (m_main != null) Run(m_main.Start(IsTutorial));
+        else AppSceneActing.Open();
+    }
+
+    public override void UnloadResource()
+    {
+        AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetOutingSe().cueSheetName);
+        if (IsTutorial) TutorialMainManager.UnloadResource();
+        StaticMenu.Instance?.BgOn();
+        base.UnloadResource();
+    }
+
+    public static void Sound(string cue) => AppCueSheetManager.Instance?.getCueSheet(SysSound.GetOutingSe().cueSheetName)?.playSe(cue);
+
+    /// <summary>To cast an outing.</summary>
+    public void NextDigestTop(int program_id, int outing_id, int spot_id) => m_main!.Panel.Leave(() => AppSceneDigest.Open(program_id, outing_id, spot_id));
+
+    /// <summary>To a spot's lesson. One that was left open is gone on with, or has to be given up first.</summary>
+    public void NextLessonTop(int program_id, int lesson_id)
+    {
+        if (IsTutorial) AppSceneActing.OffCursorFilter();
+        if (ActingUtil.ContinueObject is not { } waiting) Prepare();
+        else if (waiting == (program_id, lesson_id)) ActingUtil.RequestResume(AppSceneActing.Next_Lesson_Game);
+        else ActingDialogManager.InStopLessonDialog(waiting.Program, waiting.Lesson, Prepare, AppSceneActing.Next_Lesson_Game, TagName);
+
+        void Prepare() => m_main!.Panel.Leave(() =>
+        {
+            AddBackWithSpot(EventData!.EventId, m_main.SelectedSpot);
+            AppSceneLessonUnitSel.Open(program_id, lesson_id);
+        });
+    }
 }

@@ -1,14 +1,44 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>Remembers where on the map of an outing the player was last.</summary>
+/// <summary>What the map of outings remembers, and how it speaks of spots.</summary>
 public static class OutingMapUtil
 {
-    const string Key = "OutingMap_SelectedOutingSpot";
-    const int SpotsOfEvent = 100;
+    const string KeySelctedOutingSpot = "OutingMap_SelectedOutingSpot", KeyAccessedOutingEvent = "OutingMap_AccessedOutingEvent";
+    const int EventIdShift = 100;
 
-    public static void SaveSelectedSpot(int event_id, int spot_id)
+    /// <summary>Numbers of texts: a map has ten of each.</summary>
+    const int Names = 24100, Ways = 24200, OfMap = 10;
+
+    /// <summary>An event and its spot as one number, for the way back.</summary>
+    public static int GetEventSpotID(int event_id, int spot_id) => event_id * EventIdShift + spot_id;
+    public static int GetEventIdFrom(int eventSpotId) => eventSpotId / EventIdShift;
+    public static int GetSpotIdFrom(int eventSpotId) => eventSpotId % EventIdShift;
+
+    /// <summary>The spot of the lesson that was begun last.</summary>
+    public static void SaveSelectedSpot(int event_id, int spot_id) => Save(KeySelctedOutingSpot, GetEventSpotID(event_id, spot_id));
+    public static int LoadSelectedSpot() => AppSaveDataManager.GetInt(KeySelctedOutingSpot, 0);
+
+    /// <summary>The last event whose map was explained.</summary>
+    public static void SaveAccessedEvent(int event_id) => Save(KeyAccessedOutingEvent, event_id);
+    public static int LoadAccessedEvent() => AppSaveDataManager.GetInt(KeyAccessedOutingEvent, 0);
+
+    /// <summary>"Kite Hill", and what everybody does there. The texts of events must be there.</summary>
+    public static string NameOf(int map_id, int spot_id) => SysString.GetEvent(Names + map_id * OfMap + spot_id) ?? "";
+    public static string WayOf(int map_id, int spot_id) => SysString.GetEvent(Ways + map_id * OfMap + spot_id) ?? "";
+
+    /// <summary>"Normal"; nothing for an outing that is always open.</summary>
+    public static string LevelOf(Sys.OutingType type) => SysString.GetCommon(type switch
     {
-        AppSaveDataManager.SetInt(Key, event_id * SpotsOfEvent + spot_id);
+        Sys.OutingType.Easy => FixedStringAppStringCmn.ID.Easy,
+        Sys.OutingType.Normal => FixedStringAppStringCmn.ID.Normal,
+        Sys.OutingType.Hard => FixedStringAppStringCmn.ID.Hard,
+        Sys.OutingType.VeryHard => FixedStringAppStringCmn.ID.VeryHard,
+        _ => 0,
+    }) ?? "";
+
+    static void Save(string key, int value)
+    {
+        AppSaveDataManager.SetInt(key, value);
         AppSaveDataManager.Save();
     }
 }

@@ -1,0 +1,78 @@
+using System.Collections;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>The map itself: four stamps, the trail that is sewn from one to the next, and an arrow that hops to the chosen one.</summary>
+public sealed class OutingMapControl3D : Component
+{
+    const float HopTime = 0.25f, HopHeight = 60;
+
+    /// <summary>Where the stamps lie, and the trail to each but the first.</summary>
+    [Authored] SceneObject[] m_linkSpot = [];
+    [Authored, Plays("Off", "On", "In")] Animator[] m_trail = [];
+    [Authored] SceneObject m_arrow = null!;
+
+    OutingMapSpot[] m_spots = [];
+    OutingMapSpot m_selected = null!;
+    Routine? m_hop;
+
+    /// <summary>Hears which spot is shown now.</summary>
+    public Action<OutingMapSpotData>? OnClickSpot { get; set; }
+    public OutingMapSpotData Selected => m_selected.Data;
+    public OutingMapSpotData? Newest => m_spots.LastOrDefault(static spot => spot.Data.IsOpen)?.Data;
+
+    public void Init(OutingMapEventData data, OutingMapSpotDataCollection spots, int? asked)
+    {
+        App.Assert(m_linkSpot.Length == spots.Count, "linkSpotとおでかけ先情報の数が合いません");
+        m_spots = [.. m_linkSpot.Take(spots.Count).Select((link, i) =>
+        {
+            var spot = AppUIManager.CreateInstance(OutingMapMain.SpotPath, link, AppSceneOutingMap.TagName).First<OutingMapSpot>()!;
+            spot.Init(data, spots.GetSpotDataBy(i + 1)!, Select);
+            return spot;
+        })];
+        for (int i = 0; i < m_trail.Length; i++) m_trail[i].Restart(m_spots[i + 1].Data.IsOpenWithoutNew ? "On" : "Off");
+        var first = spots.GetDefaultSelectSpotData(asked);
+        Select(Array.Find(m_spots, spot => spot.Data == first) ?? m_spots[0]);
+    }
+
+    void Select(OutingMapSpot spot)
+    {
+        spot.Tapped();
+        if (spot == m_selected) return;
+        bool hops = m_selected != null;
+        m_selected?.RemoveArrow();
+        m_selected = spot;
+        spot.SetArrow();
+        m_hop?.Stop();
+        var there = spot.Object.Parent!.Place;
+        if (hops) m_hop = Run(Hop(m_arrow.Place, there));
+        else m_arrow.Place = there;
+        OnClickSpot?.Invoke(spot.Data);
+    }
+
+    IEnumerator Hop(Vector3 from, Vector3 to)
+    {
+        for (float time = 0; time < HopTime; time += Time.Step)
+        {
+            float part = time / HopTime;
+            m_arrow.Place = Vector3.Lerp(from, to, part) + new Vector3(0, HopHeight * MathF.Sin(MathF.PI * part), 0);
+            yield return null;
+        }
+        m_arrow.Place = to;
+    }
+
+    /// <summary>The trail is sewn on to the new spot, and its lock falls off.</summary>
+    public IEnumerator PlayReleaseEffect(OutingMapSpotDataCollection spots, Sys.OutingSpot spot_id)
+    {
+        int place = (int)spot_id - 1;
+        if (place > 0)
+        {
+            m_trail[place - 1].Restart("In");
+            yield return Wait.Seconds(m_trail[place - 1].Length);
+        }
+        yield return m_spots[place].Open();
+        foreach (var spot in m_spots) spot.Refresh(spots.GetSpotDataBy((int)spot.Data.OutingSpot)!);
+        Select(m_spots[place]);
+        OnClickSpot?.Invoke(m_selected.Data);
+    }
+}

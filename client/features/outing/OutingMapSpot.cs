@@ -1,0 +1,81 @@
+using System.Collections;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>A spot as a stamp on the map: dark and locked, open, or with its postmark.</summary>
+public sealed class OutingMapSpot : Component
+{
+    [Authored] Picture m_picture = null!;
+    [Authored] Label m_name = null!, m_numberText = null!;
+    [Authored] Sprite m_number = null!;
+    [Authored] SceneObject m_chosen = null!, m_pop = null!;
+    [Authored] TouchArea m_btnSpot = null!;
+    [Authored] CommonButton m_btnReward = null!;
+
+    /// <summary>Dark, with a lock that falls off.</summary>
+    [Authored, Plays("Off", "On", "Shake", "Open")] Animator m_dark = null!;
+    [Authored, Plays("Off", "On", "Thump")] Animator m_postmark = null!;
+    [Authored] public Colour m_awake, m_asleep;
+
+    public OutingMapSpotData Data { get; private set; } = null!;
+
+    public void Init(OutingMapEventData data, OutingMapSpotData spot, Action<OutingMapSpot> selected)
+    {
+        int number = (int)spot.OutingSpot;
+        m_picture.Texture = AppResourceManager.Load<Texture>(OutingMapMain.PictureOf(data.OutingMapId, spot.OutingSpot), AppSceneOutingMap.TagName);
+        (m_name.Text, m_numberText.Text) = (OutingMapUtil.NameOf(data.OutingMapId, number), number.ToString());
+        AppClickSoundEventClick.Get(m_btnSpot.Object).Click += _ => selected(this);
+        m_btnReward.SetDelegate(_ => OutingMapMain.ShowRewards(data, spot.OutingSpot));
+        RemoveArrow();
+        Refresh(spot);
+        if (spot.IsClear) m_postmark.Restart("Thump");
+    }
+
+    public void Refresh(OutingMapSpotData spot)
+    {
+        Data = spot;
+        m_dark.Restart(spot.IsOpenWithoutNew ? "Off" : "On");
+        m_postmark.Restart(spot.IsClear ? "On" : "Off");
+        m_number.Name = spot.IsOpenWithoutNew ? "Spot_Number_1" : "Spot_Number_0";
+        m_name.Tint = spot.IsOpenWithoutNew ? m_awake : m_asleep;
+        m_pop.Active = spot.IsAct;
+    }
+
+    public void SetArrow() => m_chosen.Active = true;
+    public void RemoveArrow() => m_chosen.Active = false;
+
+    /// <summary>What is locked says so.</summary>
+    public void Tapped()
+    {
+        if (!Data.IsOpenWithoutNew) m_dark.Restart("Shake");
+    }
+
+    public IEnumerator Open()
+    {
+        m_dark.Restart("Open");
+        AppSceneOutingMap.Sound("se_Outing03");
+        yield return Wait.Seconds(m_dark.Length);
+    }
+
+    /// <summary>Nobody waits for an outing whose time is up.</summary>
+    protected override void Tick(float step)
+    {
+        if (m_pop.Active && !Data.IsAct) m_pop.Active = false;
+    }
+}
+
+/// <summary>A belt in the season's colour runs across, and a pigeon that wanted to sit on it runs along, backwards.</summary>
+public sealed class OutingMapControlFront : Component
+{
+    [Authored, Plays("InOut")] Animator m_ctrlCutin = null!;
+    [Authored] Sprite[] m_belt = [];
+    [Authored] public Colour[] m_seasons = [];
+
+    public IEnumerator Cutin(int season)
+    {
+        foreach (var belt in m_belt) belt.Tint = m_seasons[Math.Clamp(season, 1, m_seasons.Length) - 1];
+        m_ctrlCutin.Restart("InOut");
+        AppSceneOutingMap.Sound("se_Outing02");
+        yield return Wait.Seconds(m_ctrlCutin.Length);
+    }
+}
