@@ -17,7 +17,7 @@ public static class Program
         if (arguments is ["draw", var template, var picture, .. var more]) return Draw(template, picture, more);
         if (arguments is ["strip", var name, var strip, .. var how]) return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, name, strip, how);
         Console.Error.WriteLine("""
-            usage: pack [FOLDER] | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W] [page]
+            usage: pack [FOLDER] | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W] [state=In:SECONDS] [page]
                  | strip SCENE[:PART[+PART]] PICTURE.png [SECONDS] [FROM-TO] [ID,ID,...]   a picture every so many seconds, with these actors
             """);
         return 2;
@@ -44,7 +44,7 @@ public static class Program
         var size = TemplatePicture.Usual;
         foreach (string one in more)
             if (one.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height)) size = (width, height);
-        TemplatePicture.Draw(template, part, new(Told("rows="), Told("window="), more.Contains("page")), all, ProjectFolder.Content, ProjectFolder.Packed, picture, size);
+        TemplatePicture.Draw(template, part, new(Told("rows="), Told("window="), more.Contains("page"), Told("state=")), all, ProjectFolder.Content, ProjectFolder.Packed, picture, size);
         return 0;
 
         string? Told(string what) => Array.Find(more, one => one.StartsWith(what, StringComparison.Ordinal))?[what.Length..];

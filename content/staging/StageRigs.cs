@@ -51,7 +51,8 @@ static class StageRigs
         light.Moves(s_light).Object.Place = new(0, 0, LightDepth);
         light.Add<FollowSpots>();
         foreach (int side in (int[])[-1, 1]) light.Sprite(side < 0 ? "Beam1"
-            : "Beam2", "FollowBeam", side * LampX, LampY, tint: Colour.White.WithAlpha(0)).Set<Sprite>(static beam => beam.Pivot = Pivot.Top);
+            : "Beam2", "FollowBeam", side * LampX, LampY,
+            tint: Colour.White.WithAlpha(0)).Set<Sprite>(static beam => beam.Pivot = Pivot.Top).Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.002f - LightDepth);
         var curtain = stage.Group(SequenceTemplates.RigName + "curtain");
         OverlayTemplates.Half(curtain.Group("Left", -HalfWidth / 2), HalfWidth, 1);
         OverlayTemplates.Half(curtain.Group("Right", HalfWidth / 2), HalfWidth, -1);

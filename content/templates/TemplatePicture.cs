@@ -22,7 +22,8 @@ public static class TemplatePicture
     /// <param name="Row">Fills its lists.</param>
     /// <param name="Window">The dialog in which it lies: S, M, L, LL or W.</param>
     /// <param name="Framed">It is a page, with title, counters and footer.</param>
-    public sealed record Around(string? Row, string? Window, bool Framed);
+    /// <param name="State">A state and a second of it, as "In:0.5", for all that has such a state.</param>
+    public sealed record Around(string? Row, string? Window, bool Framed, string? State = null);
 
     const string Dialogs = "Prefab/UI/Dialog/", Frame = "Prefab/UI/Footer/Common";
     const int Rows = 40;
@@ -37,6 +38,7 @@ public static class TemplatePicture
         var clock = new HandClock();
         using var scene = new Scene(clock, new PreviewPainter(bitmap), new HandTouches());
         scene.Assets.PutAll(Path.Combine(packed, "preview", "package", "resources"));
+        scene.Assets.PutAll(Path.Combine(packed, "preview", "resource", "img", "kit"));
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
         new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
@@ -50,6 +52,11 @@ public static class TemplatePicture
         if (part != null) copy.FirstNamed(part)!.Active = true;
         Frames(2);
         Fill(copy, around.Row is { } row ? Find(row) : null);
+        if (around.State?.Split(':') is [var state, var second])
+        {
+            foreach (var animator in copy.All<Animator>()) animator.Play(state, 0);
+            Frames((int)(double.Parse(second, System.Globalization.CultureInfo.InvariantCulture) / 0.016));
+        }
         Frames(2);
         Drawing.WritePng(bitmap, file);
 

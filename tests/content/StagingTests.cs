@@ -8,6 +8,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene;
+using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Tests.Content;
 
@@ -69,6 +70,38 @@ public sealed class StagingTests
             jumps.Sequence.Play(time * StageWriter.Rate / 1000);
             jumps.Step(Math.Max(0, time / 1000d - jumps.Sequence.Time));
             AssertSame(look, Look(jumps.Set));
+        }
+    }
+
+    public static TheoryData<string> Plays => [.. s_scenes.Where(static scene => scene.Folder == "plays").Select(static scene => scene.Name)];
+
+    /// <summary>At ten pictures a second.</summary>
+    [Theory, MemberData(nameof(Plays))]
+    public void Words_in_plays_can_be_read(string name)
+    {
+        var scene = s_scenes.Find(scene => scene.Name == name)!;
+        using var play = new StagedPlay(s_company, "", SequenceList.Everything(scene, scene.Parts), [], (426, 240));
+        var faults = new List<string>();
+        play.Sequence.Play();
+        while (!play.Sequence.IsFinished)
+        {
+            for (int i = 0; i < 3; i++) play.Step();
+            var papers = Scene.Current.Root.All<BalloonScript>().Where(static one => one.Object.ActiveInScene && one.ctrlBalloonAnimator is { State: "In", Progress: >= 1 }).Select(one => (one.ctrlBalloonUILabel.Text, Paper: PaperOf(one))).ToList();
+            foreach (var (text, paper) in papers)
+            {
+                if (paper.X < -569 || paper.X + paper.Width > 569 || paper.Top > 320) faults.Add($"{play.Sequence.Time:0.0} \"{text}\" is cut: {paper}");
+                foreach (var other in papers)
+                    if (string.CompareOrdinal(text, other.Text) < 0 && Math.Min(paper.X + paper.Width, other.Paper.X + other.Paper.Width) - Math.Max(paper.X, other.Paper.X) > 4
+                        && Math.Min(paper.Top, other.Paper.Top) - Math.Max(paper.Y, other.Paper.Y) > 4) faults.Add($"{play.Sequence.Time:0.0} \"{text}\" lies on \"{other.Text}\": {paper.X:0},{paper.Y:0} {paper.Width:0}x{paper.Height:0}, {other.Paper.X:0},{other.Paper.Y:0} {other.Paper.Width:0}x{other.Paper.Height:0}");
+            }
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+
+        Quorel.Engine.Drawing.Area PaperOf(BalloonScript one)
+        {
+            var (foot, paper) = (play.Set.Parent!.FromScene(one.ctrlBalloonBaseUISprite.Object.ScenePlace), one.ctrlBalloonBaseUISprite);
+            float size = one.Object.Size.X;
+            return new(foot.X - paper.Width * size / 2, foot.Y, paper.Width * size, paper.Height * size);
         }
     }
 

@@ -3,10 +3,13 @@ namespace Quorel.Features.Duel;
 /// <summary>Somebody in the hat. A tap marks the card to be swapped, another one lets it stay.</summary>
 public sealed class EtudeChanceCard : Component
 {
-    /// <summary>By who is on it: the paper, the face and the name. One of them says that he's a gentleman.</summary>
+    /// <summary>So he says, and wears a moustache.</summary>
+    const int Gentleman = 3;
+
+    /// <summary>By who is on it: the paper, the face and the name.</summary>
     static readonly Dictionary<int, (string Paper, int Character, string Name)> s_people = new()
     {
-        [1] = ("01", 47, "Pebblo"), [2] = ("02", 50, "Zigg"), [3] = ("04", 76, "A gentleman"), [4] = ("03", 42, "Dot"),
+        [1] = ("01", 47, "Pebblo"), [2] = ("02", 50, "Zigg"), [Gentleman] = ("04", 76, "A gentleman"), [4] = ("03", 42, "Dot"),
     };
 
     public static IEnumerable<string> Faces => s_people.Values.Select(static one => FaceOf(one.Character));
@@ -17,6 +20,7 @@ public sealed class EtudeChanceCard : Component
     [Authored] Sprite m_front = null!, m_glow = null!;
     [Authored] Picture m_face = null!;
     [Authored] Label m_name = null!;
+    [Authored] SceneObject m_disguise = null!;
     [Authored] TouchArea m_touch = null!;
 
     /// <summary>The player wants another one.</summary>
@@ -34,6 +38,7 @@ public sealed class EtudeChanceCard : Component
     public void Show(int who)
     {
         if (!s_people.TryGetValue(who, out var one)) return;
+        m_disguise.Active = who == Gentleman;
         (m_front.Name, m_glow.Name, m_name.Text) = ($"ChanceCard_{one.Paper}", $"ChanceFrame{one.Paper}", one.Name);
         m_face.Texture = AppResourceManager.Load<Texture>(FaceOf(one.Character), AppSceneEtudeMain.TagName);
     }

@@ -3,7 +3,6 @@ using Quorel.Engine.Timelines;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Services;
-using Quorel.Ui.Core;
 
 namespace Quorel.Content.Templates.Cutscene;
 
@@ -32,7 +31,7 @@ public sealed class CutsceneTemplates : ITemplates
         book.Add(SongWordsService.Display, static t =>
         {
             t.Add<SongWordsScript>();
-            var line = t.Edge(UIAnchor.Side.Bottom).Group("ctrlWordsAnimator", 0, 26).Moves(Moves.Panel("SongWords", 0.2f, 0.2f, y: -16));
+            var line = t.Group("ctrlWordsAnimator", 0, -296).Moves(Moves.Panel("SongWords", 0.2f, 0.2f, y: -16));
             line.Sprite("ctrlWordsBaseUISprite", "Plate_Night", 0, 0, 600, 40);
             line.Label("ctrlWordsUILabel", "All tickets are returns", Letters.Body.In(Paint.LampPale), 0, 1);
         });

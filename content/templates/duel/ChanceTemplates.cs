@@ -1,7 +1,9 @@
 using System.Numerics;
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Duel;
+using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
@@ -68,9 +70,17 @@ public sealed class ChanceTemplates : ITemplates
         });
         book.Add(EtudeChanceMain.RewardPath, static t =>
         {
-            var all = t.Group("All", -150, 40).Add<Panel>(static panel => panel.Depth = 40).Moves(s_reward);
-            all.Sprite("Hat", "Hat_Small", 0, 60, 225, 180);
-            all.TitlePlate("Plate", "From the stalls", y: -80).Says(Words.Etm_Chance07);
+            var front = t.Group("Front").Add<Panel>(static panel => panel.Depth = 40);
+            front.Sprite("Dark", "White", 0, 0, 2560, 1400, Paint.Shadow.WithAlpha(0.6f));
+            var all = front.Group("All", 0, 20).Moves(s_reward);
+            // What was in it falls out of the tilted hat.
+            all.Group("Air", -90, 50).Add<EffectPlayer>().Particles("Gifts", 24, static air =>
+            {
+                (air.Rate, air.Life, air.Speed, air.Direction, air.Pull, air.Spin, air.Spread) = (26, new(0.9f, 1.3f), new(90, 260), new(130, 215), new(0, -620), new(-200, 200), new(60, 30));
+                (air.FirstTint, air.LastTint) = (Colour.White, Colour.White);
+            }, "Paper_1", "Paper_2", "Cn_Heart", "Cn_Posy");
+            all.Sprite("Hat", "Hat_Small", 0, 80, 300, 240);
+            all.TitlePlate("Plate", "From the stalls", y: -110, w: 420).Says(Words.Etm_Chance07);
         });
         book.Add(EtudeChanceMain.ResultPath, static t =>
         {
@@ -100,8 +110,9 @@ public sealed class ChanceTemplates : ITemplates
             body.Sprite("Glow", "ChanceFrame01").Off().Front(8);
             body.Sprite("Front", "ChanceCard_01").Front(10);
             body.Picture("Face", 138, 138, 0, 24).Front(11);
+            body.Sprite("Disguise", "Chance_Disguise", 0, 24).Off().Front(12);
             body.Label("Name", "A gentleman", Letters.Press, 0, -92).Front(11);
-            body.Sprite("Back", "ChanceCard_Back").Off().Front(12);
+            body.Sprite("Back", "ChanceCard_Back").Off().Front(13);
             lift.Sprite("Swap", "Name_Plate", 0, -46, 150, 0, Paint.Curtain).Off().Front(14).Label("SwapText", "Swap", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Etm_Chance06);
             card.Group("Touch").Touch(188, 251);
         }

@@ -18,6 +18,9 @@ public sealed class DuelTemplates : ITemplates
     /// <summary>Half of the gauge, its edge, and where the flag stands.</summary>
     const float Half = 498, Edge = 5, Flag = 246, High = 26;
 
+    /// <summary>Its ends are never seen, however wide the window is.</summary>
+    const float ClothWidth = 2600;
+
     static readonly StateSet s_flag = new("Flag", "Off",
         [new("Off", 0, false, []), new("On", 0.3f, false, [new("Lit", "Active", false, [new(0, 1)]), new("", "Turn", true, [new(0, default), new(0.1f, new Vector3(0, 0, 14), Ease.Out), new(0.3f, default, Ease.Swing)])])]);
 
@@ -81,8 +84,8 @@ public sealed class DuelTemplates : ITemplates
         });
         (string Name, float Y, int Paper)[] bonuses = [("02", 84, 16), ("03", 84, 16), ("05", 44, 30), ("06", 44, 30), ("07", 4, 44), ("Max", 4, 60)];
         foreach (var (name, y, paper) in bonuses) book.Add(EtudeMain.BonusPath + name, t => Bonus(t, y, paper));
-        book.Add(Folder + "Win", static t => Result(t, "Word_Win", 230, 129));
-        book.Add(Folder + "Lose", static t => Result(t, "Word_Lose", 320, 70));
+        book.Add(Folder + "Win", static t => Result(t, "Word_Win", 230, 129, -376, 30));
+        book.Add(Folder + "Lose", static t => Result(t, "Word_Lose", 320, 70, -226, 92));
         book.Add(EtudeMainResult.Path, static t => Points(t, 24));
         foreach (var who in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }) book.Add($"{Folder}AdlibSkill_{who}", t => Adlib(t, who));
     }
@@ -149,14 +152,14 @@ public sealed class DuelTemplates : ITemplates
         }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
     }
 
-    static void Result(TemplateMaker t, string word, float w, float h)
+    static void Result(TemplateMaker t, string word, float w, float h, float x, float y)
     {
         t.Add<EtudeWinLose>();
         var all = t.Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20).Moves(s_result);
         var card = all.Group("Card").Sprite("Paper", "Panel", 40, 0, 640, 138);
         card.Clip("Window", 126, 118, -236, 2).Set<Panel>(static panel => panel.Depth = 21).Picture("Texture", 360, 450, 0, -120);
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question, -166, 2, 464, 100, TextAlign.Left).Front(2);
-        all.Group("Word", -376, 30).Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
+        all.Group("Word", x, y).Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
 
     internal static TemplateMaker Points(TemplateMaker t, int depth)
@@ -179,7 +182,7 @@ public sealed class DuelTemplates : ITemplates
         t.Add<EtudeAdlibSkill>();
         var panel = t.Group("Rig_Panel").Moves(Moves.Panel("Adlib", 0.25f, 0.2f, x: right ? 1400 : -1400), "Off");
         var cloth = panel.Group("Cloth", right ? 150 : -150, -30);
-        cloth.Sprite("Torn", "Duel_Torn", 0, 0, 1240, 280).Front(50);
+        cloth.Sprite("Torn", "Duel_Torn", 0, 0, ClothWidth, 280).Front(50);
         int side = right ? 1 : -1;
         cloth.Clip("Window", 420, 330, side * 170, 50).Picture("Main", 640, 800, 0, -190).Front(52);
         Words title = right ? Words.Etm_GuestAdlibSkill : Words.Etm_LeadAdlibSkill;
@@ -188,8 +191,8 @@ public sealed class DuelTemplates : ITemplates
         cloth.Label("MainName", "Express delivery", Letters.Title with { Size = 34 }, x, 20, 420, 48).Front(54);
         cloth.Label("MainPoints", "+1,234", Letters.Title.In(Paint.Lamp) with { Size = 52 }, x, -46).Front(54);
         if (who != AdlibSkill.Set) return;
-        var second = panel.Group("Second", 330, -190);
-        second.Sprite("SubTorn", "Duel_Torn", 0, 0, 700, 170).Front(56);
+        var second = panel.Group("Second", 210, -212);
+        second.Sprite("SubTorn", "Duel_Torn", 0, 0, ClothWidth, 170).Front(56);
         second.Clip("SubWindow", 190, 200, 210, 30).Picture("Sub", 360, 450, 0, -110).Front(58);
         second.Label("SubName", "A second umbrella", Letters.Press.In(Paint.PaperWhite), -70, 24, 330, 30).Front(60);
         second.Label("SubPoints", "+1,234", Letters.Title.In(Paint.Lamp) with { Size = 36 }, -70, -18).Front(60);

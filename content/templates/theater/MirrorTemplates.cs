@@ -1,3 +1,4 @@
+using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Theater;
 using Quorel.Text;
@@ -10,6 +11,16 @@ namespace Quorel.Content.Templates.Theater;
 /// <summary>The dressing room: six mirrors above, and below them what one can do.</summary>
 public sealed class MirrorTemplates : ITemplates
 {
+    /// <summary>A mirror hangs from a nail.</summary>
+    static readonly StateSet s_frame = new("Frame", "On",
+    [
+        new("On", 0, false, []), Swings("Sway", 0.5f, 2, -1), Swings("No", 0.5f, 3, -3, 3, -3),
+        new("Breathe", 2.4f, true, [new("", "Size", true, [new(0, default), new(1.2f, new System.Numerics.Vector3(0.02f), Ease.InOut), new(2.4f, default, Ease.InOut)])]),
+    ]);
+
+    static readonly StateSet s_wake = new("Wake", "On",
+        [new("On", 0, false, []), new("Rise", 0.3f, false, [new("", "Place.Y", true, [new(0, 0), new(0.12f, 6, Ease.Out), new(0.3f, 0, Ease.InOut)])])]);
+
     const float Step = 184, RowWidth = 736, RowHeight = 94;
 
     public void Write(TemplateBook book)
@@ -36,7 +47,7 @@ public sealed class MirrorTemplates : ITemplates
             bottom.Ticket("BtnCast", "Roles", TicketLook.Negative, -448, -165, small: true, w: 160).Says(Words.Sh_Roles);
             bottom.Ticket("BtnSynopsis", "What happens", TicketLook.Negative, -260, -165, small: true, w: 200).Says(Words.Sh_Dialog_Title03);
             bottom.Ticket("BtnOricast", "Original Cast", TicketLook.Negative, -50, -165, small: true, w: 204).Says(Words.Sh_OriginalCast);
-            var start = bottom.Ticket("BtnStart", "Start", TicketLook.Positive, 354, -165, w: 332).Says(Words.ShowStart).Inside("Ctrl_Btn");
+            var start = bottom.Group("Wake", 354, -165).Moves(s_wake).Ticket("BtnStart", "Start", TicketLook.Positive, 0, 0, w: 332).Says(Words.ShowStart).Inside("Ctrl_Btn");
             start.Inside("Label").Object.Place -= new System.Numerics.Vector3(40, 0, 0);
             start.Sprite("CostTicket", "Sw_Ticket00", 52, 3).Front(2);
             start.Label("Cost", "−1", Letters.Name, 92, 3).Front(2);
@@ -45,12 +56,19 @@ public sealed class MirrorTemplates : ITemplates
         Row(book, AppScenePerformanceUnitSel.SynopsisPath, "The Wrong Umbrella", "Two strangers swap umbrellas in the ferry hall.\nFor one day, they also swap lives.", 132);
     }
 
+    /// <summary>To and fro by so many degrees, and back to rest.</summary>
+    static MotionClip Swings(string name, float seconds, params float[] ways) => new(name, seconds, false, [new("", "Turn", true,
+        [new(0, default), .. ways.Select((way, i) => new ClipKey(seconds * (i + 1) / (ways.Length + 1), new System.Numerics.Vector3(0, 0, way), Ease.InOut)),
+            new(seconds, default, Ease.InOut)])]);
+
     static void Mirror(TemplateMaker t)
     {
         t.Add<CastMirror>();
-        t.Sprite("Mirror", "Mirror_1").Touch(168, 216).Add<RowTouch>();
-        var face = t.Group("Face").Moves(Moves.Panel("Face", 0.3f, 0.1f, x: 26));
-        face.Picture("Portrait", 134, 186, 0, 0).Front(2);
+        t = t.Group("Frame").Moves(s_frame);
+        t.Sprite("Mirror", "Mirror_0").Touch(168, 216).Add<RowTouch>();
+        t.Sprite("Bulbs", "Mirror_1").Front(1).Set<Sprite>(static bulbs => bulbs.FillWay = FillWay.Up);
+        t.Group("Old").Moves(Moves.Panel("Old", 0.1f, 0.16f, x: -34), "Off").Picture("OldPortrait", 134, 186, 0, 0).Front(2);
+        t.Group("Face").Moves(Moves.Panel("Face", 0.3f, 0.1f, x: 34)).Picture("Portrait", 134, 186, 0, 0).Front(2);
         t.Label("Question", "?", Letters.Name.In(Paint.PaperWhite) with { Size = 64 }, 0, 4).Front(3);
         t.Sprite("Badge", "Badge_Season", 52, 74).Front(4);
         t.Sprite("Ribbon", "Name_Plate", -44, 84, 66, 0, Paint.Curtain).Front(4).Sprite("Star", "Star_1", 0, 1, 24, 24);

@@ -42,6 +42,7 @@ public sealed class AppScenePerformanceUnitSel() : AppScene<AppScenePerformanceU
         for (var background = m_appPreGBg.DownloadPreBg(SceneData.programId, TagName); background.MoveNext();) yield return null;
         Scenery.Download(Room, TagName);
         SysDownload.Download(((string[])[PagePath, CastPath, SynopsisPath]).Select(static path => path + ".prefab").Append(SysPath.Card.Prefab.Icon), TagName);
+        SysDownload.Download(SysSound.GetPeformanceSe(1), TagName);
         SysDownload.Download((SceneData.response?.theater_first_clear?.item_event_info ?? []), TagName);
         SysDownload.DialogMemberChangeAlbum(TagName);
         SysDownload.Download(PerformanceUnitSelManager.Deck.CardIds.Where(static card => card > 0).Select(static card => SysPath.GetCard05(card)), TagName);
@@ -60,6 +61,8 @@ public sealed class AppScenePerformanceUnitSel() : AppScene<AppScenePerformanceU
         Scenery.Put(Room, TagName);
         m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Performance, TagName);
         yield return null;
+        var sounds = SysSound.GetPeformanceSe(1);
+        AppCueSheetManager.Instance?.addCueSheetList(sounds.cueSheetName, false, sounds.cueSheetPath);
         if (m_cueSheetBgm != "") AppBgmManager.Instance?.PlayStart(m_cueSheetBgm);
         PerformanceUnitSelManager.Instance!.CreateMasterData(SceneData.programId, SceneData.theaterId);
         Main = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<PerformanceUnitSelMain>()!;
@@ -78,6 +81,7 @@ public sealed class AppScenePerformanceUnitSel() : AppScene<AppScenePerformanceU
     {
         StaticMenu.Instance?.BgOn();
         AppBgmManager.Instance?.PlayStop(m_cueSheetBgm);
+        AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetPeformanceSe(1).cueSheetName);
         base.UnloadResource();
     }
 

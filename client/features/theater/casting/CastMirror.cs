@@ -1,3 +1,4 @@
+using System.Collections;
 using Quorel.Features.Cards;
 
 namespace Quorel.Features.Theater;
@@ -5,12 +6,19 @@ namespace Quorel.Features.Theater;
 /// <summary>A role and who plays it, as a mirror in the dressing room: dark until somebody looks out of it.</summary>
 public sealed class CastMirror : Component
 {
+    /// <summary>Seconds in which the bulbs light up, from below.</summary>
+    const float Lighting = 0.2f;
+
+    [Authored, Plays("On", "Sway", "No", "Breathe")] Animator m_frame = null!;
     [Authored, Plays("In", "Off")] Animator m_face = null!;
-    [Authored] Sprite m_mirror = null!, m_plate = null!, m_badge = null!;
-    [Authored] Picture m_portrait = null!;
+    [Authored, Plays("Out", "Off")] Animator m_old = null!;
+    [Authored] Sprite m_bulbs = null!, m_plate = null!, m_badge = null!;
+    [Authored] Picture m_portrait = null!, m_oldPortrait = null!;
     [Authored] Label m_plateName = null!, m_role = null!, m_question = null!;
     [Authored] SceneObject m_ribbon = null!;
     [Authored] TouchArea m_area = null!;
+
+    Routine? m_lighting;
 
     public int CardId { get; private set; } = UICardIcon.NoNumber;
 
@@ -18,7 +26,7 @@ public sealed class CastMirror : Component
 
     public void Create(PerformanceUnitSelManager.CastPlate plate, string role, Action clickEvent)
     {
-        (m_plate.Name, m_plateName.Text, m_role.Text) = (plate.spriteName, plate.labelName, role);
+        (m_plate.Name, m_plateName.Text, m_role.Text, m_bulbs.Filled) = (plate.spriteName, plate.labelName, role, 0);
         AppClickSoundEventClick.Get(m_area.Object).Click += _ => clickEvent();
         LongTapHelper.Get(m_area.Object).OnLongTap += () =>
         {
@@ -26,23 +34,49 @@ public sealed class CastMirror : Component
         };
     }
 
+    /// <summary>The old face leaves to the left, and the new one looks in from the right.</summary>
     /// <param name="formal">That is whoever played it on the first night.</param>
-    public void Change(int cardId, bool formal)
+    /// <param name="wait">Seconds, when several change one after another.</param>
+    public void Change(int cardId, bool formal, float wait = 0)
     {
+        bool cast = cardId > 0, before = CardId > 0 && CardId != cardId;
         CardId = cardId;
-        bool cast = cardId > 0;
-        m_mirror.Name = cast ? "Mirror_1" : "Mirror_0";
         (m_question.Object.Active, m_ribbon.Active) = (!cast, formal);
-        var badge = Play.GetSeasonBadge(cardId);
-        m_badge.Object.Active = badge != UICardIcon.SeasonBadge.None;
-        m_portrait.Texture = null;
+        m_badge.Object.Active = Play.GetSeasonBadge(cardId) != UICardIcon.SeasonBadge.None;
+        if (before) (m_oldPortrait.Texture, m_portrait.Texture) = (m_portrait.Texture, null);
+        if (before) m_old.Restart("Out");
         if (!cast) return;
-        SysDownload.Then(this, AppScenePerformanceUnitSel.TagName, [SysPath.GetCard05(cardId)], () =>
+        SysDownload.Then(this, AppScenePerformanceUnitSel.TagName, [SysPath.GetCard05(cardId)], () => Run(LookIn(cardId, wait)));
+    }
+
+    /// <summary>The bulbs go on from below, or out at once.</summary>
+    public void Light(bool on, float wait = 0)
+    {
+        m_lighting?.Stop();
+        m_bulbs.Filled = 0;
+        if (on) m_lighting = Run(LightUp(wait));
+    }
+
+    /// <summary>Sways once, shakes its head, or goes on breathing.</summary>
+    public void Move(string state) => m_frame.Restart(state);
+
+    IEnumerator LookIn(int cardId, float wait)
+    {
+        yield return Wait.Seconds(wait);
+        // Somebody else may have been picked meanwhile.
+        if (CardId != cardId) yield break;
+        m_portrait.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard05(cardId), AppScenePerformanceUnitSel.TagName);
+        m_face.Restart("In");
+        if (m_bulbs.Filled == 0) Light(true);
+    }
+
+    IEnumerator LightUp(float wait)
+    {
+        yield return Wait.Seconds(wait);
+        while (m_bulbs.Filled < 1)
         {
-            // Somebody else may have been picked meanwhile.
-            if (CardId != cardId) return;
-            m_portrait.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard05(cardId), AppScenePerformanceUnitSel.TagName);
-            m_face.Play("In", 0);
-        });
+            m_bulbs.Filled = Math.Min(1, m_bulbs.Filled + AppTime.deltaTime / Lighting);
+            yield return null;
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Quorel.Features.Cards;
 using Quorel.Features.Mission;
 using Quorel.Ui.List;
@@ -9,6 +10,7 @@ namespace Quorel.Features.Theater;
 public sealed class PerformanceUnitSelMain : Component
 {
     [Authored, Plays("In", "Out")] Animator m_top = null!, m_center = null!, m_bottom = null!;
+    [Authored, Plays("On", "Rise")] Animator m_wake = null!;
     [Authored] Label m_title = null!, m_formal = null!, m_ticketNum = null!, m_cost = null!;
     [Authored] Sprite m_classIcon = null!, m_ticket = null!, m_costTicket = null!;
     [Authored] SceneObject m_allFormal = null!;
@@ -53,6 +55,7 @@ public sealed class PerformanceUnitSelMain : Component
         CheckBtnStart();
         m_top.Play("In");
         m_bottom.Play("In");
+        foreach (var mirror in m_mirrors) mirror.Move("Sway");
         m_center.Restart("In", () =>
         {
             AppUICollider.Off();
@@ -68,8 +71,18 @@ public sealed class PerformanceUnitSelMain : Component
     }
 
     /// <summary>The first evening of a play has brought something.</summary>
-    void ShowFirstReward() => Run(UIDialogManager.ShowRewards(PerformanceUnitSelManager.Text(Words.Sh_Dialog_Title04),
-        Page.SceneData.response?.theater_first_clear?.item_event_info?.Take(1), App.UI.Front, Tag));
+    void ShowFirstReward()
+    {
+        if (Page.SceneData.response?.theater_first_clear?.item_event_info is { Length: > 0 } rewards) Run(Knock());
+
+        IEnumerator Knock()
+        {
+            var sounds = SysSound.GetPeformanceSe(1);
+            AppCueSheetManager.Instance?.getCueSheet(sounds.cueSheetName)?.playSe("knock");
+            yield return Wait.Seconds(0.7f);
+            yield return UIDialogManager.ShowRewards(PerformanceUnitSelManager.Text(Words.Sh_Dialog_Title04), rewards.Take(1), App.UI.Front, Tag);
+        }
+    }
 
     void ShowTickets() => m_ticketNum.Text = $"{Play.TicketNum}";
 
@@ -78,7 +91,10 @@ public sealed class PerformanceUnitSelMain : Component
         int count = Play.GetOriCastCnt(), there = m_mirrors.Where((mirror, i) => Play.IsFormal(i, mirror.CardId)).Count();
         m_formal.Object.Active = count > 0;
         m_formal.Text = string.Format(PerformanceUnitSelManager.Text(Words.Sh_FormalCount), there, count);
-        m_allFormal.Active = Play.IsAllFormal([.. m_mirrors.Select(static mirror => mirror.CardId)]);
+        bool all = Play.IsAllFormal([.. m_mirrors.Select(static mirror => mirror.CardId)]);
+        if (all == m_allFormal.Active) return;
+        m_allFormal.Active = all;
+        foreach (var mirror in m_mirrors) mirror.Move(all ? "Breathe" : "On");
     }
 
     void CheckBtnStart()
@@ -92,17 +108,30 @@ public sealed class PerformanceUnitSelMain : Component
         m_selectIdx = idx;
         m_member ??= UIDialogManager.CreateSelectActorPerformance(card =>
         {
+            bool open = m_mirrors.Any(static mirror => mirror.CardId <= 0);
             SetIcon(m_selectIdx, card);
             CheckBtnStart();
+            if (open && m_mirrors.All(static mirror => mirror.CardId > 0)) Run(AllAreCast());
         }, null, App.UI.Front, Tag);
         m_member.In(Play.Boosts);
     }
 
-    void SetIcon(int idx, int cardId)
+    /// <param name="wait">Seconds until the face changes.</param>
+    void SetIcon(int idx, int cardId, float wait = 0)
     {
         PerformanceUnitSelManager.Deck.Change(idx, cardId);
-        m_mirrors[idx].Change(cardId, Play.IsFormal(idx, cardId));
+        m_mirrors[idx].Change(cardId, Play.IsFormal(idx, cardId), wait);
         ShowFormal();
+    }
+
+    /// <summary>All bulbs go out, come on together, and the ticket wakes up.</summary>
+    IEnumerator AllAreCast()
+    {
+        yield return Wait.Seconds(0.5f);
+        foreach (var mirror in m_mirrors) mirror.Light(false);
+        yield return Wait.Seconds(0.15f);
+        foreach (var mirror in m_mirrors) mirror.Light(true);
+        m_wake.Restart("Rise");
     }
 
     /// <summary>Everybody who can plays what they played on the first night; the others stay.</summary>
@@ -111,9 +140,10 @@ public sealed class PerformanceUnitSelMain : Component
         if (AppUICollider.IsOn) return;
         var cards = Play.GetOriCastUserCardIdList();
         for (int i = 0; i < Math.Min(cards.Count, m_mirrors.Length); i++)
-            if (cards[i] > 0) SetIcon(i, cards[i]);
+            if (cards[i] > 0) SetIcon(i, cards[i], i * 0.08f);
         CheckBtnStart();
         bool any = cards.Exists(static card => card > 0);
+        if (!any) foreach (var mirror in m_mirrors) mirror.Move("No");
         UIDialogSimple dialog = null!;
         dialog = UIDialogManager.CreateSimple(UIDialog.Window.Small, any ? UIDialog.Icon.Info : UIDialog.Icon.Caution,
             PerformanceUnitSelManager.Text(any ? Words.Sh_Dialog_Title05 : Words.Sh_Dialog_Title06),
