@@ -11,11 +11,13 @@ namespace Quorel.Features.Duel;
 
 /// <summary>A duel of two troupes. The server has settled it already; this shows how it came about, and what it has brought.</summary>
 [ScreenOf(AppSceneType.SceneType.EtudeMain)]
-public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, Texts.Friend, Texts.DigestMain, Texts.Event, Texts.D_EventPointName, Texts.D_RivalText, Texts.D_Rival,
+public sealed class AppSceneEtudeMain()
+    : AppScene<AppSceneEtudeMain>(TagName, Texts.Friend, Texts.DigestMain, Texts.Event, Texts.D_EventPointName, Texts.D_RivalText, Texts.D_Rival,
     Texts.EtudeMain, Texts.D_Emotion, Texts.D_Error)
 {
     public const string TagName = "EtudeMain";
-    const string ShowFiles = "DataAsset/Performance/ReelFiles/", Balloons = ShowFiles + "MessageInfo/MessageInfo_001.asset", Signs = ShowFiles + "EmoIcon/EmoIcon_001.asset",
+    const string ShowFiles = "DataAsset/Performance/ReelFiles/", Balloons = ShowFiles + "MessageInfo/MessageInfo_001.asset",
+        Signs = ShowFiles + "EmoIcon/EmoIcon_001.asset",
         Voices = ShowFiles + "CRI/Voice/Voice_001.asset", Sounds = "DataAsset/EtudeBattle/Se.asset";
 
     EtudeDataSet m_dataSet = new();
@@ -28,6 +30,9 @@ public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, T
     /// <summary>The theme, drawn from those of the duel's attribute.</summary>
     public MEtudeEmotionObject Emotion { get; private set; } = null!;
     public AdlibSkill Adlib { get; private set; }
+
+    /// <summary>What falls onto the bridge too early.</summary>
+    public string? Surprise { get; } = EtudeMainAll.SurpriseOf(Random.Shared.Next(100));
 
     /// <summary>Our five, the lead first.</summary>
     public int[] Cards { get; private set; } = [];
@@ -54,7 +59,8 @@ public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, T
     public static string Say(FixedStringAppStringEtudeMain.ID text) => FixedStringManager.Instance!.GetString(Texts.EtudeMain, (int)text) ?? "";
 
     /// <summary>After the server has started the duel.</summary>
-    public static void Open(DigestData.Info info, DigestData.GuestInfo guest) => AppSceneManager.Next(ScreenType.Acting_Etude_Game, ("guestPlayerInfo", guest), ("digestInfo", info));
+    public static void Open(DigestData.Info info, DigestData.GuestInfo guest) =>
+        AppSceneManager.Next(ScreenType.Acting_Etude_Game, ("guestPlayerInfo", guest), ("digestInfo", info));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -64,21 +70,24 @@ public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, T
         var themes = (SysMaster.Instance.m_etude_emotion ?? []).Where(row => row.attr_type == (int)Info.BasicInfo.attrType).ToArray();
         Emotion = themes[Random.Shared.Next(themes.Length)];
         var row = Info.Deck.deckInfo;
-        Cards = [.. new[] { row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5 }.Select(static no => SysUser.GetCardObject(no ?? 0)?.card_id ?? 0)];
+        Cards = [.. new[] { row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5 }.Select(static no =>
+            SysUser.GetCardObject(no ?? 0)?.card_id ?? 0)];
     }
 
     /// <summary>Everybody on the bridge, ours first: their pictures, and who they are.</summary>
     string[] Rivals => [Info.Etude.rivalLeader, .. Info.Etude.rivalMob];
     public int[] OurCards => [.. Cards, Guest.cardId];
     string[] Pictures => [.. OurCards.Select(SysPath.GetSdChr), .. Rivals.Select(SysPath.GetEtudeRivalSD)];
-    int[] Characters => [.. OurCards.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0), .. Rivals.Select(static name => int.Parse(name.Split('_')[0]))];
+    int[] Characters => [.. OurCards.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0),
+        .. Rivals.Select(static name => int.Parse(name.Split('_')[0]))];
 
     /// <summary>In the order in which voices number them: lead, rival, guest, and three more of ours.</summary>
     int[] Speakers => Characters is var all ? [all[0], all[6], all[5], all[1], all[2], all[3]] : [];
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, EtudeDataSet.PathOf(Info.BasicInfo.programId), EtudeWinMessageDataSet.Path, DuelWords.Path, Balloons, Signs, Voices, Sounds,
+        SysDownload.Download(TagName, EtudeDataSet.PathOf(Info.BasicInfo.programId), EtudeWinMessageDataSet.Path, DuelWords.Path, Balloons, Signs, Voices,
+            Sounds,
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         while (AppResourceManager.IsDownload) yield return null;
         m_dataSet = Load<EtudeDataSet>(EtudeDataSet.PathOf(Info.BasicInfo.programId)) ?? new();
@@ -93,20 +102,24 @@ public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, T
         SysDownload.DialogCardDetail(OurCards, TagName);
         SysDownload.Download(TagName, SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(Guest.cardId), SysPath.GetCard20(Lead), SysPath.GetCard20(Guest.cardId),
             SysPath.GetEtudeRival20(Info.Etude.rivalLeader), EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
+        if (Surprise != null) AppResourceManager.Download(Surprise, TagName);
         SysDownload.Download(((string[])[EtudeMain.Path, Friend.FriendDialogConfirm.Path, LinkSkillCutIn.Path, EtudeMainResult.Path, EtudeMainAll.Path,
             .. EtudeMain.Bonuses, .. EtudeBanners.Paths, .. EtudeMainReel.Paths(this),
             .. Enumerable.Range(1, 3).Select(static kind => $"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}")]).Select(static path => path + ".prefab"), TagName);
         if (EtudeChanceMain.IsTipping)
         {
-            SysDownload.Download(((string[])[EtudeChanceMain.Path, EtudeChanceMain.CutinPath, EtudeChanceMain.RewardPath, EtudeChanceMain.ResultPath]).Select(static path => path + ".prefab"), TagName);
-            SysDownload.Download(EtudeChanceCard.Faces, TagName);
-            if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.OhineriChance)) (ChanceGuide = new(TutorialSubDef.ScreenType.OhineriChance, TagName)).DownloadResource();
+            SysDownload.Download(((string[])[EtudeChanceMain.Path, EtudeChanceMain.CutinPath, EtudeChanceMain.RewardPath,
+                EtudeChanceMain.ResultPath]).Select(static path => path + ".prefab"), TagName);
+            SysDownload.Download(EtudeChanceCardIcon.Faces, TagName);
+            if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.OhineriChance)) (ChanceGuide =
+                new(TutorialSubDef.ScreenType.OhineriChance, TagName)).DownloadResource();
         }
         SysDownload.Download(Started?.etude_first_clear?.item_event_info, TagName);
         SysDownload.CreateGetRewardEventPt(Started?.event_point_achievement?.item_event_info, TagName);
 
         static IEnumerable<string> Cues<T>(IEnumerable<T>? rows, Func<T, string> sheet) where T : ReelSoundScriptableData =>
-            (rows ?? []).SelectMany(row => row.streaming ? (string[])[$"Sound/{sheet(row)}.bank", $"Sound/{sheet(row)}.stream"] : [$"Sound/{sheet(row)}.bank"]).Distinct();
+            (rows ?? []).SelectMany(row =>
+                row.streaming ? (string[])[$"Sound/{sheet(row)}.bank", $"Sound/{sheet(row)}.stream"] : [$"Sound/{sheet(row)}.bank"]).Distinct();
     }
 
     static T? Load<T>(string path) where T : class => AppResourceManager.Load<T>(path, TagName);
@@ -114,10 +127,12 @@ public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, T
     public override IEnumerator Init()
     {
         AppIdleTimerDisabled.On();
-        foreach (var sheet in (SysSound.CueSheetInfo[])[SysSound.GetEtudeSe(), SysSound.GetEtudeBGm()]) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        foreach (var sheet in (SysSound.CueSheetInfo[])[SysSound.GetEtudeSe(),
+            SysSound.GetEtudeBGm()]) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         if (Music is { } music) AppCueSheetManager.Instance?.addCueSheetList(music.mCueSheet, false, $"{music.mType}/{music.mCueSheet}");
         LastWords = Score.Result == ResultType.Lose
-            ? FixedStringManager.Instance!.GetString(Texts.D_RivalText, SysMaster.GetMProgramEtudeObject(Info.BasicInfo.programId, Info.BasicInfo.id)?.defeat_serif_id ?? 0) ?? ""
+            ? FixedStringManager.Instance!.GetString(Texts.D_RivalText,
+                SysMaster.GetMProgramEtudeObject(Info.BasicInfo.programId, Info.BasicInfo.id)?.defeat_serif_id ?? 0) ?? ""
             : Load<EtudeWinMessageDataSet>(EtudeWinMessageDataSet.Path)?.MessageOf(Characters[0]) ?? "";
 
         var stage = AppUIManager.CreateInstance(EtudeMainAll.Path, App.UI.D3D, TagName).Get<EtudeMainAll>()!;
@@ -142,7 +157,8 @@ public sealed class AppSceneEtudeMain() : AppScene<AppSceneEtudeMain>(TagName, T
     {
         AppIdleTimerDisabled.Off();
         Cutscene.ReelManager.Instance?.Destroy();
-        foreach (string sheet in (string[])[SysSound.GetEtudeSe().cueSheetName, SysSound.GetEtudeBGm().cueSheetName, Music?.mCueSheet ?? ""]) AppCueSheetManager.Instance?.removeCueSheet(sheet);
+        foreach (string sheet in (string[])[SysSound.GetEtudeSe().cueSheetName, SysSound.GetEtudeBGm().cueSheetName,
+            Music?.mCueSheet ?? ""]) AppCueSheetManager.Instance?.removeCueSheet(sheet);
         base.UnloadResource();
     }
 }

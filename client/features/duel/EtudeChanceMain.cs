@@ -9,7 +9,8 @@ namespace Quorel.Features.Duel;
 /// </summary>
 public sealed class EtudeChanceMain : Component
 {
-    public const string Path = "Prefab/UI/EtudeMain/EtudeMain_Chance", CutinPath = "Prefab/UI/EtudeMain/EtudeMain_ChanceCutin", RewardPath = "Prefab/UI/EtudeMain/EtudeMain_Chance_Reward",
+    public const string Path = "Prefab/UI/EtudeMain/EtudeMain_Chance", CutinPath = "Prefab/UI/EtudeMain/EtudeMain_ChanceCutin",
+        RewardPath = "Prefab/UI/EtudeMain/EtudeMain_Chance_Reward",
         ResultPath = "Prefab/UI/EtudeMain/EtudeMain_Chance_Result";
     const string Tag = AppSceneEtudeMain.TagName;
 
@@ -17,7 +18,7 @@ public sealed class EtudeChanceMain : Component
     const float Next = 0.1f, Lands = 0.35f, Turns = 0.4f, Leaves = 0.25f, Notices = 1;
 
     [Authored, Plays("Off", "In")] Animator m_hat = null!;
-    [Authored] EtudeChanceCard[] m_card = [];
+    [Authored] EtudeChanceCardIcon[] m_card = [];
     [Authored] CommonButton m_btnChange = null!;
     [Authored] SceneObject m_hint = null!;
 
@@ -73,7 +74,7 @@ public sealed class EtudeChanceMain : Component
         foreach (var card in m_card) card.CanBeTouched = false;
 
         bool answered = false;
-        SysRequestTipping.Change(event_id, BitsOf(m_card.Select(static card => card.IsMarked)), SysRequest.Then(() => answered = true));
+        SysRequestTipping.Change(event_id, BitsOf(m_card.Select(static card => card.IsChange)), SysRequest.Then(() => answered = true));
         while (!answered) yield return null;
         yield return SysDownload.Gained(Answer?.tipping_list?.item_event_info, Tag);
         yield return Swap(Answer?.tipping_chara_icon_list ?? hand);
@@ -85,14 +86,14 @@ public sealed class EtudeChanceMain : Component
     /// <summary>Everybody of whom there are two or more.</summary>
     public static bool[] Alike(int[] hand) => [.. hand.Select(one => hand.Count(other => other == one) > 1)];
 
-    void ShowMarks() => m_btnChange.SetLabel(AppSceneEtudeMain.Say(m_card.Any(static card => card.IsMarked) ? Words.Etm_Chance06 : Words.Etm_ChanceKeep));
+    void ShowMarks() => m_btnChange.SetLabel(AppSceneEtudeMain.Say(m_card.Any(static card => card.IsChange) ? Words.Etm_Chance06 : Words.Etm_ChanceKeep));
 
-    IEnumerator Deal(IReadOnlyCollection<EtudeChanceCard> cards)
+    IEnumerator Deal(IReadOnlyCollection<EtudeChanceCardIcon> cards)
     {
         if (cards.Count == 0) yield break;
         foreach (var card in cards)
         {
-            card.Deal();
+            card.In();
             yield return Wait.Seconds(Next);
         }
         yield return Wait.Seconds(Lands);
@@ -103,8 +104,8 @@ public sealed class EtudeChanceMain : Component
 
     IEnumerator Swap(int[] hand)
     {
-        var leaving = m_card.Where(static card => card.IsMarked).ToList();
-        foreach (var card in leaving) card.Leave();
+        var leaving = m_card.Where(static card => card.IsChange).ToList();
+        foreach (var card in leaving) card.Out();
         if (leaving.Count > 0) yield return Wait.Seconds(Leaves);
         for (int i = 0; i < m_card.Length; i++) m_card[i].Show(hand[i]);
         yield return Deal(leaving);

@@ -11,6 +11,13 @@ public sealed class EtudeMainAll : Component
     /// <summary>What the audience throws in.</summary>
     static readonly string[] s_things = ["closed-umbrella", "trombone", "small-chair"];
 
+    /// <summary>What else may be thrown in before, and in how many of a hundred duels.</summary>
+    static readonly (string Thing, int Times)[] s_surprises = [("loaf", 10), ("top-hat", 9), ("closed-umbrella", 1)];
+
+    [Authored, Plays("Off", "Falls")] Animator m_surprise = null!;
+    [Authored] Picture m_surprisePicture = null!;
+    [Authored, Plays("Off", "Passes")] Animator m_bus = null!;
+
     /// <summary>It lies on the white line, or one of the leaders has it.</summary>
     [Authored] public Prop[] m_things = [];
 
@@ -26,6 +33,26 @@ public sealed class EtudeMainAll : Component
 
     /// <summary>1 to 3, always the same for a duel.</summary>
     public static int ThingOf(int etude_id) => (etude_id - 1) % s_things.Length + 1;
+    /// <param name="draw">Below 100.</param>
+    /// <returns>A picture, or nothing, as in most duels.</returns>
+    public static string? SurpriseOf(int draw)
+    {
+        foreach (var (thing, times) in s_surprises) if ((draw -= times) < 0) return $"{ThingFolder}{thing}.png";
+        return null;
+    }
+
+    /// <summary>What happens while both troupes arrive.</summary>
+    public void Surprise(string? picture)
+    {
+        if (picture != null)
+        {
+            m_surprisePicture.Texture = Load(picture);
+            m_surprise.Restart("Falls");
+        }
+        // The bus comes at ten past nine, whoever stands on the bridge.
+        if (AppUser.Date is { Hour: 9 or 21, Minute: >= 10 and < 15 }) m_bus.Restart("Passes");
+    }
+
     public static string PictureOf(int thing) => $"{ThingFolder}{s_things[thing - 1]}.png";
 
     /// <summary>Puts everybody in their places, one with each frame.</summary>
@@ -41,7 +68,8 @@ public sealed class EtudeMainAll : Component
             // The guest and the rivals have figures of their own kind.
             int kind = places[i] == 3 ? 3 : i >= EtudeMainReel.Ours.Length ? 2 : 1;
             string path = FigureOf(places[i]);
-            var figure = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}", Object.Named(path[..path.LastIndexOf('/')])!, AppSceneEtudeMain.TagName);
+            var figure = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}", Object.Named(path[..path.LastIndexOf('/')])!,
+                AppSceneEtudeMain.TagName);
             figure.Name = $"SdChr{places[i]:00}";
             figure.Get<CharactorSdScript>()!.SetTexture(Load(pictures[i]));
             figure.First<Puppet>()!.Who = characters[i];

@@ -42,10 +42,11 @@ public sealed class EtudeMainManager : Component
     {
         (m_scene, m_reel) = (scene, reel);
         m_view = AppUIManager.CreateInstance(EtudeMain.Path, App.UI.Main, Tag).First<EtudeMain>()!;
-        m_view.OnInit(scene.Score, AppSceneEtudeMain.QuorelName, scene.RivalName, () => Run(reel.Play(reel.EnmReact, () => m_allHurried)), () => m_allHurried = m_theirsHurried = true, Tap);
+        m_view.OnInit(scene.Score, AppSceneEtudeMain.QuorelName, scene.RivalName, () => Run(reel.Play040EnmReact(() => m_allHurried)), () =>
+            m_allHurried = m_theirsHurried = true, Tap);
         reel.SetLinkBalloon(m_view.LinkBalloon);
         for (var steps = reel.OnInit(scene, stage, new(scene, m_view)); steps.MoveNext();) yield return null;
-        for (var wait = reel.Play(reel.Wait, static () => false); wait.MoveNext();) yield return null;
+        for (var wait = reel.Play000Wait(static () => false); wait.MoveNext();) yield return null;
     }
 
     public void OnStart()
@@ -76,52 +77,52 @@ public sealed class EtudeMainManager : Component
             links.Object.Discard();
         }
         m_view.In(m_theirsHurried);
-        yield return Theirs(m_reel.AllIn);
-        yield return Theirs(m_reel.EnmIn);
+        yield return Theirs(m_reel.Play010AllIn);
+        yield return Theirs(m_reel.Play020EnmIn);
         m_theirsHurried = m_allHurried;
-        if (!m_theirsHurried) Ramp(Listen, Sinks, Quiet);
-        yield return Theirs(m_reel.EnmEtude);
-        Ramp(0, Rises, 1);
+        if (!m_theirsHurried) changeVolume(Listen, Sinks, Quiet);
+        yield return Theirs(m_reel.Play021EnmEtude);
+        changeVolume(0, Rises, 1);
         if (!m_theirsHurried)
         {
             var gauge = Run(m_view.SetGaugeEnemy());
-            yield return Theirs(m_reel.EnmOut);
+            yield return Theirs(m_reel.Play022EnmOut);
             gauge.Stop();
         }
         m_view.SetTapSkipGuage();
 
         m_ourTurn = true;
-        yield return Ours(m_reel.MyIn);
-        if (m_reel.MyWait is { } adlib) yield return Ours(adlib);
-        if (!m_allHurried) Ramp(Listen, Sinks, Quiet);
-        yield return Ours(m_reel.MyEtude);
-        Ramp(0, Rises, 1);
+        yield return Ours(m_reel.Play030MyIn);
+        yield return Ours(m_reel.Play031MyWait);
+        if (!m_allHurried) changeVolume(Listen, Sinks, Quiet);
+        yield return Ours(m_reel.Play031MyEtude);
+        changeVolume(0, Rises, 1);
         if (!m_allHurried)
         {
             var gauge = Run(m_view.SetGaugeMySelf());
-            yield return Ours(m_reel.MyOut);
+            yield return Ours(m_reel.Play032MyOut);
             gauge.Stop();
         }
         m_view.SkipButtonOff();
         m_view.SetSkipGuage();
         m_ourTurn = false;
         Music?.stop(m_scene.Music!.mCueName);
-        yield return Results();
+        yield return resultOrder();
     }
 
     /// <summary>What is hurried before it begins needn't be shown at all.</summary>
-    IEnumerator Theirs(EtudeMainReel.Step step)
+    IEnumerator Theirs(Func<Func<bool>, IEnumerator> step)
     {
-        if (!m_theirsHurried) yield return m_reel.Play(step, () => m_theirsHurried);
+        if (!m_theirsHurried) yield return step(() => m_theirsHurried);
     }
 
-    IEnumerator Ours(EtudeMainReel.Step step)
+    IEnumerator Ours(Func<Func<bool>, IEnumerator> step)
     {
-        if (!m_allHurried) yield return m_reel.Play(step, () => m_allHurried);
+        if (!m_allHurried) yield return step(() => m_allHurried);
     }
 
     /// <summary>One change of the music's loudness takes the place of the last.</summary>
-    void Ramp(float wait, float seconds, float to)
+    void changeVolume(float wait, float seconds, float to)
     {
         m_ramp?.Stop();
         m_ramp = Run(Steps());
@@ -139,19 +140,21 @@ public sealed class EtudeMainManager : Component
         }
     }
 
-    IEnumerator Results()
+    IEnumerator resultOrder()
     {
-        var end = Run(m_reel.Play(m_reel.Result, static () => false));
+        var end = Run(m_reel.Play050Result(static () => false));
         yield return Wait.Seconds(Joke);
         m_tapped = false;
         while (end.Waiting && !m_tapped) yield return null;
 
         var answer = AppSceneEtudeMain.Started;
         var paper = AppUIManager.CreateInstance(EtudeMainResult.Path, App.UI.Main, Tag).First<EtudeMainResult>()!;
-        paper.OnInit((Info.EventInfo.eventPointBefore, Total), (Info.Etude.remainingPoint, Have), answer?.boost_event_point, answer?.over_act_coefficient, Info.EventInfo.unit_name_id);
+        paper.OnInit((Info.EventInfo.eventPointBefore, Total), (Info.Etude.remainingPoint, Have), answer?.boost_event_point, answer?.over_act_coefficient,
+            Info.EventInfo.unit_name_id);
         yield return Count(paper);
-        yield return EventRewards(answer?.event_point_achievement);
-        yield return UIDialogManager.ShowRewards(SysString.GetDialog(Notice.Di_Dialog_Reward_Title01), answer?.etude_first_clear?.item_event_info, App.UI.Front, Tag);
+        yield return inEventPtRewardDialog(answer?.event_point_achievement);
+        yield return UIDialogManager.ShowRewards(SysString.GetDialog(Notice.Di_Dialog_Reward_Title01), answer?.etude_first_clear?.item_event_info,
+            App.UI.Front, Tag);
         if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest) yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
         if (EtudeChanceMain.IsTipping)
         {
@@ -159,8 +162,8 @@ public sealed class EtudeMainManager : Component
             paper.Object.Discard();
             yield return Chance();
         }
-        yield return TouchScreen();
-        Leave();
+        yield return inTouchscreen();
+        nextScene();
     }
 
     long Total => SysUser.GetEventPoint(Info.EventInfo.eventId);
@@ -196,12 +199,12 @@ public sealed class EtudeMainManager : Component
         paper.OnInit((total, Total), (have, Have), null, null, null);
         paper.SetItem([.. (found?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
         yield return Count(paper);
-        yield return EventRewards(found?.event_point_achievement);
+        yield return inEventPtRewardDialog(found?.event_point_achievement);
         music?.stop(ChanceMusic);
     }
 
     /// <summary>What the points have brought.</summary>
-    IEnumerator EventRewards(ItemEventInfoRootObject? rewards)
+    IEnumerator inEventPtRewardDialog(ItemEventInfoRootObject? rewards)
     {
         if (SysOption.GetOptionActivityNotice() == 0) yield break;
         string title = string.Format(AppSceneEtudeMain.Say(Words.Etm_Dialog_Title01), SysString.GetEventPointName(Info.EventInfo.event_point_name_id));
@@ -210,13 +213,14 @@ public sealed class EtudeMainManager : Component
         {
             bool read = false;
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, () => read = true, App.UI.Front, Tag);
-            dialog.In(string.Format(SysString.GetDialog(Notice.Di_Dialog_EventText06) ?? "", $"{reward.min_event_point:#,0}", SysString.GetEventUnitName(Info.EventInfo.unit_name_id)), reward);
+            dialog.In(string.Format(SysString.GetDialog(Notice.Di_Dialog_EventText06) ?? "", $"{reward.min_event_point:#,0}",
+                SysString.GetEventUnitName(Info.EventInfo.unit_name_id)), reward);
             while (!read) yield return null;
             dialog.Object.Discard();
         }
     }
 
-    static IEnumerator TouchScreen()
+    static IEnumerator inTouchscreen()
     {
         var screen = UIDialogManager.CreateTouchScreen(App.UI.Overlay, Tag);
         bool tapped = false;
@@ -227,7 +231,7 @@ public sealed class EtudeMainManager : Component
     }
 
     /// <summary>To the lesson that has led here, or back to the board.</summary>
-    void Leave()
+    void nextScene()
     {
         AppUICollider.On();
         int program = Info.BasicInfo.programId;

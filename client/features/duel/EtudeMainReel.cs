@@ -21,18 +21,23 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
 
     static readonly string[] s_common =
     [
-        "Cam_000_Wait", "AnnUi_000_Wait", "MyChr01_000_Wait", "Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn", "MyChr11_010_AllIn", "MyChr21_010_AllIn",
-        "MyChr31_010_AllIn", "MyChr41_010_AllIn", "MyChr03_010_AllIn", "EnmChr02_010_AllIn", "Cam_020_EnmIn", "AnnUi_020_EnmIn", "MyChr01_020_EnmIn", "MyChr11_020_EnmIn",
-        "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn", "EnmChr52_020_EnmIn", "Cam_021_EnmEtude",
-        "Cam_022_EnmOut", "MyChr01_022_EnmOut", "MyChr11_022_EnmOut", "EnmChr02_022_EnmOut", "EnmChr12_022_EnmOut", "Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn",
+        "Cam_000_Wait", "AnnUi_000_Wait", "MyChr01_000_Wait", "Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn", "MyChr11_010_AllIn",
+            "MyChr21_010_AllIn",
+        "MyChr31_010_AllIn", "MyChr41_010_AllIn", "MyChr03_010_AllIn", "EnmChr02_010_AllIn", "Cam_020_EnmIn", "AnnUi_020_EnmIn", "MyChr01_020_EnmIn",
+            "MyChr11_020_EnmIn",
+        "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn", "EnmChr52_020_EnmIn",
+            "Cam_021_EnmEtude",
+        "Cam_022_EnmOut", "MyChr01_022_EnmOut", "MyChr11_022_EnmOut", "EnmChr02_022_EnmOut", "EnmChr12_022_EnmOut", "Cam_030_MyIn", "AnnUi_030_MyIn",
+            "MyChr01_030_MyIn",
         "MyChr11_030_MyIn", "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn", "CutIn_031_MyWait_Lead", "CutIn_031_MyWait_Set",
         "CutIn_031_MyWait_Guest", "Cam_031_MyEtude", "Cam_032_MyOut", "MyChr01_032_MyOut", "MyChr11_032_MyOut", "EnmChr02_032_MyOut", "EnmChr02_040_EnmReact",
-        "Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01", "MyChr11_050_Win01", "MyChr21_050_Win01", "EnmChr02_050_Win01", "EnmChr02_051_Win02", "EnmChr02_052_Win03",
+        "Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01", "MyChr11_050_Win01", "MyChr21_050_Win01", "EnmChr02_050_Win01", "EnmChr02_051_Win02",
+            "EnmChr02_052_Win03",
         "Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose", "MyChr11_060_Lose", "EnmChr02_060_Lose", "EnmChr12_060_Lose",
     ];
 
     /// <summary>What happens at once, and what stands on the screen meanwhile.</summary>
-    public sealed class Step(params ReelSequence[] sequences)
+    public sealed class SequenceControl(params ReelSequence[] sequences)
     {
         /// <summary>The first one decides how long it takes.</summary>
         public ReelSequence[] Sequences { get; } = sequences;
@@ -41,25 +46,16 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     }
 
     readonly Dictionary<ReelSequence, float> m_paces = [];
-    readonly List<Step> m_playing = [];
+    readonly List<SequenceControl> m_playing = [];
     SceneObject m_place = null!;
     EtudeMainAll m_stage = null!;
 
-    public Step Wait { get; private set; } = null!;
-    public Step AllIn { get; private set; } = null!;
-    public Step EnmIn { get; private set; } = null!;
-    public Step EnmEtude { get; private set; } = null!;
-    public Step EnmOut { get; private set; } = null!;
-    public Step MyIn { get; private set; } = null!;
+    SequenceControl m_sequence000Wait = null!, m_sequence010AllIn = null!, m_sequence020EnmIn = null!, m_sequence021EnmEtude = null!,
+        m_sequence022EnmOut = null!,
+        m_sequence030MyIn = null!, m_sequence031MyEtude = null!, m_sequence032MyOut = null!, m_sequence040EnmReact = null!, m_sequence050Result = null!;
 
     /// <summary>Null when no ad-lib comes off.</summary>
-    public Step? MyWait { get; private set; }
-    public Step MyEtude { get; private set; } = null!;
-    public Step MyOut { get; private set; } = null!;
-
-    /// <summary>Plays beside <see cref="MyOut"/>.</summary>
-    public Step EnmReact { get; private set; } = null!;
-    public Step Result { get; private set; } = null!;
+    SequenceControl? m_sequence031MyWait;
 
     public static IEnumerable<string> Paths(AppSceneEtudeMain scene) => [.. s_common.Select(static name => Common + name), .. Etudes(scene)];
 
@@ -76,51 +72,65 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     public IEnumerator OnInit(AppSceneEtudeMain scene, EtudeMainAll stage, EtudeBanners banners)
     {
         (m_place, m_stage) = (new SceneObject("EtudeMainSequence", Object), stage);
+        void Arrive()
+        {
+            banners.ShowStart();
+            stage.Surprise(scene.Surprise);
+        }
+
         var (cam, announcer, idle) = (Make("Cam_000_Wait"), Make("AnnUi_000_Wait"), Make("MyChr01_000_Wait"));
-        Wait = new(cam, announcer);
+        m_sequence000Wait = new(cam, announcer);
         yield return null;
 
         ReelSequence[] four = [Make("MyChr11_010_AllIn"), Make("MyChr21_010_AllIn"), Make("MyChr31_010_AllIn"), Make("MyChr41_010_AllIn")];
         var guest = Make("MyChr03_010_AllIn");
-        AllIn = new([.. All("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. four, guest, Make("EnmChr02_010_AllIn"),
-            .. four.Select((one, i) => Copy(one, Ours[i + 1], Theirs[i + 1])), Copy(guest, 3, 52)]) { Begins = banners.ShowStart, Ends = banners.HideStart };
+        m_sequence010AllIn = new([.. All("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. four, guest, Make("EnmChr02_010_AllIn"),
+            .. four.Select((one, i) => Copy(one, Ours[i + 1], Theirs[i + 1])), Copy(guest, 3, 52)]) { Begins = Arrive, Ends = banners.HideStart };
         yield return null;
 
         var beside = Make("MyChr11_020_EnmIn");
-        EnmIn = new([.. All("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn",
-            "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), beside, .. Others(beside, Ours)]) { Begins = () => banners.ShowTurn(ours: false), Ends = banners.HideTurn };
+        m_sequence020EnmIn = new([.. All("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn",
+            "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn",
+            "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), beside, .. Others(beside, Ours)]) { Begins = () =>
+                banners.ShowTurn(ours: false), Ends = banners.HideTurn };
         yield return null;
 
         string[] etudes = Etudes(scene);
         var theirs = Theirs[1..].Select(place => Copy(idle, 1, place)).ToArray();
-        EnmEtude = new([Load(etudes[1]), Make("Cam_021_EnmEtude"), announcer, idle, .. Ours[1..].Select(place => Copy(idle, 1, place)), .. theirs]);
+        m_sequence021EnmEtude =
+            new([Load(etudes[1]), Make("Cam_021_EnmEtude"), announcer, idle, .. Ours[1..].Select(place => Copy(idle, 1, place)), .. theirs]);
         yield return null;
 
-        EnmOut = new([.. All("Cam_022_EnmOut", "MyChr01_022_EnmOut"), .. AndOthers("MyChr11_022_EnmOut", Ours), Make("EnmChr02_022_EnmOut"), .. AndOthers("EnmChr12_022_EnmOut", Theirs)]);
+        m_sequence022EnmOut = new([.. All("Cam_022_EnmOut", "MyChr01_022_EnmOut"), .. AndOthers("MyChr11_022_EnmOut", Ours), Make("EnmChr02_022_EnmOut"),
+            .. AndOthers("EnmChr12_022_EnmOut", Theirs)]);
         yield return null;
 
-        MyIn = new([.. All("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn", "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"),
+        m_sequence030MyIn = new([.. All("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn", "MyChr21_030_MyIn", "MyChr31_030_MyIn",
+            "MyChr41_030_MyIn", "MyChr03_030_MyIn"),
             Copy(idle, 1, 2), .. theirs]) { Begins = () => banners.ShowTurn(ours: true), Ends = banners.HideTurn };
-        if (scene.Adlib != AdlibSkill.None) MyWait = new(Make($"CutIn_031_MyWait_{scene.Adlib}")) { Begins = banners.ShowAdlib, Ends = banners.HideAdlib };
+        if (scene.Adlib != AdlibSkill.None) m_sequence031MyWait =
+            new(Make($"CutIn_031_MyWait_{scene.Adlib}")) { Begins = banners.ShowAdlib, Ends = banners.HideAdlib };
         yield return null;
 
-        MyEtude = new(Load(etudes[0]), Make("Cam_031_MyEtude"));
+        m_sequence031MyEtude = new(Load(etudes[0]), Make("Cam_031_MyEtude"));
         yield return null;
 
-        MyOut = new([.. All("Cam_032_MyOut", "MyChr01_032_MyOut"), .. AndOthers("MyChr11_032_MyOut", Ours), .. LeadAndOthers("EnmChr02_032_MyOut")]);
+        m_sequence032MyOut = new([.. All("Cam_032_MyOut", "MyChr01_032_MyOut"), .. AndOthers("MyChr11_032_MyOut", Ours),
+            .. LeadAndOthers("EnmChr02_032_MyOut")]);
         yield return null;
 
-        EnmReact = new([.. LeadAndOthers("EnmChr02_040_EnmReact")]);
+        m_sequence040EnmReact = new([.. LeadAndOthers("EnmChr02_040_EnmReact")]);
         yield return null;
 
-        Result = new([.. ResultOf(scene)]) { Begins = banners.ShowResult };
+        m_sequence050Result = new([.. ResultOf(scene)]) { Begins = banners.ShowResult };
         yield return null;
     }
 
     IEnumerable<ReelSequence> ResultOf(AppSceneEtudeMain scene)
     {
         if (scene.Score.Result == ResultType.Lose)
-            return [.. All("Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose"), .. AndOthers("MyChr11_060_Lose", Ours), Make("EnmChr02_060_Lose"), .. AndOthers("EnmChr12_060_Lose", Theirs)];
+            return [.. All("Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose"), .. AndOthers("MyChr11_060_Lose", Ours), Make("EnmChr02_060_Lose"),
+                .. AndOthers("EnmChr12_060_Lose", Theirs)];
         // Some stay, and some run over to be hugged.
         ReelSequence[] kinds = [Make("MyChr21_050_Win01"), Make("MyChr11_050_Win01")];
         var others = Ours[3..].Select(place =>
@@ -132,15 +142,29 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         return [.. All("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"), .. kinds, .. others, .. LeadAndOthers(rivals)];
     }
 
+    // Each step is played by its own name; whoever hurries sees it end at once.
+    public IEnumerator Play000Wait(Func<bool> isHurried) => Play(m_sequence000Wait, isHurried);
+    public IEnumerator Play010AllIn(Func<bool> isHurried) => Play(m_sequence010AllIn, isHurried);
+    public IEnumerator Play020EnmIn(Func<bool> isHurried) => Play(m_sequence020EnmIn, isHurried);
+    public IEnumerator Play021EnmEtude(Func<bool> isHurried) => Play(m_sequence021EnmEtude, isHurried);
+    public IEnumerator Play022EnmOut(Func<bool> isHurried) => Play(m_sequence022EnmOut, isHurried);
+    public IEnumerator Play030MyIn(Func<bool> isHurried) => Play(m_sequence030MyIn, isHurried);
+    public IEnumerator Play031MyWait(Func<bool> isHurried) =>
+        m_sequence031MyWait is { } adlib ? Play(adlib, isHurried) : Enumerable.Empty<object>().GetEnumerator();
+    public IEnumerator Play031MyEtude(Func<bool> isHurried) => Play(m_sequence031MyEtude, isHurried);
+    public IEnumerator Play032MyOut(Func<bool> isHurried) => Play(m_sequence032MyOut, isHurried);
+    public IEnumerator Play040EnmReact(Func<bool> isHurried) => Play(m_sequence040EnmReact, isHurried);
+    public IEnumerator Play050Result(Func<bool> isHurried) => Play(m_sequence050Result, isHurried);
+
     /// <summary>Plays a step, unless the player hurries: then everything stands at once as if it had been watched.</summary>
-    public IEnumerator Play(Step step, Func<bool> isHurried)
+    IEnumerator Play(SequenceControl step, Func<bool> isHurried)
     {
         // Who had nothing to do in the last step went on waiting.
-        if (step != EnmReact)
+        if (step != m_sequence040EnmReact)
         {
             foreach (var sequence in m_playing.SelectMany(static one => one.Sequences).Except(step.Sequences)) sequence.Stop();
             m_playing.Clear();
-            m_stage.Play(inScene: step == EnmEtude || step == MyEtude);
+            m_stage.Play(inScene: step == m_sequence021EnmEtude || step == m_sequence031MyEtude);
         }
         m_playing.Add(step);
         step.Begins?.Invoke();

@@ -53,7 +53,8 @@ public sealed class CastingTemplates : ITemplates
     {
         t.Add<DigestUnitSelCtrlGuestSelect>();
         float top = dialog ? 190 : 218, left = dialog ? -470 : -528;
-        t.Label("Hint", "Another Keeper's actor, lent for one night.", Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top, align: TextAlign.Left).Says(Words.Dg_GuestHint);
+        t.Label("Hint", "Another Keeper's actor, lent for one night.", Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top,
+            align: TextAlign.Left).Says(Words.Dg_GuestHint);
         t.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true).Says(Words.Dg_Again);
         var list = t.List("List", 2 * GuestWidth - (dialog ? 60 : 0), height, GuestWidth, GuestHeight, 2, 0, dialog ? -8 : 0, dialog);
         if (!dialog) list.Stretched(132, 74);
@@ -99,7 +100,8 @@ public sealed class CastingTemplates : ITemplates
         var time = front.Sprite("TimeLeft", "Plate_Night", 60, -34, 140, 38).Front(13);
         time.Sprite("Clock", "Cn_Clock", -52, 0, 28, 28);
         time.Label("Time", "26:03:04", Letters.Press.In(Paint.PaperWhite), 12, 0);
-        front.Sprite("Extra", "Name_Plate", -60, 150, 160, 38, Paint.Curtain).Front(13).Label("Emergency", "Extra show", Letters.Press.In(Paint.PaperWhite), 0, 1);
+        front.Sprite("Extra", "Name_Plate", -60, 150, 160, 38, Paint.Curtain).Front(13).Label("Emergency", "Extra show", Letters.Press.In(Paint.PaperWhite),
+            0, 1);
     }
 
     static void Units(TemplateMaker t)
@@ -138,9 +140,10 @@ public sealed class CastingTemplates : ITemplates
         t.Label("Word", "Boost", Letters.Press, -360, 50, align: TextAlign.Left).Says(Words.Boost).Front(2);
         Words[] times = [Words.Times1, Words.Times3, Words.Times5, Words.Times8, Words.Times10];
         for (int i = 0; i < times.Length; i++)
-            t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 4, 62, 52).Front(2).Touch(64, 56).Label("Times", "×3", Letters.Press, 0, 2).Says(times[i]);
+            t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 4, 62, 52).Front(2).Touch(64, 56).Label("Times", "×3", Letters.Press, 0,
+                2).Says(times[i]);
         t.Label("Hint", "More applause for more SP.", Letters.Second, -360, -46, align: TextAlign.Left).Front(2);
-        t.Ticket("BtnRetire", "Give Up", TicketLook.Middle, -86, 52, small: true, 128).Says(Words.Dg_Retire).Front(2);
+        t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -88, -40, small: true, 126).Says(Words.Dg_Retire).Front(2);
         t.Label("Expected", "Expected", Letters.Second, -14, 54, align: TextAlign.Left).Says(Words.MaybeGet).Front(2);
         t.Sprite("Lamp", "Check_1", 0, 26, 26, 26).Front(2);
         t.Label("Goal", "Enough for the goal", Letters.Second, 18, 26, align: TextAlign.Left).Front(2);

@@ -18,16 +18,20 @@ public sealed class BridgeTemplate : ITemplates
     [
         new("Both", 0, false, []),
         new("Left", 0.3f, false, Nods("Left", 16)), new("Right", 0.3f, false, Nods("Right", -16)),
-        new("Shake", 0.5f, false, [new("", "Turn", true, [.. Enumerable.Range(0, 11).Select(static i => new ClipKey(i * 0.05f, new Vector3(0, 0, i % 10 == 0 ? 0 : i % 2 == 0 ? 7 : -7)))])]),
+        new("Shake", 0.5f, false,
+            [new("", "Turn", true,
+                [.. Enumerable.Range(0, 11).Select(static i => new ClipKey(i * 0.05f, new Vector3(0, 0, i % 10 == 0 ? 0 : i % 2 == 0 ? 7 : -7)))])]),
     ]);
 
     static ClipTrack[] Nods(string horn, float turn) =>
-        [new(horn, "Size", true, [new(0, default), new(0.3f, new Vector3(0.35f, 0.35f, 0), Ease.Swing)]), new(horn, "Turn", true, [new(0, default), new(0.3f, new Vector3(0, 0, turn), Ease.Swing)])];
+        [new(horn, "Size", true, [new(0, default), new(0.3f, new Vector3(0.35f, 0.35f, 0), Ease.Swing)]),
+            new(horn, "Turn", true, [new(0, default), new(0.3f, new Vector3(0, 0, turn), Ease.Swing)])];
 
     static readonly StateSet s_lamps = new("Lamps", "0",
         [.. Enumerable.Range(0, Lamps + 1).Select(static lit => Lit($"{lit}", lit)), Lit("All", Lamps)]);
 
-    static MotionClip Lit(string name, int lit) => new(name, 0, false, [.. Enumerable.Range(1, lit).Select(static i => new ClipTrack($"Lamp{i}/Light", "Active", false, [new(0, 1)]))]);
+    static MotionClip Lit(string name, int lit) =>
+        new(name, 0, false, [.. Enumerable.Range(1, lit).Select(static i => new ClipTrack($"Lamp{i}/Light", "Active", false, [new(0, 1)]))]);
 
     static readonly StateSet s_hearts = new("Hearts", "Off",
     [
@@ -38,6 +42,23 @@ public sealed class BridgeTemplate : ITemplates
             new($"Heart{i}", "Place.Y", true, [new(i * 0.2f, 0), new(i * 0.2f + 1.3f, 190, Ease.Out)]),
         })]),
     ]);
+
+    static readonly StateSet s_surprise = new("Surprise", "Off",
+    [
+        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Falls", 2.4f, false,
+        [
+            new("", "Value", true, [new(0, -1), new(1.2f, -1), new(1.21f, 0), new(2.35f, 0), new(2.4f, -1)]),
+            new("", "Place", true,
+                [new(0, new(0, 700)), new(1.2f, new(0, 700)), new(1.45f, default, Ease.In), new(1.55f, new(0, 26), Ease.Out), new(1.65f, default, Ease.In),
+                new(2.05f, default), new(2.4f, new(360, 760), Ease.In)]),
+            new("", "Turn", true, [new(1.2f, new Vector3(0, 0, 200)), new(1.45f, default), new(2.05f, default), new(2.4f, new Vector3(0, 0, -260))]),
+        ]),
+    ]);
+
+    /// <summary>It has the right of way.</summary>
+    static readonly StateSet s_bus = new("Bus", "Off",
+        [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("Passes", 3, false, [new("", "Place.X", true, [new(0, -1000), new(3, 1000)])])]);
 
     static readonly StateSet s_falls = new("Paper", "Off", [new("Off", 0, false, []), new("Falls", 4, false, [new("Air", "Active", false, [new(0, 1)])])]);
 
@@ -65,9 +86,14 @@ public sealed class BridgeTemplate : ITemplates
 
         t.Group(SequenceTemplates.RigName + "Paper", 0, 340).Moves(s_falls).Group("Air").Add<EffectPlayer>().Off().Particles("Pieces", 60, air =>
         {
-            (air.Rate, air.Life, air.Speed, air.Direction, air.Spin, air.Spread) = (22, new(2.6f, 3.4f), new(170, 290), new(250, 290), new(-200, 200), new(1100, 10));
+            (air.Rate, air.Life, air.Speed, air.Direction, air.Spin, air.Spread) =
+                (22, new(2.6f, 3.4f), new(170, 290), new(250, 290), new(-200, 200), new(1100, 10));
             (air.FirstTint, air.LastTint) = (Colour.White, Colour.White);
         }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+
+        // Now and then something else lands on the line first, and is thrown back.
+        view.Group("Surprise", 0, -250).Moves(s_surprise).Picture("SurprisePicture", 200, 200, 0, 60);
+        At(view.Sprite("Bus", "Duel_Bus", 0, -70), "near").Moves(s_bus);
 
         // The town watches from both pavements.
         for (int side = -1; side <= 1; side += 2)

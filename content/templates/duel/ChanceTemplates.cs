@@ -30,14 +30,21 @@ public sealed class ChanceTemplates : ITemplates
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
         new("Cutin_In", 1.1f, false,
         [
-            new("Hat", "Place.X", true, [new(0, -900), new(0.6f, 0, Ease.Out)]), new("Hat", "Turn", true, [new(0, new Vector3(0, 0, 640)), new(0.6f, new Vector3(0, 0, 90), Ease.Out), new(0.85f, new Vector3(0, 0, 90)), new(1.1f, default, Ease.Swing)]),
+            new("Hat", "Place.X", true, [new(0, -900), new(0.6f, 0, Ease.Out)]),
+                new("Hat", "Turn", true,
+                    [new(0, new Vector3(0, 0, 640)), new(0.6f, new Vector3(0, 0, 90), Ease.Out), new(0.85f, new Vector3(0, 0, 90)),
+                        new(1.1f, default, Ease.Swing)]),
             new("Word", "Value", true, [new(0, -1), new(0.9f, -1), new(1.1f, 0)]),
         ]),
-        new("Cutin_Out", 0.3f, false, [new("Hat", "Size", true, [new(0, default), new(0.3f, new Vector3(4, 4, 0), Ease.In)]), new("", "Value", true, [new(0.12f, 0), new(0.3f, -1)])]),
+        new("Cutin_Out", 0.3f, false,
+            [new("Hat", "Size", true, [new(0, default), new(0.3f, new Vector3(4, 4, 0), Ease.In)]), new("", "Value", true, [new(0.12f, 0), new(0.3f, -1)])]),
     ]);
 
     static readonly StateSet s_reward = new("Stalls", "Off", [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("In", 0.5f, false, [new("", "Value", true, [new(0, -1), new(0.1f, 0)]), new("", "Size", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.5f, default, Ease.Swing)]), new("Hat", "Turn", true, [new(0, default), new(0.5f, new Vector3(0, 0, -130), Ease.InOut)])])]);
+        new("In", 0.5f, false,
+            [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
+                new("", "Size", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.5f, default, Ease.Swing)]),
+                    new("Hat", "Turn", true, [new(0, default), new(0.5f, new Vector3(0, 0, -130), Ease.InOut)])])]);
 
     static StateSet Card(int number, Vector2 hat)
     {
@@ -48,14 +55,24 @@ public sealed class ChanceTemplates : ITemplates
             new("In_Back", 0.35f, false,
             [
                 covered, new("", "Place", true, [new(0, new(hat.X, hat.Y)), new(0.2f, new(hat.X / 3, 40), Ease.Out), new(0.35f, default, Ease.In)]),
-                new("", "Turn", true, [new(0, new Vector3(0, 0, 360)), new(0.35f, default, Ease.Out)]), new("", "Size", true, [new(0, new Vector3(-0.7f, -0.7f, 0)), new(0.3f, default)]),
+                new("", "Turn", true, [new(0, new Vector3(0, 0, 360)), new(0.35f, default, Ease.Out)]),
+                    new("", "Size", true, [new(0, new Vector3(-0.7f, -0.7f, 0)), new(0.3f, default)]),
             ]),
-            new("Chg_BtoF", 0.2f, false, [new("Back", "Active", false, [new(0, 1), new(0.0999f, 1), new(0.1f, 0)]), new("", "Size.X", true, [new(0, 0), new(0.1f, -0.97f), new(0.2f, 0)])]),
+            new("Chg_BtoF", 0.2f, false,
+                [new("Back", "Active", false, [new(0, 1), new(0.0999f, 1), new(0.1f, 0)]),
+                    new("", "Size.X", true, [new(0, 0), new(0.1f, -0.97f), new(0.2f, 0)])]),
             new("On_Front", 0.1f, false, []),
-            new("Out_Front", 0.25f, false, [new("", "Place", true, [new(0, default), new(0.1f, new(hat.X / 4, 50), Ease.Out), new(0.25f, new(hat.X, hat.Y), Ease.In)]), new("", "Turn", true, [new(0, default), new(0.25f, new Vector3(0, 0, 180))]),
-                new("", "Size", true, [new(0.1f, default), new(0.25f, new Vector3(-0.8f, -0.8f, 0))]), new("", "Value", true, [new(0.2f, 0), new(0.25f, -1)])]),
+            new("Out_Front", 0.25f, false,
+                [new("", "Place", true, [new(0, default), new(0.1f, new(hat.X / 4, 50), Ease.Out), new(0.25f, new(hat.X, hat.Y), Ease.In)]),
+                    new("", "Turn", true, [new(0, default), new(0.25f, new Vector3(0, 0, 180))]),
+                new("", "Size", true, [new(0.1f, default), new(0.25f, new Vector3(-0.8f, -0.8f, 0))]),
+                    new("", "Value", true, [new(0.2f, 0), new(0.25f, -1)])]),
             // Those alike hop towards each other, twice.
-            new("Shine", 0.6f, false, [new("Glow", "Active", false, [new(0, 1)]), new("", "Place", true, [new(0, default), new(0.15f, new(hat.X > 0 ? 12 : -12, 14), Ease.Out), new(0.3f, default, Ease.In), new(0.45f, new(hat.X > 0 ? 12 : -12, 14), Ease.Out), new(0.6f, default, Ease.In)])]),
+            new("Shine", 0.6f, false,
+                [new("Glow", "Active", false, [new(0, 1)]),
+                    new("", "Place", true,
+                        [new(0, default), new(0.15f, new(hat.X > 0 ? 12 : -12, 14), Ease.Out), new(0.3f, default, Ease.In),
+                            new(0.45f, new(hat.X > 0 ? 12 : -12, 14), Ease.Out), new(0.6f, default, Ease.In)])]),
         ]);
     }
 
@@ -76,7 +93,8 @@ public sealed class ChanceTemplates : ITemplates
             // What was in it falls out of the tilted hat.
             all.Group("Air", -90, 50).Add<EffectPlayer>().Particles("Gifts", 24, static air =>
             {
-                (air.Rate, air.Life, air.Speed, air.Direction, air.Pull, air.Spin, air.Spread) = (26, new(0.9f, 1.3f), new(90, 260), new(130, 215), new(0, -620), new(-200, 200), new(60, 30));
+                (air.Rate, air.Life, air.Speed, air.Direction, air.Pull, air.Spin, air.Spread) =
+                    (26, new(0.9f, 1.3f), new(90, 260), new(130, 215), new(0, -620), new(-200, 200), new(60, 30));
                 (air.FirstTint, air.LastTint) = (Colour.White, Colour.White);
             }, "Paper_1", "Paper_2", "Cn_Heart", "Cn_Posy");
             all.Sprite("Hat", "Hat_Small", 0, 80, 300, 240);
@@ -104,7 +122,7 @@ public sealed class ChanceTemplates : ITemplates
         hat.Sprite("Front", "Hat_Front", 0, -86).Front(20);
         for (int i = 0; i < Cards; i++)
         {
-            var card = t.Group($"Card{i + 1}", -462 + i * 203, 84 + i % 2 * 14).Turned(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCard>();
+            var card = t.Group($"Card{i + 1}", -462 + i * 203, 84 + i % 2 * 14).Turned(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCardIcon>();
             var lift = card.Group("Lift").Moves(s_lift);
             var body = lift.Group("Card").Moves(s_cards[i]);
             body.Sprite("Glow", "ChanceFrame01").Off().Front(8);
@@ -113,7 +131,8 @@ public sealed class ChanceTemplates : ITemplates
             body.Sprite("Disguise", "Chance_Disguise", 0, 24).Off().Front(12);
             body.Label("Name", "A gentleman", Letters.Press, 0, -92).Front(11);
             body.Sprite("Back", "ChanceCard_Back").Off().Front(13);
-            lift.Sprite("Swap", "Name_Plate", 0, -46, 150, 0, Paint.Curtain).Off().Front(14).Label("SwapText", "Swap", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Etm_Chance06);
+            lift.Sprite("Swap", "Name_Plate", 0, -46, 150, 0, Paint.Curtain).Off().Front(14).Label("SwapText", "Swap", Letters.Press.In(Paint.PaperWhite), 0,
+                1).Says(Words.Etm_Chance06);
             card.Group("Touch").Touch(188, 251);
         }
         var pay = t.Board("Pay", 288, 300, 410, 62).Front(6);
@@ -122,6 +141,7 @@ public sealed class ChanceTemplates : ITemplates
         for (int i = 0; i < prices.Length; i++) pay.Label($"Price{i + 1}", "2 alike: 250 claps", Letters.Body, 0, 54 - i * 56).Says(prices[i]);
         t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).Front(6);
         var hint = t.Edge(UIAnchor.Side.Bottom, -158, 42).Sprite("Hint", "Plate_Night", 0, 0, 480, 62).Front(24);
-        hint.Label("HintText", "Tap what you want to swap.\nYou can do that once.", Letters.Second.In(Paint.PaperWhite) with { Line = 24 }, 0, 0, 460, 54).Says(Words.Etm_Chance02);
+        hint.Label("HintText", "Tap what you want to swap.\nYou can do that once.", Letters.Second.In(Paint.PaperWhite) with { Line = 24 }, 0, 0, 460,
+            54).Says(Words.Etm_Chance02);
     }
 }

@@ -15,7 +15,8 @@ public sealed class MirrorTemplates : ITemplates
     static readonly StateSet s_frame = new("Frame", "On",
     [
         new("On", 0, false, []), Swings("Sway", 0.5f, 2, -1), Swings("No", 0.5f, 3, -3, 3, -3),
-        new("Breathe", 2.4f, true, [new("", "Size", true, [new(0, default), new(1.2f, new System.Numerics.Vector3(0.02f), Ease.InOut), new(2.4f, default, Ease.InOut)])]),
+        new("Breathe", 2.4f, true,
+            [new("", "Size", true, [new(0, default), new(1.2f, new System.Numerics.Vector3(0.02f), Ease.InOut), new(2.4f, default, Ease.InOut)])]),
     ]);
 
     static readonly StateSet s_wake = new("Wake", "On",
@@ -31,13 +32,15 @@ public sealed class MirrorTemplates : ITemplates
             t.Sprite("Dusk", "White", 0, 0, 2400, 1400, Paint.Night.WithAlpha(0.5f));
             var top = t.Group("Top").Moves(Moves.FromTop, "Off");
             top.Sprite("ClassIcon", "Icon_Class01", -518, 214, 44, 48);
-            top.Label("Title", "Spring\nThe Wrong Umbrella", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night) with { Line = 24 }, -484, 214, align: TextAlign.Left);
+            top.Label("Title", "Spring\nThe Wrong Umbrella", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night) with { Line = 24 }, -484, 214,
+                align: TextAlign.Left);
             top.Label("Formal", "Original cast: 5 of 6", Letters.Press.In(Paint.Lamp).Outlined(Paint.Night), 384, 214, align: TextAlign.Right);
             var ticket = top.Sprite("TicketPlate", "Plate_Night", 478, 214, 140, 46);
             ticket.Sprite("Ticket", "Sw_Ticket00", -40, 1);
             ticket.Label("TicketNum", "14", Letters.Name.In(Paint.PaperWhite), 22, 1);
 
-            var center = t.Group("Center").Moves(Moves.Panel("Mirrors", 0.24f, 0.16f, x: -60, parts: [.. Enumerable.Range(1, 6).Select(static i => $"Mirrors{i}")]), "Off");
+            var center = t.Group("Center").Moves(Moves.Panel("Mirrors", 0.24f, 0.16f, x: -60,
+                parts: [.. Enumerable.Range(1, 6).Select(static i => $"Mirrors{i}")]), "Off");
             for (int i = 0; i < 6; i++) Mirror(center.Group($"Mirrors{i + 1}", (i - 2.5f) * Step, 72));
             var all = center.Sprite("AllFormal", "Name_Plate", 0, 214, 260, 0, Paint.Curtain).Front(8);
             all.Label("Text", "Original Cast", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Sh_OriginalCast);
@@ -47,13 +50,15 @@ public sealed class MirrorTemplates : ITemplates
             bottom.Ticket("BtnCast", "Roles", TicketLook.Negative, -448, -165, small: true, w: 160).Says(Words.Sh_Roles);
             bottom.Ticket("BtnSynopsis", "What happens", TicketLook.Negative, -260, -165, small: true, w: 200).Says(Words.Sh_Dialog_Title03);
             bottom.Ticket("BtnOricast", "Original Cast", TicketLook.Negative, -50, -165, small: true, w: 204).Says(Words.Sh_OriginalCast);
-            var start = bottom.Group("Wake", 354, -165).Moves(s_wake).Ticket("BtnStart", "Start", TicketLook.Positive, 0, 0, w: 332).Says(Words.ShowStart).Inside("Ctrl_Btn");
+            var start = bottom.Group("Wake", 354, -165).Moves(s_wake).Ticket("BtnStart", "Start", TicketLook.Positive, 0, 0,
+                w: 332).Says(Words.ShowStart).Inside("Ctrl_Btn");
             start.Inside("Label").Object.Place -= new System.Numerics.Vector3(40, 0, 0);
             start.Sprite("CostTicket", "Sw_Ticket00", 52, 3).Front(2);
             start.Label("Cost", "−1", Letters.Name, 92, 3).Front(2);
         });
         Row(book, AppScenePerformanceUnitSel.CastPath, "Written for Nell, the Woman in a Hurry", "Takes an umbrella. Not hers.", RowHeight - 8);
-        Row(book, AppScenePerformanceUnitSel.SynopsisPath, "The Wrong Umbrella", "Two strangers swap umbrellas in the ferry hall.\nFor one day, they also swap lives.", 132);
+        Row(book, AppScenePerformanceUnitSel.SynopsisPath, "The Wrong Umbrella",
+            "Two strangers swap umbrellas in the ferry hall.\nFor one day, they also swap lives.", 132);
     }
 
     /// <summary>To and fro by so many degrees, and back to rest.</summary>
@@ -63,7 +68,7 @@ public sealed class MirrorTemplates : ITemplates
 
     static void Mirror(TemplateMaker t)
     {
-        t.Add<CastMirror>();
+        t.Add<PerformanceUnitSelMainSelectIcon>();
         t = t.Group("Frame").Moves(s_frame);
         t.Sprite("Mirror", "Mirror_0").Touch(168, 216).Add<RowTouch>();
         t.Sprite("Bulbs", "Mirror_1").Front(1).Set<Sprite>(static bulbs => bulbs.FillWay = FillWay.Up);

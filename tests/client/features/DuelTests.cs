@@ -1,5 +1,7 @@
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Duel;
 using Quorel.Net;
@@ -74,8 +76,33 @@ public sealed class DuelTests
     [Fact]
     public void Cards_are_counted_from_the_left()
     {
-        Assert.Equal((10, 0, 15), (EtudeChanceMain.BitsOf([true, false, true, false]), EtudeChanceMain.BitsOf(new bool[4]), EtudeChanceMain.BitsOf([true, true, true, true])));
+        Assert.Equal((10, 0, 15),
+            (EtudeChanceMain.BitsOf([true, false, true, false]), EtudeChanceMain.BitsOf(new bool[4]), EtudeChanceMain.BitsOf([true, true, true, true])));
         Assert.Equal([true, false, true, false], EtudeChanceMain.Alike([1, 2, 1, 3]));
+    }
+
+    [Fact]
+    public void Little_things_happen_now_and_then()
+    {
+        var seen = Enumerable.Range(0, 100).GroupBy(EtudeMainAll.SurpriseOf).Select(static all => all.Count()).Order();
+        Assert.Equal([1, 9, 10, 80], seen);
+    }
+
+    [Fact]
+    public void A_developers_list_plays_one_step_after_another()
+    {
+        var clock = new HandClock();
+        using var scene = new Scene(clock, new SilentPainter(), new HandTouches());
+        ReelSequence[] steps = [.. Enumerable.Range(0, 3).Select(static _ => new ReelSequence { Length = 30 })];
+        foreach (var step in steps) new SceneObject("Step").Add(step);
+        var player = new EtudeReelManager { m_sequenceList = [new("first", true, steps[0]), new("left out", false, steps[1]), new("last", true, steps[2])] };
+        new SceneObject("Player").Add(player);
+        for (int i = 0; i < 18; i++)
+        {
+            clock.Step(0.1);
+            scene.Frame();
+        }
+        Assert.Equal((true, false, true, "last"), (steps[0].IsFinished, steps[1].IsFinished, steps[2].IsPlaying, player.Playing?.m_comment));
     }
 
     static int[] Hand => ApiCommManager.Instance!.DataStoreReader.TippingChange!.body!.tipping_chara_icon_list!;

@@ -1,5 +1,6 @@
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Scenes;
 using Quorel.Features.Theater;
 using Quorel.Net.Requests;
 using Quorel.Ui.Core;
@@ -20,7 +21,9 @@ public sealed class TheaterTests
         {
             visit.User.u_item = [.. (visit.User.u_item ?? []).Where(static item => item.item_id != Ticket), new() { item_id = Ticket, num = tickets }];
             int[] cards = [.. visit.User.u_card_album!.Where(static card => card.get_type == 1).Take(6).Select(static card => card.card_id)];
-            visit.User.u_deck_theater = [new() { deck_no = 1, card_id_1 = cards[0], card_id_2 = cards[1], card_id_3 = cards[2], card_id_4 = cards[3], card_id_5 = cards[4], card_id_6 = cards[5] }];
+            visit.User.u_deck_theater =
+                [new() { deck_no = 1, card_id_1 = cards[0], card_id_2 = cards[1], card_id_3 = cards[2], card_id_4 = cards[3], card_id_5 = cards[4],
+                    card_id_6 = cards[5] }];
         });
         game.Call(SysRequestMypage.Mypage);
         game.Call(SysRequestInfo.Basic);
@@ -49,6 +52,17 @@ public sealed class TheaterTests
             else if (game.Sees("Reward reached")) game.Tap("OK");
             else if (game.Sees("Tap to go on")) game.Tap("#TouchScreen");
         Assert.Equal((after, 1), (SysUser.GetEventPoint(Program), SysUser.GetItemObject(Ticket)!.num));
+    }
+
+    [Fact]
+    public void Developers_see_a_play_with_any_cast()
+    {
+        using var game = TestGame.SignIn();
+        new SceneObject("Test").Add(new PerformanceTestMain { theaterId = 2,
+            m_charactors = [.. new[] { 1, 2, 3, 5, 6, 7 }.Select(static who => new PerformanceTestMain.Charactor { charactorId = who })] });
+        game.Until(() => PerformanceReelManager.Instance is { CurrentTime: > 2 });
+        Assert.True(game.Sees("Time left"));
+        Assert.All(Enumerable.Range(0, 6), static slot => Assert.NotNull(Quorel.Features.Cutscene.ReelManager.Instance!.GetChrSdScript(slot)?.GetTexture()));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Timelines;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Clips;
+using Quorel.Features.Theater;
 
 namespace Quorel.Tests.Features;
 
@@ -97,6 +98,22 @@ public sealed class TimelineTests : IDisposable
 
         static CustomTweenPositionTrack Tween(float from, float to) =>
             new() { Clips = [new() { Duration = 1, behaviour = new() { from = new(from, 0, 0), to = new(to, 0, 0) } }] };
+    }
+
+    [Fact]
+    public void A_show_of_timelines_hurries_as_a_whole()
+    {
+        var show = new SceneObject("Show").Add<PerformanceTimelineManager>();
+        show.SetDirectorHelper(Director(4));
+        show.AddDirectorHelper(Director(2));
+        show.AddDirectorHelper(Director(2));
+        int ends = 0;
+        Assert.Equal((3, 1, 3), (show.SpeedChange(), show.SpeedChange(), show.SpeedChange()));
+        show.Play(() => ends++);
+        Frames(4);
+        Assert.Equal((0, false), (ends, show.IsPaused));
+        Frames(3);
+        Assert.Equal(1, ends);
     }
 
     [Theory]

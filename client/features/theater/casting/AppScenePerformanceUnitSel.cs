@@ -7,7 +7,8 @@ namespace Quorel.Features.Theater;
 
 /// <summary>The dressing room, where the player gives out the six roles of a play.</summary>
 [ScreenOf(AppSceneType.SceneType.PerformanceUnitSel)]
-public sealed class AppScenePerformanceUnitSel() : AppScene<AppScenePerformanceUnitSel>(TagName, Category.ShowUnitSel, Category.D_Theater, Category.D_TheaterTitle,
+public sealed class AppScenePerformanceUnitSel()
+    : AppScene<AppScenePerformanceUnitSel>(TagName, Category.ShowUnitSel, Category.D_Theater, Category.D_TheaterTitle,
     Category.D_CastTitle, Category.D_CastText, Category.Event, Category.D_Event)
 {
     const string Folder = "Prefab/UI/ShowUnitSel/", Room = "dressing-room";
@@ -41,12 +42,14 @@ public sealed class AppScenePerformanceUnitSel() : AppScene<AppScenePerformanceU
         AppBgmManager.Instance?.MusicDownload();
         for (var background = m_appPreGBg.DownloadPreBg(SceneData.programId, TagName); background.MoveNext();) yield return null;
         Scenery.Download(Room, TagName);
-        SysDownload.Download(((string[])[PagePath, CastPath, SynopsisPath]).Select(static path => path + ".prefab").Append(SysPath.Card.Prefab.Icon), TagName);
+        SysDownload.Download(((string[])[PagePath, CastPath, SynopsisPath]).Select(static path => path + ".prefab").Append(SysPath.Card.Prefab.Icon),
+            TagName);
         SysDownload.Download(SysSound.GetPeformanceSe(1), TagName);
         SysDownload.Download((SceneData.response?.theater_first_clear?.item_event_info ?? []), TagName);
         SysDownload.DialogMemberChangeAlbum(TagName);
-        SysDownload.Download(PerformanceUnitSelManager.Deck.CardIds.Where(static card => card > 0).Select(static card => SysPath.GetCard05(card)), TagName);
-        var play = new PerformanceDownloadManager(new(SceneData.theaterId, [], TagName), TagName);
+        SysDownload.Download(PerformanceUnitSelManager.UserDeck.CardIds.Where(static card => card > 0).Select(static card => SysPath.GetCard05(card)),
+            TagName);
+        var play = new PerformanceDownloadManager(new(SceneData.theaterId, Array.Empty<int>(), TagName), TagName);
         for (var music = play.BGM(sheet => m_cueSheetBgm = sheet); music.MoveNext();) yield return null;
         if (!SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Show_UnitSel)) yield break;
         m_guide = new(TutorialSubDef.ScreenType.Show_UnitSel, TagName);

@@ -14,7 +14,7 @@ public sealed class PerformanceUnitSelMain : Component
     [Authored] Label m_title = null!, m_formal = null!, m_ticketNum = null!, m_cost = null!;
     [Authored] Sprite m_classIcon = null!, m_ticket = null!, m_costTicket = null!;
     [Authored] SceneObject m_allFormal = null!;
-    [Authored] CastMirror[] m_mirrors = [];
+    [Authored] PerformanceUnitSelMainSelectIcon[] m_mirrors = [];
     [Authored] CommonButton m_btnCast = null!, m_btnSynopsis = null!, m_btnOricast = null!, m_btnStart = null!;
 
     UIDialogSelectActorPerformance? m_member;
@@ -34,12 +34,12 @@ public sealed class PerformanceUnitSelMain : Component
         m_ticket.Name = m_costTicket.Name = $"Sw_Ticket{(int)Play.TicketType:00}";
         m_cost.Text = $"−{Play.ConsumeTicketNum}";
         ShowTickets();
-        var cards = PerformanceUnitSelManager.Deck.CardIds;
+        var cards = PerformanceUnitSelManager.UserDeck.CardIds;
         for (int i = 0; i < m_mirrors.Length; i++)
         {
             int idx = i;
             // The notes call the role by its name in their last line.
-            m_mirrors[i].Create(Play.CastingPlates[i], Play.Cast.ElementAtOrDefault(i)?.title.Split('\n')[^1] ?? "", () => MemberSelect(idx));
+            m_mirrors[i].Create(Play.castingPlateList[i], Play.Cast.ElementAtOrDefault(i)?.title.Split('\n')[^1] ?? "", () => memberSelect(idx));
             m_mirrors[i].Change(cards[i], Play.IsFormal(i, cards[i]));
         }
         ShowFormal();
@@ -52,7 +52,7 @@ public sealed class PerformanceUnitSelMain : Component
     /// <param name="guide">Shows the help of the first visit, and goes on after it.</param>
     public void OnStart(Action<Action> guide)
     {
-        CheckBtnStart();
+        checkBtnStart();
         m_top.Play("In");
         m_bottom.Play("In");
         foreach (var mirror in m_mirrors) mirror.Move("Sway");
@@ -97,29 +97,29 @@ public sealed class PerformanceUnitSelMain : Component
         foreach (var mirror in m_mirrors) mirror.Move(all ? "Breathe" : "On");
     }
 
-    void CheckBtnStart()
+    void checkBtnStart()
     {
         if (Play.TicketNum >= Math.Max(1, Play.ConsumeTicketNum) && m_mirrors.All(static mirror => mirror.CardId > 0)) m_btnStart.Enable();
         else m_btnStart.Disable();
     }
 
-    void MemberSelect(int idx)
+    void memberSelect(int idx)
     {
         m_selectIdx = idx;
         m_member ??= UIDialogManager.CreateSelectActorPerformance(card =>
         {
             bool open = m_mirrors.Any(static mirror => mirror.CardId <= 0);
-            SetIcon(m_selectIdx, card);
-            CheckBtnStart();
+            setIcon(m_selectIdx, card);
+            checkBtnStart();
             if (open && m_mirrors.All(static mirror => mirror.CardId > 0)) Run(AllAreCast());
         }, null, App.UI.Front, Tag);
         m_member.In(Play.Boosts);
     }
 
     /// <param name="wait">Seconds until the face changes.</param>
-    void SetIcon(int idx, int cardId, float wait = 0)
+    void setIcon(int idx, int cardId, float wait = 0)
     {
-        PerformanceUnitSelManager.Deck.Change(idx, cardId);
+        PerformanceUnitSelManager.UserDeck.Change(idx, cardId);
         m_mirrors[idx].Change(cardId, Play.IsFormal(idx, cardId), wait);
         ShowFormal();
     }
@@ -140,14 +140,15 @@ public sealed class PerformanceUnitSelMain : Component
         if (AppUICollider.IsOn) return;
         var cards = Play.GetOriCastUserCardIdList();
         for (int i = 0; i < Math.Min(cards.Count, m_mirrors.Length); i++)
-            if (cards[i] > 0) SetIcon(i, cards[i], i * 0.08f);
-        CheckBtnStart();
+            if (cards[i] > 0) setIcon(i, cards[i], i * 0.08f);
+        checkBtnStart();
         bool any = cards.Exists(static card => card > 0);
         if (!any) foreach (var mirror in m_mirrors) mirror.Move("No");
         UIDialogSimple dialog = null!;
         dialog = UIDialogManager.CreateSimple(UIDialog.Window.Small, any ? UIDialog.Icon.Info : UIDialog.Icon.Caution,
             PerformanceUnitSelManager.Text(any ? Words.Sh_Dialog_Title05 : Words.Sh_Dialog_Title06),
-            PerformanceUnitSelManager.Text(any ? Words.Sh_Dialog_Text02 : Words.Sh_Dialog_Text03), UIDialog.Button.L_Mi, null, null, SysString.Close, _ => dialog.Out(), null, null,
+            PerformanceUnitSelManager.Text(any ? Words.Sh_Dialog_Text02 : Words.Sh_Dialog_Text03), UIDialog.Button.L_Mi, null, null, SysString.Close, _ =>
+                dialog.Out(), null, null,
             App.UI.Front, Tag);
         dialog.InOnce();
     }
@@ -157,7 +158,8 @@ public sealed class PerformanceUnitSelMain : Component
         if (kept == null)
         {
             UIDialog dialog = null!;
-            kept = dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, PerformanceUnitSelManager.Text(title), SysPath.Dialog.Prefab.DialogContL_Scroll_V, UIDialog.Button.S_Po,
+            kept = dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, PerformanceUnitSelManager.Text(title),
+                SysPath.Dialog.Prefab.DialogContL_Scroll_V, UIDialog.Button.S_Po,
                 SysString.OK, _ => dialog.Out(), App.UI.Front, Tag);
             var list = dialog.ui!.First<UIDialogScrollView>()!;
             list.SetBlankText("");
@@ -170,16 +172,17 @@ public sealed class PerformanceUnitSelMain : Component
     void AskStart()
     {
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, PerformanceUnitSelManager.Text(Words.Sh_Dialog_Title01), Play.GetPlayConfirmString(), _ => dialog.Out(),
-            _ => PerformanceStart(next => dialog.Out(_ => next())), App.UI.Front, Tag);
+        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, PerformanceUnitSelManager.Text(Words.Sh_Dialog_Title01),
+            Play.GetPlayConfirmString(), _ => dialog.Out(),
+            _ => performanceStart(next => dialog.Out(_ => next())), App.UI.Front, Tag);
         dialog.InOnce();
     }
 
     /// <summary>Fetches the play, then pays for it: nobody pays for an evening that can't begin.</summary>
     /// <param name="finish">Closes the question and goes on.</param>
-    void PerformanceStart(Action<Action> finish)
+    void performanceStart(Action<Action> finish)
     {
-        var (scene, cards) = (Page.SceneData, PerformanceUnitSelManager.Deck.CardIds);
+        var (scene, cards) = (Page.SceneData, PerformanceUnitSelManager.UserDeck.CardIds);
         Run(new PerformanceDownloadManager(new(scene.theaterId, cards, Tag), Tag).All(() =>
         {
             long before = SysMaster.GetEventObject(scene.programId) is { } one ? SysUser.GetEventPoint(one.event_id) : 0;

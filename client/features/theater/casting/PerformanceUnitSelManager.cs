@@ -26,7 +26,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     List<MEventBoostCardObject> m_boosts = [];
     MProgramTheaterObject m_play = null!;
 
-    public IReadOnlyList<CastPlate> CastingPlates { get; private set; } = [];
+    public IReadOnlyList<CastPlate> castingPlateList { get; private set; } = [];
     public IReadOnlyList<Note> Cast { get; private set; } = [];
     public Note Synopsis { get; private set; } = new("", "");
     public TicketSpriteType TicketType { get; private set; }
@@ -47,10 +47,12 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
             : TeamType == (int)Sys.ProgramTeamType.Mix ? TicketSpriteType.Mix : (TicketSpriteType)TeamType;
         m_boosts = SysMaster.GetEventObject(programId)?.event_boost_id is > 0 and int id ? SysMaster.GetBoostCardObjectList(id) : [];
         int[] types = m_play.cast_types ?? [];
-        CastingPlates = [.. types.Select((type, i) => new CastPlate(type, $"Sw_Cast{type:00}", NameOf(type, types.Take(i + 1).Count(other => other == type))))];
+        castingPlateList = [.. types.Select((type, i) =>
+            new CastPlate(type, $"Sw_Cast{type:00}", NameOf(type, types.Take(i + 1).Count(other => other == type))))];
         Cast = [.. (m_play.cast_detail_ids ?? []).Select(static row =>
             new Note(Text(FixedStringAppCategory.ID.D_CastTitle, row.cast_detail_title), Text(FixedStringAppCategory.ID.D_CastText, row.cast_detail_body)))];
-        Synopsis = new(Text(FixedStringAppCategory.ID.D_Theater, m_play.synopsis_title_id), Text(FixedStringAppCategory.ID.D_TheaterTitle, m_play.synopsis_body_id));
+        Synopsis = new(Text(FixedStringAppCategory.ID.D_Theater, m_play.synopsis_title_id),
+            Text(FixedStringAppCategory.ID.D_TheaterTitle, m_play.synopsis_body_id));
         var formal = m_play.cast_formal_card_ids ?? [];
         m_castFormalList = [.. Enumerable.Range(1, formal.Select(static row => row.position).DefaultIfEmpty().Max())
             .Select(position => formal.Where(row => row.position == position).Select(static row => row.card_id).ToArray())];
@@ -87,7 +89,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     /// <summary>Pays and puts the play on; an evening that the player can't pay for is told, and he can try again.</summary>
     public static void ConnectPerformanceStart(int program, int theater, List<int> cardIdList, Action<Started> success)
     {
-        if (cardIdList.Count != Deck.Roles) return;
+        if (cardIdList.Count != UserDeck.Roles) return;
         AppUICollider.On();
         SysRequestTheater.Start(program, theater, [.. cardIdList], status =>
         {
@@ -103,7 +105,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     }
 
     /// <summary>Who plays which role, in the player's own data: the next visit finds them there, and the start sends them.</summary>
-    public static class Deck
+    public static class UserDeck
     {
         public const int Roles = 6;
 

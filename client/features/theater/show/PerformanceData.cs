@@ -11,13 +11,24 @@ public sealed class PerformanceData
     public static readonly string[] Templates =
         [PathAll, PathMain, PathResult, PathRenderTex, PathTouchScreen, .. Enumerable.Range(1, 6).Select(GetPathSdChr)];
 
-    readonly int[] m_cardIds;
+    /// <summary>Somebody of the cast, in their place.</summary>
+    /// <param name="cardId">0 for those who come without a card.</param>
+    public sealed record UnitData(int cardId, int charaId, int variantId)
+    {
+        public string Picture => cardId > 0 ? SysPath.GetSdChr(cardId) : $"Img/SdChr/SdChr_{charaId:000}_{variantId:000}.png";
+
+        public static UnitData Of(int cardId) => SysMaster.GetCardObject(cardId) is { } card ? new(cardId, card.chara_id, 0) : new(cardId, 0, 0);
+    }
+
+    readonly UnitData[] m_unitList;
     readonly string m_tagName;
 
     /// <param name="cardIds">The cast in the order of the roles; empty while nobody is cast.</param>
-    public PerformanceData(int theaterId, IEnumerable<int> cardIds, string tagName)
+    public PerformanceData(int theaterId, IEnumerable<int> cardIds, string tagName) : this(theaterId, [.. cardIds.Select(UnitData.Of)], tagName) { }
+
+    public PerformanceData(int theaterId, UnitData[] unit, string tagName)
     {
-        (TheaterId, m_cardIds, m_tagName) = (theaterId, [.. cardIds], tagName);
+        (TheaterId, m_unitList, m_tagName) = (theaterId, unit, tagName);
         LoadAsset();
     }
 
@@ -27,21 +38,22 @@ public sealed class PerformanceData
     public PerformanceDownloadAsset? Asset { get; private set; }
 
     /// <summary>The cast in the order of the figures.</summary>
-    public IReadOnlyList<int> CardIds { get; private set; } = [];
-    public int[] CharaIds => [.. CardIds.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0)];
+    public IReadOnlyList<UnitData> Unit { get; private set; } = [];
+    public int[] CharaIds => [.. Unit.Select(static one => one.charaId)];
 
     /// <param name="slot">From 1.</param>
     public static string GetPathSdChr(int slot) => $"{Folder}SdChr/SdChr{slot:00}";
     public string GetPathMaster() => $"DataAsset/Performance/Master/performance_{TheaterId:000}.asset";
 
     /// <summary>The rows of a type; none where the play has none.</summary>
-    public PerformanceDownloadScriptableData[] Get(PerformanceDownloadType type) => Asset?.placeList.FirstOrDefault(group => group.type == type)?.dataList ?? [];
+    public PerformanceDownloadScriptableData[] Get(PerformanceDownloadType type) =>
+        Asset?.placeList.FirstOrDefault(group => group.type == type)?.dataList ?? [];
 
     public void LoadAsset()
     {
         string path = GetPathMaster();
         Asset = AppResourceManager.IsDownloaded(path) ? AppResourceManager.Load<PerformanceDownloadAsset>(path, m_tagName) : null;
         int[] order = [.. (Asset?.idxList ?? []).Select(static row => row.order - 1)];
-        CardIds = order.Length > 0 && order.All(place => place >= 0 && place < m_cardIds.Length) ? [.. order.Select(place => m_cardIds[place])] : m_cardIds;
+        Unit = order.Length > 0 && order.All(place => place >= 0 && place < m_unitList.Length) ? [.. order.Select(place => m_unitList[place])] : m_unitList;
     }
 }

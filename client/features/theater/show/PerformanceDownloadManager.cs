@@ -29,7 +29,7 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
         AppLoading.On();
         var requests = new List<AppResourceManager.Request?>();
         foreach (string path in PerformanceData.Templates) requests.Add(Ask(path + ".prefab"));
-        foreach (int card in data.CardIds) requests.Add(Ask(SysPath.GetSdChr(card)));
+        foreach (var one in data.Unit) requests.Add(Ask(one.Picture));
         yield return null;
         for (var master = FetchMaster(); master.MoveNext();) yield return null;
 
@@ -67,7 +67,7 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
     {
         Type.ReelSoundFile => [.. Rows<ReelSoundAsset, ReelSoundScriptableData>(path).SelectMany(row => AskForSheet("Sound/" + row.cueSheet, row.streaming))],
         Type.ReelVoiceFile => [.. Rows<ReelVoiceAsset,
-            ReelVoiceScriptableData>(path).Where(row => row.charaNumber > 0 && row.charaNumber <= data.CardIds.Count)
+            ReelVoiceScriptableData>(path).Where(row => row.charaNumber > 0 && row.charaNumber <= data.Unit.Count)
             .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture, row.cueSheet, data.CharaIds[row.charaNumber - 1]),
                 row.streaming)).Distinct()
             .SelectMany(one => AskForSheet("Sound/" + one.Sheet, one.streaming))],

@@ -57,11 +57,11 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
     IEnumerator PutFigures()
     {
         var figures = new List<SceneObject?>();
-        for (int i = 0; i < data.CardIds.Count; i++)
+        for (int i = 0; i < data.Unit.Count; i++)
         {
             var figure = AppUIManager.CreateInstance(PerformanceData.GetPathSdChr(i + 1), StageAll.linkSdChrObj, tagName);
             figure.Place += new Vector3(0, Below, 0);
-            if (AppResourceManager.Load<Texture>(SysPath.GetSdChr(data.CardIds[i]), tagName) is { } look) figure.Get<CharactorSdScript>()?.SetTexture(look);
+            if (AppResourceManager.Load<Texture>(data.Unit[i].Picture, tagName) is { } look) figure.Get<CharactorSdScript>()?.SetTexture(look);
             figures.Add(figure);
             yield return null;
         }

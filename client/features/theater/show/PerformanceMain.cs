@@ -58,7 +58,7 @@ public sealed class PerformanceMain : Component
     {
         if (!Reels.IsShowPlaying) return;
         m_proc.Func = InShow;
-        BarIn();
+        In();
     }
 
     void InShow()
@@ -66,7 +66,7 @@ public sealed class PerformanceMain : Component
         PerformanceTimeManager.Instance!.UIUpdate(Reels.CurrentTime);
         if (!Reels.IsShowFinished) return;
         Reels.SpeedDefault();
-        BarOut();
+        Out();
         m_onPressUpFunc = null;
         m_proc.Func = Ending;
     }
@@ -78,7 +78,8 @@ public sealed class PerformanceMain : Component
         ShowResult(WaitForTap);
     }
 
-    void BarIn()
+    /// <summary>The bar comes from both sides, and leaves.</summary>
+    public void In()
     {
         if (!m_isOut) return;
         m_isOut = false;
@@ -86,7 +87,7 @@ public sealed class PerformanceMain : Component
         m_right.In(null, true);
     }
 
-    void BarOut()
+    public void Out()
     {
         if (m_isOut) return;
         m_isOut = true;
@@ -165,7 +166,8 @@ public sealed class PerformanceMain : Component
         if (!m_setUp || m_isOut || m_isSkip || Reels.IsShowFinished || Reels.IsPaused) return;
         m_isSkip = true;
         Reels.Pause();
-        m_skipDialog ??= UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Text(Words.Shm_Dialog_Title01), Text(Words.Shm_Dialog_Text01), SysString.Cancel,
+        m_skipDialog ??= UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Text(Words.Shm_Dialog_Title01), Text(Words.Shm_Dialog_Text01),
+            SysString.Cancel,
             _ => m_skipDialog!.Out(_ =>
             {
                 m_isSkip = false;
@@ -189,7 +191,8 @@ public sealed class PerformanceMain : Component
         {
             m_isSuspendDialogOpen = true;
             UIDialogSimple dialog = null!;
-            dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Pause_Title01), Text(Words.Shm_Dialog_Text02),
+            dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Pause_Title01),
+                Text(Words.Shm_Dialog_Text02),
                 _ => dialog.Out(_ =>
                 {
                     m_isSuspendDialogOpen = false;
@@ -207,7 +210,7 @@ public sealed class PerformanceMain : Component
             last();
             return;
         }
-        BarOut();
+        Out();
         Page.Result.Show(Page.Event, () =>
         {
             m_onPressUpFunc = null;
@@ -220,8 +223,10 @@ public sealed class PerformanceMain : Component
     {
         foreach (var reward in Page.Event.GetPt > 0 ? Page.Event.Rewards : [])
         {
-            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_EventTitle02), null, App.UI.Front, AppScenePerformance.TagName);
-            dialog.In(string.Format(SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_InfoSet04) ?? "{0}", SysString.CreateSeparatedString(reward.min_event_point)), reward);
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_EventTitle02), null,
+                App.UI.Front, AppScenePerformance.TagName);
+            dialog.In(string.Format(SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_InfoSet04) ?? "{0}",
+                SysString.CreateSeparatedString(reward.min_event_point)), reward);
             yield return dialog;
             dialog.Object.Discard();
         }

@@ -11,19 +11,15 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
 {
     public const float ReelDefaultSpeed = 1, ReelUpSpeed = 3;
 
+    readonly ShowClock m_clock = new();
     readonly List<ReelSequence> m_seqList = [];
     ReelSequence? m_reelSeqAll, m_seq;
-    int m_showLengthTime;
 
     public float Speed { get; private set; } = ReelDefaultSpeed;
 
-    /// <summary>Seconds since the time began to count.</summary>
-    public float CurrentTime { get; private set; }
-
-    /// <summary>The time has begun to count, and has run out.</summary>
-    public bool IsShowPlaying { get; private set; }
-    public bool IsShowFinished { get; private set; }
-
+    public float CurrentTime => m_clock.CurrentTime;
+    public bool IsShowPlaying => m_clock.IsShowPlaying;
+    public bool IsShowFinished => m_clock.IsShowFinished;
     public bool IsAllFinished => m_reelSeqAll is { IsFinished: true };
     public bool IsPaused => m_reelSeqAll is { IsPaused: true };
     public bool IsSpeedDefault => Speed == ReelDefaultSpeed;
@@ -48,20 +44,7 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
     }
 
     /// <param name="setCall">Told how many seconds the player will see count down.</param>
-    public void SetPerformanceTimeEvent(Action<int> setCall)
-    {
-        var host = ReelManager.Instance!;
-        host.OnShowTimeSetAction = data =>
-        {
-            setCall(m_showLengthTime = (int)data.LengthTime);
-            IsShowPlaying = true;
-        };
-        host.OnShowTimeAction = seconds =>
-        {
-            CurrentTime = seconds;
-            IsShowFinished |= m_showLengthTime <= seconds;
-        };
-    }
+    public void SetPerformanceTimeEvent(Action<int> setCall) => m_clock.Follow(ReelManager.Instance!, setCall);
 
     /// <param name="once">Runs between two parts.</param>
     public void Play(Action? once = null)

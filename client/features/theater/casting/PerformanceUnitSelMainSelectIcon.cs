@@ -4,7 +4,7 @@ using Quorel.Features.Cards;
 namespace Quorel.Features.Theater;
 
 /// <summary>A role and who plays it, as a mirror in the dressing room: dark until somebody looks out of it.</summary>
-public sealed class CastMirror : Component
+public sealed class PerformanceUnitSelMainSelectIcon : Component
 {
     /// <summary>Seconds in which the bulbs light up, from below.</summary>
     const float Lighting = 0.2f;

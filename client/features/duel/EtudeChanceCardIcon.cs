@@ -1,7 +1,7 @@
 namespace Quorel.Features.Duel;
 
 /// <summary>Somebody in the hat. A tap marks the card to be swapped, another one lets it stay.</summary>
-public sealed class EtudeChanceCard : Component
+public sealed class EtudeChanceCardIcon : Component
 {
     /// <summary>So he says, and wears a moustache.</summary>
     const int Gentleman = 3;
@@ -24,13 +24,13 @@ public sealed class EtudeChanceCard : Component
     [Authored] TouchArea m_touch = null!;
 
     /// <summary>The player wants another one.</summary>
-    public bool IsMarked { get; private set; }
+    public bool IsChange { get; private set; }
 
     public void Listen(Action changed) => TouchEvents.Of(m_touch).Click = _ =>
     {
-        IsMarked = !IsMarked;
-        m_lift.Restart(IsMarked ? "Up" : "Down");
-        if (IsMarked) AppBasicCueSheet.ClickPlay();
+        IsChange = !IsChange;
+        m_lift.Restart(IsChange ? "Up" : "Down");
+        if (IsChange) AppBasicCueSheet.ClickPlay();
         else AppBasicCueSheet.ClosePlay();
         changed();
     };
@@ -45,7 +45,7 @@ public sealed class EtudeChanceCard : Component
 
     public bool CanBeTouched { set => m_touch.Enabled = value; }
 
-    public void Deal()
+    public void In()
     {
         m_card.Restart("In_Back");
         AppSceneEtudeMain.PlaySe(14);
@@ -53,9 +53,9 @@ public sealed class EtudeChanceCard : Component
 
     public void Open() => m_card.Restart("Chg_BtoF", () => m_card.Restart("On_Front"));
 
-    public void Leave()
+    public void Out()
     {
-        IsMarked = false;
+        IsChange = false;
         m_lift.Restart("Off");
         m_card.Restart("Out_Front");
         AppSceneEtudeMain.PlaySe(14);

@@ -1,0 +1,46 @@
+using System.Collections;
+
+namespace Quorel.Features.Theater;
+
+/// <summary>Plays a play with any cast, for developers: without tickets, casting and reward. It begins when the component is added.</summary>
+public sealed class PerformanceTestMain : Component
+{
+    [Authored]
+    public sealed class Charactor
+    {
+        public int charactorId, variationNo = 1;
+    }
+
+    public const string TagName = "Test";
+
+    [Authored] public int theaterId = 1;
+    [Authored] public Charactor[] m_charactors = [];
+
+    protected override void Begin()
+    {
+        Object.Add<PerformanceReelManager>().Object.Add<PerformanceTimeManager>();
+        Run(Show());
+    }
+
+    IEnumerator Show()
+    {
+        for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.ShowMain]); texts.MoveNext();) yield return null;
+        var data = new PerformanceData(theaterId, [.. m_charactors.Select(static one => new PerformanceData.UnitData(0, one.charactorId, one.variationNo))],
+            TagName);
+        for (var all = new PerformanceDownloadManager(data, TagName).All(static () => { }); all.MoveNext();) yield return null;
+        var load = new PerformanceLoadManager(data, Object, TagName);
+        for (var stage = load.Setting(); stage.MoveNext();) yield return null;
+        load.Main.Create();
+        var (reels, clock) = (PerformanceReelManager.Instance!, PerformanceTimeManager.Instance!);
+        reels.SetPerformanceTimeEvent(clock.SetLength);
+        reels.Play();
+        while (!reels.IsShowPlaying) yield return null;
+        load.Main.In();
+        while (!reels.IsShowFinished)
+        {
+            clock.UIUpdate(reels.CurrentTime);
+            yield return null;
+        }
+        load.Main.Out();
+    }
+}

@@ -1,0 +1,31 @@
+using Quorel.Features.Cutscene;
+
+namespace Quorel.Features.Theater;
+
+/// <summary>The time that the player sees count down while a cut-scene plays.</summary>
+public sealed class ShowClock
+{
+    int m_showLengthTime;
+
+    /// <summary>Seconds since the time began to count.</summary>
+    public float CurrentTime { get; private set; }
+
+    /// <summary>The time has begun to count, and has run out.</summary>
+    public bool IsShowPlaying { get; private set; }
+    public bool IsShowFinished { get; private set; }
+
+    /// <param name="setCall">Told how many seconds the player will see count down.</param>
+    public void Follow<T>(CutsceneHost<T> host, Action<int> setCall) where T : CutsceneHost<T>
+    {
+        host.OnShowTimeSetAction = data =>
+        {
+            setCall(m_showLengthTime = (int)data.LengthTime);
+            IsShowPlaying = true;
+        };
+        host.OnShowTimeAction = seconds =>
+        {
+            CurrentTime = seconds;
+            IsShowFinished |= m_showLengthTime <= seconds;
+        };
+    }
+}
