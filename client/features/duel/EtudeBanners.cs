@@ -9,23 +9,24 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     const string Tag = AppSceneEtudeMain.TagName, Folder = "Prefab/UI/EtudeMain/EtudeMain_", Start = Folder + "Start", Turn = Folder + "Turn", Adlib = Folder + "AdlibSkill_",
         Win = Folder + "Win", Lose = Folder + "Lose";
 
-    SceneObject? m_start, m_adlib;
-    EtudeTurn? m_turn;
+    SceneObject? m_etudeMainStart, m_adlib;
+    EtudeTurn? m_etudeTurn;
 
     public static readonly string[] Paths = [Start, Turn, Win, Lose, .. new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }.Select(static who => Adlib + who)];
 
-    public void ShowStart() => m_start = Make(Start);
-    public void HideStart() => m_start!.Active = false;
+    public void ShowStart() => m_etudeMainStart = Make(Start);
+    public void HideStart() => m_etudeMainStart!.Active = false;
 
     /// <summary>The theme, and who plays it now.</summary>
-    public void ShowTurn(bool ours)
+    public void setEtudeTurn(bool ours)
     {
-        m_turn ??= Make(Turn).First<EtudeTurn>()!;
-        m_turn.Show(FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Emotion, (int)scene.Emotion.emotion_name_id) ?? "",
-            string.Format(AppSceneEtudeMain.Say(ours ? Words.Etm_After : Words.Etm_First), ours ? AppSceneEtudeMain.QuorelName : scene.RivalName));
+        m_etudeTurn ??= Make(Turn).First<EtudeTurn>()!;
+        m_etudeTurn.Object.Active = true;
+        m_etudeTurn.SetLabelAct(FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Emotion, (int)scene.Emotion.emotion_name_id) ?? "");
+        m_etudeTurn.SetLabelTeam(string.Format(AppSceneEtudeMain.Say(ours ? Words.Etm_After : Words.Etm_First), ours ? AppSceneEtudeMain.QuorelName : scene.RivalName));
     }
 
-    public void HideTurn() => m_turn!.Object.Active = false;
+    public void HideTurn() => m_etudeTurn!.Object.Active = false;
 
     /// <summary>The lead's skill, the guest's, or both.</summary>
     public void ShowAdlib()
@@ -47,7 +48,9 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     {
         ShowIcons();
         bool lost = scene.Score.Result == ResultType.Lose;
-        Make(lost ? Lose : Win).First<EtudeWinLose>()!.Show(scene.LastWords, PictureOf(lost ? SysPath.GetEtudeRival20(scene.Info.Etude.rivalLeader) : SysPath.GetCard20(scene.Lead)));
+        var card = Make(lost ? Lose : Win).First<EtudeWinLose>()!;
+        card.SetLabel(scene.LastWords);
+        card.SetTexture(PictureOf(lost ? SysPath.GetEtudeRival20(scene.Info.Etude.rivalLeader) : SysPath.GetCard20(scene.Lead)));
     }
 
     void ShowIcons() => view.SetActiveIcon(scene.Adlib is AdlibSkill.Lead or AdlibSkill.Set, scene.Adlib is AdlibSkill.Guest or AdlibSkill.Set);
@@ -63,11 +66,8 @@ public sealed class EtudeTurn : Component
 {
     [Authored] Label m_labelAct = null!, m_labelTeam = null!;
 
-    public void Show(string act, string team)
-    {
-        Object.Active = true;
-        (m_labelAct.Text, m_labelTeam.Text) = (act, team);
-    }
+    public void SetLabelAct(string text) => m_labelAct.Text = text;
+    public void SetLabelTeam(string text) => m_labelTeam.Text = text;
 }
 
 /// <summary>Somebody tears through the picture with a skill, and the second one follows.</summary>
@@ -98,5 +98,6 @@ public sealed class EtudeWinLose : Component
     [Authored] Picture m_texture = null!;
     [Authored] Label m_label = null!;
 
-    public void Show(string text, Texture? texture) => (m_label.Text, m_texture.Texture) = (text, texture);
+    public void SetLabel(string text) => m_label.Text = text;
+    public void SetTexture(Texture? texture) => m_texture.Texture = texture;
 }

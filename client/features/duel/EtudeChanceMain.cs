@@ -57,7 +57,7 @@ public sealed class EtudeChanceMain : Component
         }
         m_hat.Restart("In");
         yield return Wait.Seconds(m_hat.Length);
-        yield return Deal(m_card);
+        yield return cardIn(m_card);
         if (guide != null)
         {
             bool read = false;
@@ -77,18 +77,18 @@ public sealed class EtudeChanceMain : Component
         SysRequestTipping.Change(event_id, BitsOf(m_card.Select(static card => card.IsChange)), SysRequest.Then(() => answered = true));
         while (!answered) yield return null;
         yield return SysDownload.Gained(Answer?.tipping_list?.item_event_info, Tag);
-        yield return Swap(Answer?.tipping_chara_icon_list ?? hand);
+        yield return cardOut(Answer?.tipping_chara_icon_list ?? hand);
     }
 
     /// <summary>The first card is the highest bit.</summary>
     public static int BitsOf(IEnumerable<bool> marked) => marked.Aggregate(0, static (bits, one) => bits << 1 | (one ? 1 : 0));
 
     /// <summary>Everybody of whom there are two or more.</summary>
-    public static bool[] Alike(int[] hand) => [.. hand.Select(one => hand.Count(other => other == one) > 1)];
+    public static bool[] hitCharaIds(int[] hand) => [.. hand.Select(one => hand.Count(other => other == one) > 1)];
 
     void ShowMarks() => m_btnChange.SetLabel(AppSceneEtudeMain.Say(m_card.Any(static card => card.IsChange) ? Words.Etm_Chance06 : Words.Etm_ChanceKeep));
 
-    IEnumerator Deal(IReadOnlyCollection<EtudeChanceCardIcon> cards)
+    IEnumerator cardIn(IReadOnlyCollection<EtudeChanceCardIcon> cards)
     {
         if (cards.Count == 0) yield break;
         foreach (var card in cards)
@@ -102,14 +102,14 @@ public sealed class EtudeChanceMain : Component
         yield return Wait.Seconds(Turns);
     }
 
-    IEnumerator Swap(int[] hand)
+    IEnumerator cardOut(int[] hand)
     {
         var leaving = m_card.Where(static card => card.IsChange).ToList();
         foreach (var card in leaving) card.Out();
         if (leaving.Count > 0) yield return Wait.Seconds(Leaves);
         for (int i = 0; i < m_card.Length; i++) m_card[i].Show(hand[i]);
-        yield return Deal(leaving);
-        bool[] alike = Alike(hand);
+        yield return cardIn(leaving);
+        bool[] alike = hitCharaIds(hand);
         for (int i = 0; i < m_card.Length; i++) if (alike[i]) m_card[i].Shine();
         yield return Wait.Seconds(Notices);
     }

@@ -24,12 +24,12 @@ public sealed class EtudeMainManager : Component
     const float Joke = 3.3f;
 
     AppSceneEtudeMain m_scene = null!;
-    EtudeMainReel m_reel = null!;
-    EtudeMain m_view = null!;
+    EtudeMainReel m_etudeMainReel = null!;
+    EtudeMain m_etudeMain = null!;
     Routine? m_ramp;
 
     /// <summary>Their part is hurried; everything is; the player has tapped since somebody began to wait for it.</summary>
-    bool m_theirsHurried, m_allHurried, m_tapped;
+    bool m_tapSkipFlag, m_buttonSkipFlag, m_tapped;
 
     /// <summary>Taps are only claps from the dark.</summary>
     bool m_ourTurn;
@@ -40,12 +40,12 @@ public sealed class EtudeMainManager : Component
     /// <summary>Sets everything up, a step with each frame. At its end the first picture stands.</summary>
     public IEnumerator OnInit(AppSceneEtudeMain scene, EtudeMainAll stage, EtudeMainReel reel)
     {
-        (m_scene, m_reel) = (scene, reel);
-        m_view = AppUIManager.CreateInstance(EtudeMain.Path, App.UI.Main, Tag).First<EtudeMain>()!;
-        m_view.OnInit(scene.Score, AppSceneEtudeMain.QuorelName, scene.RivalName, () => Run(reel.Play040EnmReact(() => m_allHurried)), () =>
-            m_allHurried = m_theirsHurried = true, Tap);
-        reel.SetLinkBalloon(m_view.LinkBalloon);
-        for (var steps = reel.OnInit(scene, stage, new(scene, m_view)); steps.MoveNext();) yield return null;
+        (m_scene, m_etudeMainReel) = (scene, reel);
+        m_etudeMain = AppUIManager.CreateInstance(EtudeMain.Path, App.UI.Main, Tag).First<EtudeMain>()!;
+        m_etudeMain.OnInit(scene.Score, AppSceneEtudeMain.QuorelName, scene.RivalName, () => Run(reel.Play040EnmReact(() => m_buttonSkipFlag)), () =>
+            m_buttonSkipFlag = m_tapSkipFlag = true, Tap);
+        reel.SetLinkBalloon(m_etudeMain.LinkBalloon);
+        for (var steps = reel.OnInit(scene, stage, new(scene, m_etudeMain)); steps.MoveNext();) yield return null;
         for (var wait = reel.Play000Wait(static () => false); wait.MoveNext();) yield return null;
     }
 
@@ -64,7 +64,7 @@ public sealed class EtudeMainManager : Component
     {
         m_tapped = true;
         if (m_ourTurn) AppSceneEtudeMain.PlaySe(3, -5);
-        else m_theirsHurried = true;
+        else m_tapSkipFlag = true;
     }
 
     IEnumerator Duel()
@@ -72,39 +72,39 @@ public sealed class EtudeMainManager : Component
         if (LinkSkillCutIn.Create(Info, m_scene.OurCards, Tag) is { } links)
         {
             var reading = Run(links.Play());
-            while (reading.Waiting && !m_theirsHurried) yield return null;
+            while (reading.Waiting && !m_tapSkipFlag) yield return null;
             reading.Stop();
             links.Object.Discard();
         }
-        m_view.In(m_theirsHurried);
-        yield return Theirs(m_reel.Play010AllIn);
-        yield return Theirs(m_reel.Play020EnmIn);
-        m_theirsHurried = m_allHurried;
-        if (!m_theirsHurried) changeVolume(Listen, Sinks, Quiet);
-        yield return Theirs(m_reel.Play021EnmEtude);
+        m_etudeMain.In(m_tapSkipFlag);
+        yield return Theirs(m_etudeMainReel.Play010AllIn);
+        yield return Theirs(m_etudeMainReel.Play020EnmIn);
+        m_tapSkipFlag = m_buttonSkipFlag;
+        if (!m_tapSkipFlag) changeVolume(Listen, Sinks, Quiet);
+        yield return Theirs(m_etudeMainReel.Play021EnmEtude);
         changeVolume(0, Rises, 1);
-        if (!m_theirsHurried)
+        if (!m_tapSkipFlag)
         {
-            var gauge = Run(m_view.SetGaugeEnemy());
-            yield return Theirs(m_reel.Play022EnmOut);
+            var gauge = Run(m_etudeMain.SetGaugeEnemy());
+            yield return Theirs(m_etudeMainReel.Play022EnmOut);
             gauge.Stop();
         }
-        m_view.SetTapSkipGuage();
+        m_etudeMain.SetTapSkipGuage();
 
         m_ourTurn = true;
-        yield return Ours(m_reel.Play030MyIn);
-        yield return Ours(m_reel.Play031MyWait);
-        if (!m_allHurried) changeVolume(Listen, Sinks, Quiet);
-        yield return Ours(m_reel.Play031MyEtude);
+        yield return Ours(m_etudeMainReel.Play030MyIn);
+        yield return Ours(m_etudeMainReel.Play031MyWait);
+        if (!m_buttonSkipFlag) changeVolume(Listen, Sinks, Quiet);
+        yield return Ours(m_etudeMainReel.Play031MyEtude);
         changeVolume(0, Rises, 1);
-        if (!m_allHurried)
+        if (!m_buttonSkipFlag)
         {
-            var gauge = Run(m_view.SetGaugeMySelf());
-            yield return Ours(m_reel.Play032MyOut);
+            var gauge = Run(m_etudeMain.SetGaugeMySelf());
+            yield return Ours(m_etudeMainReel.Play032MyOut);
             gauge.Stop();
         }
-        m_view.SkipButtonOff();
-        m_view.SetSkipGuage();
+        m_etudeMain.SkipButtonOff();
+        m_etudeMain.SetSkipGuage();
         m_ourTurn = false;
         Music?.stop(m_scene.Music!.mCueName);
         yield return resultOrder();
@@ -113,12 +113,12 @@ public sealed class EtudeMainManager : Component
     /// <summary>What is hurried before it begins needn't be shown at all.</summary>
     IEnumerator Theirs(Func<Func<bool>, IEnumerator> step)
     {
-        if (!m_theirsHurried) yield return step(() => m_theirsHurried);
+        if (!m_tapSkipFlag) yield return step(() => m_tapSkipFlag);
     }
 
     IEnumerator Ours(Func<Func<bool>, IEnumerator> step)
     {
-        if (!m_allHurried) yield return step(() => m_allHurried);
+        if (!m_buttonSkipFlag) yield return step(() => m_buttonSkipFlag);
     }
 
     /// <summary>One change of the music's loudness takes the place of the last.</summary>
@@ -142,7 +142,7 @@ public sealed class EtudeMainManager : Component
 
     IEnumerator resultOrder()
     {
-        var end = Run(m_reel.Play050Result(static () => false));
+        var end = Run(m_etudeMainReel.Play050Result(static () => false));
         yield return Wait.Seconds(Joke);
         m_tapped = false;
         while (end.Waiting && !m_tapped) yield return null;
@@ -160,7 +160,7 @@ public sealed class EtudeMainManager : Component
         {
             yield return EtudeChanceMain.CutIn();
             paper.Object.Discard();
-            yield return Chance();
+            yield return eventTippingBelt();
         }
         yield return inTouchscreen();
         nextScene();
@@ -181,7 +181,7 @@ public sealed class EtudeMainManager : Component
     }
 
     /// <summary>The hat goes round, and pays what is in it.</summary>
-    IEnumerator Chance()
+    IEnumerator eventTippingBelt()
     {
         var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
         m_ramp?.Stop();
@@ -241,8 +241,8 @@ public sealed class EtudeMainManager : Component
 
     protected override void Paused(bool away)
     {
-        if (m_view == null) return;
-        m_view.IsAway = away;
-        m_reel.Hold(away);
+        if (m_etudeMain == null) return;
+        m_etudeMain.IsAway = away;
+        m_etudeMainReel.Hold(away);
     }
 }

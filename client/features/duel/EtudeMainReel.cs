@@ -41,8 +41,8 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     {
         /// <summary>The first one decides how long it takes.</summary>
         public ReelSequence[] Sequences { get; } = sequences;
-        public Action? Begins { get; init; }
-        public Action? Ends { get; init; }
+        public Action? m_startAction { get; init; }
+        public Action? m_finishAction { get; init; }
     }
 
     readonly Dictionary<ReelSequence, float> m_paces = [];
@@ -85,14 +85,14 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         ReelSequence[] four = [Make("MyChr11_010_AllIn"), Make("MyChr21_010_AllIn"), Make("MyChr31_010_AllIn"), Make("MyChr41_010_AllIn")];
         var guest = Make("MyChr03_010_AllIn");
         m_sequence010AllIn = new([.. All("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. four, guest, Make("EnmChr02_010_AllIn"),
-            .. four.Select((one, i) => Copy(one, Ours[i + 1], Theirs[i + 1])), Copy(guest, 3, 52)]) { Begins = Arrive, Ends = banners.HideStart };
+            .. four.Select((one, i) => Copy(one, Ours[i + 1], Theirs[i + 1])), Copy(guest, 3, 52)]) { m_startAction = Arrive, m_finishAction = banners.HideStart };
         yield return null;
 
         var beside = Make("MyChr11_020_EnmIn");
         m_sequence020EnmIn = new([.. All("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn",
             "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn",
-            "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), beside, .. Others(beside, Ours)]) { Begins = () =>
-                banners.ShowTurn(ours: false), Ends = banners.HideTurn };
+            "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), beside, .. Others(beside, Ours)]) { m_startAction = () =>
+                banners.setEtudeTurn(ours: false), m_finishAction = banners.HideTurn };
         yield return null;
 
         string[] etudes = Etudes(scene);
@@ -107,9 +107,9 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
 
         m_sequence030MyIn = new([.. All("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn", "MyChr21_030_MyIn", "MyChr31_030_MyIn",
             "MyChr41_030_MyIn", "MyChr03_030_MyIn"),
-            Copy(idle, 1, 2), .. theirs]) { Begins = () => banners.ShowTurn(ours: true), Ends = banners.HideTurn };
+            Copy(idle, 1, 2), .. theirs]) { m_startAction = () => banners.setEtudeTurn(ours: true), m_finishAction = banners.HideTurn };
         if (scene.Adlib != AdlibSkill.None) m_sequence031MyWait =
-            new(Make($"CutIn_031_MyWait_{scene.Adlib}")) { Begins = banners.ShowAdlib, Ends = banners.HideAdlib };
+            new(Make($"CutIn_031_MyWait_{scene.Adlib}")) { m_startAction = banners.ShowAdlib, m_finishAction = banners.HideAdlib };
         yield return null;
 
         m_sequence031MyEtude = new(Load(etudes[0]), Make("Cam_031_MyEtude"));
@@ -122,7 +122,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         m_sequence040EnmReact = new([.. LeadAndOthers("EnmChr02_040_EnmReact")]);
         yield return null;
 
-        m_sequence050Result = new([.. ResultOf(scene)]) { Begins = banners.ShowResult };
+        m_sequence050Result = new([.. ResultOf(scene)]) { m_startAction = banners.ShowResult };
         yield return null;
     }
 
@@ -167,7 +167,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             m_stage.Play(inScene: step == m_sequence021EnmEtude || step == m_sequence031MyEtude);
         }
         m_playing.Add(step);
-        step.Begins?.Invoke();
+        step.m_startAction?.Invoke();
         foreach (var sequence in step.Sequences)
         {
             sequence.Stop();
@@ -180,7 +180,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
                 foreach (var sequence in step.Sequences) sequence.Speed = ReelSequence.Skipping;
             yield return null;
         }
-        step.Ends?.Invoke();
+        step.m_finishAction?.Invoke();
     }
 
     /// <summary>The window was left, or the player is back.</summary>

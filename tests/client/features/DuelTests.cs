@@ -48,6 +48,21 @@ public sealed class DuelTests
         game.Reach(ScreenType.Acting_Main);
     }
 
+    /// <summary>A lesson that has led to a duel waits until it is over.</summary>
+    [Fact]
+    public void The_lesson_goes_on_after_the_duel()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Open(ScreenType.Acting_Lesson_Top, ("program_id", 301), ("lesson_id", 1));
+        game.Tap("Start");
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
+        Cast(game, 900);
+        game.Tap("#Skip");
+        ReadUntil(game, "TouchScreen");
+        game.Tap("#TouchScreen");
+        game.Reach(ScreenType.Acting_Lesson_Game);
+    }
+
     /// <summary>What isn't marked stays.</summary>
     [Fact]
     public void Marked_cards_are_swapped()
@@ -78,7 +93,7 @@ public sealed class DuelTests
     {
         Assert.Equal((10, 0, 15),
             (EtudeChanceMain.BitsOf([true, false, true, false]), EtudeChanceMain.BitsOf(new bool[4]), EtudeChanceMain.BitsOf([true, true, true, true])));
-        Assert.Equal([true, false, true, false], EtudeChanceMain.Alike([1, 2, 1, 3]));
+        Assert.Equal([true, false, true, false], EtudeChanceMain.hitCharaIds([1, 2, 1, 3]));
     }
 
     [Fact]
@@ -111,14 +126,19 @@ public sealed class DuelTests
     static TestGame Start(uint need, Sys.DigestGuestType guest = Sys.DigestGuestType.Friend)
     {
         var game = TestGame.SignIn("stage");
+        Cast(game, need);
+        AppSceneEtudeMain.Instance!.Guest.guestType = guest;
+        return game;
+    }
+
+    static void Cast(TestGame game, uint need)
+    {
         game.Server.Change(visit => visit.User.u_program_etude![0].need_clear_point = need);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301), ("etude_id", SysUser.Instance.u_program_etude![0].etude_id));
         game.Tap("#Items/0");
         game.Tap("#BtnStart");
         game.Reach(ScreenType.Acting_Etude_Game);
-        AppSceneEtudeMain.Instance!.Guest.guestType = guest;
-        return game;
     }
 
     /// <summary>Goes on by whatever button there is until an object is there.</summary>

@@ -31,9 +31,9 @@ public sealed class PerformanceUnitSelMain : Component
     {
         m_title.Text = Play.Title;
         m_classIcon.Name = $"Icon_Class{Math.Clamp(Play.TeamType, 1, 5):00}";
-        m_ticket.Name = m_costTicket.Name = $"Sw_Ticket{(int)Play.TicketType:00}";
+        m_ticket.Name = m_costTicket.Name = $"Sw_Ticket{(int)Play.ticketSpriteType:00}";
         m_cost.Text = $"−{Play.ConsumeTicketNum}";
-        ShowTickets();
+        createTicket();
         var cards = PerformanceUnitSelManager.UserDeck.CardIds;
         for (int i = 0; i < m_mirrors.Length; i++)
         {
@@ -84,7 +84,7 @@ public sealed class PerformanceUnitSelMain : Component
         }
     }
 
-    void ShowTickets() => m_ticketNum.Text = $"{Play.TicketNum}";
+    void createTicket() => m_ticketNum.Text = $"{Play.TicketNum}";
 
     void ShowFormal()
     {
@@ -188,7 +188,7 @@ public sealed class PerformanceUnitSelMain : Component
             long before = SysMaster.GetEventObject(scene.programId) is { } one ? SysUser.GetEventPoint(one.event_id) : 0;
             PerformanceUnitSelManager.ConnectPerformanceStart(scene.programId, scene.theaterId, cards, response =>
             {
-                ShowTickets();
+                createTicket();
                 finish(() => AppScenePerformance.Open(scene.programId, scene.theaterId, cards, response, before));
             });
         }));

@@ -29,7 +29,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     public IReadOnlyList<CastPlate> castingPlateList { get; private set; } = [];
     public IReadOnlyList<Note> Cast { get; private set; } = [];
     public Note Synopsis { get; private set; } = new("", "");
-    public TicketSpriteType TicketType { get; private set; }
+    public TicketSpriteType ticketSpriteType { get; private set; }
     public int TeamType { get; private set; }
     public int TicketNum => SysUser.GetItemObject(m_play.ticket_item_id)?.num ?? 0;
     public int ConsumeTicketNum => m_play.ticket_consume_num;
@@ -43,12 +43,12 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         m_play = SysMaster.GetProgramTheaterObject_02(theaterId) ?? throw new InvalidOperationException($"There is no play {theaterId}");
         var program = SysMaster.GetProgramObject(programId);
         TeamType = program?.team_type ?? 0;
-        TicketType = program?.program_type != (int)Sys.ProgramType.Event ? TicketSpriteType.Normal
+        ticketSpriteType = program?.program_type != (int)Sys.ProgramType.Event ? TicketSpriteType.Normal
             : TeamType == (int)Sys.ProgramTeamType.Mix ? TicketSpriteType.Mix : (TicketSpriteType)TeamType;
         m_boosts = SysMaster.GetEventObject(programId)?.event_boost_id is > 0 and int id ? SysMaster.GetBoostCardObjectList(id) : [];
         int[] types = m_play.cast_types ?? [];
         castingPlateList = [.. types.Select((type, i) =>
-            new CastPlate(type, $"Sw_Cast{type:00}", NameOf(type, types.Take(i + 1).Count(other => other == type))))];
+            new CastPlate(type, $"Sw_Cast{type:00}", getCastingName(type, types.Take(i + 1).Count(other => other == type))))];
         Cast = [.. (m_play.cast_detail_ids ?? []).Select(static row =>
             new Note(Text(FixedStringAppCategory.ID.D_CastTitle, row.cast_detail_title), Text(FixedStringAppCategory.ID.D_CastText, row.cast_detail_body)))];
         Synopsis = new(Text(FixedStringAppCategory.ID.D_Theater, m_play.synopsis_title_id),
@@ -58,7 +58,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
             .Select(position => formal.Where(row => row.position == position).Select(static row => row.card_id).ToArray())];
     }
 
-    static string NameOf(int type, int count) => type switch
+    static string getCastingName(int type, int count) => type switch
     {
         1 => Text(Words.Sh_MainUnit),
         2 or 3 => string.Format(Text(type == 2 ? Words.Sh_SubUnit : Words.Sh_ExUnit), count <= s_ordinals.Length ? Text(s_ordinals[count - 1]) : count),

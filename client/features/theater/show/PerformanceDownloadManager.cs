@@ -13,7 +13,7 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
     /// <param name="finish">Told the cue sheet of its music, which may be empty. Not called for a play that isn't there.</param>
     public IEnumerator BGM(Action<string> finish)
     {
-        for (var master = FetchMaster(); master.MoveNext();) yield return null;
+        for (var master = CreateMaster(); master.MoveNext();) yield return null;
         if (data.Asset is not { } asset) yield break;
         if (asset.bgmList is [var song, ..])
         {
@@ -31,7 +31,7 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
         foreach (string path in PerformanceData.Templates) requests.Add(Ask(path + ".prefab"));
         foreach (var one in data.Unit) requests.Add(Ask(one.Picture));
         yield return null;
-        for (var master = FetchMaster(); master.MoveNext();) yield return null;
+        for (var master = CreateMaster(); master.MoveNext();) yield return null;
 
         int asked = 0;
         var rows = (data.Asset?.placeList ?? []).SelectMany(static group => group.dataList.Select(row => (group.type, row.resourcePath))).ToList();
@@ -54,7 +54,7 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
         if (data.Asset != null) finish();
     }
 
-    IEnumerator FetchMaster()
+    IEnumerator CreateMaster()
     {
         var request = Ask(data.GetPathMaster());
         while (IsMissing(request)) yield return null;

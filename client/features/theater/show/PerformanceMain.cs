@@ -23,7 +23,7 @@ public sealed class PerformanceMain : Component
     /// <summary>What the next release of a finger does, wherever it is.</summary>
     Action? m_onPressUpFunc;
     UIDialogSimple? m_skipDialog;
-    bool m_isOut = true, m_setUp, m_isPause, m_isSkip, m_isSuspendDialogOpen;
+    bool m_isOut = true, m_setUp, m_pauseFlg, m_skipFlg, m_isSuspendDialogOpen;
 
     static AppScenePerformance Page => AppScenePerformance.Instance!;
     static PerformanceReelManager Reels => PerformanceReelManager.Instance!;
@@ -75,7 +75,7 @@ public sealed class PerformanceMain : Component
     {
         if (!Reels.IsAllFinished) return;
         m_proc.Func = null;
-        ShowResult(WaitForTap);
+        resultCommon(WaitForTap);
     }
 
     /// <summary>The bar comes from both sides, and leaves.</summary>
@@ -134,7 +134,7 @@ public sealed class PerformanceMain : Component
 
     void ShowPause(bool paused)
     {
-        m_isPause = paused;
+        m_pauseFlg = paused;
         m_pauseLook.Name = paused ? "BtnAudio_1" : "BtnAudio_0";
         m_pauseWord.Text = Text(paused ? Words.Shm_Btn_Start : Words.Shm_Btn_Stop);
     }
@@ -163,21 +163,21 @@ public sealed class PerformanceMain : Component
 
     void Skip()
     {
-        if (!m_setUp || m_isOut || m_isSkip || Reels.IsShowFinished || Reels.IsPaused) return;
-        m_isSkip = true;
+        if (!m_setUp || m_isOut || m_skipFlg || Reels.IsShowFinished || Reels.IsPaused) return;
+        m_skipFlg = true;
         Reels.Pause();
         m_skipDialog ??= UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Text(Words.Shm_Dialog_Title01), Text(Words.Shm_Dialog_Text01),
             SysString.Cancel,
             _ => m_skipDialog!.Out(_ =>
             {
-                m_isSkip = false;
+                m_skipFlg = false;
                 ShowFast(false);
                 Reels.SpeedDefault();
                 Reels.Resume();
             }), Text(Words.Shm_Btn_Skip), _ => m_skipDialog!.Out(_ =>
             {
                 m_proc.Func = null;
-                ShowResult(Return);
+                resultCommon(Return);
             }), App.UI.Front, AppScenePerformance.TagName);
         m_skipDialog.In();
     }
@@ -185,7 +185,7 @@ public sealed class PerformanceMain : Component
     /// <summary>Whoever was away finds everybody waiting.</summary>
     protected override void Paused(bool away)
     {
-        if (PerformanceReelManager.Instance == null || m_isPause || m_isSkip || !m_setUp || Reels.IsAllFinished) return;
+        if (PerformanceReelManager.Instance == null || m_pauseFlg || m_skipFlg || !m_setUp || Reels.IsAllFinished) return;
         if (away) Reels.Pause();
         else if (!m_isSuspendDialogOpen)
         {
@@ -203,7 +203,7 @@ public sealed class PerformanceMain : Component
     }
 
     /// <summary>During an event its points come first, then each reward that they have reached.</summary>
-    void ShowResult(Action last)
+    void resultCommon(Action last)
     {
         if (!Page.Event.IsEvent)
         {
