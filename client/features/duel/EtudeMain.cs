@@ -17,20 +17,15 @@ public sealed class EtudeMain : Component
     /// <summary>Bonuses by how many stars there are; each is larger than the one before.</summary>
     static readonly string[][] s_bonuses = [[], ["05"], ["03", "06"], ["02", "05", "07"]];
 
-    [Authored, Plays("Off", "In", "On")] Animator m_frame = null!;
+    [Authored] EtudeCtrlGauge m_ctrlGauge = null!;
     [Authored, Plays("Off", "In", "On", "Out")] Animator m_skipPlace = null!;
     [Authored] CommonButton m_skip = null!;
     [Authored] TouchArea m_tapArea = null!;
     [Authored] Label m_quorelName = null!, m_rivalName = null!;
-    [Authored] Sprite m_fillRival = null!, m_fillWon = null!, m_fillBeyond = null!;
-    [Authored, Plays("Off", "On")] Animator m_mark = null!;
-    [Authored, Plays("Off", "Loop")] Animator m_glint = null!;
-    [Authored, Plays("Off", "In", "On")] Animator m_posy = null!;
-    [Authored, Plays("Off", "In", "On")] Animator[] m_star = [];
-    [Authored] SceneObject m_leadIcon = null!, m_guestIcon = null!, m_linkBalloon = null!;
+    [Authored] SceneObject m_linkBalloon = null!;
 
     DuelScore m_score = null!;
-    int m_lit;
+    int m_overActStep;
 
     /// <summary>The first star has startled the rivals.</summary>
     Action m_startled = null!;
@@ -47,37 +42,26 @@ public sealed class EtudeMain : Component
     {
         (m_score, m_startled) = (score, startled);
         (m_quorelName.Text, m_rivalName.Text) = (quorelName, rivalName);
-        (m_fillRival.Filled, m_fillWon.Filled, m_fillBeyond.Filled) = (0, 0, 0);
+        m_ctrlGauge.OnInit(score);
         m_skip.SetDelegate(_ => skip());
         TouchEvents.Of(m_tapArea).Click = _ => tap();
-        SetActiveIcon(false, false);
-        // It runs only as far as the gauge.
-        m_glint.Object.Parent!.Size = new(score.Beyond, 1, 1);
-        // Each star stands where its points are.
-        float mark = m_mark.Object.Place.X, end = mark - m_fillBeyond.Width;
-        for (int i = 0; i < m_star.Length; i++)
-        {
-            var star = m_star[i].Object;
-            star.Active = i < score.Stars.Length;
-            if (star.Active) star.Place = star.Place with { X = float.Lerp(mark, end, score.PlaceOf(score.Stars[i])) };
-        }
     }
 
     public void In(bool atOnce)
     {
-        m_frame.Restart(atOnce ? "On" : "In");
+        m_ctrlGauge.Play(atOnce ? "On" : "In");
         m_skipPlace.Restart(atOnce ? "On" : "In");
     }
 
     public void SkipButtonOff() => m_skipPlace.Restart("Out");
 
     /// <summary>Whose ad-lib has added to the gauge.</summary>
-    public void SetActiveIcon(bool lead, bool guest) => (m_leadIcon.Active, m_guestIcon.Active) = (lead, guest);
+    public void SetActiveIcon(bool lead, bool guest) => m_ctrlGauge.SetActiveIcon(lead, guest);
 
     public IEnumerator SetGaugeEnemy()
     {
         yield return Hold(Pause);
-        yield return Fill(m_fillRival, 1, Theirs);
+        yield return Fill(m_ctrlGauge.SetGaugeEnemy, 1, Theirs);
     }
 
     public IEnumerator SetGaugeMySelf()
@@ -85,46 +69,53 @@ public sealed class EtudeMain : Component
         yield return Hold(Pause);
         bool beyond = m_score.Beyond > 0;
         float last = beyond ? Beyond + BeyondForStar * m_score.Lit : 0;
-        yield return Fill(m_fillWon, m_score.Won, Ours - last);
-        if (m_score.Won >= 1) m_mark.Restart("On");
+        yield return Fill(m_ctrlGauge.SetGaugeMySelf01, m_score.Won, Ours - last);
+        if (m_score.Won >= 1) m_ctrlGauge.AnimationGaugeWin();
         if (!beyond) yield break;
-        m_glint.Restart("Loop");
-        yield return Fill(m_fillBeyond, m_score.Beyond, last, () => Light("In"));
+        m_ctrlGauge.AnimationQuorelGauge();
+        yield return Fill(filled =>
+        {
+            m_ctrlGauge.SetGaugeMySelf02(filled);
+            gaugeStep(filled, true);
+        }, m_score.Beyond, last);
         if (m_score.Beyond < 1) yield break;
-        m_posy.Restart("In");
+        m_ctrlGauge.AnimationGaugeFull("In");
         Show(Last);
     }
 
     /// <summary>Theirs is full at once.</summary>
-    public void SetTapSkipGuage() => m_fillRival.Filled = 1;
+    public void SetTapSkipGuage() => m_ctrlGauge.SetGaugeEnemy(1);
 
     /// <summary>Everything as it will be, without a word.</summary>
     public void SetSkipGuage()
     {
-        (m_fillRival.Filled, m_fillWon.Filled, m_fillBeyond.Filled) = (1, m_score.Won, m_score.Beyond);
-        if (m_score.Won >= 1) m_mark.Restart("On");
+        m_ctrlGauge.SetGaugeEnemy(1);
+        m_ctrlGauge.SetGaugeMySelf01(m_score.Won);
+        m_ctrlGauge.SetGaugeMySelf02(m_score.Beyond);
+        if (m_score.Won >= 1) m_ctrlGauge.AnimationGaugeWin();
         if (m_score.Beyond <= 0) return;
-        m_glint.Restart("Loop");
-        Light("On");
-        if (m_score.Beyond >= 1) m_posy.Restart("On");
+        m_ctrlGauge.AnimationQuorelGauge();
+        gaugeStep(m_score.Beyond, false);
+        if (m_score.Beyond >= 1) m_ctrlGauge.AnimationGaugeFull("On");
     }
 
     /// <summary>Lights the stars that the gauge has reached.</summary>
-    void Light(string state)
+    /// <param name="watched">Each one is a bonus, and the first startles the rivals.</param>
+    void gaugeStep(float filled, bool watched)
     {
-        for (; m_lit < m_score.Lit && m_score.PlaceOf(m_score.Stars[m_lit]) <= m_fillBeyond.Filled; m_lit++)
+        for (; m_overActStep < m_score.Lit && m_score.PlaceOf(m_score.Stars[m_overActStep]) <= filled; m_overActStep++)
         {
-            m_star[m_lit].Restart(state);
-            if (state != "In") continue;
-            if (m_lit == 0) m_startled();
-            Show(s_bonuses[m_score.Stars.Length][m_lit]);
+            m_ctrlGauge.AnimationGaugeStep(m_overActStep, watched ? "In" : "On");
+            if (!watched) continue;
+            if (m_overActStep == 0) m_startled();
+            Show(s_bonuses[m_score.Stars.Length][m_overActStep]);
         }
     }
 
     static void Show(string bonus) =>
         AppUIManager.CreateInstance(BonusPath + bonus, App.UI.Main, AppSceneEtudeMain.TagName).First<Animator>()!.Restart("InOut");
 
-    IEnumerator Fill(Sprite gauge, float to, float seconds, Action? moved = null)
+    IEnumerator Fill(Action<float> set, float to, float seconds)
     {
         float time = 0;
         for (int frame = 0; time < seconds; frame++)
@@ -133,8 +124,7 @@ public sealed class EtudeMain : Component
             {
                 if (frame % 2 == 0) AppSceneEtudeMain.PlaySe(5, -10);
                 time = Math.Min(time + AppTime.deltaTime, seconds);
-                gauge.Filled = time < seconds ? to * time / seconds : to;
-                moved?.Invoke();
+                set(time < seconds ? to * time / seconds : to);
             }
             yield return null;
         }

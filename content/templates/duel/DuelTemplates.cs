@@ -22,18 +22,24 @@ public sealed class DuelTemplates : ITemplates
     const float ClothWidth = 2600;
 
     static readonly StateSet s_flag = new("Flag", "Off",
-        [new("Off", 0, false, []), new("On", 0.3f, false, [new("Lit", "Active", false, [new(0, 1)]), new("", "Turn", true, [new(0, default), new(0.1f, new Vector3(0, 0, 14), Ease.Out), new(0.3f, default, Ease.Swing)])])]);
+        [new("Off", 0, false, []),
+            new("On", 0.3f, false,
+                [new("Lit", "Active", false, [new(0, 1)]),
+                    new("", "Turn", true, [new(0, default), new(0.1f, new Vector3(0, 0, 14), Ease.Out), new(0.3f, default, Ease.Swing)])])]);
 
     static readonly StateSet s_glint = new("Glint", "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("Loop", 1.2f, true, [new("", "Place.X", true, [new(0, 0), new(0.9f, 20 - Flag), new(1.2f, 20 - Flag)]), new("", "Value", true, [new(0, -1), new(0.15f, 0), new(0.75f, 0), new(0.9f, -1), new(1.2f, -1)])]),
+        new("Loop", 1.2f, true,
+            [new("", "Place.X", true, [new(0, 0), new(0.9f, 20 - Flag), new(1.2f, 20 - Flag)]),
+                new("", "Value", true, [new(0, -1), new(0.15f, 0), new(0.75f, 0), new(0.9f, -1), new(1.2f, -1)])]),
     ]);
 
     static readonly StateSet s_star = new("DuelStar", "Off",
     [
         new("Off", 0, false, []),
-        new("In", 0.4f, false, [new("Lit", "Active", false, [new(0, 1)]), new("", "Turn", true, [new(0, default), new(0.4f, new Vector3(0, 0, 360), Ease.Out)]),
+        new("In", 0.4f, false,
+            [new("Lit", "Active", false, [new(0, 1)]), new("", "Turn", true, [new(0, default), new(0.4f, new Vector3(0, 0, 360), Ease.Out)]),
             new("", "Size", true, [new(0, default), new(0.2f, new Vector3(0.9f, 0.9f, 0), Ease.Out), new(0.4f, default, Ease.In)])]),
         new("On", 0, false, [new("Lit", "Active", false, [new(0, 1)])]),
     ]);
@@ -42,7 +48,9 @@ public sealed class DuelTemplates : ITemplates
     static readonly StateSet s_posy = new("Posy", "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("In", 0.5f, false, [new("", "Place", true, [new(0, new(380, -560)), new(0.4f, default, Ease.Out)]), new("", "Turn", true, [new(0, new Vector3(0, 0, -300)), new(0.4f, default), new(0.45f, new Vector3(0, 0, 12)), new(0.5f, default)])]),
+        new("In", 0.5f, false,
+            [new("", "Place", true, [new(0, new(380, -560)), new(0.4f, default, Ease.Out)]),
+                new("", "Turn", true, [new(0, new Vector3(0, 0, -300)), new(0.4f, default), new(0.45f, new Vector3(0, 0, 12)), new(0.5f, default)])]),
         new("On", 0, false, []),
     ]);
 
@@ -66,17 +74,24 @@ public sealed class DuelTemplates : ITemplates
         [
             new("Card", "Place.X", true, [new(0, 1500), new(2.5f, 1500), new(2.85f, 0, Ease.Swing)]),
             new("Word", "Place.Y", true, [new(0, 460), new(2.75f, 460), new(3, 0, Ease.In)]),
-            new("Word", "Turn", true, [new(3, default), new(3.1f, new Vector3(0, 0, -7), Ease.Out), new(3.27f, new Vector3(0, 0, 4), Ease.InOut), new(3.45f, default, Ease.InOut)]),
+            new("Word", "Turn", true,
+                [new(3, default), new(3.1f, new Vector3(0, 0, -7), Ease.Out), new(3.27f, new Vector3(0, 0, 4), Ease.InOut), new(3.45f, default, Ease.InOut)]),
         ]),
     ]);
 
-    static readonly StateSet s_paper = new("DuelPoints", "Off", [new("Off", 0, false, [new("", "Place.Y", true, [new(0, -420)])]), new("In", 0.3f, false, [new("", "Place.Y", true, [new(0, -420), new(0.3f, 0, Ease.Swing)])])]);
-    static readonly StateSet s_banner = new("DuelBanner", "In", [new("In", 0.3f, false, [new("", "Size.X", true, [new(0, -1), new(0.3f, 0, Ease.Out)]), new("", "Value", true, [new(0, -1), new(0.15f, 0)])])]);
+    static readonly StateSet s_paper =
+        new("DuelPoints", "Off",
+            [new("Off", 0, false, [new("", "Place.Y", true, [new(0, -420)])]),
+                new("In", 0.3f, false, [new("", "Place.Y", true, [new(0, -420), new(0.3f, 0, Ease.Swing)])])]);
+    static readonly StateSet s_banner =
+        new("DuelBanner", "In",
+            [new("In", 0.3f, false, [new("", "Size.X", true, [new(0, -1), new(0.3f, 0, Ease.Out)]), new("", "Value", true, [new(0, -1), new(0.15f, 0)])])]);
 
     public void Write(TemplateBook book)
     {
         book.Add(EtudeMain.Path, Gauges);
-        book.Add(Folder + "Start", static t => Banner(t, "The audience throws in an object.", "Whoever makes more of it wins.", Words.Etm_Text01, Words.Etm_Text02));
+        book.Add(Folder + "Start", static t =>
+            Banner(t, "The audience throws in an object.", "Whoever makes more of it wins.", Words.Etm_Text01, Words.Etm_Text02));
         book.Add(Folder + "Turn", static t =>
         {
             t.Add<EtudeTurn>();
@@ -85,7 +100,7 @@ public sealed class DuelTemplates : ITemplates
         (string Name, float Y, int Paper)[] bonuses = [("02", 84, 16), ("03", 84, 16), ("05", 44, 30), ("06", 44, 30), ("07", 4, 44), ("Max", 4, 60)];
         foreach (var (name, y, paper) in bonuses) book.Add(EtudeMain.BonusPath + name, t => Bonus(t, y, paper));
         book.Add(Folder + "Win", static t => Result(t, "Word_Win", 230, 129, -376, 30));
-        book.Add(Folder + "Lose", static t => Result(t, "Word_Lose", 320, 70, -226, 92));
+        book.Add(Folder + "Lose", static t => Result(t, "Word_Lose", 320, 70, -196, -86));
         book.Add(EtudeMainResult.Path, static t => Points(t, 24));
         foreach (var who in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }) book.Add($"{Folder}AdlibSkill_{who}", t => Adlib(t, who));
     }
@@ -96,12 +111,13 @@ public sealed class DuelTemplates : ITemplates
         t.Group("TapArea").Touch(4000, 4000, 0);
         t.Group("LinkBalloon");
         t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).Front(30);
-        var frame = t.Edge(UIAnchor.Side.Top).Group("Frame", 0, -102).Moves(Moves.FromTop, "Off");
+        var frame = t.Edge(UIAnchor.Side.Top).Group("CtrlGauge").Add<EtudeCtrlGauge>().Group("Frame", 0, -102).Moves(Moves.FromTop, "Off");
         frame.Sprite("Back", "Duel_Back", 0, 0, Half * 2).Front(10);
         Fill("FillRival", "Duel_Fill_Enemy", (Half - Edge) / 2, Half - Edge);
         Fill("FillWon", "Duel_Fill_Quorel", -Flag / 2, Flag, true);
         Fill("FillBeyond", "Duel_Fill_Over", -(Half - Edge + Flag) / 2, Half - Edge - Flag, true);
-        frame.Group("GlintPlace", -Flag).Group("Glint").Moves(s_glint).Sprite("Light", "White", 0, 0, 14, 22, Paint.PaperWhite.WithAlpha(0.6f)).Turned(14).Front(13);
+        frame.Group("GlintPlace", -Flag).Group("Glint").Moves(s_glint).Sprite("Light", "White", 0, 0, 14, 22,
+            Paint.PaperWhite.WithAlpha(0.6f)).Turned(14).Front(13);
         for (int i = 1; i <= 3; i++)
         {
             var star = frame.Group($"Star{i}", -Flag - i * 76).Moves(s_star);
@@ -147,7 +163,8 @@ public sealed class DuelTemplates : ITemplates
         all.Sprite("Word", "Word_Bonus", 0, y).Front(32);
         all.Group("Air", 0, y + 60).Add<EffectPlayer>().Particles("Paper", paper, air =>
         {
-            (air.Rate, air.Life, air.Speed, air.Direction, air.Pull, air.Spin, air.Spread) = (paper * 2, new(0.8f, 1.1f), new(160, 360), new(20, 160), new(0, -520), new(-260, 260), new(200, 20));
+            (air.Rate, air.Life, air.Speed, air.Direction, air.Pull, air.Spin, air.Spread) =
+                (paper * 2, new(0.8f, 1.1f), new(160, 360), new(20, 160), new(0, -520), new(-260, 260), new(200, 20));
             (air.FirstTint, air.LastTint) = (Colour.White, Colour.White.WithAlpha(0));
         }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
     }
@@ -158,14 +175,16 @@ public sealed class DuelTemplates : ITemplates
         var all = t.Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20).Moves(s_result);
         var card = all.Group("Card").Sprite("Paper", "Panel", 40, 0, 640, 138);
         card.Clip("Window", 126, 118, -236, 2).Set<Panel>(static panel => panel.Depth = 21).Picture("Texture", 360, 450, 0, -120);
-        card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question, -166, 2, 464, 100, TextAlign.Left).Front(2);
+        card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question, -166, 2, 464, 100,
+            TextAlign.Left).Front(2);
         all.Group("Word", x, y).Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
 
     internal static TemplateMaker Points(TemplateMaker t, int depth)
     {
         t.Add<EtudeMainResult>();
-        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 112).Group("Paper").Add<Panel>(panel => panel.Depth = depth).Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 190);
+        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 112).Group("Paper").Add<Panel>(panel =>
+            panel.Depth = depth).Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 190);
         paper.Label("TotalTitle", "Claps so far", Letters.Press, -390, 60, align: TextAlign.Left).Says(Words.Etm_TotalPt);
         paper.Label("HaveTitle", "Claps to spend", Letters.Press, 30, 60, align: TextAlign.Left).Says(Words.Etm_HavePt);
         paper.Points("PointTotal", 7, -40, -14).Object.Size = new(0.62f, 0.62f, 1);
@@ -180,20 +199,21 @@ public sealed class DuelTemplates : ITemplates
     {
         bool right = who == AdlibSkill.Guest;
         t.Add<EtudeAdlibSkill>();
-        var panel = t.Group("Rig_Panel").Moves(Moves.Panel("Adlib", 0.25f, 0.2f, x: right ? 1400 : -1400), "Off");
+        var panel = t.Group("Rig_Panel").Add<Panel>(static cloth =>
+            cloth.Depth = 16).Moves(Moves.Panel("Adlib", 0.25f, 0.2f, x: right ? 1400 : -1400), "Off");
         var cloth = panel.Group("Cloth", right ? 150 : -150, -30);
         cloth.Sprite("Torn", "Duel_Torn", 0, 0, ClothWidth, 280).Front(50);
         int side = right ? 1 : -1;
-        cloth.Clip("Window", 420, 330, side * 170, 50).Picture("Main", 640, 800, 0, -190).Front(52);
+        cloth.Clip("Window", 420, 330, side * 170, 50).Set<Panel>(static window => window.Depth = 17).Picture("Main", 640, 800, 0, -190).Front(52);
         Words title = right ? Words.Etm_GuestAdlibSkill : Words.Etm_LeadAdlibSkill;
         float x = side * -190;
         cloth.Label("MainTitle", "The lead's ad-lib", Letters.Press.In(Paint.LampPale), x, 62).Says(title).Front(54);
         cloth.Label("MainName", "Express delivery", Letters.Title with { Size = 34 }, x, 20, 420, 48).Front(54);
         cloth.Label("MainPoints", "+1,234", Letters.Title.In(Paint.Lamp) with { Size = 52 }, x, -46).Front(54);
         if (who != AdlibSkill.Set) return;
-        var second = panel.Group("Second", 210, -212);
+        var second = panel.Group("Second", 210, -212).Add<Panel>(static cloth => cloth.Depth = 18);
         second.Sprite("SubTorn", "Duel_Torn", 0, 0, ClothWidth, 170).Front(56);
-        second.Clip("SubWindow", 190, 200, 210, 30).Picture("Sub", 360, 450, 0, -110).Front(58);
+        second.Clip("SubWindow", 190, 200, 210, 30).Set<Panel>(static window => window.Depth = 19).Picture("Sub", 360, 450, 0, -110).Front(58);
         second.Label("SubName", "A second umbrella", Letters.Press.In(Paint.PaperWhite), -70, 24, 330, 30).Front(60);
         second.Label("SubPoints", "+1,234", Letters.Title.In(Paint.Lamp) with { Size = 36 }, -70, -18).Front(60);
     }
