@@ -143,12 +143,12 @@ public sealed class CastingTemplates : ITemplates
             t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 4, 62, 52).Front(2).Touch(64, 56).Label("Times", "×3", Letters.Press, 0,
                 2).Says(times[i]);
         t.Label("Hint", "More applause for more SP.", Letters.Second, -360, -46, align: TextAlign.Left).Front(2);
-        t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -58, -38, small: true, 112).Says(Words.Dg_Retire).Front(2);
+        t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -46, -38, small: true, 102).Says(Words.Dg_Retire).Front(2);
         t.Label("Expected", "Expected", Letters.Second, -14, 54, align: TextAlign.Left).Says(Words.MaybeGet).Front(2);
         t.Sprite("Lamp", "Check_1", 0, 26, 26, 26).Front(2);
         t.Label("Goal", "Enough for the goal", Letters.Second, 18, 26, align: TextAlign.Left).Front(2);
         t.Label("Points", "19,983", Letters.Name with { Size = 40 }, 364, 40, align: TextAlign.Right).Front(2);
-        var start = t.Ticket("BtnStart", "Start", TicketLook.Positive, 190, -36, w: 358).Says(Words.DigestStart).Front(2);
+        var start = t.Ticket("BtnStart", "Start", TicketLook.Positive, 194, -36, w: 350).Says(Words.DigestStart).Front(2);
         var face = start.Inside("Ctrl_Btn");
         face.Sprite("Lamp", "Cn_Sp", 60, 3, 36, 36).Front(4);
         face.Label("Sp", "−2", Letters.Press, 98, 3).Front(4);
