@@ -1,20 +1,47 @@
+using Quorel.Rules.World;
+
 namespace Quorel.Server;
 
-/// <summary>The neighbours in the rankings of an event. Their points grow with its days; those of good rank play more.</summary>
+/// <summary>The neighbours in the rankings of an event. Those of good rank play more, and nobody plays all day.</summary>
 public static class Rivals
 {
-    const int PointsAtMost = 420;
+    /// <summary>Points of a whole day for each rank, on a day like any other.</summary>
+    const double PointsOfDay = 42;
+    const int Turns = 5, Smallest = 5;
+
+    /// <summary>When people play, and how much of it: before work, at noon, and above all in the evening.</summary>
+    static readonly (double Hour, double Share)[] s_hours = [(7, 0.2), (12, 0.25), (19, 0.55)];
 
     /// <summary>Everybody with points, the best first, with the player among them.</summary>
     public static List<(uint Id, long Points)> Ranking(Visit visit, MEventObject one)
     {
-        double days = (new[] { visit.Now, ServerDate.Read(one.event_ed_date!) }.Min() - ServerDate.Read(one.pre_op_date!)).TotalDays;
-        var list = visit.House.Data.s_neighbour!.Select(neighbour =>
-            (Neighbours.IdOf(neighbour), (long)(Math.Max(0, days) * neighbour.player_rank * PointsAtMost / 10
-                * (0.5 + (neighbour.neighbour_id * 7 + one.event_id) % 10 / 10.0)))).ToList();
+        DateTime from = ServerDate.Read(one.pre_op_date!), end = ServerDate.Read(one.event_ed_date!), until = visit.Now < end ? visit.Now : end;
+        var list = visit.House.Data.s_neighbour!.Select(neighbour => (Neighbours.IdOf(neighbour), PointsOf(neighbour, one.event_id, from, until))).ToList();
         if (visit.User.u_event?.FirstOrDefault(row => row.event_id == one.event_id) is { event_point: > 0 } own)
             list.Add((visit.User.player_id, own.event_point));
         return [.. list.Where(entry => entry.Item2 > 0).OrderByDescending(entry => entry.Item2)];
+    }
+
+    /// <summary>All follows from the day, so that nobody ever loses points, and everybody sees the same.</summary>
+    static long PointsOf(NeighbourRow who, int event_id, DateTime from, DateTime until)
+    {
+        long points = 0;
+        double usual = who.player_rank * PointsOfDay * (0.5 + (who.neighbour_id * 7 + event_id) % 10 / 10.0);
+        for (var day = from.Date; day <= until; day = day.AddDays(1))
+        {
+            var luck = new Random(who.neighbour_id * 7919 + event_id * 31 + (day - DateTime.UnixEpoch).Days);
+            double today = usual * (0.5 + luck.NextDouble());
+            foreach (var (hour, share) in s_hours)
+            {
+                var begins = day.AddHours(hour + luck.NextDouble() * 3 - 1);
+                for (int turn = 0; turn < Turns; turn++)
+                {
+                    var at = begins.AddMinutes(turn * 12 + luck.Next(10));
+                    if (from <= at && at <= until) points += Math.Max(1, (long)Math.Round(today * share / Turns / Smallest)) * Smallest;
+                }
+            }
+        }
+        return points;
     }
 
     /// <summary>The candidates of a vote, the most loved first. The town votes every hour, and everybody sees the last full hour.</summary>

@@ -10,12 +10,18 @@ static class EventCalls
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.MypageEventmypage, (visit, request) => Find(visit, request.event_id) is not { } one ? enStatusCode.Closed
-            : new Api.Mypage.Eventmypage.Response.Main { self_ranking = PlaceOf(visit, Rivals.Ranking(visit, one)),
-                ranking_border_info = Borders(visit, one) });
-        calls.On(Calls.MypageEventperformance, (visit, request) => Find(visit, request.event_id) is not { } one ? enStatusCode.Closed
-            : new Api.Mypage.Eventperformance.Response.Main { self_ranking = PlaceOf(visit, Rivals.Ranking(visit, one)),
-                ranking_border_info = Borders(visit, one) });
+        calls.On(Calls.MypageEventmypage, (visit, request) =>
+        {
+            if (Find(visit, request.event_id) is not { } one) return enStatusCode.Closed;
+            var ranking = Rivals.Ranking(visit, one);
+            return new Api.Mypage.Eventmypage.Response.Main { self_ranking = PlaceOf(visit, ranking), ranking_border_info = Borders(visit, one, ranking) };
+        });
+        calls.On(Calls.MypageEventperformance, (visit, request) =>
+        {
+            if (Find(visit, request.event_id) is not { } one) return enStatusCode.Closed;
+            var ranking = Rivals.Ranking(visit, one);
+            return new Api.Mypage.Eventperformance.Response.Main { self_ranking = PlaceOf(visit, ranking), ranking_border_info = Borders(visit, one, ranking) };
+        });
         calls.On(Calls.MypageEventranking, Ranking);
         calls.On(Calls.MypageEventcheer, (visit, request) => Find(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one
             ? enStatusCode.Closed : new Eventcheer.Main
@@ -42,15 +48,12 @@ static class EventCalls
     static uint? PlaceOf(Visit visit, List<(uint Id, long Points)> ranking) =>
         ranking.FindIndex(entry => entry.Id == visit.User.player_id) is >= 0 and var place ? (uint)place + 1 : null;
 
-    static RankingBorderInfoObject[] Borders(Visit visit, MEventObject one)
-    {
-        var ranking = Rivals.Ranking(visit, one);
-        return [.. visit.House.Master.m_event_ranking_reward!.Where(row => row.event_id == one.event_id).Select(row => new RankingBorderInfoObject
+    static RankingBorderInfoObject[] Borders(Visit visit, MEventObject one, List<(uint Id, long Points)> ranking) =>
+        [.. visit.House.Master.m_event_ranking_reward!.Where(row => row.event_id == one.event_id).Select(row => new RankingBorderInfoObject
         {
             event_id = one.event_id, event_ranking_reward_id = row.event_ranking_reward_id, event_point = ranking.Count >= row.max_event_ranking
                 ? ranking[row.max_event_ranking - 1].Points : null,
         })];
-    }
 
     /// <summary>Page 0 is the one with the player; behind the last page comes the last.</summary>
     static Answer<Api.Mypage.Eventranking.Response.Main> Ranking(Visit visit, Api.Mypage.Eventranking.Request.Main request)
@@ -61,7 +64,7 @@ static class EventCalls
         uint page = Math.Clamp(request.page_no == 0 ? (Math.Max(own, 1) - 1) / PageLength + 1 : request.page_no, 1, pages);
         return new Api.Mypage.Eventranking.Response.Main
         {
-            page_no = page, self_ranking = own, ranking_border_info = Borders(visit, one),
+            page_no = page, self_ranking = own, ranking_border_info = Borders(visit, one, ranking),
             ranking_list = [.. ranking.Select((entry, place) => (entry, place)).Skip((int)(page - 1) * PageLength).Take(PageLength)
                 .Select(row => Line(visit, row.entry.Id, row.entry.Points, row.place + 1))],
         };

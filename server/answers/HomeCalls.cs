@@ -14,6 +14,7 @@ static class HomeCalls
     static Answer<Api.Mypage.Mypage.Response.Main> Home(Visit visit)
     {
         var (data, notes) = (visit.House.Data, visit.Player.Notes);
+        visit.FinishEvents(); // one may have ended since the player came in
         var answer = new Api.Mypage.Mypage.Response.Main
         {
             m_loginbonus = data.m_loginbonus, m_loginbonus_rookie = data.m_loginbonus_rookie, m_loginbonus_just = data.m_loginbonus_just,

@@ -25,7 +25,7 @@ static class LessonCalls
         if (!visit.TakeLp(lesson.need_lp)) return enStatusCode.NotEnough;
 
         visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
-        visit.JoinCamp(lesson);
+        visit.JoinCamps();
         visit.User.u_continue = new() { continue_main = new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id,
             use_deck_no = request.use_deck_no } };
         visit.Player.Notes.lesson = new() { hash = Codes.New(), show_turn = visit.ShowTurn(lesson) };

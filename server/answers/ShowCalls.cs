@@ -75,7 +75,8 @@ static class ShowCalls
         if (check.Unjust) return new Api.Performance.Start.Response.Main { injustice_flag = 1 };
 
         var answer = new Api.Performance.Start.Response.Main();
-        if (visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked) is { } gain)
+        double worth = stage.Event is { } encore && encore.event_type >= (int)Sys.EventType.RevivalNormal ? ShowRules.EncorePoints(own.performance_level) : 1;
+        if (visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked, great: worth) is { } gain)
             (answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point) = (gain.Rewards,
                 gain.Boost, gain.Set, gain.Link);
         own.performed_satisfy_point += (uint)request.satisfy_point;
@@ -143,7 +144,6 @@ static class ShowCalls
         if (visit.Player.Notes.tips is not { Length: Tossed } tips
             || visit.House.Master.m_event!.FirstOrDefault(one => one.event_id == request.event_id) is not { } one)
             return enStatusCode.BadRequest;
-        if (!visit.IsRunning(one)) return enStatusCode.Closed;
         for (int place = 0; place < Tossed; place++)
             if ((request.change_card_bit >> (Tossed - 1 - place) & 1) == 1) tips[place] = visit.Random.Next(1, Tossed + 1);
         visit.Player.Notes.tips = null;
@@ -153,7 +153,9 @@ static class ShowCalls
         return new Api.Tipping.Change.Response.Main
         {
             tipping_chara_icon_list = tips, tipping_list = visit.Give(Visit.Sum(rewards).ToList(), visit.Label("tipping")),
-            event_point_achievement = visit.GainEventPoints(one, (int)visit.House.Rule("event_points") * (same - 1)),
+            // the duel was in time, so its hat is; only when the places are given out it's too late
+            event_point_achievement = visit.Player.Notes.ended_events?.Any(note => note.id == one.event_id) == true ? null
+                : visit.GainEventPoints(one, (int)visit.House.Rule("event_points") * (same - 1)),
         };
     }
 

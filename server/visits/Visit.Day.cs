@@ -18,6 +18,7 @@ public sealed partial class Visit
         Announce.news_flag = 1; // the client knows which news it has shown
         FinishEvents();
         if (Player.Notes.round != House.Round) BeginRound();
+        JoinCamps();
         LetNeighboursAnswer(newDay: !IsSameDay);
         if (IsSameDay) return;
         var last = ServerDate.Read(Player.Notes.day + " 00:00:00");
@@ -64,8 +65,8 @@ public sealed partial class Visit
         Rows.Remove(ref User.u_exchange, row => House.ComesAgain("m_exchange", row.exchange_id));
     }
 
-    /// <summary>Tells the player once that an event has ended in which he took part.</summary>
-    void FinishEvents()
+    /// <summary>Tells the player once that an event has ended in which he took part, and gives him what his place brings.</summary>
+    public void FinishEvents()
     {
         var round = House.In(Player.Notes.round);
         foreach (var own in User.u_event ?? [])

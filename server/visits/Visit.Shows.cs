@@ -14,7 +14,9 @@ public sealed partial class Visit
     public (ShowKind Kind, int Id)? OpenShow(int program, int? spot = null, bool urgent = false)
     {
         var master = House.Master;
-        var until = ServerDate.Text(Now.AddHours(House.Rule("show_hours")));
+        // nothing is open longer than its event
+        string until = ServerDate.Text(Now.AddHours(House.Rule("show_hours")));
+        if (master.m_event!.FirstOrDefault(one => one.program_id == program && IsRunning(one))?.event_ed_date is { } end && string.CompareOrdinal(end, until) < 0) until = end;
         var duels = master.m_program_etude!.Where(row => row.program_id == program).ToList();
         if (duels.Count > 0) return OpenDuel(program, duels, until);
         var outings = master.m_program_outing!.Where(row => row.program_id == program && row.outing_type < 99).ToList();
@@ -117,11 +119,10 @@ public sealed partial class Visit
             () => new() { event_id = camp.event_id }).add_performance_level_flag = 1;
     }
 
-    /// <summary>The camp's card is there from the first lesson on, so that its way can be shown.</summary>
-    public void JoinCamp(MProgramLessonObject lesson)
+    /// <summary>The camp's card is there as soon as the camp is, so that its way can be shown.</summary>
+    public void JoinCamps()
     {
-        if (House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Camp && one.program_id == lesson.program_id
-            && IsRunning(one)) is { } camp) Trained(camp);
+        foreach (var camp in House.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Camp && IsRunning(one))) Trained(camp);
     }
 
     /// <summary>At the camp the card in training looks in on lessons, and that trains it too.</summary>

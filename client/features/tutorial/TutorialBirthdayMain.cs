@@ -96,6 +96,13 @@ public sealed class TutorialBirthdayMain : Component
             Arrange();
         }
 
+        /// <summary>Stands on another number at once.</summary>
+        public void Set(int value)
+        {
+            (m_at, m_target, m_way, m_speed) = (value, value, 0, 0);
+            Arrange();
+        }
+
         public void Turn(float step)
         {
             if (m_pressed)

@@ -20,7 +20,7 @@ public sealed class CommonBgManager : Component
 
     static string PathEffect(int team) => $"Prefab/Effect/Mypage/Eff_Mypage_Bg0{team}";
     static string PictureOf(int team) => $"Img/MypageBg/MypageBg_0{team}.png";
-    static string PetitOf(int resource_no) => $"Img/PetitBg/PetitBg_0{resource_no}.png";
+    public static string PetitOf(int resource_no) => $"Img/PetitBg/PetitBg_0{resource_no}.png";
 
     public static void Download(string tagName)
     {
@@ -32,8 +32,6 @@ public sealed class CommonBgManager : Component
             foreach (string hour in s_hours) Scenery.Download($"home-{s_seasons[team]}-{hour}", tagName);
         }
         foreach (string stage in (string[])["stage-day", "stage-night"]) Scenery.Download(stage, tagName);
-        foreach (var row in SysMaster.Instance.m_event ?? [])
-            if (row.event_type == (int)Sys.EventType.Petit) AppResourceManager.Download(PetitOf(row.event_resource_no), tagName);
     }
 
     static readonly string[] s_hours = ["morning", "noon", "evening", "night"];
@@ -76,7 +74,7 @@ public sealed class CommonBgManager : Component
             BgOffEvent();
             BgOn();
         }
-        else if (!AppSceneType.IsEventScene(left)) BgOnEvent();
+        else if (!AppSceneType.IsEventScene(left) || entered is AppSceneType.SceneType.EventTop or AppSceneType.SceneType.EventTopCamp) BgOnEvent();
     }
 
     public void BgOn()

@@ -24,15 +24,16 @@ public sealed class EventTopTemplates : ITemplates
         book.Add(Folder + "Revival_Normal", static t => Poster<EventTopRevivalNormalMain>(t).Standing(false).Tickets(false).Ways(136, EventColumn.Story, EventColumn.Acting).Cleared().Done());
         book.Add(Folder + "Vote", static t =>
         {
-            Somebody(t).Round("BtnChange", "Sg_Swap", RoundLook.Paper, 452, 300);
+            Somebody(t).Round("BtnChange", "Sg_Swap", RoundLook.Paper, 80, 470);
             new EventColumn(t.Add<EventTopVoteMain>()).Standing(true, tight: true).Tickets(true).Wide("BtnEvYell", "Cn_Heart", "Give Cheers", Words.Ev_SendYell, "LabelYell").Ways(88, EventColumn.Story, EventColumn.Acting).Done();
         });
         book.Add(Folder + "Petit", static t =>
         {
             Somebody(t);
-            var banner = t.Edge(UIAnchor.Side.BottomLeft).Group("Banner", 204, 180).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+            var banner = t.Edge(UIAnchor.Side.BottomLeft).Group("Banner", 204, 196).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
             var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, 324, 156).Touch().Add<EventTopPetitBanner>().Add<CommonButton>(static press => press.m_type = CommonButton.Type.Middle).Front(24);
             button.Picture("Texture", 316, 148).Front(-1);
+            Until(t.Edge(UIAnchor.Side.BottomLeft).Group("CtrlInfo").Add<CommonAnimatorObject>().Moves(Moves.FromBottom), 204, 104).Front(30);
             new EventColumn(t.Add<EventTopPetitMain>()).Standing(false).Tickets(false)
                 .Ways(136, new("BtnMainStory", "Ic_Story", "Main Story", Words.Ev_MainStory, "PopInfo"), new("BtnActing", "Ic_Acting", "Departures", Words.Ev_Acting, null)).Done();
         });
@@ -43,11 +44,18 @@ public sealed class EventTopTemplates : ITemplates
     {
         var poster = t.Group("CtrlEvImg").Add<CommonAnimatorObject>().Moves(Moves.Fade).Group("Fit").Add<PosterFit>();
         poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight, UiRoot.DesignWidth / 2, UiRoot.DesignHeight / 2).Add<EventTopImgMainVisual>();
-        var ribbon = poster.Sprite("Ribbon", "Belt", 334, 94, 316, 34);
-        ribbon.Label("LabelLimitDate", "Until 31 July, 12:00", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Ev_Until).Add<EventTopLabelEvLimitDate>();
+        var ribbon = Until(poster, 334, 94);
         poster.Front(-20);
         ribbon.Front();
         return new(t.Add<T>());
+    }
+
+    /// <summary>The event's last day on a ribbon.</summary>
+    static TemplateMaker Until(TemplateMaker t, float x, float y)
+    {
+        var ribbon = t.Sprite("Ribbon", "Belt", x, y, 316, 34);
+        ribbon.Label("LabelLimitDate", "Until 31 July, 12:00", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Ev_Until).Add<EventTopLabelEvLimitDate>();
+        return ribbon;
     }
 
     /// <summary>Somebody who speaks when tapped.</summary>
@@ -58,7 +66,7 @@ public sealed class EventTopTemplates : ITemplates
         var chara = place.Group("CtrlChr").Add<EventTopCtrlChara>().Moves(Moves.FromLeft);
         chara.Picture("ImgChr", 800 * size, 1000 * size, 250, 230).Front(-20);
         chara.Group("BtnVoice", 250, 320).Touch(400, 460, 0).Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
-        var balloon = chara.Balloon("Balloon", "A vote! For me! Sign here!", 330, 124, "Nell", Paint.Curtain, 480, 200).Front(20);
+        var balloon = chara.Balloon("Balloon", "A vote! For me! Sign here!", 300, 124, "Nell", Paint.Curtain, 500, 350).Front(20);
         balloon.Object.Child("Text")!.Name = "LabelText";
         var plate = balloon.Object.Child("Speaker")!;
         (plate.Name, plate.Child("Label")!.Name) = ("Plate", "Speaker");

@@ -5,7 +5,7 @@ namespace Quorel.Features.Event.Top;
 
 /// <summary>The page of one event. What it shows depends on the event's kind, which has a sub-scene.</summary>
 [ScreenOf(AppSceneType.SceneType.EventTop), ScreenOf(AppSceneType.SceneType.EventTopCamp)]
-public sealed class AppSceneEventTop() : AppScene<AppSceneEventTop>(TagName, ID.Event, ID.D_Event, ID.D_Program, ID.D_StoryEvent, ID.D_EventPointName)
+public sealed class AppSceneEventTop() : AppScene<AppSceneEventTop>(TagName, ID.Event, ID.D_Event, ID.D_Program, ID.D_StoryEvent, ID.D_EventPointName, ID.D_Performance)
 {
     public const string TagName = "EventTop", EventIdKey = "event_id";
 

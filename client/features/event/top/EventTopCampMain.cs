@@ -28,7 +28,7 @@ public sealed class EventTopCampMain : EventTopMainBase
         m_level.Filled = trained.card_level >= most ? 1 : SysUser.Get_TRA_Level_fillAmount(trained.card_level, most, id, trained);
         m_labelTrainingNum.Text = $"{trained.specialtraining}/{stages}";
         m_training.Filled = trained.specialtraining >= stages ? 1 : SysUser.Get_TRA_SpecialTra_fillAmount(trained);
-        m_labelSkillNum.Text = SysString.Level + trained.star_level;
+        m_labelSkillNum.Text = SysString.Level + Math.Max(1, trained.star_level);
         m_labelCaution.Text = open ? Text(own ? Words.Ev_JoinedText02 : Words.Ev_JoinedText01) : Text(own ? Words.Ev_JoinedText03 : Words.Ev_JoinedText04);
     }
 }

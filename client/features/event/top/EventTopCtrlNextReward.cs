@@ -27,7 +27,7 @@ public sealed class EventTopCtrlNextReward : AutoHierarchy
         if (reward == null)
         {
             m_labelName.Text = SysString.GetEvent(Words.Ev_AllRewards) ?? "";
-            m_labelNum.Text = SysString.CreateSeparatedStringOrhyphen(0);
+            m_labelNum.Text = row.loop_interval_point is > 0 and { } loop && !Sys.IsRevivalEvent(row.event_type) ? string.Format(SysString.GetEvent(Words.Ev_Loop) ?? "", $"{loop:#,0} {NameOfPoints(row)}") : "";
             m_btnConfirm.SetDelegate(_ => EventTopDialogManager.Instance.InAllRewardGotDialog(row, rows.Count == 0 ? 0 : rows[^1].min_event_point));
             return;
         }

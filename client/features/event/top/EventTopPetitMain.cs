@@ -33,9 +33,10 @@ public sealed class EventTopPetitMain : EventTopMainBase
 
     protected override void Init(bool open)
     {
+        var banner = open ? SysMaster.Instance.m_event_banner?.LastOrDefault() : null;
+        m_btnBanner.SetActive(banner != null);
+        if (banner != null) m_btnBanner.Init(banner);
         if (!open) return;
-        if (SysMaster.Instance.m_event_banner is [.., var banner]) m_btnBanner.Init(banner);
-        else m_btnBanner.SetActive(false);
         m_btnActing.SetDelegate(static _ => AppSceneEventTop.Leave(ScreenType.Acting_Main));
         var next = NextEpisode();
         m_popInfo.Text = next != null ? Text(Words.Ev_MainStoryNew) : "";

@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Tutorial;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
@@ -16,7 +17,25 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
         : IsCleared ? [Text(Words.Ev_Title10), Text(Words.Ev_Title10_FlowText04), Text(Words.Ev_Title10_FlowText05)]
         : [Text(Words.Ev_Title10), Text(Words.Ev_Title10_FlowText03, PointName), Text(Words.Ev_Title04_FlowText03)];
 
-    protected override void Init(bool open) => m_btnEvSelect.SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_RevivalEventSelect, (AppSceneEventTop.EventIdKey, m_mEvent.event_id)));
+    protected override void Init(bool open) => m_btnEvSelect.SetDelegate(_ => EventTopDialogManager.Instance.InRevivalEvSelectDialog(
+        () => AppSceneEventTop.Leave(ScreenType.Mypage_RevivalEventSelect, (AppSceneEventTop.EventIdKey, m_mEvent.event_id))));
+
+    /// <summary>The guide says once what an encore is. Then the levels must be chosen, at every visit until they are.</summary>
+    protected override void Entered()
+    {
+        if (Chosen is not { } chosen || chosen.event_id != m_mEvent.event_id || !IsOpen(m_mEvent)) return;
+        if (chosen.tutorial_flag == 1) AskLevels();
+        else TutorialMainManager.Instance!.InNavi(TutorialMainDef.ID.Event_Revival_1, () => EventTopAPIManager.RevivalTutorial(chosen.event_revival_id, chosen.event_id, () =>
+        {
+            TutorialMainManager.Instance!.OffFilter();
+            AskLevels();
+        }), ("イベント終了時刻", EventTopLabelEvLimitDate.Written(m_mEvent.event_ed_date!)), ("イベントPt名", PointName));
+    }
+
+    void AskLevels()
+    {
+        if (Chosen is { start_level_flag: not 1 } chosen) EventTopDialogManager.Instance.InDigestLvSelectDialog(chosen.event_revival_id, m_mEvent);
+    }
 
     protected override void ShowRewards() => EventTopDialogManager.Instance.InRewardListDialogRevivalWithRank(m_mEvent.event_id);
 }

@@ -7,11 +7,16 @@ namespace Quorel.Features.Event.Top;
 /// <summary>A small event also brings somebody who is met on the stairs, another one at each visit.</summary>
 public sealed class SubSceneEventTopPetit(MEventObject row) : SubSceneEventTopBase(row, "Event_Petit", Tutorial.TutorialSubDef.ScreenType.StoryCampaign)
 {
+    const string Stairs = "market-steps";
+
     EventTopPetitCharaData? m_charaData;
 
     public override IEnumerator OnDownloadResource()
     {
         SysDownload.CreateDialogResult_Petit(Tag);
+        // The frame shows this until the stairs are there.
+        SysDownload.Download(CommonBgManager.PetitOf(m_mEvent.event_resource_no), StaticMenu.TagName);
+        Scenery.Download(Stairs, Tag);
         SysDownload.Download(Tag, EventTopPetitMain.PathBannerBlank, LessonMainDataAsset.AssetPath);
         var asset = AppResourceManager.Download(EventTopPetitAsset.AssetPath, Tag);
         while (asset is { IsDone: false }) yield return null;
@@ -28,6 +33,7 @@ public sealed class SubSceneEventTopPetit(MEventObject row) : SubSceneEventTopBa
     public override IEnumerator OnInit()
     {
         for (var common = base.OnInit(); common.MoveNext();) yield return null;
+        Scenery.Put(Stairs, Tag);
         (m_main as EventTopPetitMain)?.Meet(m_charaData);
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Digest;
 using Quorel.Features.Tutorial;
 
 namespace Quorel.Features.Event.Top;
@@ -11,6 +12,8 @@ public sealed class SubSceneEventTopRevivalNormal(MEventObject row, TutorialSubD
     {
         TutorialMainManager.Create();
         TutorialMainManager.DownloadResource();
+        SysDownload.Download(Tag, EventTopRevivalCtrlLvSelect.Path + ".prefab", EventTopRevivalCtrlLvConfirm.Path + ".prefab", TutorialBirthdayMain.PathItem + ".prefab");
+        SysDownload.Download(EventTopRevivalCtrlLvSelect.ShowsOf(m_mEvent.event_id, m_mEvent.program_id ?? 0).Select(show => DigestDataSet.PathOf(show.program_id, show.performance_id)), Tag);
         return base.OnDownloadResource();
     }
 

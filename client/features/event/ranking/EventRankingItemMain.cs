@@ -1,0 +1,40 @@
+using Quorel.Ui.List;
+
+namespace Quorel.Features.Event.Ranking;
+
+/// <summary>A row of the ranking. The player's own is lit.</summary>
+public sealed class EventRankingItemMain : CommonCamScrollViewItem
+{
+    const int ProfileWordMax = 20, Crowns = 3;
+
+    [Authored] SceneObject m_linkIcon = null!;
+    [Authored] Picture m_titleMain = null!, m_titleSub = null!;
+    [Authored] Label m_name = null!, m_rankNum = null!, m_profile = null!, m_place = null!, m_point = null!, m_pointTitle = null!;
+    [Authored] Sprite m_frameBase = null!, m_crown = null!;
+
+    UICardIcon? m_icon;
+
+    public override void InsideCallBack(int index)
+    {
+        const string tag = AppSceneEventRanking.TagName;
+        var row = EventRankingMain.Instance.At(index);
+        m_icon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, tag).Get<UICardIcon>()!;
+        if (row.leader == 0) m_icon.DisableAll();
+        else m_icon.Show(row.leader, tag);
+        m_name.Text = Label.AsWritten(row.name);
+        m_rankNum.Text = Sys.GetFixedString(m_rankNum, row.rank) ?? "";
+        m_profile.Text = Label.AsWritten(row.profile.Length > ProfileWordMax ? row.profile[..(ProfileWordMax - 1)] + "…" : row.profile);
+        m_titleMain.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(row.title), tag);
+        m_titleSub.Texture = row.title2 is { } second ? AppResourceManager.Load<Texture>(SysPath.GetTitle(second), tag) : null;
+        m_titleMain.Object.Place = m_titleMain.Object.Place with { Y = row.title2 == null ? 1 : 19 };
+        m_frameBase.Name = row.myself ? "Row_1" : "Row_0";
+        m_crown.Object.Active = row.ranking <= Crowns;
+        if (row.ranking <= Crowns) m_crown.Name = $"Place_{row.ranking}";
+        m_place.Object.Place = m_place.Object.Place with { Y = row.ranking <= Crowns ? -18 : 1 };
+        m_place.Text = $"{Math.Min(row.ranking, AppSceneEventRanking.MaxRanking):#,0}";
+        m_point.Text = $"{row.point:#,0}";
+        m_pointTitle.Text = EventRankingMain.Instance.PointName;
+    }
+
+    public override void OutsideCallBack(int index) { }
+}

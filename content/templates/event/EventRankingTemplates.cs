@@ -1,0 +1,58 @@
+using Quorel.Content.Templates.Chrome;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Event.Ranking;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Content.Templates.Event;
+
+/// <summary>A ranking: the player's own place, and twenty people at a time.</summary>
+public sealed class EventRankingTemplates : ITemplates
+{
+    const float RowWidth = 684, RowHeight = 88;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(AppSceneEventRanking.MainPath, t =>
+        {
+            t.Add<EventRankingMain>();
+            Own(t.Edge(UIAnchor.Side.Left, 192).Group("MyRank").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Board("Paper", 336, 456));
+            var sheet = t.Sheet("Sheet", 728, 180, 84, 88);
+            sheet.List("List", RowWidth, 380, RowWidth, RowHeight, 0, 168, 24).Stretched(96, 158).Add<CommonCamScrollView>();
+            sheet.Label("BlankText", "Every place is free. Finish a lesson and take the first.", Letters.Question, 180, 20, 560, 100).Says(Words.Ev_BlankText01).Front(2);
+            var foot = sheet.Edge(UIAnchor.Side.Bottom, 180, 124).Front(4);
+            (string Name, string Text, Words Word)[] ways = [("BtnPrev", "Higher", Words.Ev_Prev), ("BtnMine", "Find Me", Words.Ev_MyRanking), ("BtnNext", "Lower", Words.Ev_Next)];
+            for (int i = 0; i < ways.Length; i++) foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -266 + i * 164, 0, small: true, 156).Says(ways[i].Word).Front(4);
+            foot.Ticket("BtnRank", "Rewards", TicketLook.Middle, 258, 0, small: true, 156).Says(Words.Ev_Reward).Front(4);
+        });
+        book.Add(AppSceneEventRanking.RankingItemPath, t =>
+        {
+            t.Add<EventRankingItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("FrameBase", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Front(-10);
+            row.Sprite("Crown", "Place_1", -304, 16, 34, 34);
+            row.Label("Place", "1", Letters.Name, -304, -18);
+            row.Group("LinkIcon", -242, 1).Object.Size = new(0.58f, 0.58f, 1);
+            row.Label("Name", "Maud Perrin", Letters.Press, -202, 21, align: TextAlign.Left);
+            row.Label("RankNum", "Rank 41", Letters.Note, -202, -2, align: TextAlign.Left).Says(Words.Ev_RankNum);
+            row.Label("Profile", "I count the gulls. T…", Letters.Note.In(Paint.Ink), -202, -23, align: TextAlign.Left);
+            row.Picture("TitleMain", 134, 36, 92, 19);
+            row.Picture("TitleSub", 134, 36, 92, -19);
+            row.Label("Point", "98,400", Letters.Name, 322, 10, align: TextAlign.Right);
+            row.Label("PointTitle", "scoops", Letters.Note, 322, -17, align: TextAlign.Right);
+        });
+    }
+
+    static void Own(TemplateMaker t)
+    {
+        t.Label("RankTitle", "Your place", Letters.Second, 0, 186);
+        t.Label("Rank", "4", new Letters(76, Quorel.Engine.Text.FontWeight.ExtraBold, Paint.Curtain).Outlined(Paint.PaperWhite, 4), 0, 130);
+        t.Group("LinkIcon", 0, 18);
+        t.Label("Name", "Robin Grey", Letters.Name, 0, -66, 300);
+        t.Label("Point", "84,320 scoops", Letters.Press, 0, -98);
+        t.Sprite("Line", "White", 0, -124, 256, 2, Paint.LampEdge);
+        t.Label("Away", "Place 3 is\n1,240 scoops away.", Letters.Press with { Colour = Paint.Curtain, Line = 26 }, 0, -158, 300, 56);
+        t.Label("Counted", "Counted 28 July at 18:00", Letters.Note, 0, -202);
+    }
+}

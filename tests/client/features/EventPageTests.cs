@@ -1,0 +1,97 @@
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Features.Event.Top;
+using Quorel.Net.Requests;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class EventPageTests
+{
+    const int Deckchair = 801;
+
+    /// <summary>Each kind of event, a day on which it runs, and one after its end.</summary>
+    [Theory]
+    [InlineData(102, 1, 9)]
+    [InlineData(201, 14, 24)]
+    [InlineData(301, 1, 14)]
+    [InlineData(401, 8, 16)]
+    [InlineData(501, 6, 14)]
+    [InlineData(601, 15, 23)]
+    [InlineData(701, 22, 30)]
+    [InlineData(Deckchair, 10, 32)]
+    public void Every_event_says_what_comes_next_and_when_it_is_over(int id, int runs, int over)
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, runs);
+        if (id == Deckchair) Choose(game, visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
+        Open(game, id);
+        Picture(game, id, "runs");
+        Assert.True(game.Sees(id == 501 ? "Main Story" : "Event Story"));
+        Assert.False(game.Sees("Presents"));
+
+        Arrive(game, over);
+        Open(game, id);
+        Picture(game, id, "over");
+        Assert.True(game.Sees("Presents"));
+        Assert.False(game.Sees("Event Story"));
+    }
+
+    [Fact]
+    public void An_encore_is_explained_and_asks_for_its_levels_until_it_has_them()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 10);
+        Choose(game, static _ => { });
+        Open(game, Deckchair);
+        game.Until(() => game.Sees("An old event is back"));
+        game.Tap("An old event is back");
+        game.Tap("Lessons and shows bring");
+        game.Until(() => game.Sees("Where do you start?"));
+        game.Tap("#Show2/Btn02");
+        game.Tap("#Show3/Btn03");
+        Picture(game, Deckchair, "levels");
+        Assert.Equal<string[]>(["600", "2,121", "7,949", "1,800"], [.. game.Texts("Border")]);
+        game.Tap("Use Wheels");
+        game.Drag("#Show1/Drum", 0, 60);
+        Picture(game, Deckchair, "wheels");
+        game.Tap("Use Buttons"); // whatever no button has is level 1 again
+        game.Tap("Start Like This");
+        game.Until(() => game.Sees("Start like this?"));
+        Picture(game, Deckchair, "confirm");
+        game.Tap("Yes");
+        game.Until(() => SysUser.Instance.u_event_revival_select is { tutorial_flag: 1, start_level_flag: 1 });
+        Assert.Equal([1, 10, 20, 1], SysUser.Instance.u_program_performance!.Where(static row => row.performance_id / 10 == Deckchair).Select(static row => row.performance_level));
+        Open(game, Deckchair);
+        Assert.False(game.Sees("Where do you start?"));
+    }
+
+    /// <summary>As a player does who comes by on that day of the calendar.</summary>
+    static void Arrive(TestGame game, int day)
+    {
+        game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
+        game.Call(SysRequestInfo.Basic);
+        game.Call(SysRequestInfo.Event);
+    }
+
+    static void Choose(TestGame game, Action<Comm.Core.Api.GenericObjects.User.UEventRevivalSelectObject> change)
+    {
+        game.Server.Change(visit => change(visit.User.u_event_revival_select = new() { event_revival_id = 1, event_id = Deckchair, selected_flag = 1 }));
+        game.Call(SysRequestInfo.Basic);
+    }
+
+    static void Open(TestGame game, int id)
+    {
+        AppSceneManager.Next(ScreenType.Mypage_Top);
+        game.Reach(ScreenType.Mypage_Top);
+        game.Open(AppSceneEventTop.ScreenFor(id), ("event_id", id));
+    }
+
+    static void Picture(TestGame game, int id, string what)
+    {
+        if (Environment.GetEnvironmentVariable("EVENT_PICTURES") is not { } folder) return;
+        for (int i = 0; i < 60; i++) game.Frame();
+        game.Picture($"{folder}/{id}-{what}.png");
+    }
+}
