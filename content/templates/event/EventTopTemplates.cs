@@ -18,14 +18,14 @@ public sealed class EventTopTemplates : ITemplates
         book.Add(Folder + "Normal", static t => Poster<EventTopNormalMain>(t).Standing(true).Tickets(true).Ways(136, EventColumn.Story, EventColumn.Acting).Done());
         book.Add(Folder + "Camp", static t => Poster<EventTopCampMain>(t).Standing(true, tight: true).Card().Tickets(true).Ways(88, EventColumn.Story, EventColumn.Acting).Done());
         book.Add(Folder + "Etude", static t => Poster<EventTopEtudeMain>(t).Standing(false, tight: true).Tickets(false)
-            .Wide("BtnGacha", "It_Hat", "Pebble Machine", Words.Ev_Gacha, "LabelGacha", "LabelRemaining").Ways(88, EventColumn.Story, EventColumn.Acting).Done());
+            .Wide("BtnGacha", "Pebble_Machine", "Pebble Machine", Words.Ev_Gacha, "LabelGacha", "LabelRemaining").Ways(88, EventColumn.Story, EventColumn.Acting).Done());
         book.Add(Folder + "Outing", static t => Poster<EventTopOutingMain>(t).Standing(true).Tickets(true)
             .Ways(136, EventColumn.Story, new("BtnOuting", "It_Pass", "Outing Map", Words.Ev_OutingMap, "LabelOutingInfo")).Closed("BtnOutingMapFree", "Outing Map", Words.Ev_OutingMap).Done());
         book.Add(Folder + "Revival_Normal", static t => Poster<EventTopRevivalNormalMain>(t).Standing(false).Tickets(false).Ways(136, EventColumn.Story, EventColumn.Acting).Cleared().Done());
         book.Add(Folder + "Vote", static t =>
         {
             Somebody(t).Round("BtnChange", "Sg_Swap", RoundLook.Paper, 80, 470);
-            new EventColumn(t.Add<EventTopVoteMain>()).Standing(true, tight: true).Tickets(true).Wide("BtnEvYell", "Cn_Heart", "Give Cheers", Words.Ev_SendYell, "LabelYell").Ways(88, EventColumn.Story, EventColumn.Acting).Done();
+            new EventColumn(t.Add<EventTopVoteMain>()).Standing(true, tight: true).Tickets(true).Wide("BtnEvYell", "Cn_Cheer", "Give Cheers", Words.Ev_SendYell, "LabelYell").Ways(88, EventColumn.Story, EventColumn.Acting).Done();
         });
         book.Add(Folder + "Petit", static t =>
         {

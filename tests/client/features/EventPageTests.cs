@@ -45,9 +45,9 @@ public sealed class EventPageTests
         Arrive(game, 10);
         Choose(game, static _ => { });
         Open(game, Deckchair);
-        game.Until(() => game.Sees("An old event is back"));
-        game.Tap("An old event is back");
-        game.Tap("Lessons and shows bring");
+        game.Until(() => game.Sees("An old page of the board"));
+        game.Tap("An old page of the board");
+        game.Tap("What to collect: memories");
         game.Until(() => game.Sees("Where do you start?"));
         game.Tap("#Show2/Btn02");
         game.Tap("#Show3/Btn03");
