@@ -1,3 +1,4 @@
+using Quorel.Features.Event.Top;
 using static Quorel.Ui.Dialog.UIDialogManagerBase;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
@@ -25,7 +26,12 @@ public static class ShopDialogs
         {
             UIDialogEXPResult dialog = null!;
             return dialog = create<UIDialogEXPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetDialog(Words.Di_Dialog_Exp_Title02), UI_DIALOG_PREFAB_PATH + "DialogContM_RankResult", UIDialog.Button.S_Mi,
-                null, null, SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
+                null, null, SysString.Close, _ => dialog.Out(_ =>
+                {
+                    // More experience may have changed what the open page of a small event says.
+                    AppSceneEventTop.Refresh();
+                    finishDel?.Invoke();
+                }), null, null, ui, tagName);
         }
 
         /// <param name="finishDel">Whenever it has closed.</param>

@@ -67,6 +67,41 @@ public sealed class EventPageTests
         Assert.False(game.Sees("Where do you start?"));
     }
 
+    [Fact]
+    public void Points_bring_a_reward_and_a_better_place()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 3);
+        Open(game, 102);
+        Assert.True(game.Sees("150 scoops to go"));
+        game.Tap("Ranking");
+        game.Reach(ScreenType.Mypage_EventRanking);
+        game.Tap("Find Me");
+        Picture(game, 102, "place-before");
+        int before = Place();
+
+        game.Server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 102), 3_500));
+        Arrive(game, 3);
+        Open(game, 102);
+        Assert.False(game.Sees("150 scoops to go"));
+        game.Tap("Ranking");
+        game.Reach(ScreenType.Mypage_EventRanking);
+        game.Tap("Find Me");
+        Picture(game, 102, "place-after");
+        Assert.True(Place() < before);
+
+        int Place() => int.Parse(game.Texts("Rank")[0]);
+    }
+
+    [Fact]
+    public void A_link_that_names_no_event_finds_the_one_that_is_on()
+    {
+        using var game = TestGame.SignIn("stage");
+        AppSceneManager.Jump(AppScreen.ScreenId_Mypage_EventTop);
+        game.Reach(ScreenType.Mypage_EventTop);
+        game.Until(() => game.Sees("Next reward"));
+    }
+
     /// <summary>As a player does who comes by on that day of the calendar.</summary>
     static void Arrive(TestGame game, int day)
     {

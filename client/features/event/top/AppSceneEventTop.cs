@@ -27,10 +27,16 @@ public sealed class AppSceneEventTop() : AppScene<AppSceneEventTop>(TagName, ID.
     public static void Refresh() => Instance?.OnRefresh();
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => setInitData(args?.GetValueOrDefault(EventIdKey) as int? ?? 0);
+    public override void FromJump(ScreenType screen) => setInitData(0);
     public override void FromBack(int enumId) => setInitData(enumId);
+
+    /// <summary>What is on now, for links that name no event: the newest one, unless it's only a small one beside others.</summary>
+    static int Current => (SysMaster.Instance.m_event ?? []).Where(static row => !Sys.IsRevivalEvent(row.event_type) && row.event_ed_flag != 1)
+        .OrderBy(static row => row.event_type == (int)Sys.EventType.Petit).ThenByDescending(static row => row.pre_op_date, StringComparer.Ordinal).FirstOrDefault()?.event_id ?? 0;
 
     void setInitData(int event_id)
     {
+        if (event_id == 0) event_id = Current;
         StaticMenu.Instance?.BgSetEvent(event_id);
         m_subScene = SubSceneEventTopBase.CreateSubScene(event_id);
     }
