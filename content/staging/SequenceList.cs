@@ -165,9 +165,13 @@ public static class SequenceList
         new(path, scene, [.. scene.Parts.TakeWhile(one => one != part).Append(part).Select(static one => (one, one.Begins))],
             PlayersOf(scene)) { From = part.Begins };
 
-    /// <summary>The first role is the figure SdChr01, and so on; things have their names.</summary>
+    /// <summary>On outings there are two casts of the same people: one at the spot, and one that comes home.</summary>
+    static string FigureOf(StagedScene scene, int place) =>
+        scene.Folder != "outings" ? $"SdChr{place:00}" : scene.Name == "common" ? $"Result_{place}" : $"Charactor_{place}";
+
+    /// <summary>The first role is the first figure, and so on; things have their names.</summary>
     static Player[] PlayersOf(StagedScene scene) =>
-        [.. scene.Roles.Select((role, i) => new Player(role, $"SdChr{i + 1:00}", StageFrame.Stage)),
+        [.. scene.Roles.Select((role, i) => new Player(role, FigureOf(scene, i + 1), StageFrame.Stage)),
             .. scene.Things.Keys.Select(thing => new Player(thing, "Thing_" + thing, StageFrame.Stage))];
 
     static StagedScene.Part Find(StagedScene scene, string name) => scene.Parts.Find(part =>

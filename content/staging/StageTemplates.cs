@@ -42,7 +42,7 @@ public sealed class StageTemplates : ITemplates
         foreach (var one in more) PutAll(view, one);
     }
 
-    static void WriteSet(TemplateMaker view, StagedScene scene)
+    internal static void WriteSet(TemplateMaker view, StagedScene scene)
     {
         if (scene.SetFile!.Contains("scenes"))
         {

@@ -30,6 +30,7 @@ public static class Catalogue
         .. TutorialJobs.All(content),
         .. StagingJobs.All(content),
         .. ShiftJobs.All(content),
+        .. OutingJobs.All(content),
         .. SkillJobs.All(content),
         .. LessonJobs.All(content),
         .. StoryJobs.All(content),

@@ -3,7 +3,7 @@ namespace Quorel.Server.Answers;
 /// <summary>Digest shows, duels, outings and whole plays.</summary>
 static class ShowCalls
 {
-    const int MostSp = 5, Tossed = 4;
+    const int MostSp = 5, Tossed = 4, HarderFrom = 3;
 
     public static void Add(CallTable calls)
     {
@@ -27,8 +27,11 @@ static class ShowCalls
         calls.On(Calls.OutingOpen, OpenSpot);
         calls.On(Calls.OutingRetire, (visit, request) =>
         {
-            foreach (var row in visit.User.u_program_outing
-                ?? []) if ((row.program_id, row.outing_id) == (request.program_id, request.outing_id)) (row.showing_flag, row.spot_id) = (0, null);
+            // The one that is always open only forgets its spot.
+            foreach (var row in visit.User.u_program_outing ?? [])
+                if ((row.program_id, row.outing_id) == (request.program_id, request.outing_id))
+                    (row.showing_flag, row.spot_id) = (visit.House.Master.m_program_outing!.Any(outing => outing.outing_type == (int)Sys.OutingType.Close
+                        && (outing.program_id, outing.outing_id) == (row.program_id, row.outing_id)) ? row.showing_flag : 0, null);
             return new Api.Outing.Retire.Response.Main();
         });
         calls.On(Calls.TheaterStart, Play);
@@ -164,28 +167,44 @@ static class ShowCalls
         if (visit.User.u_program_outing?.FirstOrDefault(row => (row.program_id, row.outing_id) == (request.program_id, request.outing_id)) is not { } own)
             return enStatusCode.TimeOver;
         var outing = visit.House.Master.m_program_outing!.First(row => (row.program_id, row.outing_id) == (request.program_id, request.outing_id));
-        if (outing.outing_type < 99 && !visit.IsShown(own.showing_flag, own.outing_limited_date)) return enStatusCode.TimeOver;
-        var stage = visit.StageOf(outing.program_id, own.attr_type, outing.team_type);
-        if (stage.Event is not { } trip || !IsOpen(visit, trip.event_id, request.spot_id)) return enStatusCode.Closed;
+        if (!visit.IsShown(own.showing_flag, own.outing_limited_date)) return enStatusCode.TimeOver;
+        // The one that is always open begins when the event is over, and leads everywhere.
+        bool free = outing.outing_type == (int)Sys.OutingType.Close;
+        if (visit.TripOf(outing.program_id) is not { } trip || visit.IsRunning(trip) == free) return enStatusCode.TimeOver;
+        if (own.spot_id is { } bound && bound != request.spot_id || !(free ? IsSpot(visit, trip.event_id, request.spot_id) : IsOpen(visit, trip.event_id, request.spot_id)))
+            return enStatusCode.Closed;
+        var stage = visit.StageOf(outing.program_id, own.attr_type, outing.team_type) with { Event = trip };
         var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance, request.support_friend_id, request.card_id,
             worth => request.satisfy_point == worth.Show * ShowEstimate.Boosts[request.use_sp]);
         if (check.Status != enStatusCode.OK) return check.Status;
         if (check.Unjust) return new Api.Outing.Start.Response.Main { injustice_flag = 1 };
 
         var answer = new Api.Outing.Start.Response.Main();
-        if (visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked, request.spot_id) is { } gain)
+        if (!free && visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked, request.spot_id) is { } gain)
             (answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point) = (gain.Rewards,
                 gain.Boost, gain.Set, gain.Link);
         own.outed_satisfy_point += (uint)request.satisfy_point;
         if (own.outed_satisfy_point < own.need_satisfy_point) return answer;
 
         answer.outing_clear = visit.GiveForShow(own.outing_level);
+        own.outed_satisfy_point = 0;
+        if (free) return answer;
         if (own.outing_level == 1) answer.outing_first_clear = visit.Give(visit.House.Reward("outing_first"), visit.Label("outing_first"));
-        own.outing_level = Math.Min(own.outing_level + 1, outing.max_outing_level);
-        (own.showing_flag, own.outed_satisfy_point, own.spot_id) = (outing.outing_type == (int)Sys.OutingType.Close ? 1 : 0, 0, null);
-        visit.User.u_event_outing_spot!.First(row => (row.event_id, row.spot_id) == (trip.event_id, request.spot_id)).clear_flag = 1;
+        var spot = visit.User.u_event_outing_spot!.First(row => (row.event_id, row.spot_id) == (trip.event_id, request.spot_id));
+        spot.clear_flag = 1;
+        // Whoever has come so far may go on to harder ones.
+        var points = visit.User.u_event!.First(row => row.event_id == trip.event_id);
+        if (request.spot_id == HarderFrom) points.add_performance_level_flag = 1;
+        own.outing_level = Math.Min(own.outing_level + 1, outing.max_outing_level + (points.add_performance_level_flag == 1 ? outing.add_outing_level ?? 0 : 0));
+        (own.showing_flag, own.spot_id) = (0, null);
+        if (outing.outing_type == (int)Sys.OutingType.VeryHard || !visit.Chance(visit.House.Rule("show_urgent"))
+            || visit.OpenShow(outing.program_id, request.spot_id, urgent: true) is not { } extra) return answer;
+        answer.outing_flag = 1;
+        answer.outing_event_info = new() { program_id = outing.program_id, outing_id = extra.Id, spot_id = request.spot_id };
         return answer;
     }
+
+    static bool IsSpot(Visit visit, int trip, int spot) => visit.House.Master.m_event_outing_spot!.Any(row => (row.event_id, row.spot_id) == (trip, spot));
 
     static bool IsOpen(Visit visit, int trip, int spot) =>
         visit.User.u_event_outing_spot?.Any(row => (row.event_id, row.spot_id, row.open_flag) == (trip, spot, 1)) == true;
@@ -194,8 +213,7 @@ static class ShowCalls
     static Answer<Api.Outing.Open.Response.Main> OpenSpot(Visit visit, Api.Outing.Open.Request.Main request)
     {
         var spots = visit.User.u_event_outing_spot ?? [];
-        if (visit.House.Master.m_event_outing_spot!.All(row =>
-            (row.event_id, row.spot_id) != (request.event_id, request.spot_id))) return enStatusCode.BadRequest;
+        if (!IsSpot(visit, request.event_id, request.spot_id)) return enStatusCode.BadRequest;
         if (!visit.IsRunning(visit.House.Master.m_event!.First(one => one.event_id == request.event_id))) return enStatusCode.Closed;
         if (IsOpen(visit, request.event_id, request.spot_id)) return enStatusCode.AlreadyFlagged;
         if (request.spot_id > 1 && !spots.Any(row => (row.event_id, row.spot_id, row.clear_flag) == (request.event_id, request.spot_id - 1, 1)))

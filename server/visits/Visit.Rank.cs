@@ -48,6 +48,7 @@ public sealed partial class Visit
         foreach (var outing in House.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Outing && IsRunning(one)))
             Rows.Ensure(ref User.u_event_outing_spot, row => row.event_id == outing.event_id,
                 () => new() { event_id = outing.event_id, spot_id = 1, open_flag = 1 });
+        OpenFreeOutings();
         return (story, program, spot);
     }
 

@@ -20,7 +20,7 @@ public sealed partial class Visit
         var duels = master.m_program_etude!.Where(row => row.program_id == program).ToList();
         if (duels.Count > 0) return OpenDuel(program, duels, until);
         var outings = master.m_program_outing!.Where(row => row.program_id == program && row.outing_type < 99).ToList();
-        if (outings.Count > 0) return OpenOuting(program, outings, until, spot);
+        if (outings.Count > 0) return OpenOuting(program, outings, until, spot, urgent);
         int wanted = urgent ? UrgentShow : EventShow;
         var shows = master.m_program_performance!.Where(row => row.program_id == program
             && (row.performance_type == (int)Sys.DigestType.Normal || row.performance_type == wanted) && IsOfRevival(row)).ToList();
@@ -41,17 +41,35 @@ public sealed partial class Visit
         return (ShowKind.Duel, duel.etude_id);
     }
 
-    (ShowKind, int)? OpenOuting(int program, List<MProgramOutingObject> outings, string until, int? spot)
+    (ShowKind, int)? OpenOuting(int program, List<MProgramOutingObject> outings, string until, int? spot, bool urgent)
     {
         if (User.u_program_outing?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.outing_limited_date)) == true) return null;
-        var outing = Pick(UpToFirstNew(outings, row =>
+        var outing = Pick(UpToFirstNew(outings.FindAll(row => row.outing_type == (int)Sys.OutingType.VeryHard == urgent), row =>
             User.u_program_outing?.Any(own => (own.program_id, own.outing_id) == (program, row.outing_id) && own.outing_level > 1) == true));
-        var own = Rows.Get(ref User.u_program_outing, row => (row.program_id, row.outing_id) == (program, outing.outing_id),
-            () => new() { program_id = program, outing_id = outing.outing_id, outing_level = 1 });
-        var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (program, outing.outing_id));
+        ShowOuting(outing, until, spot);
+        return (ShowKind.Outing, outing.outing_id);
+    }
+
+    void ShowOuting(MProgramOutingObject outing, string until, int? spot)
+    {
+        var own = Rows.Get(ref User.u_program_outing, row => (row.program_id, row.outing_id) == (outing.program_id, outing.outing_id),
+            () => new() { program_id = outing.program_id, outing_id = outing.outing_id, outing_level = 1 });
+        var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (outing.program_id, outing.outing_id));
         (own.showing_flag, own.attr_type, own.outing_limited_date, own.spot_id, own.outed_satisfy_point) = (1, Pick(Attributes), until, spot, 0);
         own.need_satisfy_point = (uint)ShowRules.Need(need.need_point, need.level_coefficient!, own.outing_level);
-        return (ShowKind.Outing, outing.outing_id);
+    }
+
+    /// <summary>The event whose outings can be gone on now, also after its end, while its page is open.</summary>
+    public MEventObject? TripOf(int program) => House.Master.m_event!.FirstOrDefault(one => one.program_id == program && one.event_type == (int)Sys.EventType.Outing
+        && string.CompareOrdinal(one.pre_op_date, NowText) <= 0 && string.CompareOrdinal(NowText, one.ed_date) < 0);
+
+    /// <summary>When the event is over, everybody may go out as they like.</summary>
+    void OpenFreeOutings()
+    {
+        foreach (var outing in House.Master.m_program_outing!.Where(row => row.outing_type == (int)Sys.OutingType.Close))
+            if (TripOf(outing.program_id) is { } trip && !IsRunning(trip)
+                && User.u_program_outing?.Any(row => (row.program_id, row.outing_id, row.outing_limited_date) == (outing.program_id, outing.outing_id, trip.ed_date)) != true)
+                ShowOuting(outing, trip.ed_date!, null);
     }
 
     (ShowKind, int)? OpenPerformance(int program, List<MProgramPerformanceObject> shows, string until)

@@ -119,4 +119,52 @@ public sealed class ShowTests
         async Task<int> Open(int spot) => (await stranger.Ask(Calls.OutingOpen, new() { event_id = 701, spot_id = spot })).status_code;
         async Task<int> Choose(int id) => (await stranger.Ask(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = id })).status_code;
     }
+
+    /// <summary>A good outing opens the next place, another place or too many points don't; after the event everybody goes where they like.</summary>
+    [Fact]
+    public async Task Outings_lead_from_place_to_place()
+    {
+        const int trip = 701;
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
+        await stranger.Get(Calls.InfoBasic);
+        var guest = (await stranger.Get(Calls.PerformanceSupport)).friend_list![0];
+        var (outing, worth, card) = (0, 0L, guest.deck_performance![0].card_id);
+        Prepare(1);
+        Assert.Equal((int)enStatusCode.Closed, (await Go(2, worth)).status_code);
+        Assert.Equal(1, (await Go(1, worth + 1)).body!.injustice_flag);
+        var answer = (await Go(1, worth)).body!;
+        Assert.NotNull(answer.outing_clear);
+        Assert.NotNull(answer.outing_first_clear);
+        Assert.Equal((1, 1), answer.item_save_info!.u_event_outing_spot!.Select(row => (row.spot_id, row.clear_flag)).Single());
+        Assert.True(answer.item_save_info.u_event_outing_spot![0].event_point >= 250);
+        Assert.Equal((int)enStatusCode.TimeOver, (await Go(1, worth)).status_code);
+        Assert.Equal(200, (await stranger.Ask(Calls.OutingOpen, new() { event_id = trip, spot_id = 2 })).status_code);
+
+        server.Clock.Now = new(2019, 12, 30, 12, 0, 0);
+        var later = (await stranger.Get(Calls.InfoBasic)).user!;
+        Assert.Equal((99, 1), later.u_program_outing!.Where(row => row.showing_flag == 1).Select(row => (row.outing_id, row.showing_flag)).Single());
+        long before = later.u_event!.First(row => row.event_id == trip).event_point;
+        Prepare(null);
+        for (int spot = 3; spot <= 4; spot++)
+        {
+            answer = (await Go(spot, worth)).body!;
+            Assert.NotNull(answer.outing_clear);
+            Assert.Null(answer.outing_first_clear);
+        }
+        server.Change(visit => Assert.Equal(before, visit.User.u_event!.First(row => row.event_id == trip).event_point));
+
+        void Prepare(int? spot) => server.Change(visit =>
+        {
+            outing = spot == null ? 99 : visit.OpenShow(trip, spot)!.Value.Id;
+            var own = visit.User.u_program_outing!.First(row => row.outing_id == outing);
+            own.need_satisfy_point = 1;
+            var stage = visit.StageOf(trip, own.attr_type, 2) with { Event = visit.TripOf(trip) };
+            worth = visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false, out _).Show;
+            visit.Status.sp = 5;
+        });
+        Task<Root<Comm.Core.Api.Outing.Start.Response.Main>> Go(int spot, long points) => stranger.Ask(Calls.OutingStart, new()
+            { program_id = trip, outing_id = outing, spot_id = spot, use_sp = 1, satisfy_point = points, used_deck_no = 1, support_friend_id = guest.player_id, card_id = card });
+    }
 }

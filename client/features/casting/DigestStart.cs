@@ -62,7 +62,6 @@ public static class DigestStart
     /// <summary>Once for each spot that still waits, whoever plays at a finished one is reminded of it.</summary>
     static void AskOuting()
     {
-        if (NotYet.Bars(ScreenType.Acting_Outing_Game)) return;
         int spot = Data.Digest.spot_id, one = Data.EventInfo.eventId;
         if (SysUser.GetEventOutingSpotObject(one, spot) is not { clear_flag: not 0 } || Data.Digest.type == (int)Sys.OutingType.Close
             || NextSpot is not { } next || AppSaveDataManager.GetInt(KeyOf(next), 0) != 0)
@@ -97,7 +96,7 @@ public static class DigestStart
             Keep(answer!.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point, answer.link_special_event_point);
             if (answer is { outing_flag: 1, outing_event_info: { } extra }) Data.Digest.Emergency = (extra.program_id, extra.outing_id, extra.spot_id);
             AppSaveDataManager.SetInt(KeyOf(spot), 1);
-            AppSceneManager.Next(ScreenType.Acting_Outing_Game, ("digestInfo", Data), ("guestPlayerInfo", Guest), ("outingClear", answer.outing_clear), ("outingFirstClear", answer.outing_first_clear));
+            AppSceneOutingMain.Open(Data, Guest, answer.outing_clear, answer.outing_first_clear);
         });
     }
 

@@ -85,7 +85,7 @@ public sealed partial class DigestMainManager
     {
         m_view.Board.Go();
         var paper = AppUIManager.CreateInstance(DigestMain.ResultPath, App.UI.Main, Tag).First<DigestMainResultMain>()!;
-        paper.Init(m_scene);
+        paper.Init(Result, Info, m_scene.GuestInfo, Info.BasicInfo.IsEvent, Tag);
         Run(m_view.Lift());
         yield return m_view.Skippable(paper.Show());
         paper.Finish();

@@ -1,5 +1,6 @@
 using Comm.Core.Api.GenericObjects.Others;
 using System.Collections;
+using Quorel.Features.Casting;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
@@ -12,11 +13,11 @@ public sealed class DigestDrop : Component
     [Authored] Picture m_icon = null!;
     [Authored] Label m_num = null!;
 
-    public void Init(ItemEventInfoObject? found)
+    public void Init(ItemEventInfoObject? found, string tagName)
     {
         Object.Active = found != null;
         if (found == null) return;
-        m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(found.type, found.option_id), AppSceneDigestMain.TagName);
+        m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(found.type, found.option_id), tagName);
         m_num.Text = SysString.GetRewardCount(found.type, found.num, found.option_id);
     }
 
@@ -38,20 +39,20 @@ public sealed class DigestMainResultMain : Component
     [Authored] Label[] m_info = [];
     int m_found;
 
-    public void Init(AppSceneDigestMain scene)
+    /// <param name="points">It has brought points for an event; otherwise coins are counted.</param>
+    public void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, bool points, string tagName)
     {
-        var (result, info, one) = (scene.Result, scene.Info, scene.Info.EventInfo);
-        bool points = info.BasicInfo.IsEvent;
-        if (points) m_total.Init(info.BasicInfo.IsEventCamp ? SysString.GetCommon(Common.CampPt) : SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_EventPt), one.item_icon_id is { } icon
-            ? SysPath.GetEventItem(icon) : null, one.eventPointBefore, one.eventPointGet, one.eventPointAfter);
-        else m_total.Init(SysString.GetCommon(Common.Coin), null, info.CurrentCoin, result.Coins, SysUser.User.u_status?.coin ?? 0);
+        var one = info.EventInfo;
+        if (points) m_total.Init(info.BasicInfo.IsEventCamp ? SysString.GetCommon(Common.CampPt) : info.BasicInfo.IsEventOuting ? SysString.GetCommon(Common.OutingPt) : SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_EventPt), one.item_icon_id is { } icon
+            ? SysPath.GetEventItem(icon) : null, one.eventPointBefore, one.eventPointGet, one.eventPointAfter, tagName);
+        else m_total.Init(SysString.GetCommon(Common.Coin), null, info.CurrentCoin, result.Coins, SysUser.User.u_status?.coin ?? 0, tagName);
         m_votes.Object.Active = info.BasicInfo.IsEventVote;
-        if (info.BasicInfo.IsEventVote) m_votes.Init(SysString.GetDigestMain(Words.Dgm_Votes), null, info.Vote.eventVoteBefore, info.Vote.eventVoteGet, info.Vote.eventVoteAfter);
+        if (info.BasicInfo.IsEventVote) m_votes.Init(SysString.GetDigestMain(Words.Dgm_Votes), null, info.Vote.eventVoteBefore, info.Vote.eventVoteGet, info.Vote.eventVoteAfter, tagName);
 
         string[] lines = [.. Lines().Take(info.BasicInfo.IsEventVote ? 0 : m_info.Length)];
         for (int i = 0; i < m_info.Length; i++) m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
         m_found = result.Finds.Count;
-        for (int i = 0; i < m_drop.Length; i++) m_drop[i].Init(result.Finds.ElementAtOrDefault(i));
+        for (int i = 0; i < m_drop.Length; i++) m_drop[i].Init(result.Finds.ElementAtOrDefault(i), tagName);
 
         // Where the points come from, the dearest first.
         IEnumerable<string> Lines()
@@ -64,7 +65,7 @@ public sealed class DigestMainResultMain : Component
                 if (one.eventLinkSkillPoint > 0) yield return string.Format(SysString.GetCommon(Common.ResultBoost_5) ?? "", one.eventLinkSkillPoint, unit);
             }
             else if (SysMaster.GetCampaignInfoDigest().FirstOrDefault() is { } campaign) yield return string.Format(SysString.GetCommon(Common.Campaign012) ?? "", campaign.campaign_effect);
-            if (scene.GuestInfo is { addFriendPoint: > 0 and var posies, playerName: var name }) yield return string.Format(SysString.GetDigestMain(Words.Dgm_Guest) ?? "", name, posies);
+            if (guest is { addFriendPoint: > 0 and var posies, playerName: var name }) yield return string.Format(SysString.GetDigestMain(Words.Dgm_Guest) ?? "", name, posies);
         }
     }
 
@@ -111,13 +112,13 @@ public sealed class DigestTotal : Component
     public bool Runs => m_after != m_before;
 
     /// <param name="picture">None for coins.</param>
-    public void Init(string? kind, string? picture, long before, long won, long after)
+    public void Init(string? kind, string? picture, long before, long won, long after, string tagName)
     {
         (m_before, m_after) = (before, after);
         m_kind.Text = kind ?? "";
         m_coin.Object.Active = picture == null;
         m_imgEvItem.Object.Active = picture != null;
-        if (picture != null) m_imgEvItem.Texture = AppResourceManager.Load<Texture>(picture, AppSceneDigestMain.TagName);
+        if (picture != null) m_imgEvItem.Texture = AppResourceManager.Load<Texture>(picture, tagName);
         Rolling.Of(m_total).Set(before);
         m_won.Text = $"+{won:#,0}";
     }

@@ -38,8 +38,9 @@ public sealed class ArbeitDataChara
             ? (Say(row.endTalkRequest, row.endMotionRequest, row.endMotionFaceRequest), Say(row.endTalkResponse, row.endMotionResponse, row.endMotionFaceResponse))
             : (Say(row.startTalkRequest, row.startMotionRequest, row.startMotionFaceRequest), Say(row.startTalkResponse, row.startMotionResponse, row.startMotionFaceResponse));
         return new(first, first == 0 ? [request, response] : [response, request]);
-
-        static Line Say(string text, string motion, string face) =>
-            new(text, $"Act_601_Arbeit_Speak_{motion.PadLeft(3, '0')}", s_faces[int.TryParse(face, out int number) ? Math.Clamp(number, 1, s_faces.Length) - 1 : 0]);
     }
+
+    /// <param name="motion">The number of a gesture, and <paramref name="face"/> that of a face.</param>
+    public static Line Say(string text, string motion, string face) =>
+        new(text, $"Act_601_Arbeit_Speak_{motion.PadLeft(3, '0')}", s_faces[int.TryParse(face, out int number) ? Math.Clamp(number, 1, s_faces.Length) - 1 : 0]);
 }

@@ -132,7 +132,7 @@ public sealed class ShiftTemplates : ITemplates
         }
     }
 
-    static void Balloon(TemplateMaker t, Colour colour)
+    internal static void Balloon(TemplateMaker t, Colour colour)
     {
         t.Add<ArbeitMainBalloon>().Moves(Moves.Panel("Said", 0.18f, 0.12f, y: -16));
         var balloon = t.Balloon("Paper", "Done already? I had a whole other speed left!", 440, 106, "Nell", colour, tail: false);

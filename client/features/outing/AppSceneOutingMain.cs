@@ -1,0 +1,168 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Casting;
+using Quorel.Features.Cutscene.Acting;
+using Quorel.Features.Cutscene.Tables;
+using Quorel.Features.Digest;
+using Texts = Quorel.Text.FixedStringAppCategory.ID;
+using Type = Quorel.Features.Outing.OutingDownloadType;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>An afternoon off. The server has settled how it ends before anybody leaves; this shows it.</summary>
+[ScreenOf(AppSceneType.SceneType.OutingMain)]
+public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName, Texts.DigestMain, Texts.Friend, Texts.OutingMain, Texts.Event, Texts.D_EventPointName, Texts.D_LinkSkili,
+    Texts.D_Performance, Texts.D_Error)
+{
+    public const string TagName = "OutingMain";
+
+    /// <summary>"We Only Came for the Afternoon".</summary>
+    const string Song = "Sound007_001_003", SongPath = "Sound007/" + Song, SongCue = "jukebox3_1";
+    const string Figure = "Prefab/3D/ShowMain/SdChr/SdChr01";
+
+    readonly List<OutingDownloadTypeListScriptableData> m_common = [], m_own = [];
+    OutingMainManager m_manager = null!;
+
+    public DigestData.Info Info { get; private set; } = null!;
+    public DigestData.GuestInfo Guest { get; private set; } = null!;
+    public ShowResult Result { get; private set; } = null!;
+    public OutingMapEventData EventData { get; private set; } = null!;
+
+    /// <summary>The five in their order, then the guest.</summary>
+    public int[] CardIds { get; private set; } = [];
+    public int[] CharaIds => [.. CardIds.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0)];
+
+    /// <summary>Those at the spot, and those on the way home.</summary>
+    public List<SceneObject> MainFigures { get; } = [];
+    public List<SceneObject> ResultFigures { get; } = [];
+    public SceneObject SpotStage { get; private set; } = null!;
+    public SceneObject ResultStage { get; private set; } = null!;
+
+    static IEnumerable<SysSound.CueSheetInfo> Sheets => [SysSound.GetDigestSe(), SysSound.GeResultSe(), SysSound.GetOutingSe()];
+
+    public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear) =>
+        AppSceneManager.Next(ScreenType.Acting_Outing_Game, ("digestInfo", info), ("guestPlayerInfo", guest), ("outingClear", clear), ("outingFirstClear", firstClear));
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
+    {
+        (Info, Guest) = ((DigestData.Info)args!["digestInfo"]!, (DigestData.GuestInfo)args["guestPlayerInfo"]!);
+        var deck = Info.Deck.deckInfo;
+        CardIds = [.. new[] { deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5 }.Select(static number => SysUser.GetCardObject(number ?? 0)?.card_id ?? 0), Guest.cardId];
+        Result = new(Info, args.GetValueOrDefault("outingClear") as ItemEventInfoRootObject, args.GetValueOrDefault("outingFirstClear") as ItemEventInfoRootObject);
+        Info.EventInfo.eventPointGet = Info.EventInfo.eventPointAfter - Info.EventInfo.eventPointBefore;
+        EventData = new(SysMaster.GetEventObjectPassEventId(Info.EventInfo.eventId)!);
+    }
+
+    public override IEnumerator DownloadResource()
+    {
+        SysDownload.Download(TagName, OutingDownloadAsset.Common, OutingDownloadAsset.PathOf(EventData.OutingMapId), OutingStartMaskAsset.Path, OutingTalkAsset.Path,
+            $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
+        do yield return null;
+        while (AppResourceManager.IsDownload);
+        m_common.AddRange(Load<OutingDownloadAsset>(OutingDownloadAsset.Common)?.Of(OutingSpotType.Common) ?? []);
+        m_own.AddRange(Load<OutingDownloadAsset>(OutingDownloadAsset.PathOf(EventData.OutingMapId))?.Of(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
+        SysDownload.Download(m_common.Concat(m_own).SelectMany(static list => list.dataList).Select(static row => Path.HasExtension(row.resourcePath) ? row.resourcePath : row.resourcePath + ".prefab"), TagName);
+        SysDownload.Download(OutingMainManager.Templates.Append(LinkSkillCutIn.Path).Append(Friend.FriendDialogConfirm.Path).Append(DigestMain.ResultPath).Select(static path => path + ".prefab"), TagName);
+        Cutscene.DirectorHelperManager.Download(TagName);
+        SysDownload.Download(TagName, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, $"Sound/{SongPath}.bank", $"Sound/{SongPath}.stream");
+        foreach (int card in CardIds) SysDownload.Download(TagName, SysPath.GetCardIcon(card), SysPath.GetSdChr(card));
+        SysDownload.DialogCardDetail(Guest.cardId, TagName);
+        foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
+        foreach (var found in Result.Finds) SysDownload.Download(SysPath.GetIcon(found.type, found.option_id), TagName);
+        if (Info.EventInfo.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), TagName);
+        SysDownload.CreateGetRewardEventPt(Info.EventInfo.eventReward?.item_event_info, TagName);
+        do yield return null;
+        while (AppResourceManager.IsDownload);
+        // Two of the tables name templates.
+        SysDownload.Download([.. (Table<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile)?.Filled ?? []).Select(static row => row.filePath + ".prefab"),
+            .. (Table<TimelineEmoIconAsset>(Type.TimelineEmoIconFile)?.Filled ?? []).Select(static row => row.filePath + ".prefab"),
+            .. new[] { SoundsOf(result: false), SoundsOf(result: true) }.SelectMany(static table => table?.Filled ?? []).SelectMany(static row => (string[])[$"Sound/{row.cueSheet}.bank", .. row.streaming ? [$"Sound/{row.cueSheet}.stream"] : (string[])[]]).Distinct()], TagName);
+    }
+
+    static T? Load<T>(string path) where T : class => AppResourceManager.Load<T>(path, TagName);
+
+    /// <summary>The spot's own table before the one that all have.</summary>
+    public T? Table<T>(Type type) where T : class => m_own.Concat(m_common).FirstOrDefault(list => list.type == type)?.dataList is [var row, ..] ? Load<T>(row.resourcePath) : null;
+
+    /// <summary>Sounds are numbered anew for the way home.</summary>
+    public TimelineSoundAsset? SoundsOf(bool result) => (result ? m_common : m_own).Find(static list => list.type == Type.TimelineSoundFile)?.dataList is [var row, ..] ? Load<TimelineSoundAsset>(row.resourcePath) : null;
+
+    public override IEnumerator Init()
+    {
+        AppIdleTimerDisabled.On();
+        StaticMenu.Instance?.BgOff();
+        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        AppCueSheetManager.Instance?.addCueSheetList(Song, false, SongPath);
+        var mask = AppUIManager.CreateInstance(OutingCtrlStartMask.Path, App.UI.Main, TagName).First<OutingCtrlStartMask>()!;
+        mask.SetStartMask(Load<OutingStartMaskAsset>(OutingStartMaskAsset.Path)?.startMaskDataList.Find(look => (int)look.season == EventData.SeasonId));
+        yield return null;
+        foreach (var list in m_common.Concat(m_own))
+        {
+            foreach (var row in list.dataList) Place(list.type, row);
+            yield return null;
+        }
+        m_manager = Object.Add<OutingMainManager>();
+        for (var steps = m_manager.OnInit(this, mask); steps.MoveNext();) yield return null;
+        ResultStage.Active = false;
+    }
+
+    /// <summary>Puts a piece where its type belongs.</summary>
+    void Place(Type type, OutingDownloadScriptableData row)
+    {
+        SceneObject? made = type switch
+        {
+            Type.UIPanel_Main => AppUIManager.CreateInstance(row.resourcePath, App.UI.Main, TagName),
+            Type.UIPanel_3D => SpotStage = AppUIManager.CreateInstance(row.resourcePath, App.UI.D3D, TagName),
+            Type.UIPanel_Footer => ResultStage = AppUIManager.CreateInstance(row.resourcePath, App.UI.D3D, TagName),
+            Type.SpotAll_Result => AppUIManager.CreateInstance(row.resourcePath, ResultStage.Named(row.parentPath) ?? ResultStage, TagName),
+            Type.Link_Spot or Type.Link_Obj or Type.Link_SdChr => AppUIManager.CreateInstance(row.resourcePath, SpotStage.Child(type.ToString())!, TagName),
+            _ => null,
+        };
+        if (made == null) return;
+        if (row.objectName.Length > 0) made.Name = row.objectName;
+        if (type == Type.Link_SdChr) Dress(MainFigures, made, CardIds);
+        else if (type == Type.SpotAll_Result) Dress(ResultFigures, made, CardIds);
+    }
+
+    /// <summary>The next of the cast takes this figure.</summary>
+    static void Dress(List<SceneObject> figures, SceneObject figure, int[] cards)
+    {
+        Wear(figure, cards[Math.Min(figures.Count, cards.Length - 1)]);
+        figures.Add(figure);
+    }
+
+    public static void Wear(SceneObject figure, int card)
+    {
+        figure.Get<CharactorSdScript>()!.SetTexture(Load<Texture>(SysPath.GetSdChr(card)));
+        figure.First<Puppet>()!.Who = SysMaster.GetCardObject(card)?.chara_id ?? 0;
+    }
+
+    public override void UpdateStart() => m_manager.OnStart();
+
+    public override void UnloadResource()
+    {
+        AppIdleTimerDisabled.Off();
+        Cutscene.TimelineManager.Instance?.Destroy();
+        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+        AppCueSheetManager.Instance?.removeCueSheet(Song);
+        StaticMenu.Instance?.BgOn();
+        base.UnloadResource();
+    }
+
+    public static void Sound(string cue) => AppCueSheetManager.Instance?.getCueSheet(SysSound.GetOutingSe().cueSheetName)?.playSe(cue);
+
+    static AppCueSheet? Music => AppCueSheetManager.Instance?.getCueSheet(Song);
+
+    public static void PlayMusic()
+    {
+        Music?.setFadeOutTime(2);
+        Music?.playBgm(SongCue);
+    }
+
+    public static void StopMusic() => Music?.stop(SongCue);
+    public static void HoldMusic(bool hold)
+    {
+        if (hold) Music?.pause(SongCue);
+        else Music?.resume(SongCue);
+    }
+}

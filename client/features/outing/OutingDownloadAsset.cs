@@ -1,0 +1,97 @@
+namespace Quorel.Features.Outing;
+
+/// <summary>Common rows belong to all spots.</summary>
+public enum OutingSpotType { None, Common, SpotA, SpotB, SpotC, SpotD }
+
+/// <summary>What becomes of a piece of an outing once it is on the device.</summary>
+public enum OutingDownloadType
+{
+    /// <summary>Is only fetched.</summary>
+    None,
+    UIPanel_Main,
+
+    /// <summary>Holds the stage of the spot, and that of the result.</summary>
+    UIPanel_3D, UIPanel_Footer,
+
+    /// <summary>Somebody on the way home.</summary>
+    SpotAll_Result,
+    Link_Spot, Link_Obj, Link_SdChr,
+    TimelineAssetList, TimelineEmoIconFile, TimelineVoiceFile, TimelineSoundFile, TimelineMessageInfoFile, TimelineMessageDataFile,
+}
+
+/// <summary>Everything that an outing is put together from; a data asset for all maps, and one for each.</summary>
+public sealed class OutingDownloadAsset
+{
+    public const string Common = "DataAsset/OutingMain/Master/Outing_000.asset";
+
+    public List<OutingDownloadScriptableSpotData> spotList = [];
+
+    public static string PathOf(int map_id) => $"DataAsset/OutingMain/Master/Outing_{map_id:000}.asset";
+
+    public IEnumerable<OutingDownloadTypeListScriptableData> Of(OutingSpotType spot) => spotList.FindLast(one => one.spotType == spot)?.downloadTypeDataList ?? [];
+}
+
+public sealed class OutingDownloadScriptableSpotData
+{
+    public OutingSpotType spotType;
+    public List<OutingDownloadTypeListScriptableData> downloadTypeDataList = [];
+}
+
+public sealed class OutingDownloadTypeListScriptableData
+{
+    public OutingDownloadType type;
+    public List<OutingDownloadScriptableData> dataList = [];
+}
+
+public sealed class OutingDownloadScriptableData
+{
+    /// <summary>Below the root of the result.</summary>
+    public string parentPath = "";
+    public string resourcePath = "";
+
+    /// <summary>Without one it keeps the template's name.</summary>
+    public string objectName = "";
+}
+
+/// <summary>What two of a cast say to each other on the way home; a data asset.</summary>
+public sealed class OutingTalkAsset
+{
+    public const string Path = "DataAsset/OutingMain/Talk/talk.asset";
+
+    public List<OutingTalkData> allOutingTalkDataList = [];
+
+    public TalkData? Find(int map_id, int talk_id) => allOutingTalkDataList.Find(one => one.outingMadId == map_id)?.talkDataList.Find(talk => talk.talkId == talk_id);
+}
+
+public sealed class OutingTalkData
+{
+    public int outingMadId;
+    public List<TalkData> talkDataList = [];
+}
+
+/// <summary>Both lines, with the numbers of their gestures and faces.</summary>
+public sealed class TalkData
+{
+    public int talkId;
+    public string leftTalk = "", leftMotion = "", leftFace = "", rightTalk = "", rightMotion = "", rightFace = "";
+}
+
+/// <summary>How the belts look that hide the stage until it stands; a data asset.</summary>
+public sealed class OutingStartMaskAsset
+{
+    public const string Path = "DataAsset/OutingMain/StartMask/Startmask.asset";
+
+    public List<StartMaskData> startMaskDataList = [];
+}
+
+public sealed class StartMaskData
+{
+    public Sys.SeasonType season;
+    public StartMaskSingleData oddData = new(), evenData = new();
+    public string spriteLogo = "";
+}
+
+public sealed class StartMaskSingleData
+{
+    public string spriteBase = "", spriteMark = "", spriteMark2 = "";
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+using Quorel.Features.Cutscene;
+using Quorel.Features.Cutscene.Tables;
+using Quorel.Features.Theater;
+using Type = Quorel.Features.Outing.OutingDownloadType;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>The timelines of an outing: the spot's own, and those of the way home, which all share.</summary>
+public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
+{
+    public enum Part { Appearance = 0, Clear = 1, Failure = 2, Conversation = 3, ClearWaitRoop = 10, FailureWaitRoop = 20 }
+
+    readonly Dictionary<Part, DirectorHelperManager> m_parts = [];
+    AppSceneOutingMain m_scene = null!;
+    DirectorHelperManager m_directorSpot = null!;
+
+    /// <summary>Of the spot, in frames; and how many a second has.</summary>
+    public int SpotLength { get; private set; }
+    public const int Rate = 30;
+
+    static string PathOf(int map_id, string part) => $"DataAsset/OutingMain/TimelineCustomAsset/{map_id:000}/Timeline_Outing_{map_id:000}{part}.asset";
+
+    /// <summary>Sets everything up; the spot rests on its first frame.</summary>
+    public IEnumerator OnInit(AppSceneOutingMain scene, SceneObject linkBalloon)
+    {
+        m_scene = scene;
+        SetTagName(AppSceneOutingMain.TagName);
+        SetSdChrObject(scene.MainFigures);
+        AddEmoIconData(scene.Table<TimelineEmoIconAsset>(Type.TimelineEmoIconFile));
+        AddSoundData(scene.SoundsOf(result: false), new PerformanceTimelineCueSound());
+        if (scene.Table<TimelineVoiceAsset>(Type.TimelineVoiceFile) is { } voices) AddVoiceData(scene.CharaIds, voices, new PerformanceTimelineCueVoice());
+        AddMessageInfoData(scene.Table<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile));
+        AddMessageData(scene.Table<TimelineMessageDataAsset>(Type.TimelineMessageDataFile));
+        SetLinkBalloon(linkBalloon);
+        m_directorSpot = Make(PathOf(scene.EventData.OutingMapId, $"{(char)('A' + scene.Info.Digest.spot_id - 1)}"));
+        SpotLength = (int)(m_directorSpot.GetDuration() * Rate);
+        m_directorSpot.Play();
+        m_directorSpot.Pause();
+        yield return null;
+        foreach (var part in Enum.GetValues<Part>())
+        {
+            m_parts[part] = Make(PathOf(0, $"_{(int)part}"));
+            yield return null;
+        }
+    }
+
+    DirectorHelperManager Make(string path)
+    {
+        var manager = DirectorHelperManager.CreateManager(Object, m_tagName);
+        if (DirectorHelperManager.Create(path, Object, m_tagName) is { } director) manager.Add(director);
+        return manager;
+    }
+
+    public IEnumerator PlaySpot()
+    {
+        bool done = false;
+        m_directorSpot.SetFinishDelegate(() => done = true);
+        m_directorSpot.Resume();
+        while (!done) yield return null;
+    }
+
+    /// <summary>The last picture, at once.</summary>
+    public void StopSpot() => m_directorSpot.EvaluateEndFrame();
+
+    /// <summary>From here on the others have the words.</summary>
+    public void GoHome()
+    {
+        SetSdChrObject(m_scene.ResultFigures);
+        AddSoundData(m_scene.SoundsOf(result: true), new PerformanceTimelineCueSound());
+    }
+
+    public IEnumerator Play(Part part)
+    {
+        bool done = false;
+        m_parts[part].Play(() => done = true);
+        while (!done) yield return null;
+    }
+
+    public void PlayRoop(Part part) => m_parts[part].PlayRoop();
+    public void Stop(Part part) => m_parts[part].EvaluateEndFrame();
+}

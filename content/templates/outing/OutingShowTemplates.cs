@@ -1,0 +1,124 @@
+using System.Numerics;
+using Quorel.Content.Templates.Work;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Outing;
+using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringOutingMain.ID;
+
+namespace Quorel.Content.Templates.Outing;
+
+/// <summary>What lies over an outing: belts at first, five stamps, a word at its end, and the balloons of the two who talk.</summary>
+public sealed class OutingShowTemplates : ITemplates
+{
+    const int Belts = 5;
+    const float BeltHeight = 240, BeltWidth = 2600;
+
+    /// <summary>Glued, stuck on with a thump, and straightened. On a bad day it curls up at a corner and sails down.</summary>
+    static readonly StateSet s_stamp = new("OutingStamp", "Gauge_Off",
+    [
+        new("Gauge_Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("Gauge_Stay", 0, false, []),
+        new("Gauge_On", 0.42f, false, Stick()),
+        new("Gauge_Lost", 1.9f, false, [.. Stick(), new("", "Turn", true, [new(0, new Vector3(0, 0, 4)), new(0.9f, new Vector3(0, 0, 4)), new(1.1f, new Vector3(0, 0, 22)), new(1.9f, new Vector3(0, 0, -50), Ease.InOut)]),
+            new("", "Place", true, [new(1, default), new(1.3f, new(40, -90), Ease.InOut), new(1.6f, new(-40, -240), Ease.InOut), new(1.9f, new(30, -420), Ease.In)])]),
+    ]);
+
+    static ClipTrack[] Stick() => [new("", "Value", true, [new(0, -1), new(0.1f, -1), new(0.12f, 0)]), new("", "Size", true, [new(0, new Vector3(1)), new(0.1f, new Vector3(1)), new(0.22f, new Vector3(-0.08f), Ease.In), new(0.42f, default, Ease.Swing)])];
+
+    static readonly StateSet s_total = new("OutingTotal", "GaugeResult_Off",
+    [
+        new("GaugeResult_Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("GaugeResult_Clear", 0.3f, false, [new("", "Value", true, [new(0, -1), new(0.08f, 0)]), new("", "Size", true, [new(0, new Vector3(1.6f)), new(0.14f, new Vector3(-0.06f), Ease.In), new(0.3f, default)])]),
+    ]);
+
+    /// <summary>They leave to the left and right in turn, and each takes its time about the end.</summary>
+    static readonly StateSet s_mask = new("OutingMask", "On",
+    [
+        new("On", 0, false, []),
+        new("Out", 1.6f, false, [.. Enumerable.Range(0, Belts).Select(static i => new ClipTrack($"Belt{i + 1}", "Place.X", true,
+            [new(i * 0.1f, 0), new(i * 0.1f + 0.7f, (i % 2 * 2 - 1) * 1500, Ease.In), new(i * 0.1f + 1.1f, (i % 2 * 2 - 1) * 2800, Ease.Out)]))]),
+    ]);
+
+    static readonly StateSet s_clear = new("OutingClear", "In",
+    [
+        new("In", 0.75f, false, [new("", "Place.Y", true, [new(0, 460), new(0.3f, 0, Ease.In)]), new("", "Turn", true, [new(0.3f, default), new(0.42f, new Vector3(0, 0, -6), Ease.Out), new(0.6f, new Vector3(0, 0, 4), Ease.InOut), new(0.75f, default, Ease.InOut)])]), Up(),
+    ]);
+
+    static readonly StateSet s_failure = new("OutingFailure", "In", [new("In", 1.3f, false, [new("", "Place.Y", true, [new(0, 460), new(1.3f, 0, Ease.InOut)]), new("", "Turn", true, [new(0, new Vector3(0, 0, 5)), new(1.3f, new Vector3(0, 0, -3), Ease.InOut)])]), Up()]);
+
+    static MotionClip Up() => new("Out", 0.3f, false, [new("", "Place.Y", true, [new(0, 0), new(0.3f, 480, Ease.In)])]);
+
+    static readonly StateSet s_belt = new("OutingBelt", "Cutin_In", [new("Cutin_In", 1.6f, false, [new("", "Place.X", true, [new(0, 2600), new(0.3f, 0, Ease.Out), new(1.3f, -20), new(1.6f, -2600, Ease.In)])])]);
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(OutingCtrlMain.Path, Over);
+        book.Add(OutingCtrlStartMask.Path, Mask);
+        book.Add(OutingCtrlResultClear.PathClear, static t => Word(t, s_clear, "Word_Clear"));
+        book.Add(OutingCtrlResultClear.PathFailure, static t => Word(t, s_failure, "Word_Failure"));
+        book.Add(OutingCtrlBalloon.Path, static t =>
+        {
+            t.Add<OutingCtrlBalloon>();
+            for (int i = 0; i < 2; i++) ShiftTemplates.Balloon(t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6).Group("Place", i == 0 ? -330 : 330, 190).Group($"Balloon{i + 1}"), i == 0 ? Paint.Curtain : Paint.Night);
+        });
+        book.Add(OutingCtrlCutIn.Path, static t =>
+        {
+            t.Add<OutingCtrlCutIn>(static cutin => cutin.m_seasons = OutingMapTemplates.Seasons).Add<Panel>(static panel => panel.Depth = 20);
+            var belt = t.Group("CutIn").Moves(s_belt);
+            belt.Sprite("Belt", "White", 0, 0, 3000, 96);
+            foreach (int side in (int[])[-1, 1]) belt.Sprite($"Edge{side}", "White", 0, side * 41, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f)).Front(2);
+            belt.Label("Word", "Outing", Letters.Title with { Size = 46 }, 0, 2).Says(Words.Otm_OutingCutin01).Front(3);
+        });
+    }
+
+    static void Over(TemplateMaker t)
+    {
+        t.Add<OutingCtrlMain>();
+        t.Group("TapArea").Touch(4000, 4000, 0);
+        t.Group("LinkSdBalloon").Add<Panel>(static panel => panel.Depth = 2);
+        var over = t.Group("Over").Add<Panel>(static panel => panel.Depth = 4);
+        over.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
+        var gauge = over.Edge(UIAnchor.Side.Top, 0, -114).Group("Part1").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+        gauge.Sprite("Back", "Plate_Night", 0, 0, 428, 84);
+        for (int i = 0; i < 5; i++)
+        {
+            gauge.Sprite($"Cell{i}", "Outing_Cell_0", (i - 2) * 81, 0).Front(2);
+            gauge.Group($"StampPlace{i}", (i - 2) * 81).Group($"Stamp{i + 1}").Moves(s_stamp).Sprite("Picture", "Outing_Cell_1").Front(3);
+        }
+        gauge.Group("TotalPlace", 162, 2).Group("Total").Moves(s_total).Sprite("Postmark", "Spot_Postmark").Front(5);
+        var place = over.Edge(UIAnchor.Side.TopLeft, 106, -102).Group("Part2").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+        place.NamePlate("Plate", "Kite Hill", Paint.Curtain, 0, 0, 172).Inside("Label").Object.Name = "Place";
+        var tools = over.Edge(UIAnchor.Side.TopRight, -86, -106).Group("Part3").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        tools.Round("BtnHide", "Sg_Hide", RoundLook.Night, -38, 0).Label("Word", "Hide", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Otm_Hide);
+        tools.Round("BtnSkip", "Sg_Skip", RoundLook.Night, 38, 0).Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Quorel.Text.FixedStringAppStringDigestMain.ID.Dgm_Skip);
+    }
+
+    static void Mask(TemplateMaker t)
+    {
+        t.Add<OutingCtrlStartMask>(static mask => mask.m_seasons = OutingMapTemplates.Seasons).Add<Panel>(static panel => panel.Depth = 12);
+        var all = t.Group("StartMask").Moves(s_mask);
+        for (int i = 0; i < Belts; i++)
+        {
+            var belt = all.Group($"Belt{i + 1}", 0, (2 - i) * BeltHeight * 0.56f).Add<CtrlBelt>();
+            // The lower ones hang over the upper ones, and the outermost reach over the edge.
+            float high = i is 0 or Belts - 1 ? 900 : BeltHeight * 0.56f + 14, y = i == 0 ? (900 - BeltHeight * 0.56f) / 2 : i == Belts - 1 ? (BeltHeight * 0.56f - 900) / 2 : 0;
+            belt.Sprite("Base1", "Mask_Base_0", 0, y, BeltWidth, high).Front(i * 4);
+            for (int mark = 0; mark < 6; mark++)
+            {
+                belt.Sprite($"Mark{mark + 1}", "Mask_Mark_2", (mark - 2.5f) * 300 + i % 2 * 90).Front(i * 4 + 1);
+                belt.Sprite($"Second{mark + 1}", "Mask_Mark2_2", (mark - 2) * 300 + i % 2 * 90).Front(i * 4 + 1);
+            }
+            if (i == 2) belt.Sprite("Logo", "Mask_Logo", 0, 0, 330, 96).Front(i * 4 + 2);
+        }
+    }
+
+    static void Word(TemplateMaker t, StateSet moves, string word)
+    {
+        t.Add<OutingCtrlResultClear>().Add<Panel>(static panel => panel.Depth = 8);
+        var all = t.Group("WordPlace", 0, 150).Group("Word").Moves(moves);
+        foreach (int side in (int[])[-1, 1]) all.Sprite($"String{side}", "White", side * 150, 250, 4, 440, Paint.PaperShade);
+        all.Sprite("Letters", word).Front(2);
+        all.NamePlate("Plate", "Kite Hill  Normal", Paint.Curtain, 0, -84, 320).Front(3).Inside("Label").Object.Name = "Label";
+    }
+}
