@@ -7,7 +7,3 @@ public sealed class PerformanceReelCueSound : ReelCueSoundBase;
 
 /// <summary>What their casts say.</summary>
 public sealed class PerformanceReelCueVoice : ReelCueSoundBase;
-
-/// <summary>The same for those who play on timelines.</summary>
-public sealed class PerformanceTimelineCueSound : TimelineCueSoundBase;
-public sealed class PerformanceTimelineCueVoice : TimelineCueSoundBase;
