@@ -27,14 +27,14 @@ public static class OutingMapUtil
     public static string WayOf(int map_id, int spot_id) => SysString.GetEvent(Ways + map_id * OfMap + spot_id) ?? "";
 
     /// <summary>"Normal"; nothing for an outing that is always open.</summary>
-    public static string LevelOf(Sys.OutingType type) => SysString.GetCommon(type switch
+    public static string LevelOf(Sys.OutingType type) => type switch
     {
-        Sys.OutingType.Easy => FixedStringAppStringCmn.ID.Easy,
-        Sys.OutingType.Normal => FixedStringAppStringCmn.ID.Normal,
-        Sys.OutingType.Hard => FixedStringAppStringCmn.ID.Hard,
-        Sys.OutingType.VeryHard => FixedStringAppStringCmn.ID.VeryHard,
-        _ => 0,
-    }) ?? "";
+        Sys.OutingType.Easy => SysString.GetCommon(FixedStringAppStringCmn.ID.Easy),
+        Sys.OutingType.Normal => SysString.GetCommon(FixedStringAppStringCmn.ID.Normal),
+        Sys.OutingType.Hard => SysString.GetCommon(FixedStringAppStringCmn.ID.Hard),
+        Sys.OutingType.VeryHard => SysString.GetCommon(FixedStringAppStringCmn.ID.VeryHard),
+        _ => null,
+    } ?? "";
 
     static void Save(string key, int value)
     {
