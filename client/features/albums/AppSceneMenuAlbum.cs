@@ -8,11 +8,11 @@ public sealed class AppSceneMenuAlbum() : AppScene<AppSceneMenuAlbum>(TagName, F
 {
     public const string TagName = "Album";
 
-    AlbumMain m_main = null!;
+    MenuAlbumMain m_main = null!;
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, AlbumMain.Path + ".prefab", AlbumCell.Path + ".prefab");
+        SysDownload.Download(TagName, MenuAlbumMain.Path, MenuAlbumCardSet.Path);
         SysDownload.userSkillAsset(TagName);
         SysDownload.Download((SysUser.Instance.u_card_album ?? []).Select(static row => SysPath.GetCardIcon(row.card_id)), TagName);
         yield break;
@@ -20,7 +20,7 @@ public sealed class AppSceneMenuAlbum() : AppScene<AppSceneMenuAlbum>(TagName, F
 
     public override IEnumerator Init()
     {
-        m_main = ScreenPage.Open<AlbumMain>(AlbumMain.Path, "", TagName, ScreenType.Menu_Top);
+        m_main = ScreenPage.Open<MenuAlbumMain>(MenuAlbumMain.Path, "", TagName, ScreenType.Menu_Top);
         m_main.Init();
         yield break;
     }

@@ -8,18 +8,18 @@ public sealed class AppSceneMenuIllustAlbum() : AppScene<AppSceneMenuIllustAlbum
 {
     public const string TagName = "IllustAlbum";
 
-    IllustAlbumMain m_main = null!;
+    MenuIllustAlbumMain m_main = null!;
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, IllustAlbumMain.Path + ".prefab", IllustAlbumItem.Path + ".prefab", IllustZoom.Path + ".prefab");
-        SysDownload.Download((SysUser.Instance.u_illust_album ?? []).Select(static row => IllustAlbumMain.PictureOf(row.illust_album_id, large: false)), TagName);
+        SysDownload.Download(TagName, MenuIllustAlbumMain.Path, MenuIllustAlbumItemMain.Path, MenuIllustAlbumZoom.Path);
+        SysDownload.Download((SysUser.Instance.u_illust_album ?? []).Select(static row => MenuIllustAlbumMain.PictureOf(row.illust_album_id, large: false)), TagName);
         yield break;
     }
 
     public override IEnumerator Init()
     {
-        m_main = ScreenPage.Open<IllustAlbumMain>(IllustAlbumMain.Path, "", TagName, ScreenType.Menu_Top);
+        m_main = ScreenPage.Open<MenuIllustAlbumMain>(MenuIllustAlbumMain.Path, "", TagName, ScreenType.Menu_Top);
         m_main.Init();
         yield break;
     }

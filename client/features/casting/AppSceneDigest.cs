@@ -54,7 +54,7 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
         for (var background = m_appPreGBg.DownloadPreBg(data.BasicInfo.programId, TagName); background.MoveNext();) yield return null;
         SysDownload.DialogMemberChange(TagName);
         SysDownload.DialogLPSPEXP(TagName);
-        SysDownload.Download(((string[])[PagePath, UnitPath, SupportPath, GuestsPath, GuestPath]).Select(static path => path + ".prefab"), TagName);
+        SysDownload.Download(((string[])[PagePath, UnitPath, SupportPath, GuestsPath, GuestPath]), TagName);
         SysDownload.userSkillAsset(TagName);
         SysDownload.Download(TagName, Poster, SysPath.Dialog.Prefab.DialogContL_LinkSkill_Item, $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         AppBgmManager.Instance?.MusicDownload();

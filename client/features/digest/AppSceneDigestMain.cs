@@ -46,7 +46,7 @@ public sealed partial class AppSceneDigestMain() : AppScene<AppSceneDigestMain>(
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(DigestMain.Templates.Append(Friend.FriendDialogConfirm.Path).Concat(DigestMainManager.Sequences(CardIds)).Select(static path => path + ".prefab"), TagName);
+        SysDownload.Download(DigestMain.Templates.Append(Friend.FriendDialogConfirm.Path).Concat(DigestMainManager.Sequences(CardIds)), TagName);
         SysDownload.Download(TagName, SysPath.SdChr.Prefab.Pebblo, DigestMain.SealPicture, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, SoundTable, VoiceTable,
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         foreach (int card in CardIds) SysDownload.Download(TagName, SysPath.GetCardIcon(card), SysPath.GetCard20(card), SysPath.GetSdChr(card));

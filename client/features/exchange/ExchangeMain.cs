@@ -142,14 +142,14 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
             return;
         }
         UIDialog dialog = null!;
-        ExchangeCount count = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Edit, Text(Words.Ec_Dialog_Title07), ExchangeCount.Path, UIDialog.Button.L_Ne_Po,
+        Menu_DialogContM_CountExchange count = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Edit, Text(Words.Ec_Dialog_Title07), Menu_DialogContM_CountExchange.Path, UIDialog.Button.L_Ne_Po,
             SysString.Cancel, _ => dialog.Out(), Text(Words.Ec_Btn01), _ => SysRequestExchange.Exchange(offer.Row.exchange_id, count.Count, status =>
             {
                 if (status == enStatusCode.Closed) dialog.Out(_ => Ended());
                 else SysRequest.Then(() => dialog.Out(_ => Run(Done(offer.Reward, count.Count))))(status);
             }), App.UI.Front, AppSceneExchange.TagName);
-        count = dialog.ui!.First<ExchangeCount>()!;
+        count = dialog.ui!.First<Menu_DialogContM_CountExchange>()!;
         count.Init(offer);
         dialog.InOnce();
     }

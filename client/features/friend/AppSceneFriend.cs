@@ -24,8 +24,8 @@ public sealed class AppSceneFriend() : AppScene<AppSceneFriend>(FriendData.TagNa
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(FriendData.TagName, FriendMain.Path + ".prefab", FriendRow.Path + ".prefab", FriendInfo.Path + ".prefab", FriendTitleItem.Path + ".prefab",
-            FriendDialogConfirm.Path + ".prefab", FriendDialogInput.Path + ".prefab");
+        SysDownload.Download(FriendData.TagName, FriendMain.Path, FriendScrollItem.Path, FriendDialogInfo.Path, FriendDegreeItem.Path,
+            FriendDialogConfirm.Path, FriendDialogInput.Path);
         SysDownload.userSkillAsset(FriendData.TagName);
         Scenery.Download(Place, FriendData.TagName);
         // Whatever the answer is, the change of screens goes on; a refusal leads back to the title by itself.

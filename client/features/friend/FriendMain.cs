@@ -92,7 +92,7 @@ public sealed class FriendMain : ScreenPage
         void Ready()
         {
             if (places.Length != m_shown.Count) return;
-            if (fromTop) m_list.OnStart(FriendRow.Path, places, FriendData.TagName);
+            if (fromTop) m_list.OnStart(FriendScrollItem.Path, places, FriendData.TagName);
             else m_list.OnChange(places);
         }
     }
@@ -114,7 +114,7 @@ public sealed class FriendMain : ScreenPage
                 Set(m_btn2, Words.Fr_AllApproval, any, AgreeAll);
                 break;
             default:
-                Set(m_btn1, Words.SearchId, true, () => FriendDialogInput.Open(FriendData.TagName, friend => FriendInfo.Open(friend, ItemType.Search)));
+                Set(m_btn1, Words.SearchId, true, () => FriendDialogInput.Open(FriendData.TagName, friend => FriendDialogInfo.Open(friend, ItemType.Search)));
                 Set(m_btn2, Words.UpdateList, !m_rests, () =>
                 {
                     Run(Rest());

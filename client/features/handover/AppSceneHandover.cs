@@ -29,7 +29,7 @@ public sealed class AppSceneHandover() : AppScene<AppSceneHandover>(TagName, Fix
             m_subTutorialBackup = new(TutorialSubDef.ScreenType.DataBackup, TagName);
             m_subTutorialBackup.DownloadResource();
         }
-        SysDownload.Download(s_dialogs.Select(static part => $"Prefab/UI/Dialog/Dialog{part}.prefab").Prepend(MainPath + ".prefab"), TagName);
+        SysDownload.Download(s_dialogs.Select(static part => $"Prefab/UI/Dialog/Dialog{part}.prefab").Prepend(MainPath), TagName);
         yield return null;
     }
 

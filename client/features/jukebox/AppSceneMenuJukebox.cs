@@ -11,7 +11,7 @@ public sealed class AppSceneMenuJukebox() : AppScene<AppSceneMenuJukebox>(TagNam
     public const string TagName = "Jukebox";
     const string Place = "kiosk";
 
-    JukeboxMain m_main = null!;
+    MenuJukeboxMain m_main = null!;
     TutorialSubManager? m_help;
 
     /// <summary>The sleeve of a song; the plain one for a free place.</summary>
@@ -45,8 +45,8 @@ public sealed class AppSceneMenuJukebox() : AppScene<AppSceneMenuJukebox>(TagNam
     public override IEnumerator DownloadResource()
     {
         ConsistencyJukeBoxSaveData();
-        GuidedPage.Download(JukeboxMain.Path, Place, TagName);
-        SysDownload.Download(TagName, JukeboxItem.Path + ".prefab", JukeboxFavourites.Path + ".prefab", SongChoice.Path + ".prefab", SongChoiceItem.Path + ".prefab", SongInfo.Path + ".prefab", SysPath.GetJacket(0));
+        GuidedPage.Download(MenuJukeboxMain.Path, Place, TagName);
+        SysDownload.Download(TagName, MenuJukeboxItemMain.Path, DialogContLSetMusicMain.Path, DialogContWMusicListScrollMain.Path, DialogContWMusicListItemMain.Path, DialogContWMusicInfoMain.Path, SysPath.GetJacket(0));
         SysDownload.Download((SysUser.Instance.u_music ?? []).Select(static row => SysPath.GetJacket(row.music_id)), TagName);
         m_help?.DownloadResource();
         yield break;
@@ -57,7 +57,7 @@ public sealed class AppSceneMenuJukebox() : AppScene<AppSceneMenuJukebox>(TagNam
         m_help?.Init();
         // Here only the jukebox plays.
         AppBgmManager.Instance?.PlayStop();
-        m_main = GuidedPage.Open(JukeboxMain.Path, Place, TagName, ScreenType.Menu_Top).Object.First<JukeboxMain>()!;
+        m_main = GuidedPage.Open(MenuJukeboxMain.Path, Place, TagName, ScreenType.Menu_Top).Object.First<MenuJukeboxMain>()!;
         m_main.Init();
         yield break;
     }

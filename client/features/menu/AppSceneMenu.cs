@@ -25,8 +25,8 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, MenuMain.Path + ".prefab", DialogContWOptionMain.Path + ".prefab", TitleScreenChoice.Path + ".prefab", TitleScreenChoice.ItemPath + ".prefab",
-            SupportDialogs.SupportPath + ".prefab", SupportDialogs.InquiryPath + ".prefab", VolumeDataSet.AssetPath);
+        SysDownload.Download(TagName, MenuMain.Path, DialogContWOptionMain.Path, DialogContWTitleScreenScroll.Path, DialogContWTitleScreenScroll.ItemPath,
+            SupportDialogs.SupportPath, SupportDialogs.InquiryPath, VolumeDataSet.AssetPath);
         SysDownload.Download(SysSound.GetVolumeVoice(), TagName);
         SysDownload.Download(TitleScreens.Select(SysPath.GetTitleScreen), TagName);
         if (CommunityManager.Instance != null && SysUser.Instance.u_deck_favorite is [{ } line, ..] && SysUser.GetCardObject(line.card_no_1) is { } card)

@@ -9,13 +9,13 @@ public sealed class AppSceneMenuProfile() : AppScene<AppSceneMenuProfile>(TagNam
     public const string TagName = "Profile";
     const string Place = "ferry-deck";
 
-    ProfileMain m_main = null!;
+    MenuProfileMain m_main = null!;
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, ProfileMain.Path + ".prefab", ProfileEdits.Path + ".prefab", SysPath.GetTitle(SysUser.Instance.title_id));
+        SysDownload.Download(TagName, MenuProfileMain.Path, MenuProfileDialogManager.Path, SysPath.GetTitle(SysUser.Instance.title_id));
         if (SysUser.Instance.title_id2 is { } second) SysDownload.Download(SysPath.GetTitle(second), TagName);
-        int[] cards = [.. ProfileMain.LineUp.Select(static card => card is { } no ? SysUser.GetCardObject(no)?.card_id ?? 0 : 0)];
+        int[] cards = [.. MenuProfileMain.LineUp.Select(static card => card is { } no ? SysUser.GetCardObject(no)?.card_id ?? 0 : 0)];
         SysDownload.DialogCardDetail(cards, TagName);
         SysDownload.Download(cards.Select(static card => SysPath.GetCard05(card)), TagName);
         SysDownload.CreateBirthDay(TagName);
@@ -25,7 +25,7 @@ public sealed class AppSceneMenuProfile() : AppScene<AppSceneMenuProfile>(TagNam
 
     public override IEnumerator Init()
     {
-        m_main = ScreenPage.Open<ProfileMain>(ProfileMain.Path, Place, TagName, ScreenType.Menu_Top);
+        m_main = ScreenPage.Open<MenuProfileMain>(MenuProfileMain.Path, Place, TagName, ScreenType.Menu_Top);
         m_main.Init();
         yield break;
     }

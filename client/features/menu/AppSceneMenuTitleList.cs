@@ -11,7 +11,7 @@ public sealed class AppSceneMenuTitleList() : AppScene<AppSceneMenuTitleList>(Ta
     public const string TagName = "TitleList";
     const string Place = "wardrobe";
 
-    TitleListMain m_main = null!;
+    MenuTitleListMain m_main = null!;
     MenuTitleAnnounceManager m_news = null!;
     TutorialSubManager? m_help;
 
@@ -23,7 +23,7 @@ public sealed class AppSceneMenuTitleList() : AppScene<AppSceneMenuTitleList>(Ta
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, TitleListMain.Path + ".prefab", TitleListItem.Path + ".prefab", TitleConfirm.Path + ".prefab", UIDialogRewardItem.MessagePath + ".prefab", SysPath.GetTitle(0));
+        SysDownload.Download(TagName, MenuTitleListMain.Path, MenuTitleListItemMain.Path, MenuTitleListConfirmMain.Path, UIDialogRewardItem.MessagePath, SysPath.GetTitle(0));
         SysDownload.Download((SysUser.Instance.u_title ?? []).Select(static row => SysPath.GetTitle(row.title_id)), TagName);
         Scenery.Download(Place, TagName);
         m_help?.DownloadResource();
@@ -37,7 +37,7 @@ public sealed class AppSceneMenuTitleList() : AppScene<AppSceneMenuTitleList>(Ta
         for (var texts = m_news.LoadString(); texts.MoveNext();) yield return null;
         m_help?.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_main = ScreenPage.Open<TitleListMain>(TitleListMain.Path, Place, TagName, ScreenType.Menu_Top);
+        m_main = ScreenPage.Open<MenuTitleListMain>(MenuTitleListMain.Path, Place, TagName, ScreenType.Menu_Top);
         m_main.Init();
     }
 

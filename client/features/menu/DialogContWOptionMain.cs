@@ -79,7 +79,7 @@ public sealed class DialogContWOptionMain : Component
         foreach (var pair in m_pairs) pair.Row.Chosen = place => pair.Set(place == 0 ? Yes : No);
         m_speed.Chosen = place => SetSpeed(s_speeds[place]);
         m_cardLock.Chosen = place => SetLock(m_lockBits ^ 1 << place);
-        m_titleScreen.SetDelegate(_ => TitleScreenChoice.Open(m_titleScreens, m_title, chosen => m_title = chosen));
+        m_titleScreen.SetDelegate(_ => DialogContWTitleScreenScroll.Open(m_titleScreens, m_title, chosen => m_title = chosen));
         // Where the server names the picture, or there is only one, nothing can be chosen.
         if (SysMaster.Instance.m_title_background is { Length: > 0 } || titleScreens.Count < 2) m_titleScreen.Disable();
         for (int i = 0; i < m_tab.Length; i++)

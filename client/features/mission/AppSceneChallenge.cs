@@ -21,7 +21,7 @@ public sealed class AppSceneChallenge() : AppScene<AppSceneChallenge>(TagName, F
         if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Challenge)) SubTutorial = new(TutorialSubDef.ScreenType.Challenge, TagName);
         SubTutorial?.DownloadResource();
         GuidedPage.Download(ChallengeMain.Path, Place, TagName);
-        SysDownload.Download(TagName, ChallengeItemMain.Path + ".prefab", ChallengeDialogInfo.Path + ".prefab", UIDialogReceiveMany.Path + ".prefab");
+        SysDownload.Download(TagName, ChallengeItemMain.Path, ChallengeDialogInfo.Path, UIDialogReceiveMany.Path);
         foreach (var kind in (ReadOnlySpan<ChallengeType>)[ChallengeType.Daily, ChallengeType.Weekly, ChallengeType.Limited])
             foreach (var task in ChallengeTask.All(kind)) SysDownload.Download(task.Rewards, TagName);
         if (ChallengeMain.Guest is { } guest)

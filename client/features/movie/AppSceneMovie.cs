@@ -30,7 +30,7 @@ public sealed class AppSceneMovie() : AppScene<AppSceneMovie>(TagName)
     public override IEnumerator DownloadResource()
     {
         AppBgmManager.Instance?.MusicDownload();
-        SysDownload.Download([ScreenPath + ".prefab"], TagName);
+        SysDownload.Download([ScreenPath], TagName);
         yield return null;
     }
 

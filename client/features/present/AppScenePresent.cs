@@ -14,7 +14,7 @@ public sealed class AppScenePresent() : AppScene<AppScenePresent>(TagName, Fixed
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(PresentMain.Path, Place, TagName);
-        SysDownload.Download(TagName, PresentItemMain.Path + ".prefab", Mission.UIDialogReceiveMany.Path + ".prefab");
+        SysDownload.Download(TagName, PresentItemMain.Path, Mission.UIDialogReceiveMany.Path);
         AppBgmManager.Instance?.MusicDownload();
         // Whatever the answer is, the change of screens goes on; a refusal leads back to the title by itself.
         enStatusCode? answer = null;

@@ -14,7 +14,7 @@ public sealed class AppSceneShop() : AppScene<AppSceneShop>(TagName, FixedString
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(ShopMain.Path, Place, TagName);
-        SysDownload.Download(TagName, ShopExtendConfirm.Path + ".prefab", ShopBopJewel.Path + ".prefab", ShopBopJewelItem.Path + ".prefab", UIDialogConfirmJewelMain.Path + ".prefab");
+        SysDownload.Download(TagName, ShopExtendConfirm.Path, ShopBopJewel.Path, ShopBopJewelItem.Path, UIDialogConfirmJewelMain.Path);
         SysDownload.DialogLPSPEXP(TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;

@@ -9,7 +9,7 @@ public sealed class AppSceneMenuVoice() : AppScene<AppSceneMenuVoice>(TagName, F
     public const string TagName = "MenuVoice";
     const string Place = "lamp-store", KeyCharaId = "chara_id";
 
-    VoiceMain m_main = null!;
+    MenuVoiceMain m_main = null!;
     int m_charaId = -1;
 
     /// <param name="charaId">Whose lines open at once; below 0 for the choice of everybody.</param>
@@ -19,9 +19,9 @@ public sealed class AppSceneMenuVoice() : AppScene<AppSceneMenuVoice>(TagName, F
 
     public override IEnumerator DownloadResource()
     {
-        GuidedPage.Download(VoiceMain.Path, Place, TagName);
-        SysDownload.Download(TagName, VoicePerson.Path + ".prefab", VoiceItem.Path + ".prefab");
-        SysDownload.Download(VoiceMain.People.Select(VoicePerson.PictureOf), TagName);
+        GuidedPage.Download(MenuVoiceMain.Path, Place, TagName);
+        SysDownload.Download(TagName, MenuVoiceSelectItemMain.Path, MenuVoiceListItemMain.Path);
+        SysDownload.Download(MenuVoiceMain.People.Select(MenuVoiceSelectItemMain.PictureOf), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield break;
     }
@@ -29,7 +29,7 @@ public sealed class AppSceneMenuVoice() : AppScene<AppSceneMenuVoice>(TagName, F
     public override IEnumerator Init()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_main = GuidedPage.Open(VoiceMain.Path, Place, TagName, ScreenType.Menu_Top).Object.First<VoiceMain>()!;
+        m_main = GuidedPage.Open(MenuVoiceMain.Path, Place, TagName, ScreenType.Menu_Top).Object.First<MenuVoiceMain>()!;
         m_main.Init(m_charaId);
         yield break;
     }

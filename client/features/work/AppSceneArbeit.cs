@@ -41,8 +41,8 @@ public sealed class AppSceneArbeit() : AppScene<AppSceneArbeit>(TagName, FixedSt
     public override IEnumerator DownloadResource()
     {
         SysDownload.Download(ArbeitMapMain.Paths(m_areaId), TagName);
-        SysDownload.Download(TagName, ArbeitMain.Path + ".prefab", ArbeitBeltMain.PathStart + ".prefab", ArbeitBeltMain.PathFinish + ".prefab", ArbeitResultMain.Path + ".prefab",
-            ArbeitTarget.Path + ".prefab", ArbeitHit.PathCoin + ".prefab", ArbeitHit.PathFind + ".prefab", ArbeitMasterDataAsset.AssetPath);
+        SysDownload.Download(TagName, ArbeitMain.Path, ArbeitBeltMain.PathStart, ArbeitBeltMain.PathFinish, ArbeitResultMain.Path,
+            ArbeitTarget.Path, ArbeitHit.PathCoin, ArbeitHit.PathFind, ArbeitMasterDataAsset.AssetPath);
         foreach (var place in ArbeitDataSpot.Places(m_areaId)) SysDownload.Download(ArbeitUnitSelData.FindsOf(place), TagName);
         SysDownload.Download(TagName, ArbeitTalkMasterDataAsset.AssetPath, ArbeitDataChara.GetTalkArea(m_areaId), GetArea(m_areaId));
         AppBgmManager.Instance?.MusicDownload();

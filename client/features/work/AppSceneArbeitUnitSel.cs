@@ -25,7 +25,7 @@ public sealed class AppSceneArbeitUnitSel() : AppScene<AppSceneArbeitUnitSel>(Ta
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, ArbeitUnitSelMain.Path + ".prefab", ArbeitUnitSelItemMain.Path + ".prefab", ArbeitTalkMasterDataAsset.AssetPath);
+        SysDownload.Download(TagName, ArbeitUnitSelMain.Path, ArbeitUnitSelItemMain.Path, ArbeitTalkMasterDataAsset.AssetPath);
         SysDownload.Download(ArbeitTalksHeard.Paths, TagName);
         foreach (var own in SysUser.User.u_workspot ?? [])
             if (ArbeitUnitSelData.Place(own) is { } place) SysDownload.Download(ArbeitUnitSelData.FindsOf(place), TagName);

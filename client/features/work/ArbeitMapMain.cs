@@ -41,7 +41,7 @@ public sealed class ArbeitMapMain : Component
     public bool IsInFront => MathF.Abs(m_turn - MathF.Round(m_turn / Interval) * Interval) <= Front;
 
     static string GetAreaSpot(int areaId, int spotId) => $"Prefab/3D/ArbeitMain/Map/Map{areaId:00}/Map{areaId:00}_Area{spotId:00}";
-    public static IEnumerable<string> Paths(int areaId) => ArbeitDataSpot.Places(areaId).Select(place => GetAreaSpot(areaId, place.workspot_id) + ".prefab").Prepend(Path + ".prefab");
+    public static IEnumerable<string> Paths(int areaId) => ArbeitDataSpot.Places(areaId).Select(place => GetAreaSpot(areaId, place.workspot_id)).Prepend(Path);
 
     public IEnumerator CreateAreaMap(int areaId, IReadOnlyList<ArbeitDataSpot.SpotData> spots, string tagName)
     {

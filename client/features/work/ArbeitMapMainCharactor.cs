@@ -26,7 +26,7 @@ public sealed class ArbeitMapMainCharactor : Component
 
     public static string GetSdChr(int index) => $"Prefab/3D/ShowMain/SdChr/SdChr{index + 1:00}";
     public static IEnumerable<string> Paths(int[] cardIds) =>
-        [.. cardIds.Select(SysPath.GetSdChr), .. cardIds.Select(static (_, i) => GetSdChr(i) + ".prefab"), .. Enumerable.Range(1, AllSigns).Select(static sign => $"{Icons}EmoIcon{sign:00}.prefab")];
+        [.. cardIds.Select(SysPath.GetSdChr), .. cardIds.Select(static (_, i) => GetSdChr(i)), .. Enumerable.Range(1, AllSigns).Select(static sign => $"{Icons}EmoIcon{sign:00}.prefab")];
 
     public void Setting(ArbeitDataChara pair, string tagName)
     {

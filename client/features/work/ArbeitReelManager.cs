@@ -35,8 +35,8 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     [
         Icons,
         .. level.reelRateList.SelectMany(static place => place.rateData).Where(static row => row.rate > 0).Select(static row => row.sequenceId).Distinct()
-            .SelectMany(static id => Enum.GetValues<Part>().SelectMany(part => (string[])[PathOf(id, part) + ".prefab", SoundsOf(id, part)])),
-        .. level.reelPathList.SelectMany(static sequence => sequence.dataList).Select(static thing => thing.resourcePath + ".prefab"),
+            .SelectMany(static id => Enum.GetValues<Part>().SelectMany(part => (string[])[PathOf(id, part), SoundsOf(id, part)])),
+        .. level.reelPathList.SelectMany(static sequence => sequence.dataList).Select(static thing => thing.resourcePath),
     ];
 
     /// <summary>Builds the stage of a sequence in the book.</summary>

@@ -12,7 +12,7 @@ public sealed class ArbeitTalksHeard(ArbeitUnitSelData data)
 
     public static IEnumerable<string> Paths =>
     [
-        ScrollPath + ".prefab", FilterPath + ".prefab", ArbeitUnitSelTalkCompItemMain.Path + ".prefab",
+        ScrollPath, FilterPath, ArbeitUnitSelTalkCompItemMain.Path,
         .. ArbeitUnitSelData.GetUserTypeMain().Select(static chara => ArbeitUnitSelData.GetTalkCompIconPath(chara.chara_id)),
     ];
 

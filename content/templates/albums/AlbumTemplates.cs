@@ -16,9 +16,9 @@ public sealed class AlbumTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AlbumMain.Path, t =>
+        book.Add(MenuAlbumMain.Path, t =>
         {
-            t.Add<AlbumMain>();
+            t.Add<MenuAlbumMain>();
             var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
             top.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46);
             top.Label("Count", "34 / 120", Letters.Press.In(Paint.Lamp), -468, 1);
@@ -29,9 +29,9 @@ public sealed class AlbumTemplates : ITemplates
             pages.Sprite("Book", "Book", 0, -24, 1096, 424);
             pages.List("List", Cell * 8, 388, Cell, Cell, 8, -8, -24).Stretched(144, 94).Add<CommonCamScrollView>();
         });
-        book.Add(AlbumCell.Path, t =>
+        book.Add(MenuAlbumCardSet.Path, t =>
         {
-            t.Add<AlbumCell>().Add<Widget>(cell => (cell.Width, cell.Height) = (Cell, Cell)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuAlbumCardSet>().Add<Widget>(cell => (cell.Width, cell.Height) = (Cell, Cell)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var place = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).Touch().Front(-10);
             var missing = place.Group("Missing");
             missing.Label("Question", "?", Letters.Title with { Colour = Colour.Parse("DDC192"), Effect = TextEffect.None }, 0, 12);
@@ -39,9 +39,9 @@ public sealed class AlbumTemplates : ITemplates
             t.Group("Link").Add<CommonLinkIcon>();
         });
 
-        book.Add(IllustAlbumMain.Path, t =>
+        book.Add(MenuIllustAlbumMain.Path, t =>
         {
-            t.Add<IllustAlbumMain>();
+            t.Add<MenuIllustAlbumMain>();
             var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).TabStrip<CommonTab>("Tab", 0, 0, 192, "Main Story", "Events", "Backstage", "Others").Moves(Moves.FromTop);
             Words[] says = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
@@ -50,9 +50,9 @@ public sealed class AlbumTemplates : ITemplates
             wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).Stretched(130, 82).Add<CommonCamScrollView>();
             wall.Label("Blank", "", Letters.Press.In(Paint.Paper), 0, -208, 900, 30).Front(4);
         });
-        book.Add(IllustAlbumItem.Path, t =>
+        book.Add(MenuIllustAlbumItemMain.Path, t =>
         {
-            t.Add<IllustAlbumItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (PictureWidth, PictureHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuIllustAlbumItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (PictureWidth, PictureHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, 328, 172).Touch().Add<RowTouch>();
             frame.Picture("Img", 300, 144, 0, 2);
             frame.Sprite("Cloth", "Frame_Cloth", 0, 0, 328, 172).Sprite("Lock", "Lock", 0, 6);
@@ -60,9 +60,9 @@ public sealed class AlbumTemplates : ITemplates
             frame.Label("Title", "Last Boat", Letters.Sign.In(Paint.PaperWhite), 0, -85, 210, 22);
             frame.Badge("New", BadgeOf.New, 142, 76);
         });
-        book.Add(IllustZoom.Path, t =>
+        book.Add(MenuIllustAlbumZoom.Path, t =>
         {
-            t.Add<IllustZoom>().Moves(Moves.Fade).Add<Panel>();
+            t.Add<MenuIllustAlbumZoom>().Moves(Moves.Fade).Add<Panel>();
             t.Sprite("Ground", "White", 0, 0, 4000, 4000, Paint.Shadow).Touch(4000, 4000, 20);
             t.Picture("Img", 1136, 640);
         });

@@ -51,9 +51,9 @@ public sealed class ExchangeTemplates : ITemplates
                 place.Label("Num", "20,000", Letters.Sign, -6, 0, align: TextAlign.Left);
             }
         });
-        book.Add(ExchangeCount.Path, t =>
+        book.Add(Menu_DialogContM_CountExchange.Path, t =>
         {
-            t.Add<ExchangeCount>();
+            t.Add<Menu_DialogContM_CountExchange>();
             t.Sprite("Inset", "Inset", -226, 84, 120, 120);
             t.Picture("Img", 100, 100, -226, 85);
             t.Label("Title", "Encore Button R", Letters.Name, -146, 116, 420, 60, TextAlign.Left);

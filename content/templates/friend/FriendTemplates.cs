@@ -37,9 +37,9 @@ public sealed class FriendTemplates : ITemplates
             foot.Ticket("Btn1", "Decline All", TicketLook.Negative, 190, 0, true, 186);
             foot.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0);
         });
-        book.Add(FriendRow.Path, t =>
+        book.Add(FriendScrollItem.Path, t =>
         {
-            t.Add<FriendRow>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<FriendScrollItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch().Front(-10);
             Somebody(row, -466, 0.66f, -414, 8);
             row.Picture("Title1", 148, 40, -146, 20);
@@ -52,9 +52,9 @@ public sealed class FriendTemplates : ITemplates
             row.Badge("New", BadgeOf.New, -488, 36).Front(40);
         });
         Input(book);
-        book.Add(FriendInfo.Path, t =>
+        book.Add(FriendDialogInfo.Path, t =>
         {
-            t.Add<FriendInfo>();
+            t.Add<FriendDialogInfo>();
             Words[] tabs = [Words.Fr_Tab_Profile, Words.Fr_Tab_Guests, Words.Fr_Tab_Titles];
             for (int i = 0; i < tabs.Length; i++) t.DialogTab($"Tab{i + 1}", "Profile", i == 0, -396 + i * 158, 184, 152).Says(tabs[i]);
             t.Sprite("Line", "White", 0, 160, 952, 4, Paint.Lamp);
@@ -83,9 +83,9 @@ public sealed class FriendTemplates : ITemplates
 
             t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, dialog: true).Add<CommonCamScrollView>();
         });
-        book.Add(FriendTitleItem.Path, t =>
+        book.Add(FriendDegreeItem.Path, t =>
         {
-            t.Add<FriendTitleItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (238, 72)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<FriendDegreeItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (238, 72)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             t.Picture("Img", 226, 61).Touch();
         });
     }

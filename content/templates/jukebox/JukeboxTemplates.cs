@@ -16,9 +16,9 @@ public sealed class JukeboxTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(JukeboxMain.Path, t =>
+        book.Add(MenuJukeboxMain.Path, t =>
         {
-            t.Add<JukeboxMain>();
+            t.Add<MenuJukeboxMain>();
             var guide = t.Guide("You choose, I announce.\nI have the voice for it.");
             guide.Inside("Figure").Object.Place = new(116, 318, 0);
             guide.Inside("Figure").Object.Size = new(-0.72f, 0.72f, 1);
@@ -45,9 +45,9 @@ public sealed class JukeboxTemplates : ITemplates
             var sheet = t.Sheet("Sheet", 644, 222, 134, 80);
             sheet.List("List", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).Stretched(144, 88).Add<CommonCamScrollView>();
         });
-        book.Add(JukeboxItem.Path, t =>
+        book.Add(MenuJukeboxItemMain.Path, t =>
         {
-            t.Add<JukeboxItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuJukeboxItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
             row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
             row.Picture("Img", 62, 62, -250, 1);
@@ -58,18 +58,18 @@ public sealed class JukeboxTemplates : ITemplates
             row.Label("Length", "3:35", Letters.Second, 222, 1, align: TextAlign.Right);
             row.Round("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 54).Inside("Ctrl_Btn").Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 54, 58);
         });
-        book.Add(SongInfo.Path, t =>
+        book.Add(DialogContWMusicInfoMain.Path, t =>
         {
-            t.Add<SongInfo>();
+            t.Add<DialogContWMusicInfoMain>();
             t.Sprite("Record", "Record", -280, 30, 220, 220);
             t.Picture("Img", 230, 230, -352, 30);
             t.Label("Name", "All Tickets Are Returns", Letters.Name, -130, 160, 600, align: TextAlign.Left);
             t.Label("About", "Ludo Ingram, sung", Letters.Second, -130, 124, 600, 26, TextAlign.Left);
             t.Text("Text", "", Letters.Body, 590, 240, 168, -16, dialog: true);
         });
-        book.Add(JukeboxFavourites.Path, t =>
+        book.Add(DialogContLSetMusicMain.Path, t =>
         {
-            t.Add<JukeboxFavourites>();
+            t.Add<DialogContLSetMusicMain>();
             Words[] heads = [Words.Jb_Track01, Words.Jb_Track02, Words.Jb_Track03];
             for (int i = 0; i < heads.Length; i++)
             {
@@ -83,10 +83,10 @@ public sealed class JukeboxTemplates : ITemplates
             t.Label("Hint", "", Letters.Note, 0, -102, 700, 24).Says(Words.Jb_Text01);
             t.Ticket("Reset", "Reset", TicketLook.Middle, 0, -148, true).Says(Words.Jb_Btn_Reset);
         });
-        book.Add(SongChoice.Path, t => t.Add<SongChoice>().List("List", 960, 348, 192, 192, 5, 0, 28, dialog: true).Add<CommonCamScrollView>());
-        book.Add(SongChoiceItem.Path, t =>
+        book.Add(DialogContWMusicListScrollMain.Path, t => t.Add<DialogContWMusicListScrollMain>().List("List", 960, 348, 192, 192, 5, 0, 28, dialog: true).Add<CommonCamScrollView>());
+        book.Add(DialogContWMusicListItemMain.Path, t =>
         {
-            t.Add<SongChoiceItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (192, 192)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<DialogContWMusicListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (192, 192)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var sleeve = t.Sprite("Sleeve", "Row_0", 0, 0, 184, 184).Touch().Add<RowTouch>();
             sleeve.Sprite("Lit", "Row_1", 0, 0, 184, 184);
             sleeve.Picture("Img", 124, 124, 0, 18);

@@ -55,10 +55,10 @@ public sealed class OptionTemplates : ITemplates
             }
         });
 
-        book.Add(TitleScreenChoice.Path, t => t.Add<TitleScreenChoice>().List("List", 960, 348, 316, 186, 3, 0, 28, dialog: true).Add<CommonCamScrollView>());
-        book.Add(TitleScreenChoice.ItemPath, t =>
+        book.Add(DialogContWTitleScreenScroll.Path, t => t.Add<DialogContWTitleScreenScroll>().List("List", 960, 348, 316, 186, 3, 0, 28, dialog: true).Add<CommonCamScrollView>());
+        book.Add(DialogContWTitleScreenScroll.ItemPath, t =>
         {
-            t.Add<TitleScreenItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (316, 186)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<DialogContWTitleScreenItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (316, 186)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             t.Sprite("Lit", "Row_1", 0, 0, 312, 182);
             t.Framed("Picture", 296, 166).Touch();
         });

@@ -15,9 +15,9 @@ public sealed class ProfileTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(ProfileMain.Path, t =>
+        book.Add(MenuProfileMain.Path, t =>
         {
-            t.Add<ProfileMain>();
+            t.Add<MenuProfileMain>();
             var page = t.Group("Page", 0, -16).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
             var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, 152, "About You", "Logbook");
             tabs.Inside("Tab1").Says(Words.Pf_TabR_UserInfo);
@@ -26,9 +26,9 @@ public sealed class ProfileTemplates : ITemplates
             About(page.Group("Sheet1"));
             Logbook(page.Group("Sheet2").Off());
         });
-        book.Add(ProfileEdits.Path, t =>
+        book.Add(MenuProfileDialogManager.Path, t =>
         {
-            t.Add<ProfileInput>();
+            t.Add<MenuProfileInput>();
             var field = t.Sprite("Field", "Inset", 0, 26, 560, 130).Touch();
             field.Label("Label", "Robin Grey", Letters.Question, 0, 0, 520, 110);
             field.Sprite("Pen", "Icon_Edit", 276, 58, 38, 40);

@@ -17,9 +17,9 @@ public sealed class TitleListTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(TitleListMain.Path, t =>
+        book.Add(MenuTitleListMain.Path, t =>
         {
-            t.Add<TitleListMain>();
+            t.Add<MenuTitleListMain>();
             var coat = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).Group("Coat").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
             coat.Sprite("Cloth", "Coat", 0, 34);
             coat.Label("Head1", "First title", Letters.Second.In(Paint.Paper), -150, 28, align: TextAlign.Left).Says(Words.Tl_MainTitle);
@@ -40,9 +40,9 @@ public sealed class TitleListTemplates : ITemplates
             sheet.List("List", CellWidth * 2, 400, CellWidth, CellHeight, 2, 176, -22).Stretched(138, 88).Add<CommonCamScrollView>();
             sheet.Label("Blank", "", Letters.Question, 176, 0, 560, 120).Front(2);
         });
-        book.Add(TitleListItem.Path, t =>
+        book.Add(MenuTitleListItemMain.Path, t =>
         {
-            t.Add<TitleListItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuTitleListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, CellWidth - 8, CellHeight - 8).Touch().Add<RowTouch>();
             row.Sprite("Lit", "Row_1", 0, 0, CellWidth - 8, CellHeight - 8);
             row.Sprite("Grey", "Row_Grey", 0, 0, CellWidth - 8, CellHeight - 8);
@@ -51,9 +51,9 @@ public sealed class TitleListTemplates : ITemplates
             row.Label("HowTo", "Finish act 1", Letters.Note, 0, -28, 300, 22);
             row.Sprite("Reward", "It_Purse", 132, -24, 44, 44);
         });
-        book.Add(TitleConfirm.Path, t =>
+        book.Add(MenuTitleListConfirmMain.Path, t =>
         {
-            t.Add<TitleConfirm>();
+            t.Add<MenuTitleListConfirmMain>();
             t.Picture("Plate", 270, 73, -150, 92);
             t.Label("Name", "Never Wrong", Letters.Press.In(Paint.InkAsleep), -150, 94, 250, 30);
             t.Label("HowTo", "Finish act 1", Letters.Body, 0, 92, 280, 90, TextAlign.Left);

@@ -17,9 +17,9 @@ public sealed class VoiceTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(VoiceMain.Path, t =>
+        book.Add(MenuVoiceMain.Path, t =>
         {
-            t.Add<VoiceMain>();
+            t.Add<MenuVoiceMain>();
             t.Guide("Choose somebody to listen to.");
             var people = t.Group("People");
             var tabs = people.Edge(UIAnchor.Side.Top, -16, -108).TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn", "Winter").Moves(Moves.FromTop);
@@ -37,17 +37,17 @@ public sealed class VoiceTemplates : ITemplates
             sheet.List("List", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).Stretched(144, 88).Add<CommonCamScrollView>();
             sheet.Label("Blank", "", Letters.Question, 222, 0, 560, 120).Front(2);
         });
-        book.Add(VoicePerson.Path, t =>
+        book.Add(MenuVoiceSelectItemMain.Path, t =>
         {
-            t.Add<VoicePerson>().Add<Widget>(cell => (cell.Width, cell.Height) = (PanelWidth, PanelHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuVoiceSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (PanelWidth, PanelHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var panel = t.Sprite("Panel", "Row_0", 0, 0, PanelWidth - 10, PanelHeight - 10).Touch().Add<RowTouch>();
             panel.Picture("Img", 238, 170, 0, 1);
             panel.NamePlate("Plate", "Callum", Paint.Night, -72, -70, 120).Inside("Label").Object.Name = "Name";
             panel.Count("Pop", 1, 124, 74);
         });
-        book.Add(VoiceItem.Path, t =>
+        book.Add(MenuVoiceListItemMain.Path, t =>
         {
-            t.Add<VoiceItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuVoiceListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
             row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
             row.Sprite("Grey", "Row_Grey", 0, 0, RowWidth - 8, RowHeight - 8);

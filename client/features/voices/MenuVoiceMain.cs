@@ -6,7 +6,7 @@ using Words = Quorel.Text.FixedStringAppStringVoice.ID;
 namespace Quorel.Features.Voices;
 
 /// <summary>First everybody, troupe by troupe; then one person with all lines that there are.</summary>
-public sealed class VoiceMain : SingletonComponent<VoiceMain>
+public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
 {
     public const string Path = "Prefab/UI/Menu/Menu_Voice";
     const int Troupes = 4;
@@ -92,7 +92,7 @@ public sealed class VoiceMain : SingletonComponent<VoiceMain>
 
     void ShowTroupe(int troupe)
     {
-        m_persons.OnStart(VoicePerson.Path, [.. People.Where(id => SysMaster.GetCharaObject(id)?.team_type == troupe)], AppSceneMenuVoice.TagName);
+        m_persons.OnStart(MenuVoiceSelectItemMain.Path, [.. People.Where(id => SysMaster.GetCharaObject(id)?.team_type == troupe)], AppSceneMenuVoice.TagName);
         for (int i = 0; i < Troupes; i++)
         {
             int news = People.Where(id => SysMaster.GetCharaObject(id)?.team_type == i + 1).Sum(News);
@@ -116,7 +116,7 @@ public sealed class VoiceMain : SingletonComponent<VoiceMain>
         List<int> lines = [.. m_voices[m_chara].Where(voice => (!choice.OwnedOnly || voice.IsOwned) && (choice.Year == Year.All || voice.Year == (int)choice.Year)
             && (choice.Kind == Kind.All || choice.Kind == KindOf(voice.Type))).Select(static voice => voice.Id)];
         if (choice.LatestFirst) lines.Reverse();
-        m_list.OnStart(VoiceItem.Path, lines, AppSceneMenuVoice.TagName);
+        m_list.OnStart(MenuVoiceListItemMain.Path, lines, AppSceneMenuVoice.TagName);
         m_blank.Text = lines.Count > 0 ? "" : Text(Words.Vo_BlankText01);
         m_tick.Name = choice.OwnedOnly ? "Check_1" : "Check_0";
         m_sort.SetLabel((choice is { Year: Year.All, Kind: Kind.All } ? SysString.All : SysString.Mix) ?? "");
@@ -203,7 +203,7 @@ public sealed class VoiceMain : SingletonComponent<VoiceMain>
 }
 
 /// <summary>Somebody to listen to.</summary>
-public sealed class VoicePerson : CommonCamScrollViewItem
+public sealed class MenuVoiceSelectItemMain : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/Menu_Voice_Item_Chr";
 
@@ -216,18 +216,18 @@ public sealed class VoicePerson : CommonCamScrollViewItem
 
     public override void InsideCallBack(int chara)
     {
-        int news = VoiceMain.Instance!.News(chara);
+        int news = MenuVoiceMain.Instance!.News(chara);
         m_img.Texture = AppResourceManager.Load<Texture>(PictureOf(chara), AppSceneMenuVoice.TagName);
         (m_name.Text, m_num.Text) = (SysString.GetCharaFirstName(chara), news.ToString());
         m_pop.Active = news > 0;
-        TouchEvents.Of(m_panel).Click = _ => VoiceMain.Instance!.Open(chara);
+        TouchEvents.Of(m_panel).Click = _ => MenuVoiceMain.Instance!.Open(chara);
     }
 
     public override void OutsideCallBack(int chara) { }
 }
 
 /// <summary>A line: to be heard, or still at the exchange.</summary>
-public sealed class VoiceItem : CommonCamScrollViewItem
+public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/Menu_Voice_Item_Voice";
 
@@ -242,12 +242,12 @@ public sealed class VoiceItem : CommonCamScrollViewItem
 
     public override void InsideCallBack(int id)
     {
-        var (main, voice) = (VoiceMain.Instance!, VoiceMain.Instance!.Line(id));
+        var (main, voice) = (MenuVoiceMain.Instance!, MenuVoiceMain.Instance!.Line(id));
         bool owned = voice.IsOwned, plays = main.Playing == id;
         m_kind.Name = voice.Type is Type.CharacterBirthday or Type.UserBirthday ? "Mn_VoiceType02" : "Mn_VoiceType01";
         m_title.Text = SysString.GetVoicePackageTitleName(voice.Row.voice_package_id);
         string line = (voice.Row.serif ?? "").Replace("\r", "").Replace('\n', ' ');
-        m_text.Text = $"{VoiceMain.YearName(voice.Year)}, “{(line.Length > Letters ? line[..Letters] + "…" : line)}”";
+        m_text.Text = $"{MenuVoiceMain.YearName(voice.Year)}, “{(line.Length > Letters ? line[..Letters] + "…" : line)}”";
         (m_lit.Active, m_grey.Active, m_new.Active) = (plays, !owned, main.IsNew(voice));
         (m_lock.Active, m_play.Object.Active) = (!owned, owned);
         m_audio.Name = plays ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";

@@ -7,7 +7,7 @@ using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 namespace Quorel.Features.Friend;
 
 /// <summary>Another player's page: who it is, whom they lend, and all their titles.</summary>
-public sealed class FriendInfo : Component
+public sealed class FriendDialogInfo : Component
 {
     public const string Path = "Prefab/UI/Friend/DialogContW_FriendInfo";
 
@@ -42,7 +42,7 @@ public sealed class FriendInfo : Component
                 _ => ((UIDialog.Button, string?, ObjectDelegate?, string?, ObjectDelegate?))(UIDialog.Button.L_Mi_Po, null, null, FriendMain.Text(Words.Application), Act(RequestType.Request)),
             };
             dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, friend.name, Path, buttons, SysString.Close, close, middle, middlePress, right, rightPress, App.UI.Front, FriendData.TagName);
-            dialog.ui!.First<FriendInfo>()!.Show(friend);
+            dialog.ui!.First<FriendDialogInfo>()!.Show(friend);
             dialog.InOnce();
         }
     }
@@ -62,15 +62,15 @@ public sealed class FriendInfo : Component
         m_rank.Text = $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Rank)} {friend.rank}";
         m_seen.Text = string.Format(FriendMain.Text(Words.Fr_InfoSet01), FriendCardInfo.TimeSince(friend.dateLogin), "");
         m_profile.Text = friend.profile;
-        m_title1.Texture = FriendRow.Plate(friend.titleId);
-        m_title2.Texture = friend.titleId2 is { } second ? FriendRow.Plate(second) : null;
+        m_title1.Texture = FriendScrollItem.Plate(friend.titleId);
+        m_title2.Texture = friend.titleId2 is { } second ? FriendScrollItem.Plate(second) : null;
         for (int i = 0; i < m_guest.Length; i++)
         {
             var card = friend.digest[i].id > 0 ? friend.digest[i] : null;
             m_guest[i].Show(card, FriendData.TagName);
             (m_guestName[i].Text, m_guestSkill[i].Text, m_guestEffect[i].Text) = (card?.charaName ?? "", card == null ? "" : $"{card.skillName} {card.skillLvStar}", card?.skillNameInfo ?? "");
         }
-        m_titles.OnStart(FriendTitleItem.Path, friend.titles, FriendData.TagName);
+        m_titles.OnStart(FriendDegreeItem.Path, friend.titles, FriendData.TagName);
     }
 
     void Turn(int page)
@@ -84,12 +84,12 @@ public sealed class FriendInfo : Component
 }
 
 /// <summary>One of their titles.</summary>
-public sealed class FriendTitleItem : CommonCamScrollViewItem
+public sealed class FriendDegreeItem : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Friend/DialogContW_FriendInfo_Item";
 
     [Authored] Picture m_img = null!;
 
-    public override void InsideCallBack(int title) => m_img.Texture = FriendRow.Plate(title);
+    public override void InsideCallBack(int title) => m_img.Texture = FriendScrollItem.Plate(title);
     public override void OutsideCallBack(int title) { }
 }

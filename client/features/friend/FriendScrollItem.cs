@@ -6,7 +6,7 @@ using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 namespace Quorel.Features.Friend;
 
 /// <summary>Somebody in a list. The list says what can be done.</summary>
-public sealed class FriendRow : CommonCamScrollViewItem
+public sealed class FriendScrollItem : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Friend/Friend_List_Item";
 
@@ -30,7 +30,7 @@ public sealed class FriendRow : CommonCamScrollViewItem
         m_profile.Text = words.Length > ProfileWordMax ? words[..ProfileWordMax] + "…" : words;
         m_profile.Shrink();
         m_new.Active = friend.isNew;
-        m_detail.SetDelegate(_ => FriendInfo.Open(friend, list));
+        m_detail.SetDelegate(_ => FriendDialogInfo.Open(friend, list));
         m_end.Object.Active = list == ItemType.Friend;
         m_end.SetDelegate(_ => main.Act(RequestType.Delete, friend));
         m_first.Object.Active = list == ItemType.Wait;

@@ -5,7 +5,7 @@ using Words = Quorel.Text.FixedStringAppStringJukebox.ID;
 namespace Quorel.Features.Jukebox;
 
 /// <summary>Three songs for the home page. Nothing counts before OK.</summary>
-public sealed class JukeboxFavourites : Component
+public sealed class DialogContLSetMusicMain : Component
 {
     public const string Path = "Prefab/UI/Menu/DialogContL_SetMusic";
 
@@ -19,14 +19,14 @@ public sealed class JukeboxFavourites : Component
     public static void Open(Action kept)
     {
         UIDialog dialog = null!;
-        JukeboxFavourites favourites = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, JukeboxMain.Text(Words.Jb_Dialog_Title02), Path, UIDialog.Button.S_Ne_Po,
+        DialogContLSetMusicMain favourites = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, MenuJukeboxMain.Text(Words.Jb_Dialog_Title02), Path, UIDialog.Button.S_Ne_Po,
             SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
             {
                 AppSceneMenuJukebox.Keep(favourites.m_songs);
                 dialog.Out(_ => kept());
             }, App.UI.Front, AppSceneMenuJukebox.TagName);
-        favourites = dialog.ui!.First<JukeboxFavourites>()!;
+        favourites = dialog.ui!.First<DialogContLSetMusicMain>()!;
         favourites.m_songs = AppBgmManager.Favourites;
         favourites.Init();
         dialog.InOnce();
@@ -37,7 +37,7 @@ public sealed class JukeboxFavourites : Component
         for (int i = 0; i < m_slot.Length; i++)
         {
             int slot = i;
-            AppClickSoundEventClick.Get(m_slot[i].Object).Click += _ => SongChoice.Open(song =>
+            AppClickSoundEventClick.Get(m_slot[i].Object).Click += _ => DialogContWMusicListScrollMain.Open(song =>
             {
                 m_songs[slot] = song;
                 Show();
@@ -56,40 +56,40 @@ public sealed class JukeboxFavourites : Component
         for (int i = 0; i < m_slot.Length; i++)
         {
             m_jacket[i].Texture = m_songs[i] > 0 ? AppSceneMenuJukebox.GetJacketTextue(m_songs[i]) : null;
-            m_name[i].Text = JukeboxMain.NameOf(m_songs[i]);
+            m_name[i].Text = MenuJukeboxMain.NameOf(m_songs[i]);
         }
     }
 }
 
 /// <summary>All songs by their sleeves. A pressed one plays its chorus.</summary>
-public sealed class SongChoice : SingletonComponent<SongChoice>
+public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogContWMusicListScrollMain>
 {
     public const string Path = "Prefab/UI/Menu/DialogContW_MusicList_Scroll";
 
     [Authored] CommonCamScrollView m_list = null!;
 
     UIDialog m_dialog = null!;
-    JukeboxPlayer m_player = null!;
+    MenuJukeboxSoundManager m_player = null!;
 
     public int Chosen { get; private set; }
 
     public static void Open(Action<int> chosen)
     {
         UIDialog dialog = null!;
-        SongChoice choice = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, JukeboxMain.Text(Words.Jb_Dialog_Title03), Path, UIDialog.Button.S_Ne_Po,
+        DialogContWMusicListScrollMain choice = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, MenuJukeboxMain.Text(Words.Jb_Dialog_Title03), Path, UIDialog.Button.S_Ne_Po,
             SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(FixedStringAppStringCmn.ID.Decision), _ => dialog.Out(_ => chosen(choice.Chosen)), App.UI.Fore, AppSceneMenuJukebox.TagName);
-        choice = dialog.ui!.First<SongChoice>()!;
+        choice = dialog.ui!.First<DialogContWMusicListScrollMain>()!;
         choice.m_dialog = dialog;
-        choice.m_player = choice.Object.Add<JukeboxPlayer>();
+        choice.m_player = choice.Object.Add<MenuJukeboxSoundManager>();
         choice.m_player.IsPreview = true;
-        choice.m_list.OnStart(SongChoiceItem.Path, [.. (SysUser.Instance.u_music ?? []).Select(static row => row.music_id)], AppSceneMenuJukebox.TagName);
+        choice.m_list.OnStart(DialogContWMusicListItemMain.Path, [.. (SysUser.Instance.u_music ?? []).Select(static row => row.music_id)], AppSceneMenuJukebox.TagName);
         // Until a song was pressed there is nothing to decide.
         dialog.button.Enable(Position.Right, false);
         dialog.InOnce();
     }
 
-    public void Press(int song) => JukeboxMain.Ready(this, song, () =>
+    public void Press(int song) => MenuJukeboxMain.Ready(this, song, () =>
     {
         Chosen = song;
         m_player.Press(song);
@@ -99,7 +99,7 @@ public sealed class SongChoice : SingletonComponent<SongChoice>
 }
 
 /// <summary>One sleeve.</summary>
-public sealed class SongChoiceItem : CommonCamScrollViewItem
+public sealed class DialogContWMusicListItemMain : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/DialogContW_MusicList_Item";
 
@@ -111,9 +111,9 @@ public sealed class SongChoiceItem : CommonCamScrollViewItem
     public override void InsideCallBack(int song)
     {
         m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
-        m_name.Text = JukeboxMain.NameOf(song);
-        m_lit.Active = SongChoice.Instance!.Chosen == song;
-        TouchEvents.Of(m_sleeve).Click = _ => SongChoice.Instance!.Press(song);
+        m_name.Text = MenuJukeboxMain.NameOf(song);
+        m_lit.Active = DialogContWMusicListScrollMain.Instance!.Chosen == song;
+        TouchEvents.Of(m_sleeve).Click = _ => DialogContWMusicListScrollMain.Instance!.Press(song);
     }
 
     public override void OutsideCallBack(int song) { }

@@ -5,7 +5,7 @@ using Words = Quorel.Text.FixedStringAppStringProfile.ID;
 namespace Quorel.Features.Menu;
 
 /// <summary>Two sheets: about the player, and what he has done so far.</summary>
-public sealed class ProfileMain : ScreenPage
+public sealed class MenuProfileMain : ScreenPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Profile";
 
@@ -26,7 +26,7 @@ public sealed class ProfileMain : ScreenPage
     [Authored] CommonButton m_birthdayButton = null!;
     [Authored] Label m_lessons = null!, m_shows = null!, m_plays = null!, m_spots = null!, m_shifts = null!, m_talks = null!, m_act = null!, m_episode = null!, m_since = null!, m_days = null!;
 
-    readonly ProfileEdits m_edits = new();
+    readonly MenuProfileDialogManager m_edits = new();
 
     /// <summary>The six favourites, the lead first; null for a free place.</summary>
     public static long?[] LineUp => (SysUser.Instance.u_deck_favorite is [{ } line, ..] ? SysUser.GetUnitArray(Sys.UnitType.Favorite, line.deck_no) : null) ?? new long?[Places];
@@ -63,9 +63,9 @@ public sealed class ProfileMain : ScreenPage
             (Label.AsWritten(user.player_name ?? ""), Label.AsWritten(user.heroine_name ?? ""), Label.AsWritten(user.self_introduction ?? ""));
         m_comment.Shrink();
         m_number.Text = user.public_id.ToString(CultureInfo.InvariantCulture);
-        Editable(m_nameRow, ProfileEdits.Kind.Name, m_name);
-        Editable(m_heroineRow, ProfileEdits.Kind.Heroine, m_heroine);
-        Editable(m_commentRow, ProfileEdits.Kind.Comment, m_comment);
+        Editable(m_nameRow, MenuProfileDialogManager.Kind.Name, m_name);
+        Editable(m_heroineRow, MenuProfileDialogManager.Kind.Heroine, m_heroine);
+        Editable(m_commentRow, MenuProfileDialogManager.Kind.Comment, m_comment);
         TouchEvents.Of(m_numberRow).Click = _ =>
         {
             PluginManager.ClipboardCopy(m_number.Text);
@@ -74,7 +74,7 @@ public sealed class ProfileMain : ScreenPage
         m_birthdayButton.SetDelegate(_ => Birthday());
         ShowBirthday();
 
-        void Editable(TouchArea row, ProfileEdits.Kind kind, Label label) => TouchEvents.Of(row).Click = _ => m_edits.Open(kind, text =>
+        void Editable(TouchArea row, MenuProfileDialogManager.Kind kind, Label label) => TouchEvents.Of(row).Click = _ => m_edits.Open(kind, text =>
         {
             label.Text = text;
             label.Shrink();
@@ -101,7 +101,7 @@ public sealed class ProfileMain : ScreenPage
     /// <summary>It is entered once. From then on it is shown or hidden.</summary>
     void Birthday()
     {
-        if (string.IsNullOrEmpty(SysUser.Instance.birthday)) ProfileEdits.AskBirthday(ShowBirthday);
+        if (string.IsNullOrEmpty(SysUser.Instance.birthday)) MenuProfileDialogManager.AskBirthday(ShowBirthday);
         else if (IsBirthdayShown) Show(false);
         else Tell(UIDialog.Icon.Caution, Words.Pf_Dialog_Title05, Words.Pf_Dialog_Text03, () => Show(true));
 

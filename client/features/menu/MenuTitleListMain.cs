@@ -4,7 +4,7 @@ using Words = Quorel.Text.FixedStringAppStringTitleList.ID;
 namespace Quorel.Features.Menu;
 
 /// <summary>The page of the titles: those worn at the left, all others by kind.</summary>
-public sealed class TitleListMain : ScreenPage
+public sealed class MenuTitleListMain : ScreenPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_TitleList";
     static readonly Sys.TitleType[] s_kinds = [Sys.TitleType.Main, Sys.TitleType.Event];
@@ -16,16 +16,16 @@ public sealed class TitleListMain : ScreenPage
     [Authored] Label m_count = null!, m_blank = null!;
     [Authored] CommonCamScrollView m_list = null!;
 
-    TitleData[][] m_titles = [];
+    MenuTitleListData[][] m_titles = [];
     int m_kind;
     bool m_ownedOnly;
 
     /// <summary>The page that its rows ask.</summary>
-    public static TitleListMain Instance { get; private set; } = null!;
+    public static MenuTitleListMain Instance { get; private set; } = null!;
 
     public void Init()
     {
-        (Instance, m_titles) = (this, [.. s_kinds.Select(TitleData.Of)]);
+        (Instance, m_titles) = (this, [.. s_kinds.Select(MenuTitleListData.Of)]);
         StaticMenu.Instance?.SetTitleBarText(Text(Words.Tl_Title01), Text(Words.Tl_Title01_FlowText01), Text(Words.Tl_Title01_FlowText02), Text(Words.Tl_Title01_FlowText03));
         for (int i = 0; i < s_kinds.Length; i++)
         {
@@ -48,13 +48,13 @@ public sealed class TitleListMain : ScreenPage
         Refresh();
     }
 
-    public TitleData At(int place) => m_titles[m_kind][place];
+    public MenuTitleListData At(int place) => m_titles[m_kind][place];
 
     void Fill()
     {
         var titles = m_titles[m_kind];
         int[] shown = [.. Enumerable.Range(0, titles.Length).Where(i => !m_ownedOnly || titles[i].IsOwned)];
-        m_list.OnStart(TitleListItem.Path, shown, AppSceneMenuTitleList.TagName);
+        m_list.OnStart(MenuTitleListItemMain.Path, shown, AppSceneMenuTitleList.TagName);
         m_count.Text = $"{titles.Count(static title => title.IsOwned)} / {titles.Length}";
         m_blank.Text = shown.Length > 0 ? "" : Text(m_kind == 0 ? Words.Tl_BlankText01 : Words.Tl_BlankText02);
     }
@@ -79,7 +79,7 @@ public sealed class TitleListMain : ScreenPage
 }
 
 /// <summary>A title in the list: its plate, and how one earns it.</summary>
-public sealed class TitleListItem : CommonCamScrollViewItem
+public sealed class MenuTitleListItemMain : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/Menu_TitleList_Item";
 
@@ -90,7 +90,7 @@ public sealed class TitleListItem : CommonCamScrollViewItem
 
     public override void InsideCallBack(int place)
     {
-        var title = TitleListMain.Instance.At(place);
+        var title = MenuTitleListMain.Instance.At(place);
         m_plate.Texture = AppResourceManager.Load<Texture>(title.Picture, AppSceneMenuTitleList.TagName);
         m_name.Text = title.IsOwned ? "" : title.Name;
         m_howTo.Text = title.HowTo.Replace('\n', ' ');
@@ -99,7 +99,7 @@ public sealed class TitleListItem : CommonCamScrollViewItem
         m_lit.Active = title.IsFirst || title.IsSecond;
         m_grey.Active = !title.IsOwned;
         m_reward.Active = title.IsOwned && !title.IsReceived;
-        TouchEvents.Of(m_row).Click = _ => TitleConfirm.Open(title);
+        TouchEvents.Of(m_row).Click = _ => MenuTitleListConfirmMain.Open(title);
     }
 
     public override void OutsideCallBack(int place) { }

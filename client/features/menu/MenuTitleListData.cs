@@ -4,7 +4,7 @@ using Comm.Core.Api.GenericObjects.Others;
 namespace Quorel.Features.Menu;
 
 /// <summary>A title, and what it is to the player at present.</summary>
-public sealed record TitleData(MTitleObject Row)
+public sealed record MenuTitleListData(MTitleObject Row)
 {
     public int Id => Row.title_id;
     public string Name => SysString.GetD_Title(Row.title_name_id) ?? "";
@@ -22,5 +22,5 @@ public sealed record TitleData(MTitleObject Row)
     /// <summary>The common plate stands for a title that nobody has seen yet.</summary>
     public string Picture => SysPath.GetTitle(IsOwned ? Id : 0);
 
-    public static TitleData[] Of(Sys.TitleType type) => [.. (SysMaster.Instance.m_title ?? []).Where(row => row.title_type == (int)type).Select(static row => new TitleData(row))];
+    public static MenuTitleListData[] Of(Sys.TitleType type) => [.. (SysMaster.Instance.m_title ?? []).Where(row => row.title_type == (int)type).Select(static row => new MenuTitleListData(row))];
 }

@@ -5,7 +5,7 @@ using Words = Quorel.Text.FixedStringAppStringJukebox.ID;
 namespace Quorel.Features.Jukebox;
 
 /// <summary>The jukebox: the record that plays, the favourites, and all songs.</summary>
-public sealed class JukeboxMain : SingletonComponent<JukeboxMain>
+public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
 {
     public const string Path = "Prefab/UI/Menu/Menu_Jukebox";
 
@@ -34,7 +34,7 @@ public sealed class JukeboxMain : SingletonComponent<JukeboxMain>
     long m_second = -1;
 
     /// <summary>Plays whole songs.</summary>
-    public JukeboxPlayer Player { get; private set; } = null!;
+    public MenuJukeboxSoundManager Player { get; private set; } = null!;
 
     public static string NameOf(int song) => SysMaster.GetMusicObject(song) is { } music ? SysString.GetD_Music(music.music_name_id) ?? "" : "";
     public static TimeSpan LengthOf(int song) => TimeSpan.FromSeconds(SysMaster.GetMusicObject(song)?.music_seconds ?? 0);
@@ -45,7 +45,7 @@ public sealed class JukeboxMain : SingletonComponent<JukeboxMain>
         StaticMenu.Instance?.SetTitleBarText(Text(Words.Jb_Title01), Text(Words.Jb_Title01_FlowText01), Text(Words.Jb_Title01_FlowText02), Text(Words.Jb_Title01_FlowText03));
         m_page.Show(Text(Words.Jb_ManagerText));
         m_page.Before = Report;
-        Player = Object.Add<JukeboxPlayer>();
+        Player = Object.Add<MenuJukeboxSoundManager>();
         Player.Changed = ShowPlayer;
         m_sort.SetDelegateMain(AskKind);
         m_sort.SetDelegateSub(arrow =>
@@ -56,7 +56,7 @@ public sealed class JukeboxMain : SingletonComponent<JukeboxMain>
         m_btnFavourites.SetDelegate(_ =>
         {
             Player.Stop();
-            JukeboxFavourites.Open(ShowFavourites);
+            DialogContLSetMusicMain.Open(ShowFavourites);
         });
         Fill();
         ShowFavourites();
@@ -73,7 +73,7 @@ public sealed class JukeboxMain : SingletonComponent<JukeboxMain>
     {
         List<int> songs = [.. (SysUser.Instance.u_music ?? []).Select(static row => row.music_id).Where(song => m_kind == Kind.All || SysMaster.GetMusicObject(song)?.music_type == (int)m_kind)];
         if (m_latestFirst) songs.Reverse();
-        m_list.OnStart(JukeboxItem.Path, songs, AppSceneMenuJukebox.TagName);
+        m_list.OnStart(MenuJukeboxItemMain.Path, songs, AppSceneMenuJukebox.TagName);
         m_sort.SetLabel(Label(m_kind));
         m_sort.SetArrow(m_latestFirst ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
         m_count.Text = $"{SysUser.Instance.u_music?.Length ?? 0} / {SysMaster.Instance.m_music?.Length ?? 0}";
@@ -100,7 +100,7 @@ public sealed class JukeboxMain : SingletonComponent<JukeboxMain>
     /// <param name="refused">When it stays away.</param>
     public static void Ready(Component owner, int song, Action play, Action? refused)
     {
-        if (JukeboxPlayer.IsThere(song))
+        if (MenuJukeboxSoundManager.IsThere(song))
         {
             play();
             return;
@@ -167,7 +167,7 @@ public sealed class JukeboxMain : SingletonComponent<JukeboxMain>
 }
 
 /// <summary>A song in the list.</summary>
-public sealed class JukeboxItem : CommonCamScrollViewItem
+public sealed class MenuJukeboxItemMain : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/Menu_Jukebox_Item";
 
@@ -180,10 +180,10 @@ public sealed class JukeboxItem : CommonCamScrollViewItem
 
     public override void InsideCallBack(int song)
     {
-        var main = JukeboxMain.Instance!;
+        var main = MenuJukeboxMain.Instance!;
         bool plays = main.Player.Song == song;
         m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
-        (m_name.Text, m_length.Text) = (JukeboxMain.NameOf(song), JukeboxMain.Clock(JukeboxMain.LengthOf(song)));
+        (m_name.Text, m_length.Text) = (MenuJukeboxMain.NameOf(song), MenuJukeboxMain.Clock(MenuJukeboxMain.LengthOf(song)));
         m_about.Text = (SysString.GetD_MusicSummary(SysMaster.GetMusicObject(song)?.music_summary_id ?? 0) ?? "").Replace('\n', ' ');
         m_name.Shrink();
         m_about.Shrink();
@@ -192,14 +192,14 @@ public sealed class JukeboxItem : CommonCamScrollViewItem
         m_new.Active = SysUser.Instance.u_music?.FirstOrDefault(row => row.music_id == song)?.new_flag == 1;
         m_audio.Name = plays && !main.Player.IsPaused ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";
         m_play.SetDelegate(_ => main.Press(song));
-        TouchEvents.Of(m_row).Click = _ => SongInfo.Open(song);
+        TouchEvents.Of(m_row).Click = _ => DialogContWMusicInfoMain.Open(song);
     }
 
     public override void OutsideCallBack(int song) { }
 }
 
 /// <summary>What there is to say about a song.</summary>
-public sealed class SongInfo : Component
+public sealed class DialogContWMusicInfoMain : Component
 {
     public const string Path = "Prefab/UI/Menu/DialogContW_MusicInfo";
 
@@ -210,10 +210,10 @@ public sealed class SongInfo : Component
     public static void Open(int song)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, JukeboxMain.Text(Words.Jb_Dialog_Title01), Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneMenuJukebox.TagName);
-        var (info, music) = (dialog.ui!.First<SongInfo>()!, SysMaster.GetMusicObject(song));
+        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, MenuJukeboxMain.Text(Words.Jb_Dialog_Title01), Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneMenuJukebox.TagName);
+        var (info, music) = (dialog.ui!.First<DialogContWMusicInfoMain>()!, SysMaster.GetMusicObject(song));
         info.m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
-        info.m_name.Text = JukeboxMain.NameOf(song);
+        info.m_name.Text = MenuJukeboxMain.NameOf(song);
         info.m_about.Text = SysString.GetD_MusicSummary(music?.music_summary_id ?? 0) ?? "";
         info.m_text.Text = SysString.GetD_MusicDetail(music?.music_detail_id ?? 0) ?? "";
         dialog.InOnce();

@@ -5,7 +5,7 @@ using Words = Quorel.Text.FixedStringAppStringProfile.ID;
 namespace Quorel.Features.Menu;
 
 /// <summary>Lets the player change what his page says, word by word through the filter.</summary>
-public sealed class ProfileEdits
+public sealed class MenuProfileDialogManager
 {
     public enum Kind { Name, Heroine, Comment }
 
@@ -34,7 +34,7 @@ public sealed class ProfileEdits
         };
         dialog = UIDialogManager.Create(size, UIDialog.Icon.Edit, SysString.GetProfile(title), Path, UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(),
             SysString.OK, _ => Send(kind, text, Answered), App.UI.Front, AppSceneMenuProfile.TagName);
-        var input = dialog.ui!.First<ProfileInput>()!;
+        var input = dialog.ui!.First<MenuProfileInput>()!;
         input.Tapped = () =>
         {
             m_typed = Show;
@@ -97,7 +97,7 @@ public sealed class ProfileEdits
 }
 
 /// <summary>A text that a tap lets the player change.</summary>
-public sealed class ProfileInput : Component
+public sealed class MenuProfileInput : Component
 {
     [Authored] Label m_label = null!;
     [Authored] TouchArea m_field = null!;

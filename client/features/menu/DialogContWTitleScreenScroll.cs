@@ -4,7 +4,7 @@ using Words = Quorel.Text.FixedStringAppStringOption.ID;
 namespace Quorel.Features.Menu;
 
 /// <summary>The pictures for the title screen, of which the player chooses one.</summary>
-public sealed class TitleScreenChoice : SingletonComponent<TitleScreenChoice>
+public sealed class DialogContWTitleScreenScroll : SingletonComponent<DialogContWTitleScreenScroll>
 {
     public const string Path = "Prefab/UI/Menu/DialogContW_TitleScreen_Scroll", ItemPath = "Prefab/UI/Menu/DialogContW_TitleScreen_Item";
 
@@ -16,10 +16,10 @@ public sealed class TitleScreenChoice : SingletonComponent<TitleScreenChoice>
     public static void Open(IReadOnlyList<int> pictures, int chosen, Action<int> decided)
     {
         UIDialog dialog = null!;
-        TitleScreenChoice choice = null!;
+        DialogContWTitleScreenScroll choice = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, SysString.GetOption(Words.Op_Dialog_Title10), Path, UIDialog.Button.L_Ne_Po,
             SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(FixedStringAppStringCmn.ID.Decision), _ => dialog.Out(_ => decided(choice.Chosen)), App.UI.Fore, AppSceneMenu.TagName);
-        choice = dialog.ui!.First<TitleScreenChoice>()!;
+        choice = dialog.ui!.First<DialogContWTitleScreenScroll>()!;
         choice.Chosen = chosen;
         choice.m_list.OnStart(ItemPath, pictures, AppSceneMenu.TagName);
         dialog.InOnce();
@@ -33,7 +33,7 @@ public sealed class TitleScreenChoice : SingletonComponent<TitleScreenChoice>
 }
 
 /// <summary>One of them.</summary>
-public sealed class TitleScreenItem : CommonCamScrollViewItem
+public sealed class DialogContWTitleScreenItem : CommonCamScrollViewItem
 {
     [Authored] Picture m_picture = null!;
     [Authored] SceneObject m_lit = null!;
@@ -42,8 +42,8 @@ public sealed class TitleScreenItem : CommonCamScrollViewItem
     public override void InsideCallBack(int picture)
     {
         m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitleScreen(picture), AppSceneMenu.TagName);
-        m_lit.Active = picture == TitleScreenChoice.Instance!.Chosen;
-        TouchEvents.Of(m_picturebox).Click = _ => TitleScreenChoice.Instance!.Choose(picture);
+        m_lit.Active = picture == DialogContWTitleScreenScroll.Instance!.Chosen;
+        TouchEvents.Of(m_picturebox).Click = _ => DialogContWTitleScreenScroll.Instance!.Choose(picture);
     }
 
     public override void OutsideCallBack(int picture) { }

@@ -5,7 +5,7 @@ using Words = Quorel.Text.FixedStringAppStringIllust.ID;
 namespace Quorel.Features.Albums;
 
 /// <summary>A wall of pictures for each kind of story.</summary>
-public sealed class IllustAlbumMain : ScreenPage
+public sealed class MenuIllustAlbumMain : ScreenPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Illust";
 
@@ -19,7 +19,7 @@ public sealed class IllustAlbumMain : ScreenPage
     /// <summary>New ones that were looked at.</summary>
     readonly List<int> m_seen = [];
 
-    public static IllustAlbumMain Instance { get; private set; } = null!;
+    public static MenuIllustAlbumMain Instance { get; private set; } = null!;
 
     public static string PictureOf(int id, bool large)
     {
@@ -52,7 +52,7 @@ public sealed class IllustAlbumMain : ScreenPage
     void Fill(int tab)
     {
 
-        m_list.OnStart(IllustAlbumItem.Path, [.. Of(tab).Select(static row => row.illust_album_id)], AppSceneMenuIllustAlbum.TagName);
+        m_list.OnStart(MenuIllustAlbumItemMain.Path, [.. Of(tab).Select(static row => row.illust_album_id)], AppSceneMenuIllustAlbum.TagName);
         m_blank.Text = Of(tab).Any(static row => IsOwned(row.illust_album_id)) ? "" : Text(Words.Il_Blank_Text01);
         ShowNews();
     }
@@ -69,7 +69,7 @@ public sealed class IllustAlbumMain : ScreenPage
 
     public void Look(int id) => SysDownload.Then(this, AppSceneMenuIllustAlbum.TagName, [PictureOf(id, large: true)], () =>
     {
-        IllustZoom.Open(PictureOf(id, large: true));
+        MenuIllustAlbumZoom.Open(PictureOf(id, large: true));
         if (!IsNew(id)) return;
         m_seen.Add(id);
         m_list.OnRefresh();
@@ -86,7 +86,7 @@ public sealed class IllustAlbumMain : ScreenPage
 }
 
 /// <summary>A framed picture, or a cloth with a name below it.</summary>
-public sealed class IllustAlbumItem : CommonCamScrollViewItem
+public sealed class MenuIllustAlbumItemMain : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/Menu_Illust_Item";
 
@@ -97,20 +97,20 @@ public sealed class IllustAlbumItem : CommonCamScrollViewItem
 
     public override void InsideCallBack(int id)
     {
-        bool owned = IllustAlbumMain.IsOwned(id);
+        bool owned = MenuIllustAlbumMain.IsOwned(id);
         m_cloth.Active = !owned;
-        m_new.Active = IllustAlbumMain.Instance.IsNew(id);
+        m_new.Active = MenuIllustAlbumMain.Instance.IsNew(id);
         m_title.Text = SysString.GetD_StoryIllust(SysMaster.GetIllustAlbumObject(id)?.illust_title_id ?? 0) ?? "";
         m_title.Shrink();
-        m_img.Texture = owned ? AppResourceManager.Load<Texture>(IllustAlbumMain.PictureOf(id, large: false), AppSceneMenuIllustAlbum.TagName) : null;
-        TouchEvents.Of(m_frame).Click = owned ? _ => IllustAlbumMain.Instance.Look(id) : null;
+        m_img.Texture = owned ? AppResourceManager.Load<Texture>(MenuIllustAlbumMain.PictureOf(id, large: false), AppSceneMenuIllustAlbum.TagName) : null;
+        TouchEvents.Of(m_frame).Click = owned ? _ => MenuIllustAlbumMain.Instance.Look(id) : null;
     }
 
     public override void OutsideCallBack(int id) { }
 }
 
 /// <summary>One picture over the whole screen, until it is tapped.</summary>
-public sealed class IllustZoom : CommonAnimatorObject
+public sealed class MenuIllustAlbumZoom : CommonAnimatorObject
 {
     public const string Path = "Prefab/UI/Menu/Menu_Illust_Zoom";
 
@@ -119,7 +119,7 @@ public sealed class IllustZoom : CommonAnimatorObject
 
     public static void Open(string picture)
     {
-        var zoom = AppUIManager.CreateInstance(Path, App.UI.Fore, AppSceneMenuIllustAlbum.TagName).First<IllustZoom>()!;
+        var zoom = AppUIManager.CreateInstance(Path, App.UI.Fore, AppSceneMenuIllustAlbum.TagName).First<MenuIllustAlbumZoom>()!;
         zoom.m_img.Texture = AppResourceManager.Load<Texture>(picture, AppSceneMenuIllustAlbum.TagName);
         TouchEvents.Of(zoom.m_ground).Click = _ => Close();
         AppAndroidBackManager.Cover(zoom.Object, Close);

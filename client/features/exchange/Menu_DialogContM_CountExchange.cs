@@ -4,7 +4,7 @@ using Words = Quorel.Text.FixedStringAppStringExchange.ID;
 namespace Quorel.Features.Exchange;
 
 /// <summary>How many of an offer, and what all of them cost.</summary>
-public sealed class ExchangeCount : Component
+public sealed class Menu_DialogContM_CountExchange : Component
 {
     public const string Path = "Prefab/UI/Menu/DialogContM_CountExchange";
 

@@ -3,7 +3,7 @@ using Words = Quorel.Text.FixedStringAppStringTitleList.ID;
 namespace Quorel.Features.Menu;
 
 /// <summary>Tells about a title. First its reward is received, then it can be worn in one of two places.</summary>
-public sealed class TitleConfirm : Component
+public sealed class MenuTitleListConfirmMain : Component
 {
     public const string Path = "Prefab/UI/Menu/DialogContM_ConfirmTitle";
 
@@ -11,14 +11,14 @@ public sealed class TitleConfirm : Component
     [Authored] Label m_name = null!, m_reward = null!, m_howTo = null!;
     [Authored] CommonButton m_get = null!, m_wear1 = null!, m_wear2 = null!;
 
-    TitleData m_title = null!;
+    MenuTitleListData m_title = null!;
     UIDialog m_dialog = null!;
 
-    public static void Open(TitleData title)
+    public static void Open(MenuTitleListData title)
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, Text(Words.Tl_Heading02), Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneMenuTitleList.TagName);
-        var content = dialog.ui!.First<TitleConfirm>()!;
+        var content = dialog.ui!.First<MenuTitleListConfirmMain>()!;
         (content.m_title, content.m_dialog) = (title, dialog);
         content.Show();
         dialog.InOnce();
@@ -47,7 +47,7 @@ public sealed class TitleConfirm : Component
 
     void Wear(int first, int? second) => SysRequestTitle.Equipment(first, second, SysRequest.Then(() => m_dialog.Out(_ =>
     {
-        TitleListMain.Instance.Refresh();
+        MenuTitleListMain.Instance.Refresh();
         UIDialog told = null!;
         told = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Text(Words.Tl_Dialog_Title02), string.Format(Text(Words.Tl_Dialog_Text01), m_title.Name), _ => told.Out(), App.UI.Fore, AppSceneMenuTitleList.TagName);
         told.InOnce();
@@ -55,7 +55,7 @@ public sealed class TitleConfirm : Component
 
     void Received()
     {
-        TitleListMain.Instance.Refresh();
+        MenuTitleListMain.Instance.Refresh();
         Show();
         if (ApiCommManager.Instance!.DataStoreReader.TitleReward?.body?.title_achievement?.item_event_info is not [{ } reward, ..]) return;
         bool song = reward.type == (int)Sys.ItemType.Music;
@@ -65,7 +65,7 @@ public sealed class TitleConfirm : Component
         UIDialog dialog = null!;
         dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Reward, Text(Words.Tl_Dialog_Title03), text, SysString.Close, _ => dialog.Out(),
             song ? Text(Words.ToJukebox) : SysString.GetCommon(FixedStringAppStringCmn.ID.ToPresent), _ => dialog.Out(_ => m_dialog.Out(_ =>
-                TitleListMain.Instance.Leave(song ? ScreenType.Menu_Jukebox : ScreenType.Mypage_Pressent_List))), App.UI.Fore, AppSceneMenuTitleList.TagName);
+                MenuTitleListMain.Instance.Leave(song ? ScreenType.Menu_Jukebox : ScreenType.Mypage_Pressent_List))), App.UI.Fore, AppSceneMenuTitleList.TagName);
         dialog.InOnce();
     }
 

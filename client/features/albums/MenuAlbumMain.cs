@@ -7,7 +7,7 @@ using Words = Quorel.Text.FixedStringAppStringAlbum.ID;
 namespace Quorel.Features.Albums;
 
 /// <summary>The album's pages. A card and its bloom share one place.</summary>
-public sealed class AlbumMain : ScreenPage
+public sealed class MenuAlbumMain : ScreenPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Album";
     const int Obtained = 1;
@@ -57,7 +57,7 @@ public sealed class AlbumMain : ScreenPage
         if (!IsAscending) cards.Reverse();
         m_sort.SetLabel(AlbumSortFilterManager.SortFilterLabel(Key));
         m_sort.SetArrow(IsAscending ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);
-        m_list.OnStart(AlbumCell.Path, cards, AppSceneMenuAlbum.TagName);
+        m_list.OnStart(MenuAlbumCardSet.Path, cards, AppSceneMenuAlbum.TagName);
     }
 
     void AskSort()
@@ -85,7 +85,7 @@ public sealed class AlbumMain : ScreenPage
 }
 
 /// <summary>A place in the album, with its card or with the name of whoever is missing.</summary>
-public sealed class AlbumCell : CommonCamScrollViewItem
+public sealed class MenuAlbumCardSet : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/Menu_Album_Item";
     const int OnlyKnown = 2;
@@ -102,7 +102,7 @@ public sealed class AlbumCell : CommonCamScrollViewItem
         m_link.Object.Active = known;
         m_missing.Active = !known;
         m_name.Text = known ? "" : SysString.GetCharaFirstName(SysMaster.GetCardObject(card)?.chara_id ?? 0);
-        TouchEvents.Of(m_pocket).Click = AlbumMain.IsObtained(card) ? _ => Look(card) : null;
+        TouchEvents.Of(m_pocket).Click = MenuAlbumMain.IsObtained(card) ? _ => Look(card) : null;
         if (!known) return;
         var icon = m_link.GetIcon(AppSceneMenuAlbum.TagName);
         icon.Show(card, AppSceneMenuAlbum.TagName);

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Jukebox;
 
 /// <summary>Plays one piece of the jukebox at a time. Whoever stops fades out first, and only then gives its sheet back.</summary>
-public sealed class JukeboxPlayer : Component
+public sealed class MenuJukeboxSoundManager : Component
 {
     /// <summary>Only the chorus, again and again.</summary>
     public bool IsPreview { get; set; }
@@ -54,7 +54,7 @@ public sealed class JukeboxPlayer : Component
             sheet.stop();
             sheet.setPlayEndFunc(cue, () =>
             {
-                if (others.IsDiscarded || others.All<JukeboxPlayer>().TrueForAll(player => player.m_sheet != sheet)) AppCueSheetManager.Instance?.removeCueSheet(name);
+                if (others.IsDiscarded || others.All<MenuJukeboxSoundManager>().TrueForAll(player => player.m_sheet != sheet)) AppCueSheetManager.Instance?.removeCueSheet(name);
             });
         }
         m_sheet = null;
