@@ -27,7 +27,7 @@ public sealed class EventRankingMain : ScreenPage
     public static EventRankingMain Instance { get; private set; } = null!;
 
     /// <summary>The one who leads the player's line-up.</summary>
-    public static int? OwnCard => ProfileMain.LineUp is [{ } leader, ..] ? SysUser.GetCardObject(leader)?.card_id : null;
+    public static int? OwnCard => MenuProfileMain.LineUp is [{ } leader, ..] ? SysUser.GetCardObject(leader)?.card_id : null;
 
     public string PointName { get; private set; } = "";
     public EventRankingData At(int index) => m_rows[index];
