@@ -8,7 +8,9 @@ namespace Quorel.Features.Story;
 public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, FixedStringAppCategory.ID.StoryMain)
 {
     public const string TagName = "StoryMain", ToLesson = "lesson";
-    const string Path_Story = "DataAsset/Story/", Path_MasterAsser = Path_Story + "Master_Basic.asset", Folder = "Prefab/UI/StoryMain/StoryMain";
+    /// <summary>What all episodes share.</summary>
+    public const string Path_MasterAsser = "DataAsset/Story/Master_Basic.asset";
+    const string Path_Story = "DataAsset/Story/", Folder = "Prefab/UI/StoryMain/StoryMain";
     const int PrologueStep = 2;
 
     StoryDataLoader m_dataLoader = null!;
@@ -136,6 +138,9 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
 
     public static bool isLastEpisode(int act_id, int episode_id) =>
         ApiCommManager.Instance!.DataStoreReader.InfoLow?.body?.story?.last?.Any(last => (last.act_id, last.episode_id) == (act_id, episode_id)) ?? false;
+
+    /// <summary>What an episode of the main story names: its people, pictures and sounds.</summary>
+    public static string BasicPathOf(int act, int episode) => $"{Path_Story}main/main_{act:000}_{episode:000}_Basic.asset";
 
     string BasicPath => $"{Path_Story}{m_directoryKey}/{m_storyFileKey}_Basic.asset";
     string ScenarioPath => $"{Path_Story}{m_directoryKey}/{m_storyFileKey}_Scenario.asset";

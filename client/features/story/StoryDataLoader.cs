@@ -66,17 +66,30 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
             Complete(ref row.mFileName, other.mFileName);
         }, row => m_downloadList.Add(row.mFileName));
 
-    void setSoundData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
-        Merge(m_soundDatas, master.storySoundDataList, basic.storySoundDataList, static row => row.mLabel, static row => new(row), static (row, other) =>
+    /// <summary>The files with the voices of an episode.</summary>
+    public static HashSet<string> VoiceFiles(StoryBasicDataSet master, StoryBasicDataSet basic)
+    {
+        var files = new HashSet<string>();
+        MergeSounds([], master, basic, row =>
+        {
+            if (row.mType == VoiceType && !row.mCueSheet.IsNullOrWhiteSpace()) files.UnionWith(FilesOf(VoicePath(row.mCueSheet), row.mStreaming));
+        });
+        return files;
+    }
+
+    void setSoundData(StoryBasicDataSet master, StoryBasicDataSet basic) => MergeSounds(m_soundDatas, master, basic, row =>
+    {
+        if (row.mType == VoiceType) download_voice(row);
+        else download_bgm(row);
+    });
+
+    static void MergeSounds(Dictionary<string, StorySoundData> table, StoryBasicDataSet master, StoryBasicDataSet basic, Action<StorySoundData> merged) =>
+        Merge(table, master.storySoundDataList, basic.storySoundDataList, static row => row.mLabel, static row => new(row), static (row, other) =>
         {
             Complete(ref row.mType, other.mType);
             Complete(ref row.mCueSheet, other.mCueSheet);
             Complete(ref row.mCueName, other.mCueName);
-        }, row =>
-        {
-            if (row.mType == VoiceType) download_voice(row);
-            else download_bgm(row);
-        });
+        }, merged);
 
     void setScenarioDataList(StoryScenarioDataSet scenario) => scenarioDatas = scenario.storyScenarioDataList?.Find(static sheet => sheet.mSheetName == KEY_Scenario);
 
@@ -93,11 +106,8 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
     /// <summary>Where the download system finds a sheet of voices, without an ending: its folder is the second part of its name.</summary>
     public static string VoicePath(string cueSheet) => cueSheet.Split('_') is [var type, var folder, ..] ? $"Sound/{type}/{folder}/{cueSheet}" : "";
 
-    void AddSheet(string path, bool streams)
-    {
-        m_downloadList.Add(path + ".bank");
-        if (streams) m_downloadList.Add(path + ".stream");
-    }
+    void AddSheet(string path, bool streams) => m_downloadList.AddRange(FilesOf(path, streams));
+    static string[] FilesOf(string path, bool streams) => streams ? [path + ".bank", path + ".stream"] : [path + ".bank"];
 
     static void Merge<T>(Dictionary<string, T> table, List<T>? master, List<T>? basic, Func<T, string> label, Func<T, T> copy, Action<T, T> complete, Action<T> merged)
     {

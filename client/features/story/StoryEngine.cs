@@ -97,7 +97,7 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
     public StoryIllustMain? GetIllustMain(string name) => GetStageObject(story3DMain.storyIllustMainList, name);
     public StoryEffectMain? GetEffectMain(string name) => GetStageObject(story3DMain.storyEffectMainList, name);
 
-    static T? GetStageObject<T>(List<T> list, string name) where T : Component
+    public static T? GetStageObject<T>(List<T> list, string name) where T : Component
     {
         foreach (var one in list) if (one.Object.Name == name) return one;
         return null;

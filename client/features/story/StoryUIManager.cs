@@ -5,6 +5,9 @@ namespace Quorel.Features.Story;
 /// <summary>What the player holds in his hands: window, menu bar, auto, skip, back, log and a look at the bare stage.</summary>
 public sealed partial class StoryUIManager : Component
 {
+    /// <summary>How far a step of the wheel leads through messages, in window pixels.</summary>
+    const float WheelWay = 60;
+
     /// <summary>What moves just now and keeps fingers away.</summary>
     readonly HashSet<Animator> m_moving = [];
     UIDialog? _uiDialog;
@@ -69,10 +72,24 @@ public sealed partial class StoryUIManager : Component
         {
             if (!isFullScreen) FullScreenOn();
         });
-        TouchEvents.Of(Engine.storyTapAreaMain.tapArea).Click = _ => Tapped();
+        var stage = TouchEvents.Of(Engine.storyTapAreaMain.tapArea);
+        stage.Click = _ => Tapped();
+        stage.Drag = static (_, way) =>
+        {
+            // Who leafs doesn't want to go on.
+            if (Leaf(way)) TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
+        };
+        stage.DragEnd = static _ =>
+        {
+            Engine.zoreManager.View.Settle();
+            Engine.duzurManager.View.Settle();
+        };
+        stage.Scroll = static (_, steps) => Leaf(new(0, -steps * WheelWay));
 
         static void On(SceneObject button, Action act) => AppClickSoundEventClick.Get(button).Click += _ => act();
     }
+
+    static bool Leaf(Vector2 way) => Engine.zoreManager.View.Leaf(way) || Engine.duzurManager.View.Leaf(way);
 
     void Tapped()
     {

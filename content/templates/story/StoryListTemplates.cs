@@ -23,9 +23,10 @@ public sealed class StoryListTemplates : ITemplates
                 t.Inside($"Tabs/Tab{tab}").Says(text);
             t.Sprite("Rule", "White", 0, 191, Width + 8, 4, Paint.Lamp);
             t.Chip("SoFar", "Story so far", false, 456, 217, 172).Says(Words.St_CompanyFootstep);
-            var bookmarks = t.Sprite("Held", "Plate_Night", 456, 217, 130, 40);
-            bookmarks.Picture("Icon", 34, 34, -38, 0, "Img/Item01/Item01_015.png").Front();
-            bookmarks.Label("Bookmarks", "3", Letters.Name.In(Paint.PaperWhite), 14, 0).Front();
+            var bookmarks = t.Sprite("Held", "Plate_Night", 496, 217, 92, 40);
+            t.Chip("Year", "All", false, 402, 217, 84);
+            bookmarks.Picture("Icon", 34, 34, -24, 0, "Img/Item01/Item01_015.png").Front();
+            bookmarks.Label("Bookmarks", "3", Letters.Name.In(Paint.PaperWhite), 18, 0).Front();
 
             t.Sideways("Volumes", Width, Height, CardWidth, 0, Middle).Add<CommonCamScrollView>();
             t.List("Troupes", Width, Height, Width, TroupeHeight, 0, 0, Middle).Add<CommonCamScrollView>();

@@ -22,7 +22,9 @@ public sealed class StoryListTests
         int locked = Array.FindIndex(StoryShelf.Act(1), static one => !one.Open);
         Assert.Equal(locked < 0 ? StoryShelf.Act(1).Length : locked + 1, List.Episodes.Length);
         game.Tap("Last Boat");
-        game.Until(() => AppSceneStoryMain.Instance is { storyId: 1, storyEpisodeId: 1, storyInitial: (int)StoryPage.Act } && StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true });
+        game.Until(() => game.Sees("With Voices"));
+        game.Tap("No Voices");
+        game.Until(() => AppSceneStoryMain.Instance is { storyId: 1, storyEpisodeId: 1, isStorySoundDL: 0, storyInitial: (int)StoryPage.Act } && StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true });
         game.Open(ScreenType.Story_Main_Top, ("storyInitial", (int)StoryPage.Act), ("storyId", 1), ("storyEpisodeId", 1));
         game.Until(() => game.Sees("Last Boat"));
     }

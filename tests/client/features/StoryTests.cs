@@ -171,4 +171,25 @@ public sealed class StoryTests
             if (!Ended) game.Tap("#menuBtnBack");
         }
     }
+
+    [Fact]
+    public void Messages_can_be_leafed_through_and_the_next_one_comes_back()
+    {
+        using var game = TestGame.SignIn();
+        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        Open(game, StoryType.Main, 1, 4);
+        var phone = Engine.zoreManager;
+        ReadOn(game, () => phone.Posts.Count > 10);
+        game.Until(() => !phone.View.IsMoving);
+        float end = phone.View.ListHeight;
+        game.Drag("#tapArea", 0, -200);
+        int posts = phone.Posts.Count;
+        Assert.InRange(phone.View.ListHeight, end - 201, end - 100);
+        game.Drag("#tapArea", 0, 2000);
+        Assert.Equal(end, phone.View.ListHeight, 3f);
+        Assert.Equal(posts, phone.Posts.Count);
+        game.Drag("#tapArea", 0, -200);
+        ReadOn(game, () => phone.Posts.Count > posts);
+        game.Until(() => phone.View.ListHeight > end);
+    }
 }

@@ -3,24 +3,29 @@ namespace Quorel.Features.Story.Commands;
 /// <summary>What the commands that show pictures have in common.</summary>
 abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row)
 {
-    protected bool Find(out StoryTextureData picture, out StoryLayerData layer)
+    /// <summary>Brings the picture of the row on stage, unseen yet. A label that has been there before keeps its thing.</summary>
+    /// <param name="moves">A known thing goes to the place of this row.</param>
+    /// <returns>Null when it stands there already, or when a table lacks it.</returns>
+    protected (T Thing, StoryTextureData Picture)? Bring<T>(List<T> list, SceneObject under, Func<StoryTextureData, Template?> template, bool moves = false) where T : Component
     {
-        bool found = m_dataLoader.textureDatas.TryGetValue(m_dataScenario.mArg1, out picture!);
-        return m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out layer!) && found;
+        if (!m_dataLoader.textureDatas.TryGetValue(m_dataScenario.mArg1, out var picture) || !m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)) return null;
+        var thing = StoryEngine.GetStageObject(list, picture.mLabel);
+        if (thing is { Object.Active: true }) return null;
+        if (thing == null)
+        {
+            var made = AppUIManager.CreateInstance(template(picture), under, AppSceneStoryMain.TagName);
+            (made.Name, made.Size, made.Place) = (picture.mLabel, Vector3.One, PlaceOn(layer));
+            list.Add(thing = made.First<T>()!);
+        }
+        else if (moves) thing.Object.Place = PlaceOn(layer);
+        StoryTweenManager.Get(thing.Object).ForceEndTween();
+        thing.Object.Active = true;
+        return (thing, picture);
     }
 
-    protected T Make<T>(Template? template, SceneObject under, StoryTextureData picture, StoryLayerData layer, List<T> list) where T : Component
+    protected void FadeIn(Widget sprite, Colour colour, string waitType)
     {
-        var thing = AppUIManager.CreateInstance(template, under, AppSceneStoryMain.TagName);
-        (thing.Name, thing.Size, thing.Place, thing.Active) = (picture.mLabel, Vector3.One, PlaceOn(layer), false);
-        var made = thing.First<T>()!;
-        list.Add(made);
-        return made;
-    }
-
-    protected void FadeIn(Widget sprite, string waitType)
-    {
-        sprite.Alpha = 0;
+        sprite.Tint = colour.WithAlpha(0);
         m_engine.fadeManager.Fade(waitType, StoryFadePlayer.FadeType.FadeIn, sprite, FadeTime);
     }
 
@@ -32,20 +37,11 @@ sealed class StoryCommandBg(StoryScenarioData row) : StoryCommandPicture(row)
 {
     public override void DoCommand()
     {
-        if (!Find(out var picture, out var layer)) return;
         var stage = m_engine.story3DMain;
-        var place = m_engine.GetBgMain(picture.mLabel);
-        if (place is { Object.Active: true }) return;
-        if (place == null)
-        {
-            place = Make(picture.mType == "Bg02" ? stage.storyBaseBg02 : stage.storyBaseBg, stage.storyContainerBg, picture, layer, stage.storyBgMainList);
-            place.BgPath = picture.mFileName;
-        }
+        if (Bring(stage.storyBgMainList, stage.storyContainerBg, picture => picture.mType == "Bg02" ? stage.storyBaseBg02 : stage.storyBaseBg) is not var (place, picture)) return;
+        place.BgPath = picture.mFileName;
         place.SetTextrue();
-        StoryTweenManager.Get(place.Object).ForceEndTween();
-        place.spriteRenderer.Tint = Colour.White;
-        place.Object.Active = true;
-        FadeIn(place.spriteRenderer, m_dataScenario.mPageCtrl);
+        FadeIn(place.spriteRenderer, Colour.White, m_dataScenario.mPageCtrl);
     }
 
     public override sbyte Wait() => WaitFade();
@@ -70,17 +66,10 @@ sealed class StoryCommandObj(StoryScenarioData row) : StoryCommandPicture(row)
 {
     public override void DoCommand()
     {
-        if (!Find(out var picture, out var layer)) return;
         var stage = m_engine.story3DMain;
-        var thing = m_engine.GetObjMain(picture.mLabel);
-        if (thing is { Object.Active: true }) return;
-        thing ??= Make(picture.mType == "Obj02" ? stage.storyBaseObj02 : stage.storyBaseObj, stage.storyContainerObj, picture, layer, stage.storyObjMainList);
-        thing.Object.Place = PlaceOn(layer);
+        if (Bring(stage.storyObjMainList, stage.storyContainerObj, picture => picture.mType == "Obj02" ? stage.storyBaseObj02 : stage.storyBaseObj, moves: true) is not var (thing, picture)) return;
         thing.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
-        StoryTweenManager.Get(thing.Object).ForceEndTween();
-        thing.spriteRenderer.Tint = Colour.White;
-        thing.Object.Active = true;
-        FadeIn(thing.spriteRenderer, m_dataScenario.mPageCtrl);
+        FadeIn(thing.spriteRenderer, Colour.White, m_dataScenario.mPageCtrl);
     }
 
     public override sbyte Wait() => WaitFade();
@@ -104,20 +93,12 @@ sealed class StoryCommandStill(StoryScenarioData row) : StoryCommandPicture(row)
     public override void DoCommand()
     {
         m_waitdeltaTime = 0;
-        if (!Find(out var picture, out var layer)) return;
         var stage = m_engine.story3DMain;
-        var still = m_engine.GetIllustMain(picture.mLabel);
-        if (still is { Object.Active: true }) return;
-        if (still == null)
-        {
-            still = Make(stage.storyBaseIllust, stage.storyContainerObj, picture, layer, stage.storyIllustMainList);
-            still.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
-        }
-        (still.spriteRenderer.Tint, still.spriteRendererFilter.Tint) = (Colour.White, Colour.Black);
-        still.Object.Active = true;
+        if (Bring(stage.storyIllustMainList, stage.storyContainerObj, _ => stage.storyBaseIllust) is not var (still, picture)) return;
+        still.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
         still.Write(picture.mFileType);
-        FadeIn(still.spriteRenderer, StorySetting.WaitType.NoWait);
-        FadeIn(still.spriteRendererFilter, StorySetting.WaitType.NoWait);
+        FadeIn(still.spriteRenderer, Colour.White, StorySetting.WaitType.NoWait);
+        FadeIn(still.spriteRendererFilter, Colour.Black, StorySetting.WaitType.NoWait);
         m_engine.inputManager.setStatusWait();
     }
 

@@ -15,6 +15,9 @@ public abstract class StoryPhoneMain : Component
 
     public string? Position { get; private set; }
 
+    /// <summary>How far its posts have moved up.</summary>
+    public float ListHeight => m_list.Place.Y;
+
     /// <summary>It comes or goes, or its posts are on their way.</summary>
     public bool IsMoving => m_left > 0 || Vector3.Distance(m_list.Place, m_target) > Near;
 
@@ -66,6 +69,22 @@ public abstract class StoryPhoneMain : Component
         m_target = TargetOf(found);
         if (atOnce) m_list.Place = m_target;
     }
+
+    /// <summary>Fingers and the wheel leaf through what is there. The next post takes the list back to itself.</summary>
+    /// <param name="way">In window pixels.</param>
+    /// <returns>False when there is nothing to leaf through.</returns>
+    public bool Leaf(Vector2 way)
+    {
+        if (Position == null || m_items.Count == 0) return false;
+        var (first, last) = (Start, TargetOf(m_items[^1]));
+        if (first == last) return false;
+        way *= Object.Above<UiRoot>()?.UnitsPerPixel ?? 1;
+        m_list.Place = m_target = Vector3.Clamp(m_list.Place + new Vector3(way, 0), Vector3.Min(first, last), Vector3.Max(first, last));
+        return true;
+    }
+
+    /// <summary>The finger has left.</summary>
+    public virtual void Settle() { }
 
     protected virtual void Place(string position) { }
     protected abstract string TemplateOf(StoryPost post);
@@ -141,6 +160,12 @@ public sealed class StoryDuzurMain : StoryPhoneMain
     }
 
     protected override Vector3 TargetOf(StoryPhoneItem item) => new(-item.Object.Place.X, 0, 0);
+
+    /// <summary>The nearest photo comes to the middle.</summary>
+    public override void Settle()
+    {
+        if (m_items.MinBy(item => MathF.Abs(item.Object.Place.X + m_list.Place.X)) is { } nearest) m_target = TargetOf(nearest);
+    }
 
     protected override void Tick(float step)
     {

@@ -57,10 +57,13 @@ public abstract class StoryPhoneManager<TView> : Component where TView : StoryPh
     {
         if (m_posts.Values.FirstOrDefault(post => KeyOf(post) == key) is { } found) View.Seek(found, atOnce);
         Engine.historyManager.SetHistorySkipFlag(false);
-        Await(Status.Waits);
+        Await(key == "" ? Status.None : Status.Waits);
     }
 
     protected abstract string KeyOf(StoryPost post);
+
+    /// <summary>The script goes on as soon as it is there, without a tap.</summary>
+    protected virtual bool GoesOn(StoryPost post) => false;
 
     /// <param name="readers">A number, or nothing for a plain mark.</param>
     public void MarkRead(string key, string readers, float seconds)
@@ -101,7 +104,7 @@ public abstract class StoryPhoneManager<TView> : Component where TView : StoryPh
         switch (m_status)
         {
             case Status.Comes when !View.IsMoving:
-                m_status = Status.Waits;
+                m_status = !Engine.scenarioPlayer.isAuto && m_posts.Count > 0 && GoesOn(m_posts.GetAt(m_posts.Count - 1).Value) ? Status.Next : Status.Waits;
                 break;
             case Status.Waits:
                 m_waited += step;
@@ -127,4 +130,5 @@ public sealed class StoryZoreManager : StoryPhoneManager<StoryZoreMain>
 public sealed class StoryDuzurManager : StoryPhoneManager<StoryDuzurMain>
 {
     protected override string KeyOf(StoryPost post) => post.Row.mArg6;
+    protected override bool GoesOn(StoryPost post) => post.Row.mArg5 == "Off";
 }

@@ -76,6 +76,7 @@ public sealed class AppSceneStory() : AppScene<AppSceneStory>(TagName, FixedStri
                 .Concat((master.m_story_camp_backstage ?? []).Select(static row => row.card_id))
                 .Concat((master.m_story_backstage_episode ?? []).Select(static row => row.card_id)).Distinct().Select(static card => SysPath.GetCardIcon(card)),
         ], TagName);
+        SysDownload.Download(SysSound.GetStoryTitleVoice(), TagName);
         AppBgmManager.Instance?.MusicDownload();
         var summaries = AppResourceManager.Download(StorySummaryAsset.Path, TagName);
         while (summaries is { IsDone: false }) yield return null;
@@ -86,10 +87,18 @@ public sealed class AppSceneStory() : AppScene<AppSceneStory>(TagName, FixedStri
     public override IEnumerator Init()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        var voices = SysSound.GetStoryTitleVoice();
+        AppCueSheetManager.Instance?.addCueSheetList(voices.cueSheetName, false, voices.cueSheetPath);
         m_main = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName).First<StorySelectMain>()!;
         StaticMenu.Instance?.AddBack(0);
         StaticMenu.Instance?.SetPageTop(m_main.ToFirstPage);
         yield break;
+    }
+
+    public override void UnloadResource()
+    {
+        AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetStoryTitleVoice().cueSheetName);
+        base.UnloadResource();
     }
 
     public override void UpdateStart()

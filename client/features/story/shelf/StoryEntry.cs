@@ -33,7 +33,6 @@ public sealed record StoryEntry(int Type, int Story, int Episode, int Program = 
 /// <summary>An act or an event, with the picture that leads to its episodes.</summary>
 public sealed record StoryVolume(StoryPage Page, int Id, string Title, bool Open, StoryEntry[] Episodes)
 {
-    public DateTime Date { get; init; }
     public string Picture => StoryShelf.PictureOf(Page, Id);
     public int New => Episodes.Count(static one => one.IsNew);
 }

@@ -20,7 +20,7 @@ public sealed partial class StorySelectMain
             StoryPage.BackstageOf => [every, .. Enumerable.Range(1, 4).Select(static rarity =>
                 (SysString.GetRarityName(rarity), (Func<StoryEntry, bool>)(one => SysMaster.GetCardObject(one.Cards[0])?.rarity == rarity)))],
             StoryPage.Cross => [every, (SysString.GetStory(Words.St_TabR_Cross) ?? "", static one => one.Type == StoryType.Cross), (SysString.GetCommon(Common.Camp) ?? "", static one => one.Type == StoryType.Camp)],
-            StoryPage.MiniOf => [every, .. Years(all.Select(static one => one.Date)).Select(static (year, index) =>
+            StoryPage.MiniOf or StoryPage.Events => [every, .. Years(all.Select(static one => one.Date)).Select(static (year, index) =>
                 (SysString.GetStory(s_years[index]) ?? "", (Func<StoryEntry, bool>)(one => one.Date.Year == year)))],
             _ => [every],
         };
@@ -28,14 +28,15 @@ public sealed partial class StorySelectMain
 
     void ChooseFilter()
     {
-        string[] names = [.. Choices(Episodes).Select(static one => one.Name)];
+        string[] names = [.. m_choices.Select(static one => one.Name)];
         int chosen = m_filter;
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, SysString.GetStory(m_page == StoryPage.MiniOf ? Words.St_Dialog_Title05 : Words.St_Dialog_Title04),
             "Prefab/UI/Dialog/DialogContM_FilterBtn6", UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => dialog.Out(_ =>
             {
                 m_filter = chosen;
-                Fill(0);
+                if (m_page == StoryPage.Events) FillVolumes();
+                else Fill(0);
             }), App.UI.Front, AppSceneStory.TagName);
         var item = dialog.Object.First<UIDialogSortBtn6Item>()!;
         item.Label.Text = SysString.GetCommon(Common.DispCondition) ?? "";
@@ -165,6 +166,9 @@ public sealed partial class StorySelectMain
     void Read(StoryEntry entry, int type)
     {
         if (Screen.Only > 0) TutorialMainManager.Instance?.OffFilter();
-        AppSceneStoryMain.Open(type, entry.Story, entry.Episode, SysOption.GetOptionVoiceDl(), entry.Program, (int)m_page);
+        if (Screen.Only == 0 && type == StoryType.Main) this.Run(AskForVoices(entry, Open));
+        else Open(true);
+
+        void Open(bool voices) => AppSceneStoryMain.Open(type, entry.Story, entry.Episode, voices ? 1 : 0, entry.Program, (int)m_page);
     }
 }

@@ -18,12 +18,13 @@ public sealed partial class StorySelectMain : Component
     [Authored] Picture m_sheetPicture = null!;
     [Authored] Label m_sheetTitle = null!, m_sheetRead = null!, m_bookmarks = null!;
     [Authored] CommonSortButtonSet m_sort = null!;
-    [Authored] CommonButton m_unread = null!, m_soFar = null!, m_summary = null!;
+    [Authored] CommonButton m_unread = null!, m_soFar = null!, m_summary = null!, m_year = null!;
 
     StoryPage m_page;
     int m_id;
     bool m_chorus, m_newestFirst, m_onlyUnread;
-    int m_filter;
+    (string Name, Func<StoryEntry, bool> Fits)[] m_choices = [];
+    int m_filter, m_eventFilter;
 
     public static StorySelectMain Instance { get; private set; } = null!;
 
@@ -54,6 +55,7 @@ public sealed partial class StorySelectMain : Component
         }
         m_soFar.SetDelegate(_ => TellSoFar());
         m_summary.SetDelegate(_ => TellSummary());
+        m_year.SetDelegate(_ => ChooseFilter());
         m_unread.SetDelegate(_ =>
         {
             m_onlyUnread = !m_onlyUnread;
@@ -96,7 +98,7 @@ public sealed partial class StorySelectMain : Component
     {
         if (m_page == page) return;
         StaticMenu.Instance?.ClearDelegate();
-        m_filter = 0;
+        m_filter = page == StoryPage.Events ? m_eventFilter : 0;
         if (page == StoryPage.Cross)
         {
             ShowEpisodes(page, 0);
@@ -131,6 +133,7 @@ public sealed partial class StorySelectMain : Component
         m_sort.SetArrow(CommonSortButtonSet.ArrowType.Down);
         m_unread.Object.Active = page != StoryPage.MiniOf;
         Fill(null);
+        if (page == StoryPage.Act && Screen.Only == 0) CallOut(id);
     }
 
     public static string TroupeName(int team) => SysString.GetStory(team switch
@@ -159,10 +162,10 @@ public sealed partial class StorySelectMain : Component
         if (m_page is not (StoryPage.Act or StoryPage.Event or StoryPage.Cross))
             all = [.. all.OrderBy(static one => one.Date).ThenBy(static one => (one.Program, one.Story, one.Episode))];
         if (m_newestFirst) Array.Reverse(all);
-        var choices = Choices(all);
-        m_filter = Math.Min(m_filter, choices.Length - 1);
-        m_sort.SetLabel(choices[m_filter].Name);
-        Episodes = [.. all.Where(choices[m_filter].Fits).Where(one => !m_onlyUnread || one.IsNew)];
+        m_choices = Choices(all);
+        m_filter = Math.Min(m_filter, m_choices.Length - 1);
+        m_sort.SetLabel(m_choices[m_filter].Name);
+        Episodes = [.. all.Where(m_choices[m_filter].Fits).Where(one => !m_onlyUnread || one.IsNew)];
         m_unread.SetSprite(m_onlyUnread ? CommonSortButton.SelectOnSpriteName : CommonSortButton.SelectOffSpriteName);
         m_blank.Active = Episodes.Length == 0;
         int back = Array.FindIndex(Episodes, one => (one.Episode, one.Program) == (Screen.Episode, Screen.Program) && (one.Story == Screen.Story || one.Story == 0));
@@ -186,7 +189,13 @@ public sealed partial class StorySelectMain : Component
     void FillVolumes()
     {
         var all = m_page == StoryPage.Acts ? StoryShelf.Acts() : StoryShelf.Events();
-        if (m_page == StoryPage.Events && m_filter > 0) all = [.. all.Where(one => one.Date.Year == Years(StoryShelf.Events().Select(static one => one.Date))[m_filter - 1])];
+        if (m_page == StoryPage.Events)
+        {
+            m_choices = Choices([.. all.SelectMany(static one => one.Episodes)]);
+            m_eventFilter = m_filter = Math.Min(m_filter, m_choices.Length - 1);
+            m_year.SetLabel(m_choices[m_filter].Name);
+            all = [.. all.Where(one => one.Episodes.Any(m_choices[m_filter].Fits))];
+        }
         Volumes = all;
         Tell(m_volumes, AppSceneStory.CardPath, all.Length);
     }
@@ -198,6 +207,7 @@ public sealed partial class StorySelectMain : Component
         m_sheet.Active = list == m_episodes;
         m_blank.Active = false;
         m_soFar.Object.Active = page == StoryPage.Acts;
+        m_year.Object.Active = page == StoryPage.Events;
         m_bookmarks.Object.Parent!.Active = page is StoryPage.Events or StoryPage.Event;
         m_bookmarks.Text = SysUser.GetBookmarkItemCount().ToString();
         int tab = TabOf(page);

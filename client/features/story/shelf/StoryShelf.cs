@@ -95,17 +95,18 @@ public static class StoryShelf
 
     /// <summary>The newest first.</summary>
     public static StoryVolume[] Events() => [.. (Master.m_story_event ?? []).OrderByDescending(static row => row.event_story_id).Select(static row =>
-        new StoryVolume(StoryPage.Events, row.event_story_id, SysString.GetD_Event(row.event_story_name_id) ?? "", true, Event(row.event_story_id)) { Date = DateOf(row.op_date) })];
+        new StoryVolume(StoryPage.Events, row.event_story_id, SysString.GetD_Event(row.event_story_name_id) ?? "", true, Event(row.event_story_id)))];
 
     public static StoryEntry[] Event(int story)
     {
         var own = User.u_story_event_episode ?? [];
+        var date = DateOf((Master.m_story_event ?? []).FirstOrDefault(row => row.event_story_id == story)?.op_date);
         return [.. (Master.m_story_event_episode ?? []).Where(row => row.event_story_id == story).Select(row =>
         {
             var had = own.FirstOrDefault(mine => (mine.event_story_id, mine.event_story_episode_id) == (story, row.event_story_episode_id));
             string[] name = Lines(SysString.GetD_StoryEvent(row.event_story_episode_name_id), 2);
             return new StoryEntry(StoryType.Event, story, row.event_story_episode_id)
-                { Number = name[0], Title = name[1], Open = had != null, Read = had?.read_flag == 1, Needs = row.bookmark_consume_num };
+                { Number = name[0], Title = name[1], Open = had != null, Read = had?.read_flag == 1, Date = date, Needs = row.bookmark_consume_num };
         })];
     }
 

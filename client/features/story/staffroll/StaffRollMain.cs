@@ -54,6 +54,12 @@ public sealed class StaffRollMain : Component
         m_roll.Place = m_roll.Place with { Y = y };
     }
 
+    /// <summary>Whoever has been away is asked.</summary>
+    protected override void Paused(bool away)
+    {
+        if (away && m_begun && !m_paused && !IsOver) Tap();
+    }
+
     void Tap()
     {
         if (m_paused) return;
