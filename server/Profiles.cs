@@ -101,6 +101,8 @@ public static class Profiles
     {
         Middle(visit);
         foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
+        foreach (var vote in visit.House.Master.m_event!.Where(static one => one.event_type == (int)Sys.EventType.Vote))
+            Rows.Get(ref visit.User.u_cheer_point, row => row.event_id == vote.event_id, () => new() { event_id = vote.event_id }).cheer_point = 8_400;
         // Hard enough to be lost the first time.
         if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == 4) is { } hard) hard.need_satisfy_point = 14000;
         visit.Status.sp = Stamina.SpMax;

@@ -75,6 +75,7 @@ static class VoiceSheets
         for (int i = 0; i < pages.Length; i++) Add(1, 1, 9, $"{i}", Name(41), (string)guide[pages[i]]!);
 
         var world = new WorldSource(content).Master;
+        foreach (var place in world.m_event_cheer_place!) Add(8, 10, place.chara_id, "1", Name(place.chara_id), place.cheer_serif!);
         foreach (var voice in world.m_voice!)
         {
             bool always = world.m_voice_package!.First(package => package.voice_package_id == voice.voice_package_id).voice_type == 1;

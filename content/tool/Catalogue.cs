@@ -28,6 +28,7 @@ public static class Catalogue
         .. TextJobs.All(content),
         .. DataJobs.All(content),
         .. TutorialJobs.All(content),
+        .. VoteJobs.All(content),
         .. StagingJobs.All(content),
         .. ShiftJobs.All(content),
         .. OutingJobs.All(content),

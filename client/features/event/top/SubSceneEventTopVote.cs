@@ -1,5 +1,6 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Event.Vote;
 using Quorel.Features.Lesson;
 
 namespace Quorel.Features.Event.Top;
@@ -14,7 +15,14 @@ public sealed class SubSceneEventTopVote(MEventObject row) : SubSceneEventTopBas
         SysDownload.Download(SysMaster.GetEventVoteCharaList(m_mEvent.event_id).Select(static place => SysPath.GetCard20(place.card_id1)), Tag);
         SysDownload.Download(m_cueScheetInfo, Tag);
         SysDownload.Download(LessonMainDataAsset.AssetPath, Tag);
+        EventStaticMenu.Download();
         return base.OnDownloadResource();
+    }
+
+    public override IEnumerator OnInit()
+    {
+        EventStaticMenu.Init(m_mEvent.event_id);
+        return base.OnInit();
     }
 
     public override void OnUnloadResource() => AppCueSheetManager.Instance?.removeCueSheet(m_cueScheetInfo.cueSheetName);

@@ -1,0 +1,105 @@
+using Words = Quorel.Text.FixedStringAppStringCmn.ID;
+
+namespace Quorel.Features.Event.Vote;
+
+/// <summary>The last day of a vote, and how many cheers the player has left. Both stand below all screens of the vote and end with them.</summary>
+public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPersistentUi
+{
+    public const string TagName = "EventStaticMenu";
+    public const string PathEventVoteInfoData = "Prefab/UI/Event/Event_Vote_InfoDate", PathEventVoteInfoPt = "Prefab/UI/Event/Event_Vote_InfoPt";
+
+    EventVoteInfoDateManager m_infoDate = null!;
+    EventVoteInfoPtManager m_infoPt = null!;
+    bool m_isInfoDateInAnim, m_isInfoPtInAnim;
+
+    public static void Download() => SysDownload.Download(TagName, PathEventVoteInfoData, PathEventVoteInfoPt);
+
+    /// <summary>Once for a vote. Another one finds it bound to itself.</summary>
+    public static void Init(int event_id)
+    {
+        if (SysMaster.GetEventObjectPassEventId(event_id) is not { event_type: (int)Sys.EventType.Vote } row) return;
+        var menu = Instance.Live();
+        if (menu == null)
+        {
+            menu = new SceneObject(TagName).Add<EventStaticMenu>();
+            menu.m_infoDate = AppUIManager.CreateInstance(PathEventVoteInfoData, App.UI.Footer, TagName).First<EventVoteInfoDateManager>()!;
+            menu.m_infoPt = AppUIManager.CreateInstance(PathEventVoteInfoPt, App.UI.Footer, TagName).First<EventVoteInfoPtManager>()!;
+            menu.m_infoDate.Off(null, true);
+            menu.m_infoPt.Off(null, true);
+            AppSceneManager.Follow(menu);
+        }
+        menu.m_infoDate.Set(SysRequest.StringToDate(row.event_ed_date!));
+        menu.m_infoPt.Init(event_id);
+    }
+
+    /// <summary>The player has given some, or won some.</summary>
+    public void VoteInfoPtUpdate() => m_infoPt.VoteEventPointUpdate();
+
+    void IPersistentUi.ChangeScene()
+    {
+        switch (AppSceneManager.NextScreen)
+        {
+            case ScreenType.Mypage_EventTop:
+                Show(m_infoPt, ref m_isInfoPtInAnim, false, null);
+                Show(m_infoDate, ref m_isInfoDateInAnim, false, null);
+                break;
+            case ScreenType.Mypage_EventVoteChrSelect or ScreenType.Mypage_EventVoteChrMain:
+                VoteInfoPtUpdate();
+                Show(m_infoDate, ref m_isInfoDateInAnim, true, null);
+                Show(m_infoPt, ref m_isInfoPtInAnim, true, null);
+                break;
+            default:
+                UnloadResource();
+                break;
+        }
+    }
+
+    public void UnloadResource()
+    {
+        AppTagManager.ReleaseTags(TagName);
+        Object.Discard();
+    }
+
+    /// <summary>What is there stays, without coming in again.</summary>
+    static void Show(CommonAnimatorObject panel, ref bool shown, bool on, Action? finish)
+    {
+        if (on && shown) panel.On(finish, true);
+        else if (on) panel.In(finish, true);
+        else if (shown) panel.Out(finish, true);
+        else panel.Off(finish, true);
+        shown = on;
+    }
+}
+
+/// <summary>Until when the town votes.</summary>
+public sealed class EventVoteInfoDateManager : CommonAnimatorObject
+{
+    [Authored] Label m_label = null!;
+
+    public void Set(DateTime end) => m_label.Text =
+        EventVoteChrSelectMain.Text(FixedStringAppStringEvent.ID.Ev_InfoSet09, $"{EventVoteChrSelectData.Day(end)}, {EventVoteChrSelectData.Hour(end)}");
+}
+
+/// <summary>The cheers that the player can still give; after the end a last word.</summary>
+public sealed class EventVoteInfoPtManager : CommonAnimatorObject
+{
+    [Authored] Label m_label = null!;
+    [Authored] SceneObject m_ctrlInfoPt = null!, m_ctrlCloseMsg = null!;
+
+    public int EventId { get; private set; }
+
+    public void Init(int event_id)
+    {
+        EventId = event_id;
+        bool over = SysMaster.GetEventVoteSection(event_id) == Sys.VoteSection.End;
+        (m_ctrlInfoPt.Active, m_ctrlCloseMsg.Active) = (!over, over);
+        VoteEventPointUpdate();
+    }
+
+    /// <summary>Somebody who has never had any sees a dash.</summary>
+    public void VoteEventPointUpdate()
+    {
+        long have = SysUser.GetVoteEventPoint(EventId);
+        m_label.Text = string.Format(SysString.GetCommon(Words.NumPt) ?? "", have == 0 && SysUser.GetEventPoint(EventId) == 0 ? "- " : $"{have:#,0}");
+    }
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+
+namespace Quorel.Features.Event.Vote;
+
+/// <summary>How a vote stands when the player comes in.</summary>
+public sealed class EventVoteChrSelectData(int event_id)
+{
+    /// <summary>The guide, who speaks for everybody while the player has cheered for nobody.</summary>
+    public const int RuvelCard = 361, RuvelChara = 41;
+
+    /// <param name="rankUp">Above 0 when the last count has lifted this one.</param>
+    /// <param name="getTitle">The player has given enough for the title.</param>
+    public sealed record CharaData(int charaId, int cardId, int rankUp, bool getTitle);
+
+    public sealed record FavoriteData(int cardId, int charaId, string text, string voiceType, string voiceCueSheet, string voiceCueName);
+
+    CharaData[] m_charas = [];
+
+    public int EventId => event_id;
+    public int CharaLength => m_charas.Length;
+    public Sys.VoteSection Section { get; private set; }
+    public FavoriteData Favorite { get; private set; } = new(RuvelCard, RuvelChara, "", "", "", "");
+
+    /// <summary>When the votes were counted last.</summary>
+    public DateTime? UpDateTime { get; private set; }
+    public DateTime? MiddleResultDate { get; private set; }
+
+    /// <summary>The first count has been read out, the final one.</summary>
+    public bool ResultInterval { get; private set; }
+    public bool ResultFinal { get; private set; }
+
+    /// <summary>The favourite is a candidate, and not the guide.</summary>
+    public bool IsMember => Favorite.charaId != RuvelChara;
+
+    public static string PathIcon(int charaId) => $"Img/VoteIcon/VoteIcon_{charaId:000}.png";
+    public CharaData? GetChara(int index) => m_charas.ElementAtOrDefault(index);
+
+    /// <summary>Asks how the vote stands, and fetches all that the page shows. What can't be had stays away.</summary>
+    public void Refresh(Component owner, Action ready) => SysRequestEventCheer.EventCheer(event_id, SysRequest.Then(() =>
+    {
+        const string tag = AppSceneEventVoteChrSelect.TagName;
+        Read();
+        string asset = EventVoteChrSelectAsset.PathOf(event_id);
+        var favourite = SysUser.GetEventVoteFavorite(event_id);
+        (int card, int chara) = favourite == null ? (RuvelCard, RuvelChara) : (favourite.card_id2, favourite.chara_id);
+        SysDownload.Then(owner, tag, [.. m_charas.Select(static one => PathIcon(one.charaId)), SysPath.GetCard20(card), asset], Speaks, Speaks);
+
+        void Speaks()
+        {
+            var said = AppResourceManager.Load<EventVoteChrSelectAsset>(asset, tag)?.sheetList.FirstOrDefault(sheet => sheet.charaId == chara)?
+                .charaData.FirstOrDefault(one => one.section == Section) ?? new();
+            Favorite = new(card, chara, said.text, said.voiceType, said.voiceCueSheet, said.voiceCueName);
+            string[] sounds = said.voiceCueSheet == "" ? []
+                : [$"Sound/{said.voiceType}/{said.voiceCueSheet}.bank", said.voiceStreaming ? $"Sound/{said.voiceType}/{said.voiceCueSheet}.stream" : ""];
+            SysDownload.Then(owner, tag, sounds.Where(static path => path != ""), ready, ready);
+        }
+    }));
+
+    void Read()
+    {
+        var answer = ApiCommManager.Instance!.DataStoreReader.MypageEventcheer!.body!;
+        var row = SysMaster.GetEventObjectPassEventId(event_id);
+        m_charas = row == null ? [] : [.. SysMaster.GetEventVoteCharaList(event_id).Select(one => new CharaData(one.chara_id, one.card_id2,
+            answer.ranking_info?.FirstOrDefault(place => place.chara_id == one.chara_id)?.up_flag ?? 0,
+            SysUser.GetEventVoteChara(event_id, one.chara_id)?.cheer_point >= row.title_border_point))];
+        UpDateTime = answer.vote_ranking_date is { } counted ? SysRequest.StringToDate(counted) : null;
+        MiddleResultDate = row?.middle_report_date is { } middle ? SysRequest.StringToDate(middle) : null;
+        Section = SysMaster.GetEventVoteSection(event_id);
+        ResultInterval = MiddleResultDate <= AppUser.Date;
+        ResultFinal = row?.final_report_date is { } final && SysRequest.StringToDate(final) <= AppUser.Date;
+    }
+
+    public static string Day(DateTime date) => date.ToString("d MMMM", CultureInfo.InvariantCulture);
+    public static string Hour(DateTime date) => date.ToString("HH:mm", CultureInfo.InvariantCulture);
+}
+
+/// <summary>What each candidate says beside the others, on most days, on the last two, and after the end.</summary>
+public sealed class EventVoteChrSelectAsset
+{
+    public EventVoteChrSelectSheetData[] sheetList = [];
+
+    public static string PathOf(int event_id) => $"DataAsset/EventVoteChrSelect/select_{event_id:000}.asset";
+}
+
+public sealed class EventVoteChrSelectSheetData
+{
+    public int charaId;
+    public EventVoteChrSelectCharaData[] charaData = [];
+}
+
+public sealed class EventVoteChrSelectCharaData
+{
+    public Sys.VoteSection section;
+    public string voiceType = "", voiceCueSheet = "", voiceCueName = "", text = "";
+    public bool voiceStreaming;
+}

@@ -1,0 +1,70 @@
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+
+namespace Quorel.Features.Event.Vote;
+
+/// <summary>How many cheers to give: by buttons, or typed.</summary>
+public sealed class EventVoteInputPt : Component
+{
+    public const string Path = "Prefab/UI/Event/DialogContL_InputPt";
+    const uint k_maxPt = 99_999_999;
+    const int Digits = 8;
+    static readonly uint[] addPointList = [100, 500, 1000, 2000];
+
+    [Authored] CommonButton[] m_btnPt = [];
+    [Authored] CommonButton m_btnPtAll = null!, m_btnPtReset = null!;
+    [Authored] Label m_inputPtLabel = null!, m_ptLabel = null!;
+    [Authored] TouchArea m_field = null!;
+    [Authored] SceneObject m_errLabel = null!;
+
+    EventData m_data = null!;
+    Action<bool> m_dialogInputPtEnableRight = null!;
+    Action<uint?> m_setPoint = null!;
+    UIDialogUIInput? m_dialogInput;
+    uint? m_inputPt;
+
+    public void Init(EventData data, Action<bool> dialogInputPtEnableRight, Action<uint?> setPoint)
+    {
+        (m_data, m_dialogInputPtEnableRight, m_setPoint) = (data, dialogInputPtEnableRight, setPoint);
+        for (int i = 0; i < m_btnPt.Length; i++)
+        {
+            uint more = addPointList[i];
+            m_btnPt[i].Object.First<Label>()!.Text = $"+{more:#,0}";
+            m_btnPt[i].SetDelegate(_ => Set((m_inputPt ?? 0) + more));
+        }
+        m_btnPtAll.SetDelegate(_ => Set((uint)Math.Min(data.HaveCheerPoint, k_maxPt)));
+        m_btnPtReset.SetDelegate(_ => Set(null));
+        TouchEvents.Of(m_field).Click = _ =>
+        {
+            m_dialogInput ??= UIDialogManager.CreateInput_oneLine_Integer(Digits, onInput, App.UI.Fore, AppSceneEventVoteChrMain.TagName);
+            m_dialogInput.In(m_inputPt?.ToString() ?? "");
+        };
+        DisplayUpdate();
+    }
+
+    public void DisplayUpdate()
+    {
+        m_ptLabel.Text = $"{m_data.HaveCheerPoint:#,0}";
+        Set(null);
+    }
+
+    void onInput(string text)
+    {
+        if (text == "") Set(null);
+        else if (uint.TryParse(text, out uint typed)) Set(typed);
+    }
+
+    void Set(uint? amount)
+    {
+        m_inputPt = amount;
+        m_setPoint(amount);
+        long have = m_data.HaveCheerPoint, left = have - (amount ?? 0);
+        m_inputPtLabel.Text = amount is { } entered ? $"{entered:#,0}" : SysString.GetCommon(Common.TapToEnter) ?? "";
+        m_errLabel.Active = left < 0;
+        for (int i = 0; i < m_btnPt.Length; i++)
+        {
+            if (addPointList[i] <= left && (amount ?? 0) + addPointList[i] <= k_maxPt) m_btnPt[i].Enable();
+            else m_btnPt[i].Disable();
+        }
+        m_dialogInputPtEnableRight(amount > 0 && left >= 0);
+    }
+}
