@@ -12,8 +12,8 @@ public sealed class DirectorHelperManager : Component
 
     readonly List<DirectorHelperManager> m_managers = [];
     readonly List<DirectorHelper> m_directors = [];
-    Action<bool>? m_onPause;
-    Action? m_onFinishDel;
+    Action<bool>? onPauseDel;
+    Action? onFinishDel;
     Watch m_stopwatch = new();
     Procedure? m_proc;
     double m_prevTimerSec, m_speedSaveData = 1;
@@ -96,7 +96,7 @@ public sealed class DirectorHelperManager : Component
         Begin(new(), null, onPause);
     }
 
-    public void SetFinishDelegate(Action? onFinish) => m_onFinishDel = onFinish;
+    public void SetFinishDelegate(Action? onFinish) => onFinishDel = onFinish;
 
     public void Pause()
     {
@@ -132,8 +132,8 @@ public sealed class DirectorHelperManager : Component
         onUpdate();
     }
 
-    public void ToNextDirector() => OnChangeSeekBar(Playing().Select(static director => director.RemainingTime).DefaultIfEmpty().Min());
-    public void ReStartDirector() => OnChangeSeekBar(-Playing().Select(static director => director.Time).DefaultIfEmpty().Min());
+    public void ToNextDirector() => OnChangeSeekBar(getCurrentDirectors().Select(static director => director.RemainingTime).DefaultIfEmpty().Min());
+    public void ReStartDirector() => OnChangeSeekBar(-getCurrentDirectors().Select(static director => director.Time).DefaultIfEmpty().Min());
 
     /// <summary>Shows the end of everything, and ends.</summary>
     public void EvaluateEndFrame()
@@ -147,7 +147,7 @@ public sealed class DirectorHelperManager : Component
     protected override void Paused(bool away)
     {
         if (m_proc == null) return;
-        if (m_onPause != null) m_onPause(away);
+        if (onPauseDel != null) onPauseDel(away);
         else if (away && !IsPause)
         {
             m_sentAway = true;
@@ -164,7 +164,7 @@ public sealed class DirectorHelperManager : Component
     void Begin(Watch stopWatch, Action? onFinish, Action<bool>? onPause)
     {
         Init(this);
-        (m_onFinishDel, m_onPause, m_stopwatch, VirtualTime) = (onFinish, onPause, stopWatch, 0);
+        (onFinishDel, onPauseDel, m_stopwatch, VirtualTime) = (onFinish, onPause, stopWatch, 0);
         m_stopwatch.Start();
         m_prevTimerSec = TimerSec;
         m_proc = new();
@@ -196,13 +196,21 @@ public sealed class DirectorHelperManager : Component
     }
 
     /// <returns>The time lies past the end of everything.</returns>
-    bool Evaluate(double virtualTime)
+    bool Evaluate(double virtualTime) => evaluateManager(virtualTime) & evaluateDirector(virtualTime);
+
+    bool evaluateManager(double virtualTime)
     {
         bool finished = true;
         foreach (var manager in m_managers) finished &= manager.Evaluate(virtualTime);
+        return finished;
+    }
+
+    /// <summary>Those after the current one stand at their beginning, and those before it at their end.</summary>
+    bool evaluateDirector(double virtualTime)
+    {
         int current = 0;
         while (current < m_directors.Count && virtualTime > m_directors[current].Duration) virtualTime -= m_directors[current++].Duration;
-        if (current == m_directors.Count) return finished;
+        if (current == m_directors.Count) return true;
         (CurrentDirector, CurrentIndex) = (m_directors[current], current + 1);
         for (int i = m_directors.Count - 1; i > current; i--) if (m_directors[i].Time > 0) m_directors[i].EvaluateFirstFrame();
         for (int i = 0; i < current; i++) if (!m_directors[i].IsEnd) m_directors[i].EvaluateEndFrame();
@@ -219,9 +227,9 @@ public sealed class DirectorHelperManager : Component
     void End()
     {
         m_proc = null;
-        m_onFinishDel?.Invoke();
+        onFinishDel?.Invoke();
     }
 
-    IEnumerable<DirectorHelper> Playing() => m_managers.SelectMany(static manager => manager.Playing())
+    IEnumerable<DirectorHelper> getCurrentDirectors() => m_managers.SelectMany(static manager => manager.getCurrentDirectors())
         .Concat(m_directors.Where(static director => director.IsPlayng));
 }
