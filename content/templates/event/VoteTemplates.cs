@@ -169,7 +169,7 @@ public sealed class VoteTemplates : ITemplates
         words.Object.Child("Text")!.Name = "LabelMsg";
         var plate = words.Object.Child("Speaker")!;
         (plate.Name, plate.Child("Label")!.Name) = ("Plate", "Name");
-        thanks.Front(100);
+        thanks.Front(700);
     }
 
     static void Amount(TemplateMaker t)
