@@ -107,10 +107,8 @@ public sealed class LessonTests
         game.Server.Change(static visit => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (12, 0));
         Prepare(game, lesson: 100);
         game.Tap("#Button");
-        game.Tap("#Button");
         game.Tap("#BtnStart");
-        game.Until(() => game.Sees("Each tap is a turn."));
-        game.Tap("#Button");
+        game.Until(() => game.Sees("Somebody will do something."));
         game.Tap("#Button");
         PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
         Assert.Equal(14, SysUser.User.main_tutorial_id);
