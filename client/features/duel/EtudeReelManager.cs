@@ -1,52 +1,20 @@
-using System.Collections;
-using Quorel.Engine.Reels;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Duel;
 
-/// <summary>Plays a list of steps on a bridge, for developers. It begins when the component is added; tables that it has not are passed over.</summary>
-public sealed class EtudeReelManager : BaseReelManager<EtudeReelManager>
+/// <summary>Plays a list of steps on a bridge, for developers. It begins when the component is added.</summary>
+public sealed class EtudeReelManager : ReelListManager<EtudeReelManager>
 {
-    /// <summary>A step of the list, which may be left out.</summary>
-    public sealed record SequenceInfo(string m_comment, bool m_play, ReelSequence? m_mainSequence, params ReelSequence[] m_subSequenceList);
-
-    /// <summary>Whose voices are heard.</summary>
-    static readonly int[] s_charaIds = [1, 2, 3, 4, 5, 6];
-
     public ReelMessageInfoAsset? m_messageInfoFile;
     public ReelMessageDataAsset? m_messageDataFile;
-    public ReelEmoIconAsset? m_emoIconFile;
-    public ReelSoundAsset? m_soundFile;
-    public ReelVoiceAsset? m_voiceFile;
     public SceneObject? m_linkBalloonObj;
-    public SceneObject[] m_charactorObjs = [];
-    public SequenceInfo[] m_sequenceList = [];
-
-    /// <summary>The step that plays; null when all are over.</summary>
-    public SequenceInfo? Playing { get; private set; }
 
     protected override void Begin()
     {
         AddMessageInfoData(m_messageInfoFile);
         AddMessageData(m_messageDataFile);
-        AddEmoIconData(m_emoIconFile);
-        AddSoundData(m_soundFile, new EtudeReelCueSound());
-        AddVoiceData(s_charaIds, m_voiceFile, new EtudeReelCueVoice());
-        SetSdChrObject(m_charactorObjs);
         if (m_linkBalloonObj != null) SetLinkBalloon(m_linkBalloonObj);
-        Run(PlayList());
-    }
-
-    IEnumerator PlayList()
-    {
-        foreach (var step in m_sequenceList)
-        {
-            if (step is not { m_play: true, m_mainSequence: { } main }) continue;
-            Playing = step;
-            foreach (var sequence in step.m_subSequenceList.Prepend(main)) sequence.Play();
-            while (!main.IsFinished) yield return null;
-        }
-        Playing = null;
+        Play(new EtudeReelCueSound(), new EtudeReelCueVoice());
     }
 }

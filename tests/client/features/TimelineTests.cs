@@ -3,6 +3,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Timelines;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Clips;
+using Quorel.Features.Outing;
 using Quorel.Features.Theater;
 
 namespace Quorel.Tests.Features;
@@ -114,6 +115,23 @@ public sealed class TimelineTests : IDisposable
         Assert.Equal((0, false), (ends, show.IsPaused));
         Frames(3);
         Assert.Equal(1, ends);
+    }
+
+    [Fact]
+    public void A_developers_list_leaves_out_what_takes_no_part()
+    {
+        string played = "";
+        OutingMainTimelineManager.TimelineAssetInfo Entry(string name, bool plays) =>
+            new() { comment = name, isPlay = plays, mainDirector = Director(0.5), subDirector = [Director(0.25), Director(0.25)] };
+
+        var list = new OutingMainTimelineManager { m_timelineAssetInfo = [Entry("A", true), Entry("B", false), Entry("C", true), Entry("D", true)] };
+        new SceneObject("List").Add(list);
+        for (int i = 0; i < 16; i++)
+        {
+            if (list.CurrentTimelineAssetInfo?.comment is { } name && !played.EndsWith(name)) played += name;
+            Frames(1);
+        }
+        Assert.Equal(("ACD", null), (played, list.CurrentTimelineAssetInfo));
     }
 
     [Theory]

@@ -1,0 +1,46 @@
+using System.Collections;
+using Quorel.Engine.Reels;
+using Quorel.Features.Cutscene.Services;
+using Quorel.Features.Cutscene.Tables;
+
+namespace Quorel.Features.Cutscene;
+
+/// <summary>Plays a list of steps, for developers, with the voices of the first six. Tables that it has not are passed over.</summary>
+public abstract class ReelListManager<T> : BaseReelManager<T> where T : ReelListManager<T>
+{
+    /// <summary>A step of the list, which may be left out.</summary>
+    public sealed record SequenceInfo(string m_comment, bool m_play, ReelSequence? m_mainSequence, params ReelSequence[] m_subSequenceList);
+
+    /// <summary>Whose voices are heard.</summary>
+    static readonly int[] s_charaIds = [1, 2, 3, 4, 5, 6];
+
+    public ReelEmoIconAsset? m_emoIconFile;
+    public ReelSoundAsset? m_soundFile;
+    public ReelVoiceAsset? m_voiceFile;
+    public SceneObject[] m_charactorObjs = [];
+    public SequenceInfo[] m_sequenceList = [];
+
+    /// <summary>The step that plays; null when all are over.</summary>
+    public SequenceInfo? Playing { get; private set; }
+
+    protected void Play(ReelCueSoundBase sounds, ReelCueSoundBase voices)
+    {
+        AddEmoIconData(m_emoIconFile);
+        AddSoundData(m_soundFile, sounds);
+        AddVoiceData(s_charaIds, m_voiceFile, voices);
+        SetSdChrObject(m_charactorObjs);
+        Run(PlayList());
+    }
+
+    IEnumerator PlayList()
+    {
+        foreach (var step in m_sequenceList)
+        {
+            if (step is not { m_play: true, m_mainSequence: { } main }) continue;
+            Playing = step;
+            foreach (var sequence in step.m_subSequenceList.Prepend(main)) sequence.Play();
+            while (!main.IsFinished) yield return null;
+        }
+        Playing = null;
+    }
+}

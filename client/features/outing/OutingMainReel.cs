@@ -1,0 +1,159 @@
+using System.Collections;
+using Quorel.Engine.Reels;
+using Quorel.Features.Cutscene;
+using Quorel.Features.Cutscene.Tables;
+using Quorel.Features.Theater;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>The scenes of an outing as sequences, for developers; players see them as timelines.</summary>
+public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
+{
+    const string SpotSequence = "Prefab/3D/OutingMain/Sequence/{0:000}/Outing_{0:000}{1}";
+
+    /// <summary>What happens at once. It ends with its first sequence.</summary>
+    public sealed class SequenceControl
+    {
+        readonly ReelSequence[] m_seqList;
+
+        public Action? m_startAction, m_finishAction;
+        public bool IsPlaying { get; private set; }
+
+        public SequenceControl(ReelSequence? mainSequence, params ReelSequence[] subSequenceList)
+        {
+            m_seqList = mainSequence == null ? [] : [mainSequence, .. subSequenceList];
+            mainSequence?.Finished += () => IsPlaying = false;
+        }
+
+        public void Play()
+        {
+            IsPlaying = m_seqList.Length > 0;
+            foreach (var sequence in m_seqList)
+            {
+                sequence.Speed = ReelSequence.DefaultSpeed;
+                sequence.Play();
+            }
+        }
+
+        /// <summary>The next frame is the last one.</summary>
+        public void Skip()
+        {
+            foreach (var sequence in m_seqList)
+            {
+                sequence.Speed = ReelSequence.Skipping;
+                sequence.Resume();
+                sequence.Play(sequence.Length);
+            }
+        }
+
+        public void Stop()
+        {
+            foreach (var sequence in m_seqList)
+            {
+                sequence.Stop();
+                sequence.Finished?.Invoke();
+            }
+        }
+
+        public void Pause()
+        {
+            foreach (var sequence in m_seqList) sequence.Pause();
+        }
+
+        public void Resume()
+        {
+            foreach (var sequence in m_seqList) sequence.Resume();
+        }
+    }
+
+    /// <summary>Where the outing goes, who comes along, and the tables.</summary>
+    public sealed class InnerOutingMainReel
+    {
+        /// <summary>Under which the sequences are made.</summary>
+        public required SceneObject outingSequence;
+        public ReelEmoIconAsset? emoIconFile;
+        public ReelSoundAsset? soundFile;
+        public ReelVoiceAsset? voiceFile;
+        public int outindId;
+        public Sys.OutingSpot outingSpot;
+        public List<SceneObject> mainCharactorObjList = [], resultCharactorObjList = [];
+        public List<int> charaIdList = [];
+        public List<Texture?> mainTextureList = [], resultTextureList = [];
+    }
+
+    InnerOutingMainReel m_innerOutingMainReel = null!;
+    SequenceControl m_sequenceSpot = null!, m_sequenceAppearance = null!, m_sequenceResultClear = null!, m_sequenceResultConversation = null!,
+        m_sequenceResultFailure = null!;
+    SequenceControl? m_sequenceControlPlaying;
+
+    /// <summary>Of the scene at the spot, in frames.</summary>
+    public int spotLength { get; private set; }
+
+    /// <summary>Makes all scenes, one with each frame.</summary>
+    public IEnumerator OnInit(InnerOutingMainReel inner)
+    {
+        m_innerOutingMainReel = inner;
+        SetSdChrObject(inner.mainCharactorObjList, inner.mainTextureList);
+        AddEmoIconData(inner.emoIconFile);
+        AddSoundData(inner.soundFile, new PerformanceReelCueSound());
+        AddVoiceData([.. inner.charaIdList], inner.voiceFile, new PerformanceReelCueVoice());
+        foreach (var (figure, texture) in inner.resultCharactorObjList.Zip(inner.resultTextureList)) figure.Get<CharactorSdScript>()?.SetTexture(texture);
+        var spot = createInstanceReelSequence(PathOf(inner.outindId, inner.outingSpot));
+        (m_sequenceSpot, spotLength) = (new(spot), spot?.Length ?? 0);
+        yield return null;
+        m_sequenceAppearance = Make("_0");
+        yield return null;
+        m_sequenceResultClear = Make("_1");
+        yield return null;
+        m_sequenceResultConversation = Make("_3");
+        yield return null;
+        m_sequenceResultFailure = Make("_2");
+        yield return null;
+    }
+
+    public static string PathOf(int map_id, Sys.OutingSpot spot) =>
+        string.Format(SpotSequence, map_id, (int)spot is >= 1 and <= 4 and int place ? $"{(char)('A' + place - 1)}" : "");
+
+    public IEnumerator PlaySpot() => Play(m_sequenceSpot);
+    public IEnumerator PlayResultAppearance() => Play(m_sequenceAppearance);
+    public IEnumerator PlayResultClear() => Play(m_sequenceResultClear);
+    public IEnumerator PlayResultConversation() => Play(m_sequenceResultConversation);
+    public IEnumerator PlayResultFailure() => Play(m_sequenceResultFailure);
+
+    public void StopSpot() => m_sequenceSpot.Skip();
+    public void StopResultAppearance() => m_sequenceAppearance.Skip();
+    public void StopResultClear() => m_sequenceResultClear.Skip();
+    public void StopResultConversation() => m_sequenceResultConversation.Skip();
+    public void StopResultFailure() => m_sequenceResultFailure.Skip();
+
+    /// <summary>Null when there is no sequence of that path.</summary>
+    public ReelSequence? createInstanceReelSequence(string path) =>
+        AppUIManager.CreateInstance(path, m_innerOutingMainReel.outingSequence, AppSceneOutingMain.TagName).Get<ReelSequence>();
+
+    /// <summary>A copy that drives others.</summary>
+    public ReelSequence cloneReelSequence(ReelSequence sequence, string name, string replaceOld, string replaceNew)
+    {
+        var copy = Template.Of(sequence.Object).Copy(m_innerOutingMainReel.outingSequence);
+        copy.Name = name;
+        copy.Get<ReelSequence>()!.Recast(replaceOld, replaceNew);
+        return copy.Get<ReelSequence>()!;
+    }
+
+    protected override void Paused(bool away)
+    {
+        if (away) m_sequenceControlPlaying?.Pause();
+        else m_sequenceControlPlaying?.Resume();
+    }
+
+    SequenceControl Make(string scene) => new(createInstanceReelSequence(string.Format(SpotSequence, 0, scene)));
+
+    IEnumerator Play(SequenceControl scene)
+    {
+        m_sequenceControlPlaying = scene;
+        scene.m_startAction?.Invoke();
+        scene.Play();
+        while (scene.IsPlaying) yield return null;
+        scene.m_finishAction?.Invoke();
+        m_sequenceControlPlaying = null;
+    }
+}

@@ -1,0 +1,10 @@
+using Quorel.Features.Cutscene;
+using Quorel.Features.Theater;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>Plays a list of an outing's sequences, for developers. It begins when the component is added.</summary>
+public sealed class OutingMainReelManager : ReelListManager<OutingMainReelManager>
+{
+    protected override void Begin() => Play(new PerformanceReelCueSound(), new PerformanceReelCueVoice());
+}

@@ -1,0 +1,133 @@
+using System.Collections;
+using Quorel.Features.Cutscene;
+using Quorel.Features.Cutscene.Tables;
+using Quorel.Features.Theater;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>
+/// Plays a list of an outing's timelines, for developers: one after another, and others beside each. It begins when the component is added; tables that it
+/// has not are passed over.
+/// </summary>
+public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTimelineManager>
+{
+    const string Tag = "OutingMainWork";
+
+    /// <summary>Whose voices are heard.</summary>
+    static readonly int[] s_charaIds = [1, 2, 3, 4, 5, 6];
+
+    /// <summary>Somebody who is found again by the path after having been replaced.</summary>
+    public sealed class TimelineObject
+    {
+        public SceneObject? obj;
+        public string path = "";
+
+        internal void Find() => (obj, path) = ObjectPaths.Join(obj, path);
+    }
+
+    /// <summary>An entry of the list, which may be left out.</summary>
+    public sealed class TimelineAssetInfo
+    {
+        public string comment = "";
+        public bool isPlay;
+        public DirectorHelper? mainDirector;
+        public DirectorHelper[] subDirector = [];
+
+        public DirectorHelperManager? MainDirectorHelper { get; private set; }
+        public DirectorHelperManager? SubDirectorHelper { get; private set; }
+
+        /// <summary>The length of what plays, and where it is.</summary>
+        public int CurrentMainDirectorAllFrame => FrameOf(MainDirectorHelper?.CurrentDirector?.Duration);
+        public int CurrentMainDirectorFrame => FrameOf(MainDirectorHelper?.CurrentDirector?.VirtualTime);
+
+        public void Play(Action? onFinish, Action<bool>? applicationOnPause)
+        {
+            MainDirectorHelper?.Play(onFinish, applicationOnPause);
+            SubDirectorHelper?.Play(null, applicationOnPause);
+        }
+
+        public void Pause()
+        {
+            MainDirectorHelper?.Pause();
+            SubDirectorHelper?.Pause();
+        }
+
+        public void Resume()
+        {
+            MainDirectorHelper?.Resume();
+            SubDirectorHelper?.Resume();
+        }
+
+        internal void Prepare(SceneObject parent)
+        {
+            (MainDirectorHelper, SubDirectorHelper) = (DirectorHelperManager.CreateManager(parent, ""), DirectorHelperManager.CreateManager(parent, ""));
+            if (mainDirector != null) MainDirectorHelper.Add(mainDirector);
+            SubDirectorHelper.Add(subDirector);
+        }
+
+        static int FrameOf(double? seconds) => (int)((seconds ?? 0) * OutingMainTimeline.Rate);
+    }
+
+    public TimelineEmoIconAsset? m_emoIconFile;
+    public TimelineSoundAsset? m_soundFile;
+    public TimelineVoiceAsset? m_voiceFile;
+    public TimelineMessageInfoAsset? m_messageInfoFile;
+    public TimelineMessageDataAsset? m_messageDataFile;
+    public TimelineObject[] m_charactorObjs = [];
+    public TimelineObject? m_linkBaloonObj;
+    public TimelineAssetInfo[] m_timelineAssetInfo = [];
+    int m_currentMainTimelineNum;
+
+    /// <summary>The entry that plays; null when all are over.</summary>
+    public TimelineAssetInfo? CurrentTimelineAssetInfo { get; private set; }
+
+    protected override void onAwake()
+    {
+        base.onAwake();
+        foreach (var info in m_timelineAssetInfo) if (info.isPlay) info.Prepare(Object);
+        Choose(0);
+    }
+
+    protected override void Begin() => Run(SetUp());
+
+    protected override void Tick(float step)
+    {
+        foreach (var figure in m_charactorObjs) figure.Find();
+        m_linkBaloonObj?.Find();
+    }
+
+    IEnumerator SetUp()
+    {
+        SetTagName(Tag);
+        SetSdChrObject([.. m_charactorObjs.Select(static figure => figure.obj)]);
+        AddEmoIconData(m_emoIconFile);
+        AddSoundData(m_soundFile, new PerformanceTimelineCueSound());
+        AddVoiceData(s_charaIds, m_voiceFile, new PerformanceTimelineCueVoice());
+        AddMessageInfoData(m_messageInfoFile);
+        AddMessageData(m_messageDataFile);
+        if (m_linkBaloonObj?.obj is { } link) SetLinkBalloon(link);
+        yield return null;
+        PlayCurrent();
+    }
+
+    /// <summary>The first that takes part, from there on.</summary>
+    void Choose(int from)
+    {
+        m_currentMainTimelineNum = Array.FindIndex(m_timelineAssetInfo, from, static info => info.isPlay);
+        CurrentTimelineAssetInfo = m_currentMainTimelineNum < 0 ? null : m_timelineAssetInfo[m_currentMainTimelineNum];
+    }
+
+    void PlayCurrent() => CurrentTimelineAssetInfo?.Play(PlayNext, Hold);
+
+    void PlayNext()
+    {
+        Choose(m_currentMainTimelineNum + 1);
+        PlayCurrent();
+    }
+
+    void Hold(bool away)
+    {
+        if (away) CurrentTimelineAssetInfo?.Pause();
+        else CurrentTimelineAssetInfo?.Resume();
+    }
+}

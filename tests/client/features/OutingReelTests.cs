@@ -1,0 +1,49 @@
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Reels;
+using Quorel.Engine.Scenes;
+using Quorel.Features.Outing;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class OutingReelTests
+{
+    [Theory]
+    [InlineData(12, Sys.OutingSpot.Second, "012/Outing_012B")]
+    [InlineData(12, (Sys.OutingSpot)0, "012/Outing_012")]
+    public void A_spot_has_its_letter(int map, Sys.OutingSpot spot, string path) =>
+        Assert.Equal("Prefab/3D/OutingMain/Sequence/" + path, OutingMainReel.PathOf(map, spot));
+
+    [Fact]
+    public void A_scene_lasts_as_long_as_its_first_sequence_and_can_be_cut_short()
+    {
+        var clock = new HandClock();
+        using var scene = new Scene(clock, new SilentPainter(), new HandTouches());
+        ReelSequence main = new() { Length = 30 }, longer = new() { Length = 90 };
+        foreach (var sequence in (ReelSequence[])[main, longer]) new SceneObject("Sequence").Add(sequence);
+        var control = new OutingMainReel.SequenceControl(main, longer);
+        control.Play();
+        Frames(9);
+        Assert.True(control.IsPlaying);
+        Frames(2);
+        Assert.Equal((false, true), (control.IsPlaying, longer.IsPlaying));
+
+        control.Play();
+        control.Pause();
+        Frames(20);
+        Assert.Equal((true, 0), (control.IsPlaying, main.Frame));
+        control.Skip();
+        Frames(1);
+        Assert.Equal((false, true, true), (control.IsPlaying, main.IsFinished, longer.IsFinished));
+
+        void Frames(int count)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                clock.Step(0.1);
+                scene.Frame();
+            }
+        }
+    }
+}
