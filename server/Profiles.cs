@@ -105,6 +105,7 @@ public static class Profiles
             Rows.Get(ref visit.User.u_cheer_point, row => row.event_id == vote.event_id, () => new() { event_id = vote.event_id }).cheer_point = 8_400;
         // Hard enough to be lost the first time.
         if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == 4) is { } hard) hard.need_satisfy_point = 14000;
+        if (visit.User.u_program_outing?.FirstOrDefault() is { } steep) steep.need_satisfy_point = 6000;
         visit.Status.sp = Stamina.SpMax;
     }
 

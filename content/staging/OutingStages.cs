@@ -1,4 +1,5 @@
 using Quorel.Content.Templates;
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 
 namespace Quorel.Content.Staging;
@@ -23,7 +24,10 @@ public sealed class OutingStages : ITemplates
             else book.Add(Folder + "SpotAll/SpotAll_Result", t =>
             {
                 t.Add<Panel>(static panel => panel.FarToNear = true);
-                StageTemplates.WriteSet(t.Group(SequenceTemplates.View), scene);
+                var view = t.Group(SequenceTemplates.View);
+                // High windows show more of the quay; the two who talk stand on it.
+                view.Sprite("Quay", "White", 0, -749, 1720, 600, Colour.Parse("654675")).Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("near"));
+                StageTemplates.WriteSet(view, scene);
             });
         }
     }

@@ -15,6 +15,9 @@ public sealed class OutingShowTemplates : ITemplates
     const int Belts = 5;
     const float BeltHeight = 240, BeltWidth = 2600;
 
+    /// <summary>From where the word hangs to above the highest window.</summary>
+    const float High = 1000;
+
     /// <summary>Glued, stuck on with a thump, and straightened. On a bad day it curls up at a corner and sails down.</summary>
     static readonly StateSet s_stamp = new("OutingStamp", "Gauge_Off",
     [
@@ -42,12 +45,23 @@ public sealed class OutingShowTemplates : ITemplates
 
     static readonly StateSet s_clear = new("OutingClear", "In",
     [
-        new("In", 0.75f, false, [new("", "Place.Y", true, [new(0, 460), new(0.3f, 0, Ease.In)]), new("", "Turn", true, [new(0.3f, default), new(0.42f, new Vector3(0, 0, -6), Ease.Out), new(0.6f, new Vector3(0, 0, 4), Ease.InOut), new(0.75f, default, Ease.InOut)])]), Up(),
+        new("In", 0.9f, false,
+        [
+            new("", "Place.Y", true, [new(0, High), new(0.15f, 460), new(0.45f, 0, Ease.In)]),
+            new("", "Turn", true, [new(0.45f, default), new(0.57f, new Vector3(0, 0, -6), Ease.Out), new(0.75f, new Vector3(0, 0, 4), Ease.InOut), new(0.9f, default, Ease.InOut)]),
+        ]), Up(),
     ]);
 
-    static readonly StateSet s_failure = new("OutingFailure", "In", [new("In", 1.3f, false, [new("", "Place.Y", true, [new(0, 460), new(1.3f, 0, Ease.InOut)]), new("", "Turn", true, [new(0, new Vector3(0, 0, 5)), new(1.3f, new Vector3(0, 0, -3), Ease.InOut)])]), Up()]);
+    static readonly StateSet s_failure = new("OutingFailure", "In",
+    [
+        new("In", 1.45f, false,
+        [
+            new("", "Place.Y", true, [new(0, High), new(0.15f, 460), new(1.45f, 0, Ease.InOut)]),
+            new("", "Turn", true, [new(0, new Vector3(0, 0, 5)), new(1.45f, new Vector3(0, 0, -3), Ease.InOut)]),
+        ]), Up(),
+    ]);
 
-    static MotionClip Up() => new("Out", 0.3f, false, [new("", "Place.Y", true, [new(0, 0), new(0.3f, 480, Ease.In)])]);
+    static MotionClip Up() => new("Out", 0.5f, false, [new("", "Place.Y", true, [new(0, 0), new(0.5f, High, Ease.In)])]);
 
     static readonly StateSet s_belt = new("OutingBelt", "Cutin_In", [new("Cutin_In", 1.6f, false, [new("", "Place.X", true, [new(0, 2600), new(0.3f, 0, Ease.Out), new(1.3f, -20), new(1.6f, -2600, Ease.In)])])]);
 
@@ -117,7 +131,7 @@ public sealed class OutingShowTemplates : ITemplates
     {
         t.Add<OutingCtrlResultClear>().Add<Panel>(static panel => panel.Depth = 8);
         var all = t.Group("WordPlace", 0, 150).Group("Word").Moves(moves);
-        foreach (int side in (int[])[-1, 1]) all.Sprite($"String{side}", "White", side * 150, 250, 4, 440, Paint.PaperShade);
+        foreach (int side in (int[])[-1, 1]) all.Sprite($"String{side}", "White", side * 150, 30 + High / 2, 4, High, Paint.PaperShade);
         all.Sprite("Letters", word).Front(2);
         all.NamePlate("Plate", "Kite Hill  Normal", Paint.Curtain, 0, -84, 320).Front(3).Inside("Label").Object.Name = "Label";
     }
