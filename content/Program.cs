@@ -1,3 +1,4 @@
+using Quorel.Content.Sound;
 using Quorel.Content.Staging;
 using Quorel.Content.Templates;
 using Quorel.Content.Tool;
@@ -5,7 +6,7 @@ using Quorel.Content.Tool;
 namespace Quorel.Content;
 
 /// <summary>
-/// `pack` makes all files that the client downloads or ships with; `check` looks the content over; `draw` shows what a template looks like, `strip` what happens in a scene.
+/// `pack` makes all files that the client downloads or ships with; `check` looks the content over; `draw` shows what a template looks like, `strip` what happens in a scene, `hear` what a sound is like.
 /// </summary>
 public static class Program
 {
@@ -16,9 +17,11 @@ public static class Program
         if (arguments is ["check"]) return Check();
         if (arguments is ["draw", var template, var picture, .. var more]) return Draw(template, picture, more);
         if (arguments is ["strip", var name, var strip, .. var how]) return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, name, strip, how);
+        if (arguments is ["hear", var kind, var heard, var wav, .. var parts]) return Hearing.Hear(ProjectFolder.Content, kind, heard, wav, parts);
         Console.Error.WriteLine("""
             usage: pack [FOLDER] | check | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W] [state=In:SECONDS] [page]
                  | strip SCENE[:PART[+PART]] PICTURE.png [SECONDS] [FROM-TO] [ID,ID,...]   a picture every so many seconds, with these actors
+                 | hear song|effect|WHO NAME|LINE SOUND.wav [PART...] [packed]   one sound, or some parts of a song alone
             """);
         return 2;
     }

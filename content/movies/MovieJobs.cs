@@ -37,7 +37,7 @@ public static class MovieJobs
     }
 
     /// <summary>Some seconds of nothing, under the same name.</summary>
-    public static Job Dot(Job job) => new(job.Output, [], "dot", path =>
+    public static Job Dot(Job job) => new(job.Output, [], "dot2", path =>
     {
         using var bitmap = Drawing.Blank(4, 4);
         using var file = File.Create(path);

@@ -9,6 +9,8 @@ static class EffectSheets
     public static IEnumerable<Job> All(string content, Lazy<Orchestra> orchestra)
     {
         var inputs = SoundFile.Inputs(content);
+        // Delivered with the program, for its first seconds.
+        yield return new("package/start.bank", inputs, "", path => Write(path, [("harbour", "harbour")], new(orchestra.Value, SoundFile.MusicRate)));
         foreach (var (numbers, lines) in Read(File.ReadLines(Path.Combine(content, "sound", "sheets.txt"))))
             yield return new(SoundFile.Bank(numbers[0], numbers[1], numbers[2]), inputs, string.Join('\n', lines), path =>
             {

@@ -30,7 +30,7 @@ static class MusicSheets
         string[] allInputs = Inputs(shared.SelectMany(names => names.Split(' ')).Distinct());
 
         yield return new(SoundFile.Stream(3, 1, 1), allInputs, string.Join('|', shared), path => SoundFile.WriteStream(path, Render(orchestra.Value, shared)));
-        yield return new(SoundFile.Bank(3, 1, 1), [], string.Join('|', cues) + string.Join('|', shared), path => SoundFile.WriteBank(path,
+        yield return new(SoundFile.Bank(3, 1, 1), Inputs([]), string.Join('|', cues) + string.Join('|', shared), path => SoundFile.WriteBank(path,
             [.. cues.Select(cue => new Cue(cue.Cue, CueKind.Music, 1, Array.IndexOf(shared, cue.Songs), Loops: true))], [""], []));
 
         foreach (var (id, name) in songs)
@@ -44,7 +44,7 @@ static class MusicSheets
         foreach (var sheet in lines.Where(line => line[0] == "also").GroupBy(line => (int.Parse(line[1]), int.Parse(line[2]), int.Parse(line[3]))))
         {
             Cue[] made = [.. sheet.Select(line => new Cue(line[4], CueKind.Music, 1, Array.IndexOf(shared, line[5]), Loops: true))];
-            yield return new(SoundFile.Bank(sheet.Key.Item1, sheet.Key.Item2, sheet.Key.Item3), [], string.Join('|', made.AsEnumerable()),
+            yield return new(SoundFile.Bank(sheet.Key.Item1, sheet.Key.Item2, sheet.Key.Item3), Inputs([]), string.Join('|', made.AsEnumerable()),
                 path => SoundFile.WriteBank(path, made, [Shared], []));
         }
     }

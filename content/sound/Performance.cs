@@ -35,16 +35,20 @@ sealed partial class Performance
         {
             var player = m_score.Players[number];
             var syllables = Syllable().Matches(section.Line(player.Name + ":", "")).Select(match => match.Value.ToLowerInvariant()).GetEnumerator();
-            foreach (var note in Line(player, Bars.Steps(section.Line(player.Name, "."), lengths), harmony, section.Up))
+            double loose = IsKit(player) ? m_score.Loose / 2 : m_score.Loose;
+            foreach (var note in Phrased([.. Line(player, Bars.Steps(section.Line(player.Name, "."), lengths), harmony, section.Up)]))
             {
+                int moment = (int)Math.Round(note.At * 24);
                 double beat = note.At - BarOf(note.At, lengths), until = Math.Min(note.At + note.Span, end);
-                double late = m_score.Loose * (Signal.Chance(number, (int)Math.Round(note.At * 24)) - 0.5) - player.Early;
+                double late = loose * (Signal.Chance(number, moment) - 0.5) - player.Early;
                 double at = Math.Round((When(clock, note.At) + note.After + late / 1000) * m_rate) / m_rate;
                 Notes[number].Add(note with
                 {
                     At = Math.Max(0, start + at), Span = When(clock, until) - When(clock, note.At),
                     Loud = Signal.Along(loud, (int)(100 * note.At / end) / 100.0),
-                    Force = note.Force + (beat < 0.01 ? 0.1 : 0) - (beat % 1 > 0.01 ? 0.06 : 0), // the first beat leads
+                    // the first beat leads, and nobody strikes twice alike
+                    Force = note.Force + (beat < 0.01 ? 0.08 : 0) - (beat % 1 > 0.01 ? 0.06 : 0) + 0.16 * (Signal.Chance(number, moment, 1) - 0.5),
+                    Seed = moment * 64 + number,
                     Syllable = player.Who.Length == 0 ? "" : syllables.MoveNext() ? syllables.Current : "u",
                 });
             }
@@ -52,10 +56,28 @@ sealed partial class Performance
         return clock[^1];
     }
 
+    /// <summary>Each phrase grows towards its highest note and sinks to its end. A rest of a beat ends it, and so do four bars of common time.</summary>
+    static List<Note> Phrased(List<Note> notes)
+    {
+        for (int start = 0, end; start < notes.Count; start = end)
+        {
+            int top = start;
+            for (end = start + 1; end < notes.Count && notes[end].At - notes[end - 1].At - notes[end - 1].Span < 0.99 && notes[end].At - notes[start].At < 16; end++)
+                if (notes[end].Pitch > notes[top].Pitch) top = end;
+            double first = notes[start].At, peak = notes[top].At, last = notes[end - 1].At;
+            for (int i = start; i < end && last > first; i++)
+            {
+                double at = notes[i].At, height = at <= peak ? (peak == first ? 1 : (at - first) / (peak - first)) : (last - at) / (last - peak);
+                notes[i] = notes[i] with { Force = notes[i].Force + 0.12 * (height - 0.5) };
+            }
+        }
+        return notes;
+    }
+
     /// <summary>The words of one line as notes: written ones, degrees, whole chords, drums.</summary>
     IEnumerable<Note> Line(Player player, List<Step> steps, List<(double End, Chord Chord)> harmony, int up)
     {
-        bool drums = m_orchestra.Instruments[player.Instrument].Kit != null;
+        bool drums = IsKit(player);
         int[]? last = null;
         double before = 0;
         foreach (var (at, span, word) in steps)
@@ -81,6 +103,8 @@ sealed partial class Performance
             before = pitches[0];
         }
     }
+
+    bool IsKit(Player player) => m_orchestra.Instruments[player.Instrument].Kit != null;
 
     static double[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(double.Parse)];
 

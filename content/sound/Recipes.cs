@@ -27,6 +27,9 @@ sealed record Instrument
     public double[] Reeds { get; init; } = [0];
     public double Attack { get; init; }
     public double Bite { get; init; }
+
+    /// <summary>By how many dB a held note swells and sinks.</summary>
+    public double Swell { get; init; } = 4;
     public double Scoop { get; init; }
     public double[] Vibrato { get; init; } = [5, 0, 0];
     public double[]? Breath { get; init; }

@@ -33,7 +33,7 @@ sealed partial class Score
     public double Swing => double.Parse(m_heading.GetValueOrDefault("swing", "50")) / 50;
 
     /// <summary>How far notes stray, in milliseconds.</summary>
-    public double Loose => double.Parse(m_heading.GetValueOrDefault("loose", "6"));
+    public double Loose => double.Parse(m_heading.GetValueOrDefault("loose", "18"));
     public string Heading(string name) => m_heading[name];
 
     /// <summary>The same music in another order and tempo, and with an end.</summary>

@@ -30,5 +30,6 @@ static class SoundFile
     [
         .. new[] { "instruments.json", "effects.json", "voices.json" }.Select(name => System.IO.Path.Combine(content, "sound", name)),
         .. Directory.GetFiles(System.IO.Path.Combine(content, "sound"), "*.cs").Order(StringComparer.Ordinal),
+        .. Directory.GetFiles(System.IO.Path.Combine(content, "..", "engine", "sound"), "Wave*.cs").Order(StringComparer.Ordinal),
     ];
 }

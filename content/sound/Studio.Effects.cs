@@ -5,9 +5,10 @@ namespace Quorel.Content.Sound;
 /// <summary>Effects and drums: layers of bells, tones, noise, notes and speech.</summary>
 sealed partial class Studio
 {
-    static readonly Dictionary<string, double> s_loudness = new()
+    /// <summary>In LUFS, and how much of the hall is heard with it, in dB. Touches are close by, and weather is outside.</summary>
+    static readonly Dictionary<string, (double Loudness, double? Room)> s_kinds = new()
     {
-        ["touch"] = -30, ["answer"] = -24, ["moment"] = -18, ["scene"] = -22, ["weather"] = -30,
+        ["touch"] = (-30, null), ["answer"] = (-24, -15), ["moment"] = (-18, -10), ["scene"] = (-22, -13), ["weather"] = (-30, null),
     };
 
     readonly Dictionary<(string, string), float[]> m_drums = [];
@@ -16,8 +17,9 @@ sealed partial class Studio
     public (Stereo Sound, bool Loops) Effect(string name)
     {
         var recipe = orchestra.Effects[name];
+        var kind = s_kinds[recipe.Kind];
         var sound = Layers(recipe.Layers);
-        if (recipe.Room is { } room)
+        if ((recipe.Room ?? kind.Room) is { } room)
         {
             sound = sound.Part(0, sound.Length + Samples(1.2));
             sound.Add(Room(sound), Signal.Gain(room));
@@ -32,7 +34,7 @@ sealed partial class Studio
                     side[i] = side[i] * MathF.Sqrt(i / (float)blend) + side[end + i] * MathF.Sqrt(1 - i / (float)blend);
             sound = sound.Part(0, end);
         }
-        Level(sound, s_loudness[recipe.Kind], loudest: recipe.Loop == null);
+        Level(sound, kind.Loudness, loudest: recipe.Loop == null);
         return (sound, recipe.Loop != null);
     }
 
@@ -98,7 +100,7 @@ sealed partial class Studio
             foreach (var note in step.Word.Trim('\'').Split('+'))
             {
                 double span = step.Word.Contains('\'') ? step.Span / 2 : step.Span;
-                Signal.Add(sound, Samples(step.At), note.Length == 1 ? Drum(instrument, note, 0.7) : Tone(instrument, Chords.Pitch(note), 0.7, span));
+                Signal.Add(sound, Samples(step.At), note.Length == 1 ? Drum(instrument, note, 0.7) : Tone(instrument, Chords.Pitch(note), 0.7, span, seed: Samples(step.At)));
             }
         return Signal.Trim(sound);
     }

@@ -24,37 +24,62 @@ sealed partial class Studio
         return m_turns[(name, hz, loud)] = Turn(harmonics);
     }
 
-    float[] Hold(string name, double hz, double force, double seconds, double? slide)
+    /// <summary>How much of the tone each player of a section gives; equal ones would cancel each other out again and again.</summary>
+    static readonly float[] s_shares = [0.3f, 0.9f, 0.25f, 0.2f];
+
+    /// <param name="seed">Makes this note differ from its neighbours: where it is fullest, how it drifts and sways.</param>
+    float[] Hold(string name, double hz, double force, double seconds, double? slide, int seed)
     {
         var instrument = orchestra.Instruments[name];
         double release = instrument.Release ?? 0;
         var sound = new float[Samples(seconds + release)];
         var (soft, loud) = (Blow(name, hz, 0), Blow(name, hz, 1));
-        var (speed, depth, wait) = (instrument.Vibrato[0], instrument.Vibrato[1], instrument.Vibrato[2]);
         double way = slide is { } from ? 1200 * Math.Log2(Signal.Hertz(from) / hz) : 0;
-        float share = 1 / MathF.Sqrt(instrument.Reeds.Length);
+        double speed = instrument.Vibrato[0] * (0.92 + 0.16 * Signal.Chance(seed, 1)), depth = instrument.Vibrato[1] * (0.7 + 0.7 * Signal.Chance(seed, 2));
+        double wait = instrument.Vibrato[2] * (0.6 + 0.8 * Signal.Chance(seed, 3));
+        var (levels, brights) = Breathe(instrument, force, seconds, sound.Length, seed);
         for (int reed = 0; reed < instrument.Reeds.Length; reed++)
         {
-            double pitch = hz * Math.Pow(2, instrument.Reeds[reed] / 1200) / rate, phase = reed * 0.37;
-            for (int at = 0; at < sound.Length; at += Control)
+            double pitch = hz * Math.Pow(2, instrument.Reeds[reed] / 1200) / rate, phase = reed * 0.05;
+            float share = instrument.Reeds.Length == 1 ? 1 : s_shares[reed];
+            for (int at = 0, step = 0; at < sound.Length; at += Control, step++)
             {
                 double t = at / (double)rate, cents = -instrument.Scoop * Math.Exp(-t / 0.03);
                 if (way != 0 && t < 0.1) cents += way * (1 - t / 0.1) * (1 - t / 0.1);
-                if (depth != 0 && t > wait) // each player of a section sways in their own time
-                    cents += depth * Math.Sin((6.28 + 0.3 * reed) * speed * t + 2 * reed) * Math.Min(1, (t - wait) * 3);
-                double step = pitch * (1 + cents * 0.000578);
-                float bright = (float)Math.Min(1, force * (1 - instrument.Bite * (1 - Math.Exp(-t / 0.15))));
+                if (depth != 0 && t > wait) // each player of a section sways in their own time, and more the longer the note
+                    cents += depth * Math.Sin((6.28 + 0.3 * reed) * speed * t + 2 * reed) * Math.Min(1.3, (t - wait) * 2.2);
+                double turn = pitch * (1 + cents * 0.000578);
+                float bright = brights[step], level = levels[step] * share, rise = (levels[step + 1] - levels[step]) * share / Control;
                 for (int i = at, end = Math.Min(at + Control, sound.Length); i < end; i++)
                 {
-                    phase += step;
+                    phase += turn;
                     var (quiet, full) = Look(soft, loud, phase);
-                    sound[i] += (quiet + bright * (full - quiet)) * share;
+                    sound[i] += (quiet + bright * (full - quiet)) * level;
+                    level += rise;
                 }
             }
         }
         if (instrument.Breath is { } breath) AddAir(sound, Air(breath[0], breath[1]), Signal.Gain(breath[2]));
         Signal.Swell(sound, Samples(Math.Min(instrument.Attack, seconds * 0.7)), Samples(release));
         return sound;
+    }
+
+    /// <summary>A held note swells and sinks, and drifts a little; what is louder is also brighter. One value for each <see cref="Control"/>.</summary>
+    (float[] Levels, float[] Brights) Breathe(Instrument instrument, double force, double seconds, int length, int seed)
+    {
+        var levels = new float[length / Control + 2];
+        var brights = new float[levels.Length];
+        double arch = instrument.Swell * Math.Min(1, seconds / 0.6), fullest = 0.3 + 0.4 * Signal.Chance(seed, 4), drift = instrument.Swell * 0.2;
+        double first = 5 + 4 * Signal.Chance(seed, 5), second = 13 + 9 * Signal.Chance(seed, 6), phase = 6.28 * Signal.Chance(seed, 7);
+        for (int i = 0; i < levels.Length; i++)
+        {
+            double t = i * Control / (double)rate, way = Math.Min(1, t / seconds);
+            double height = way < fullest ? 0.4 + 0.6 * way / fullest : (1 - way) / (1 - fullest);
+            double db = arch * (height * (2 - height) - 0.7) + drift * (Math.Sin(first * t + phase) + 0.6 * Math.Sin(second * t + 2 * phase));
+            levels[i] = Signal.Gain(db);
+            brights[i] = (float)Math.Clamp(force * (1 - instrument.Bite * (1 - Math.Exp(-t / 0.15))) * (1 + 0.22 * db), 0, 1);
+        }
+        return (levels, brights);
     }
 
     static void AddAir(float[] to, float[] air, float gain)

@@ -52,6 +52,8 @@ sealed partial class Studio
             }
     }
 
+    public (double Whole, double Loudest) Loudness(Stereo sound) => (Loudness(sound, false), Loudness(sound, true));
+
     /// <summary>In LUFS: of the whole without its silences, or of the loudest 0.4 seconds.</summary>
     double Loudness(Stereo sound, bool loudest)
     {

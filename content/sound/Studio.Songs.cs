@@ -33,20 +33,30 @@ sealed partial class Studio
             }
         }
         dry.Add(Room(far), 1);
-        if (score.Loop == null)
-            foreach (var side in new[] { dry.Left, dry.Right })
-                for (int i = 0, end = Samples(1.5); i < end; i++) side[^(i + 1)] *= i / (float)end * (i / (float)end);
         Level(dry, -20);
+        if (score.Loop == null) dry = Ended(dry);
         return new(dry, score.Loop == null ? 0 : Samples(starts[again] + 3), Samples(starts[Array.IndexOf(order, score.Chorus)]));
+    }
+
+    /// <summary>The piece up to where its last echo can't be heard any more.</summary>
+    Stereo Ended(Stereo piece)
+    {
+        const float heard = 0.002f;
+        int end = piece.Length;
+        while (end > 0 && Math.Abs(piece.Left[end - 1]) < heard && Math.Abs(piece.Right[end - 1]) < heard) end--;
+        piece = piece.Part(0, Math.Min(end + Samples(0.3), piece.Length));
+        foreach (var side in new[] { piece.Left, piece.Right })
+            for (int i = 0, fade = Samples(0.8); i < fade; i++) side[^(i + 1)] *= i / (float)fade;
+        return piece;
     }
 
     void AddNote(float[] track, Player player, Note note, int voice)
     {
-        double force = Math.Round(Math.Clamp(note.Force + note.Loud / 60, 0.2, 1) * 20) / 20;
+        double force = Math.Clamp(note.Force + note.Loud / 60, 0.2, 1);
         float gain = Signal.Gain(player.Level + note.Loud);
         if (player.Who.Length > 0) // the consonant comes before the beat
             Signal.Add(track, Samples(note.At - 0.06), Sing(player.Who[voice], note, voice), gain / MathF.Sqrt(player.Who.Length));
         else if (note.Drum != null) Signal.Add(track, Samples(note.At), Drum(player.Instrument, note.Drum, force), gain);
-        else Signal.Add(track, Samples(note.At), Tone(player.Instrument, note.Pitch, force, note.Span, note.Slide), gain);
+        else Signal.Add(track, Samples(note.At), Tone(player.Instrument, note.Pitch, force, note.Span, note.Slide, note.Seed), gain);
     }
 }

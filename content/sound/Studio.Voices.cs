@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Text.RegularExpressions;
 
@@ -6,7 +7,8 @@ namespace Quorel.Content.Sound;
 /// <summary>Spoken and sung lines: a written line becomes babble, one small sound for each syllable, in the melody that its marks ask for.</summary>
 sealed partial class Studio
 {
-    readonly Dictionary<(double, double, char, double), float[]> m_throats = [];
+    /// <summary>For all studios: the same people speak in every story.</summary>
+    static readonly ConcurrentDictionary<(double, double, char, double, int), float[]> s_throats = [];
 
     /// <summary>What is heard when somebody says this: one voice, a crowd, or the shoes of somebody who holds up a sign.</summary>
     public float[] Say(string who, string text)
@@ -35,8 +37,10 @@ sealed partial class Studio
 
     float[] Speak(Voice person, string text, double pitch)
     {
-        double now = 0.02, beat = 0.11 / person.Pace;
-        var sound = new float[Samples(30)];
+        // Even the quickest stay as slow as people who talk fast: six or seven syllables a second.
+        double now = 0.02, beat = 0.15 / Math.Clamp(person.Pace, 0.65, 1.25);
+        int said = Samples(0.4); // three dots alone are a short silence
+        var sound = new float[Samples(40)];
         var sentences = Sentence().Matches(text.ToLowerInvariant())
             .Select(match => (Words: Word().Matches(match.Groups[1].Value).Select(word => Syllables(word.Value)).ToList(), Mark: match.Groups[2].Value)).ToList();
         bool isLong = sentences.Sum(one => one.Words.Sum(word => word.Length)) > 15;
@@ -44,6 +48,7 @@ sealed partial class Studio
         {
             var mark = marks switch { "..." => marks, "" => ".", _ => marks[^1] is ';' or ':' ? "," : marks[^1..] };
             if (mark == ".") mark = person.End ?? mark;
+            double? before = null;
             var line = words.SelectMany(word => (isLong ? word[..1] : word).Select((part, i) => (Part: part, First: i == 0))).ToList();
             for (int i = 0; i < line.Count; i++)
             {
@@ -56,14 +61,22 @@ sealed partial class Studio
                     bend = [.. orchestra.Endings[mark].Select(step => step * (0.6 + Math.Abs(person.Lilt) / 5))];
                     length *= person.Last;
                 }
-                double[] hz = [.. bend.Select(step => person.Pitch * pitch * Math.Pow(2, (person.Shift + tone + step) / 12))];
-                Signal.Add(sound, Samples(now), Utter(person, part, hz, length * (1 - person.Clip)),
-                    Signal.Gain(-4 * place - (first ? 0 : 2) + (mark == "!" ? 2 : 0)));
+                // The voice glides over from the last syllable.
+                double[] steps = [.. bend.Select(step => tone + step)];
+                if (before is { } last) steps[0] = (steps[0] + last) / 2;
+                before = steps[^1];
+                double[] hz = [.. steps.Select(step => person.Pitch * pitch * Math.Pow(2, (person.Shift + step) / 12))];
+                // Lips or tongue close for a moment before p, t, k, b, d and g.
+                double sounding = length * (1 - person.Clip);
+                if (i < line.Count - 1 && Stops.Contains(line[i + 1].Part[0])) sounding = Math.Max(0.04, Math.Min(sounding, length - 0.075));
+                var syllable = Utter(person, part, hz, sounding);
+                Signal.Add(sound, Samples(now), syllable, Signal.Gain(-4 * place - (first ? 0 : 2) + (mark == "!" ? 2 : 0)));
+                said = Math.Max(said, Samples(now) + syllable.Length);
                 now += length;
             }
             now += beat * person.Rest * (mark == "," ? 0.6 : 1.5);
         }
-        sound = sound[..Math.Min(sound.Length, Samples(Math.Max(now, 0.4) + 0.05))]; // three dots alone are a short silence
+        sound = sound[..Math.Min(sound.Length, said + Samples(0.02))];
         return person.Speaker is { } speaker ? Band(sound, [speaker], 1.6) : sound;
     }
 
@@ -105,34 +118,44 @@ sealed partial class Studio
         Signal.Swell(voice, Samples(0.015), Samples(0.04));
 
         int start = Samples(0.06);
-        var sound = new float[start + voice.Length];
+        bool closes = text.Length > 1 && !IsVowel(text[^1]) && orchestra.Hisses.ContainsKey(text[^1]);
+        var sound = new float[start + voice.Length + (closes ? Samples(0.06) : 0)];
         voice.CopyTo(sound, start);
-        if (orchestra.Hisses.TryGetValue(text[0], out var noise))
+        Hiss(text[0], start, 0);
+        if (closes) Hiss(text[^1], sound.Length, -6);
+        return sound;
+
+        // A consonant that is a noise, and ends there.
+        void Hiss(char letter, int end, double level)
         {
+            if (!orchestra.Hisses.TryGetValue(letter, out var noise)) return;
             var hiss = Air(noise[0], 0.6, 0.5)[..Samples(noise[1])];
             for (int i = 0; i < hiss.Length; i++) hiss[i] *= MathF.Sqrt(MathF.Sin(MathF.PI * i / hiss.Length));
-            Signal.Add(sound, start - hiss.Length, hiss, Signal.Gain(noise[2]));
+            Signal.Add(sound, end - hiss.Length, hiss, Signal.Gain(noise[2] + level));
         }
-        return sound;
     }
+
+    const string Stops = "ptkbdgqc";
+    static bool IsVowel(char letter) => "aeiouy".Contains(letter);
 
     /// <summary>A turn of the voice, shaped by the four resonances of the throat; a short throat has them higher.</summary>
     float[] Throat(Voice person, char vowel, double hz)
     {
         hz = Math.Round(hz / 6) * 6;
-        if (m_throats.TryGetValue((person.Bright, person.Soft, vowel, hz), out var turn)) return turn;
+        if (s_throats.TryGetValue((person.Bright, person.Soft, vowel, hz, rate), out var turn)) return turn;
         var harmonics = new Complex[Math.Max(1, (int)Math.Min(60, Math.Min(9000, Highest) / hz))];
         for (int i = 0; i < harmonics.Length; i++)
         {
             double at = (i + 1) * hz;
-            harmonics[i] = Math.Pow(1 + Math.Pow(at / 250, 2), -person.Soft / 2); // even up to 250 hz, then less
+            // Even up to 250 hz, then less; the lips give some of it back.
+            harmonics[i] = Math.Pow(1 + Math.Pow(at / 250, 2), -person.Soft / 2) * Math.Sqrt((1 + Math.Pow(at / 900, 2)) / (1 + Math.Pow(at / 6500, 2)));
             for (int k = 0; k < 4; k++)
             {
                 double center = orchestra.Vowels[vowel][k] * person.Bright;
                 harmonics[i] *= center * center / new Complex(center * center - at * at, at * s_widths[k]);
             }
         }
-        return m_throats[(person.Bright, person.Soft, vowel, hz)] = Turn(harmonics);
+        return s_throats[(person.Bright, person.Soft, vowel, hz, rate)] = Turn(harmonics);
     }
 
     static readonly double[] s_widths = [90, 120, 180, 260];
@@ -145,6 +168,6 @@ sealed partial class Studio
 
     [GeneratedRegex("([^.,;:!?]+)([.,;:!?]*)")] private static partial Regex Sentence();
     [GeneratedRegex("[a-z0-9']+")] private static partial Regex Word();
-    [GeneratedRegex("[^aeiouy]*[aeiouy]+")] private static partial Regex Syllable();
+    [GeneratedRegex("[^aeiouy]*[aeiouy]+([^aeiouy]+$)?")] private static partial Regex Syllable();
     [GeneratedRegex("(?<=[aeiouy][^aeiouyl])e$")] private static partial Regex SilentE();
 }

@@ -19,10 +19,11 @@ sealed partial class Studio(Orchestra orchestra, int rate)
     double Highest => rate * 0.45;
 
     /// <summary>One note of any instrument. <paramref name="slide"/> is the pitch from which it comes.</summary>
-    float[] Tone(string name, double pitch, double force, double seconds, double? slide = null)
+    /// <param name="seed">Notes of another seed are played a little differently.</param>
+    float[] Tone(string name, double pitch, double force, double seconds, double? slide = null, int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
-        var sound = instrument.Slope != null ? Hold(name, Signal.Hertz(pitch), force, seconds, slide) : Strike(name, pitch, force, seconds);
+        var sound = instrument.Slope != null ? Hold(name, Signal.Hertz(pitch), force, seconds, slide, seed) : Strike(name, pitch, Math.Round(force * 10) / 10, seconds);
         float gain = Signal.Gain(instrument.Level) * (float)Math.Pow(force / 0.6, 1.5);
         for (int i = 0; i < sound.Length; i++) sound[i] *= gain;
         return sound;

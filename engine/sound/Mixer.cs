@@ -12,17 +12,21 @@ public sealed class Mixer
     /// <summary>So many sounds at once; more would be a noise.</summary>
     public const int Voices = 32;
     const int Part = 256;
+    const float Ceiling = 0.8f;
     readonly Lock m_lock = new();
     readonly List<Playing> m_playing = [];
     readonly float[] m_left = new float[Part], m_right = new float[Part];
     uint m_last;
-    float m_duck = 1;
+    float m_duck = 1, m_gain = 1;
 
     /// <summary>Silences everything and holds its time.</summary>
     public bool Paused { get; set; }
 
     /// <summary>How loud music stays while somebody speaks; it steps back within 0.2 s and returns within 0.8 s.</summary>
     public float MusicUnderSpeech { get; set; } = 0.5f;
+
+    /// <summary>What all sounds are multiplied with, so that the usual volumes, which are in the middle of their scales, are loud enough.</summary>
+    public float Loudness { get; set => field = m_gain = value; } = 1;
 
     public uint Start(Cue cue, Wave wave, in PlaySettings settings, SoundGroup group)
     {
@@ -96,9 +100,9 @@ public sealed class Mixer
                 Duck(part.Length / 2);
                 foreach (var one in m_playing) one.Mix(part, m_left, m_right, one.Cue.Kind == CueKind.Music ? m_duck : 1);
                 m_playing.RemoveAll(static one => one.IsCut || one.Ended);
+                Limit(part);
             }
         }
-        for (int i = 0; i < stereo.Length; i++) stereo[i] = Soft(stereo[i]);
     }
 
     /// <summary>Lets time pass without a sound.</summary>
@@ -121,10 +125,27 @@ public sealed class Mixer
         m_duck = speech ? Math.Max(MusicUnderSpeech, m_duck - way / 0.2f) : Math.Min(1, m_duck + way / 0.8f);
     }
 
-    /// <summary>Many sounds at once may be too loud together: what rises above 0.7 is bent and never reaches 1.</summary>
+    /// <summary>Many sounds at once may be too loud together: everything steps back at once and returns slowly.</summary>
+    void Limit(Span<float> part)
+    {
+        float highest = 0;
+        foreach (float value in part) highest = MathF.Max(highest, MathF.Abs(value));
+        float goal = highest * Loudness > Ceiling ? Ceiling / highest : Loudness;
+        if (goal > m_gain) goal = Math.Min(goal, m_gain + (part.Length / 2f / Rate + 0.0001f) * Loudness / 0.5f);
+        float gain = m_gain, slope = (goal - m_gain) / (part.Length / 2);
+        for (int i = 0; i < part.Length; i += 2)
+        {
+            gain += slope;
+            part[i] = Soft(part[i] * gain);
+            part[i + 1] = Soft(part[i + 1] * gain);
+        }
+        m_gain = goal;
+    }
+
+    /// <summary>What is still too high is bent and never reaches 1.</summary>
     static float Soft(float value)
     {
-        float over = MathF.Abs(value) - 0.7f;
-        return over <= 0 ? value : MathF.CopySign(0.7f + 0.3f * MathF.Tanh(over / 0.3f), value);
+        float over = MathF.Abs(value) - Ceiling;
+        return over <= 0 ? value : MathF.CopySign(Ceiling + (1 - Ceiling) * MathF.Tanh(over / (1 - Ceiling)), value);
     }
 }

@@ -31,13 +31,17 @@ public sealed class SoundServer : Component
         Scene.Current.Speaker.Mixer = null;
     }
 
-    sealed record Settings(float MusicUnderSpeech);
+    sealed record Settings(float MusicUnderSpeech = 0.5f, float Loudness = 1);
 
     /// <summary>How sounds go together, from a delivered file; without it the usual values hold.</summary>
     public void ReadSettings(string path)
     {
         if (!File.Exists(path)) return;
-        try { Mixer.MusicUnderSpeech = JsonSerializer.Deserialize<Settings>(File.ReadAllBytes(path), JsonSerializerOptions.Web)!.MusicUnderSpeech; }
+        try
+        {
+            var settings = JsonSerializer.Deserialize<Settings>(File.ReadAllBytes(path), JsonSerializerOptions.Web)!;
+            (Mixer.MusicUnderSpeech, Mixer.Loudness) = (settings.MusicUnderSpeech, settings.Loudness);
+        }
         catch (JsonException e) { LastError = e.Message; }
     }
 

@@ -3,15 +3,22 @@ using System.Buffers.Binary;
 namespace Quorel.Engine.Sound;
 
 /// <summary>
-/// Sound at 4 bits a sample (IMA ADPCM), in blocks that can be read on their own: for each channel the state of the decoder, then the
-/// samples, the earlier one in the lower half of a byte.
+/// Sound at 4 bits a sample, in blocks that can be read on their own. Each sample is foretold from the last ones, and only how wrong that was is
+/// kept, in steps that grow and shrink with it. A channel's block begins with the last samples before it, the weights with which they foretell the
+/// next one, and the step; in each byte the earlier sample stands in the lower half.
 /// </summary>
 public sealed class Wave
 {
     public const int BlockFrames = 1024;
-    const int ChannelBytes = 4 + BlockFrames / 2;
 
-    static readonly int[] s_steps =
+    /// <summary>So many samples foretell the next one.</summary>
+    internal const int Order = 8;
+
+    /// <summary>Weights are whole numbers, so that every machine reads the same.</summary>
+    internal const int One = 1 << 12;
+    internal const int HeadBytes = Order * 4 + 2, ChannelBytes = HeadBytes + BlockFrames / 2;
+
+    internal static readonly int[] s_steps =
     [
         7, 8, 9, 10, 11, 12, 13, 14, 16, 17, 19, 21, 23, 25, 28, 31, 34, 37, 41, 45, 50, 55, 60, 66, 73, 80, 88, 97, 107, 118, 130, 143, 157,
         173, 190, 209, 230, 253, 279, 307, 337, 371, 408, 449, 494, 544, 598, 658, 724, 796, 876, 963, 1060, 1166, 1282, 1411, 1552, 1707,
@@ -42,12 +49,18 @@ public sealed class Wave
     public void Unpack(int block, int channel, Span<float> into)
     {
         var data = Data.Span.Slice((block * Channels + channel) * ChannelBytes, ChannelBytes);
-        int value = BinaryPrimitives.ReadInt16LittleEndian(data), step = Math.Min((int)data[2], s_steps.Length - 1);
+        Span<int> samples = stackalloc int[Order + BlockFrames], weights = stackalloc int[Order];
+        for (int i = 0; i < Order; i++)
+        {
+            samples[i] = BinaryPrimitives.ReadInt16LittleEndian(data[(i * 2)..]);
+            weights[i] = BinaryPrimitives.ReadInt16LittleEndian(data[(Order * 2 + i * 2)..]);
+        }
+        int step = Math.Min((int)data[HeadBytes - 2], s_steps.Length - 1);
         for (int i = 0; i < BlockFrames; i++)
         {
-            int nibble = data[4 + (i >> 1)] >> ((i & 1) * 4) & 15;
-            Move(nibble, ref value, ref step);
-            into[i] = value * (1 / 32768f);
+            int nibble = data[HeadBytes + (i >> 1)] >> ((i & 1) * 4) & 15;
+            samples[Order + i] = Next(nibble, Foretell(samples[i..], weights), ref step);
+            into[i] = samples[Order + i] * (1 / 32768f);
         }
     }
 
@@ -55,40 +68,22 @@ public sealed class Wave
     {
         int frames = channels[0].Length;
         var data = new byte[DataLength(channels.Length, frames)];
-        for (int channel = 0; channel < channels.Length; channel++)
-        {
-            int value = 0, step = 0;
-            for (int block = 0; block * BlockFrames < frames; block++)
-            {
-                var part = data.AsSpan((block * channels.Length + channel) * ChannelBytes, ChannelBytes);
-                BinaryPrimitives.WriteInt16LittleEndian(part, (short)value);
-                part[2] = (byte)step;
-                for (int i = 0; i < BlockFrames; i++)
-                {
-                    int at = block * BlockFrames + i;
-                    int goal = at < frames ? (int)MathF.Round(Math.Clamp(channels[channel][at], -1, 1) * 32767) : 0;
-                    int nibble = Nearest(goal - value, s_steps[step]);
-                    Move(nibble, ref value, ref step);
-                    part[4 + (i >> 1)] |= (byte)(nibble << ((i & 1) * 4));
-                }
-            }
-        }
+        for (int channel = 0; channel < channels.Length; channel++) WavePacker.Pack(channels[channel], data.AsSpan(channel * ChannelBytes), channels.Length * ChannelBytes);
         return new(rate, channels.Length, frames, loopStart, loopEnd, data);
     }
 
-    static int Nearest(int difference, int step)
+    /// <param name="last">The last samples, the newest at the end.</param>
+    internal static int Foretell(ReadOnlySpan<int> last, ReadOnlySpan<int> weights)
     {
-        int sign = difference < 0 ? 8 : 0;
-        return sign | Math.Min(Math.Abs(difference) * 4 / step, 7);
+        int sum = One / 2;
+        for (int i = 0; i < Order; i++) sum += last[i] * weights[i];
+        return Math.Clamp(sum >> 12, short.MinValue, short.MaxValue);
     }
 
-    static void Move(int nibble, ref int value, ref int step)
+    internal static int Next(int nibble, int foretold, ref int step)
     {
-        int size = s_steps[step], move = size >> 3;
-        if ((nibble & 4) != 0) move += size;
-        if ((nibble & 2) != 0) move += size >> 1;
-        if ((nibble & 1) != 0) move += size >> 2;
-        value = Math.Clamp((nibble & 8) != 0 ? value - move : value + move, short.MinValue, short.MaxValue);
+        int move = s_steps[step] * (2 * (nibble & 7) + 1) >> 3;
         step = Math.Clamp(step + s_moves[nibble & 7], 0, s_steps.Length - 1);
+        return Math.Clamp((nibble & 8) != 0 ? foretold - move : foretold + move, short.MinValue, short.MaxValue);
     }
 }

@@ -5,7 +5,7 @@ namespace Quorel.Engine.Sound;
 /// <summary>Sounds one after another behind a list of where they lie: a whole stream file, or the last part of a bank.</summary>
 public static class WaveFile
 {
-    static readonly byte[] s_mark = "QWAVE1"u8.ToArray();
+    static readonly byte[] s_mark = "QWAVE2"u8.ToArray();
     const int EntryLength = 21;
 
     public static void Write(Stream to, IReadOnlyList<Wave> waves)

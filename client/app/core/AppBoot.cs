@@ -45,6 +45,7 @@ public sealed class AppBoot : Component
     {
         var start = Scene.Current.Assets.Get<Template>(StartTemplate)
             ?? throw new InvalidOperationException($"There is no {StartTemplate} among the delivered assets; pack the content first");
+        StartSound.Play();
         start.Copy();
         new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();
         // What no screen covers is the curtain, which also closes between screens.

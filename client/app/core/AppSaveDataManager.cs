@@ -40,6 +40,9 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     public static void DeleteFloat(string key) => Store.Set(key, 0, static (data, key, _) => data.DeleteFloat(key));
     public static void DeleteString(string key) => Store.Set(key, 0, static (data, key, _) => data.DeleteString(key));
 
+    /// <summary>As it was saved last. This one is also known before the program has started.</summary>
+    public static float SavedFloat(string key, float defaultValue) => Newest()?.Data.GetFloat(key, defaultValue) ?? defaultValue;
+
     /// <summary>Writes the settings if they changed since the last save that went well.</summary>
     public static void Save() => Store.save();
 
@@ -67,18 +70,23 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
         lock (m_lock)
         {
             new AppDirectoryInfo(StorageName).Create();
-            AppSaveData? best = null;
-            foreach (var target in Enum.GetValues<TargetType>())
-                if (Read(target) is { } data && (best == null || data.saveCount > best.saveCount)) (best, m_target) = (data, target);
-            if (best != null)
+            if (Newest() is { } best)
             {
-                m_value = best;
+                (m_target, m_value) = best;
                 return;
             }
             m_target = TargetType.A;
             m_value.IsRenew = true;
             save();
         }
+    }
+
+    static (TargetType Target, AppSaveData Data)? Newest()
+    {
+        (TargetType, AppSaveData Data)? best = null;
+        foreach (var target in Enum.GetValues<TargetType>())
+            if (Read(target) is { } data && (best == null || data.saveCount > best.Value.Data.saveCount)) best = (target, data);
+        return best;
     }
 
     void save()

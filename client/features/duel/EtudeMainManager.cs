@@ -28,6 +28,9 @@ public sealed class EtudeMainManager : Component
     EtudeMain m_etudeMain = null!;
     Routine? m_ramp;
 
+    /// <summary>Of the music, as a part of what the player chose.</summary>
+    float m_loudness = 1;
+
     /// <summary>Their part is hurried; everything is; the player has tapped since somebody began to wait for it.</summary>
     bool m_tapSkipFlag, m_buttonSkipFlag, m_tapped;
 
@@ -130,11 +133,12 @@ public sealed class EtudeMainManager : Component
         IEnumerator Steps()
         {
             yield return Wait.Seconds(wait);
-            float from = Music?.GetVolume() ?? 1;
+            float from = m_loudness;
             for (float time = 0; time < seconds;)
             {
                 time = Math.Min(time + AppTime.deltaTime, seconds);
-                Music?.changeVolume(float.Lerp(from, to, time / seconds));
+                m_loudness = float.Lerp(from, to, time / seconds);
+                Music?.changeVolume(SysOption.GetOptionVolumeBgm() * m_loudness);
                 yield return null;
             }
         }
@@ -185,7 +189,6 @@ public sealed class EtudeMainManager : Component
     {
         var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
         m_ramp?.Stop();
-        music?.changeVolume(1);
         music?.playBgm(ChanceMusic);
         var (total, have) = (Total, Have);
         var hat = AppUIManager.CreateInstance(EtudeChanceMain.Path, App.UI.Main, Tag).First<EtudeChanceMain>()!;

@@ -119,6 +119,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     static void Start(string cueName, AppCueSheet sheet, Action? onFinish)
     {
+        StartSound.Stop();
         sheet.setLoopFlg(false);
         sheet.setFadeOutTime(fadeOutTime);
         sheet.playBgm(cueName, onFinish);

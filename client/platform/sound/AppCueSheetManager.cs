@@ -13,7 +13,7 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
 
     void init()
     {
-        Object.Add<SoundServer>().ReadSettings(AppPath.Root + Quorel_acf);
+        if (SoundServer.Current == null) Object.Add<SoundServer>().ReadSettings(AppPath.Root + Quorel_acf);
         Object.Add<AppBasicCueSheet>();
     }
 

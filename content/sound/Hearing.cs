@@ -1,0 +1,75 @@
+using System.Diagnostics;
+using System.Text;
+using Quorel.Engine.Sound;
+
+namespace Quorel.Content.Sound;
+
+/// <summary>Writes one song, effect or spoken line to a file, to be heard without packing anything.</summary>
+public static class Hearing
+{
+    /// <param name="kind">"song", "effect", or who speaks.</param>
+    /// <param name="what">Its name, or what is said.</param>
+    /// <param name="more">Names of a song's parts, which then play alone; "packed" lets the sound go through its packing.</param>
+    public static int Hear(string content, string kind, string what, string path, string[] more)
+    {
+        var orchestra = new Orchestra(content);
+        var watch = Stopwatch.StartNew();
+        var (sound, rate) = Make(orchestra, kind, what, more);
+        double seconds = watch.Elapsed.TotalSeconds;
+        if (more.Contains("packed")) sound = Unpacked(SoundFile.Pack(sound));
+        var (whole, loudest) = new Studio(orchestra, rate).Loudness(sound);
+        Write(path, sound, rate);
+        Console.WriteLine($"{what}: {sound.Length / (double)rate:0.0} s, {whole:0.0} LUFS, at its loudest {loudest:0.0}, highest {Peak(sound):0.00}, made in {seconds:0.0} s");
+        return 0;
+    }
+
+    static (Stereo, int) Make(Orchestra orchestra, string kind, string what, string[] parts)
+    {
+        var studio = new Studio(orchestra, SoundFile.MusicRate);
+        if (kind == "effect") return (studio.Effect(what).Sound, SoundFile.MusicRate);
+        if (kind != "song")
+        {
+            var voice = new Studio(orchestra, SoundFile.VoiceRate).Line(kind, what);
+            return (new(voice, voice), SoundFile.VoiceRate);
+        }
+        var score = orchestra.Score(what);
+        if (score.Players.Exists(player => parts.Contains(player.Name))) score.Players.RemoveAll(player => !parts.Contains(player.Name));
+        return (studio.Play(score).Sound, SoundFile.MusicRate);
+    }
+
+    static Stereo Unpacked(Wave wave)
+    {
+        var sound = new Stereo((wave.Frames + Wave.BlockFrames - 1) / Wave.BlockFrames * Wave.BlockFrames);
+        for (int at = 0; at < sound.Length; at += Wave.BlockFrames)
+        {
+            wave.Unpack(at / Wave.BlockFrames, 0, sound.Left.AsSpan(at));
+            wave.Unpack(at / Wave.BlockFrames, wave.Channels - 1, sound.Right.AsSpan(at));
+        }
+        return sound.Part(0, wave.Frames);
+    }
+
+    static float Peak(Stereo sound) => sound.Left.Concat(sound.Right).Max(Math.Abs);
+
+    static void Write(string path, Stereo sound, int rate)
+    {
+        using var file = new BinaryWriter(File.Create(path));
+        int bytes = sound.Length * 4;
+        file.Write(Encoding.ASCII.GetBytes("RIFF"));
+        file.Write(36 + bytes);
+        file.Write(Encoding.ASCII.GetBytes("WAVEfmt "));
+        file.Write(16);
+        file.Write((short)1);
+        file.Write((short)2);
+        file.Write(rate);
+        file.Write(rate * 4);
+        file.Write((short)4);
+        file.Write((short)16);
+        file.Write(Encoding.ASCII.GetBytes("data"));
+        file.Write(bytes);
+        for (int i = 0; i < sound.Length; i++)
+        {
+            file.Write((short)(Math.Clamp(sound.Left[i], -1, 1) * 32767));
+            file.Write((short)(Math.Clamp(sound.Right[i], -1, 1) * 32767));
+        }
+    }
+}
