@@ -32,9 +32,12 @@ public sealed class AppSceneEventRanking() : AppScene<AppSceneEventRanking>(TagN
     {
         m_main = ScreenPage.Open<EventRankingMain>(MainPath, "", TagName, ScreenType.Mypage_Top);
         StaticMenu.Instance?.AddBack(m_eventId);
+        // The answer may be long in coming, and the board would show somebody else's place until then.
+        m_main.Object.GetOrAdd<Opacity>().Value = 0;
         bool ready = false;
         m_main.Init(m_eventId, () => ready = true);
         while (!ready) yield return null;
+        m_main.Object.Get<Opacity>()!.Value = 1;
     }
 
     public override void UpdateStart() => m_main.In();
