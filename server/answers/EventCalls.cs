@@ -6,7 +6,7 @@ namespace Quorel.Server.Answers;
 /// <summary>Events: places and borders, votes, capsules, and the choice of an encore.</summary>
 static class EventCalls
 {
-    const int PageLength = 20, MostCapsules = 10, FirstKinds = 3, StartLevels = 4;
+    const int PageLength = 20, FewestCapsules = 2, MostCapsules = 10, FirstKinds = 3, StartLevels = 4;
 
     public static void Add(CallTable calls)
     {
@@ -122,6 +122,7 @@ static class EventCalls
         if (Find(visit, request.event_id) is not { } one
             || master.m_event_pebbpon!.FirstOrDefault(row => (row.event_id, row.pebbpon_type) == (one.event_id, request.pebbpon_type)) is not { } kind)
             return enStatusCode.Closed;
+        if (request.consume_type is not (1 or 2)) return enStatusCode.BadRequest;
         var box = Rows.Get(ref user.u_event_pebbpon, row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type),
             () => new() { event_id = one.event_id, pebbpon_type = kind.pebbpon_type, loop_count = 1 });
         bool firstDone = Enumerable.Range(1, FirstKinds)
@@ -135,8 +136,8 @@ static class EventCalls
         int price = kind.consume_once + (kind.loop_flag == 1 ? (box.loop_count - 1) * kind.add_point : 0);
         var points = user.u_event?.FirstOrDefault(row => row.event_id == one.event_id);
         long affordable = (points?.remaining_event_point ?? 0) / price;
-        int count = request.consume_type == 1 ? 1 : (int)Math.Clamp(Math.Min(affordable, left.Count), 1, MostCapsules);
-        if (affordable < count) return enStatusCode.NotEnoughItem;
+        int count = request.consume_type == 1 ? 1 : (int)Math.Clamp(Math.Min(affordable, left.Count), FewestCapsules, MostCapsules);
+        if (affordable < count || left.Count < count) return enStatusCode.NotEnoughItem;
         points!.remaining_event_point -= count * price;
 
         var drawn = new List<ItemEventInfoObject>();
@@ -150,12 +151,18 @@ static class EventCalls
             drawn.Add(capsule.reward!.item_event_info![0]);
         }
         visit.Did(Deed.Capsules, count);
-        if (left.Count == 0 && kind.loop_flag == 1)
+        if (left.Count == 0)
         {
-            box.loop_count++;
-            foreach (var row in user.u_event_pebbpon_sheet!.Where(row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type))) row.count = 0;
+            box.complete_flag = 1;
+            var again = master.m_event_pebbpon!.Where(row => row.event_id == one.event_id && row.loop_flag == 1).Select(static row => row.pebbpon_type).ToList();
+            var boxes = user.u_event_pebbpon!.Where(row => row.event_id == one.event_id && again.Contains(row.pebbpon_type)).ToList();
+            // Somebody comes when the last of them is empty, and fills them all.
+            if (again.Count > 0 && boxes.Count(static row => row.complete_flag == 1) == again.Count)
+            {
+                foreach (var row in boxes) (row.complete_flag, row.loop_count) = (0, row.loop_count + 1);
+                foreach (var row in user.u_event_pebbpon_sheet!.Where(row => row.event_id == one.event_id && again.Contains(row.pebbpon_type))) row.count = 0;
+            }
         }
-        else if (left.Count == 0) box.complete_flag = 1;
         return new Api.Scout.Pebbpon.Response.Main { pebbpon = visit.Give(drawn, visit.Label("capsule"), asPresent: true), complete_flag = left.Count == 0 ? 1 : 0 };
     }
 

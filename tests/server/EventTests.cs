@@ -6,7 +6,7 @@ namespace Quorel.Tests.Server;
 /// <summary>What an event does by itself: others gain points, and its end comes once.</summary>
 public sealed class EventTests
 {
-    const int Ices = 102;
+    const int Ices = 102, Duels = 301;
 
     [Fact]
     public async Task Others_play_through_the_day_and_places_are_won_and_lost()
@@ -55,4 +55,50 @@ public sealed class EventTests
         await stranger.Get(Calls.InfoBasic);
         server.Change(visit => Assert.Single(visit.User.u_box!.Select(present => present.message!).Where(message => message.StartsWith("For place")).Distinct()));
     }
+
+    /// <summary>Type, how it is drawn, points before: how many come out, what they cost, and whether the slot is empty then.</summary>
+    [Theory]
+    [InlineData(1, 1, 600, 1, 50)]
+    [InlineData(1, 2, 600, 5, 250)]
+    [InlineData(1, 2, 199, 3, 150)]
+    [InlineData(1, 2, 99, 0, 0)]
+    [InlineData(1, 1, 49, 0, 0)]
+    [InlineData(3, 2, 5_000, 10, 700)]
+    [InlineData(4, 1, 5_000, 0, 0)]
+    public async Task Capsules_cost_what_they_say(int type, int kind, int points, int count, int cost)
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => Purse(visit).remaining_event_point = points);
+        var answer = await stranger.Ask(Calls.ScoutPebbpon, new() { event_id = Duels, pebbpon_type = type, consume_type = kind });
+        Assert.Equal((count > 0 ? enStatusCode.OK : enStatusCode.NotEnoughItem, count), ((enStatusCode)answer.status_code, answer.body?.pebbpon?.item_event_info?.Length ?? 0));
+        server.Change(visit => Assert.Equal(points - cost, Purse(visit).remaining_event_point));
+    }
+
+    [Fact]
+    public async Task Slots_are_filled_again_when_all_three_are_empty_and_cost_more_then()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => Purse(visit).remaining_event_point = 100_000);
+        for (int type = 1; type <= 6; type++)
+        {
+            var (drawn, all) = (0, 0);
+            server.Change(visit => all = visit.House.Master.m_event_pebbpon_sheet!.Where(row => (row.event_id, row.pebbpon_type) == (Duels, type)).Sum(static row => row.max_count));
+            while (drawn < all)
+            {
+                var answer = await stranger.Get(Calls.ScoutPebbpon, new() { event_id = Duels, pebbpon_type = type, consume_type = all - drawn > 1 ? 2 : 1 });
+                drawn += answer.pebbpon!.item_event_info!.Length;
+                Assert.Equal(drawn == all, answer.complete_flag == 1);
+            }
+            if (type < 6) Assert.Equal((int)enStatusCode.NotEnoughItem, (await stranger.Ask(Calls.ScoutPebbpon, new() { event_id = Duels, pebbpon_type = type, consume_type = 1 })).status_code);
+        }
+        server.Change(visit => Purse(visit).remaining_event_point = 60);
+        await stranger.Get(Calls.ScoutPebbpon, new() { event_id = Duels, pebbpon_type = 4, consume_type = 1 });
+        server.Change(visit => Assert.Equal(0, Purse(visit).remaining_event_point));
+    }
+
+    static Comm.Core.Api.GenericObjects.User.UEventObject Purse(Quorel.Server.Visits.Visit visit) => visit.User.u_event!.First(static row => row.event_id == Duels);
 }

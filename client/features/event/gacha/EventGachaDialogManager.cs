@@ -1,0 +1,143 @@
+using Comm.Core.Api.GenericObjects.Others;
+using System.Collections;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using PlayType = Quorel.Features.Event.Gacha.AppSceneEventGacha.PlayType;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Gacha;
+
+/// <summary>A draw from the press of its button to the last notice.</summary>
+public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialogManager>
+{
+    const string Tag = AppSceneEventGacha.TagName;
+
+    /// <summary>The results that lie open, from which the next draw can begin.</summary>
+    UIDialog? m_result;
+    bool m_drawing;
+
+    static AppSceneEventGacha Scene => AppSceneEventGacha.Instance!;
+    static EventGachaMain Main => EventGachaMain.Instance;
+
+    public void ChengeBoxTypeDialog(string box) => Tell(Words.Ev_Dialog_Title04, string.Format(Text(Words.Ev_Dialog_Text04), box));
+
+    /// <summary>Draws, unless there is no room for the presents and the player thinks better of it.</summary>
+    public void Play(Sys.PebbponBox box, PlayType kind)
+    {
+        if (m_drawing || !Scene.PlayGachaFlag(box, kind)) return;
+        if (Scene.PresentBoxLimitedFlag(kind, box)) CautionPresentBoxLimitDialog(box, kind);
+        else PlayGachaConnecting(box, kind);
+    }
+
+    void CautionPresentBoxLimitDialog(Sys.PebbponBox box, PlayType kind)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Text(Words.Ev_Dialog_Title05), Text(Words.Ev_Dialog_Text05), UIDialog.Button.S_Mi_Ne_Po,
+            SysString.GetCommon(Common.ToPresent), _ => dialog.Out(_ => CloseResult(pressentSceneNext)), SysString.Cancel, _ => dialog.Out(),
+            SysString.OK, _ => dialog.Out(_ => PlayGachaConnecting(box, kind)), App.UI.Fore, Tag);
+        dialog.InOnce();
+    }
+
+    void PlayGachaConnecting(Sys.PebbponBox box, PlayType kind)
+    {
+        if (m_drawing) return;
+        m_drawing = true;
+        var (type, rounds) = (SysUser.GetEventPebbponType(Scene.eventId, box), Rounds(box));
+        SysRequestScout.Pebbpon(Scene.eventId, (int)type, (int)kind, status =>
+        {
+            m_drawing = false;
+            if (status == enStatusCode.NotEnoughItem)
+            {
+                CloseResult(Main.Refresh);
+                return;
+            }
+            SysRequest.Then(() =>
+            {
+                m_drawing = true;
+                var answer = ApiCommManager.Instance!.DataStoreReader.ScoutPebbpon!.body!;
+                bool empty = answer.complete_flag == 1;
+                // The next set of slots, or the same one filled again.
+                Scene.boxAllCompleteFlag = empty && (SysUser.GetEventPebbponType(Scene.eventId, box) != type || Rounds(box) > rounds);
+                CloseResult(() => Run(playGachaAnimation(answer.pebbpon?.item_event_info ?? [], box, kind, empty)));
+            })(status);
+        });
+    }
+
+    static int Rounds(Sys.PebbponBox box) => SysUser.GetEventPebbponObjectList(Scene.eventId, box) is [{ } row, ..] ? row.loop_count : 1;
+
+    IEnumerator playGachaAnimation(ItemEventInfoObject[] things, Sys.PebbponBox box, PlayType kind, bool empty)
+    {
+        var filter = AppUIManager.CreateInstance(AppSceneEventGacha.GACHA_CAPSULE_FILTER_PATH, App.UI.Front, Tag).First<EventGachaFilter>()!;
+        var many = AppUIManager.CreateInstance(AppSceneEventGacha.GACHA_CAPSULE_SET_PATH, App.UI.Front, Tag).First<EventGachaCapsuleMulti>()!;
+        var single = AppUIManager.CreateInstance(AppSceneEventGacha.GACHA_CAPSULE_PATH, App.UI.Front, Tag).First<EventGachaCapsuleSingle>()!;
+        many.Object.Active = single.Object.Active = false;
+        many.Hint = single.Hint = filter.Hint;
+        filter.OnTap(() =>
+        {
+            many.Tap();
+            single.Tap();
+        });
+        Main.Machine("Turn");
+        AppSceneEventGacha.Sound("se_Pebbpon01");
+        yield return filter.Play("Filter_In");
+        if (kind == PlayType.Multiple && things.Length > 1) yield return many.StartAnimation(things, single);
+        else if (things is [{ } only, ..]) yield return single.StartCapsuleAnimation(only, PlayType.Singular);
+        yield return filter.Play("Filter_Out");
+        foreach (var thing in (SceneObject[])[many.Object, single.Object, filter.Object]) thing.Discard();
+        m_drawing = false;
+        playGachaResult(things, box, empty);
+    }
+
+    void playGachaResult(ItemEventInfoObject[] things, Sys.PebbponBox box, bool empty)
+    {
+        Main.Refresh();
+        int left = SysUser.GetPlayGachaCount(Scene.eventId, box);
+        long price = Scene.Price(box);
+        int next = price == 0 ? 0 : (int)Math.Min(AppSceneEventGacha.MostAtOnce, Math.Min(SysUser.GetRemainingEventPoint(Scene.eventId) / price, left));
+        var kind = next >= AppSceneEventGacha.FewestAtOnce ? PlayType.Multiple : PlayType.Singular;
+        var dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Text(Words.Ev_Dialog_Title06), AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, UIDialog.Button.S_Mi_Mi_Po,
+            SysString.GetCommon(Common.ToPresent), _ => CloseResult(pressentSceneNext), string.Format(Text(Words.Ev_Play11), Math.Max(1, next)), _ => Play(box, kind),
+            SysString.OK, _ => CloseResult(() =>
+            {
+                if (empty) CompleteDialog();
+            }), App.UI.Front, Tag);
+        // After the last capsule there is something to be told first.
+        dialog.button.Enable(CommonDialogButton.Position.Left, !empty);
+        dialog.button.Enable(CommonDialogButton.Position.Center, !empty && Scene.PlayGachaFlag(box, kind));
+        dialog.ui!.First<EventGachaResultDialog>()!.Show(things);
+        m_result = dialog.InOnce();
+    }
+
+    /// <summary>Goes on when no results lie open any more.</summary>
+    void CloseResult(Action then)
+    {
+        var result = m_result;
+        m_result = null;
+        if (result is { IsActive: true }) result.Out(_ => then());
+        else then();
+    }
+
+    void CompleteDialog()
+    {
+        Main.Machine("Cough");
+        Tell(Words.Ev_Dialog_Title07, Text(Words.Ev_Dialog_Text06), () =>
+        {
+            if (!Scene.boxAllCompleteFlag) return;
+            Scene.boxAllCompleteFlag = false;
+            Main.SortSheets(emptyLast: false);
+            Main.Refresh();
+            Main.Machine("Refill");
+            Tell(Words.Ev_Dialog_Title08, Text(Words.Ev_Dialog_Text07));
+        });
+    }
+
+    static void Tell(Words title, string text, Action? read = null)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, Text(title), text, _ => dialog.Out(_ => read?.Invoke()), App.UI.Fore, Tag);
+        dialog.InOnce();
+    }
+
+    static void pressentSceneNext() => Main.Leave(ScreenType.Mypage_Pressent_List);
+
+    static string Text(Words text) => SysString.GetEvent(text) ?? "";
+}

@@ -1,0 +1,29 @@
+using Quorel.Ui.List;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+
+namespace Quorel.Features.Event.Gacha;
+
+/// <summary>One thing in a slot, and how often it is still there.</summary>
+public sealed class EventGachaItem : CommonCamScrollViewItem
+{
+    [Authored] Picture m_img = null!;
+    [Authored] Label m_name = null!, m_quantity = null!, m_stock = null!;
+    [Authored] SceneObject m_mark = null!;
+    [Authored] Sprite m_base = null!;
+
+    public override void InsideCallBack(int index)
+    {
+        var row = EventGachaMain.Instance.At(index);
+        if (row.reward?.item_event_info is not [{ } reward, ..]) return;
+        int left = AppSceneEventGacha.Instance!.Left(row);
+        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneEventGacha.TagName);
+        m_quantity.Text = string.Format(SysString.GetCommon(Common.Quantity) ?? "{0}", reward.num);
+        m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
+        m_name.Shrink();
+        m_stock.Text = $"{left} / {row.max_count}";
+        m_mark.Active = left < 1;
+        m_base.Name = left < 1 ? "Row_Grey" : "Row_0";
+    }
+
+    public override void OutsideCallBack(int index) { }
+}

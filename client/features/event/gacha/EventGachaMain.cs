@@ -1,0 +1,102 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Ui.List;
+using PlayType = Quorel.Features.Event.Gacha.AppSceneEventGacha.PlayType;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Gacha;
+
+/// <summary>The machine at the left, and what is still in one of its slots at the right.</summary>
+public sealed class EventGachaMain : ScreenPage
+{
+    [Authored] CommonTab m_tab = null!;
+    [Authored] CommonCamScrollView m_list = null!;
+    [Authored] Label m_point = null!, m_boxName = null!, m_boxCount = null!, m_priceOne = null!, m_priceMany = null!, m_textMany = null!;
+    [Authored] Sprite m_boxIcon = null!;
+    [Authored] CommonButton m_btnOne = null!, m_btnMany = null!;
+    [Authored] SceneObject m_linkPebblo = null!;
+    [Authored, Plays("Rest", "Turn", "Cough", "Refill")] Animator m_machine = null!;
+
+    static readonly Sys.PebbponBox[] s_boxes = [Sys.PebbponBox.Red, Sys.PebbponBox.Blue, Sys.PebbponBox.Yellow];
+
+    /// <summary>What lies in each slot, in the order in which it is shown.</summary>
+    readonly Dictionary<Sys.PebbponBox, List<MEventPebbponSheetObject>> m_sheets = [];
+    Sys.PebbponBox m_selectBox;
+
+    public static EventGachaMain Instance { get; private set; } = null!;
+
+    /// <summary>Kits name things by the fruit on the slot.</summary>
+    public string Fruit => m_selectBox switch { Sys.PebbponBox.Blue => "Blueberry", Sys.PebbponBox.Yellow => "Lemon", _ => "Cherry" };
+    public string BoxName => Text(m_selectBox switch { Sys.PebbponBox.Blue => Words.Ev_Box_Blue, Sys.PebbponBox.Yellow => Words.Ev_Box_Yellow, _ => Words.Ev_Box_Red });
+    public string Count => $"{m_sheets[m_selectBox].Sum(Scene.Left)} / {m_sheets[m_selectBox].Sum(static row => row.max_count)}";
+    public string Points => $"{SysUser.GetRemainingEventPoint(Scene.eventId):#,0}";
+    public MEventPebbponSheetObject At(int index) => m_sheets[m_selectBox][index];
+
+    static AppSceneEventGacha Scene => AppSceneEventGacha.Instance!;
+
+    public void OnAwake()
+    {
+        Instance = this;
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Ev_Title04), Text(Words.Ev_Title08_FlowText01), Text(Words.Ev_Title08_FlowText02), Text(Words.Ev_Title08_FlowText03));
+        AppSceneEventGacha.PutPebblo(m_linkPebblo);
+        SortSheets(emptyLast: true);
+        var stored = (Sys.PebbponBox)AppSaveDataManager.GetInt(SysString.PEBBPON_BOX_KEY, (int)Sys.PebbponBox.Red);
+        Choose(s_boxes.Contains(stored) ? stored : Sys.PebbponBox.Red);
+        m_tab.SelectOneButton((int)m_selectBox - 1);
+        foreach (var box in s_boxes) m_tab.SetDelegate((int)box - 1, _ =>
+        {
+            if (box == m_selectBox) return;
+            Choose(box);
+            EventGachaDialogManager.Instance!.ChengeBoxTypeDialog(BoxName);
+        });
+        m_btnOne.SetDelegate(_ => EventGachaDialogManager.Instance!.Play(m_selectBox, PlayType.Singular));
+        m_btnMany.SetDelegate(_ => EventGachaDialogManager.Instance!.Play(m_selectBox, PlayType.Multiple));
+    }
+
+    /// <summary>The slots of now. What is gone lies behind the rest when the player comes in, and keeps its place while he draws.</summary>
+    public void SortSheets(bool emptyLast)
+    {
+        foreach (var box in s_boxes)
+        {
+            var rows = SysMaster.GetEventPebbponSheetObjectList(Scene.eventId, box, Sys.PebbponType.None) ?? [];
+            m_sheets[box] = emptyLast ? [.. rows.OrderBy(static row => Scene.Left(row) < 1)] : rows;
+        }
+    }
+
+    void Choose(Sys.PebbponBox box)
+    {
+        m_selectBox = box;
+        AppSaveDataManager.SetInt(SysString.PEBBPON_BOX_KEY, (int)box);
+        AppSaveDataManager.Save();
+        m_list.OnStart(AppSceneEventGacha.GACHA_ITEM_PATH, Rows, AppSceneEventGacha.TagName);
+        m_list.OnRefresh();
+        ShowNumbers();
+    }
+
+    public void Refresh()
+    {
+        m_list.OnChange(Rows);
+        ShowNumbers();
+    }
+
+    public void Machine(string state) => m_machine.Play(state, 0);
+
+    int[] Rows => [.. Enumerable.Range(0, m_sheets[m_selectBox].Count)];
+
+    void ShowNumbers()
+    {
+        (m_point.Text, m_boxName.Text, m_boxCount.Text, m_boxIcon.Name) = (Points, BoxName, Count, "Cn_" + Fruit);
+        m_priceOne.Text = $"{Scene.Price(m_selectBox):#,0}";
+        m_priceMany.Text = $"{Scene.PriceOfMany(m_selectBox):#,0}";
+        m_textMany.Text = Text(Words.Ev_Play11, Scene.Many(m_selectBox));
+        Enable(m_btnOne, PlayType.Singular);
+        Enable(m_btnMany, PlayType.Multiple);
+    }
+
+    void Enable(CommonButton button, PlayType kind)
+    {
+        if (Scene.PlayGachaFlag(m_selectBox, kind)) button.Enable();
+        else button.Disable();
+    }
+
+    static string Text(Words text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);
+}

@@ -1,0 +1,71 @@
+using Comm.Core.Api.GenericObjects.Others;
+using System.Collections;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Gacha;
+
+/// <summary>What came out of the machine, each thing below the lid of its capsule.</summary>
+public sealed class EventGachaResultDialog : Component
+{
+    const int PerLine = 5;
+
+    static readonly string[] s_rarities = ["", "", "Rarity_R", "Rarity_SR", "Rarity_SSR"];
+
+    [Authored] ResultItem[] m_item = [];
+    [Authored] Label m_boxName = null!, m_boxCount = null!, m_point = null!;
+
+    public sealed class ResultItem : Component
+    {
+        [Authored] Sprite m_lid = null!, m_rarity = null!;
+        [Authored] Picture m_img = null!;
+        [Authored] Label m_name = null!, m_num = null!;
+        [Authored] SceneObject m_new = null!;
+        [Authored, Plays("In")] Animator m_anime = null!;
+
+        public void Set(ItemEventInfoObject item)
+        {
+            m_lid.Name = "CapsuleLid_" + EventGachaMain.Instance.Fruit;
+            m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), AppSceneEventGacha.TagName);
+            m_name.Text = SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.OneLine);
+            m_name.Shrink();
+            m_num.Text = string.Format(SysString.GetCommon(Common.Quantity) ?? "{0}", item.num);
+            m_new.Active = item.new_flag == 1;
+            string rarity = s_rarities.ElementAtOrDefault(item.option2_id) ?? "";
+            m_rarity.Object.Active = rarity != "";
+            if (rarity != "") m_rarity.Name = rarity;
+        }
+
+        public void Land()
+        {
+            Object.Active = true;
+            m_anime.Play("In", 0);
+        }
+    }
+
+    /// <summary>Each line is centred, and a single one stands in the middle.</summary>
+    static Vector3 PlaceOf(int index, int count)
+    {
+        int line = index / PerLine, here = Math.Min(PerLine, count - line * PerLine);
+        return new((index % PerLine - (here - 1) / 2f) * 194, count <= PerLine ? 32 : 120 - line * 176, 0);
+    }
+
+    /// <summary>They land two by two.</summary>
+    public void Show(IReadOnlyList<ItemEventInfoObject> things)
+    {
+        foreach (var item in m_item) item.Object.Active = false;
+        (m_boxName.Text, m_boxCount.Text, m_point.Text) = (EventGachaMain.Instance.BoxName, EventGachaMain.Instance.Count, EventGachaMain.Instance.Points);
+        Run(Land());
+
+        IEnumerator Land()
+        {
+            for (int i = 0; i < things.Count && i < m_item.Length; i++)
+            {
+                m_item[i].Set(things[i]);
+                m_item[i].Object.Place = PlaceOf(i, things.Count);
+                m_item[i].Land();
+                if (i % 2 == 1) yield return Wait.Seconds(0.12f);
+            }
+        }
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
+
+namespace Quorel.Content.Templates.Event;
+
+/// <summary>What capsules do: they roll, hum, pop and show what was in them.</summary>
+static class CapsuleMoves
+{
+    /// <summary>Sand, sea green, violet, gold.</summary>
+    static readonly (string Name, Colour Colour)[] s_rarities =
+        [("N", Colour.Parse("FFDD9E")), ("R", Colour.Parse("4FD8CB")), ("SR", Colour.Parse("A874F2")), ("SSR", Colour.Parse("FFC94D"))];
+
+    static readonly string[] s_bands = ["Top/BandR", "Top/BandSR"];
+
+    static MotionClip Clip(string name, float length, params ClipTrack[] tracks) => new(name, length, false, tracks);
+    static MotionClip Loop(string name, float length, params ClipTrack[] tracks) => new(name, length, true, tracks);
+    static ClipTrack By(string part, string member, params ClipKey[] keys) => new(part, member, true, keys);
+    static ClipTrack Hide(string part) => By(part, "Value", new ClipKey(0, -1));
+    static ClipTrack Show(string part, float from, float to) => By(part, "Value", new ClipKey(0, -1), new(from, -1), new(to, default));
+
+    /// <summary>Everything a closed capsule doesn't show, but for one of the bands.</summary>
+    static ClipTrack[] Closed(string band = "") => [Hide("Item"), .. s_bands.Where(one => one != band).Select(Hide)];
+
+    static ClipKey[] Hum(float from, float to, float way)
+    {
+        int steps = (int)((to - from) / 0.04f);
+        return [new(from, default), .. Enumerable.Range(1, steps - 1).Select(i => new ClipKey(from + i * 0.04f, new Vector3(i % 2 == 0 ? way : -way, 0, 0))), new(to, default)];
+    }
+
+    public static readonly StateSet Capsule = new("Pebble", "Off",
+    [
+        Clip("Off", 0, Hide(""), Hide("Item"), Hide(s_bands[0]), Hide(s_bands[1])),
+        // Drops, rolls in on its edge, one and a half turns, rocks, stands.
+        Clip("Capsule_In_N", 1.1f, [By("", "Place", new(0, new Vector3(-560, 340, 0)), new(0.2f, new Vector3(-480, 0, 0), Ease.In), new(0.85f, default, Ease.Out)),
+            By("", "Turn", new(0, new Vector3(0, 0, 540)), new(0.2f, new Vector3(0, 0, 500)), new(0.85f, new Vector3(0, 0, -9), Ease.Out), new(0.97f, new Vector3(0, 0, 5), Ease.InOut), new(1.1f, default, Ease.InOut)), .. Closed()]),
+        .. Rolling("R", s_bands[0]), .. Rolling("SR", s_bands[1]),
+        Clip("Capsule_Chg_NtoR", 0.7f, [By("", "Place", Hum(0, 0.6f, 3)), Show(s_bands[0], 0.1f, 0.5f), Hide(s_bands[1]), Hide("Item")]),
+        // Hums, stops, looks as if that had been all, and hums on.
+        Clip("Capsule_Chg_NtoSR", 1.5f, [By("", "Place", [.. Hum(0, 0.5f, 3), .. Hum(0.8f, 1.3f, 5), new(1.4f, new Vector3(0, 26, 0), Ease.Out), new(1.5f, default, Ease.In)]),
+            Show(s_bands[1], 0.9f, 1.2f), Hide(s_bands[0]), Hide("Item")]),
+        Pops("N", 0.25f, new(150, -70, 0), -150), Pops("R", 0.3f, new(160, -70, 0), -510, s_bands[0]), Pops("SR", 0.5f, new(240, 560, 0), -720, s_bands[1]),
+        .. s_rarities.SelectMany(static (rarity, i) => Thing(rarity.Name, i)),
+        Clip("Item_Out", 0.2f, [By("Item", "Place", new(0, default), new(0.2f, new Vector3(420, -260, 0), Ease.In)), By("Item", "Size", new(0, default), new(0.2f, new Vector3(-0.8f, -0.8f, 0))),
+            Hide("Top"), By("Half", "Value", new(0, default), new(0.2f, -1))]),
+    ]);
+
+    static MotionClip[] Rolling(string rarity, string band) =>
+        [Clip("Capsule_In_" + rarity, 0.8f, [By("", "Place", [new(0, new Vector3(-560, 0, 0)), new(0.45f, default, Ease.Out), .. Hum(0.46f, 0.8f, 4)]),
+            By("", "Turn", new(0, new Vector3(0, 0, 360)), new(0.45f, default, Ease.Out)), .. Closed(band)])];
+
+    static MotionClip Pops(string rarity, float length, Vector3 to, float turn, string band = "") => Clip("Capsule_On_" + rarity, length,
+        [By("Top", "Place", new(0, default), new(length * 0.5f, to / 2 + new Vector3(0, 120, 0), Ease.Out), new(length, to, Ease.In)), By("Top", "Turn", new(0, default), new(length, new Vector3(0, 0, turn))), .. Closed(band)]);
+
+    /// <summary>The rarer it is, the longer it lets itself be waited for.</summary>
+    static MotionClip[] Thing(string rarity, int step)
+    {
+        var (length, at) = step switch { 0 => (0.35f, 0f), 1 => (0.8f, 0.42f), 2 => (1.4f, 1f), _ => (2.6f, 1f) };
+        ClipTrack[] lid = step < 2 ? [By("Top", "Place", new ClipKey(0, step == 0 ? new Vector3(150, -70, 0) : new(160, -70, 0))), By("Top", "Turn", new ClipKey(0, new Vector3(0, 0, -150)))] : [Hide("Top")];
+        float sits = Math.Min(length, at + (step == 3 ? 0.9f : 0.35f));
+        return
+        [
+            Clip("Item_In_" + rarity, length, [.. lid, Hide(s_bands[0]), Hide(s_bands[1]), By("Item", "Value", new(0, -1), new(at, -1), new(at + 0.06f, default)),
+                By("Item", "Size", new(0, new Vector3(-0.7f, -0.7f, 0)), new(at, new Vector3(-0.7f, -0.7f, 0)), new(sits, default, Ease.Swing)),
+                By("Item", "Place", new(0, new Vector3(0, -70, 0)), new(at, new Vector3(0, -70, 0)), new((at + sits) / 2, new Vector3(0, step == 3 ? 110 : 50, 0), Ease.Out), new(sits, default, Ease.In))]),
+            Loop("Item_On_" + rarity, 2.4f, [.. lid, Hide(s_bands[0]), Hide(s_bands[1]), By("Item", "Place", new(0, default), new(1.2f, new Vector3(0, 4, 0), Ease.InOut), new(2.4f, default, Ease.InOut))]),
+        ];
+    }
+
+    /// <summary>The glow in the seam. Whoever looks closely knows before the lid does.</summary>
+    public static readonly StateSet Light = new("PebbleLight", "Color_N", [.. s_rarities.Select(static (rarity, i) => Loop("Color_" + rarity.Name, 1.2f,
+        new ClipTrack("", "Tint", false, [new(0, rarity.Colour.WithAlpha(0.15f)), new(0.6f, rarity.Colour.WithAlpha(0.4f + i * 0.2f), Ease.InOut), new(1.2f, rarity.Colour.WithAlpha(0.15f), Ease.InOut)])))]);
+
+    public static readonly StateSet Set = new("PebbleTray", "Set_In",
+    [
+        Clip("Set_In", 0.3f, By("", "Place", new(0, new Vector3(0, -620, 0)), new(0.3f, default, Ease.Swing))),
+        Clip("Set_Out", 0.2f, By("", "Place", new(0, default), new(0.2f, new Vector3(0, -620, 0), Ease.In))),
+    ]);
+
+    public static readonly StateSet InTray = new("PebbleInTray", "Capsule_Off",
+    [
+        Clip("Capsule_Off", 0, Hide("")),
+        Clip("Capsule_In", 0.35f, Hide("Item"), By("", "Place", new(0, new Vector3(0, 420, 0)), new(0.25f, default, Ease.In), new(0.3f, new Vector3(0, 8, 0), Ease.Out), new(0.35f, default, Ease.In))),
+        Clip("Capsule_On", 0, Hide("Item")),
+        Clip("Item_In", 0.4f, By("Top", "Place", new(0, default), new(0.3f, new Vector3(40, 150, 0), Ease.Out)), By("Top", "Turn", new(0, default), new(0.3f, new Vector3(0, 0, -200))),
+            By("Top", "Value", new(0, default), new(0.15f, default), new(0.3f, -1)), By("Item", "Value", new(0, -1), new(0.1f, -1), new(0.16f, default)),
+            By("Item", "Place", new(0, new Vector3(0, -40, 0)), new(0.1f, new Vector3(0, -40, 0)), new(0.28f, new Vector3(0, 26, 0), Ease.Out), new(0.4f, default, Ease.In))),
+        Clip("Item_On", 0, Hide("Top")),
+    ]);
+
+    /// <summary>Plain ones lie still, rare ones shiver.</summary>
+    public static readonly StateSet InTrayLight = new("PebbleInTrayLight", "Rarity_N", [.. s_rarities.Select(static (rarity, i) => Loop("Rarity_" + rarity.Name, 1.2f,
+        new ClipTrack("Glow", "Tint", false, [new(0, rarity.Colour.WithAlpha(i * 0.15f)), new(0.6f, rarity.Colour.WithAlpha(i * 0.33f), Ease.InOut), new(1.2f, rarity.Colour.WithAlpha(i * 0.15f), Ease.InOut)]),
+        By("", "Place", i < 2 ? [new(0, default)] : Hum(0, 0.9f, i - 1))))]);
+
+    public static readonly StateSet Filter = new("PebbleFilter", "Filter_In",
+    [
+        Clip("Filter_In", 0.25f, By("Shade", "Value", new(0, -1), new(0.25f, default)), By("LinkPebblo", "Place", new(0, new Vector3(320, 0, 0)), new(0.25f, default, Ease.Out))),
+        Clip("Filter_Out", 0.2f, By("Shade", "Value", new(0, default), new(0.2f, -1)), By("LinkPebblo", "Place", new(0, default), new(0.2f, new Vector3(320, 0, 0), Ease.In))),
+    ]);
+
+    public static readonly StateSet Machine = new("PebbleMachine", "Rest",
+    [
+        Clip("Rest", 0),
+        Clip("Turn", 0.5f, By("", "Turn", new(0, default), new(0.12f, new Vector3(0, 0, 2), Ease.Out), new(0.28f, new Vector3(0, 0, -1.6f), Ease.InOut), new(0.5f, default, Ease.InOut))),
+        // Politely.
+        Clip("Cough", 0.9f, By("", "Place", new(0, default), new(0.08f, new Vector3(0, 8, 0), Ease.Out), new(0.2f, default, Ease.In), new(0.5f, default), new(0.56f, new Vector3(0, 5, 0), Ease.Out), new(0.66f, default, Ease.In), new(0.9f, default))),
+        // Lights off, footsteps, lights on.
+        Clip("Refill", 1.6f, By("", "Value", new(0, default), new(0.1f, -0.85f), new(1.2f, -0.85f), new(1.3f, default), new(1.6f, default)),
+            By("", "Place", new(0, default), new(1.3f, default), new(1.4f, new Vector3(0, 10, 0), Ease.Out), new(1.6f, default, Ease.In))),
+    ]);
+}

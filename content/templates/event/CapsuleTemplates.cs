@@ -1,0 +1,137 @@
+using Quorel.Content.Templates.Chrome;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Event.Gacha;
+using Quorel.Text;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Content.Templates.Event;
+
+/// <summary>The Pebble Machine, its capsules, and what came out of them.</summary>
+public sealed class CapsuleTemplates : ITemplates
+{
+    const float RowWidth = 478, RowHeight = 78, Whole = 4000;
+
+    static readonly (string Icon, Words Name)[] s_slots = [("Cn_Cherry", Words.Ev_Box_Red), ("Cn_Blueberry", Words.Ev_Box_Blue), ("Cn_Lemon", Words.Ev_Box_Yellow)];
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(AppSceneEventGacha.GACHA_MAIN_PATH, Page);
+        book.Add(AppSceneEventGacha.GACHA_ITEM_PATH, Row);
+        book.Add(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, Results);
+        book.Add(AppSceneEventGacha.GACHA_CAPSULE_FILTER_PATH, t =>
+        {
+            t.Add<EventGachaFilter>().Add<Panel>().Moves(CapsuleMoves.Filter);
+            t.Group("Col").Touch(Whole, Whole, 20);
+            t.Sprite("Shade", "White", 0, 0, Whole, Whole, Paint.Dim);
+            t.Group("LinkPebblo", 430, -250).Object.Size = new(0.8f, 0.8f, 1);
+            var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, 220, 42).Front(8).Off();
+            hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(FixedStringAppStringDialog.ID.Di_Tap).Front(8);
+        });
+        book.Add(AppSceneEventGacha.GACHA_CAPSULE_PATH, t =>
+        {
+            t.Add<EventGachaCapsuleSingle>().Add<Panel>();
+            t.Sprite("Light", "Glow", 0, 0, 520, 520).Moves(CapsuleMoves.Light);
+            var capsule = Capsule(t.Group("Capsule"), 1, 132);
+            capsule.Inside("Top").Sprite("BandR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("2FA79B"));
+            capsule.Inside("Top").Sprite("BandSR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("8A54D6"));
+            capsule.Moves(CapsuleMoves.Capsule);
+        });
+        book.Add(AppSceneEventGacha.GACHA_CAPSULE_SET_PATH, t =>
+        {
+            t.Add<EventGachaCapsuleMulti>().Add<Panel>();
+            var set = t.Group("Set", 0, -20).Moves(CapsuleMoves.Set);
+            set.Sprite("Tray", "Pebble_Tray", 0, 0, 760, 330);
+            for (int i = 0; i < AppSceneEventGacha.MostAtOnce; i++)
+            {
+                var one = set.Group($"Capsule{i + 1}", -288 + i % 5 * 144, 96 - i / 5 * 128).Add<EventGachaCapsuleMulti.PebbponCapsule>();
+                var light = one.Group("Light").Moves(CapsuleMoves.InTrayLight);
+                light.Sprite("Glow", "Glow", 0, 0, 170, 170);
+                Capsule(light.Group("Body"), 0.6f, 76).Moves(CapsuleMoves.InTray);
+            }
+        });
+    }
+
+    /// <summary>A half with a lid, and what sits in it.</summary>
+    static TemplateMaker Capsule(TemplateMaker t, float size, float thing)
+    {
+        t.Group("Item", 0, 44 * size).Picture("Img", thing, thing);
+        t.Sprite("Half", "Pebble_Half_Cherry", 0, -40 * size, 160 * size, 84 * size);
+        t.Group("Top", 0, 40 * size).Sprite("Lid", "Pebble_Top", 0, 0, 160 * size, 84 * size);
+        return t;
+    }
+
+    static void Page(TemplateMaker t)
+    {
+        t.Add<EventGachaMain>();
+        var left = t.Edge(UIAnchor.Side.Left, 228, -6).Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+        left.Group("Machine").Moves(CapsuleMoves.Machine).Sprite("Body", "Pebble_Machine");
+        left.Group("LinkPebblo", 226, -214).Object.Size = new(0.56f, 0.56f, 1);
+        var info = left.Board("Info", 190, 172, 250, 152, night: true);
+        info.Label("PointTitle", "Claps to spend", Letters.Second.In(Paint.Paper), -76, 58, align: TextAlign.Left).Says(Words.Ev_HaveGachaPt);
+        info.Sprite("Clap", "Cn_Clap", -58, 24, 34, 34);
+        info.Label("Point", "12,640", Letters.Name.In(Paint.Lamp), -34, 24, align: TextAlign.Left);
+        info.Label("BoxName", "Cherry", Letters.Second.In(Paint.Paper), -76, -18, align: TextAlign.Left);
+        info.Sprite("BoxIcon", "Cn_Cherry", -58, -52, 34, 34);
+        info.Label("BoxCount", "33 / 50", Letters.Name.In(Paint.Lamp), -34, -52, align: TextAlign.Left);
+
+        var sheet = t.Sheet("Sheet", 524, 283, 146, 190);
+        sheet.List("List", RowWidth, 290, RowWidth, RowHeight, 0, 273, 0).Stretched(156, 202).Add<CommonCamScrollView>();
+        var tabs = sheet.Edge(UIAnchor.Side.Top, 0, -112).TabStrip<CommonTab>("Tab", 109, 0, 170, "Cherry", "Blueberry", "Lemon").Front(4);
+        for (int i = 0; i < s_slots.Length; i++)
+        {
+            var face = tabs.Inside($"Tab{i + 1}/Ctrl_Btn");
+            face.Says(s_slots[i].Name);
+            face.Inside("Label").Object.Place += new System.Numerics.Vector3(16, 0, 0);
+            face.Sprite("Icon", s_slots[i].Icon, -60, 0, 32, 32).Front(4);
+        }
+        var foot = sheet.Edge(UIAnchor.Side.Bottom, 0, 144).Front(4);
+        Draw(foot, "One", "Draw One", TicketLook.Negative, 142, 242).Says(Words.Ev_Play01);
+        Draw(foot, "Many", "Draw Ten", TicketLook.Positive, 412, 264);
+    }
+
+    static TemplateMaker Draw(TemplateMaker t, string name, string text, TicketLook look, float x, float w)
+    {
+        var face = t.Ticket("Btn" + name, "", look, x, 0, w: w).Front(4).Inside("Ctrl_Btn");
+        face.Sprite("Clap", "Cn_Clap", -34, -13, 26, 26).Front(6);
+        face.Label("Price" + name, "100", Letters.Press, -14, -13, align: TextAlign.Left).Front(6);
+        return face.Label("Text" + name, text, Letters.Press, 0, 13).Front(6);
+    }
+
+    static void Row(TemplateMaker t)
+    {
+        t.Add<EventGachaItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch().Front(-10);
+        row.Picture("Img", 54, 54, -196, 2);
+        row.Label("Name", "Harbour Log", Letters.Press, -156, 14, 300, align: TextAlign.Left);
+        row.Label("Quantity", "×2", Letters.Second, -156, -14, align: TextAlign.Left);
+        row.Label("Stock", "3 / 4", Letters.Press, 218, 1, align: TextAlign.Right);
+        var mark = row.Group("Mark", 100, -14);
+        mark.Object.Size = new(0.8f, 0.8f, 1);
+        mark.Sprite("Frame", "Pebble_Taken");
+        mark.Label("Text", "TAKEN", Letters.Press.In(Paint.CurtainBright), 0, 0).Turned(5).Says(Words.Ev_Taken);
+    }
+
+    static void Results(TemplateMaker t)
+    {
+        t.Add<EventGachaResultDialog>();
+        for (int i = 0; i < AppSceneEventGacha.MostAtOnce; i++)
+        {
+            var item = t.Group($"Item{i + 1}", (i % 5 - 2) * 194, 120 - i / 5 * 176).Add<EventGachaResultDialog.ResultItem>();
+            var card = item.Group("Anime").Moves(Moves.Window).Sprite("Paper", "Row_0", 0, 0, 184, 168);
+            card.Sprite("Lid", "CapsuleLid_Cherry", 0, 48, 76, 42);
+            card.Picture("Img", 70, 70, 0, 24);
+            card.Label("Name", "Harbour Log", Letters.Press, 0, -34, 168);
+            card.Label("Num", "×2", Letters.Second, 0, -59);
+            card.Sprite("Rarity", "Rarity_SR", -66, 62);
+            card.Badge("New", BadgeOf.New, 66, 74);
+        }
+        t.Label("BoxName", "Cherry", Letters.Second, -486, -186, align: TextAlign.Left);
+        t.Label("BoxCount", "23 / 50", Letters.Press, -486, -210, align: TextAlign.Left);
+        t.Label("PointTitle", "Claps to spend", Letters.Second, 486, -186, align: TextAlign.Right).Says(Words.Ev_HaveGachaPt);
+        t.Label("Point", "11,640", Letters.Press, 486, -210, align: TextAlign.Right);
+    }
+}

@@ -1,0 +1,77 @@
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Features.Event.Gacha;
+using Quorel.Ui.Core;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class CapsuleTests
+{
+    const int Duels = 301;
+
+    [Fact]
+    public void Slots_are_emptied_one_after_another_and_then_somebody_fills_them_all()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Server.Change(static visit => visit.User.u_event!.First(static row => row.event_id == Duels).remaining_event_point = 5_000);
+        game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, Duels));
+        foreach (string slot in (string[])["Cherry", "Blueberry", "Lemon"])
+        {
+            if (slot != "Cherry")
+            {
+                game.Tap(slot);
+                game.Until(() => game.Sees("Another slot"));
+                game.Tap("Close");
+                game.Until(() => !game.Sees("Another slot"));
+            }
+            while (!game.Sees("This slot is empty"))
+            {
+                game.Tap(SysUser.GetPlayGachaCount(Duels, Slot(slot)) > 1 ? "#BtnMany" : "#BtnOne");
+                Results(game);
+                game.Tap("OK");
+                game.Until(() => !game.Sees("From the Pebble Machine"));
+                for (int i = 0; i < 30; i++) game.Frame();
+            }
+            if (slot == "Lemon") Assert.Equal(["0 / 12"], game.Texts("BoxCount"));
+            Picture(game, "empty-" + slot);
+            game.Tap("Close");
+            game.Until(() => !game.Sees("This slot is empty"));
+        }
+        game.Until(() => game.Sees("Refilled"));
+        Picture(game, "refilled");
+        Assert.Equal(["12 / 12"], game.Texts("BoxCount"));
+        Assert.Equal(Sys.PebbponType.BoxF, SysUser.GetEventPebbponType(Duels, Sys.PebbponBox.Yellow));
+        Assert.Equal(5_000 - 5 * 50 - 8 * 60 - 12 * 70, SysUser.GetRemainingEventPoint(Duels));
+    }
+
+    /// <summary>Two taps and an answer that never arrives: one draw, paid once.</summary>
+    [Fact]
+    public void One_press_draws_once()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, Duels));
+        long before = SysUser.GetRemainingEventPoint(Duels);
+        game.Tap("Draw One");
+        EventGachaDialogManager.Instance!.Play(Sys.PebbponBox.Red, AppSceneEventGacha.PlayType.Singular);
+        Results(game);
+        Assert.Equal(before - 50, SysUser.GetRemainingEventPoint(Duels));
+        game.Server.Change(visit => Assert.Equal(1, visit.User.u_event_pebbpon_sheet!.Sum(static row => row.count)));
+    }
+
+    static void Results(TestGame game) => game.Until(() =>
+    {
+        if (!AppUICollider.IsOn && game.Sees("Tap to go on")) game.Tap("Tap to go on");
+        return game.Sees("From the Pebble Machine");
+    });
+
+    static Sys.PebbponBox Slot(string name) => name switch { "Cherry" => Sys.PebbponBox.Red, "Blueberry" => Sys.PebbponBox.Blue, _ => Sys.PebbponBox.Yellow };
+
+    static void Picture(TestGame game, string what)
+    {
+        if (Environment.GetEnvironmentVariable("EVENT_PICTURES") is not { } folder) return;
+        for (int i = 0; i < 60; i++) game.Frame();
+        game.Picture($"{folder}/capsules-{what}.png");
+    }
+}
