@@ -13,6 +13,7 @@ public static class Profiles
         ["middle"] = Middle,
         ["full"] = Full,
         ["stage"] = Stage,
+        ["encore"] = Encore,
     };
 
     /// <summary>Whether players can start so; a new one has to register.</summary>
@@ -107,6 +108,22 @@ public static class Profiles
         if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == 4) is { } hard) hard.need_satisfy_point = 14000;
         if (visit.User.u_program_outing?.FirstOrDefault() is { } steep) steep.need_satisfy_point = 6000;
         visit.Status.sp = Stamina.SpMax;
+    }
+
+    /// <summary>One show before the end of an encore.</summary>
+    static void Encore(Visit visit)
+    {
+        var first = visit.House.Master.m_event_revival![0];
+        Stage(visit);
+        visit.User.u_event_revival_select = new()
+        {
+            event_revival_id = first.event_revival_id, event_id = first.event_id, selected_flag = 1, tutorial_flag = 1, start_level_flag = 1,
+        };
+        var one = visit.House.Master.m_event!.First(row => row.event_id == first.event_id);
+        Rows.Get(ref visit.User.u_event, row => row.event_id == one.event_id, () => new() { event_id = one.event_id }).event_point =
+            visit.House.Master.m_event_point_reward!.Where(row => row.event_id == one.event_id).Max(row => row.min_event_point) - 1;
+        visit.OpenShow(one.program_id!.Value);
+        foreach (var show in visit.User.u_program_performance!.Where(row => row.program_id == one.program_id)) show.performance_limited_date = one.event_ed_date;
     }
 
     /// <summary>At every limit: the last rank, no free chair, no room for another pearl or friend.</summary>

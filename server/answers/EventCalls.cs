@@ -170,9 +170,11 @@ static class EventCalls
     static Answer<Api.Revival.Select.Response.Main> Choose(Visit visit, Api.Revival.Select.Request.Main request)
     {
         if (visit.House.Master.m_event_revival!.FirstOrDefault(row =>
-            (row.event_revival_id, row.event_id) == (request.event_revival_id, request.event_id)) is not { } revival || Find(visit, request.event_id) is null)
+            (row.event_revival_id, row.event_id) == (request.event_revival_id, request.event_id)) is not { } revival
+            || Find(visit, request.event_id) is not { } one || !visit.IsRunning(one))
             return enStatusCode.Closed;
         if (visit.User.u_event_revival_select is { selected_flag: 1, clear_flag: 0 }) return enStatusCode.Conflict;
+        visit.RememberEncore();
         visit.User.u_event_revival_select = new() { event_revival_id = revival.event_revival_id, event_id = revival.event_id, selected_flag = 1 };
         Rows.Remove(ref visit.User.u_event, row => row.event_id == revival.event_id);
         Rows.Add(ref visit.User.u_event, new() { event_id = revival.event_id, remaining_event_point = 0 });

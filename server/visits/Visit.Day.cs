@@ -60,7 +60,7 @@ public sealed partial class Visit
         (Player.Notes.round, Player.Notes.ended_events, Player.Notes.limited_bonus) = (House.Round, null, null);
         (User.u_event, User.u_event_outing_spot, User.u_event_pebbpon, User.u_event_pebbpon_sheet) = ([], [], [], []);
         (User.u_cheer_point, User.u_event_cheer_place, User.u_event_training_card, User.u_task_limited) = ([], [], [], []);
-        User.u_event_revival_select = new();
+        (User.u_event_revival_select, User.u_original_event, User.u_original_event_point_reward) = (new(), [], []);
         Rows.Remove(ref User.u_scout_limited, row => House.ComesAgain("m_scout", row.scout_id));
         Rows.Remove(ref User.u_exchange, row => House.ComesAgain("m_exchange", row.exchange_id));
     }

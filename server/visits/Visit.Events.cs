@@ -11,6 +11,24 @@ public sealed partial class Visit
         return program.program_type <= (int)Sys.ProgramType.Week || House.Master.m_event!.Any(one => one.program_id == program.program_id && IsRunning(one));
     }
 
+    /// <summary>Keeps what the chosen encore has given, before another one takes its place.</summary>
+    public void RememberEncore()
+    {
+        if (House.Master.m_event_revival!.FirstOrDefault(row => row.event_id == User.u_event_revival_select?.event_id) is not { } encore) return;
+        long points = User.u_event?.FirstOrDefault(row => row.event_id == encore.event_id)?.event_point ?? 0;
+        Rows.Get(ref User.u_original_event, row => row.original_event_id == encore.original_event_id,
+            () => new() { original_event_id = encore.original_event_id }).join_flag = 1;
+        foreach (var mark in House.Master.m_event_point_reward!.Where(mark => mark.event_id == encore.event_id
+            && mark.min_event_point <= points && !HadBefore(mark)))
+            Rows.Add(ref User.u_original_event_point_reward,
+                new() { original_event_id = encore.original_event_id, spot_id = mark.spot_id, event_point_reward_id = mark.event_point_reward_id });
+    }
+
+    /// <summary>An encore gives each of its rewards once, however often it is chosen.</summary>
+    bool HadBefore(MEventPointRewardObject mark) => House.Master.m_event_revival!.FirstOrDefault(row => row.event_id == mark.event_id) is { } encore
+        && User.u_original_event_point_reward?.Any(row =>
+            (row.original_event_id, row.event_point_reward_id) == (encore.original_event_id, mark.event_point_reward_id)) == true;
+
     /// <summary>Adds points and gives what lies between the old sum and the new one, as presents. The result lists it with its marks.</summary>
     /// <param name="spot">The place of an outing, which counts its points and has rewards of its own.</param>
     public ItemEventInfoRootObject? GainEventPoints(MEventObject one, int points, int spot = 0)
@@ -25,7 +43,8 @@ public sealed partial class Visit
 
         var reached = new List<ItemEventInfoObject>();
         var marks = House.Master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot)).ToList();
-        foreach (var mark in marks.Where(mark => before < mark.min_event_point && mark.min_event_point <= now)) Add(mark.reward!, mark.min_event_point);
+        foreach (var mark in marks.Where(mark => before < mark.min_event_point && mark.min_event_point <= now && !HadBefore(mark)))
+            Add(mark.reward!, mark.min_event_point);
 
         // an encore is done with its last mark, and another can be chosen
         if (User.u_event_revival_select is { selected_flag: 1 } encore && encore.event_id == one.event_id && marks.Count > 0 && now >= marks.Max(mark => mark.min_event_point))

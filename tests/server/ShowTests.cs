@@ -116,6 +116,16 @@ public sealed class ShowTests
         server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 801), 10_000_000));
         Assert.Equal(200, await Choose(802));
 
+        // chosen once more, it has nothing left that it gave before
+        server.Change(visit => visit.User.u_event_revival_select!.clear_flag = 1);
+        Assert.Equal(200, await Choose(801));
+        server.Change(visit =>
+        {
+            var encore = visit.House.Master.m_event!.First(one => one.event_id == 801);
+            Assert.Null(visit.GainEventPoints(encore, (int)visit.House.Master.m_event_point_reward!.Where(row => row.event_id == 801).Max(row => row.min_event_point)));
+            Assert.Equal((2, 1), (visit.User.u_original_event!.Length, visit.User.u_event_revival_select!.clear_flag));
+        });
+
         async Task<int> Open(int spot) => (await stranger.Ask(Calls.OutingOpen, new() { event_id = 701, spot_id = spot })).status_code;
         async Task<int> Choose(int id) => (await stranger.Ask(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = id })).status_code;
     }

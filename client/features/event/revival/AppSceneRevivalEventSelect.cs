@@ -1,0 +1,47 @@
+using System.Collections;
+using Quorel.Features.Tutorial;
+using static Quorel.Text.FixedStringAppCategory;
+
+namespace Quorel.Features.Event.Revival;
+
+/// <summary>Old events that can be seen again. One of them plays at a time, and when it is done another can be chosen.</summary>
+[ScreenOf(AppSceneType.SceneType.RevivalEventSelect)]
+public sealed class AppSceneRevivalEventSelect()
+    : AppScene<AppSceneRevivalEventSelect>(TagName, ID.RevivalEventSel, ID.Event, ID.D_Event, ID.D_Program, ID.D_EventPointName)
+{
+    public const string TagName = "RevivalEventSelect";
+    const string BANNER03_IMG = "Img/Banner03/Banner03_{0:000}.png", BANNER03_IMG_DEFAULT = "Img/Banner03/Banner03_000.png";
+    const TutorialSubDef.ScreenType Guide = TutorialSubDef.ScreenType.RevivalEvent_Choice;
+
+    readonly TutorialSubManager m_subTutorial = new(Guide, TagName);
+    RevivalEventSelectMain m_revivalEventSelectMain = null!;
+
+    public static string BannerOf(int event_id) =>
+        SysMaster.GetEventObjectPassEventId(event_id) is { } row ? string.Format(BANNER03_IMG, row.event_resource_no) : BANNER03_IMG_DEFAULT;
+
+    public override IEnumerator DownloadResource()
+    {
+        GuidedPage.Download(RevivalEventSelectMain.Path, "", TagName);
+        SysDownload.Download(TagName, RevivalEventSelectItem.Path, RevivalEventSelectDialogGetMember.Path, BANNER03_IMG_DEFAULT);
+        foreach (var row in SysMaster.Instance.m_event_revival ?? [])
+        {
+            SysDownload.Download(BannerOf(row.event_id), TagName);
+            SysDownload.CreateGetEventRewardList(row.event_id, TagName);
+        }
+        m_subTutorial.DownloadResource();
+        yield return null;
+    }
+
+    public override IEnumerator Init()
+    {
+        m_revivalEventSelectMain = GuidedPage.Open(RevivalEventSelectMain.Path, "", TagName, ScreenType.Mypage_Top).Object.First<RevivalEventSelectMain>()!;
+        m_subTutorial.Init();
+        m_revivalEventSelectMain.Initialize();
+        yield break;
+    }
+
+    public override void UpdateStart() => m_revivalEventSelectMain.In();
+
+    /// <summary>The help pages count as seen when they are closed for the first time.</summary>
+    public void SubTutorialIn() => m_subTutorial.In(null, SysRequestTutorial.IsSub((int)Guide));
+}

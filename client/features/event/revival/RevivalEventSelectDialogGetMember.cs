@@ -1,0 +1,50 @@
+using Quorel.Engine.Layout;
+using TesselLib;
+using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
+
+namespace Quorel.Features.Event.Revival;
+
+/// <summary>The best cards of an encore, and how many of each the player has.</summary>
+public sealed class RevivalEventSelectDialogGetMember : Component
+{
+    public const string Path = "Prefab/UI/RevivalEventSel/DialogContL_ConfirmGetMember";
+
+    [Authored] Grid m_grid = null!;
+    [Authored] RevivalEventSelectCard[] m_ctrl = [];
+    [Authored] Label m_text = null!;
+
+    public void Initialize(List<RevivalEventSelectDialogManager.RewardClass> cards)
+    {
+        var kinds = cards.GroupBy(static card => card.cardId).Take(m_ctrl.Length).Select(static kind => kind.ToList()).ToList();
+        for (int i = 0; i < m_ctrl.Length; i++)
+        {
+            m_ctrl[i].Object.Active = i < kinds.Count;
+            if (i < kinds.Count) m_ctrl[i].Show(kinds[i]);
+        }
+        m_text.Text = RevivalEventSelectMain.Text(cards.TrueForAll(static card => card.getFlag) ? Words.Re_Di_Text02
+            : cards.Exists(static card => card.getFlag) ? Words.Re_Di_Text01 : Words.Re_Di_Heading01);
+        m_grid.Arrange();
+    }
+}
+
+/// <summary>A card that can be had several times.</summary>
+public sealed class RevivalEventSelectCard : Component
+{
+    [Authored] Picture m_imgChr = null!;
+    [Authored] Label m_label = null!;
+    [Authored] WidgetColorContainer m_base = null!;
+
+    public void Show(List<RevivalEventSelectDialogManager.RewardClass> same)
+    {
+        int got = same.Count(static card => card.getFlag);
+        m_imgChr.Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(same[0].cardId), AppSceneRevivalEventSelect.TagName);
+        m_label.Text = RevivalEventSelectMain.Text((same[0].IsSSR, got) switch
+        {
+            (true, 0) => Words.Re_SSR_NotGet,
+            (true, _) => Words.Re_SSR_Get,
+            (_, 0) => Words.Re_SR_NotGet,
+            _ => Words.Re_SR_Get,
+        }, got, same.Count);
+        m_base.ApplyColorIndex = got == same.Count ? 1 : 0;
+    }
+}

@@ -1,0 +1,94 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Mission;
+using Filter = Quorel.Ui.Dialog.UIDialogFilterScroll.State.Item.Button;
+using Kind = Quorel.Core.Sys.Filter.EventType;
+using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
+using Year = Quorel.Core.Sys.Filter.Year;
+
+namespace Quorel.Features.Event.Revival;
+
+/// <summary>What is asked and told while an encore is chosen.</summary>
+public static class RevivalEventSelectDialogManager
+{
+    const string Tag = AppSceneRevivalEventSelect.TagName;
+
+    /// <summary>A good card that an encore gives.</summary>
+    /// <param name="getFlag">The player has it, from this time or an earlier one.</param>
+    public sealed record RewardClass(int cardId, int rarity, bool getFlag)
+    {
+        public bool IsSSR => rarity == (int)Sys.Rarity.SSR;
+
+        /// <summary>The best come first. Those that are only there to be used up don't count.</summary>
+        public static List<RewardClass> Of(MEventRevivalObject encore)
+        {
+            var had = SysUser.GetOriginalEventRewardList(encore.original_event_id);
+            long points = SysUser.GetEventPoint(encore.event_id);
+            var cards = new List<RewardClass>();
+            foreach (var row in SysMaster.GetEventPointRewardObjectList(encore.event_id) ?? [])
+                if (row.reward?.item_event_info is [{ type: (int)Sys.ItemType.Card, option_id: { } id }, ..]
+                    && SysMaster.GetCardObject(id) is { rarity: >= (int)Sys.Rarity.SR } card
+                    && SysMaster.GetCharaObject(card.chara_id)?.chara_type is not (4 or 5 or 6))
+                    cards.Insert(0, new(id, card.rarity,
+                        points >= row.min_event_point || had.Exists(old => old.event_point_reward_id == row.event_point_reward_id)));
+            return cards;
+        }
+    }
+
+    public static string NameOf(int event_id) => SysMaster.GetEventObjectPassEventId(event_id) is { } row ? SysString.GetD_Event(row.event_name_id) ?? "" : "";
+
+    public static string? NameOf(Enum filter) => filter switch
+    {
+        Year.y2018 => SysString.Year2018,
+        Year.y2019 => SysString.GetCommon(FixedStringAppStringCmn.ID.Year2019),
+        Kind.Normal => SysString.GetCommon(FixedStringAppStringCmn.ID.Digest),
+        Kind.Season => SysString.GetCommon(FixedStringAppStringCmn.ID.Season2),
+        _ => SysString.All,
+    };
+
+    public static void Tell(Words text)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, RevivalEventSelectMain.Text(Words.Re_Title01),
+            RevivalEventSelectMain.Text(text), _ => dialog.Out(), App.UI.Front, Tag);
+        dialog.InOnce();
+    }
+
+    public static void InFilterDialog(List<Enum> chosen, Action<List<Enum>> finish)
+    {
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_Dialog_Title19), new(
+            new(SysString.ReleaseYear ?? "", 1, true, true, Button(Year.y2018), Button(Year.y2019), null, Button(Year.All)),
+            new(SysString.GetCommon(FixedStringAppStringCmn.ID.EventFormat) ?? "", 1, true, true,
+                Button(Kind.Normal), Button(Kind.Season), null, Button(Kind.All))),
+            finish, App.UI.Front, Tag);
+        dialog.SetEnumList(chosen);
+        dialog.InOnce();
+
+        static Filter Button(Enum value) => new(value, NameOf(value) ?? "", value is Year.All or Kind.All);
+    }
+
+    /// <summary>Shows which of the cards the player has, before he decides.</summary>
+    public static void GetMemberDialog(List<RewardClass> cards, Action then)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, RevivalEventSelectMain.Text(Words.Re_Di_Title01),
+            RevivalEventSelectDialogGetMember.Path, UIDialog.Button.L_Ne_Po, SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => dialog.Out(_ => then()), App.UI.Front, Tag);
+        dialog.ui!.First<RevivalEventSelectDialogGetMember>()!.Initialize(cards);
+        dialog.InOnce();
+    }
+
+    public static void ConfirmationDialog(int event_id, Action then)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, RevivalEventSelectMain.Text(Words.Re_Di_Title02),
+            RevivalEventSelectMain.Text(Words.Re_Di_Text03, NameOf(event_id)), UIDialog.Button.S_Ne_Po,
+            SysString.Cancel, _ => dialog.Out(), null, null, SysString.OK, _ => dialog.Out(_ => then()), App.UI.Front, Tag);
+        dialog.InOnce();
+    }
+
+    public static void RewardListDialog(int event_id)
+    {
+        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(event_id, null, App.UI.Front, Tag);
+        dialog.FinishOut += dialog.Object.Discard;
+        dialog.InRevivalEvent(event_id);
+    }
+}

@@ -1,0 +1,33 @@
+using Quorel.Ui.List;
+using TesselLib;
+using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
+
+namespace Quorel.Features.Event.Revival;
+
+/// <summary>An old event: its banner, and how many of its best cards the player has from earlier.</summary>
+public sealed class RevivalEventSelectItem : CommonCamScrollViewItem
+{
+    public const string Path = "Prefab/UI/RevivalEventSel/RevivalEventSel_Item";
+
+    [Authored] CommonButton m_item = null!, m_btnReward = null!;
+    [Authored] SceneObject m_disabled = null!;
+    [Authored] Picture m_imgBnr = null!;
+    [Authored] Label m_name = null!, m_labelGet = null!;
+    [Authored] WidgetColorContainer m_getBase = null!;
+
+    public override void InsideCallBack(int event_id)
+    {
+        if (SysMaster.GetEventRevivalObject(event_id) is not { } row) return;
+        m_imgBnr.Texture = AppResourceManager.Load<Texture>(AppSceneRevivalEventSelect.BannerOf(event_id), AppSceneRevivalEventSelect.TagName);
+        m_name.Text = RevivalEventSelectDialogManager.NameOf(event_id);
+        m_disabled.Active = SysUser.Instance.u_event_revival_select?.event_id == event_id;
+        var cards = RevivalEventSelectDialogManager.RewardClass.Of(row).FindAll(static card => card.IsSSR);
+        int got = cards.Count(static card => card.getFlag);
+        m_labelGet.Text = RevivalEventSelectMain.Text(Words.Re_SSR_Get, got, cards.Count);
+        m_getBase.ApplyColorIndex = got > 0 && got == cards.Count ? 1 : 0;
+        m_item.SetDelegate(_ => RevivalEventSelectMain.Instance!.Choose(row));
+        m_btnReward.SetDelegate(_ => RevivalEventSelectDialogManager.RewardListDialog(event_id));
+    }
+
+    public override void OutsideCallBack(int event_id) { }
+}

@@ -1,0 +1,97 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Event.Top;
+using Quorel.Ui.List;
+using Kind = Quorel.Core.Sys.Filter.EventType;
+using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
+using Year = Quorel.Core.Sys.Filter.Year;
+
+namespace Quorel.Features.Event.Revival;
+
+/// <summary>The old events as a list that can be narrowed and turned round.</summary>
+public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSelectMain>
+{
+    public const string Path = "Prefab/UI/RevivalEventSel/RevivalEventSel";
+
+    [Authored] GuidedPage m_page = null!;
+    [Authored] CommonSortButtonSet m_sort = null!;
+    [Authored] CommonSortButton m_btnDisp = null!;
+    [Authored] CommonButton m_btnRewardInfo = null!;
+    [Authored] CommonCamScrollView m_camScrollView = null!;
+    [Authored] Label m_infoLimitLabel = null!, m_listBlankText = null!;
+
+    List<Enum> m_enumList = [Year.All, Kind.All];
+    bool m_reverse, m_hasFlag;
+
+    static MEventRevivalObject[] All => SysMaster.Instance.m_event_revival ?? [];
+
+    /// <summary>When the encores end.</summary>
+    static string? Limit => All is [{ event_id: var first }, ..] ? SysMaster.GetEventObjectPassEventId(first)?.event_ed_date : null;
+
+    public void Initialize()
+    {
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Re_Title01), Text(Words.Re_Title01_FlowText01), Text(Words.Re_Title01_FlowText02));
+        m_page.Show(Text(Words.Re_NaviText));
+        m_infoLimitLabel.Text = Limit is { } end ? Text(Words.Re_Text01, EventTopLabelEvLimitDate.Written(end)) : "";
+        m_sort.SetArrow(CommonSortButtonSet.ArrowType.Up);
+        m_sort.SetDelegateMain(() => RevivalEventSelectDialogManager.InFilterDialog(m_enumList, onFilter));
+        m_sort.SetDelegateSub(arrow =>
+        {
+            m_reverse = arrow == CommonSortButtonSet.ArrowType.Down;
+            Fill();
+        });
+        m_btnDisp.SetDelegate(_ =>
+        {
+            m_hasFlag = !m_hasFlag;
+            Fill();
+        });
+        m_btnRewardInfo.SetDelegate(static _ => AppSceneRevivalEventSelect.Instance!.SubTutorialIn());
+        Fill();
+    }
+
+    public void In() => m_page.In();
+
+    void onFilter(List<Enum> chosen)
+    {
+        m_enumList = chosen;
+        Fill();
+    }
+
+    void Fill()
+    {
+        List<int> events = [.. All.Where(Fits).Select(static row => row.event_id)];
+        if (m_reverse) events.Reverse();
+        m_camScrollView.OnStart(RevivalEventSelectItem.Path, events, AppSceneRevivalEventSelect.TagName);
+        m_listBlankText.Object.Active = events.Count == 0;
+        m_btnDisp.EnableButtonColor(m_hasFlag);
+        string year = NameOf(m_enumList.Where(static one => one is Year)), kind = NameOf(m_enumList.Where(static one => one is Kind));
+        m_sort.SetLabel(year == kind ? year : $"{year}/{kind}");
+    }
+
+    bool Fits(MEventRevivalObject row)
+    {
+        int year = SysRequest.StringToDate(row.original_op_date!).Year;
+        return m_enumList.Any(one => one is Year.All || one is Year wanted && (int)wanted == year)
+            && m_enumList.Any(one => one is Kind.All || one is Kind wanted && (int)wanted == row.original_event_type)
+            && !(m_hasFlag && RevivalEventSelectDialogManager.RewardClass.Of(row).Where(static card => card.IsSSR).ToList() is { Count: > 0 } cards
+                && cards.TrueForAll(static card => card.getFlag));
+    }
+
+    static string NameOf(IEnumerable<Enum> chosen) => (chosen.ToArray() is [var only] ? RevivalEventSelectDialogManager.NameOf(only) : SysString.Mix) ?? "";
+
+    /// <summary>One encore at a time: what was begun is played to its end first.</summary>
+    public void Choose(MEventRevivalObject row)
+    {
+        var chosen = SysUser.Instance.u_event_revival_select;
+        if (Limit is { } end && Sys.IsOverDate(end)) RevivalEventSelectDialogManager.Tell(Words.Re_Di_Text06);
+        else if (chosen is { event_id: > 0, clear_flag: not 1 }) RevivalEventSelectDialogManager.Tell(Words.Re_Di_Text04);
+        else if (chosen?.event_id == row.event_id) RevivalEventSelectDialogManager.Tell(Words.Re_Di_Text05);
+        else if (SysUser.GetOriginalEventObject(row.original_event_id) is { join_flag: 1 })
+            RevivalEventSelectDialogManager.GetMemberDialog(RevivalEventSelectDialogManager.RewardClass.Of(row), Confirm);
+        else Confirm();
+
+        void Confirm() => RevivalEventSelectDialogManager.ConfirmationDialog(row.event_id, () => SysRequestRevival.Select(row.event_revival_id, row.event_id,
+            SysRequest.Then(() => m_page.Leave(() => AppSceneEventTop.SceneNext(row.event_id)))));
+    }
+
+    public static string Text(Words text, params object?[] args) => string.Format(SysString.GetRevivalEventSel(text) ?? "", args);
+}

@@ -1,0 +1,65 @@
+using Quorel.Content.Templates.Chrome;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Event.Revival;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using TesselLib;
+using Common = Quorel.Text.FixedStringAppStringEvent.ID;
+using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
+
+namespace Quorel.Content.Templates.Event;
+
+/// <summary>The choice of an encore.</summary>
+public sealed class EncoreChoiceTemplates : ITemplates
+{
+    const float RowWidth = 700, RowHeight = 118;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(RevivalEventSelectMain.Path, t =>
+        {
+            t.Add<RevivalEventSelectMain>();
+            t.Guide("An old page. It still\nsmells of that summer.");
+            var top = t.Edge(UIAnchor.Side.Top, 176, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop).Front(14);
+            top.Choice<CommonSortButton>("BtnDisp", "Still to Get", -60, 0, 150).Says(Words.Re_StillToGet);
+            top.SortSet("Sort", "All", 116, 0, 180);
+            top.Ticket("BtnRewardInfo", "Help", TicketLook.Negative, 318, 0, true, 100).Says(Common.Ev_Vo_Btn04);
+            var sheet = t.Sheet("Sheet", 736, 176, 134, 112);
+            t.Edge(UIAnchor.Side.Top, 176, -154).Group("Limit").Add<CommonAnimatorObject>().Moves(Moves.FromRight).Front(2)
+                .Label("InfoLimitLabel", "Encores stay until 30 December, 20:00", Letters.Second);
+            sheet.List("CamScrollView", RowWidth, 356, RowWidth, RowHeight, 0, 176).Stretched(170, 118).Add<CommonCamScrollView>();
+            sheet.Label("ListBlankText", "No encore fits.", Letters.Question, 176, 0, 600, 80).Says(Words.Re_BlankText01).Front(2);
+        });
+        book.Add(RevivalEventSelectItem.Path, t =>
+        {
+            t.Add<RevivalEventSelectItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
+            var row = t.Row("Item", RowWidth - 8, RowHeight - 8).Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+            row.Framed("ImgBnr", 206, 97, -232, 2);
+            row.Label("Name", "The Haunted Deckchair", Letters.Name, -112, 24, 440, align: TextAlign.Left);
+            row.Sprite("GetBase", "Inset", -32, -22, 160, 42).Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Lamp]);
+            row.Label("LabelGet", "SSR: 2 of 3", Letters.Press, -32, -21).Front(2);
+            row.Group("Disabled", -232, -34).Sprite("Belt", "Belt", 0, 0, 176, 30).Label("Text", "On the Board", Letters.Sign.In(Paint.PaperWhite), 0, 1)
+                .Says(Words.Re_Current).Front(2);
+            row.Ticket("BtnReward", "Rewards", TicketLook.Middle, 246, -22, true, 160).Says(Words.Re_RewardInfo).Front(4);
+        });
+        book.Add(RevivalEventSelectDialogGetMember.Path, t =>
+        {
+            t.Add<RevivalEventSelectDialogGetMember>();
+            t.Label("Text", "You have some of these cards already.\nThe others are still to be had.", Letters.Question, 0, 170, 700, 80);
+            var grid = t.Grid("Grid", 226, 240, 0, 0, -20).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
+            for (int i = 0; i < 3; i++)
+            {
+                var card = grid.Group($"Ctrl{i + 1}", (i - 1) * 226, 0).Add<RevivalEventSelectCard>();
+                card.Board("Paper", 206, 226);
+                card.Picture("ImgChr", 132, 132, 0, 28).Front(2);
+                card.Sprite("Base", "Inset", 0, -76, 178, 44).Front(2)
+                    .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Lamp]);
+                card.Label("Label", "SSR: 1 of 3", Letters.Press, 0, -75).Front(4);
+            }
+        });
+    }
+}
