@@ -26,7 +26,7 @@ public sealed class OutingStages : ITemplates
                 t.Add<Panel>(static panel => panel.FarToNear = true);
                 var view = t.Group(SequenceTemplates.View);
                 // High windows show more of the quay; the two who talk stand on it.
-                view.Sprite("Quay", "White", 0, -749, 1720, 600, Colour.Parse("654675")).Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("near"));
+                view.Sprite("Quay", "White", 0, -709, 1720, 700, Colour.Parse("654675")).Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("near"));
                 StageTemplates.WriteSet(view, scene);
             });
         }

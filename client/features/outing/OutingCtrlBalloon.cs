@@ -24,6 +24,7 @@ public sealed class OutingCtrlBalloon : Component
     public void ConversationDecision(AppSceneOutingMain scene)
     {
         foreach (var balloon in m_balloon) balloon.Object.Active = false;
+        if (!scene.Result.IsCleared) return;
         var cards = scene.CardIds[..^1].Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();
         var talks = Candidates(SysMaster.GetOutingSdTalkList(scene.EventData.EventId), [.. cards.Select(static card => card.bloom_group_id)])
             .Where(static row => Random.Shared.Next(Whole) < row.talk_rate).ToList();

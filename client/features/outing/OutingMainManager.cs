@@ -39,7 +39,7 @@ public sealed class OutingMainManager : Component
         for (var steps = m_timeline.OnInit(scene, m_view.LinkSdBalloon); steps.MoveNext();) yield return null;
         m_gauge = OutingGauge.Of(Result.Before + Result.Score, Result.Need, m_timeline.SpotLength);
         m_talk = AppUIManager.CreateInstance(OutingCtrlBalloon.Path, App.UI.Main, Tag).First<OutingCtrlBalloon>()!;
-        if (Result.IsCleared) m_talk.ConversationDecision(scene);
+        m_talk.ConversationDecision(scene);
     }
 
     public void OnStart() => Run(Outing());
