@@ -132,10 +132,12 @@ public sealed class Mixer
         foreach (float value in part) highest = MathF.Max(highest, MathF.Abs(value));
         float goal = highest * Loudness > Ceiling ? Ceiling / highest : Loudness;
         if (goal > m_gain) goal = Math.Min(goal, m_gain + (part.Length / 2f / Rate + 0.0001f) * Loudness / 0.5f);
-        float gain = m_gain, slope = (goal - m_gain) / (part.Length / 2);
+        // Down within a millisecond, up over the whole part.
+        int slide = goal < m_gain ? Math.Min(Rate / 1000, part.Length / 2) : part.Length / 2;
+        float gain = m_gain, slope = (goal - m_gain) / slide;
         for (int i = 0; i < part.Length; i += 2)
         {
-            gain += slope;
+            gain = i / 2 < slide ? gain + slope : goal;
             part[i] = Soft(part[i] * gain);
             part[i + 1] = Soft(part[i + 1] * gain);
         }

@@ -111,6 +111,33 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void Many_loud_sounds_step_back_together_and_stay_below_full_scale()
+    {
+        m_server.Mixer.Loudness = 2;
+        m_source.Play("song", new(Volume: 0.5f));
+        Assert.Equal(0.5f, Hear(0.1), 0.01f);
+        for (int i = 0; i < 6; i++) m_source.Play("song", new(Volume: 1));
+        var heard = new float[Mixer.Rate];
+        m_server.Mixer.Fill(heard);
+        Assert.InRange(heard.Max(), 0.7f, 1);
+        Assert.InRange(heard[^2000..].Max(), 0.7f, 0.81f);
+    }
+
+    [Fact]
+    public void Packing_adds_little_noise()
+    {
+        float[] sound = [.. Enumerable.Range(0, 20000).Select(i => 0.3f * MathF.Sin(i * 0.05f) + 0.2f * MathF.Sin(i * 0.31f) * MathF.Exp(-i % 5000 / 1500f))];
+        var (wave, read) = (Wave.Pack(Mixer.Rate, [sound]), new float[Wave.BlockFrames]);
+        double noise = 0, power = 0;
+        for (int i = 0; i < sound.Length; i++)
+        {
+            if (i % read.Length == 0) wave.Unpack(i / read.Length, 0, read);
+            (noise, power) = (noise + Math.Pow(sound[i] - read[i % read.Length], 2), power + sound[i] * sound[i]);
+        }
+        Assert.InRange(10 * Math.Log10(power / noise), 32, 100);
+    }
+
+    [Fact]
     public void A_broken_bank_plays_nothing_and_says_why()
     {
         var bank = Path.Combine(m_stage.Folder, "broken.bank");
