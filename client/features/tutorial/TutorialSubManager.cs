@@ -166,6 +166,10 @@ public sealed class TutorialDialog : Component
         AppClickSoundEventOk.Get(m_lower.m_next.m_collider.Object).Click += _ => setPage(m_page + 1);
         AppClickSoundEventClick.Get(m_lower.m_back.m_collider.Object).Click += _ => setPage(m_page - 1);
         AppClickSoundEventClose.Get(m_lower.m_close.Object).Click += _ => Close();
+        AppAndroidBackManager.Cover(Object, () =>
+        {
+            if (!AppUICollider.IsOn) Close();
+        });
         if (guides.Length > 0 && guides[0].texture == null) m_upper.Self.Active = false;
     }
 
