@@ -37,12 +37,16 @@ public sealed class DigestMainResultMain : Component
     /// <summary>Coins or points, and the votes of an event that has them.</summary>
     [Authored] DigestTotal m_total = null!, m_votes = null!;
     [Authored] Label[] m_info = [];
+    [Authored] Sprite m_gauge = null!;
+    [Authored] Label m_full = null!;
     int m_found;
 
     /// <param name="points">It has brought points for an event; otherwise coins are counted.</param>
     public void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, bool points, string tagName)
     {
         var one = info.EventInfo;
+        m_gauge.Filled = result.Gauge.To;
+        m_full.Text = $"{(int)(result.Gauge.To * 100)} %";
         if (points) m_total.Init(info.BasicInfo.IsEventCamp ? SysString.GetCommon(Common.CampPt) : info.BasicInfo.IsEventOuting ? SysString.GetCommon(Common.OutingPt) : SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_EventPt), one.item_icon_id is { } icon
             ? SysPath.GetEventItem(icon) : null, one.eventPointBefore, one.eventPointGet, one.eventPointAfter, tagName);
         else m_total.Init(SysString.GetCommon(Common.Coin), null, info.CurrentCoin, result.Coins, SysUser.User.u_status?.coin ?? 0, tagName);

@@ -67,7 +67,7 @@ public sealed class ShowResultTemplates : ITemplates
         paper.Board("Paper", 1008, 232);
         paper.Label("Applause", "Applause", Letters.Second, -456, 50, align: TextAlign.Left).Says(Words.Dgm_Applause).Front(2);
         paper.Label("Full", "100%", Letters.Press, -74, 50, align: TextAlign.Right).Front(2);
-        paper.Gauge("Gauge", GaugeOf.Over, 382, 1, -265, 26).Front(2);
+        paper.Gauge("GaugeSlot", GaugeOf.Over, 382, 1, -265, 26).Front(2).Object.Child("Fill")!.Name = "Gauge";
         Total(paper.Group("Total", -456, -22));
         Total(paper.Group("Votes", -456, -72));
         for (int i = 0; i < 2; i++) paper.Label($"Info{i + 1}", "Odile was your guest: +10", Letters.Note, -402, -64 - i * 24, 330, align: TextAlign.Left).Front(2);
