@@ -46,7 +46,6 @@ public sealed class CapsuleTests
         Assert.Equal(5_000 - 5 * 50 - 8 * 60 - 12 * 70, SysUser.GetRemainingEventPoint(Duels));
     }
 
-    /// <summary>Two taps and an answer that never arrives: one draw, paid once.</summary>
     [Fact]
     public void One_press_draws_once()
     {
