@@ -4,6 +4,7 @@ using Quorel.Content.Sound;
 using Quorel.Content.Tool;
 using Quorel.Engine.Assets;
 using Quorel.Features.Story;
+using Quorel.Platform.Sound;
 
 namespace Quorel.Content.Stories;
 
@@ -63,13 +64,24 @@ public static class StoryJobs
         foreach (var (path, picture) in pictures) yield return picture.Job(content, world.Box, path);
     }
 
-    /// <summary>A row for each line, in the order in which they rise; the song lasts 83 seconds.</summary>
-    static StaffRollDataAsset StaffRoll(string content, int part) => new()
+    /// <summary>A row for each line, in the order in which they rise; the song lasts 83 seconds. The second part has the harbour for a guest.</summary>
+    static StaffRollDataAsset StaffRoll(string content, int part)
     {
-        music = AppSceneStaffRoll.Song, cueName = "jukebox6_1", length = 83, titleScrollTime = 4, introTime = 7, aidleTime = 9,
-        labelList = [.. File.ReadLines(Path.Combine(content, "stories", $"staff-roll-{part}.tsv")).Skip(1).Select(static line => line.Split('\t'))
-            .Select(static cells => new StaffRollLabelData { row = int.Parse(cells[1]), place = cells[2], body = cells[3] })],
-    };
+        var song = SysSound.GetMusic(AppSceneStaffRoll.Song);
+        var roll = new StaffRollDataAsset
+        {
+            bgmList = [new() { path = song.cueSheetPath, cueName = "jukebox6_1", streaming = true, length = 83, titleScrollTime = 4, introTime = 7, aidleTime = 9 }],
+            labelList = [.. File.ReadLines(Path.Combine(content, "stories", $"staff-roll-{part}.tsv")).Skip(1).Select(static line => line.Split('\t'))
+                .Select(static cells => new StaffRollLabelData { row = int.Parse(cells[1]), place = cells[2], body = cells[3] })],
+        };
+        if (part != 2) return roll;
+        roll.templateList = [new() { templateNo = 1, targetPath = "Sea", resourcePath = AppSceneStaffRoll.PathSea }];
+        roll.introList = [new() { startTime = 1.5f, templateNo = 1, animIdx = 4, clipName = "On" }];
+        roll.animationList = [At(543, 2, "Look"), At(804, 1, "Pass"), At(839, 2, "On"), At(1537, 3, "Yawn"), At(1855, 3, "Wake")];
+        return roll;
+
+        static StaffRollAnimationData At(float pixel, int animator, string clip) => new() { startPixel = pixel, templateNo = 1, animIdx = animator, clipName = clip };
+    }
 
     static StorySummaryAsset Summaries(string content) => new()
     {

@@ -1,26 +1,172 @@
+using System.Numerics;
 using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Story;
+using Quorel.Ui.Chrome;
 
 namespace Quorel.Content.Templates.Story;
 
-/// <summary>Night at the quay. Roles stand at the left of a line, names at its right.</summary>
+/// <summary>Night on the landing stage. Roles stand at the left of a line, names at its right. In the second part the old ferry goes by.</summary>
 public sealed class StaffRollTemplates : ITemplates
 {
-    const float Middle = 172;
+    const float Middle = 172, Edge = -196;
+    const string Glow = StaffRollMain.Flicker + "/Glow";
 
-    public void Write(TemplateBook book) => book.Add(AppSceneStaffRoll.PathMain, t =>
+    static readonly StateSet s_lamp = new("RollLamp", "Off",
+    [
+        new("Off", 0, false, [Shown(Glow, 0), Shown("Lit", 0), Shown("Flame", 0), Shown("Dark", 1)]),
+        // It catches at the second try.
+        new("On", 1.6f, false,
+        [
+            Shown("Flame", 0, 0.3f, 0.55f, 1.1f), Shown("Lit", 0, 0.3f, 0.42f, 1.15f),
+            new(Glow, "Value", true, [new(0, -1), new(0.3f, -0.6f), new(0.55f, -1), new(1.1f, -1), new(1.6f, 0, Ease.Out)]),
+            new("Dark", "Value", true, [new(0, 0), new(1.1f, 0), new(1.6f, -1, Ease.Out)]),
+        ]),
+    ]);
+
+    static readonly StateSet s_flicker = new("RollFlicker", "Loop",
+        [new("Loop", 2.3f, true, [new("", "Size", true, [new(0, default), new(0.3f, new Vector3(0.05f)), new(0.5f, new Vector3(-0.02f)), new(1.2f, new Vector3(0.04f)), new(1.5f, default), new(2.3f, default)])])]);
+
+    static readonly StateSet s_seal = new("RollSeal", "Sleep",
+    [
+        new("Sleep", 3.6f, true, [.. Seal(), Stretched(3.6f, 0.03f)]),
+        new("Yawn", 2.4f, false, [.. Seal(), Stretched(2.4f, 0.14f)]),
+        new("Wake", 3.4f, false, Seal(0.2f, 3.2f, 0.9f, 1.1f, 1.3f, 1.5f)),
+        new("In", 3, false, Seal(0.2f, 2.8f, 1.2f, 1.45f, 1.7f, 1.95f)),
+    ]);
+
+    static readonly StateSet s_ferry = new("RollFerry", "Off",
+    [
+        new("Off", 0, false, [new("", "Place.X", true, [new(0, -1000)])]),
+        // Three strokes of the engine, the third one late.
+        new("Pass", 30, false, [new("", "Place.X", true, [new(0, -1000), new(30, 1000)]), .. Puff(1, 9), .. Puff(2, 11), .. Puff(3, 15)]),
+    ]);
+
+    static readonly StateSet s_beam = new("RollBeam", "On",
+    [
+        new("On", 9, true, [new("", "Turn", true, [new(0, new Vector3(0, 0, 24)), new(4.5f, new Vector3(0, 0, -2), Ease.InOut), new(9, new Vector3(0, 0, 24), Ease.InOut)])]),
+        new("Look", 0.8f, false, [new("", "Turn", true, [new(0, new Vector3(0, 0, 12)), new(0.8f, new Vector3(0, 0, -3), Ease.Swing)])]),
+    ]);
+
+    static readonly StateSet s_board = new("RollBoard", "Off",
+    [
+        new("Off", 0, false, [new("Flaps", "Size.Y", true, [new(0, -1)])]),
+        new("In", 3, false, [new("Flaps", "Size.Y", true, [new(0, -1), new(2.2f, -1), new(2.5f, 0, Ease.Swing)])]),
+    ]);
+
+    static readonly StateSet s_passing = new("RollPassing", "Loop", [new("Loop", 70, true, [new("", "Place.X", true, [new(0, -820), new(70, 820)])])]);
+
+    public void Write(TemplateBook book)
     {
-        t.Add<StaffRollMain>();
+        book.Add(AppSceneStaffRoll.PathMain(1), t =>
+        {
+            t.Add<StaffRollSimpleMain>();
+            Night(t);
+            Stage(t.Group("Sea"), "On");
+            Credits(t);
+        });
+        book.Add(AppSceneStaffRoll.PathMain(2), t =>
+        {
+            t.Add<StaffRollAnimationMain>();
+            Night(t);
+            t.Group("Sea");
+            Credits(t);
+        });
+        book.Add(AppSceneStaffRoll.PathSea, t =>
+        {
+            t.Add<StaffRollAnimationScript>();
+            t.Group("Anims2", -700, 60).Moves(s_beam).Sprite("Beam", "Roll_Beam", 600, 0, 1200, 190);
+            var ferry = t.Group("Anims1", 0, -104).Moves(s_ferry);
+            for (int i = 1; i <= 3; i++) ferry.Sprite($"Puff{i}", "Roll_Puff", 54, 70);
+            ferry.Sprite("Ferry", "Roll_Ferry");
+            Stage(t, "Off");
+            // In front of all the scenery that it is put before.
+            t.Front(10);
+        });
+    }
+
+    /// <summary>The sky and the water, and whatever passes on it.</summary>
+    static void Night(TemplateMaker t)
+    {
         t.Sprite("Ground", "White", 0, 0, 6000, 6000, Paint.Night);
-        t.Picture("Night", 1720, 1160, 0, 0, "Img/StoryBg01/StoryBg01_home-summer-night.png").Front(1);
-        t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.55f)).Front(2);
+        // Larger than behind other screens, with the moon at the left.
+        var scene = t.Group("Scene", -300, 12).Add<Scenery>();
+        scene.Object.Size = new(1.2f);
+        string[] layers = ["sky", "far", "middle"];
+        for (int i = 0; i < layers.Length; i++) scene.Picture($"Sheet{i + 1}", 1720, 900, 0, 0, Scenery.PathOf("stage-night", layers[i]));
+        t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.3f));
+        var passing = t.Group("Passing", 0, -140).Moves(s_passing);
+        passing.Sprite("Passing1", "Roll_Boat");
+        passing.Sprite("Passing2", "Roll_Bottle", 0, -20);
+        passing.Sprite("Passing3", "Roll_Gulls", 0, -42);
+        passing.Sprite("Passing4", "Roll_Swimmer", 0, -10).Label("Says", "It's warm!", Letters.Name.In(Paint.Paper) with { Size = 16 }, 0, 36);
+    }
+
+    /// <summary>Planks, a lamp, and somebody who sleeps beside it.</summary>
+    static void Stage(TemplateMaker t, string lamp)
+    {
+        const float deep = 2000;
+        t.Sprite("Planks", "White", 0, Edge - deep / 2, 6000, deep, Colour.Parse("#5A3A48"));
+        for (int i = -12; i <= 12; i++)
+        {
+            float angle = MathF.Atan(i * 50 / 118f);
+            t.Sprite($"Gap{i + 13}", "White", i * 100 + MathF.Sin(angle) * deep / 2, Edge - MathF.Cos(angle) * deep / 2, 2.4f, deep, Colour.Parse("#452C40")).Turned(angle * 180 / MathF.PI);
+        }
+        t.Sprite("Rim", "White", 0, Edge + 1, 6000, 6, Colour.Parse("#8A6258"));
+        var seal = t.Group("Anims3", -249, -232).Moves(s_seal);
+        seal.Sprite("Asleep", "Seal_0");
+        seal.Sprite("Awake", "Seal_1");
+        seal.Sprite("Claps", "Roll_Clap");
+        var light = t.Group("Anims4", -392, -178).Moves(s_lamp, lamp);
+        light.Sprite("Dark", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.6f));
+        light.Sprite("Out", "Roll_LampOut");
+        light.Group(StaffRollMain.Flicker).Moves(s_flicker).Sprite("Glow", "Roll_Glow", 0, 22, 440, 440);
+        light.Sprite("Lit", "Roll_Lamp");
+        light.Sprite("Flame", "Roll_Flame", 0, 22);
+    }
+
+    static void Credits(TemplateMaker t)
+    {
         t.Group("Tap").Touch(6000, 6000);
-        var roll = t.Clip("Window", 1100, 640, 0, 0, 60).Group("Roll");
+        var roll = t.Clip("Window", 1100, StaffRollMain.Page, 0, 0, 60).Group("Roll");
         Letters white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 3);
-        roll.Label("Head", "A Story at Eight", white with { Size = 28, Colour = Paint.LampPale }, Middle, 0);
-        roll.Label("Role", "The House", white with { Size = 19, Colour = Paint.Paper }, Middle - 14, 0, align: TextAlign.Right);
-        roll.Label("Name", "Sefa Leota", white with { Size = 23 }, Middle + 14, 0, align: TextAlign.Left);
-        t.Sprite("End", "Story_Page", 520, -280).Moves(Templates.Moves.Nod).Front(4);
-    });
+        roll.Label("House", "The Last Ferry", white with { Size = 56, Weight = FontWeight.ExtraBold }, Middle, 24);
+        roll.Label("Promise", "We bring everybody back.", white with { Size = 24, Colour = Paint.LampPale }, Middle, -34);
+        roll.Label("Head", "A Story at Eight", white with { Size = 26, Colour = Paint.LampPale }, Middle, 0);
+        roll.Label("Role", "The House", white with { Size = 18, Colour = Paint.Paper }, Middle - 14, 0, align: TextAlign.Right);
+        roll.Label("Name", "Sefa Leota", white with { Size = 22 }, Middle + 14, 0, align: TextAlign.Left);
+        var flaps = t.Group("Last", Middle, -110).Moves(s_board).Group("Flaps");
+        flaps.Sprite("Board", "Roll_Board");
+        flaps.Label("Time", "21:10", Letters.Name.In(Paint.LampPale) with { Size = 24 }, -123, 0);
+        flaps.Label("Says", "EVERYBODY HOME", Letters.Name.In(Paint.PaperWhite) with { Size = 24 }, 44, 0);
+        flaps.Front(40);
+        t.Sprite("End", "Story_Page", 520, -280).Moves(Templates.Moves.Nod).Front(40);
+    }
+
+    /// <summary>Visible or not, from the start and changed at each time.</summary>
+    static ClipTrack Shown(string part, int first, params float[] changes)
+    {
+        var keys = new List<ClipKey> { new(0, first - 1) };
+        for (int i = 0; i < changes.Length; i++)
+        {
+            keys.Add(new(changes[i], keys[^1].Value));
+            keys.Add(new(changes[i], (first + i + 1) % 2 - 1));
+        }
+        return new(part, "Value", true, [.. keys]);
+    }
+
+    /// <summary>Asleep but for the time between the first two moments; between each pair of others he claps.</summary>
+    static ClipTrack[] Seal(params float[] times) =>
+        times.Length == 0 ? [Shown("Asleep", 1), Shown("Awake", 0), Shown("Claps", 0)]
+            : [Shown("Asleep", 1, times[..2]), Shown("Awake", 0, [times[0], .. times[2..], times[1]]), Shown("Claps", 0, times[2..])];
+
+    static ClipTrack Stretched(float length, float by) => new("Asleep", "Size", true, [new(0, default), new(length / 2, new Vector3(0, by, 0), Ease.InOut), new(length, default, Ease.InOut)]);
+
+    static ClipTrack[] Puff(int number, float at) =>
+    [
+        new($"Puff{number}", "Value", true, [new(0, -1), new(at, -1), new(at + 0.2f, 0), new(at + 2.5f, -1)]),
+        new($"Puff{number}", "Place", true, [new(at, default), new(at + 2.5f, new(-60, 50), Ease.Out)]),
+    ];
 }

@@ -6,7 +6,7 @@ namespace Quorel.Features.Story;
 [ScreenOf(AppSceneType.SceneType.StaffRoll)]
 public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName)
 {
-    public const string TagName = "StaffRoll", PathMain = "Prefab/UI/StaffRoll/StaffRoll";
+    public const string TagName = "StaffRoll", PathSea = "Prefab/UI/StaffRoll/StaffRoll02_Sea";
 
     /// <summary>"Leave a Light On".</summary>
     public const int Song = 6;
@@ -15,6 +15,7 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName)
     int m_section = 1;
     (string, object?)[] m_args = [];
 
+    public static string PathMain(int section) => $"Prefab/UI/StaffRoll/StaffRoll{section:00}";
     static string AssetOf(int section) => $"DataAsset/StaffRoll/Staffroll_{section:00}.asset";
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
@@ -25,7 +26,8 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName)
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download([PathMain + ".prefab", AssetOf(m_section)], TagName);
+        SysDownload.Download([PathMain(m_section) + ".prefab", AssetOf(m_section)], TagName);
+        if (m_section == 2) SysDownload.Download(PathSea + ".prefab", TagName);
         AppBgmManager.Instance?.MusicDownload();
         SysDownload.Download(SysSound.GetMusic(Song), TagName);
         yield return null;
@@ -35,7 +37,7 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName)
     {
         AppIdleTimerDisabled.On();
         AppBgmManager.Instance?.PlayStop();
-        m_main = AppUIManager.CreateInstance(PathMain, App.UI.Main, TagName).First<StaffRollMain>()!;
+        m_main = AppUIManager.CreateInstance(PathMain(m_section), App.UI.Main, TagName).First<StaffRollMain>()!;
         yield break;
     }
 

@@ -1,0 +1,4 @@
+namespace Quorel.Features.Story;
+
+/// <summary>Credits that have nothing to time.</summary>
+public sealed class StaffRollSimpleMain : StaffRollMain;
