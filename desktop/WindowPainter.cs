@@ -13,6 +13,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     bool m_intoPicture;
     int m_targetHeight, m_calls;
     Action? m_beforeShown;
+    FilmStrip? m_film;
 
     internal WindowPainter()
     {
@@ -27,6 +28,9 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
 
     /// <summary>A picture was asked for and waits for the next frame.</summary>
     public bool HasToKeep => m_beforeShown != null;
+
+    /// <summary>A film is being taken.</summary>
+    public bool IsFilming => m_film != null;
 
     public void Begin(Colour ground)
     {
@@ -83,8 +87,13 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         Rlgl.DisableFramebuffer();
         m_beforeShown?.Invoke();
         m_beforeShown = null;
+        if (m_film?.Look() == false) m_film = null;
         Raylib.EndDrawing();
     }
+
+    /// <summary>Keeps ten small pictures a second on sheets, whatever else happens.</summary>
+    /// <param name="path">Without its ending: the sheets are numbered.</param>
+    public void Film(string path, double seconds) => m_film = new(path, seconds);
 
     /// <summary>Writes the frame that is drawn next into a PNG file.</summary>
     public void Keep(string path) => m_beforeShown += () =>

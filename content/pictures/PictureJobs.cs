@@ -1,3 +1,4 @@
+using Quorel.Content.Pictures.Living;
 using Quorel.Content.Pictures.People;
 using Quorel.Content.Staging;
 using Quorel.Content.Tool;
@@ -12,7 +13,7 @@ public static class PictureJobs
         var box = new PartBox(content);
         return
         [
-            .. AtlasJobs.All(content), .. CardJobs.All(content, box), .. PuppetJobs.All(content, box), .. MotifJobs.All(content, box), .. PortraitJobs.All(content, box),
+            .. AtlasJobs.All(content), .. CardJobs.All(content, box), .. LivingJobs.All(content, box), .. PuppetJobs.All(content, box), .. MotifJobs.All(content, box), .. PortraitJobs.All(content, box),
             .. SceneJobs.All(content), .. HallJobs.All(content), .. ThingJobs.All(content), .. TitleJobs.All(content, box), .. DoodleJobs.All(content),
             .. ThingPictures.All(content), .. OutingPictures.All(content),
         ];

@@ -3,6 +3,7 @@ using Quorel.Content.Tool;
 using Quorel.Engine.Assets;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Tables;
+using Quorel.Ui.People;
 
 namespace Quorel.Content.Staging;
 
@@ -28,6 +29,7 @@ public static class StagingJobs
     public static IEnumerable<Job> All(string content)
     {
         yield return Text(MoveBook.Path, MoveFile.ToJson(MoveFile.Read(content)));
+        yield return Text(LivingBook.Path, LivingFile.ToJson(content));
         foreach (var (file, path) in s_tables) yield return Text(path + ".asset", Rows(Path.Combine(content, "staging", file + ".tsv")));
 
         yield return Text("DataAsset/EtudeBattle/InGameMessage.asset", InDuels(content));

@@ -126,6 +126,9 @@ public sealed partial class Play
             case "picture" when name != "" && !named:
                 Then((runner, _) => runner.TakePicture(name));
                 break;
+            case "film" when match.Groups["seconds"].Success:
+                Then((runner, _) => runner.Film(name, Number("seconds")));
+                break;
             default: throw Fault("no such step");
         }
 
@@ -134,7 +137,7 @@ public sealed partial class Play
         FormatException Fault(string why) => new($"line {number}: {line}: {why}");
     }
 
-    [GeneratedRegex("""^(?<verb>wait screen|wait text|not see|[a-z]+)(?: +(?:"(?<text>(?:[^"\\]|\\.)*)"|(?<name>[^\s"]+)))?(?: +(?<x>-?[\d.]+) +(?<y>-?[\d.]+))?$""")]
+    [GeneratedRegex("""^(?<verb>wait screen|wait text|not see|[a-z]+)(?: +(?:"(?<text>(?:[^"\\]|\\.)*)"|(?<name>[^\s"]+)))?(?: +(?<x>-?[\d.]+) +(?<y>-?[\d.]+)| +(?<seconds>[\d.]+))?$""")]
     private static partial Regex Words();
 
     [GeneratedRegex(@"^(?:\+(?<days>\d{1,4})d/)?(?<time>\d\d:\d\d)$")]

@@ -50,14 +50,14 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         if (hands.Busy || painter is { HasToKeep: true } || AppResourceManager.IsLoading) return;
         if (m_next == play.Steps.Count)
         {
-            Result = 0;
+            if (painter is not { IsFilming: true }) Result = 0;
             return;
         }
         var step = play.Steps[m_next];
         if (step.Do(this, m_player) is not { } trouble)
         {
             (m_next, m_since, m_sinceReal) = (m_next + 1, now, Stopwatch.GetTimestamp());
-            if (m_next == play.Steps.Count && !hands.Busy && painter is not { HasToKeep: true }) Result = 0;
+            if (m_next == play.Steps.Count && !hands.Busy && painter is not ({ HasToKeep: true } or { IsFilming: true })) Result = 0;
         }
         else if (now - m_since > LongestStep && Stopwatch.GetElapsedTime(m_sinceReal) > s_patience)
         {
@@ -207,6 +207,13 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     public string? TakePicture(string name)
     {
         if (pictures != null) painter?.Keep(Path.Combine(pictures, name + ".png"));
+        return null;
+    }
+
+    public string? Film(string name, double seconds)
+    {
+        if (painter is { IsFilming: true }) return "another film is still being taken";
+        if (pictures != null) painter?.Film(Path.Combine(pictures, name), seconds);
         return null;
     }
 }

@@ -168,6 +168,9 @@ public sealed class TouchSystem
         if (touches.Wheel != 0 && over.Live() != null) Tell(over!, static e => e.Scroll, touches.Wheel, static (r, way) => r.OnScroll(way));
     }
 
+    /// <summary>-1 when the latest finger is at the left of the object's origin, else 1.</summary>
+    public float SideOf(SceneObject thing) => Current.Camera is { } camera && camera.ScreenToScene(new(Current.Place, 0)).X < thing.ScenePlace.X ? -1 : 1;
+
     /// <summary>What a finger at this place of the window would touch.</summary>
     public SceneObject? At(Vector2 place, out Camera? camera)
     {

@@ -50,6 +50,11 @@ public static partial class SysPath
     public static string GetCard11(int cardID) => getCard(cardID, "Chr11", false);
     public static string GetCard20(int cardID) => getCard(cardID, "Chr20", false);
     public static string GetCard21(int cardID) => getCard(cardID, "Chr21", false);
+
+    /// <summary>The sheets of the large figure that lives.</summary>
+    public static string GetLive(int cardID) => Path.ChangeExtension(getCard(cardID, "Live", false), ".atlas");
+    public static string GetLive(int charaID, int variationID) => Path.ChangeExtension(getCard(charaID, variationID, "Live", false), ".atlas");
+
     public static string GetCardCommunityIcon(int cardID) => getCard(cardID, "CommunityIcon", false);
 
     public static string GetCardIcon(int charaID, int variationID) => getCard(charaID, variationID, "Card01", true);

@@ -50,7 +50,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
             subManager.DownloadResource();
         }
         favoriteUnitArray = SysUser.Instance.u_deck_favorite is [var lineUp, ..] ? SysUser.GetUnitArray(Sys.UnitType.Favorite, lineUp.deck_no) ?? [] : [];
-        foreach (long card in favoriteUnitArray.OfType<long>()) SysDownload.Download(SysPath.GetCard20(SysUser.GetCardObject(card)?.card_id ?? 0), TagName);
+        foreach (long card in favoriteUnitArray.OfType<long>()) SysDownload.Download(SysPath.GetLive(SysUser.GetCardObject(card)?.card_id ?? 0), TagName);
 
         var voices = MypageVoiceManager.Instance!;
         voices.Initialize();

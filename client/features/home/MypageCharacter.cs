@@ -1,4 +1,5 @@
 using Quorel.Features.Lesson;
+using Quorel.Ui.People;
 using TesselLib;
 
 namespace Quorel.Features.Home;
@@ -6,20 +7,42 @@ namespace Quorel.Features.Home;
 /// <summary>Whoever stands on the home page. A tap makes them speak.</summary>
 public sealed class MypageCharacter : Component
 {
+    /// <summary>The next one sets out so much later than the one who goes.</summary>
+    const float Behind = 0.04f;
+
     [Authored, Plays("In", "Out")] Animator m_chrAnimation = null!;
     [Authored] TouchArea m_chrPos = null!;
-    [Authored] Picture m_imgChr = null!;
+
+    /// <summary>For a moment there are two.</summary>
+    [Authored] LivingFigure[] m_figure = [];
+    int m_shown;
+
+    /// <summary>Whoever is there now.</summary>
+    public LivingFigure Figure => m_figure[m_shown];
 
     public void Initialize(int selectCharaNumber, Action? ballonAction)
     {
-        TouchEvents.Of(m_chrPos).Click = _ => ballonAction?.Invoke();
+        var touches = TouchEvents.Of(m_chrPos);
+        touches.Press = (_, down) =>
+        {
+            if (down) Figure.Touched();
+        };
+        touches.Click = _ =>
+        {
+            Figure.Tapped(TouchSystem.Instance.SideOf(Figure.Object));
+            ballonAction?.Invoke();
+        };
+        for (int i = 0; i < m_figure.Length; i++) m_figure[i].Object.Active = i == m_shown;
         loadTexture(selectCharaNumber);
     }
 
     public void loadTexture(int slot)
     {
-        m_imgChr.Texture = mypageCharaTexture(slot);
-        m_imgChr.Object.Active = m_imgChr.Texture != null;
+        _ = mypageCharaTexture(slot);
+        int card = AppSceneMypage.Instance!.GetDeckFavoriteCardId();
+        var sheets = card == 0 ? null : AppResourceManager.Load<Atlas>(SysPath.GetLive(card), AppSceneMypage.TagName);
+        Figure.Show(sheets, SysMaster.GetCardObject(card)?.chara_id ?? 0);
+        Figure.Object.Active = sheets != null;
     }
 
     /// <summary>The background follows the season of whoever is shown.</summary>
@@ -28,24 +51,26 @@ public sealed class MypageCharacter : Component
         var page = AppSceneMypage.Instance!;
         if (page.GetDeckFavoriteCharaObj() is { } chara) StaticMenu.Instance?.BgChange((Sys.TeamType)chara.team_type, true);
         int card = page.GetDeckFavoriteCardId();
-        return card == 0 ? null : AppResourceManager.Load<Texture>(SysPath.GetCard20(card), AppSceneMypage.TagName);
+        return card == 0 ? null : AppResourceManager.Load<Atlas>(SysPath.GetLive(card), AppSceneMypage.TagName)?.Texture;
     }
 
     public void In(Action? action) => Move("In", action);
     public void Out(Action? action) => Move("Out", action);
 
+    /// <summary>One goes while the next one comes, in front. They look at each other on the way.</summary>
     public void chrChangeAnimation(int slot, Action? action, Action? ballonInAction, Action? ballonOutAction)
     {
         ballonOutAction?.Invoke();
-        Out(() =>
+        var leaving = Figure;
+        m_shown = 1 - m_shown;
+        loadTexture(slot);
+        (leaving.Depth, Figure.Depth) = (LivingFigure.Behind, LivingFigure.InFront);
+        leaving.Play("leave", () => leaving.Object.Active = false);
+        Figure.Play("enter", () =>
         {
-            loadTexture(slot);
-            In(() =>
-            {
-                ballonInAction?.Invoke();
-                action?.Invoke();
-            });
-        });
+            ballonInAction?.Invoke();
+            action?.Invoke();
+        }, after: Behind);
     }
 
     void Move(string state, Action? action) => m_chrAnimation.Restart(state, action);
@@ -98,6 +123,9 @@ public sealed class MypageBalloon : Component
     bool startFlag;
     int m_selectCharaNumber;
 
+    /// <summary>Hears each line with its face.</summary>
+    public Action<string, string>? Said { get; set; }
+
     public void In(int slot)
     {
         if (!startFlag) setBallonLabel(slot, false);
@@ -110,7 +138,9 @@ public sealed class MypageBalloon : Component
         m_selectCharaNumber = slot;
         m_labelName.Text = charaFirstName();
         if (AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } speaker && LessonMainDataAsset.PlateOf(speaker.chara_id, AppSceneMypage.TagName) is { } colour) m_plate.Tint = colour;
-        m_labelText.Text = MypageVoiceManager.Instance!.VoicePlay(slot, changeFlag);
+        var voices = MypageVoiceManager.Instance!;
+        m_labelText.Text = voices.VoicePlay(slot, changeFlag);
+        Said?.Invoke(m_labelText.Text, LivingBook.Current.AtHome.GetValueOrDefault(voices.Playing, "smile"));
         m_labelText.Object.GetOrAdd<LetterShow>().Play();
     }
 

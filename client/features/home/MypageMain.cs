@@ -39,6 +39,7 @@ public sealed partial class MypageMain : AutoHierarchy
             m_mypageBalloon.TapChangeMessage(Page.selectCharaNumber);
             m_ballonAutoChangeTimeCount = 0;
         });
+        m_mypageBalloon.Said = (line, face) => m_mypageCharacter.Figure.Speak(line, face);
         m_mypageChangeBtn.Initialize(() => m_mypageCharacter.chrChangeAnimation(Page.selectCharaNumber, () => m_mypageChangeBtn.Enable(true),
             () => m_mypageBalloon.ChangeCharacter(Page.selectCharaNumber), () =>
             {

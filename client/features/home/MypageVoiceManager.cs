@@ -39,6 +39,9 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         }
     }
 
+    /// <summary>The number of the line that is said, or was said last.</summary>
+    public int Playing => m_playing?.voice_id ?? 0;
+
     public void AddCueSheet()
     {
         foreach (var sheet in Sheets) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);

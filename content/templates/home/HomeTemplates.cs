@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Figures;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
@@ -52,8 +53,8 @@ public sealed class HomeTemplates : ITemplates
     {
         t.Add<MypageCharacter>();
         var moves = t.Group("ChrAnimation").Moves(s_walk);
-        moves.Group("Breath", 0, -500 * Figure).Moves(new("Breath", "Loop", [Moves.Loop("Size.Y", 3.6f, 0.008f)]))
-            .Picture("ImgChr", 800 * Figure, 1000 * Figure, 0, 500 * Figure).Front(4);
+        // For a moment there are two: one goes, and the next one comes in front.
+        for (int i = 1; i <= 2; i++) moves.Living($"Figure{i}", Figure, 0, -500 * Figure).Front(4);
         t.Group("ChrPos", 0, 60).Touch(380, 500, 0);
     }
 

@@ -1,0 +1,27 @@
+using System.Runtime.CompilerServices;
+
+namespace Quorel.Ui.People;
+
+/// <summary>How large figures live: what they do, and with which faces. It comes with the program.</summary>
+public sealed class LivingBook
+{
+    public const string Path = "Staging/Living.asset";
+
+    public sealed record Face(string Eyes, string Brows, string Mouth);
+
+    static readonly ConditionalWeakTable<Scene, LivingBook> s_known = [];
+
+    public LivingMove[] Moves { get; init; } = [];
+    public Dictionary<string, Face> Faces { get; init; } = [];
+
+    /// <summary>What somebody does when nobody asks for anything, and the face of somebody who is tickled, by character.</summary>
+    public Dictionary<int, string> Habits { get; init; } = [];
+    public Dictionary<int, string> Tickled { get; init; } = [];
+
+    /// <summary>The face that goes with each line of the home page.</summary>
+    public Dictionary<int, string> AtHome { get; init; } = [];
+
+    public static LivingBook Current => s_known.GetValue(Scene.Current, static scene => scene.Assets.Get<LivingBook>(Path) ?? new());
+
+    public LivingMove? Find(string name) => Array.Find(Moves, move => move.Name == name);
+}

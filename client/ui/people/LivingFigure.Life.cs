@@ -1,0 +1,129 @@
+namespace Quorel.Ui.People;
+
+// What they do by themselves, and what fingers do to them.
+public sealed partial class LivingFigure
+{
+    const float Breath = 3.6f, ShiftTime = 0.9f, Peace = 15, Habit = 30, Forgets = 8, SpeakRound = 0.66f, OneStep = 0.03f;
+
+    static readonly string[] s_asides = ["left", "right", "up", "down"];
+
+    float m_time, m_toShift = 8, m_toLook = 4, m_lookFor, m_toHabit = Peace, m_shift, m_away, m_turnX, m_turnY, m_sinceTap = Forgets;
+    bool m_shifted;
+    int m_taps;
+    LivingMove? m_breathe, m_stance, m_speak, m_march;
+
+    /// <summary>They move to the music: so high, and seconds for two beats.</summary>
+    public (float High, float Seconds) Beat { get; set; }
+
+    /// <summary>How many taps there were lately.</summary>
+    public int Taps => m_taps;
+
+    void Calm()
+    {
+        (m_move, m_then, m_worn, m_taps, m_away) = (null, null, default, 0, 0);
+        Array.Clear(m_before);
+        (m_toHabit, m_lookFor, m_shut, m_syllables) = (Peace, 0, 0, 0);
+        (m_way, m_shownEyes) = ("you", "");
+    }
+
+    void Live(float step)
+    {
+        m_time += step;
+        m_shift = Math.Clamp(m_shift + (m_shifted ? step : -step) / ShiftTime, 0, 1);
+        if (Passed(ref m_toShift, step, 7, 13)) m_shifted = !m_shifted;
+        if ((m_sinceTap += step) >= Forgets) m_taps = 0;
+        float away = m_taps is > 5 and < 10 ? (m_taps - 5) * OneStep : 0;
+        m_away += Math.Clamp(away - m_away, -step * 0.2f, step * 0.2f);
+
+        m_lookFor -= step;
+        if (m_lookFor <= 0 && m_way != "you") m_way = "you";
+        if (Passed(ref m_toLook, step, 5, 9) && m_move == null) LookTo(s_asides[Random.Shared.Next(s_asides.Length)], 1);
+        // The eyes go first.
+        bool turned = m_lookFor > 0 && m_lookSince + 0.06f < m_time;
+        Follow(ref m_turnX, turned ? m_way switch { "left" => -5, "right" => 5, _ => 0 } : 0, step);
+        Follow(ref m_turnY, turned ? m_way switch { "up" => 5, "down" => -4, _ => 0 } : 0, step);
+
+        if (m_move != null || IsSpeaking || Beat.High > 0) m_toHabit = Math.Max(m_toHabit, Peace);
+        else if ((m_toHabit -= step) <= 0)
+        {
+            m_toHabit = Habit;
+            if (Book.Habits.GetValueOrDefault(m_who) is { } habit) Play(habit);
+        }
+
+        static void Follow(ref float value, float to, float step) => value += (to - value) * Math.Min(1, step * 14);
+    }
+
+    static bool Passed(ref float left, float step, float least, float most)
+    {
+        if ((left -= step) > 0) return false;
+        left = least + Random.Shared.NextSingle() * (most - least);
+        return true;
+    }
+
+    void AddLife(Span<float> pose, float ago)
+    {
+        m_breathe ??= Book.Find("breathe");
+        m_stance ??= Book.Find("shift");
+        if (m_move?.Moves(Limb.Chest) != true) m_breathe?.AddTo(pose, Math.Max(0, m_time - ago) % Breath);
+        m_stance?.AddTo(pose, m_shift * ShiftTime);
+        if (IsSpeaking) (m_speak ??= Book.Find("speak"))?.AddTo(pose, m_spoken % SpeakRound);
+        if (Beat.High > 0)
+        {
+            float y = pose[(int)Limb.Y];
+            (m_march ??= Book.Find("beat"))?.AddTo(pose, (m_time - ago + Beat.Seconds) % Beat.Seconds / Beat.Seconds);
+            pose[(int)Limb.Y] = y + (pose[(int)Limb.Y] - y) * Beat.High;
+        }
+        pose[(int)Limb.FaceX] += m_turnX;
+        pose[(int)Limb.FaceY] += m_turnY;
+        pose[(int)Limb.Size] -= m_away;
+    }
+
+    /// <summary>Looks somewhere for a while: "left", "right", "up", "down", "you".</summary>
+    public void LookTo(string way, float seconds)
+    {
+        if (m_way != way || m_lookFor <= 0) m_lookSince = m_time;
+        (m_way, m_lookFor) = (way, seconds);
+    }
+
+    float m_lookSince;
+
+    /// <summary>Looks towards a point of the scene; whoever is pointed at looks back.</summary>
+    public void LookAt(Vector3 point, float seconds)
+    {
+        var way = m_head.FromScene(point) - new Vector3(0, 60, 0);
+        LookTo(way.Length() < 170 ? "you" : MathF.Abs(way.X) > 0.6f * MathF.Abs(way.Y) ? way.X < 0 ? "left" : "right" : way.Y > 0 ? "up" : "down", seconds);
+    }
+
+    /// <summary>A finger comes down.</summary>
+    public void Touched()
+    {
+        if (m_move == null) Play("touch");
+    }
+
+    /// <summary>Each tap is answered in another way, until nobody has tapped for a while.</summary>
+    /// <param name="side">-1 for a finger at the left.</param>
+    /// <param name="knocked">Runs when the nose meets the glass.</param>
+    public void Tapped(float side, Action? knocked = null)
+    {
+        (m_sinceTap, m_lookFor, m_toHabit) = (0, 0, Peace);
+        m_taps = m_taps >= 10 ? 1 : m_taps + 1;
+        switch (m_taps)
+        {
+            case 2: Play("tap-2", side: side < 0 ? 1 : -1); break;
+            case 5:
+                Play("tap-5");
+                m_worn.Face = Book.Tickled.GetValueOrDefault(m_who);
+                break;
+            case > 5 and < 10: Play("back"); break;
+            case 10:
+                Play("tap-10");
+                m_knocked = knocked;
+                break;
+            default: Play("tap-1", strength: m_taps switch { 3 => 0.6f, 4 => 0.3f, _ => 1 }); break;
+        }
+    }
+
+    /// <summary>When the nose meets the glass.</summary>
+    const float Glass = 0.72f;
+    Action? m_knocked;
+}

@@ -1,0 +1,15 @@
+using Quorel.Content.Pictures.People;
+using Quorel.Content.Tool;
+
+namespace Quorel.Content.Pictures.Living;
+
+/// <summary>Figures that live, one sheet for each picture of a card.</summary>
+public static class LivingJobs
+{
+    public static IEnumerable<Job> All(string content, PartBox box)
+    {
+        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "AtlasSheet", "Skyline", "people/*", "living/*")];
+        return CardJobs.Numbered(box).Select(one => new Job($"Img/Live/Live_{one.Card["actor"].GetInt32():000}_{one.Number:000}.atlas", inputs,
+            $"{one.Card.ToJson()}{box.Looks(one.Card["actor"].GetInt32())}", path => new LivingSheet(box, one.Card, one.Bloom).Cut().Write(path)));
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.People;
+
+namespace Quorel.Content.Templates.Figures;
+
+/// <summary>Puts large figures that live into templates. Code says who it is.</summary>
+public static class LivingMaker
+{
+    const int Row = 8;
+    static readonly Colour s_shade = Colour.Parse("1C1838").WithAlpha(0.2f);
+
+    /// <param name="size">1 for 800 x 1000 units, of which the place is the middle of the lower edge.</param>
+    public static TemplateMaker Living(this TemplateMaker t, string name, float size, float x = 0, float y = 0)
+    {
+        var figure = t.Group(name, x, y).Add<LivingFigure>().Add<Panel>(static panel => panel.Depth = LivingFigure.InFront);
+        figure.Object.Size = new(size, size, 1);
+        var all = figure.Group("All");
+        Sheet(all.Group("Body"), "body", 3);
+        var upper = all.Group("Upper");
+        Sheet(upper.Group("Back"), "back", 2);
+        var head = upper.Group("Head");
+        Sheet(head, "head", 4);
+        var face = head.Group("Face");
+        string[] parts = ["eyes.open", "mouth.soft", "brows.even", "nose"];
+        for (int i = 0; i < parts.Length; i++) Put(face, char.ToUpperInvariant(parts[i][0]) + parts[i].Split('.')[0][1..], parts[i], 5 + i);
+        Sheet(upper.Group("Far"), "far", 9);
+        Sheet(upper.Group("Near"), "near", 10);
+        Sheet(upper.Group("Over"), "over", 11);
+        Sheet(upper.Group("Thing"), "worn", 12);
+        for (int i = 1; i <= Row; i++) Sheet(all.Group($"One{i}"), $"one{i}", 2 + i);
+        return figure;
+    }
+
+    /// <summary>A sheet, the paper's edge behind all sheets, and the shadow behind all edges.</summary>
+    static void Sheet(TemplateMaker t, string name, int depth)
+    {
+        Put(t, "Shade", "rim." + name, 0, s_shade);
+        Put(t, "Rim", "rim." + name, 1);
+        Put(t, "Sheet", name, depth);
+    }
+
+    static void Put(TemplateMaker t, string name, string sprite, int depth, Colour? tint = null) => t.Group(name, 0, LivingFigure.Height / 2).Add<Sprite>(widget =>
+    {
+        (widget.Name, widget.Width, widget.Height, widget.Depth) = (sprite, LivingFigure.Width, LivingFigure.Height, depth);
+        if (tint is { } colour) widget.Tint = colour;
+    });
+}

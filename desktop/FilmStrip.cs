@@ -1,0 +1,62 @@
+using Raylib_cs;
+
+namespace Quorel.Desktop;
+
+/// <summary>Small pictures of what the window shows, a tenth of a second apart, side by side on as many sheets as they need.</summary>
+sealed unsafe class FilmStrip(string path, double seconds)
+{
+    const int Columns = 5, Rows = 8, Width = 320;
+    const double Apart = 0.1;
+
+    readonly double m_start = Time.Now;
+    Image m_sheet, m_last;
+    int m_height, m_taken, m_sheets;
+
+    /// <returns>False when it is over, and written.</returns>
+    public bool Look()
+    {
+        double since = Time.Now - m_start;
+        if (since >= seconds)
+        {
+            Write();
+            Raylib.UnloadImage(m_last);
+            return false;
+        }
+        if (since >= m_taken * Apart) Take((int)(since / Apart));
+        return true;
+    }
+
+    void Take(int number)
+    {
+        var frame = Raylib.LoadImageFromScreen();
+        int height = Width * frame.Height / frame.Width;
+        Raylib.ImageResize(&frame, Width, height);
+        for (; m_taken <= number; m_taken++)
+        {
+            // While a frame takes long, the one before it is seen.
+            if ((m_taken == number || m_taken == 0) && m_last.Data != frame.Data)
+            {
+                if (m_taken > 0) Raylib.UnloadImage(m_last);
+                m_last = frame;
+            }
+            int place = m_taken % (Columns * Rows);
+            if (place == 0)
+            {
+                Write();
+                (m_sheet, m_height) = (Raylib.GenImageColor(Columns * Width, Rows * height, Color.Black), height);
+            }
+            Rectangle to = new(place % Columns * Width, place / Columns * m_height, Width - 2, m_height - 2);
+            fixed (Image* sheet = &m_sheet) Raylib.ImageDraw(sheet, m_last, new(0, 0, Width, height), to, Color.White);
+        }
+    }
+
+    void Write()
+    {
+        if (m_height == 0) return;
+        int rows = (m_taken - m_sheets * Columns * Rows + Columns - 1) / Columns;
+        fixed (Image* sheet = &m_sheet) Raylib.ImageCrop(sheet, new(0, 0, Columns * Width, rows * m_height));
+        Raylib.ExportImage(m_sheet, $"{path}-{++m_sheets}.png");
+        Raylib.UnloadImage(m_sheet);
+        m_height = 0;
+    }
+}
