@@ -17,6 +17,7 @@ public sealed class Canvas : IDisposable
     Texture? m_lettersDrawn;
     Vector2 m_size;
     bool m_sortCameras, m_sortSheets, m_lettersFull;
+    (Texture Into, int Below, Action Then)? m_kept;
 
     public Canvas()
     {
@@ -104,6 +105,28 @@ public sealed class Canvas : IDisposable
     internal void Settle(Label label) { if (!m_settling.Contains(label)) m_settling.Add(label); }
     internal void LettersFull() => m_lettersFull = true;
 
+    /// <summary>Draws what the next frame shows into a picture as well.</summary>
+    /// <param name="into">As large as the window.</param>
+    /// <param name="below">Only cameras that draw before this depth.</param>
+    /// <param name="then">Runs when it is drawn.</param>
+    public void Keep(Texture into, int below, Action then) => m_kept = (into, below, then);
+
+    void DrawKept()
+    {
+        if (m_kept is not { } kept) return;
+        m_kept = null;
+        if (kept.Into.IsDisposed) return;
+        bool first = true;
+        foreach (var camera in Cameras)
+        {
+            if (camera.Target != null || camera.Depth >= kept.Below) continue;
+            m_scene.Painter.View(kept.Into, camera.PixelArea, first);
+            first = false;
+            DrawSheets(camera);
+        }
+        kept.Then();
+    }
+
     void FollowWindow()
     {
         if (m_size == m_scene.Painter.Size) return;
@@ -126,6 +149,7 @@ public sealed class Canvas : IDisposable
         m_scene.Painter.Begin(Ground);
         // Pictures that others show come first.
         for (int i = 0; i < cameras.Count; i++) if (cameras[i].Target != null) DrawThrough(cameras[i]);
+        DrawKept();
         for (int i = 0; i < cameras.Count; i++) if (cameras[i].Target == null) DrawThrough(cameras[i]);
         m_scene.Painter.End();
     }

@@ -4,8 +4,16 @@ namespace Quorel.Core;
 
 public sealed partial class AppSceneManager
 {
-    void nextScene(ScreenType screen, Action<IAppScene> from)
+    /// <summary>Seconds in which panels come in, and the longest that a page may take to stand before it is seen.</summary>
+    const float ComingIn = 0.3f, Longest = 1.5f;
+
+    PageCover.Way m_way;
+    float m_sinceStart;
+
+    void nextScene(ScreenType screen, Action<IAppScene> from, bool isBack = false)
     {
+        var (here, there) = (AppScreen.GetArea(m_currentScene.screen), AppScreen.GetArea(screen));
+        m_way = here == there ? isBack ? PageCover.Way.Down : PageCover.Way.Up : there > here ? PageCover.Way.Left : PageCover.Way.Right;
         new DataRequest(TablesOf(screen), _ => nextSceneAfterGetDate(screen, from)).Do();
     }
 
@@ -31,7 +39,11 @@ public sealed partial class AppSceneManager
         m_isFade = AppScreen.GetHeader(screen) == AppScreen.HeaderType.None || AppScreen.GetHeader(m_currentScene.screen) == AppScreen.HeaderType.None || m_currentScene.scene == null;
         // The curtain is closed from the start until the title opens it.
         if (IsStartUp(m_currentScene.screen) && (IsStartUp(screen) || screen == ScreenType.Title_Top)) m_isFade = false;
-        if (!m_isFade) AppFade.FadeOff();
+        if (!m_isFade)
+        {
+            AppFade.FadeOff();
+            PageCover.Keep();
+        }
         else if (AppFade.IsFade) AppFade.FadeOn();
         else AppFade.FadeIn();
         m_proc.Func = changeProc;
@@ -108,13 +120,39 @@ public sealed partial class AppSceneManager
         m_enumerator = null;
         SetLoading(false);
         if (m_currentScene.screen is ScreenType.DownloadShort_Top or ScreenType.DownloadShort_Wait) AppFade.FadeOff();
-        else if (m_isFade)
+        else if (m_isFade && !HasFrame)
         {
             AppFade.FadeOut();
             m_proc.FuncUpdate = updateStartProc;
             return;
         }
         StartScreen();
+        // A page is seen when it stands, and not before.
+        if (!HasFrame || m_proc.Func != null || IsPending) return;
+        m_sinceStart = 0;
+        m_proc.Func = uncoverProc;
+    }
+
+    /// <summary>The page has the header and the footer around it; other screens fill the window, and begin with a show of their own.</summary>
+    bool HasFrame => AppScreen.GetHeader(m_currentScene.screen) != AppScreen.HeaderType.None;
+
+    void uncoverProc()
+    {
+        m_sinceStart += Time.Step;
+        if (m_sinceStart < Longest && (m_sinceStart < ComingIn || AppUICollider.IsOn || AppResourceManager.IsDownload)) return;
+        m_proc.Func = null;
+        if (!AppFade.IsFade) PageCover.Pull(m_way);
+        else
+        {
+            PageCover.Drop();
+            AppFade.FadeOut();
+            m_proc.Func = seenProc;
+        }
+    }
+
+    void seenProc()
+    {
+        if (AppFade.IsDone) m_proc.Func = null;
     }
 
     void DiscardScreen()

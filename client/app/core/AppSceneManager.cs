@@ -60,7 +60,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     public static void Jump(ScreenType screen) => Instance?.nextScene(screen, scene => scene.FromJump(screen));
 
     /// <param name="enumId">A number for the screen, which knows what it means.</param>
-    public static void Back(ScreenType screen, int enumId) => Instance?.nextScene(screen, scene => scene.FromBack(enumId));
+    public static void Back(ScreenType screen, int enumId) => Instance?.nextScene(screen, scene => scene.FromBack(enumId), isBack: true);
 
     /// <summary>Starts over with the start-up download, from wherever the player is.</summary>
     public static void JumpTop() => Instance?.jumpTop();

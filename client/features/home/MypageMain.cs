@@ -117,11 +117,19 @@ public sealed partial class MypageMain : AutoHierarchy
         m_ctrlPartsLAnimation.Restart("In", null);
         m_mypageMainBanner.In(null);
         m_mypageChangeBtn.In(null);
-        m_mypageCharacter.In(() =>
-        {
-            AppUICollider.Off();
-            Begin(SysRequestTutorial.GetMainTutorialID());
-        });
+        m_mypageCharacter.In(() => Run(Greet()));
+    }
+
+    /// <summary>The page stands and is uncovered; whoever is there looks up. Then comes what there is to tell.</summary>
+    IEnumerator Greet()
+    {
+        AppUICollider.Off();
+        while (!AppSceneManager.IsIdle) yield return null;
+        AppUICollider.On();
+        m_mypageCharacter.Figure.LookTo("you", 2);
+        yield return Wait.Seconds(0.4f);
+        AppUICollider.Off();
+        Begin(SysRequestTutorial.GetMainTutorialID());
     }
 
     void Begin(int step)
@@ -153,6 +161,7 @@ public sealed partial class MypageMain : AutoHierarchy
     /// <summary>The page leaves, then comes what follows. Nothing can be touched until the next screen stands.</summary>
     public void SetBeginDelegate(Action? finishDel)
     {
+        PageCover.Keep();
         AppUICollider.On();
         m_autoFlag = false;
         if (AppUser.Instance!.IsReview)

@@ -124,6 +124,7 @@ public sealed partial class CommonFooterManager : ChromePart
         if (button == m_currentOnButton) JumpSceneTop?.Invoke();
         else if (Array.Find(s_places, place => place.Button == button.buttonType).Screen is var screen && !NotYet.Bars(screen))
         {
+            PageCover.Keep();
             void Go() => AppSceneManager.Next(screen);
             if (StaticMenu.Instance?.NextSceneCallBack is { } leave)
             {

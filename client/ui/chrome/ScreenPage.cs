@@ -36,6 +36,7 @@ public class ScreenPage : Component
 
         void Go()
         {
+            PageCover.Keep();
             Leaves();
             Move(static (panel, done) => panel.Out(done, false), then);
         }

@@ -20,7 +20,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     public static void Download()
     {
         CommonBgManager.Download(TagName);
-        foreach (string path in (string[])[PathCommonFooter, PathCommonHeader, PathCommonHeaderMypage, PathCommonTitleBar])
+        foreach (string path in (string[])[PathCommonFooter, PathCommonHeader, PathCommonHeaderMypage, PathCommonTitleBar, PageCover.Path])
             AppResourceManager.Download(path + ".prefab", TagName);
     }
 
@@ -43,6 +43,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         m_footer.Init();
         m_titleBar = Part<CommonTitleBarManager>(PathCommonTitleBar);
         m_titleBar.Init();
+        AppUIManager.CreateInstance(PageCover.Path, App.UI.Front, TagName);
         m_bg = new SceneObject("CommonBg", AppUIManager.GetPanel(App.UI.Back).Object).Add<CommonBgManager>();
         m_bg.Init();
         ApiCommManager.Instance!.Hooks[RequestHook.StaticMenu] = this;

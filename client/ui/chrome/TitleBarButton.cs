@@ -63,6 +63,7 @@ public sealed class TitleBarButton : Component
         }
         else if (StaticMenu.Instance?.NextSceneCallBack is { } leave)
         {
+            PageCover.Keep();
             Next = GoBack;
             leave();
         }

@@ -23,6 +23,11 @@ public sealed partial class LivingFigure : Component
     readonly float[] m_pose = new float[LivingMove.Limbs], m_before = new float[LivingMove.Limbs];
     Sprite[]? m_sprites;
     int m_who, m_row;
+    bool m_farMoves, m_nearMoves;
+    Vector2 m_neck;
+
+    /// <summary>Nobody has seen it yet, so the first move begins at once.</summary>
+    bool m_fresh;
     LivingMove? m_move;
     float m_second, m_strength = 1, m_side = 1, m_sinceMove = 1;
     Action? m_then;
@@ -44,13 +49,10 @@ public sealed partial class LivingFigure : Component
         Hang(m_far, JointOf(sheets, "at.far") ?? neck);
         Hang(m_near, JointOf(sheets, "at.near") ?? neck);
         (m_farMoves, m_nearMoves) = (sheets?.Find("at.far") != null, sheets?.Find("at.near") != null);
-        m_neck = neck;
+        (m_neck, m_fresh) = (neck, true);
         Calm();
         Move(0);
     }
-
-    bool m_farMoves, m_nearMoves;
-    Vector2 m_neck;
 
     /// <summary>The sheets stay where they are, and turn around the joint. The shadow falls to the right.</summary>
     static void Hang(SceneObject limb, Vector2 joint)
@@ -73,8 +75,8 @@ public sealed partial class LivingFigure : Component
         m_then = null;
         before?.Invoke();
         m_pose.CopyTo(m_before, 0);
-        (m_move, m_second, m_strength, m_side, m_sinceMove, m_then) = (Book.Find(name), -after, strength, side, 0, then);
-        m_worn = default;
+        (m_move, m_second, m_strength, m_side, m_sinceMove, m_then) = (Book.Find(name), -after, strength, side, m_fresh ? Fade : 0, then);
+        (m_worn, m_fresh) = (default, false);
         if (m_move == null) End();
     }
 

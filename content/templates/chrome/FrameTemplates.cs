@@ -28,6 +28,15 @@ public sealed class FrameTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
+        book.Add(PageCover.Path, t =>
+        {
+            // Dialogs lie before it.
+            t.Add<PageCover>().Add<Panel>(static panel => (panel.Depth, panel.Clips) = (-1000, true));
+            var sheet = t.Group("Sheet");
+            sheet.Sprite("Edge2", "White", 0, 0, 100, 100, Paint.Ink.WithAlpha(0.25f));
+            sheet.Sprite("Edge1", "White", 0, 0, 100, 100, Paint.Paper).Front();
+            sheet.Picture("Page", 100, 100).Front(2);
+        });
         book.Add("Prefab/UI/Footer/CommonFooter", t =>
         {
             t.Add<CommonFooterManager>();
