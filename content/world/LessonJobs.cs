@@ -3,40 +3,51 @@ using Quorel.Content.Tool;
 
 namespace Quorel.Content.World;
 
-/// <summary>Makes the data asset of what everybody says in lessons out of the people's lines.</summary>
+/// <summary>
+/// Makes the data asset of what everybody says in lessons, and with which face, out of lesson-lines.tsv. Choruses share what they don't say in their own way;
+/// whoever never rehearses says what he always says.
+/// </summary>
 public static class LessonJobs
 {
     /// <summary>The asset has room for so many; empty ones are never said.</summary>
     const int Words = 13;
+    const int FirstChorus = 22, LastChorus = 25;
 
     public static IEnumerable<Job> All(string content)
     {
-        string file = Path.Combine(content, "world", "actors.json");
-        yield return new("DataAsset/Lesson/LessonMain.asset", [file, .. WorldSource.Code(content)], "", path => File.WriteAllText(path, Messages(file).ToJsonString()));
+        string people = Path.Combine(content, "world", "actors.json"), lines = Path.Combine(content, "world", "lesson-lines.tsv");
+        yield return new("DataAsset/Lesson/LessonMain.asset", [people, lines, .. WorldSource.Code(content)], "2", path => File.WriteAllText(path, Messages(people, lines).ToJsonString()));
     }
 
-    static JsonObject Messages(string file)
+    static JsonObject Messages(string people, string lines)
     {
-        var world = JsonNode.Parse(File.ReadAllText(file))!;
-        var people = new[] { "actors", "house" }.SelectMany(list => world[list]!.AsArray()).ToDictionary(person => (int)person!["id"]!, person => person!);
-        return new() { ["argDataList"] = new JsonArray([.. people.Values.Select(person => Message(person, LinesOf(person)))]) };
-
-        JsonNode LinesOf(JsonNode person) => person["lines"]!["same_as"] is { } other ? people[(int)other]["lines"]! : person["lines"]!;
-    }
-
-    static JsonNode Message(JsonNode person, JsonNode lines)
-    {
-        // who never rehearses says what he always says
-        string[] words = Said(lines, "lesson", "anytime");
-        var message = new JsonObject
+        var world = JsonNode.Parse(File.ReadAllText(people))!;
+        var said = File.ReadLines(lines).Skip(1).Select(static line => line.Split('\t')).ToDictionary(static row => (int.Parse(row[0]), row[2]), static row => (Face: row[3], Text: row[4]));
+        return new()
         {
-            ["chrName"] = (string)person["first"]!, ["chrID"] = (int)person["id"]!, ["plate"] = ((string?)person["plate"] ?? "#B52B3D").TrimStart('#'),
-            ["LessonStartWord"] = Said(lines, "lesson_start", "rare")[0], ["LessonEndWord"] = Said(lines, "lesson_end", "rare")[0],
+            ["argDataList"] = new JsonArray([.. new[] { "actors", "house" }.SelectMany(list => world[list]!.AsArray()).Select(person => Message(person!, said))]),
         };
-        for (int i = 0; i < Words; i++) message[$"SlideInMessage{i + 1:00}"] = words.ElementAtOrDefault(i) ?? "";
-        return message;
     }
 
-    static string[] Said(JsonNode lines, string when, string otherwise) =>
-        (lines[when] ?? lines[otherwise]) is JsonArray several ? [.. several.Select(line => (string)line!)] : [(string)(lines[when] ?? lines[otherwise])!];
+    static JsonNode Message(JsonNode person, Dictionary<(int, string), (string Face, string Text)> said)
+    {
+        int id = (int)person["id"]!;
+        var message = new JsonObject { ["chrName"] = (string)person["first"]!, ["chrID"] = id, ["plate"] = ((string?)person["plate"] ?? "#B52B3D").TrimStart('#') };
+        var faces = new JsonObject();
+        foreach (string field in Enumerable.Range(1, Words).Select(static i => $"SlideInMessage{i:00}").Prepend("LessonStartWord").Append("LessonEndWord"))
+        {
+            var (face, text) = said.TryGetValue((id, field), out var own) || (id is > FirstChorus and <= LastChorus && said.TryGetValue((FirstChorus, field), out own)) ? own : ("calm", Always(field));
+            message[field] = text;
+            faces[field] = face;
+        }
+        message["faces"] = faces;
+        return message;
+
+        string Always(string field) => person["lines"]?[field.StartsWith("Slide") ? "anytime" : "rare"] switch
+        {
+            JsonArray several => field.StartsWith("Slide") ? (string?)several.ElementAtOrDefault(int.Parse(field[^2..]) - 1) ?? "" : (string)several[0]!,
+            { } one => field is "SlideInMessage01" or "LessonStartWord" or "LessonEndWord" ? (string)one! : "",
+            null => "",
+        };
+    }
 }

@@ -53,7 +53,9 @@ public static partial class SysPath
 
     /// <summary>The sheets of the large figure that lives.</summary>
     public static string GetLive(int cardID) => Path.ChangeExtension(getCard(cardID, "Live", false), ".atlas");
-    public static string GetLive(int charaID, int variationID) => Path.ChangeExtension(getCard(charaID, variationID, "Live", false), ".atlas");
+
+    /// <param name="picture">The path of the same figure as a picture.</param>
+    public static string GetLive(string picture) => Path.ChangeExtension(picture.Replace("Chr20", "Live"), ".atlas");
 
     public static string GetCardCommunityIcon(int cardID) => getCard(cardID, "CommunityIcon", false);
 

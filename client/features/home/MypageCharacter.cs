@@ -7,18 +7,11 @@ namespace Quorel.Features.Home;
 /// <summary>Whoever stands on the home page. A tap makes them speak.</summary>
 public sealed class MypageCharacter : Component
 {
-    /// <summary>The next one sets out so much later than the one who goes.</summary>
-    const float Behind = 0.04f;
-
     [Authored, Plays("In", "Out")] Animator m_chrAnimation = null!;
     [Authored] TouchArea m_chrPos = null!;
+    [Authored] LivingPair m_figures = null!;
 
-    /// <summary>For a moment there are two.</summary>
-    [Authored] LivingFigure[] m_figure = [];
-    int m_shown;
-
-    /// <summary>Whoever is there now.</summary>
-    public LivingFigure Figure => m_figure[m_shown];
+    public LivingFigure Figure => m_figures.Figure;
 
     public void Initialize(int selectCharaNumber, Action? ballonAction)
     {
@@ -32,26 +25,22 @@ public sealed class MypageCharacter : Component
             Figure.Tapped(TouchSystem.Instance.SideOf(Figure.Object));
             ballonAction?.Invoke();
         };
-        for (int i = 0; i < m_figure.Length; i++) m_figure[i].Object.Active = i == m_shown;
         loadTexture(selectCharaNumber);
     }
 
-    public void loadTexture(int slot)
-    {
-        _ = mypageCharaTexture(slot);
-        int card = AppSceneMypage.Instance!.GetDeckFavoriteCardId();
-        var sheets = card == 0 ? null : AppResourceManager.Load<Atlas>(SysPath.GetLive(card), AppSceneMypage.TagName);
-        Figure.Show(sheets, SysMaster.GetCardObject(card)?.chara_id ?? 0);
-        Figure.Object.Active = sheets != null;
-    }
+    public void loadTexture(int slot) => m_figures.Show(SheetsOf(), Who);
 
     /// <summary>The background follows the season of whoever is shown.</summary>
-    public Texture? mypageCharaTexture(int slot)
+    public Texture? mypageCharaTexture(int slot) => SheetsOf()?.Texture;
+
+    static int Who => AppSceneMypage.Instance!.GetDeckFavoriteCharaObj()?.chara_id ?? 0;
+
+    static Atlas? SheetsOf()
     {
         var page = AppSceneMypage.Instance!;
         if (page.GetDeckFavoriteCharaObj() is { } chara) StaticMenu.Instance?.BgChange((Sys.TeamType)chara.team_type, true);
         int card = page.GetDeckFavoriteCardId();
-        return card == 0 ? null : AppResourceManager.Load<Atlas>(SysPath.GetLive(card), AppSceneMypage.TagName)?.Texture;
+        return card == 0 ? null : AppResourceManager.Load<Atlas>(SysPath.GetLive(card), AppSceneMypage.TagName);
     }
 
     public void In(Action? action) => Move("In", action);
@@ -61,16 +50,11 @@ public sealed class MypageCharacter : Component
     public void chrChangeAnimation(int slot, Action? action, Action? ballonInAction, Action? ballonOutAction)
     {
         ballonOutAction?.Invoke();
-        var leaving = Figure;
-        m_shown = 1 - m_shown;
-        loadTexture(slot);
-        (leaving.Depth, Figure.Depth) = (LivingFigure.Behind, LivingFigure.InFront);
-        leaving.Play("leave", () => leaving.Object.Active = false);
-        Figure.Play("enter", () =>
+        m_figures.Change(SheetsOf(), Who, () =>
         {
             ballonInAction?.Invoke();
             action?.Invoke();
-        }, after: Behind);
+        });
     }
 
     void Move(string state, Action? action) => m_chrAnimation.Restart(state, action);

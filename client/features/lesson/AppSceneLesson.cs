@@ -42,6 +42,9 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
 
     public List<LessonChr> People { get; private set; } = [];
     public LessonMain lessonMain { get; private set; } = null!;
+
+    /// <summary>Lessons of events are held elsewhere.</summary>
+    public LessonRoom? Room { get; private set; }
     public AppCueSheet? lessonSeCueSheet { get; private set; }
     public Sys.ProgramType ProgramType => (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
     public MEventObject? Event => SysMaster.GetEventObject(programId);
@@ -76,7 +79,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         var background = m_appPreGBg.DownloadPreBg(programId, TagName);
         while (background.MoveNext()) yield return null;
         People = LessonChr.Of(programId, lessonId, lessonUnitNumber);
-        SysDownload.Download(People.SelectMany(static one => new[] { one.picture, one.happy }).Distinct(), TagName);
+        SysDownload.Download(People.SelectMany(static one => new[] { one.picture, one.happy, one.live }).Distinct(), TagName);
         SysDownload.Download(Duels.Select(RivalOf), TagName);
         foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) SysDownload.Download(sheet, TagName);
         SysDownload.Download(((string[])[PagePath, ResultPath, PlacePath, LessonCampResult.Path, "Prefab/UI/LessonMain/DialogContM_Menu", LessonMain.LogPath, LessonDialogMissionInfo.Path]).Select(static path => path + ".prefab"), TagName);
@@ -93,7 +96,11 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         StaticMenu.Instance?.BgOff();
         if (ProgramType == Sys.ProgramType.EventOuting && SpotId is { } spot) m_appPreGBg.CreateInstanceOutingPrepBg(spot, TagName);
         else if (Event != null) m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
-        else AppUIManager.CreateInstance(PlacePath, App.UI.Back, TagName).First<Scenery>()!.Show(Place, TagName);
+        else
+        {
+            Room = AppUIManager.CreateInstance(PlacePath, App.UI.Back, TagName).First<LessonRoom>()!;
+            Room.Show(Place, TagName);
+        }
         if (IsOutingEvent) OutingMapUtil.SaveSelectedSpot(Event!.event_id, SpotId ?? 0);
 
         var words = AppResourceManager.Load<LessonMainDataAsset>(LessonMainDataAsset.AssetPath, TagName)?.argDataList ?? [];

@@ -10,6 +10,20 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
 
     public string chrName { get; } = SysString.GetD_FirstName(SysMaster.GetCharaObject(charaID)?.chara_first_name_id ?? 0) ?? "";
 
+    /// <summary>The sheets of the figure that lives.</summary>
+    public string live { get; } = SysPath.GetLive(picture);
+
+    readonly List<int> m_unsaid = [];
+
+    /// <summary>Which of their lines comes next, from 0: none again before all were said.</summary>
+    public int NextLine(int lines)
+    {
+        if (m_unsaid.Count == 0) m_unsaid.AddRange(Enumerable.Range(0, lines));
+        int at = Random.Shared.Next(m_unsaid.Count), line = m_unsaid[at];
+        m_unsaid.RemoveAt(at);
+        return line;
+    }
+
     /// <summary>Which of the player's cards: there may be several of one kind.</summary>
     public long cardNo { get; init; }
 

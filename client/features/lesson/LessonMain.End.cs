@@ -21,7 +21,7 @@ public sealed partial class LessonMain
         var answer = ApiCommManager.Instance!.DataStoreReader.LessonEnd?.body;
         AppIdleTimerDisabled.Off();
         TakeDropDown();
-        foreach (var panel in (Animator[])[m_ctrlInfoAnimation, m_ctrlMemoAnimation, m_lessonChr]) panel.Play("Out");
+        foreach (var panel in (Animator[])[m_ctrlInfoAnimation, m_ctrlMemoAnimation]) panel.Play("Out");
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
         var training = before.Training == null ? null : SysUser.GetEventTrainingCardObject(before.Training.event_id);
         long points = SysUser.GetPetitEventPoint();
@@ -29,7 +29,8 @@ public sealed partial class LessonMain
         m_ctrlStartLabelTitle.Text = Text(Words.Lsm_Finish);
         Page.PlaySe(more ? 16 : 9);
         m_ctrlStartAnimation.Restart("In");
-        yield return Wait.Seconds(1.2f);
+        Bow();
+        yield return Wait.Seconds(1.6f);
 
         if (training != null && training.cutin_count != before.Training!.cutin_count) yield return createCampResultDialog(before.Training, training);
         if (answer is { rank_exp_story_open_flag: 1 }) yield return createMainStoryOpenDialog();
@@ -50,6 +51,7 @@ public sealed partial class LessonMain
             }
         }
 
+        m_bow.Active = false;
         var result = AppUIManager.CreateInstance(AppSceneLesson.ResultPath, App.UI.Main, Tag).First<LessonResult>()!;
         yield return result.ShowCast(Page.People.FindAll(static one => !one.IsPartner), Tag);
         yield return result.UntilTap();

@@ -90,7 +90,7 @@ public sealed partial class LessonMain
     {
         if (LessonRules.StoryReached(m_closeness, by) > 0) Page.PlaySe(10);
         m_closeness = Math.Min(m_closeness + by, LessonRules.MostLearning);
-        m_lessonChr.Play("Hop", 0);
+        m_figures.Figure.Play("tap-1");
     }
 
     void RaiseSteam(int by)
@@ -119,7 +119,13 @@ public sealed partial class LessonMain
     {
         _myTensionGaugeLevel = Math.Clamp(turnsLeft * 2, 0, Steps);
         m_strong = turnsLeft > 0;
-        if (turnsLeft == 0) _myTensionValue = 0;
+        // Half-way the room goes about.
+        if (turnsLeft == 2) m_figures.Figure.Play("about");
+        if (turnsLeft == 0)
+        {
+            _myTensionValue = 0;
+            ComeHome();
+        }
         ShowSteam();
     }
 
@@ -132,6 +138,8 @@ public sealed partial class LessonMain
             m_steamLamps[i].Tint = lit == 1 ? Colour.White.WithAlpha(0.6f) : Colour.White;
         }
         m_ctrlInfoCtrlTensionAnimation.Play(IsFullSteam ? "Color_Loop" : "Color_Base");
+        Page.Room?.Hang(_myTensionGaugeLevel / 2);
+        ShowBeat();
     }
 
     /// <summary>What is newly lit jumps up.</summary>

@@ -12,10 +12,8 @@ public sealed partial class LessonMain
     const int SetActiveGraffitiCount = 35;
 
     [Authored, Plays("In", "Out")] Animator m_ctrlBallonAnimation = null!, m_ctrlDrop = null!;
-    [Authored, Plays("In", "Out", "Hop")] Animator m_lessonChr = null!;
     [Authored, Plays("Base", "Turn")] Animator m_ctrlMemoTurnAnimation = null!;
-    [Authored, Plays("Off", "Cutin_InOut")] Animator m_ctrlCutinAnimation = null!;
-    [Authored] Picture m_imgChr = null!, m_ctrlMemoRaffiti = null!;
+    [Authored] Picture m_ctrlMemoRaffiti = null!;
     [Authored] Sprite m_ctrlBallonBaseColor = null!, m_ctrlDropIcon = null!;
     [Authored] Label m_ctrlBallonLabelName = null!, m_ctrlBallonLabelText = null!, m_memoTurn = null!, m_memoRest = null!;
     [Authored] LessonMemoLine[] m_ctrlMemoLine = [];
@@ -62,14 +60,23 @@ public sealed partial class LessonMain
         m_ctrlMemoTurnAnimation.Play("Turn", 0);
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
         _ballonAnimationFlag = false;
-        m_lessonChr.Play("Out");
+        PassBy(answer);
+        // One goes and the next one comes while the page turns.
+        var coming = SlideIn(who);
+        coming.MoveNext();
         yield return Wait.Seconds(m_ctrlMemoTurnAnimation.Length);
         _myRestLessonValue++;
         ClearMemo();
         Doodle();
         ShowRest(turn, _lessonEndValue - turn);
-        yield return SlideIn(who);
-        Speak(who, who?.Words?.SlideInMessages is { Length: > 0 } words ? words[Random.Shared.Next(words.Length)] : null, $"lesson0{Random.Shared.Next(1, 4)}");
+        ShowFilm(turn);
+        while (coming.MoveNext()) yield return coming.Current;
+        if (who?.Words?.SlideInMessages is { Length: > 0 } words)
+        {
+            int line = who.NextLine(words.Length);
+            // The first three lines have a voice of their own.
+            Speak(who, words[line], who.Words.FaceOf($"SlideInMessage{line + 1:00}"), $"lesson0{line % 3 + 1}");
+        }
 
         int shown = 0;
         foreach (var line in lines)
@@ -91,6 +98,7 @@ public sealed partial class LessonMain
             }
             m_ctrlMemoLine[at].Write(line);
             Page.PlaySe(12);
+            Page.Room?.Shake();
             logContentAnimation(line.Kind, answer, m_ctrlMemoLine[at]);
             yield return Wait.Seconds(speed * 0.4f);
         }
@@ -108,18 +116,18 @@ public sealed partial class LessonMain
     {
         if (who == null) yield break;
         Page.PlaySe(6);
-        // At full steam whoever teaches beams.
-        m_imgChr.Texture = AppResourceManager.Load<Texture>(IsFullSteam ? who.happy : who.picture, AppSceneLesson.TagName);
         bool there = false;
-        m_lessonChr.Restart("In", () => there = true);
+        m_figures.Change(AppResourceManager.Load<Atlas>(who.live, AppSceneLesson.TagName), who.charaID, () => there = true);
+        ShowBeat();
         while (!there) yield return null;
     }
 
-    void Speak(LessonChr? who, string? words, string cue)
+    void Speak(LessonChr? who, string? words, string? face, string cue)
     {
         if (who == null || string.IsNullOrEmpty(words)) return;
         (m_ctrlBallonLabelName.Text, m_ctrlBallonLabelText.Text) = (who.chrName, words);
         m_ctrlBallonBaseColor.Tint = Colour.Parse(who.Words!.plate);
+        m_figures.Figure.Speak(words, IsFullSteam ? Larger(face) : face ?? "calm");
         m_ctrlBallonAnimation.Restart("In", () => who.Say(cue));
         _ballonAnimationFlag = true;
     }
@@ -133,10 +141,9 @@ public sealed partial class LessonMain
             case Kind.kTension: Fly(line, kind, m_steamLamps[Math.Min(_myTensionGaugeLevel / 2, m_steamLamps.Length - 1)], () => RaiseSteam(answer.add_tension)); break;
             case Kind.kFriendship: Fly(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point)); break;
             case Kind.kActorsHighFriendship: Fly(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point_actorshigh)); break;
-            case Kind.kUnitFriendship or Kind.kActorsHighUnitFriendship: m_lessonChr.Play("Hop", 0); break;
+            case Kind.kUnitFriendship or Kind.kActorsHighUnitFriendship: m_figures.Figure.Play("tap-1"); break;
             case Kind.kFeverStart:
-                m_ctrlCutinAnimation.Play("Cutin_InOut", 0);
-                Page.PlaySe(1);
+                Run(FullSteam());
                 break;
             case Kind.kFeverCount or Kind.kFeverEnd: LowerSteam(answer.remaining_actorshigh); break;
             case Kind.kItemDrop or Kind.kNewMember:

@@ -55,6 +55,7 @@ public sealed partial class LessonMain : Component
         if (Page.lessonReturnFlag) ShowPending();
         InitTags();
         InitGauges();
+        ResumeSteam();
         ShowRest(Math.Min(_myRestLessonValue + 1, _lessonEndValue), _lessonEndValue - _myRestLessonValue);
     }
 
@@ -125,7 +126,7 @@ public sealed partial class LessonMain : Component
             while (!read) yield return null;
             guide.OffFilter();
         }
-        Speak(who, who?.Words?.LessonStartWord, "lesson04");
+        Speak(who, who?.Words?.LessonStartWord, who?.Words?.FaceOf(nameof(LessonMainChrMessage.LessonStartWord)), "lesson04");
     }
 
     /// <summary>Asks the server for the next turn. Without an answer the way leads back to the title.</summary>

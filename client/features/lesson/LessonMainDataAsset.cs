@@ -22,6 +22,11 @@ public sealed class LessonMainChrMessage
     public string SlideInMessage01 = "", SlideInMessage02 = "", SlideInMessage03 = "", SlideInMessage04 = "", SlideInMessage05 = "", SlideInMessage06 = "", SlideInMessage07 = "",
         SlideInMessage08 = "", SlideInMessage09 = "", SlideInMessage10 = "", SlideInMessage11 = "", SlideInMessage12 = "", SlideInMessage13 = "";
 
+    /// <summary>The face that goes with each of them, by the member's name.</summary>
+    public Dictionary<string, string> faces = [];
+
+    public string FaceOf(string member) => faces.GetValueOrDefault(member, "calm");
+
     /// <summary>Those that have words.</summary>
     public string[] SlideInMessages => [.. new[]
     {

@@ -45,6 +45,9 @@ public sealed partial class CommonFooterManager : ChromePart
     /// <summary>What the lit button does.</summary>
     public Action? JumpSceneTop { get; set; }
 
+    /// <summary>Which button leads to the area of a screen, from the left; -1 for none.</summary>
+    public static int PlaceOf(ScreenType screen) => Array.FindIndex(s_places, place => place.Area == AppScreen.GetArea(screen));
+
     Button? getButton(ButtonType type) => Array.Find(m_buttons, button => button.buttonType == type);
 
     public void Init()

@@ -61,11 +61,14 @@ public class UIDialog : Component, IPending
         window.backCollider.Enabled = true;
         Raise();
         enableFilter(false);
+        bool follows = DialogShade.IsOn;
+        if (follows) DialogShade.PutUnder(this);
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
         anime.Play("In", thing =>
         {
             ReleaseTouches();
+            if (follows) DialogShade.GiveBack(this);
             finishDel?.Invoke(thing);
             FinishIn?.Invoke();
         }, updateDel);
@@ -82,12 +85,14 @@ public class UIDialog : Component, IPending
     public virtual void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
         HoldTouches();
+        if (window.filter is { Active: true }) DialogShade.PutUnder(this);
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
         anime.Play("Out", thing =>
         {
             IsActive = false;
             ReleaseTouches();
+            if (window.filter != null) window.filter.Active = true;
             window.backCollider.Enabled = false;
             Object.Active = false;
             enableFilter(true);

@@ -76,8 +76,10 @@ public sealed partial class LivingFigure : Component
         before?.Invoke();
         m_pose.CopyTo(m_before, 0);
         (m_move, m_second, m_strength, m_side, m_sinceMove, m_then) = (Book.Find(name), -after, strength, side, m_fresh ? Fade : 0, then);
+        bool first = m_fresh;
         (m_worn, m_fresh) = (default, false);
         if (m_move == null) End();
+        else if (first) Move(0);
     }
 
     public bool IsPlaying => m_move != null;

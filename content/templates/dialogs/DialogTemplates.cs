@@ -46,6 +46,9 @@ public sealed class DialogTemplates : ITemplates
         Window(book, "W", 1060, 520);
         Window(book, "S_Error", 744, 400, 123, 448);
 
+        // A group of its own fades, since the tint is the shade's.
+        book.Add(DialogShade.Path, t => t.Add<DialogShade>().Add<Panel>().Group("Shade").Add<Opacity>().Sprite("Sheet", "White", 0, 0, 4000, 4000, Paint.Dim));
+
         book.Add(Folder + "DialogTitle", t => Title(t, null));
         book.Add(Folder + "DialogTitle_Icon", t => Title(t, "Icon_Info"));
 

@@ -33,6 +33,14 @@ public static class LivingMaker
         return figure;
     }
 
+    /// <summary>A place for one, who may change.</summary>
+    public static TemplateMaker LivingPair(this TemplateMaker t, string name, float size, float x = 0, float y = 0)
+    {
+        var pair = t.Group(name, x, y).Add<LivingPair>();
+        for (int i = 1; i <= 2; i++) pair.Living($"Figure{i}", size);
+        return pair;
+    }
+
     /// <summary>A sheet, the paper's edge behind all sheets, and the shadow behind all edges.</summary>
     static void Sheet(TemplateMaker t, string name, int depth)
     {

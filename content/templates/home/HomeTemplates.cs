@@ -53,8 +53,7 @@ public sealed class HomeTemplates : ITemplates
     {
         t.Add<MypageCharacter>();
         var moves = t.Group("ChrAnimation").Moves(s_walk);
-        // For a moment there are two: one goes, and the next one comes in front.
-        for (int i = 1; i <= 2; i++) moves.Living($"Figure{i}", Figure, 0, -500 * Figure).Front(4);
+        moves.LivingPair("Figures", Figure, 0, -500 * Figure);
         t.Group("ChrPos", 0, 60).Touch(380, 500, 0);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorel.Content.Templates.Figures;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
@@ -17,7 +18,6 @@ public sealed class LessonTemplates : ITemplates
     internal const float Figure = 0.86f;
     internal static readonly Colour Rule = Colour.Parse("D9CFE8");
 
-    static readonly StateSet s_walk = Walk();
     static readonly StateSet s_banner = Moves.Panel("Banner", 0.26f, 0.16f, x: -900);
 
     /// <summary>The page lifts, and a new one lies there.</summary>
@@ -35,10 +35,13 @@ public sealed class LessonTemplates : ITemplates
     static readonly StateSet s_mark = new("Mark", "On",
         [new("On", 0, false, []), new("Mark_Reaction", 0.3f, false, [new("", "Size", true, [new(0, default), new(0.1f, new Vector3(0.6f), Ease.Out), new(0.3f, default, Ease.In)])])]);
 
+    /// <summary>Steam comes up to the knees, and stays at the ankles.</summary>
     static readonly StateSet s_cutin = new("Cutin", "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("Cutin_InOut", 1.5f, false, [Across(new(0, -2000), new(0.25f, 0, Ease.Out), new(1.25f, 0), new(1.5f, 2000, Ease.In)), Askew]),
+        new("Cutin_InOut", 1.5f, false, [new("", "Place.Y", true, [new(0, -160), new(0.3f, -160), new(0.7f, 70, Ease.Out), new(1.5f, 0, Ease.InOut)])]),
+        new("On", 6, true, [new("", "Place.X", true, [new(0, 0), new(1.5f, 50, Ease.InOut), new(4.5f, -50, Ease.InOut), new(6, 0, Ease.InOut)])]),
+        new("Out", 0.6f, false, [new("", "Place.Y", true, [new(0, 0), new(0.6f, -160, Ease.In)])]),
     ]);
 
     /// <summary>It stays until somebody reacts.</summary>
@@ -52,18 +55,26 @@ public sealed class LessonTemplates : ITemplates
     static ClipTrack Across(params ClipKey[] keys) => new("", "Place.X", true, keys);
     static ClipTrack Askew => new("", "Turn", true, [new(0, new Vector3(0, 0, -3))]);
 
-    static StateSet Walk()
-    {
-        var walk = Moves.Panel("Rehearse", 0.3f, 0.14f, x: -110);
-        return walk with { Clips = [.. walk.Clips, new("Hop", 0.32f, false, [new("", "Place.Y", true, [new(0, 0), new(0.1f, 18, Ease.Out), new(0.22f, 0, Ease.In), new(0.27f, 5, Ease.Out), new(0.32f, 0, Ease.In)])])] };
-    }
-
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneLesson.PlacePath, t =>
         {
-            var stage = t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Stage").Add<Scenery>();
-            for (int i = 1; i <= 5; i++) stage.Picture($"Sheet{i}", 1720, 900);
+            var room = t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Room").Add<LessonRoom>();
+            var stage = room.Group("Stage").Add<Scenery>();
+            stage.Group("Sky").Picture("Sheet1", 2200, 900);
+            var passing = stage.Group("Passing").Off();
+            var crew = passing.Group("Crew");
+            for (int i = 1; i <= 4; i++) crew.Picture($"Mate{i}", 216, 189, (i - 2.5f) * 96, 112).Front(i);
+            passing.Sprite("Thing", "Sea_Light").Front(6);
+            var wall = stage.Group("Wall");
+            wall.Picture("Sheet2", 1720, 900).Front(10);
+            wall.Picture("Sheet3", 1720, 900).Front(11);
+            var boards = stage.Group("Boards");
+            boards.Picture("Sheet4", 1720, 900).Front(12);
+            boards.Picture("Sheet5", 1720, 900).Front(14);
+            var glow = stage.Group("Glow", 0, -270).Off();
+            for (int i = -1; i <= 1; i++) glow.Sprite($"Light{i + 2}", "Foot_Light", i * 420).Front(13);
+            room.Set<LessonRoom>(loose => loose.m_wallSheet = [wall.Object.Child("Sheet2")!.Get<Picture>()!, wall.Object.Child("Sheet3")!.Get<Picture>()!]);
         });
         book.Add(AppSceneLesson.PagePath, Play);
         book.Add("Prefab/UI/LessonMain/DialogContM_Menu", t =>
@@ -101,8 +112,9 @@ public sealed class LessonTemplates : ITemplates
     static void Play(TemplateMaker t)
     {
         t.Add<LessonMain>();
-        var chr = t.Group("LessonChr", -214, -104).Moves(s_walk, "Off");
-        chr.Picture("ImgChr", 800 * Figure, 1000 * Figure).Front(2);
+        t.LivingPair("Figures", Figure, -214, -104 - 500 * Figure);
+        var bow = t.Group("Bow", 0, -334).Off();
+        for (int i = 1; i <= 5; i++) bow.Living($"Bower{i}", 0.7f, (i - 3) * 214);
         t.Group("TapArea").Touch(4000, 4000, 0);
         Header(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Moves(Moves.FromTop, "Off"));
         Memo(t.Group("CtrlMemoAnimation", 282, -6).Moves(Moves.FromRight, "Off"));
@@ -118,10 +130,24 @@ public sealed class LessonTemplates : ITemplates
         var start = t.Group("CtrlStartAnimation").Moves(s_banner, "Off").Sprite("Strip", "Belt", 0, 0, 2000, 120).Front(40);
         start.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 16).Front(2);
         start.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.Press.In(Paint.LampPale), 0, -30).Front(2);
-        t.Group("CtrlCutinAnimation").Moves(s_cutin).Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(42).Label("Text", "Full Steam!", Letters.Title with { Size = 64 }, 0, 4).Says(Words.Lsm_FullSteam);
+        var steam = t.Edge(UIAnchor.Side.Bottom).Group("CtrlCutinAnimation").Moves(s_cutin);
+        for (int i = 0; i < 5; i++) steam.Sprite($"Cloud{i + 1}", "Steam_Cloud", (i - 2) * 330, 40 + i % 2 * 14).Front(8);
+        Flags(t.Edge(UIAnchor.Side.Top).Group("Flags", -178, -106).Add<SignalFlags>());
         t.Group("EventCutin").Moves(s_event).Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44).Label("EventCutinText", "Extra show opens", Letters.Title with { Size = 52 }, 0, 4);
         Rival(t.Group("Rival", 0, -20).Moves(Moves.FromRight, "Off"));
         for (int i = 1; i <= 4; i++) t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, 40, 40).Front(50);
+    }
+
+    /// <summary>Ten of them on a line, with a gap behind the fourth.</summary>
+    static void Flags(TemplateMaker t)
+    {
+        string[] colours = ["B52B3D", "2F5FA8", "FFC94D", "1E8A82"];
+        for (int i = 0; i < 10; i++)
+        {
+            var flag = t.Group($"Spot{i + 1}", (i - 5 + (i < 4 ? 0 : 0.4f)) * 37).Group($"Flag{i + 1}").Off();
+            flag.Sprite("Cloth", "Flag", 0, 0, tint: Colour.Parse(colours[i % 4])).Front(17);
+            flag.Label($"Letter{i + 1}", "F", Letters.Name.In(i % 4 == 2 ? Paint.Ink : Paint.PaperWhite), 0, 6).Front(18);
+        }
     }
 
     static void Header(TemplateMaker info)
@@ -172,6 +198,7 @@ public sealed class LessonTemplates : ITemplates
             line.Label("Text", "Experience", Letters.Body, -168, 0, align: TextAlign.Left).Front(14);
             line.Label("Gain", "+12", Letters.Name.In(Paint.Good) with { Size = 22 }, 214, 0, align: TextAlign.Right).Front(14);
         }
+        page.Sprite("Film", "Film_Herring_01", 206, -186, 74, 74).Front(14);
         page.Picture("CtrlMemoRaffiti", 430, 100, 2, -111).Front(14);
         page.Group("CtrlPop", 60, 178).Moves(Moves.Panel("Pop", 0.3f, 0.14f, size: -0.6f), "Off").Sprite("Heart", "Lamp_Master_1", 0, 0, 56, 58).Front(16);
         page.Group("CtrlDrop", 0, 178).Moves(Moves.Panel("Drop", 0.3f, 0.15f, y: 120), "Off").Sprite("CtrlDropIcon", "It_Chest", 0, 0, 64, 64).Front(30);

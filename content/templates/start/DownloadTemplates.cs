@@ -1,5 +1,6 @@
 using Quorel.Download;
 using Quorel.Engine.Widgets;
+using Quorel.Ui.Core;
 
 namespace Quorel.Content.Templates.Start;
 
@@ -10,8 +11,8 @@ public sealed class DownloadTemplates : ITemplates
     {
         book.Add("Prefab/UI/Dialog/Download_Middle", t =>
         {
-            t.Add<DownloadProgressShort>();
-            var window = t.Window("Window", WindowSize.Small, "One moment", "Icon_Info");
+            t.Add<DownloadProgressShort>().Add<LateSign>();
+            var window = t.Group("Sign").Window("Window", WindowSize.Small, "One moment", "Icon_Info");
             Bars(window, 480, -10, Paint.Ink, Paint.InkSoft);
         });
         book.Add("Prefab/UI/Download/Download", t =>

@@ -31,8 +31,8 @@ public sealed class OverlayTemplates : ITemplates
         book.Add("Prefab/UI/Dialog/Collider", t => t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Touch(4000, 4000, 100));
         book.Add("Prefab/UI/Dialog/Loading", t =>
         {
-            t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs);
-            var plate = t.Sprite("Plate", "Load_Plate", 0, -10, 300, 60).Front(40);
+            t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Add<LateSign>();
+            var plate = t.Group("Sign").Sprite("Plate", "Load_Plate", 0, -10, 300, 60).Front(40);
             plate.Label("Label", "Waking the seal...", Letters.Press.In(Paint.PaperWhite), 24, 2)
                 .Add<FixedStringTagForUILabel>(text => (text.Category, text.EnumString) = (FixedStringAppCategory.ID.Cmn, 2474));
             plate.Sprite("Wheel", "Load_Wheel", -136, 0).Front(2)
@@ -40,8 +40,8 @@ public sealed class OverlayTemplates : ITemplates
         });
         book.Add("Prefab/UI/Dialog/Connecting", t =>
         {
-            t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs);
-            var plate = t.Group("Place").Add<UIAnchor>(anchor => anchor.side = UIAnchor.Side.TopRight)
+            t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Add<LateSign>();
+            var plate = t.Group("Sign").Group("Place").Add<UIAnchor>(anchor => anchor.side = UIAnchor.Side.TopRight)
                 .Sprite("Plate", "Plate_Night", -88, -116, 136, 64).Front(40).Moves(s_chase);
             for (int i = 0; i < 3; i++)
             {

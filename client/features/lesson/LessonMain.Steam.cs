@@ -1,0 +1,109 @@
+using System.Collections;
+using Quorel.Ui.People;
+using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
+using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
+
+namespace Quorel.Features.Lesson;
+
+// The room gets looser with each lamp, and at full steam it leaves for five turns. In the end everybody bows.
+public sealed partial class LessonMain
+{
+    const int StrongTurns = 5, FilmPages = 10;
+    static readonly string[] s_films = ["Herring", "Umbrella", "Doors"];
+
+    /// <summary>Seconds for two beats of the march and of the song.</summary>
+    const float March = 2 * 60 / 126f, Song = 2 * 60 / 152f;
+
+    [Authored] LivingPair m_figures = null!;
+    [Authored] SignalFlags m_flags = null!;
+    [Authored, Plays("Off", "Cutin_InOut", "On", "Out")] Animator m_ctrlCutinAnimation = null!;
+    [Authored] SceneObject m_bow = null!;
+    [Authored] LivingFigure[] m_bower = [];
+
+    /// <summary>A small film in the corner of the notebook: each turn shows its next picture.</summary>
+    [Authored] Sprite m_film = null!;
+    string m_filmName = "";
+
+    void ShowFilm(int turn)
+    {
+        if (m_filmName == "") m_filmName = s_films[Random.Shared.Next(s_films.Length)];
+        int page = Math.Clamp((turn * FilmPages + _lessonEndValue - 1) / Math.Max(1, _lessonEndValue), 1, FilmPages);
+        m_film.Name = $"Film_{m_filmName}_{page:00}";
+    }
+
+    /// <summary>Everybody moves to the music, higher with more steam.</summary>
+    void ShowBeat()
+    {
+        int lamps = _myTensionGaugeLevel / 2;
+        m_figures.Figure.Beat = IsFullSteam ? (6, Song) : lamps == 0 ? default : (lamps < 3 ? 2 : 4, March);
+    }
+
+    /// <summary>Out at sea every face is one size larger.</summary>
+    static string Larger(string? face) => face switch
+    {
+        null or "calm" or "closed" or "sad" => "smile",
+        "smile" or "wry" => "laugh",
+        "cross" => "wry",
+        "worried" or "pained" => "surprised",
+        _ => face,
+    };
+
+    /// <summary>The lesson was left at full steam.</summary>
+    void ResumeSteam()
+    {
+        if (!m_strong) return;
+        Page.Room?.Leave(atOnce: true);
+        m_flags.Say(Text(Words.Lsm_FullSteam));
+        m_ctrlCutinAnimation.Play("On");
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue5);
+    }
+
+    /// <summary>The march breaks off, a whistle, and the wall goes up.</summary>
+    IEnumerator FullSteam()
+    {
+        AppBgmManager.Instance?.PlayStop();
+        m_figures.Figure.Play("whistle");
+        m_flags.Say(Text(Words.Lsm_FullSteam));
+        yield return Wait.Seconds(0.3f);
+        Page.PlaySe(1);
+        Page.Room?.Leave();
+        m_ctrlCutinAnimation.Restart("Cutin_InOut", () => m_ctrlCutinAnimation.Play("On"));
+        yield return Wait.Seconds(1.2f);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue5);
+    }
+
+    /// <summary>What there is to see in this turn out there.</summary>
+    void PassBy(Answer answer)
+    {
+        if (!m_strong) return;
+        int turn = StrongTurns - answer.remaining_actorshigh;
+        Page.Room?.Pass(turn, Page.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no).Select(static one => AppResourceManager.Load<Texture>(one.picture, Tag)));
+        if (turn > 1) m_flags.Blow(turn - 1);
+    }
+
+    void ComeHome()
+    {
+        Page.Room?.ComeHome();
+        m_flags.Clear();
+        m_ctrlCutinAnimation.Play("Out");
+        m_figures.Figure.Play("bump");
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);
+    }
+
+    /// <summary>The whole cast stands there and bows, all but one, who notices too late.</summary>
+    void Bow()
+    {
+        m_figures.Object.Active = false;
+        m_bow.Active = true;
+        var cast = Page.People.FindAll(static one => !one.IsPartner);
+        int late = Random.Shared.Next(Math.Max(1, cast.Count));
+        for (int i = 0; i < m_bower.Length; i++)
+        {
+            m_bower[i].Object.Active = i < cast.Count;
+            if (i >= cast.Count) continue;
+            m_bower[i].Show(AppResourceManager.Load<Atlas>(cast[i].live, Tag), cast[i].charaID);
+            m_bower[i].Face = i == late ? "surprised" : "smile";
+            m_bower[i].Play("bow", after: i == late ? 0.55f : 0.15f);
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace Quorel.Ui.People;
+
+/// <summary>A place on which one goes while the next one comes, in front. For a moment there are two, and they look at each other.</summary>
+public sealed class LivingPair : Component
+{
+    /// <summary>The next one sets out so much later.</summary>
+    const float Behind = 0.04f;
+
+    [Authored] LivingFigure[] m_figure = [];
+    int m_shown;
+
+    /// <summary>Whoever is there now.</summary>
+    public LivingFigure Figure => m_figure[m_shown];
+
+    protected override void Made()
+    {
+        foreach (var figure in m_figure) figure.Object.Active = false;
+    }
+
+    /// <summary>Stands there at once.</summary>
+    public void Show(Atlas? sheets, int who)
+    {
+        Figure.Show(sheets, who);
+        Figure.Object.Active = sheets != null;
+    }
+
+    public void Change(Atlas? sheets, int who, Action? there)
+    {
+        var leaving = Figure;
+        m_shown = 1 - m_shown;
+        Show(sheets, who);
+        (leaving.Depth, Figure.Depth) = (LivingFigure.Behind, LivingFigure.InFront);
+        if (leaving.Object.Active) leaving.Play("leave", () => leaving.Object.Active = false);
+        if (sheets == null) there?.Invoke();
+        else Figure.Play("enter", there, after: Behind);
+    }
+}
