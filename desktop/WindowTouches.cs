@@ -20,6 +20,7 @@ public sealed class WindowTouches : ITouches
     public ReadOnlySpan<Touch> Fingers => m_finger.AsSpan(0, m_seen ? 1 : 0);
     public Vector2? Pointer { get; private set; }
     public float Wheel { get; private set; }
+    public void Point(bool atButton) => Raylib.SetMouseCursor(atButton ? MouseCursor.PointingHand : MouseCursor.Default);
     public ReadOnlySpan<char> Typed => m_typed.AsSpan(0, m_typedCount);
     public bool Pressed(Key key) => m_pressed[(int)key];
 

@@ -10,6 +10,9 @@ public static class LessonRules
     /// <summary>What every card of the unit gains in closeness when the lesson is over.</summary>
     public const int EndCloseness = 3;
 
+    /// <summary>Pearls for each mission of a lesson, and for all three.</summary>
+    public const int MissionPearls = 1, AllMissionsPearls = 2;
+
     /// <summary>The closeness to the partner at which a story comes up; its place is the number of its episode, from 1.</summary>
     public static readonly IReadOnlyList<int> StoryAt = [30, 60, 100];
 

@@ -18,6 +18,9 @@ public interface ITouches
     Vector2? Pointer { get; }
     float Wheel { get; }
 
+    /// <summary>The mouse is over something that can be pressed, or no longer.</summary>
+    void Point(bool atButton) { }
+
     /// <summary>Letters typed since the last frame.</summary>
     ReadOnlySpan<char> Typed { get; }
     bool Pressed(Key key);

@@ -152,7 +152,8 @@ static class LessonCalls
         var result = visit.FinishLesson(lesson, note, unit);
         return new Api.Lesson.Sweep.Response.Main
         {
-            lesson_clear = result.Finds, rank_up_flag = Flag(turns.Any(growth => growth.Ranks > 0)), rank_exp_story_open_flag = Flag(result.MainStory),
+            // This answer has no room of their own for missions, so their pearls are told with the finds.
+            lesson_clear = Together(result.Finds, result.Missions, result.AllMissions), rank_up_flag = Flag(turns.Any(growth => growth.Ranks > 0)), rank_exp_story_open_flag = Flag(result.MainStory),
             rank_up = new() { item_event_info = [.. Visit.Sum(turns.SelectMany(growth => growth.Rewards.item_event_info!))] },
             rank_up_event_info = new()
             {
@@ -161,6 +162,9 @@ static class LessonCalls
             },
         };
     }
+
+    static ItemEventInfoRootObject? Together(params ItemEventInfoRootObject?[] all) => all.OfType<ItemEventInfoRootObject>().ToArray() is not { Length: > 0 } some ? null
+        : new() { item_event_info = [.. Visit.Sum(some.SelectMany(static one => one.item_event_info ?? []))], over_flag = some.Max(static one => one.over_flag) };
 
     /// <summary>A lesson that the player may begin now.</summary>
     static MProgramLessonObject? Find(Visit visit, int program, int lesson)

@@ -57,15 +57,18 @@ public sealed partial class Visit
     }
 
     /// <summary>Raises the closeness to a card's group up to its limit and opens the stories that it reaches.</summary>
-    public void GrowClose(MCardObject card, int points)
+    /// <returns>By how much: nobody comes closer than a card of that rarity can.</returns>
+    public int GrowClose(MCardObject card, int points)
     {
         var row = Rows.Get(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id, () => new() { bloom_group_id = card.bloom_group_id });
+        int before = row.intimacy;
         row.intimacy = (int)Math.Min((long)row.intimacy + points, House.Low.card!.param!.intimacy_max![card.rarity]);
         foreach (var episode in House.Master.m_story_backstage_episode!.Where(episode => episode.backstage_open_intimacy <= row.intimacy
             && IsForm(card, episode.card_id)))
             Rows.Ensure(ref User.u_story_backstage_episode, known =>
                 (known.backstage_id, known.backstage_episode_id) == (episode.backstage_id, episode.backstage_episode_id),
                 () => new() { backstage_id = episode.backstage_id, backstage_episode_id = episode.backstage_episode_id });
+        return row.intimacy - before;
     }
 
     bool IsForm(MCardObject card, int id) => House.Card(id)?.bloom_group_id == card.bloom_group_id;

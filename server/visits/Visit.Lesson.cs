@@ -48,7 +48,9 @@ public sealed partial class Visit
         {
             turn.Points = (int)(House.Rule("lesson_closeness") * Campaign(acting, closeness));
             turn.StrongPoints = strong ? turn.Points : 0;
-            GrowClose(House.Card(unit[turn.Position - 1].card_id)!, turn.Points + turn.StrongPoints);
+            int grown = GrowClose(House.Card(unit[turn.Position - 1].card_id)!, turn.Points + turn.StrongPoints);
+            turn.Points = Math.Min(turn.Points, grown);
+            turn.StrongPoints = grown - turn.Points;
         }
 
         turn.Exp = (int)(Math.Ceiling(lesson.need_lp * House.Rule("lesson_exp")) * Campaign(acting, exp));

@@ -77,7 +77,10 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
 
     protected override void Tick(float step)
     {
-        if (Scene.Current.Touches.Pressed(Key.Escape)) PressEsc();
+        var touches = Scene.Current.Touches;
+        if (touches.Pressed(Key.Escape)) PressEsc();
+        // While somebody types, this key belongs to the line.
+        else if (touches.Pressed(Key.Enter) && TouchSystem.Instance.Selected?.Get<Engine.Layout.InputField>() == null) PressableBar()?.Confirm();
     }
 
     void PressEsc()

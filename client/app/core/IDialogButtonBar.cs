@@ -9,6 +9,9 @@ public interface IDialogButtonBar
     /// <summary>Presses the button that closes the dialog, if there is one.</summary>
     void ForcePress();
 
+    /// <summary>Presses the golden button, or the only one.</summary>
+    void Confirm() { }
+
     /// <summary>A button that can be pressed bears this text.</summary>
     bool Offers(string? caption);
 }

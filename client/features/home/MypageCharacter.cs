@@ -11,6 +11,12 @@ public sealed class MypageCharacter : Component
     [Authored] TouchArea m_chrPos = null!;
     [Authored] LivingPair m_figures = null!;
 
+    /// <summary>Seconds until a resting pointer is noticed, and until it is forgotten.</summary>
+    const float Rest = 0.6f, Forgotten = 8;
+
+    Vector2 m_pointer;
+    float m_still;
+
     public LivingFigure Figure => m_figures.Figure;
 
     public void Initialize(int selectCharaNumber, Action? ballonAction)
@@ -55,6 +61,15 @@ public sealed class MypageCharacter : Component
             ballonInAction?.Invoke();
             action?.Invoke();
         });
+    }
+
+    /// <summary>They look at what the mouse rests on; whoever is pointed at looks back.</summary>
+    protected override void Tick(float step)
+    {
+        if (Scene.Current.Touches.Pointer is not { } pointer) return;
+        m_still = pointer == m_pointer ? m_still + step : 0;
+        m_pointer = pointer;
+        if (m_still is > Rest and < Forgotten && AppUIManager.GetCamera(Object) is { } camera) Figure.LookAt(camera.ScreenToScene(new(pointer, 0)), 0.2f);
     }
 
     void Move(string state, Action? action) => m_chrAnimation.Restart(state, action);

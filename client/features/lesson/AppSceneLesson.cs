@@ -11,6 +11,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
 {
     public const string TagName = "Lesson", PagePath = "Prefab/UI/LessonMain/LessonMain", ResultPath = "Prefab/UI/LessonMain/LessonMain_Result", PlacePath = "Prefab/3D/LessonMain/Lesson_Bg";
 
+    const string LearningKey = "LessonLearningBefore";
+
     /// <summary>Where lessons are held that belong to no event.</summary>
     const string Place = "rehearsal";
 
@@ -36,6 +38,9 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
 
     /// <summary>Doodles that may stand in the notebook by now.</summary>
     public List<int> GraffitiList { get; } = [];
+
+    /// <summary>The closeness to whoever teaches when the lesson began.</summary>
+    public int LearningBefore { get; private set; }
 
     /// <summary>The lesson's row as it was when the screen opened.</summary>
     public UProgramLessonObject? Before { get; private set; }
@@ -69,6 +74,9 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         var answers = ApiCommManager.Instance!.DataStoreReader;
         hash = (lessonReturnFlag ? answers.LessonResume?.body?.hash : answers.LessonStart?.body?.hash) ?? "";
         Before = SysUser.GetProgramLessonObject(programId, lessonId);
+        // A lesson that was left is compared with its beginning, too.
+        if (lessonReturnFlag) LearningBefore = AppSaveDataManager.GetInt(LearningKey, Before?.learning ?? 0);
+        else AppSaveDataManager.SetInt(LearningKey, LearningBefore = Before?.learning ?? 0);
         lessonUnitNumber = (SysUser.Instance.u_continue?.continue_main?.use_deck_no ?? 1) - 1;
     }
 

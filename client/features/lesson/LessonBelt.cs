@@ -33,7 +33,7 @@ public sealed class LessonBelt : Component
     {
         (m_who, m_grown, m_reached) = (who, grown, reached);
         var team = (Sys.TeamType)(SysMaster.GetCharaObject(who.charaID)?.team_type ?? 1);
-        int season = Sys.IsSummer(team) ? 2 : Sys.IsAutumn(team) ? 3 : Sys.IsWinter(team) ? 4 : 1;
+        int season = (int)Sys.ConvertTeam(team);
         (m_base.Name, m_crest.Name) = ($"Che_Belt_{season}", $"Icon_Class0{season}");
         m_imgChr.Texture = AppResourceManager.Load<Texture>(who.picture, tagName);
         (m_byname.Text, m_name.Text) = (SysString.GetCardName(who.cardID) ?? "", who.chrName);

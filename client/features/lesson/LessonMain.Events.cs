@@ -38,6 +38,8 @@ public sealed partial class LessonMain
     void InitTags()
     {
         foreach (var tag in m_ctrlMemoTag) tag.Object.Active = false;
+        // An everyday act's show waits on its own page.
+        if (Page.ProgramType is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
         int program = Page.programId;
         if (SysUser.GetEventProgramObject(program) is { } play)
             Tag(0, Words.Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01, () => nextEventPerformance(program, play.performance_id));

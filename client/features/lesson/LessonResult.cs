@@ -122,7 +122,7 @@ public sealed class LessonResult : Component
         string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(page.programId, page.lessonId)?.lesson_name_id ?? 0) ?? "";
         m_title.Text = page.ProgramType == Sys.ProgramType.EventOuting && SysMaster.GetProgramLessonSpotObject(page.programId, page.lessonId) is { } spot ? SysString.GetD_Lesson(spot.team_name_id) ?? name : name;
         m_close.Text = SysString.GetCommon(Common.Mastery) ?? "";
-        (m_closeBefore.Text, m_closeAfter.Text) = ($"{before?.learning ?? 0}%", $"{closeness}%");
+        (m_closeBefore.Text, m_closeAfter.Text) = ($"{page.LearningBefore}%", $"{closeness}%");
         for (int i = 0; i < m_lamp.Length; i++) m_lamp[i].Name = closeness >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
         bool[] doneBefore = DoneOf(before), done = DoneOf(SysUser.GetProgramLessonObject(page.programId, page.lessonId));
         for (int i = 0; i < m_mission.Length; i++) m_mission[i].Init(LessonDialogMissionInfo.Of(page.programId, page.lessonId, i + 1).Title, doneBefore[i]);

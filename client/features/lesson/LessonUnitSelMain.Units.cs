@@ -20,7 +20,7 @@ public sealed class LessonUnitSelUnitItem : Component
 public sealed partial class LessonUnitSelMain
 {
     /// <summary>From one unit to the next.</summary>
-    const int PageWidth = 660;
+    const int PageWidth = 720;
 
     [Authored] CarouselFrame m_units = null!;
 

@@ -18,7 +18,7 @@ public sealed partial class LessonUnitSelMain : Component
     [Authored] Label m_partnerName = null!, m_partnerName2 = null!, m_partnerTeamName = null!, m_partnerClose = null!, m_title = null!;
     [Authored] Sprite m_partnerClassIcon = null!;
     [Authored] Sprite[] m_partnerIcon = [], m_missionIcon = [];
-    [Authored] Label[] m_missionTitle = [], m_missionText = [], m_missionDone = [];
+    [Authored] Label[] m_missionTitle = [], m_missionText = [], m_missionDone = [], m_missionPearls = [];
     [Authored] CommonButton m_btnInfo = null!, m_btnPartner = null!, m_btnStart = null!, m_btnStart2 = null!, m_btnSweep = null!;
     [Authored] Label m_startLp = null!, m_start2Lp = null!, m_sweepLp = null!;
 
@@ -105,6 +105,8 @@ public sealed partial class LessonUnitSelMain : Component
             m_missionIcon[i].Name = flags[i] == 1 ? "Lamp_Mission_1" : "Lamp_Mission_0";
             (m_missionTitle[i].Text, m_missionText[i].Text) = LessonDialogMissionInfo.Of(Page.programId, Page.lessonId, i + 1);
             m_missionDone[i].Object.Active = flags[i] == 1;
+            m_missionPearls[i].Object.Active = flags[i] != 1;
+            m_missionPearls[i].Text = $"+{LessonRules.MissionPearls}";
         }
     }
 

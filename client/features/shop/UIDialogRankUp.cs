@@ -5,7 +5,7 @@ using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Shop;
 
-/// <summary>A new rank, over everything: first the seal, then what has grown, then one after another what it opened and brought.</summary>
+/// <summary>A new rank, over everything: first the seal, then what has grown, then beside them, one after another, what it opened and brought.</summary>
 public sealed class UIDialogRankUp : Component
 {
     /// <summary>Ranks at which those who watch how players fare are told.</summary>
@@ -18,8 +18,22 @@ public sealed class UIDialogRankUp : Component
     [Authored] Label m_sealRank = null!, m_labelRank = null!, m_labelLPMax = null!;
     [Authored] SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_hint = null!;
 
+    /// <summary>Seal and list, which make room, and the sheet with what the rank has brought.</summary>
+    [Authored] SceneObject m_all = null!;
+    [Authored, Plays("In", "Out", "Off")] Animator m_brought = null!;
+    [Authored] Sprite m_sign = null!;
+    [Authored] Picture m_thing = null!;
+    [Authored] Label m_broughtTitle = null!, m_broughtText = null!;
+
+    /// <summary>What was shown stays below the list.</summary>
+    [Authored] Sprite[] m_gotSign = [];
+    [Authored] Picture[] m_gotThing = [];
+
+    const float Aside = -290, AsideTime = 0.24f;
+
     string m_tagName = "";
     bool m_tapped;
+    int m_got;
 
     public void Init(string tagName)
     {
@@ -43,10 +57,10 @@ public sealed class UIDialogRankUp : Component
         (m_sealRank.Text, m_labelRank.Text) = (afterRank.ToString(), Change(beforeRank, afterRank));
         m_labelLPMax.Text = Change(LpOf(beforeRank), LpOf(afterRank));
         var notices = Chapter(body);
-        if (story && notices.Count == 0) notices.Add((Words.Di_Dialog_RankUp_Title01, SysString.GetDialog(Words.Di_Dialog_RankUp_Text01)));
-        if (program) notices.Add((Words.Di_Dialog_RankUp_Title02, SysString.GetDialog(Words.Di_Dialog_RankUp_Text02)));
-        if (spot) notices.Add((Words.Di_Dialog_RankUp_Title03, SysString.GetDialog(Words.Di_Dialog_RankUp_Text03)));
-        if (friend) notices.Add((Words.Di_Dialog_RankUp_Title04, SysString.GetDialog(Words.Di_Dialog_RankUp_Text04)));
+        if (story && notices.Count == 0) notices.Add((StorySign, Words.Di_Dialog_RankUp_Title01, SysString.GetDialog(Words.Di_Dialog_RankUp_Text01)));
+        if (program) notices.Add(("BtnFt04_0", Words.Di_Dialog_RankUp_Title02, SysString.GetDialog(Words.Di_Dialog_RankUp_Text02)));
+        if (spot) notices.Add(("BtnFt05_0", Words.Di_Dialog_RankUp_Title03, SysString.GetDialog(Words.Di_Dialog_RankUp_Text03)));
+        if (friend) notices.Add(("Ic_Friend", Words.Di_Dialog_RankUp_Title04, SysString.GetDialog(Words.Di_Dialog_RankUp_Text04)));
         Show(beforeRank == AppUser.RankMax, notices, rewards ?? [], (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
     }
 
@@ -58,22 +72,28 @@ public sealed class UIDialogRankUp : Component
     }
 
     /// <summary>From a high rank on, experience also opens the later chapters.</summary>
-    static List<(Words Title, string? Text)> Chapter(Api.Shop.Exp.Response.Main? body) =>
-        body is { rank_exp_story_open_flag: 1 } ? [(Words.Di_Dialog_RankUp_Title01, SysString.GetNeedEXPForAct2())] : [];
+    static List<(string Sign, Words Title, string? Text)> Chapter(Api.Shop.Exp.Response.Main? body) =>
+        body is { rank_exp_story_open_flag: 1 } ? [(StorySign, Words.Di_Dialog_RankUp_Title01, SysString.GetNeedEXPForAct2())] : [];
 
-    void Show(bool top, List<(Words Title, string? Text)> notices, ItemEventInfoObject[] rewards, (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
+    const string StorySign = "BtnFt02_0";
+
+    void Show(bool top, List<(string Sign, Words Title, string? Text)> notices, ItemEventInfoObject[] rewards, (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
         StaticMenu.Instance?.FooterBadgeCheckStory(false);
         StaticMenu.Instance?.FooterBadgeCheckActing();
         m_root_rankup.Active = m_root_Lp.Active = !top;
         m_root_ranklimit.Active = top;
         m_hint.Active = false;
+        (m_got, m_all.Place) = (0, default);
+        m_brought.Play("Off");
+        foreach (var widget in (Widget[])[.. m_gotSign, .. m_gotThing]) widget.Object.Active = false;
+        foreach (var reward in rewards) SysDownload.Download(reward, m_tagName);
         Object.Active = true;
         Panel.Raise(Object);
         Run(Play(notices, rewards, points, finishDel));
     }
 
-    IEnumerator Play(List<(Words Title, string? Text)> notices, ItemEventInfoObject[] rewards, (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
+    IEnumerator Play(List<(string Sign, Words Title, string? Text)> notices, ItemEventInfoObject[] rewards, (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
         m_upList.Play("Off");
         m_rankUp.Play("Off");
@@ -91,11 +111,13 @@ public sealed class UIDialogRankUp : Component
             m_upList.Play("On");
         }
 
-        foreach (var (title, text) in notices) yield return Tell(UIDialog.Icon.None, title, text);
+        while (AppResourceManager.IsDownload) yield return null;
+        if (notices.Count + rewards.Length > 0) yield return MoveAside(Aside);
+        foreach (var (sign, title, text) in notices) yield return Bring(sign, null, title, text);
         foreach (var reward in rewards)
         {
             string number = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
-            yield return Tell(UIDialog.Icon.Reward, Words.Di_Dialog_RankUp_Title05, string.Format(SysString.GetDialog(Words.Di_Dialog_RankUp_Text05) ?? "",
+            yield return Bring("", AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), m_tagName), Words.Di_Dialog_RankUp_Title05, string.Format(SysString.GetDialog(Words.Di_Dialog_RankUp_Text05) ?? "",
                 SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default, SysString.TitleNameType.TwoLine), number == "" ? "" : $" ×{number}",
                 SysString.GetRewardUnit(reward.type, reward.option_id)));
         }
@@ -118,11 +140,38 @@ public sealed class UIDialogRankUp : Component
         finishDel?.Invoke();
     }
 
-    IEnumerator Tell(UIDialog.Icon icon, Words title, string? text)
+    IEnumerator MoveAside(float to)
     {
-        UIDialogSimple notice = null!;
-        notice = UIDialogManager.CreateSimple_Close(icon, SysString.GetDialog(title), text, _ => notice.Out(), App.UI.Overlay, m_tagName);
-        yield return notice.InOnce();
+        for (float at = 0; at < AsideTime; at += Time.Step)
+        {
+            float part = at / AsideTime;
+            m_all.Place = new(to * part * part * (3 - 2 * part), 0, 0);
+            yield return null;
+        }
+        m_all.Place = new(to, 0, 0);
+    }
+
+    /// <summary>One thing on the sheet, until somebody taps; then it joins the others below the list.</summary>
+    IEnumerator Bring(string sign, Texture? picture, Words title, string? text)
+    {
+        (m_sign.Name, m_thing.Texture) = (sign, picture);
+        (m_broughtTitle.Text, m_broughtText.Text) = (SysString.GetDialog(title) ?? "", text ?? "");
+        AppBasicCueSheet.OkPlay();
+        m_brought.Play("In", 0);
+        m_tapped = false;
+        m_hint.Active = true;
+        while (!m_tapped) yield return null;
+        m_hint.Active = false;
+        AppBasicCueSheet.ClickPlay();
+        if (m_got < m_gotSign.Length)
+        {
+            (m_gotSign[m_got].Name, m_gotThing[m_got].Texture) = (sign, picture);
+            m_gotSign[m_got].Object.Active = sign != "";
+            m_gotThing[m_got].Object.Active = picture != null;
+            m_got++;
+        }
+        m_brought.Play("Out", 0);
+        yield return Wait.Seconds(m_brought.Length);
     }
 
     static int LpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.lp_max ?? 0;

@@ -14,19 +14,23 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
     /// <param name="count">How many are used at once.</param>
     public void Init(int id, int count, UIDialogRecoverManager manager)
     {
-        var (own, effect) = (SysUser.GetItemObject(id), (Sys.ItemEffectType)(SysMaster.GetItemObject(id)?.effect_type ?? 0));
+        var (own, item) = (SysUser.GetItemObject(id), SysMaster.GetItemObject(id));
+        var effect = (Sys.ItemEffectType)(item?.effect_type ?? 0);
         string name = SysString.GetItemName(id) ?? "";
         Show(SysPath.GetItem(id), own?.num ?? 0, effect == Sys.ItemEffectType.SP ? string.Format(SysString.GetDialog(Words.Di_Item_Number) ?? "{0}", name, count) : name,
-            SysString.GetItemDetail(id), own?.consume_date, manager.TagName);
+            // Two buns give more than one.
+            effect == Sys.ItemEffectType.SP ? Gain(count * (item?.effect_value ?? 1)) : SysString.GetItemDetail(id), own?.consume_date, manager.TagName);
         Enable(effect, () => manager.PressUseItem(id, count));
     }
 
     public void InitDiamond(int num, Sys.ItemEffectType effect, UIDialogRecoverManager manager)
     {
-        string? what = effect == Sys.ItemEffectType.LP ? SysString.GetDialog(Words.Diamond_Text01) : string.Format(SysString.GetDialog(Words.Diamond_Text02) ?? "{0}", SysString.Sp, num);
+        string? what = effect == Sys.ItemEffectType.LP ? SysString.GetDialog(Words.Diamond_Text01) : Gain(num);
         Show(SysPath.GetItem(1), SysUser.DiamondCount, string.Format(SysString.GetDialog(Words.Diamond_Number) ?? "", num), what, null, manager.TagName);
         Enable(effect, () => manager.PressUseJewel(num, effect));
     }
+
+    static string Gain(int points) => string.Format(SysString.GetDialog(Words.Diamond_Text02) ?? "{0}", SysString.Sp, points);
 
     void Show(string picture, int have, string? name, string? info, string? limit, string tagName)
     {

@@ -43,6 +43,7 @@ public sealed class TitleUserNameInputMain : TitleDialog
             if (field.m_color != null) field.m_color.ApplyColorIndex = 1;
             CheckButton();
         };
+        editor.Title = SysString.GetTitle(field == m_user ? FixedStringAppStringTitle.ID.Ti_Name_User : FixedStringAppStringTitle.ID.Ti_Name_Heroine) ?? "";
         editor.In(field.m_label.Text);
     }
 

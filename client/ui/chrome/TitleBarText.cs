@@ -34,7 +34,7 @@ public sealed class TitleBarText : Component
     /// <summary>Fits the window between its neighbours; a text that stands in it moves along.</summary>
     public void OpenWindow()
     {
-        const float gap = 18, least = 160;
+        const float gap = 18, least = 300;
         float left = m_labelTitle.Object.Place.X + m_labelTitle.Width + gap;
         float right = (Object.Above<UiRoot>()?.ActiveWidth ?? UiRoot.DesignWidth) - (StaticMenu.Instance?.HeaderWidth ?? 0) - gap;
         float width = Math.Max(0, right - left);
@@ -42,7 +42,7 @@ public sealed class TitleBarText : Component
         m_window.ClipArea = m_window.ClipArea with { X = -width / 2, Width = width };
         Put(m_labelInfo.Object.Place.X - width / 2 - m_initPos);
         m_initPos = -width / 2;
-        // Three words at a time can't be read.
+        // A slit in which few words pass by can't be read.
         m_window.Object.Active = width >= least;
     }
 

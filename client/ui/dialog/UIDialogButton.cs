@@ -64,6 +64,13 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
         button?.CallBack?.Invoke(null);
     }
 
+    public void Confirm()
+    {
+        var usable = GetActiveList();
+        var button = usable.Find(static button => button.m_type == CommonButton.Type.Positive) ?? (usable.Count == 1 ? usable[0] : null);
+        button?.CallBack?.Invoke(null);
+    }
+
     public bool Offers(string? caption) => GetActiveList().Exists(button => button.Text == caption);
 
     protected override void Reset()

@@ -20,6 +20,9 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     [Authored] public TouchArea BackCollider = null!;
     [Authored] public CommonButton Ok = null!;
 
+    /// <summary>What it is for, and how much of the room is taken.</summary>
+    [Authored] Label m_for = null!, m_count = null!;
+
     Action<string>? m_valueChange;
     int m_wordCount;
     Type m_type;
@@ -40,6 +43,9 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         Object.Active = false;
     }
 
+    /// <summary>Stands above the line: "Your name".</summary>
+    public string Title { set => m_for.Text = value; }
+
     /// <summary>From the next time on.</summary>
     public void Reset(int wordCount, Type type) => (m_wordCount, m_type) = (wordCount, type);
 
@@ -57,6 +63,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
             _ => InputCheck.None,
         });
         UiInput.IsSelected = true;
+        ShowCount();
         (BackCollider.Enabled, FrontCollider.Enabled) = (true, false);
         Play("In", thing =>
         {
@@ -96,7 +103,13 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     }
 
     // Fonts and server know no letters beyond the basic plane: each of their two halves becomes a box.
-    void change() => UiInput.Value = Unwanted().Replace(UiInput.Value.Replace("\n", ""), "■");
+    void change()
+    {
+        UiInput.Value = Unwanted().Replace(UiInput.Value.Replace("\n", ""), "■");
+        ShowCount();
+    }
+
+    void ShowCount() => m_count.Text = $"{UiInput.Value.Length}/{m_wordCount}";
 
     void Play(string state, ObjectDelegate finish, ObjectDelegate? update)
     {

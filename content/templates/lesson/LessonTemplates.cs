@@ -4,6 +4,7 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Lesson;
+using Quorel.Rules;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
@@ -158,7 +159,7 @@ public sealed class LessonTemplates : ITemplates
         var exp = Counter(info, "Exp", GaugeOf.Exp, "Cn_Exp", -456, 192, 76);
         exp.Label("RankText", "14", Letters.Note.In(Paint.Ink).Outlined(Paint.LampPale, 3), -80, -1).Front(4);
         var close = Counter(info, "Close", GaugeOf.Heart, "Cn_Heart", -234, 228, 92);
-        for (int i = 0; i < 3; i++) close.Sprite($"CloseMark{i + 1}", "Lamp_Master_0", -70 + 92 * LessonMarks[i], 0, 22, 23).Front(5).Moves(s_mark);
+        for (int i = 0; i < 3; i++) close.Sprite($"CloseMark{i + 1}", "Lamp_Master_0", -70 + 92f * LessonRules.StoryAt[i] / LessonRules.MostLearning, 0, 22, 23).Front(5).Moves(s_mark);
         info.Label("Steam", "Steam", Letters.Press.In(Paint.PaperWhite), -80, -28).Front(24);
         var lamps = info.Group("CtrlInfoCtrlTensionAnimation", 62, -28).Moves(s_steam);
         for (int i = 1; i <= 5; i++) lamps.Sprite($"SteamLamps{i}", "Dot_0", (i - 3) * 42, 0, 30, 30).Front(24).Moves(s_mark);
@@ -166,9 +167,6 @@ public sealed class LessonTemplates : ITemplates
         auto.Object.First<Sprite>("Base")!.Object.Name = "CtrlInfoBtnAutoBase";
         info.Ticket("CtrlInfoBtnMenu", "Menu", TicketLook.Negative, 480, -30, small: true, w: 146).Says(Words.Lsm_Menu).Front(24);
     }
-
-    /// <summary>Where on the way a partner has a story to tell.</summary>
-    static readonly float[] LessonMarks = [0.3f, 0.6f, 1];
 
     static TemplateMaker Counter(TemplateMaker t, string name, GaugeOf what, string icon, float x, float w, float gauge)
     {

@@ -63,7 +63,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         for (int i = 2; i > 0; i--) window.Picture($"ImgChr{i}", 800 * Figure, 1000 * Figure, 0, -124).Front(2);
         t = t.Group("Front").Add<Panel>();
         t.Sprite("NamePlate", "Name_Plate", -448, 28, 212, 0, Paint.Curtain).Front(12).Label("PartnerName", "Nell Abara", Letters.Press.In(Paint.PaperWhite), 0, 1);
-        t.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", -448, 72, 212, 0, Paint.Night).Front(12).Label("PartnerName2", "Thandi Bell", Letters.Press.In(Paint.PaperWhite), 0, 1);
+        t.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", -262, 72, 212, 0, Paint.Night).Front(12).Label("PartnerName2", "Thandi Bell", Letters.Press.In(Paint.PaperWhite), 0, 1);
         var spot = t.Group("CtrlStageInfo04");
         spot.Board("Team", 330, 148, -384, 150, night: true).Front(11);
         spot.Sprite("PartnerClassIcon", "Icon_Class01", -510, 182, 52, 52).Front(13);
@@ -84,6 +84,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
             book.Label($"MissionTitle{i}", "Full Steam", Letters.Press, -286, y, 212, align: TextAlign.Left).Front(14);
             book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -74, y, 364, align: TextAlign.Left).Front(14);
             book.Label($"MissionDone{i}", "Done", Letters.Press.In(Paint.Good), 336, y, align: TextAlign.Right).Says(Words.Ls_Done).Front(14);
+            book.Label($"MissionPearls{i}", "+1", Letters.Press.In(Paint.Ink), 336, y, align: TextAlign.Right).Front(14).Sprite("Pearl", "Cn_Jewel", -40, 0, 28, 28);
             if (i < 3) book.Sprite($"Rule{i}", "White", 0, y - 22, 676, 2, Colour.Parse("D9CFE8")).Front(13);
         }
 

@@ -36,7 +36,8 @@ public sealed class RankUpTemplate : ITemplates
         night.Particles("Paper", 60, static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Rate) =
             (new(2.4f, 3.4f), new(260, 520), new(30, 150), new(0, -300), new(-260, 260), 16), "Paper_1", "Paper_2", "Paper_3", "Paper_4").Add<Ui.Chrome.EffectPlayer>();
 
-        var seal = t.Group("RankUp").Moves(s_seal).Add<AppAnimationSoundHelperRankUpSe>();
+        var all = t.Group("All");
+        var seal = all.Group("RankUp").Moves(s_seal).Add<AppAnimationSoundHelperRankUpSe>();
         var disc = seal.Group("Seal", 0, 112);
         disc.Sprite("Disc", "Rank_Seal", 0, 0, 216, 216);
         disc.Label("SealRank", "30", (Letters.Name with { Size = 92 }).In(Paint.PaperWhite).Outlined(Paint.CurtainDeep, 6), 0, 4);
@@ -44,7 +45,7 @@ public sealed class RankUpTemplate : ITemplates
         ribbon.Sprite("Strip", "Belt_Show", 0, 0, 560);
         ribbon.Label("Text", "Up a rank!", (Letters.Title with { Size = 44 }).In(Paint.PaperWhite).Outlined(Paint.LampEdge, 5), 0, 6).Says(Words.Di_RankUp_Word);
 
-        var list = t.Group("UpList").Moves(s_list, "Off").Board("Lines", 400, 116, 0, -126, night: true);
+        var list = all.Group("UpList").Moves(s_list, "Off").Board("Lines", 400, 116, 0, -126, night: true);
         var rise = list.Group("Root_rankup", 0, 24);
         rise.Label("Word", "Rank", Letters.Body.In(Paint.Paper), -176, 0, align: TextAlign.Left).Says(Words.Di_RankUp_Rank);
         rise.Label("LabelRank", "29 → 30", Letters.Name.In(Paint.Lamp), 176, 0, align: TextAlign.Right);
@@ -52,6 +53,16 @@ public sealed class RankUpTemplate : ITemplates
         lungs.Label("Word", "Lung power", Letters.Body.In(Paint.Paper), -176, 0, align: TextAlign.Left).Says(Words.Di_RankUp_Lungs);
         lungs.Label("LabelLPMax", "128 → 130", Letters.Name.In(Paint.Lamp), 176, 0, align: TextAlign.Right);
         list.Group("Root_ranklimit").Label("Word", "No rank above this.", Letters.Body.In(Paint.Paper), 0, 0, 360, 90).Says(Words.Di_Dialog_Exp_Text07);
+        for (int i = 1; i <= 7; i++)
+        {
+            all.Sprite($"GotSign{i}", "Ic_Friend", (i - 4) * 58, -218, 50, 50).Off();
+            all.Picture($"GotThing{i}", 50, 50, (i - 4) * 58, -218).Off();
+        }
+        var sheet = t.Group("Brought", 270, 20).Moves(Moves.Panel("Brought", 0.26f, 0.14f, size: -0.3f), "Off").Board("Paper", 440, 380).Front(2);
+        sheet.Sprite("Sign", "Ic_Friend", 0, 84, 150, 150);
+        sheet.Picture("Thing", 150, 150, 0, 84);
+        sheet.Label("BroughtTitle", "New in Departures", Letters.Name.In(Paint.Curtain), 0, -20, 400, 30).Front();
+        sheet.Label("BroughtText", "There is more to do now.", Letters.Body, 0, -102, 390, 120).Front();
         var hint = t.Sprite("Hint", "Plate_Night", 0, -262, 220, 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
         t.Front(60);

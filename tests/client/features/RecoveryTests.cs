@@ -19,9 +19,12 @@ public sealed class RecoveryTests
         game.Tap("Use");
         game.Until(() => game.Sees("Your rank rises by 1."));
         game.Tap("Yes");
-        // Two things that the rank opens, and two presents.
-        for (int i = 0; i < 4; i++) game.Tap("Close");
-        game.Tap("Tap to go on");
+        // The list, two things that the rank opens, and two presents.
+        for (int i = 0; i < 5; i++)
+        {
+            game.Tap("Tap to go on");
+            game.Until(() => !game.Sees("Tap to go on"));
+        }
         game.Until(() => game.Sees("Experience gained"));
         Assert.Equal((rank + 1, page.num - 1), (AppUser.Rank, SysUser.GetItemObject(page.item_id)!.num));
     }

@@ -105,6 +105,7 @@ public sealed class ChromeTests : IDisposable
     [Fact]
     public void Texts_beside_the_title_pass_by_in_turn()
     {
+        m_game.Window = new(1560, 720);
         m_game.Open(ScreenType.Acting_Main);
         Menu.SetTitleBarText("Departures", "On time", null, "Nearly");
         var info = Named("CommonTitleBar").FirstNamed("LabelInfo")!.Get<Label>()!;
