@@ -25,7 +25,7 @@ public static class SysDownload
     const string PartnerDialog = SysPath.Prefab.UI.OutingSpotSel.Path_DialogContL_LessonPartner;
 
     /// <param name="path">A template may be named as it is when it is made, without its ending.</param>
-    public static void Download(string path, string tagName) => AppResourceManager.Download(WithEnding(path), tagName);
+    public static void Download(string path, string tagName) => AppResourceManager.Download(path, tagName);
 
     public static void Download(IEnumerable<string> paths, string tagName)
     {
@@ -39,7 +39,7 @@ public static class SysDownload
     /// </summary>
     public static void Then(Component owner, string tagName, IEnumerable<string> paths, Action then, Action? orElse = null)
     {
-        var requests = paths.Select(path => (Path: WithEnding(path), Request: AppResourceManager.Download(WithEnding(path), tagName))).ToList();
+        var requests = paths.Select(path => (Path: AppResourceManager.WithEnding(path), Request: AppResourceManager.Download(path, tagName))).ToList();
         owner.Run(Wait());
 
         IEnumerator Wait()
@@ -205,8 +205,6 @@ public static class SysDownload
         foreach (string one in (string[])[path, SysPath.GetCard02(mCardOject.chara_id, mCardOject.variation_no), SysPath.GetCard03(mCardOject.chara_id, mCardOject.variation_no)])
             AppResourceManager.IsDownloaded(one);
     }
-
-    static string WithEnding(string path) => path.StartsWith("Prefab/", StringComparison.Ordinal) && !Path.HasExtension(path) ? path + ".prefab" : path;
 
     static void Partners(MProgramLessonSpotObject spot, string tagName)
     {

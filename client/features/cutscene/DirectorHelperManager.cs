@@ -55,7 +55,7 @@ public sealed class DirectorHelperManager : Component
         return helper;
     }
 
-    public static void Download(string tagName, params List<string> path_assets) => SysDownload.Download([Director + ".prefab", .. path_assets], tagName);
+    public static void Download(string tagName, params List<string> path_assets) => SysDownload.Download([Director, .. path_assets], tagName);
 
     public void Add(params DirectorHelper[] helpers)
     {

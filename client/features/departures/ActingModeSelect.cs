@@ -72,10 +72,7 @@ public sealed class ActingModeSelect : CommonAnimatorObject
     }
 
     /// <summary>Switches to the screen when everything has left the board.</summary>
-    public static void Leave(ScreenType screen, params (string Key, object? Value)[] args)
-    {
-        if (!NotYet.Bars(screen)) AppSceneActing.EndScreen(() => AppSceneManager.Next(screen, args));
-    }
+    public static void Leave(ScreenType screen, params (string Key, object? Value)[] args) => AppSceneActing.EndScreen(() => AppSceneManager.Next(screen, args));
 
     public void DisableScrollView() => m_camScrollView.DisabledDraggableCamera();
 }

@@ -113,8 +113,5 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
         if (ActingUtil.ContinueObject is { } waiting) AppSceneLesson.Open(waiting.Program, waiting.Lesson, resumed: true);
     }
 
-    public static void Next_Mission_Rookie()
-    {
-        if (!NotYet.Bars(ScreenType.Mypage_Mission_Rookie)) EndScreen(static () => AppSceneManager.Next(ScreenType.Mypage_Mission_Rookie));
-    }
+    public static void Next_Mission_Rookie() => EndScreen(static () => AppSceneManager.Next(ScreenType.Mypage_Mission_Rookie));
 }

@@ -91,8 +91,8 @@ public sealed class AppSceneEtudeMain()
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         while (AppResourceManager.IsDownload) yield return null;
         m_dataSet = Load<EtudeDataSet>(EtudeDataSet.PathOf(Info.BasicInfo.programId)) ?? new();
-        SysDownload.Download([.. (Load<ReelMessageInfoAsset>(Balloons)?.Filled ?? []).Select(static row => row.filePath + ".prefab"),
-            .. (Load<ReelEmoIconAsset>(Signs)?.Filled ?? []).Select(static row => row.filePath + ".prefab")], TagName);
+        SysDownload.Download([.. (Load<ReelMessageInfoAsset>(Balloons)?.Filled ?? []).Select(static row => row.filePath),
+            .. (Load<ReelEmoIconAsset>(Signs)?.Filled ?? []).Select(static row => row.filePath)], TagName);
         SysDownload.Download([.. Cues(Load<ReelSoundAsset>(Sounds)?.Filled, static row => row.cueSheet),
             .. Cues(Load<ReelVoiceAsset>(Voices)?.Filled, row => string.Format(row.cueSheet, Speakers[row.charaNumber - 1]))], TagName);
         if (Music is { } music) AppResourceManager.Download($"Sound/{music.mType}/{music.mCueSheet}.bank", TagName);
@@ -103,13 +103,12 @@ public sealed class AppSceneEtudeMain()
         SysDownload.Download(TagName, SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(Guest.cardId), SysPath.GetCard20(Lead), SysPath.GetCard20(Guest.cardId),
             SysPath.GetEtudeRival20(Info.Etude.rivalLeader), EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
         if (Surprise != null) AppResourceManager.Download(Surprise, TagName);
-        SysDownload.Download(((string[])[EtudeMain.Path, Friend.FriendDialogConfirm.Path, LinkSkillCutIn.Path, EtudeMainResult.Path, EtudeMainAll.Path,
+        SysDownload.Download([EtudeMain.Path, Friend.FriendDialogConfirm.Path, LinkSkillCutIn.Path, EtudeMainResult.Path, EtudeMainAll.Path,
             .. EtudeMain.Bonuses, .. EtudeBanners.Paths, .. EtudeMainReel.Paths(this),
-            .. Enumerable.Range(1, 3).Select(static kind => $"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}")]).Select(static path => path + ".prefab"), TagName);
+            .. Enumerable.Range(1, 3).Select(static kind => $"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}")], TagName);
         if (EtudeChanceMain.IsTipping)
         {
-            SysDownload.Download(((string[])[EtudeChanceMain.Path, EtudeChanceMain.CutinPath, EtudeChanceMain.RewardPath,
-                EtudeChanceMain.ResultPath]).Select(static path => path + ".prefab"), TagName);
+            SysDownload.Download(TagName, EtudeChanceMain.Path, EtudeChanceMain.CutinPath, EtudeChanceMain.RewardPath, EtudeChanceMain.ResultPath);
             SysDownload.Download(EtudeChanceCardIcon.Faces, TagName);
             if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.OhineriChance)) (ChanceGuide =
                 new(TutorialSubDef.ScreenType.OhineriChance, TagName)).DownloadResource();

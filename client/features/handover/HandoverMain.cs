@@ -66,10 +66,7 @@ public sealed class HandoverMain : Component
     {
         if (StaticMenu.Instance is not { } menu) return;
         menu.SetBeginDelegate(() => Leave(menu.Finish));
-        menu.SetPageTop(() =>
-        {
-            if (!NotYet.Bars(ScreenType.Menu_Top)) Leave(() => AppSceneManager.Next(ScreenType.Menu_Top));
-        });
+        menu.SetPageTop(() => Leave(static () => AppSceneManager.Next(ScreenType.Menu_Top)));
 
         void Leave(Action next)
         {

@@ -59,7 +59,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         SysDownload.UserItems(TagName);
         SysDownload.CreateDialogResult_Petit(TagName);
         SysDownload.Download(LessonMainDataAsset.AssetPath, TagName);
-        SysDownload.Download(TagName, PagePath + ".prefab", MypageBannerBase.ItemPath + ".prefab", MypageBannerBase.Item2Path + ".prefab", MypageBannerBase.DefaultPath);
+        SysDownload.Download(TagName, PagePath, MypageBannerBase.ItemPath, MypageBannerBase.Item2Path, MypageBannerBase.DefaultPath);
         if (SysUser.TutorialClear) DownloadNotices();
         DownloadBlog();
         SysDownload.DialogLPSPEXP(TagName);
@@ -108,7 +108,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         App.Assert(announce != null, "_mypageAnnounceがnull");
         if (announce == null) return;
         if (announce.change_item?.FirstOrDefault(static item => item.change_type == 1) is { } changed)
-            SysDownload.Download(TagName, DialogChangeLetter.Path + ".prefab", SysPath.GetItem(changed.item_id), SysPath.GetItem(changed.change_item_id));
+            SysDownload.Download(TagName, DialogChangeLetter.Path, SysPath.GetItem(changed.item_id), SysPath.GetItem(changed.change_item_id));
         if (announce.event_reward_receipt_flag != 1) return;
         if (MypageMain.RewardCard() is { } card and not 0) SysDownload.Download(SysPath.GetIcon((int)Sys.ItemType.Card, card), TagName);
         SysDownload.Download(SysPath.Prefab.UI.Event.Path_DialogContS_NextReward, TagName);

@@ -74,19 +74,19 @@ public sealed partial class MypageMain
                 dialogs.CreateChangeItemDialog(item.item_id, item.change_item_id, item.num, myPageStartInformation, ToPresents);
                 return true;
             case Step.Title when news.last_get_title_id != null:
-                MenuTitleAnnounceManager.Instance.Announce(myPageStartInformation, () => Leave(ScreenType.Menu_Title, myPageStartInformation), AppSceneMypage.TagName);
+                MenuTitleAnnounceManager.Instance.Announce(myPageStartInformation, () => Leave(ScreenType.Menu_Title), AppSceneMypage.TagName);
                 return true;
             case Step.Task when news is not { last_get_task_limited_id: null, last_get_task_weekly_id: null, last_get_task_daily_id: null }:
-                ChallengeUtil.InClearTask(myPageStartInformation, SysString.GetMypage(FixedStringAppStringMypage.ID.Mp_ToChallenge), () => Leave(ScreenType.Mypage_Mission_Daily, myPageStartInformation),
+                ChallengeUtil.InClearTask(myPageStartInformation, SysString.GetMypage(FixedStringAppStringMypage.ID.Mp_ToChallenge), () => Leave(ScreenType.Mypage_Mission_Daily),
                     App.UI.Front, AppSceneMypage.TagName);
                 return true;
             case Step.Rookie when news.last_get_task_rookie_id != null:
-                dialogs.CreateRookieGetDialog(myPageStartInformation, () => Leave(ScreenType.Mypage_Mission_Rookie, myPageStartInformation));
+                dialogs.CreateRookieGetDialog(myPageStartInformation, () => Leave(ScreenType.Mypage_Mission_Rookie));
                 return true;
             default: return false;
         }
 
-        void ToPresents() => Leave(ScreenType.Mypage_Pressent_List, myPageStartInformation);
+        void ToPresents() => Leave(ScreenType.Mypage_Pressent_List);
     }
 
     /// <summary>The card of the latest event that the player has trained one in, or 0.</summary>

@@ -91,12 +91,7 @@ public sealed partial class MypageMain : AutoHierarchy
         static void Bind(TouchArea button, Action pressed) => AppClickSoundEventClick.Get(button.Object).Click += _ => pressed();
     }
 
-    /// <summary>Lets the page leave and opens the screen, if there is one yet.</summary>
-    /// <param name="stays">Runs when there is none.</param>
-    void Leave(ScreenType screen, Action? stays = null)
-    {
-        if (!NotYet.Bars(screen, stays)) SetBeginDelegate(() => AppSceneManager.Next(screen));
-    }
+    void Leave(ScreenType screen) => SetBeginDelegate(() => AppSceneManager.Next(screen));
 
     public static int getTaskLimitedCount() => Open(SysMaster.Instance.m_task_limited?.Length, SysUser.Instance.u_task_limited?.Select(static task => task.clear_flag));
     public static int getTaskDailyCount() => Open(SysMaster.Instance.m_task_daily?.Length, SysUser.Instance.u_task_daily?.Select(static task => task.clear_flag));

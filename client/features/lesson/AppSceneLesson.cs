@@ -90,7 +90,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         SysDownload.Download(People.SelectMany(static one => new[] { one.picture, one.happy, one.live }).Distinct(), TagName);
         SysDownload.Download(Duels.Select(RivalOf), TagName);
         foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) SysDownload.Download(sheet, TagName);
-        SysDownload.Download(((string[])[PagePath, ResultPath, PlacePath, LessonCampResult.Path, "Prefab/UI/LessonMain/DialogContM_Menu", LessonMain.LogPath, LessonDialogMissionInfo.Path]).Select(static path => path + ".prefab"), TagName);
+        SysDownload.Download(TagName, PagePath, ResultPath, PlacePath, LessonCampResult.Path, "Prefab/UI/LessonMain/DialogContM_Menu", LessonMain.LogPath, LessonDialogMissionInfo.Path);
         SysDownload.Download(TagName, LessonMainDataAsset.AssetPath, LessonGraffitiDataAsset.AssetPath, SysPath.GetItem(1));
         SysDownload.CreateRankUp(TagName);
         if (ProgramType == Sys.ProgramType.EventCamp) SysDownload.Download(SysPath.GetCardIcon(Event?.training_card_id ?? 0), TagName);

@@ -36,7 +36,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
         var background = m_appPreGBg.DownloadPreBg(programId, TagName);
         while (background.MoveNext()) yield return null;
         SysDownload.Download((SysUser.Instance.u_card ?? []).Select(static card => SysPath.GetCardIcon(card.card_id)).Distinct().Append(SysPath.Card.Png.Deafault), TagName);
-        SysDownload.Download(((string[])[PagePath, UnitPath, RewardPath, UIDialogLessonPartner.Path, AppSceneLesson.ResultPath, LessonDialogMissionInfo.Path, SysPath.Card.Prefab.Icon]).Select(static path => path.EndsWith(".prefab") ? path : path + ".prefab"), TagName);
+        SysDownload.Download(TagName, PagePath, UnitPath, RewardPath, UIDialogLessonPartner.Path, AppSceneLesson.ResultPath, LessonDialogMissionInfo.Path, SysPath.Card.Prefab.Icon);
         SysDownload.Download(LessonChr.Of(programId, lessonId, -1).Select(static one => one.picture), TagName);
         SysDownload.Download((SysMaster.GetProgramLessonSpotObject(programId, lessonId)?.partner_ids ?? []).Select(static one => SysPath.GetCardIcon(one.pre_filename, one.post_filename)), TagName);
         SysDownload.DialogMemberChange(TagName);

@@ -158,15 +158,9 @@ public sealed partial class LessonMain
         }
     }
 
-    /// <summary>The lesson goes on when the place is still closed.</summary>
-    void Leave(ScreenType screen, params (string Key, object? Value)[] args)
-    {
-        if (!NotYet.Bars(screen, Continue)) AppSceneManager.Next(screen, args);
-    }
-
-    void nextEventPerformance(int programid_, int performanceid_) => Leave(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("performance_id", performanceid_));
-    void nextEventEtude(int programid_, int etudeId_) => Leave(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("etude_id", etudeId_));
-    void nextEventOuting(int programid_, int outingId_, int? spotId_) => Leave(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("outing_id", outingId_), ("spot_id", spotId_));
+    void nextEventPerformance(int programid_, int performanceid_) => AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("performance_id", performanceid_));
+    void nextEventEtude(int programid_, int etudeId_) => AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("etude_id", etudeId_));
+    void nextEventOuting(int programid_, int outingId_, int? spotId_) => AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("outing_id", outingId_), ("spot_id", spotId_));
 
     /// <summary>The story comes back here by itself.</summary>
     static void nextShortStory(EventSceneNextType type)

@@ -37,7 +37,7 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.LoginBonus]); texts.MoveNext();) yield return null;
         AppBgmManager.Instance?.MusicDownload();
         Add(SysSound.GetLoginSe());
-        loadList.AddRange([PathItem + ".prefab", PathTapArea + ".prefab", PathTouchScreen + ".prefab"]);
+        loadList.AddRange([PathItem, PathTapArea, PathTouchScreen]);
 
         var today = Response;
         if (today.u_loginbonus?.login_count != null)
@@ -102,12 +102,12 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
     {
         if (today.u_loginbonus_rookie?.login_count != null)
         {
-            loadList.AddRange([PathBg01 + ".prefab", PathRookie + ".prefab"]);
+            loadList.AddRange([PathBg01, PathRookie]);
             AddPerson(rookieCharaID, SysPath.GetCard20(rookieCardID));
             foreach (var row in today.m_loginbonus_rookie ?? []) AddIcon(row.type, row.option_id);
             return;
         }
-        loadList.AddRange([PathBg02 + ".prefab", PathNormal + ".prefab"]);
+        loadList.AddRange([PathBg02, PathNormal]);
         AddPerson(normalCharaID_L, SysPath.GetCard10(normalCardID_L));
         AddPerson(normalCharaID_R, SysPath.GetCard10(normalCardID_R));
         foreach (var row in today.m_loginbonus ?? []) AddIcon(row.type, row.option_id);
@@ -116,7 +116,7 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
 
     void downloadSpecial(Main today)
     {
-        loadList.AddRange([PathBg01 + ".prefab", PathSpecial + ".prefab"]);
+        loadList.AddRange([PathBg01, PathSpecial]);
         foreach (var row in today.m_loginbonus_limited ?? [])
         {
             AddIcon(row.type, row.option_id);
@@ -127,7 +127,7 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
 
     void downloadTotal(int total)
     {
-        loadList.Add(PathDialog + ".prefab");
+        loadList.Add(PathDialog);
         foreach (int days in (int[])[total, total + 1])
             if (SysMaster.GetJustNearestMoreThan(days) is { } row) AddIcon(row.type, row.option_id);
     }

@@ -32,10 +32,7 @@ public sealed class MemberStorage : MemberPickBase
     protected override void Refuse(UCardObject card)
     {
         if (!HasNoChair) Tell(Words.Mb_Title10, Words.Mb_Dialog_Text19);
-        else Dialogs.StorageCardLimitDialog(null, () => Leave(Jump.Top), () =>
-        {
-            if (!NotYet.Bars(ScreenType.Menu_Shop_Top, null)) Leave(static () => AppSceneManager.Next(ScreenType.Menu_Shop_Top));
-        });
+        else Dialogs.StorageCardLimitDialog(null, () => Leave(Jump.Top), () => Leave(static () => AppSceneManager.Next(ScreenType.Menu_Shop_Top)));
     }
 
     void onMemberList()

@@ -36,7 +36,6 @@ public sealed class MenuMain : ScreenPage
 
     void Next(ScreenType screen, Array? table, Action<Action<enStatusCode>> fetch)
     {
-        if (NotYet.Bars(screen)) return;
         if (table != null) Leave(screen);
         else fetch(SysRequest.Then(() => Leave(screen)));
     }

@@ -61,8 +61,8 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
         while (AppResourceManager.IsDownload);
         m_common.AddRange(Load<OutingDownloadAsset>(OutingDownloadAsset.Common)?.Of(OutingSpotType.Common) ?? []);
         m_own.AddRange(Load<OutingDownloadAsset>(OutingDownloadAsset.PathOf(EventData.OutingMapId))?.Of(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
-        SysDownload.Download(m_common.Concat(m_own).SelectMany(static list => list.dataList).Select(static row => Path.HasExtension(row.resourcePath) ? row.resourcePath : row.resourcePath + ".prefab"), TagName);
-        SysDownload.Download(OutingMainManager.Templates.Append(LinkSkillCutIn.Path).Append(Friend.FriendDialogConfirm.Path).Append(DigestMain.ResultPath).Select(static path => path + ".prefab"), TagName);
+        SysDownload.Download(m_common.Concat(m_own).SelectMany(static list => list.dataList).Select(static row => row.resourcePath), TagName);
+        SysDownload.Download(OutingMainManager.Templates.Append(LinkSkillCutIn.Path).Append(Friend.FriendDialogConfirm.Path).Append(DigestMain.ResultPath), TagName);
         Cutscene.DirectorHelperManager.Download(TagName);
         SysDownload.Download(TagName, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, $"Sound/{SongPath}.bank", $"Sound/{SongPath}.stream");
         foreach (int card in CardIds) SysDownload.Download(TagName, SysPath.GetCardIcon(card), SysPath.GetSdChr(card));
@@ -74,8 +74,8 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
         do yield return null;
         while (AppResourceManager.IsDownload);
         // Two of the tables name templates.
-        SysDownload.Download([.. (Table<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile)?.Filled ?? []).Select(static row => row.filePath + ".prefab"),
-            .. (Table<TimelineEmoIconAsset>(Type.TimelineEmoIconFile)?.Filled ?? []).Select(static row => row.filePath + ".prefab"),
+        SysDownload.Download([.. (Table<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile)?.Filled ?? []).Select(static row => row.filePath),
+            .. (Table<TimelineEmoIconAsset>(Type.TimelineEmoIconFile)?.Filled ?? []).Select(static row => row.filePath),
             .. new[] { SoundsOf(result: false), SoundsOf(result: true) }.SelectMany(static table => table?.Filled ?? []).SelectMany(static row => (string[])[$"Sound/{row.cueSheet}.bank", .. row.streaming ? [$"Sound/{row.cueSheet}.stream"] : (string[])[]]).Distinct()], TagName);
     }
 

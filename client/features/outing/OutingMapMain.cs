@@ -26,7 +26,7 @@ public sealed class OutingMapMain
 
     public static IEnumerable<string> Paths(OutingMapEventData data) =>
     [
-        .. ((string[])[PanelPath, CutinPath, SpotPath, MapOf(data.OutingMapId)]).Select(static path => path + ".prefab"),
+        PanelPath, CutinPath, SpotPath, MapOf(data.OutingMapId),
         .. Enum.GetValues<Sys.OutingSpot>().Select(spot => PictureOf(data.OutingMapId, spot)),
         .. OutingMapLessonData.CreateList(data.ProgramId).Select(static lesson => SysMaster.GetProgramLessonObject(lesson.ProgramId, lesson.LessonId)).OfType<Comm.Core.Api.GenericObjects.Master.MProgramLessonObject>()
             .Select(ActingModeSelectItem.PictureOf),

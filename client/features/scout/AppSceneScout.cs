@@ -37,9 +37,9 @@ public sealed class AppSceneScout() : AppScene<AppSceneScout>(TagName, Category.
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, MainPath + ".prefab", ScoutWidgetItem.Path + ".prefab", ScoutManager.ConfirmPath + ".prefab", ScoutManager.LetterPath + ".prefab",
-            ScoutManager.HistoryRowPath + ".prefab", ScoutChoice.ListPath + ".prefab", ScoutChoice.RowPath + ".prefab", SysPath.Card.Prefab.Icon, PathBannerBlank);
-        SysDownload.Download(Enum.GetValues<Sys.ScoutType>().Select(static type => ScoutMain.PathOf(type) + ".prefab"), TagName);
+        SysDownload.Download(TagName, MainPath, ScoutWidgetItem.Path, ScoutManager.ConfirmPath, ScoutManager.LetterPath,
+            ScoutManager.HistoryRowPath, ScoutChoice.ListPath, ScoutChoice.RowPath, SysPath.Card.Prefab.Icon, PathBannerBlank);
+        SysDownload.Download(Enum.GetValues<Sys.ScoutType>().Select(ScoutMain.PathOf), TagName);
         SysDownload.userSkillAsset(TagName);
         SysDownload.UserItems(TagName);
         foreach (var scout in Scouts())

@@ -97,10 +97,7 @@ public static class ScoutManager
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetScout(Words.Sc_Btn05), LetterPath, UIDialog.Button.S_Mi_Po, SysString.Close, _ => dialog.Out(),
-            SysString.GetCommon(Common.ToExchange), _ => dialog.Out(_ =>
-            {
-                if (!NotYet.Bars(ScreenType.Menu_Exchange)) leave(static () => AppSceneManager.Next(ScreenType.Menu_Exchange));
-            }), App.UI.Fore, AppSceneScout.TagName);
+            SysString.GetCommon(Common.ToExchange), _ => dialog.Out(_ => leave(static () => AppSceneManager.Next(ScreenType.Menu_Exchange))), App.UI.Fore, AppSceneScout.TagName);
         dialog.ui!.Get<ScoutLetters>()!.Show();
         dialog.InOnce();
     }

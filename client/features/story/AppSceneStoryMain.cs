@@ -171,7 +171,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
     /// <summary>An episode that couldn't be fetched is told of, and the player is back where he chose it.</summary>
     public override void UpdateStart()
     {
-        if (m_isBroken) NotYet.Tell(() => AppSceneManager.Next(ScreenType.Mypage_Top));
+        if (m_isBroken) DialogResourceError.OpenClose(AppResource.ErrorType.FileNotFound, static () => AppSceneManager.Next(ScreenType.Mypage_Top));
     }
 
     void init()

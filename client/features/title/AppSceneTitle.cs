@@ -51,7 +51,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         ChooseLook();
         AppSceneDownloadLong.downloadAll = false;
         TutorialMainManager.DownloadResource();
-        foreach (string path in PathArray.Prepend(MainPath)) AppResourceManager.Download(path + ".prefab", TagName);
+        foreach (string path in PathArray.Prepend(MainPath)) AppResourceManager.Download(path, TagName);
         AppResourceManager.Download(CueSheetInfo.cueSheetBankDownloadPath, TagName);
         AppResourceManager.Download(CueSheetInfo.cueSheetStreamDownloadPath, TagName);
         yield return null;

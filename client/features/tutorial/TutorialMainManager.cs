@@ -49,7 +49,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     {
         if (Instance == null) return;
         SysDownload.Download(SysSound.GetPartVoiceRuvel(), TagName);
-        SysDownload.Download(((string[])[PathNavi, PathMask, PathCursor, PathSpot, PathUIRoot]).Select(static path => path + ".prefab"), TagName);
+        SysDownload.Download(TagName, PathNavi, PathMask, PathCursor, PathSpot, PathUIRoot);
         SysDownload.Download(TagName, TutorialMainInfoAsset.AssetPath, TutorialNavi.PathFaces);
     }
 

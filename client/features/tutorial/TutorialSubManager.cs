@@ -45,10 +45,10 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, string ta
             m_data = AppResourceManager.Load<TutorialSubInfoAsset>(TutorialSubInfoAsset.AssetPath, TagName)?.guides.Find(guide => guide.id == (int)m_typeId);
             App.Assert(m_data != null, "asset none:" + path);
             if (m_data == null) return;
-            if (m_data.pathUI != "") SysDownload.Download(TutorialMainManager.PathCursor + ".prefab", TagName);
+            if (m_data.pathUI != "") SysDownload.Download(TutorialMainManager.PathCursor, TagName);
             SysDownload.Download(m_data.guides.Where(static page => page.pathImage != "").Select(PictureOf), TagName);
         });
-        SysDownload.Download(PathDialog + ".prefab", TagName);
+        SysDownload.Download(PathDialog, TagName);
     }
 
     public void Init()

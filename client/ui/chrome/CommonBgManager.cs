@@ -24,10 +24,10 @@ public sealed class CommonBgManager : Component
 
     public static void Download(string tagName)
     {
-        foreach (string path in (string[])[PathHome, PathSimple, PathDrapes, PathEvent, PathVote, PathPetit]) AppResourceManager.Download(path + ".prefab", tagName);
+        foreach (string path in (string[])[PathHome, PathSimple, PathDrapes, PathEvent, PathVote, PathPetit]) AppResourceManager.Download(path, tagName);
         for (int team = 1; team <= Teams; team++)
         {
-            AppResourceManager.Download(PathEffect(team) + ".prefab", tagName);
+            AppResourceManager.Download(PathEffect(team), tagName);
             AppResourceManager.Download(PictureOf(team), tagName);
             foreach (string hour in s_hours) Scenery.Download($"home-{s_seasons[team]}-{hour}", tagName);
         }

@@ -125,7 +125,7 @@ public sealed partial class CommonFooterManager : ChromePart
     void tapButton(Button button)
     {
         if (button == m_currentOnButton) JumpSceneTop?.Invoke();
-        else if (Array.Find(s_places, place => place.Button == button.buttonType).Screen is var screen && !NotYet.Bars(screen))
+        else if (Array.Find(s_places, place => place.Button == button.buttonType).Screen is var screen)
         {
             PageCover.Keep();
             void Go() => AppSceneManager.Next(screen);

@@ -23,11 +23,7 @@ public class ScreenPage : Component
     /// <param name="then">When everything stands.</param>
     public void In(Action? then = null) => Move(static (panel, done) => panel.In(done, true), then);
 
-    /// <summary>The next screen opens, unless it is still closed.</summary>
-    public void Leave(ScreenType screen, params (string Key, object? Value)[] args)
-    {
-        if (!NotYet.Bars(screen)) Leave(() => AppSceneManager.Next(screen, args));
-    }
+    public void Leave(ScreenType screen, params (string Key, object? Value)[] args) => Leave(() => AppSceneManager.Next(screen, args));
 
     public void Leave(Action then)
     {

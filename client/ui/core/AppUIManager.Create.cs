@@ -82,7 +82,7 @@ public sealed partial class AppUIManager
             var made = create(template);
             del?.Invoke(made);
         }
-        path = WithEnding(path);
+        path = AppResourceManager.WithEnding(path);
         return async ? AppResourceManager.LoadAsync<Template>(Loaded, path, OrCurrent(tagName)) : AppResourceManager.LoadRequest<Template>(Loaded, path, OrCurrent(tagName));
     }
 }

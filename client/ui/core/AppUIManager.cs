@@ -62,12 +62,9 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
 
     static string OrCurrent(string? tagName) => tagName ?? AppTagManager.Tag!;
 
-    /// <summary>Callers may leave the ending out.</summary>
-    static string WithEnding(string path) => path.EndsWith(".prefab", StringComparison.OrdinalIgnoreCase) ? path : path + ".prefab";
-
     static Template? load(string path, string? tagName)
     {
-        var template = AppResourceManager.Load<Template>(WithEnding(path), OrCurrent(tagName));
+        var template = AppResourceManager.Load<Template>(AppResourceManager.WithEnding(path), OrCurrent(tagName));
         App.Assert(template != null, $"There is no template {path}. Is it written, and has the screen asked for it in DownloadResource?");
         return template;
     }

@@ -22,7 +22,7 @@ public sealed class AppSceneEventRanking() : AppScene<AppSceneEventRanking>(TagN
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, MainPath + ".prefab", RankingItemPath + ".prefab", SysPath.Card.Prefab.Icon);
+        SysDownload.Download(TagName, MainPath, RankingItemPath, SysPath.Card.Prefab.Icon);
         SysDownload.CreateGetEventRewardList(m_eventId, TagName);
         if (EventRankingMain.OwnCard is { } card) SysDownload.Card01(card, TagName);
         yield return null;

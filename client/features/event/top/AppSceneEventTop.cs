@@ -17,11 +17,8 @@ public sealed class AppSceneEventTop() : AppScene<AppSceneEventTop>(TagName, ID.
 
     public static void SceneNext(int event_id) => AppSceneManager.Next(ScreenFor(event_id), (EventIdKey, event_id));
 
-    /// <summary>Leaves for another screen when the page has gone. One that is still closed says so.</summary>
-    public static void Leave(ScreenType screen, params (string Key, object? Value)[] args)
-    {
-        if (!NotYet.Bars(screen)) Instance!.OnEndScene(() => AppSceneManager.Next(screen, args));
-    }
+    /// <summary>Leaves for another screen when the page has gone.</summary>
+    public static void Leave(ScreenType screen, params (string Key, object? Value)[] args) => Instance!.OnEndScene(() => AppSceneManager.Next(screen, args));
 
     /// <summary>The player's rank has gone up in a dialog over the page.</summary>
     public static void Refresh() => Instance?.OnRefresh();

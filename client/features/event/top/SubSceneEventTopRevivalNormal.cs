@@ -12,7 +12,7 @@ public sealed class SubSceneEventTopRevivalNormal(MEventObject row, TutorialSubD
     {
         TutorialMainManager.Create();
         TutorialMainManager.DownloadResource();
-        SysDownload.Download(Tag, EventTopRevivalCtrlLvSelect.Path + ".prefab", EventTopRevivalCtrlLvConfirm.Path + ".prefab", TutorialBirthdayMain.PathItem + ".prefab");
+        SysDownload.Download(Tag, EventTopRevivalCtrlLvSelect.Path, EventTopRevivalCtrlLvConfirm.Path, TutorialBirthdayMain.PathItem);
         SysDownload.Download(EventTopRevivalCtrlLvSelect.ShowsOf(m_mEvent.event_id, m_mEvent.program_id ?? 0).Select(show => DigestDataSet.PathOf(show.program_id, show.performance_id)), Tag);
         return base.OnDownloadResource();
     }

@@ -33,7 +33,7 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, ScoutResult.Path + ".prefab", ScoutBelt.Path + ".prefab", ScoutManager.ConfirmPath + ".prefab", SysPath.Card.Prefab.Icon);
+        SysDownload.Download(TagName, ScoutResult.Path, ScoutBelt.Path, ScoutManager.ConfirmPath, SysPath.Card.Prefab.Icon);
         SysDownload.UserItems(TagName);
         return Fetch();
     }

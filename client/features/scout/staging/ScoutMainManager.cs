@@ -39,7 +39,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     public static void Download(IEnumerable<ItemEventInfoObject> arrivals)
     {
-        SysDownload.Download(Tag, ScoutStage.Path + ".prefab", ScoutStage.GuestPath + ".prefab", ScoutCutIn.Path + ".prefab", ScoutMainUI.Path + ".prefab", Sounds, AppSceneScout.PathBannerBlank);
+        SysDownload.Download(Tag, ScoutStage.Path, ScoutStage.GuestPath, ScoutCutIn.Path, ScoutMainUI.Path, Sounds, AppSceneScout.PathBannerBlank);
         SysDownload.Download(ScoutCutIn.Paths, Tag);
         SysDownload.Download(SysSound.GetScoutSe(), Tag);
         SysDownload.Download(SysSound.GetPeformanceSe(1), Tag);

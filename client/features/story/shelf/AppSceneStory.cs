@@ -64,7 +64,7 @@ public sealed class AppSceneStory() : AppScene<AppSceneStory>(TagName, FixedStri
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, [.. new[] { MainPath, CardPath, TroupePath, EpisodePath, OpenPath, SoFarPath, SummaryPath }.Select(static path => path + ".prefab")]);
+        SysDownload.Download(TagName, MainPath, CardPath, TroupePath, EpisodePath, OpenPath, SoFarPath, SummaryPath);
         var master = SysMaster.Instance;
         SysDownload.Download(
         [

@@ -26,8 +26,8 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName)
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download([PathMain(m_section) + ".prefab", AssetOf(m_section)], TagName);
-        if (m_section == 2) SysDownload.Download(PathSea + ".prefab", TagName);
+        SysDownload.Download([PathMain(m_section), AssetOf(m_section)], TagName);
+        if (m_section == 2) SysDownload.Download(PathSea, TagName);
         AppBgmManager.Instance?.MusicDownload();
         SysDownload.Download(SysSound.GetMusic(Song), TagName);
         yield return null;

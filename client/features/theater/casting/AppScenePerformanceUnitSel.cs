@@ -42,8 +42,7 @@ public sealed class AppScenePerformanceUnitSel()
         AppBgmManager.Instance?.MusicDownload();
         for (var background = m_appPreGBg.DownloadPreBg(SceneData.programId, TagName); background.MoveNext();) yield return null;
         Scenery.Download(Room, TagName);
-        SysDownload.Download(((string[])[PagePath, CastPath, SynopsisPath]).Select(static path => path + ".prefab").Append(SysPath.Card.Prefab.Icon),
-            TagName);
+        SysDownload.Download(TagName, PagePath, CastPath, SynopsisPath, SysPath.Card.Prefab.Icon);
         SysDownload.Download(SysSound.GetPeformanceSe(1), TagName);
         SysDownload.Download((SceneData.response?.theater_first_clear?.item_event_info ?? []), TagName);
         SysDownload.DialogMemberChangeAlbum(TagName);

@@ -28,7 +28,7 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
     {
         AppLoading.On();
         var requests = new List<AppResourceManager.Request?>();
-        foreach (string path in PerformanceData.Templates) requests.Add(Ask(path + ".prefab"));
+        foreach (string path in PerformanceData.Templates) requests.Add(Ask(path));
         foreach (var one in data.Unit) requests.Add(Ask(one.Picture));
         yield return null;
         for (var master = CreateMaster(); master.MoveNext();) yield return null;
@@ -71,9 +71,9 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
             .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture, row.cueSheet, data.CharaIds[row.charaNumber - 1]),
                 row.streaming)).Distinct()
             .SelectMany(one => AskForSheet("Sound/" + one.Sheet, one.streaming))],
-        Type.ReelMessageInfoFile => [.. Rows<ReelMessageInfoAsset, ReelMessageInfoScriptableData>(path).Select(row => AskForTemplate(row.filePath))],
-        Type.ReelEmoIconFile => [.. Rows<ReelEmoIconAsset, ReelEmoIconScriptableData>(path).Select(row => AskForTemplate(row.filePath))],
-        Type.ReelShowLabelInfoFile => [.. Rows<ReelShowLabelInfoAsset, ReelShowLabelInfoLabel>(path).Select(row => AskForTemplate(row.filePath))],
+        Type.ReelMessageInfoFile => [.. Rows<ReelMessageInfoAsset, ReelMessageInfoScriptableData>(path).Select(row => Ask(row.filePath))],
+        Type.ReelEmoIconFile => [.. Rows<ReelEmoIconAsset, ReelEmoIconScriptableData>(path).Select(row => Ask(row.filePath))],
+        Type.ReelShowLabelInfoFile => [.. Rows<ReelShowLabelInfoAsset, ReelShowLabelInfoLabel>(path).Select(row => Ask(row.filePath))],
         _ => [],
     };
 
@@ -81,7 +81,6 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
         AppResourceManager.Load<TTable>(path, tagName)?.Filled ?? [];
 
     AppResourceManager.Request? Ask(string path) => AppResourceManager.Download(path, tagName);
-    AppResourceManager.Request? AskForTemplate(string path) => Ask(path.EndsWith(".prefab") ? path : path + ".prefab");
     List<AppResourceManager.Request?> AskForSheet(string path, bool streaming) =>
         streaming ? [Ask(path + ".bank"), Ask(path + ".stream")] : [Ask(path + ".bank")];
 }
