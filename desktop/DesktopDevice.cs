@@ -43,7 +43,17 @@ public sealed class DesktopDevice : IDevice
 
     public ScreenSides Side => ScreenSides.LandscapeLeft;
     public ScreenSides AllowedSides { get; set; } = ScreenSides.LandscapeLeft;
-    public bool StaysAwake { get; set; }
+    public bool StaysAwake
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ScreenSaver.Hold(value);
+        }
+    }
+
     public bool HasQuit { get; private set; }
 
     public void Open(string address)

@@ -27,6 +27,13 @@ static class Program
             Console.Error.WriteLine(e.Message);
             return 2;
         }
+        // Two games at once would take each other's files away. This one is let go with the process.
+        using var claim = play == null ? Claim(options.Files) : null;
+        if (play == null && claim == null)
+        {
+            Console.Error.WriteLine($"A game is already running with the files in {options.Files}. Close it, or keep another player apart with --files FOLDER.");
+            return 1;
+        }
         var ready = LocalGame.Prepare(new()
         {
             ContentFolder = options.Content,
@@ -71,6 +78,13 @@ static class Program
             if (play == null) scene.Failed = Console.Error.WriteLine;
             return new(scene, ready) { SkipsSplash = play != null, EndsWithFaults = play != null };
         }
+    }
+
+    static FileStream? Claim(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        try { return new(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException) { return null; }
     }
 
     /// <summary>The player's choice holds for what there is to see. Loading goes on frame by frame and shall be quick.</summary>

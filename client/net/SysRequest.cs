@@ -83,6 +83,21 @@ public static class SysRequest
         client.Screens?.SetConnecting(true);
     }
 
+    /// <summary>False when an answer can't be worked with, such as a list with an empty place in it.</summary>
+    static bool IsTaken(ApiCommManager client, enApiType apiType)
+    {
+        try
+        {
+            foreach (var hook in client.Hooks.Values) hook.AfterRequest(apiType);
+            return true;
+        }
+        catch (Exception e) when (e is NullReferenceException or InvalidOperationException or ArgumentException)
+        {
+            App.LogException(e);
+            return false;
+        }
+    }
+
     static void Route(ApiCommManager client, enApiType apiType, enStatusCode status, Action<enStatusCode> responseDel)
     {
         if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date) client.Clock?.SaveServerTime(date);
@@ -103,11 +118,8 @@ public static class SysRequest
         }
         else
         {
-            if (status == enStatusCode.OK)
-            {
-                foreach (var hook in client.Hooks.Values) hook.AfterRequest(apiType);
-            }
-            responseDel(status);
+            if (status == enStatusCode.OK && !IsTaken(client, apiType)) client.Screens?.OpenTop(enStatusCode.ClientParseError);
+            else responseDel(status);
         }
     }
 }

@@ -32,6 +32,13 @@ public sealed class ApiCommManagerTests : IDisposable
         public void AfterRequest(enApiType call) => log.Add("after " + call);
     }
 
+    /// <summary>Part of the screen that stumbles over a list with an empty place in it.</summary>
+    sealed class Stumbler : IRequestHook
+    {
+        public void BeforeRequest(enApiType call) { }
+        public void AfterRequest(enApiType call) => _ = ((string?)null)!.Length;
+    }
+
     static readonly byte[] s_good = Wire.Pack(new Root<Config> { status_code = 200, execute_date = "2019-12-01 09:00:00", body = new() { terms_revision = 7 } });
 
     readonly List<string> m_log = [];
@@ -187,6 +194,17 @@ public sealed class ApiCommManagerTests : IDisposable
     {
         m_client.ServerUrl = address;
         Assert.Equal(expected, m_client.Environment);
+    }
+
+    [Fact]
+    public void An_answer_that_cant_be_worked_with_is_told()
+    {
+        using var line = new BadLine(BadLine.Answer(s_good));
+        Use(line.Address);
+        m_client.Hooks[RequestHook.AppUser] = new Stumbler();
+        SysRequestInfo.Config(Hear);
+        Until(() => m_log.Contains("top 991"));
+        Assert.DoesNotContain("heard 200", m_log);
     }
 
     [Fact]

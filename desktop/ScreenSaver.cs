@@ -1,0 +1,43 @@
+using System.Runtime.InteropServices;
+
+namespace Quorel.Desktop;
+
+/// <summary>Keeps the screen lit while a film or a lesson runs by itself. Where the computer can't be asked, its screen saver comes as ever.</summary>
+static partial class ScreenSaver
+{
+    const uint Continuous = 0x80000000, DisplayRequired = 2;
+    static nint s_display;
+
+    public static void Hold(bool hold)
+    {
+        try
+        {
+            if (OperatingSystem.IsWindows()) SetThreadExecutionState(hold ? Continuous | DisplayRequired : Continuous);
+            else if (OperatingSystem.IsLinux())
+            {
+                // The wish lasts as long as the connection that made it.
+                if (s_display == 0) s_display = XOpenDisplay(0);
+                if (s_display == 0 || !XScreenSaverQueryExtension(s_display, out _, out _)) return;
+                XScreenSaverSuspend(s_display, hold);
+                XFlush(s_display);
+            }
+        }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }
+    }
+
+    [LibraryImport("kernel32")]
+    private static partial uint SetThreadExecutionState(uint state);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XOpenDisplay(nint name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFlush(nint display);
+
+    [LibraryImport("libXss.so.1")]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool XScreenSaverQueryExtension(nint display, out int events, out int errors);
+
+    [LibraryImport("libXss.so.1")]
+    private static partial void XScreenSaverSuspend(nint display, [MarshalAs(UnmanagedType.Bool)] bool suspend);
+}
