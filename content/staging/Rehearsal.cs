@@ -18,6 +18,9 @@ public sealed class Rehearsal
     /// <summary>Above the neck: the top of a head.</summary>
     const float HeadHeight = 170;
 
+    /// <summary>Seconds for which a text still stands there when it has been said.</summary>
+    const double Read = .7;
+
     sealed class Figure
     {
         public readonly List<Way> Ways = [];
@@ -26,6 +29,7 @@ public sealed class Rehearsal
         public readonly List<Switch> Switches = [];
         public readonly List<Hold> Holds = [];
         public readonly List<Tilt> Tilts = [];
+        public readonly List<Talk> Talks = [];
         public readonly List<float> Opens = [];
         public bool IsPerson, IsHere, Turned, TurnedLeft;
         public Spot? Place;
@@ -104,6 +108,7 @@ public sealed class Rehearsal
                 Begins = hold.Begins - begin, Ends = hold.Ends - begin, From = frame.Inside(hold.From), Bow = hold.Bow / frame.Size,
             })],
             Tilts = [.. Cut(figure.Tilts, static tilt => tilt.At, 1).Select(tilt => tilt with { At = tilt.At - begin })],
+            Talks = [.. figure.Talks.Where(talk => talk.Ends > begin && talk.At < end).Select(talk => talk with { At = talk.At - begin, Ends = talk.Ends - begin })],
             Opens = [.. figure.Opens.Where(at => at >= begin - 1 && at < end).Select(at => at - begin)],
             Switches = [.. figure.Switches.GroupBy(static one => one.State).SelectMany(group => Cut([.. group], static one => one.At, 1))
                 .Select(one => one with { At = one.At - begin, On = one.On != (one.State == State.LooksLeft && frame.Mirrored) })
@@ -171,6 +176,10 @@ public sealed class Rehearsal
             case "pale": figure.Switches.Add(new((float)at, State.Pale, true)); break;
             case "bare":
                 foreach (var (name, _) in m_scene.Cardboard.Where(one => one.Value.Role == cue.Who)) Show(m_figures[name], at, false);
+                break;
+            case "says" when !cue.Text.StartsWith('('):
+                foreach (string speaker in cue.Speakers.Where(m_figures.ContainsKey))
+                    m_figures[speaker].Talks.Add(new((float)at, (float)(at + Math.Max(.4, cue.Lasts - Read)), cue.Text.Any(char.IsLower) ? 1 : 1.6f));
                 break;
             case "tilt": figure.Tilts.Add(new((float)at, (float)cue.Number)); break;
             case "opens": figure.Opens.Add((float)at); break;

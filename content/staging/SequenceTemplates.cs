@@ -126,8 +126,11 @@ public sealed class SequenceTemplates : ITemplates
         {
             int slot = cue.Speakers.Select(SlotOf).FirstOrDefault(static one => one > 0);
             if (slot == 0) return;
-            double size = SizeOf(scene, cue.Speakers[0], cue.At + begin, cue.Part);
+            // Who comes forward with a word must not grow into it.
+            double size = Math.Max(SizeAt(cue.At), SizeAt(cue.At + cue.Lasts));
             writer.Says(cue.At, until, slot, texts.Message(cue.Text), TypeOf(cue.Text), (float)(Tall * size));
+
+            double SizeAt(double at) => SizeOf(scene, cue.Speakers[0], at + begin, cue.Part);
         }
 
         string? OwnerOf(string who) => sequence.Players.FirstOrDefault(player => player.Role == who)?.Owner;

@@ -1,9 +1,11 @@
+using System.Numerics;
 using Quorel.Content.Templates;
 using Quorel.Content.Templates.Start;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene.Acting;
+using Quorel.Ui.Core;
 
 namespace Quorel.Content.Staging;
 
@@ -16,6 +18,9 @@ static class StageRigs
     /// <summary>Where the lamps of the two beams hang.</summary>
     const float LampX = 470, LampY = 380;
     const float HalfWidth = 760, Away = 800, Opens = 0.45f, Falls = 0.35f;
+
+    /// <summary>Behind row A.</summary>
+    const float CarpetTop = -346, High = 1400;
 
     static readonly Colour s_night = Colour.Parse("2A2352");
 
@@ -46,16 +51,20 @@ static class StageRigs
         row.Object.Place = new(0, 0, RowDepth);
         row.Moves(s_rowA);
         for (int i = 0; i < s_row.Length; i++) row.Sprite($"Seat{i + 1}", s_row[i], (i - (s_row.Length - 1) / 2f) * Seat, RowY + i * 7 % 12);
+        // The house goes on where high windows show more of it.
+        stage.Sprite("Carpet", "White", 0, CarpetTop - High / 2, 2400, High, Paint.CurtainDeep).Object.Place += new Vector3(0, 0, RowDepth + 0.001f);
         var light = stage.Group(SequenceTemplates.RigName + "light");
-        light.Sprite("Colour", "White", 0, 0, 2400, 1400);
+        light.Sprite("Colour", "White", 0, 0, 2400, 2 * High);
         light.Moves(s_light).Object.Place = new(0, 0, LightDepth);
         light.Add<FollowSpots>();
         foreach (int side in (int[])[-1, 1]) light.Sprite(side < 0 ? "Beam1"
             : "Beam2", "FollowBeam", side * LampX, LampY,
-            tint: Colour.White.WithAlpha(0)).Set<Sprite>(static beam => beam.Pivot = Pivot.Top).Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.002f - LightDepth);
+            tint: Colour.White.WithAlpha(0)).Set<Sprite>(static beam => beam.Pivot = Pivot.Top).Object.Place += new Vector3(0, 0, Depth.Of("near") - 0.002f - LightDepth);
         var curtain = stage.Group(SequenceTemplates.RigName + "curtain");
-        OverlayTemplates.Half(curtain.Group("Left", -HalfWidth / 2), HalfWidth, 1);
-        OverlayTemplates.Half(curtain.Group("Right", HalfWidth / 2), HalfWidth, -1);
+        // As high as the window, while the title on it keeps its size.
+        var cloth = curtain.Group("Cloth").Add<FillHeight>();
+        OverlayTemplates.Half(cloth.Group("Left", -HalfWidth / 2), HalfWidth, 1);
+        OverlayTemplates.Half(cloth.Group("Right", HalfWidth / 2), HalfWidth, -1);
         curtain.Moves(s_curtain).Object.Place = new(0, 0, CurtainDepth);
     }
 
@@ -66,7 +75,7 @@ static class StageRigs
 
     static MotionClip Slides(string name, float seconds, float from, float to)
     {
-        return new(name, seconds, false, [Half("Left", -1), Half("Right", 1)]);
+        return new(name, seconds, false, [Half("Cloth/Left", -1), Half("Cloth/Right", 1)]);
 
         ClipTrack Half(string half, int side) =>
             new(half, "Place.X", true, seconds == 0 ? [new(0, side * to)] : [new(0, side * from), new(seconds, side * to, Ease.InOut)]);

@@ -1,10 +1,13 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>A place in five sheets that slide a little against each other, as scenery does in a draught.</summary>
+/// <summary>
+/// A place in five sheets that slide a little against each other, as scenery does in a draught. High windows see more than was painted: behind a page the place then
+/// grows, and where people stand in it their ground and their sky go on.
+/// </summary>
 public sealed class Scenery : Component
 {
-    /// <summary>Pixels of the pictures for each unit, and where their lower edge lies.</summary>
-    const float Scale = 1.25f, Floor = -360;
+    /// <summary>Pixels of the pictures for each unit, and where their edges lie.</summary>
+    const float Scale = 1.25f, Floor = -360, Sky = 540;
     const float Sway = 24;
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
@@ -13,6 +16,10 @@ public sealed class Scenery : Component
 
     /// <summary>From back to front.</summary>
     [Authored] Picture[] m_sheets = [];
+
+    /// <summary>Nobody stands in it, so it may grow.</summary>
+    [Authored] public bool m_grows;
+    readonly Dictionary<(Picture Sheet, bool Above), Picture> m_further = [];
     string m_name = "";
 
     public static string PathOf(string name, string layer) => $"Img/Scene/{name}_{layer}.png";
@@ -39,15 +46,45 @@ public sealed class Scenery : Component
 
     protected override void Begin() => Stand();
 
+    protected override void Shown()
+    {
+        Canvas.Current.Resized += Stand;
+        Stand();
+    }
+
+    protected override void Hidden() => Canvas.Current.Resized -= Stand;
+
     /// <summary>All sheets end at the floor, however high they are.</summary>
     void Stand()
     {
-        foreach (var sheet in m_sheets)
+        float edge = UiRoot.HeightIn(Canvas.Current.Size) / 2, size = m_grows ? Math.Max(1, 2 * edge / (Sky - Floor)) : 1, floor = m_grows ? Math.Min(Floor, -edge) : Floor;
+        for (int i = 0; i < m_sheets.Length; i++)
         {
+            var sheet = m_sheets[i];
             if (sheet.Texture is not { } texture) continue;
-            (sheet.Width, sheet.Height) = (texture.Width / Scale, texture.Height / Scale);
-            sheet.Object.Place = new(0, Floor + sheet.Height / 2, sheet.Object.Place.Z);
+            (sheet.Width, sheet.Height) = (texture.Width / Scale * size, texture.Height / Scale * size);
+            sheet.Object.Place = new(0, floor + sheet.Height / 2, sheet.Object.Place.Z);
+            if (m_grows) continue;
+            // What stands in front has nothing below it, and not every sheet reaches up to the sky.
+            if (floor + sheet.Height > Sky - 1) GoOn(sheet, true, edge - floor - sheet.Height);
+            if (i < m_sheets.Length - 1) GoOn(sheet, false, floor + edge);
         }
+    }
+
+    /// <summary>The last row of a sheet reaches as far as the window.</summary>
+    void GoOn(Picture sheet, bool above, float height)
+    {
+        if (!m_further.TryGetValue((sheet, above), out var further))
+        {
+            if (height <= 0) return;
+            m_further[(sheet, above)] = further = new();
+            new SceneObject(above ? "Above" : "Below", sheet.Object) { Layer = sheet.Object.Layer }.Add(further);
+        }
+        further.Object.Active = height > 0;
+        if (height <= 0 || sheet.Texture is not { } texture) return;
+        further.Part = new(texture, new(0, above ? texture.Height - 2 : 0, texture.Width, 2), new(0.5f, 0.5f));
+        (further.Width, further.Height) = (sheet.Width, height);
+        further.Object.Place = new(0, (above ? 1 : -1) * (sheet.Height + height - 1) / 2, 0);
     }
 
     protected override void Tick(float step)

@@ -14,6 +14,9 @@ namespace Quorel.Content.Templates.Chrome;
 /// <summary>What stands around the screens: the footer with its seven ways, the title bar, and the harbour behind.</summary>
 public sealed class FrameTemplates : ITemplates
 {
+    /// <summary>Of what hangs behind the pages: enough for the tallest phones held upright.</summary>
+    const float Highest = 2840;
+
     /// <summary>The footer comes from below and the curtain from above.</summary>
     static readonly StateSet s_frame = new("Frame", "On", [.. Moves.Panel("", 0.24f, 0.16f, y: -80, parts: ["AnchorCB/Place"]).Clips
         .Zip(Moves.Panel("", 0.24f, 0.16f, y: 80, parts: ["AnchorCT/Place"]).Clips, static (footer, curtain) => footer with { Tracks = [.. footer.Tracks, .. curtain.Tracks] })]);
@@ -92,16 +95,16 @@ public sealed class FrameTemplates : ITemplates
             foreach (int side in (int[])[-1, 1])
             {
                 string name = side < 0 ? "Left" : "Right";
-                curtain.Sprite(name, "Season_Fold", side * 760, 0, 600, 1200).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
-                t.Sprite($"Edge{name}", "Curtain_Edge", side * 464, 0, 18, 1200).Front(12).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+                curtain.Sprite(name, "Season_Fold", side * 760, 0, 600, Highest).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+                t.Sprite($"Edge{name}", "Curtain_Edge", side * 464, 0, 18, Highest).Front(12).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             }
         });
         foreach (string path in (string[])["Prefab/3D/Event/Event_Petit_Bg", "Prefab/3D/Mypage/Mypage_Bg_Simple"])
-            book.Add(path, t => t.Picture("Picture", 1680, 945));
+            book.Add(path, t => t.Group("Full").Add<FillHeight>().Picture("Picture", 1680, 945));
         book.Add("Prefab/3D/Mypage/Prep_Bg", t =>
         {
             t.Add<PrepBg>();
-            var picture = t.Picture("PreBg", 1680, 945, path: SysPath.Bg.Img.BgPath).Object.Get<Picture>()!;
+            var picture = t.Group("Full").Add<FillHeight>().Picture("PreBg", 1680, 945, path: SysPath.Bg.Img.BgPath).Object.Get<Picture>()!;
             picture.Object.Add<SpriteTexture>().SetSize(1680, 945);
             picture.Object.Get<SpriteTexture>()!.Texture = picture.Texture;
             t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Back));
@@ -109,7 +112,7 @@ public sealed class FrameTemplates : ITemplates
 
         book.Add("Prefab/3D/Mypage/Mypage_Drapes", t =>
         {
-            t.Sprite("Folds", "Night_Fold", 0, 0, 2560, 1200).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
+            t.Sprite("Folds", "Night_Fold", 0, 0, 2560, Highest).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
             t.Sprite("Glow", "Night_Glow", 0, 40, 1500, 900).Front();
         });
 
@@ -143,7 +146,7 @@ public sealed class FrameTemplates : ITemplates
 
     static void Sheets(TemplateMaker t)
     {
-        t.Add<Scenery>();
+        t.Add<Scenery>().Set<Scenery>(static place => place.m_grows = true);
         for (int i = 1; i <= 5; i++) t.Picture($"Sheet{i}", 1720, 900);
     }
 }

@@ -80,7 +80,10 @@ public sealed class FigureTemplates : ITemplates
                 // The paper's edge lies behind all pieces, so that they look cut out together.
                 if (piece != "face") at.Sprite("Rim." + piece, "rim." + piece);
                 var picture = at.Sprite(piece == "face" ? "Face" : piece, piece == "face" ? "face.01" : piece).Front(100 + 10 * Array.IndexOf(s_backToFront, piece));
-                if (piece == "face") picture.Moves(FigureMoves.Faces);
+                if (piece != "face") continue;
+                picture.Moves(FigureMoves.Faces);
+                // Open, over the mouth that is drawn there.
+                if (joints == s_person) at.Sprite("Mouth", "Word_Mouth", 19, 1).Front(105 + 10 * Array.IndexOf(s_backToFront, piece)).Off();
             }
         }
         act.Add<Puppet>(puppet => puppet.m_usual = [.. act.Object.FirstNamed("Item")?.Children.ToArray() ?? []]);

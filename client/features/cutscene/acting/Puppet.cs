@@ -9,11 +9,11 @@ public sealed class Puppet : Component
     public const float Fade = 0.1f;
 
     /// <summary>Calm, wry, closed, smile, laugh, surprised, worried, pained, cross, sad.</summary>
-    const int Faces = 10;
+    const int Faces = 10, Smile = 3, Laugh = 4, Surprised = 5, Pained = 7;
     static readonly string[] s_faces = [.. Enumerable.Range(1, Faces).Select(static face => $"face.{face:00}")];
 
     [Authored] SceneObject m_ctrlPelvis = null!, m_head = null!, m_armFar = null!, m_armNear = null!;
-    [Authored] SceneObject? m_legFar, m_legNear, m_tail, m_item, m_linkEmoObj;
+    [Authored] SceneObject? m_legFar, m_legNear, m_tail, m_item, m_linkEmoObj, m_mouth;
     [Authored] Sprite m_face = null!;
 
     /// <summary>What the hand usually has.</summary>
@@ -152,7 +152,13 @@ public sealed class Puppet : Component
         FaceSign();
     }
 
-    public void ShowFace(int face) => m_face.Name = s_faces[Math.Clamp(face, 0, Faces - 1)];
+    /// <param name="speaks">In the middle of a word: the mouth is open.</param>
+    public void ShowFace(int face, bool speaks = false)
+    {
+        if (speaks && face == Smile) face = Laugh;
+        m_face.Name = s_faces[Math.Clamp(face, 0, Faces - 1)];
+        if (m_mouth != null) m_mouth.Active = speaks && face is not (Laugh or Surprised or Pained);
+    }
 
     static void Turn(SceneObject? joint, float degrees)
     {

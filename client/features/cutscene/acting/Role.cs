@@ -44,12 +44,17 @@ public sealed class Role
 
     public record struct Tilt(float At, float Degrees);
 
+    /// <summary>Has the word: nods along with it and moves a hand.</summary>
+    /// <param name="Much">1 for what is said, more for what is shouted.</param>
+    public record struct Talk(float At, float Ends, float Much);
+
     public Way[] Ways { get; set; } = [];
     public Act[] Acts { get; set; } = [];
     public Look[] Looks { get; set; } = [];
     public Switch[] Switches { get; set; } = [];
     public Hold[] Holds { get; set; } = [];
     public Tilt[] Tilts { get; set; } = [];
+    public Talk[] Talks { get; set; } = [];
 
     /// <summary>When it opens for somebody, as doors do.</summary>
     public float[] Opens { get; set; } = [];

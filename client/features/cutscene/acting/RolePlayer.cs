@@ -18,6 +18,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
     const float Blink = 0.11f, BlinkEvery = 3.7f;
     const int Calm = 0, Closed = 2;
 
+    /// <summary>Words come in beats of so many seconds; the first and the last are small. In degrees and units.</summary>
+    const float Beat = 0.34f, Swell = 0.15f, Nod = 5, Rise = 5, Gesture = 16;
+
     SceneObject? m_owner;
 
     /// <summary>Everybody breathes and blinks in their own time.</summary>
@@ -91,10 +94,29 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
             m_act++;
         }
         var pose = PoseAt(seconds);
+        Talk(ref pose, seconds);
         if (m_holds) pose.Set(Joint.Far, Math.Max(HoldingArm, pose.Of(Joint.Far)));
         pose.Add(Joint.Turn, LeanAt(seconds));
         m_puppet!.Show(Pose.Between(m_first, pose, seconds / Puppet.Fade));
     }
+
+    void Talk(ref Pose pose, float seconds)
+    {
+        if (Saying(seconds) is not { } word) return;
+        float since = seconds - word.At, much = word.Much * Math.Min(1, Math.Min(since, word.Ends - seconds) / Swell);
+        pose.Add(Joint.Head, -Nod * much * BeatAt(since));
+        pose.Add(Joint.HipsY, Rise * much * BeatAt(since));
+        // The hand takes every other beat.
+        pose.Add(Joint.Near, -Gesture * much * (1 - MathF.Cos(since / Beat * MathF.PI)) / 2);
+    }
+
+    Role.Talk? Saying(float seconds)
+    {
+        foreach (var one in role.Talks) if (seconds > one.At && seconds < one.Ends) return one;
+        return null;
+    }
+
+    static float BeatAt(float since) => MathF.Abs(MathF.Sin(since / Beat * MathF.PI));
 
     Pose PoseAt(float seconds)
     {
@@ -124,7 +146,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         if (m_act >= 0 && role.Acts.Length > 0 && role.Acts[m_act] is { Move.Length: > 0 } act && act.At <= seconds
             && MoveBook.Current.Find(act.Move, m_puppet!.Who)?.FaceAt((seconds - act.At) / act.Slow) is >= 0 and var own) face = own;
         if (face == Calm && (seconds + m_own) % BlinkEvery < Blink) face = Closed;
-        if (face >= 0) m_puppet!.ShowFace(face);
+        if (face >= 0) m_puppet!.ShowFace(face, Saying(seconds) is { } word && BeatAt(seconds - word.At) > 0.5f);
     }
 
     void ShowPlace(float seconds)

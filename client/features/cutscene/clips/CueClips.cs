@@ -9,26 +9,7 @@ namespace Quorel.Features.Cutscene.Clips;
 public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
 {
     /// <summary>Which cue, and what becomes of it.</summary>
-    public sealed class Data
-    {
-        public FCueSoundAction action;
-
-        /// <summary>Its number in the feature's table.</summary>
-        public int seId;
-        public float volume = 1;
-
-        /// <summary>Seconds into the cue.</summary>
-        public float startTime;
-        public bool isFadeIn;
-        public float fadeInTime;
-        public bool isFadeOut;
-        public float fadeOutTime;
-
-        /// <summary>The cue ends with the clip.</summary>
-        public bool isFinish = true;
-
-        internal CueOrder Order => new(seId, volume, startTime, isFadeIn ? fadeInTime : 0, isFadeOut ? fadeOutTime : 0);
-    }
+    public sealed class Data : FCueSoundData;
 
     public Data data { get; set; } = new();
 
@@ -39,32 +20,35 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
     internal double CurrentSpeed { get; set; } = 1;
     protected abstract ReelCueBaseManager? Service { get; }
 
+    /// <summary>Both times of fading hold, whether they are switched on or not.</summary>
+    protected virtual bool AlwaysFades => false;
+
     protected override void onInit()
     {
-        if (Service is { } service) m_soundData = service.GetData(data.Order);
+        if (Service is { } service) m_soundData = service.GetData(data);
         else App.Assert("m_soundDataを初期化できません");
     }
 
     protected override void onPlay()
     {
         if (CurrentSpeed != 1) return;
-        if (data.action == FCueSoundAction.Stop) m_soundData?.StopCue();
-        else if (data.action == FCueSoundAction.ChangeVolume) m_soundData?.ChangeVolume();
-        else m_soundData?.Play();
+        if (data.m_action == FCueSoundAction.Stop) m_soundData?.StopCue();
+        else if (data.m_action == FCueSoundAction.ChangeVolume) m_soundData?.ChangeVolume();
+        else Play(0, data.m_fadeIn || AlwaysFades ? data.m_fadeInTime : 0);
     }
 
     protected override void onProcess(double time)
     {
         if (!m_isChange || m_soundData == null) return;
         m_isChange = false;
-        if (data.action != FCueSoundAction.Play) return;
+        if (data.m_action != FCueSoundAction.Play) return;
         if (CurrentSpeed != 1) m_soundData.Stop(force: true);
-        else if (m_soundData.IsStateRemoved && time < clip.Duration) m_soundData.Play((float)time);
+        else if (m_soundData.IsStateRemoved && time < clip.Duration) Play((float)time, 0);
     }
 
     protected override void onFinish()
     {
-        if (data is { action: FCueSoundAction.Play, isFinish: true }) m_soundData?.Stop(force: !data.isFadeOut);
+        if (data is { m_action: FCueSoundAction.Play, m_finish: true }) m_soundData?.Stop(force: !data.m_fadeOut);
     }
 
     protected override void onStop() => m_soundData?.Stop();
@@ -74,6 +58,16 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
     {
         m_isChange = true;
         CurrentSpeed = speed;
+    }
+
+    /// <param name="later">Seconds of the clip that have passed.</param>
+    void Play(float later, float fadeIn)
+    {
+        if (m_soundData == null) return;
+        m_soundData.SetSeek(data.m_startTime + later);
+        m_soundData.SetFadeIn(fadeIn);
+        m_soundData.SetFadeOut(data.m_fadeOut || AlwaysFades ? data.m_fadeOutTime : 0);
+        m_soundData.Play();
     }
 }
 
@@ -98,6 +92,7 @@ public sealed class CustomCueSoundTrack : CustomBaseTrack<CustomCueSoundAsset, C
 public sealed class CustomCueVoiceBehaviour : CustomCueBehaviour
 {
     protected override ReelCueBaseManager? Service => TimelineManager.Instance?.Voice;
+    protected override bool AlwaysFades => true;
 }
 
 public sealed class CustomCueVoiceAsset : CustomBaseAsset<CustomCueVoiceBehaviour>;

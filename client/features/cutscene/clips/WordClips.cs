@@ -3,7 +3,7 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene.Clips;
 
-// What is said, told and written on a stage, in timelines.
+// What is said, told and written on a stage, in timelines. Each clip carries the same record as its event.
 
 /// <summary>Something that is there as long as the clip lasts.</summary>
 public abstract class ShownBehaviour : CustomBaseClipBehaviour
@@ -22,33 +22,15 @@ public abstract class ShownBehaviour : CustomBaseClipBehaviour
 /// <summary>Somebody says something.</summary>
 public sealed class CustomMessageCommentBehaviour : ShownBehaviour
 {
-    public sealed class Data
+    public FMessageData data { get; set; } = new();
+
+    protected override void onInit()
     {
-        public FMessageOwner target;
-        [JsonIgnore] public SceneObject? otherObj;
-        public string otherPath = "";
-        public FMessageAction action;
-        public int messageId;
-        public int fontSize = 24;
-        public FMessageType type;
-
-        /// <summary>From the speaker's feet.</summary>
-        public Vector2 localPos = new(0, 240);
-        public float rotateZ;
-        public bool reverseAll;
-        public bool reverseText;
-
-        internal FMessageData Order => new()
-        {
-            m_target = target, m_otherObj = ObjectPaths.Join(otherObj, otherPath).Thing, m_action = action, m_messageId = messageId, m_fontSize = fontSize,
-                m_type = type,
-            m_localPos = localPos, m_rotateZ = rotateZ, m_reverseAll = reverseAll, m_reverseText = reverseText,
-        };
+        base.onInit();
+        (data.m_otherObj, data.m_otherPath) = ObjectPaths.Join(data.m_otherObj, data.m_otherPath);
     }
 
-    public Data data { get; set; } = new();
-
-    private protected override Appearance? Appear() => TimelineManager.Instance?.Message.Show(data.Order);
+    private protected override Appearance? Appear() => TimelineManager.Instance?.Message.Show(data);
 }
 
 public sealed class CustomMessageCommentAsset : CustomBaseAsset<CustomMessageCommentBehaviour>;
@@ -58,28 +40,15 @@ public sealed class CustomMessageCommentTrack : CustomBaseTrack<CustomMessageCom
 /// <summary>A sign over somebody's head.</summary>
 public sealed class CustomEmotionIconBehaviour : ShownBehaviour
 {
-    public sealed class Data
+    public FEmotionIconData data { get; set; } = new();
+
+    protected override void onInit()
     {
-        public FEmotionIconOwner target;
-        [JsonIgnore] public SceneObject? otherObj;
-        public string otherPath = "";
-        public FEmotionIconAction action;
-        public FEmotionIconType type;
-        public Vector2 localPos;
-
-        /// <summary>Left and right are exchanged.</summary>
-        public bool reverse;
-
-        internal FEmotionIconData Order => new()
-        {
-            m_target = target, m_otherObj = ObjectPaths.Join(otherObj, otherPath).Thing, m_action = action, m_type = type, m_localPos = localPos,
-                m_reverse = reverse,
-        };
+        base.onInit();
+        (data.m_otherObj, data.m_otherPath) = ObjectPaths.Join(data.m_otherObj, data.m_otherPath);
     }
 
-    public Data data { get; set; } = new();
-
-    private protected override Appearance? Appear() => TimelineManager.Instance?.EmoIcon.Show(data.Order);
+    private protected override Appearance? Appear() => TimelineManager.Instance?.EmoIcon.Show(data);
 }
 
 public sealed class CustomEmotionIconAsset : CustomBaseAsset<CustomEmotionIconBehaviour>;
@@ -89,20 +58,12 @@ public sealed class CustomEmotionIconTrack : CustomBaseTrack<CustomEmotionIconAs
 /// <summary>Something is told.</summary>
 public sealed class CustomNarrationBehaviour : CustomBaseClipBehaviour
 {
-    public sealed class Data
-    {
-        public int narrationId;
-        public int fontSize = 24;
-        public FNarrationAction action;
-    }
-
-    public Data data { get; set; } = new();
+    public FNarrationData data { get; set; } = new();
 
     NarrationScript? m_script;
     double m_prevTime;
 
-    protected override void onPlay() => (m_script, m_prevTime) =
-        (TimelineManager.Instance?.Narration.GetScript(new() { m_narrationId = data.narrationId, m_fontSize = data.fontSize, m_action = data.action }), 0);
+    protected override void onPlay() => (m_script, m_prevTime) = (TimelineManager.Instance?.Narration.GetScript(data), 0);
 
     protected override void onProcess(double time)
     {
@@ -123,27 +84,14 @@ public sealed class CustomNarrationTrack : CustomBaseTrack<CustomNarrationAsset,
 /// <summary>A label on the stage.</summary>
 public sealed class CustomShowLabelBehaviour : CustomBaseClipBehaviour
 {
-    /// <summary>A kind of label and its text. Sizes of 0 are those of the kind.</summary>
-    public sealed class Data
-    {
-        public int labelId;
-        public int textId;
-        public int fontSize;
-        public int width;
-        public int height;
-    }
-
-    public Data data { get; set; } = new();
+    public FShowLabelData data { get; set; } = new();
     public string path { get; set; } = "";
 
     [JsonIgnore] public SceneObject? parentObject { get; set; }
     SceneObject? m_labelObj;
 
-    protected override void onInit() => parentObject = ObjectPaths.Join(parentObject, path).Thing;
-
-    protected override void onPlay() => m_labelObj = TimelineManager.Instance?.ShowLabel.GetObject(new()
-        { m_labelId = data.labelId, m_textId = data.textId, m_fontSize = data.fontSize, m_width = data.width, m_height = data.height },
-            parentObject ?? owner);
+    protected override void onInit() => (parentObject, path) = ObjectPaths.Join(parentObject, path);
+    protected override void onPlay() => m_labelObj = TimelineManager.Instance?.ShowLabel.GetObject(data, parentObject ?? owner);
 
     protected override void onFinish()
     {

@@ -24,8 +24,6 @@ public class FCueSoundData
 
     /// <summary>The cue ends with the event.</summary>
     public bool m_finish = true;
-
-    internal CueOrder Order => new(m_seId, m_volume, m_startTime, m_fadeIn ? m_fadeInTime : 0, m_fadeOut ? m_fadeOutTime : 0);
 }
 
 /// <summary>The same for a voice.</summary>
@@ -48,7 +46,7 @@ public abstract class FCueEvent<TData> : ReelEvent where TData : FCueSoundData, 
 
     protected override void OnTrigger()
     {
-        (m_soundData, m_currentSpeed) = (Service?.GetData(m_data.Order), Sequence.Speed);
+        (m_soundData, m_currentSpeed) = (Service?.GetData(m_data), Sequence.Speed);
         if (m_data.m_action == FCueSoundAction.Stop) m_soundData?.StopCue();
         else if (m_data.m_action == FCueSoundAction.ChangeVolume) m_soundData?.ChangeVolume();
         else if (m_currentSpeed == 1) m_soundData?.Play();
@@ -60,7 +58,13 @@ public abstract class FCueEvent<TData> : ReelEvent where TData : FCueSoundData, 
         m_currentSpeed = Sequence.Speed;
         if (m_data.m_action != FCueSoundAction.Play || m_soundData == null) return;
         if (m_currentSpeed != 1) m_soundData.Stop(force: true);
-        else if (m_soundData.IsStateRemoved) m_soundData.Play(seconds);
+        else if (m_soundData.IsStateRemoved)
+        {
+            m_soundData.SetSeek(m_data.m_startTime + seconds);
+            m_soundData.SetFadeIn(0);
+            m_soundData.SetFadeOut(m_data.m_fadeOutTime);
+            m_soundData.Play();
+        }
     }
 
     protected override void OnFinish()

@@ -5,30 +5,36 @@ namespace Quorel.Features.Cutscene.Services;
 public abstract partial class ReelCueBaseManager
 {
     /// <summary>Plays the cue of one event or clip. A cue that isn't there stays silent.</summary>
-    internal sealed class ReelSoundData(ReelPlayData? data, AppCueSheet? sheet, CueOrder order)
+    internal sealed class ReelSoundData(ReelPlayData? data, AppCueSheet? sheet)
     {
         public enum PlayType { NONE, SE, BGM, VOICE }
 
         readonly PlayType m_type = Enum.TryParse<PlayType>(data?.playType, true, out var type) ? type : PlayType.NONE;
         Playback m_playBack;
+        float m_volume = 1, m_seek, m_fadeIn, m_fadeOut;
 
         AppCueSheet? Sheet => data != null && sheet.Live() is { } live && live.IsCueName(data.cueName) ? live : null;
 
         /// <summary>It has ended, was stopped, or never began.</summary>
         public bool IsStateRemoved => Sheet != null && !m_playBack.IsPlaying && !m_playBack.IsPaused;
 
-        /// <param name="later">Seconds that have passed since it should have begun. Then it comes at once, not faded in.</param>
-        public void Play(float later = 0)
+        // How it plays the next time; in seconds.
+        public void SetVolume(float volume) => m_volume = volume;
+        public void SetSeek(float seconds) => m_seek = seconds;
+        public void SetFadeIn(float seconds) => m_fadeIn = seconds;
+        public void SetFadeOut(float seconds) => m_fadeOut = seconds;
+
+        public void Play()
         {
             if (Sheet is not { } cues) return;
-            cues.setSeek(order.Start + later);
-            cues.setFadeInTime(later > 0 ? 0 : order.FadeIn);
-            cues.setFadeOutTime(order.FadeOut);
+            cues.setSeek(m_seek);
+            cues.setFadeInTime(m_fadeIn);
+            cues.setFadeOutTime(m_fadeOut);
             m_playBack = m_type switch
             {
-                PlayType.SE => cues.playSeReel(data!.cueName, order.Volume),
-                PlayType.BGM => cues.playBgmReel(data!.cueName, order.Volume),
-                PlayType.VOICE => cues.playVoiceReel(data!.cueName, order.Volume),
+                PlayType.SE => cues.playSeReel(data!.cueName, m_volume),
+                PlayType.BGM => cues.playBgmReel(data!.cueName, m_volume),
+                PlayType.VOICE => cues.playVoiceReel(data!.cueName, m_volume),
                 _ => default,
             };
             // The sheet is everybody's: the next one begins without any of this.
@@ -44,7 +50,7 @@ public abstract partial class ReelCueBaseManager
         public void StopCue() => Sheet?.stop(data!.cueName);
 
         /// <summary>The latest playback of the same cue, whoever began it.</summary>
-        public void ChangeVolume() => Sheet?.changePlayingVolume(data!.cueName, order.Volume * m_type switch
+        public void ChangeVolume() => Sheet?.changePlayingVolume(data!.cueName, m_volume * m_type switch
         {
             PlayType.SE => SysOption.GetOptionVolumeSe(),
             PlayType.BGM => SysOption.GetOptionVolumeBgm(),

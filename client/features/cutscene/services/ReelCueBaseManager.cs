@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorel.Features.Cutscene.Events;
 using Quorel.Features.Cutscene.Tables;
 using Quorel.Platform.Sound;
 
@@ -40,10 +41,16 @@ public abstract partial class ReelCueBaseManager : Component
         yield return null;
     }
 
-    internal ReelSoundData GetData(CueOrder order)
+    /// <summary>What plays the cue that an event or a clip asks for.</summary>
+    internal ReelSoundData GetData(FCueSoundData order)
     {
-        var data = m_data?.GetPlayData(order.Id);
-        return new(data, data == null ? null : AppCueSheetManager.Instance?.getCueSheet(data.cueSheet), order);
+        var data = m_data?.GetPlayData(order.m_seId);
+        var made = new ReelSoundData(data, data == null ? null : AppCueSheetManager.Instance?.getCueSheet(data.cueSheet));
+        made.SetVolume(order.m_volume);
+        made.SetSeek(order.m_startTime);
+        if (order.m_fadeIn) made.SetFadeIn(order.m_fadeInTime);
+        if (order.m_fadeOut) made.SetFadeOut(order.m_fadeOutTime);
+        return made;
     }
 
     public void Dispose()
