@@ -31,7 +31,7 @@ public sealed class ScoutChoice
             UIDialog dialog = null!;
             dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, SysString.GetScout(Words.Sc_Dialog_Title03), ListPath, UIDialog.Button.S_Mi, SysString.Close,
                 _ => dialog.Out(), App.UI.Front, AppSceneScout.TagName);
-            dialog.ui!.Get<ScoutChoiceList>()!.Show(scout, shown);
+            dialog.ui!.Get<DialogContWScoutScroll>()!.Show(scout, shown);
             dialog.InOnce();
         }
     }

@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
+using System.Globalization;
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
@@ -36,7 +37,7 @@ public abstract class ScoutItemBase : Component
         (m_title.Text, m_text.Text) = (SysString.GetD_Scout(scout.scout_name_id) ?? "", SysString.GetD_ScoutText(scout.scout_explanation_id ?? 0) ?? "");
         if (m_banner != null) this.Run(BannerDownloadBase.BannerResorceDownload(m_banner, m_indicator, $"scoutBanner{scout.scout_id}", AppSceneScout.PathBannerBlank, scout.banner_url ?? "", AppSceneScout.TagName));
         m_details.SetDelegate(_ => OpenDetails());
-        if (m_cards != null) ShowCards();
+        if (m_cards != null) ScrollViewCardCreate();
         m_note.Text = "";
         Fill();
     }
@@ -46,30 +47,41 @@ public abstract class ScoutItemBase : Component
 
     protected void Say(string note) => m_note.Text = note;
 
+    /// <summary>Until when it is there.</summary>
+    protected void SetLimitDate(DateTime end, string more = "") =>
+        Say(ScoutWords.Text(Words.Sc_InfoSet01, end.ToString("M/d H:mm", CultureInfo.InvariantCulture)) + more);
+
     protected void ShowPearls(int bought = 0, int free = -1)
     {
         var status = SysUser.User.u_status;
         int pearl = (int)Sys.ItemID.Diamond;
-        m_panel[bought].Show(pearl, SysString.GetCommon(FixedStringAppStringCmn.ID.PaidDiamomd) ?? "", status?.diamond_purchase ?? 0);
-        if (free >= 0) m_panel[free].Show(pearl, SysString.GetCommon(FixedStringAppStringCmn.ID.Diamond) ?? "", status?.diamond_free ?? 0);
+        m_panel[bought].SetInfo(pearl, SysString.GetCommon(FixedStringAppStringCmn.ID.PaidDiamomd) ?? "", status?.diamond_purchase ?? 0);
+        if (free >= 0) m_panel[free].SetInfo(pearl, SysString.GetCommon(FixedStringAppStringCmn.ID.Diamond) ?? "", status?.diamond_free ?? 0);
     }
 
     protected void ShowThing(int panel, int? item)
     {
-        if (item is { } id) m_panel[panel].Show(id, SysString.GetItemName(id), ScoutPrice.CountOf(id));
+        if (item is { } id) m_panel[panel].SetInfo(id, SysString.GetItemName(id), ScoutPrice.CountOf(id));
         else m_panel[panel].Object.Active = false;
     }
 
     /// <summary>Lets a ticket draw in this way. Without a price it isn't offered.</summary>
-    protected void Offer(int ticket, Consume way, bool closed = false, string? info = null)
+    /// <param name="sure">The rarity that comes for certain.</param>
+    protected void Offer(int ticket, Consume way, bool closed = false, string? info = null, Sys.Rarity? sure = null)
     {
         var price = ScoutPrice.Of(Scout, way);
-        m_draw[ticket].Show(info, price);
+        m_draw[ticket].SetButton(info, price, sure: sure);
         m_draw[ticket].SetGreyedOut(closed || price == null);
-        m_draw[ticket].SetDelegate(_ => ScoutManager.Ask(Scout, way));
+        m_draw[ticket].SetDelegate(_ => ScoutManager.ScoutDialog(Scout, way));
     }
 
-    protected bool Is(ScoutRules.Limit limit) => ScoutRules.Has(SysUser.User.u_scout_limited, Scout.scout_id, limit);
+    /// <summary>A ticket that draws once.</summary>
+    protected void OfferOnce(int ticket, Consume way, string? info = null)
+    {
+        bool done = ScoutRules.Has(SysUser.User.u_scout_limited, Scout.scout_id, ScoutRules.Limit.PaidHalf);
+        Offer(ticket, way, done, info);
+        if (done) m_draw[ticket].SetButton(SysString.GetScout(Words.Sc_StBtnFinish), null);
+    }
 
     void OpenDetails()
     {
@@ -78,7 +90,7 @@ public abstract class ScoutItemBase : Component
         m_scoutDetailDialog.In();
     }
 
-    void ShowCards()
+    void ScrollViewCardCreate()
     {
         var shown = new List<SceneObject>();
         foreach (int card in Scout.card_resources ?? [])

@@ -8,18 +8,26 @@ public sealed class ScoutItemButton : CommonButton
     [Authored] Table m_row = null!;
     [Authored] Label m_info = null!, m_num = null!;
     [Authored] Picture m_icon = null!;
+    [Authored] Sprite? m_rarity;
 
     /// <param name="info">Null keeps the template's words.</param>
-    /// <param name="price">Null for a draw that costs nothing, or whose price stands elsewhere.</param>
-    public void Show(string? info, ScoutPrice? price, string tagName = AppSceneScout.TagName)
+    /// <param name="price">Null when it stands elsewhere.</param>
+    /// <param name="sure">A card of this rarity comes with the draw for certain.</param>
+    public void SetButton(string? info, ScoutPrice? price, string tagName = AppSceneScout.TagName, Sys.Rarity? sure = null)
     {
         string? own = Sys.GetFixedString(m_info);
         m_info.Text = info ?? own ?? "";
-        m_icon.Object.Active = m_num.Object.Active = price != null;
+        m_num.Object.Active = price != null;
+        m_icon.Object.Active = price is { Cost: > 0 };
         if (price is { } cost)
         {
             m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(cost.Item), tagName);
-            m_num.Text = $"{cost.Cost:#,0}";
+            m_num.Text = cost.Cost > 0 ? $"{cost.Cost:#,0}" : SysString.GetScout(FixedStringAppStringScout.ID.Sc_NoCost) ?? "";
+        }
+        if (m_rarity != null)
+        {
+            m_rarity.Object.Active = sure != null;
+            if (sure != null) m_rarity.Name = $"Rarity_{sure}";
         }
         m_row.Arrange();
     }

@@ -13,8 +13,8 @@ public class ScoutItemChoice : ScoutItemBase
         ShowPearls();
         ShowThing(1, Scout.ticket_item_id1);
         string thing = SysString.GetItemName(Scout.ticket_item_id1 ?? 0);
-        Offer(0, Consume.DiamondPurchase, Is(ScoutRules.Limit.PaidHalf), ScoutWords.Text(Words.Sc_StBtn01, thing));
-        m_draw[1].Show(ScoutWords.Text(Words.Sc_StBtn02, thing), null);
+        OfferOnce(0, Consume.DiamondPurchase, ScoutWords.Text(Words.Sc_StBtn01, thing));
+        m_draw[1].SetButton(ScoutWords.Text(Words.Sc_StBtn02, thing), null);
         m_draw[1].SetDelegate(_ => m_choice.Open(Scout));
     }
 }

@@ -8,6 +8,6 @@ public sealed class ScoutItemContinuity : ScoutItemBase
     public override void Fill()
     {
         ShowPearls();
-        Offer(0, Consume.DiamondPurchase, Is(ScoutRules.Limit.PaidHalf));
+        OfferOnce(0, Consume.DiamondPurchase);
     }
 }

@@ -9,10 +9,11 @@ public sealed class ScoutItemDecision : ScoutItemBase
     public override void Fill()
     {
         ShowPearls(1, 0);
-        Offer(0, Consume.DiamondContinuous);
-        Offer(1, Consume.DiamondSingle);
         int next = (SysUser.GetScoutDecisionObject(Scout.scout_id)?.decision_count ?? 0) + 1;
         var promise = SysMaster.GetScoutDecisionObjectList(Scout.scout_id)?.Find(row => row.decision_count >= next);
-        Say(promise == null ? "" : ScoutWords.Text(Words.Sc_Text01, next, promise.decision_count, SysString.GetRarityName(SysMaster.GetCardObject(promise.card_id)?.rarity ?? 0)));
+        var rarity = (Sys.Rarity)(SysMaster.GetCardObject(promise?.card_id ?? 0)?.rarity ?? 0);
+        Offer(0, Consume.DiamondContinuous, sure: promise?.decision_count == next ? rarity : null);
+        Offer(1, Consume.DiamondSingle);
+        Say(promise == null ? "" : ScoutWords.Text(Words.Sc_Text01, next, promise.decision_count, SysString.GetRarityName((int)rarity)));
     }
 }

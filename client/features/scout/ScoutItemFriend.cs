@@ -7,7 +7,7 @@ public sealed class ScoutItemFriend : ScoutItemBase
 {
     public override void Fill()
     {
-        m_panel[0].Show((int)Sys.ItemID.FriendPt, SysString.GetItemName((int)Sys.ItemID.FriendPt), SysUser.FriendPt);
+        m_panel[0].SetInfo((int)Sys.ItemID.FriendPt, SysString.GetItemName((int)Sys.ItemID.FriendPt), SysUser.FriendPt);
         Direct(0, Consume.DiamondContinuous);
         Direct(1, Consume.DiamondSingle);
     }
@@ -15,6 +15,6 @@ public sealed class ScoutItemFriend : ScoutItemBase
     void Direct(int ticket, Consume way)
     {
         Offer(ticket, way, ScoutPrice.Of(Scout, way) is not { IsShort: false });
-        m_draw[ticket].SetDelegate(_ => ScoutManager.Draw(Scout, way));
+        m_draw[ticket].SetDelegate(_ => ScoutManager.ScoutResultCommunication(Scout, way));
     }
 }

@@ -6,7 +6,7 @@ public sealed class ScoutItemInfo : Component
     [Authored] Picture m_icon = null!;
     [Authored] Label m_title = null!, m_num = null!;
 
-    public void Show(int item, string title, int count)
+    public void SetInfo(int item, string title, int count)
     {
         m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(item), AppSceneScout.TagName);
         (m_title.Text, m_num.Text) = (title, $"{count:#,0}");

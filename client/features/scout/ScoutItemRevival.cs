@@ -16,8 +16,8 @@ public sealed class ScoutItemRevival : ScoutItemBase
         {
             var (rarity, text) = s_tickets[i];
             var price = ScoutPrice.Of(Scout, Consume.Item, (int)rarity);
-            if (price is { } cost) m_panel[i].Show(cost.Item, SysString.GetRarityName((int)rarity), cost.Owned);
-            m_draw[i].Show(SysString.GetScout(text), price);
+            if (price is { } cost) m_panel[i].SetInfo(cost.Item, SysString.GetRarityName((int)rarity), cost.Owned);
+            m_draw[i].SetButton(SysString.GetScout(text), price);
             m_draw[i].SetDelegate(_ => m_choice.Open(Scout, rarity));
         }
     }

@@ -11,7 +11,7 @@ public sealed class ScoutItemRevivalBD : ScoutItemBase
     public override void Fill()
     {
         ShowThing(0, Scout.ticket_item_id1);
-        m_draw[0].Show(SysString.GetScout(Words.Sc_Dialog_Title03), ScoutPrice.Of(Scout, Consume.Item));
+        m_draw[0].SetButton(SysString.GetScout(Words.Sc_Dialog_Title03), ScoutPrice.Of(Scout, Consume.Item));
         m_draw[0].SetDelegate(_ => m_choice.Open(Scout));
     }
 }

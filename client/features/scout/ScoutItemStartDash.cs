@@ -8,7 +8,8 @@ public sealed class ScoutItemStartDash : ScoutItemChoice
     public override void Fill()
     {
         base.Fill();
-        var left = ScoutRules.StartDashEnd(SysUser.User.in_date!) - AppUser.Date;
-        Say(ScoutWords.Text(Words.Sc_InfoSet02, left.Days, left.Hours));
+        var end = ScoutRules.StartDashEnd(SysUser.User.in_date!);
+        var left = end - AppUser.Date;
+        SetLimitDate(end, "\n" + ScoutWords.Text(Words.Sc_InfoSet02, left.Days, left.Hours));
     }
 }

@@ -95,7 +95,7 @@ public sealed class ScoutMain : Component
 
             void Open()
             {
-                list.scrollViewCamera!.OnStart(ScoutManager.HistoryRowPath, rows.Length, AppSceneScout.TagName, (index, row) => row.Get<ScoutHistoryRow>()!.Show(rows[index]), null);
+                list.scrollViewCamera!.OnStart(ScoutManager.HistoryRowPath, rows.Length, AppSceneScout.TagName, (index, row) => row.Get<DialogContLHistoryItem>()!.Show(rows[index]), null);
                 dialog.In();
             }
         }));

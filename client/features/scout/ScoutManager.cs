@@ -17,15 +17,15 @@ public static class ScoutManager
         HistoryRowPath = "Prefab/UI/Scout/DialogContL_History_Item";
 
     /// <param name="card">The one that the player has chosen, or 0.</param>
-    public static void Ask(MScoutObject scout, Consume way, int card = 0)
+    public static void ScoutDialog(MScoutObject scout, Consume way, int card = 0)
     {
         // The very first draw is a present.
         if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw)
         {
             TutorialMainManager.Instance?.OffFilter();
-            Draw(scout, way);
+            ScoutResultCommunication(scout, way);
         }
-        else Confirm(scout, way, card, AppSceneScout.TagName, () => Draw(scout, way, card), () => AppSceneScout.Return(scout.scout_id));
+        else Confirm(scout, way, card, AppSceneScout.TagName, () => ScoutResultCommunication(scout, way, card), () => AppSceneScout.Return(scout.scout_id));
     }
 
     /// <summary>Opens the question. Who hasn't enough pearls is led to where there are more.</summary>
@@ -47,22 +47,22 @@ public static class ScoutManager
             _ => UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Ne_Po,
                 SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => dialog.Out(_ => draw()), App.UI.Fore, tagName),
         };
-        dialog.ui!.Get<ScoutConfirm>()!.Show(text, price, SysString.GetScout(way == Consume.DiamondPurchase ? Words.Sc_Dialog_Text06 : Words.Sc_Dialog_Text07) ?? "", tagName);
+        dialog.ui!.Get<DialogContMConfirmScout>()!.Show(text, price, SysString.GetScout(way == Consume.DiamondPurchase ? Words.Sc_Dialog_Text06 : Words.Sc_Dialog_Text07) ?? "", tagName);
         dialog.InOnce();
     }
 
     /// <param name="days">Free days that are left, with today.</param>
-    public static void AskFree(MScoutObject scout, int days)
+    public static void ScoutFreeDialog(MScoutObject scout, int days)
     {
         string text = ScoutWords.Text(Words.Sc_Dialog_Text08, 10) + (days > 1 ? "\n" + SysString.GetScout(Words.Sc_Dialog_Text09) : "");
         UIDialog dialog = null!;
         dialog = UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, SysString.GetScout(Words.Sc_Dialog_Title01), text, _ => dialog.Out(),
-            _ => dialog.Out(_ => Draw(scout, Consume.FreeContinuous)), App.UI.Fore, AppSceneScout.TagName);
+            _ => dialog.Out(_ => ScoutResultCommunication(scout, Consume.FreeContinuous)), App.UI.Fore, AppSceneScout.TagName);
         dialog.InOnce();
     }
 
     /// <summary>Draws, and goes on to the arrival.</summary>
-    public static void Draw(MScoutObject scout, Consume way, int card = 0)
+    public static void ScoutResultCommunication(MScoutObject scout, Consume way, int card = 0)
     {
         if (card == 0) Play(scout, way, AppSceneScout.TagName, cards =>
         {
@@ -98,7 +98,7 @@ public static class ScoutManager
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetScout(Words.Sc_Btn05), LetterPath, UIDialog.Button.S_Mi_Po, SysString.Close, _ => dialog.Out(),
             SysString.GetCommon(Common.ToExchange), _ => dialog.Out(_ => leave(static () => AppSceneManager.Next(ScreenType.Menu_Exchange))), App.UI.Fore, AppSceneScout.TagName);
-        dialog.ui!.Get<ScoutLetters>()!.Show();
+        dialog.ui!.Get<DialogContMConfirmLetter>()!.Show();
         dialog.InOnce();
     }
 

@@ -16,7 +16,7 @@ public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Ow
     /// <param name="rarity">Of a chosen card, when each rarity has a price of its own.</param>
     public static ScoutPrice? Of(MScoutObject scout, Consume way, int rarity = 0)
     {
-        bool friends = scout.scout_type == (int)Sys.ScoutType.Friend;
+        bool friends = scout.scout_type == (int)Sys.ScoutType.Friend, free = scout.scout_id == ScoutRules.FirstBoat;
         return way switch
         {
             Consume.DiamondPurchase when scout.purchase_consume is { } cost =>
@@ -36,7 +36,7 @@ public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Ow
 
         ScoutPrice Purse(int cost) => friends
             ? new(SysString.GetItemName((int)Sys.ItemID.FriendPt), (int)Sys.ItemID.FriendPt, cost, SysUser.FriendPt)
-            : new(SysString.GetCommon(Common.Diamond) ?? "", (int)Sys.ItemID.Diamond, cost, SysUser.DiamondCount);
+            : new(SysString.GetCommon(Common.Diamond) ?? "", (int)Sys.ItemID.Diamond, free ? 0 : cost, SysUser.DiamondCount);
 
         static ScoutPrice? Thing(int? item, int? cost) => item is { } id ? new(SysString.GetItemName(id), id, cost ?? 1, CountOf(id)) : null;
     }

@@ -47,27 +47,49 @@ static class ArrivalMoves
             By("Smoke", "Place", new(0, default), new(0.6f, new Vector3(-20, 34, 0)))),
     ]);
 
-    /// <summary>They lean on each other, hop to see more, and jump when the door creaks.</summary>
-    public static readonly StateSet Queue = new("Queue", "Wait",
+    /// <summary>Where the gangway begins and ends, for whoever slides down below everybody's feet.</summary>
+    static readonly Vector3 s_hatch = new(-392, -38, 0), s_water = new(700, -400, 0);
+
+    /// <summary>What the queue does as a whole while it waits, and how it jumps when the door creaks.</summary>
+    public static readonly StateSet Queue = new("Queue", "Off",
     [
-        Loop("Wait", 9, [.. Enumerable.Range(1, 11).SelectMany(static place =>
+        Waiting("Wait", 0, []),
+        Waiting("Lean", 4, Enumerable.Range(1, 11).Select(static place =>
         {
             // The push runs down the row to the first, who pushes back.
-            float down = 1 + (11 - place) * 0.11f, up = 2.5f + place * 0.08f, hop = 5.4f + place * 37 % 11 * 0.28f;
-            return (ClipTrack[])[By($"Link_SdChr{place:00}", "Turn", new(0, default), new(down, default), new(down + 0.14f, new Vector3(0, 0, -7), Ease.Out), new(down + 0.5f, default, Ease.InOut),
-                new(up + 0.2f, default), new(up + 0.34f, new Vector3(0, 0, 6), Ease.Out), new(up + 0.7f, default, Ease.InOut), new(9, default)),
-                By($"Link_SdChr{place:00}", "Place", new(0, default), new(hop, default), new(hop + 0.14f, new Vector3(0, place % 3 == 0 ? 20 : 6, 0), Ease.Out), new(hop + 0.3f, default, Ease.In), new(9, default))];
-        })]),
-        Clip("Startle", 0.9f, [.. Enumerable.Range(1, 11).Select(static place => By($"Link_SdChr{place:00}", "Place", new(0, default), new(place * 0.05f, default),
+            float down = (11 - place) * 0.11f + 0.01f, up = 1.5f + place * 0.08f;
+            return By($"Link_SdChr{place:00}", "Turn", new(0, default), new(down, default), new(down + 0.14f, new Vector3(0, 0, -7), Ease.Out), new(down + 0.5f, default, Ease.InOut),
+                new(up + 0.2f, default), new(up + 0.34f, new Vector3(0, 0, 6), Ease.Out), new(up + 0.7f, default, Ease.InOut));
+        })),
+        Waiting("Gull", 3.8f,
+        [
+            By("Gull", "Place", [.. Enumerable.Range(0, 20).Select(static i => new ClipKey(i * 0.2f, new Vector3(-620 + i * 68, 150 + 16 * MathF.Sin(i * 0.9f), 0)))]),
+            By("Gull", "Size", [.. Enumerable.Range(0, 20).Select(static i => new ClipKey(i * 0.2f, new Vector3(0, i % 2 == 0 ? -0.5f : 0.1f, 0)))]),
+        ]),
+        Waiting("Seal", 2,
+        [
+            By("Seal", "Place", new(0, s_hatch), new(1.8f, s_water, Ease.In)),
+            // Each lifts his feet when he comes by: he is slow at first.
+            .. Enumerable.Range(1, 11).Select(static place =>
+            {
+                float under = 1.8f * MathF.Sqrt((11.4f - place) / 17);
+                return By($"Link_SdChr{place:00}", "Place", new(0, default), new(under - 0.16f, default), new(under, new Vector3(0, 26, 0), Ease.Out), new(under + 0.16f, default, Ease.In));
+            }),
+        ]),
+        Clip("Startle", 0.9f, [Hidden("Gull"), Hidden("Seal"), .. Enumerable.Range(1, 11).Select(static place => By($"Link_SdChr{place:00}", "Place", new(0, default), new(place * 0.05f, default),
             new(place * 0.05f + 0.12f, new Vector3(0, 30, 0), Ease.Out), new(place * 0.05f + 0.28f, default, Ease.In), new(0.9f, default)))]),
-        Clip("Off", 0),
+        Clip("Off", 0, Hidden("Gull"), Hidden("Seal")),
     ]);
+
+    /// <summary>Whoever passes is only there in their own game.</summary>
+    static MotionClip Waiting(string name, float length, IEnumerable<ClipTrack> tracks) => Clip(name, length,
+        [.. tracks, To("", nameof(WaitingGames.Waits), new ClipKey(0, 1)), .. ((string[])["Gull", "Seal"]).Where(one => one != name).Select(Hidden)]);
 
     public static readonly StateSet Hester = new("Hester", "Waits",
     [
         Clip("Waits", 0.12f, By("Balloon", "Value", new(0, default), new(0.12f, -1))),
-        Clip("Speaks", 0.2f, [.. Says(), To("", nameof(GuideLine.Line), new ClipKey(0, 0))]),
-        Clip("Lights", 0.25f, [.. Says(), To("", nameof(GuideLine.Line), new ClipKey(0, 1)), By("Guide", "Turn", new(0, default), new(0.12f, new Vector3(0, 0, 2.4f), Ease.Out), new(0.25f, new Vector3(0, 0, 1.2f), Ease.InOut))]),
+        Clip("Speaks", 0.2f, [.. Says(), To("", nameof(GuideLine.Line), new ClipKey(0, 1))]),
+        Clip("Lights", 0.25f, [.. Says(), To("", nameof(GuideLine.Line), new ClipKey(0, 2)), By("Guide", "Turn", new(0, default), new(0.12f, new Vector3(0, 0, 2.4f), Ease.Out), new(0.25f, new Vector3(0, 0, 1.2f), Ease.InOut))]),
     ]);
 
     static ClipTrack[] Says() => [By("Balloon", "Value", new(0, -1), new(0.08f, default)), By("Balloon", "Size", new(0, new Vector3(-0.7f)), new(0.2f, default, Ease.Swing))];
@@ -91,7 +113,7 @@ static class ArrivalMoves
     public static readonly StateSet Tease = new("Tease", "Off",
     [
         Clip("Off", 0, Hidden()),
-        Clip("Maybe", 6, By("", "Place", new(0, default), new(6, new Vector3(-620, 0, 0)))),
+        Clip("Maybe", 6, To("", nameof(MilkBoat.Comes), new ClipKey(0, 1)), By("", "Place", new(0, default), new(6, new Vector3(-620, 0, 0)))),
     ]);
 
     /// <summary>The light of the whole quay: a fan of lamplight from the door at the lower right, and a hush in which only lamps are left.</summary>

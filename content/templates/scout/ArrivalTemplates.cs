@@ -34,9 +34,9 @@ public sealed class ArrivalTemplates : ITemplates
         book.Add(ScoutStage.Path, Stage);
         book.Add(ScoutStage.GuestPath, Guest);
         book.Add(ScoutCutIn.Path, Door);
-        book.Add(ScoutBelt.Path, static t =>
+        book.Add(ScoutMainDecisionBeltMain.Path, static t =>
         {
-            t.Add<ScoutBelt>().Add<Panel>();
+            t.Add<ScoutMainDecisionBeltMain>().Add<Panel>();
             t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim).Front(-4);
             t.Group("TapArea").Touch(4000, 4000);
             var rope = t.Group("Rope", 0, 300).Moves(ArrivalMoves.Rope);
@@ -64,7 +64,8 @@ public sealed class ArrivalTemplates : ITemplates
         t.Add<Panel>(static panel => panel.FarToNear = true).Add<ScoutStage>();
         var quay = t.Group("Quay").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Rig("Zoom", ArrivalMoves.Zoom);
         Piece(quay, "Sky", 1.2f);
-        At(quay.Rig("Tease", ArrivalMoves.Tease, 640, 22).Sprite("MilkBoat", "MilkBoat"), 1.15f);
+        var milk = quay.Rig("Tease", ArrivalMoves.Tease, 640, 22).Add<MilkBoat>();
+        At(milk.Sprite("Boat", "MilkBoat"), 1.15f);
         var ship = quay.Rig("Ship", ArrivalMoves.Ship);
         Piece(ship, "Smoke", 1.12f);
         Piece(ship, "Ship", 1.1f).Object.Name = "Hull";
@@ -81,6 +82,9 @@ public sealed class ArrivalTemplates : ITemplates
         Piece(quay, "Floor", 1f);
         Piece(quay, "Gangway", .95f);
         var queue = quay.Rig("Guests", ArrivalMoves.Guests).Rig("Queue", ArrivalMoves.Queue);
+        queue.Add<WaitingGames>();
+        At(queue.Group("Gull").Sprite("Bird", "Gull"), .3f);
+        At(queue.Group("Seal"), .7f).Sprite("Slider", "Seal_1", 0, 16, 84, 52).Turned(-16);
         for (int i = 0; i < s_places.Length; i++)
         {
             var (x, y, size) = s_places[i];
@@ -107,7 +111,7 @@ public sealed class ArrivalTemplates : ITemplates
     /// <summary>What hangs on each figure: how much of it is seen, its lamp, and the moths that know better.</summary>
     static void Guest(TemplateMaker t)
     {
-        t.Rig("Body", ArrivalMoves.Body).Add<GuestBody>();
+        t.Rig("Body", ArrivalMoves.Body).Add<GuestBody>().Sprite("Coat", "Coat_N").Front(250);
         var lamp = At(t.Rig("Lamp", ArrivalMoves.Lamp, 84, 200), -.35f).Add<GuestLamp>();
         Lamp(lamp, true);
         var moths = At(t.Rig("Moths", ArrivalMoves.Moths, 84, 255), -.36f);

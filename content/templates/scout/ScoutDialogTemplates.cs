@@ -1,3 +1,5 @@
+using System.Numerics;
+using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Scout;
 using Quorel.Features.Scout.Staging;
@@ -11,11 +13,25 @@ public sealed class ScoutDialogTemplates : ITemplates
 {
     const float RowWidth = 940, RowHeight = 118, HistoryWidth = 736, HistoryHeight = 94;
 
+    /// <summary>The sun behind the best card opens, and the seal comes up over the edge and claps.</summary>
+    static readonly StateSet s_party = new("Party", "Off",
+    [
+        new("Off", 0, false, [Gone("Cards/Sun"), Gone("Seal")]),
+        new("Open", 0.35f, false, [new("Cards/Sun", "Size", true, [new(0, new Vector3(-0.9f, -0.9f, 0)), new(0.35f, default, Ease.Swing)]), Gone("Seal")]),
+        new("Clap", 2.2f, false,
+        [
+            new("Seal", "Place", true, [new(0, new Vector3(0, -90, 0)), new(0.22f, new Vector3(0, 6, 0), Ease.Out), new(0.3f, default)]),
+            new("Seal", "Turn", true, [.. Enumerable.Range(0, 12).Select(static i => new ClipKey(0.3f + i * 0.15f, new Vector3(0, 0, i == 11 ? 0 : i % 2 == 0 ? 7 : -7), Ease.InOut))]),
+        ]),
+    ]);
+
+    static ClipTrack Gone(string part) => new(part, "Value", true, [new(0, -1)]);
+
     public void Write(TemplateBook book)
     {
         book.Add(ScoutManager.ConfirmPath, static t =>
         {
-            t.Add<ScoutConfirm>();
+            t.Add<DialogContMConfirmScout>();
             t.Label("Text", "Cards: 10\nCost: Pearls ×50", Letters.Question, 0, 92, 580, 130);
             t.Sprite("Row", "Inset", 0, -20, 520, 64);
             t.Picture("Icon", 48, 48, -222, -19);
@@ -27,7 +43,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         });
         book.Add(ScoutManager.LetterPath, static t =>
         {
-            t.Add<ScoutLetters>();
+            t.Add<DialogContMConfirmLetter>();
             Line("Sealed", "Item042", 50);
             Line("Letters", "Item041", -30);
 
@@ -42,7 +58,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         book.Add(ScoutManager.HistoryRowPath, static t =>
         {
             Cell(t, HistoryWidth, HistoryHeight);
-            t.Add<ScoutHistoryRow>();
+            t.Add<DialogContLHistoryItem>();
             var row = Row(t, HistoryWidth - 6, HistoryHeight - 8);
             Icon(row, -316, 0.5f);
             row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -266, 17, 590, align: TextAlign.Left);
@@ -51,7 +67,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         });
         book.Add(ScoutChoice.ListPath, static t =>
         {
-            t.Add<ScoutChoiceList>();
+            t.Add<DialogContWScoutScroll>();
             string[] rarities = ["SSR", "SR", "R"];
             for (int i = 0; i < rarities.Length; i++) t.DialogTab($"Tab{i + 1}", rarities[i], i == 0, -396 + i * 152, 186, 148);
             t.List("List", RowWidth, 316, RowWidth, RowHeight, 0, 0, 0, dialog: true);
@@ -59,7 +75,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         book.Add(ScoutChoice.RowPath, static t =>
         {
             Cell(t, RowWidth, RowHeight);
-            t.Add<ScoutChoiceRow>();
+            t.Add<DialogContWScoutItem>();
             var row = Row(t, RowWidth - 8, RowHeight - 8);
             Icon(row, -408, 0.62f);
             row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -346, 32, 420, align: TextAlign.Left);
@@ -73,24 +89,26 @@ public sealed class ScoutDialogTemplates : ITemplates
             row.Label("Adlib", "Raises the points of the cast by 10 per cent", Letters.Note with { Line = 18 }, -346, -26, 620, 38, TextAlign.Left);
             row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, small: true, w: 150).Says(Words.Sc_Btn03);
         });
-        book.Add(ScoutResult.Path, static t =>
+        book.Add(ScoutResultDialog.Path, static t =>
         {
-            t.Add<ScoutResult>();
-            var cards = t.Group("Cards", 0, 8).Moves(Moves.Panel("Arrive", 0.24f, 0.1f, y: 36, parts: [.. Enumerable.Range(1, 10).Select(static i => $"Link{i}")]));
-            cards.Sprite("Sun", "Sun").Moves(new("Turning", "Loop", [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new System.Numerics.Vector3(0, 0, 360))])])]));
+            t.Add<ScoutResultDialog>();
+            var party = t.Group("Party").Moves(s_party);
+            var cards = party.Group("Cards", 0, 8).Moves(Moves.Panel("Arrive", 0.24f, 0.1f, y: 36, parts: [.. Enumerable.Range(1, 10).Select(static i => $"Link{i}")]));
+            cards.Group("Sun").Sprite("Rays", "Sun").Moves(new("Turning", "Loop", [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, 360))])])]));
             for (int i = 0; i < 10; i++)
             {
-                float x = (i % 5 - 2) * 178, y = i < 5 ? 122 : -54;
+                float x = (i % 5 - 2) * 178, y = i < 5 ? 134 : -46;
                 cards.Group($"Link{i + 1}", x, y).Object.Size = new(1.12f, 1.12f, 1);
-                cards.Label($"Name{i + 1}", "Farah", Letters.Press with { Size = 18 }, x, y - 86);
+                cards.Label($"Name{i + 1}", "Farah", Letters.Press with { Size = 18 }, x, y - 82);
             }
-            t.Label("Over", "Your rooms are full. The others wait under Presents.", Letters.Second.In(Paint.Curtain), 0, 206).Says(Words.Sc_Dialog_Text25);
-            t.Label("Letter", "With it came: Letter ×1", Letters.Note, -72, -164);
-            var purse = t.Group("Purse", -470, -198);
+            party.Group("Seal", 222, -284).Sprite("Body", "Seal_1").Front(40);
+            t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.", Letters.Second.In(Paint.Curtain), 150, -159).Says(Words.Sc_Dialog_Text25);
+            t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -458, -159, align: TextAlign.Left);
+            var purse = t.Group("Purse", -470, -202);
             purse.Picture("Currency", 40, 40, 12);
             purse.Label("Owned", "1,200", Letters.Name, 40, align: TextAlign.Left);
-            ScoutTemplates.Draw(t, "One", Words.Sc_Select_One, TicketLook.Negative, -195, -198, 228, true);
-            ScoutTemplates.Draw(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 51, -198, 228, true);
+            ScoutTemplates.Draw(t, "One", Words.Sc_Select_One, TicketLook.Negative, -195, -202, 228, true);
+            ScoutTemplates.Draw(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 51, -202, 228, true);
         });
     }
 

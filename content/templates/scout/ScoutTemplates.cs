@@ -76,7 +76,7 @@ public sealed class ScoutTemplates : ITemplates
         }
         var board = t.Board("Board", 506, 466, 295, -3).Touch();
         board.Label("Title", "The Evening Ferry", Letters.Title.In(Paint.Curtain) with { Effect = TextEffect.None }, -226, 194, 310, align: TextAlign.Left);
-        board.Label("Text", "Everybody in town may be on it.", Letters.Second.In(Paint.Ink) with { Size = 17, Line = 20 }, -226, 152, 446, 42, TextAlign.Left);
+        board.Label("Text", "Everybody in town may be on it.", Letters.Second.In(Paint.Ink) with { Size = 17, Line = 20 }, -226, 158, 446, 42, TextAlign.Left);
         board.Ticket("Details", "Details", TicketLook.Negative, 168, 200, small: true, w: 134).Says(Words.Sc_Btn02);
         float[] widths = panels == 3 ? [118, 162, 154] : panels == 2 ? [170, 272] : [450];
         float left = -225;
@@ -96,7 +96,7 @@ public sealed class ScoutTemplates : ITemplates
 
     static void Plate(TemplateMaker board, int number, float x, float w)
     {
-        var plate = board.Sprite($"Panel{number}", "Inset", x, 104, w, 54).Add<ScoutItemInfo>();
+        var plate = board.Sprite($"Panel{number}", "Inset", x, 100, w, 54).Add<ScoutItemInfo>();
         plate.Picture("Icon", 40, 40, -w / 2 + 26, 0);
         plate.Label("Title", "Pearls", Letters.Note, -w / 2 + 50, 12, align: TextAlign.Left);
         plate.Label("Num", "1,010", Letters.Press, -w / 2 + 50, -10, align: TextAlign.Left);
@@ -108,6 +108,7 @@ public sealed class ScoutTemplates : ITemplates
         var ticket = t.Ticket(name, "", look, x, y, small, w).Add<ScoutItemButton>();
         var row = ticket.Inside("Ctrl_Btn").Group("Row", 0, small ? 2 : 3).Add<Table>(static table => (table.Pivot, table.Gap, table.SkipsOff) = (Pivot.Centre, new(4, 0), true));
         row.Label("Info", "Draw Ten", small ? Letters.Press : Letters.Name).Says(text);
+        if (!small) row.Sprite("Rarity", "Rarity_SR", 0, 0, 64, 32).Off();
         row.Picture("Icon", small ? 28 : 34, small ? 28 : 34);
         row.Label("Num", "50", small ? Letters.Press : Letters.Name);
         return ticket;

@@ -1,10 +1,13 @@
+using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Scout.Staging;
 using Quorel.Net.Requests;
 using Quorel.Text;
+using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -27,7 +30,7 @@ public sealed class ScoutTests
         for (int i = 0; i < 10; i++)
         {
             game.Until(() => Scene.Current.Find($"Dot{i + 1}")?.Get<Sprite>()?.Name == "Dot_1");
-            var card = SysMaster.GetCardObject(AppSceneScoutMain.Instance!.Arrivals[i].option_id!.Value)!;
+            var card = SysMaster.GetCardObject(AppSceneScoutMain.Instance!.ScoutResultMCardObject[i].card_id)!;
             game.Until(() => game.Texts("LabelName") is [{ Length: > 0 }]);
             Assert.Equal([SysString.GetCharaFullName(card.chara_id)], game.Texts("LabelName"));
             // The first tap opens the door, the second one lets them go.
@@ -45,7 +48,7 @@ public sealed class ScoutTests
         game.Tap("#TapArea");
         game.Tap("#BtnSkip");
         game.Until(() => game.Sees("Just arrived"));
-        Assert.Single(AppSceneScoutMain.Instance!.Arrivals);
+        Assert.Single(AppSceneScoutMain.Instance!.ScoutResultMCardObject);
         game.Tap("OK");
         game.Reach(ScreenType.Scout_Premium);
     }
@@ -63,5 +66,29 @@ public sealed class ScoutTests
         int owned = 0;
         game.Server.Change(visit => owned = visit.User.u_card!.Length);
         Assert.Equal(cards + 10, owned);
+    }
+
+    [Fact]
+    public void Developers_see_anybody_arrive()
+    {
+        using var game = TestGame.SignIn("middle");
+        const string tag = AppSceneScoutMain.TagName;
+        ScoutMainManager.Download([]);
+        game.Until(() => !AppResourceManager.IsDownload);
+        var stage = AppUIManager.CreateInstance(ScoutStage.Path, App.UI.Main, tag);
+        ReelSequence Made(string name) => AppUIManager.CreateInstance(ScoutMainManager.Sequences + name, stage, tag).Get<ReelSequence>()!;
+        ScoutMainReelManager.SeqCutInInfoClass Part(int part) => new(Made($"Stage_050_{part}"), Made($"CutIn_051_0{part}"), Made($"SdChr_051_0{part}"));
+        var player = new ScoutMainReelManager
+        {
+            setChar = [new(1), new(9)], getChar = [1], m_linkSd = stage.Get<ScoutStage>()!.m_link,
+            scoutClass = [new("left out", false, [], []), new("one", true, [new(Made("Stage_020"), new ScoutMainReelManager.SeqChrInfo(3, Made("SdChr_020")))], [new(true, Part(1), Part(2), Part(3))],
+                new(Made("Stage_060")))],
+        };
+        new SceneObject("Player").Add(player);
+        game.Until(() => player.Playing?.Object.Name.Contains("Stage_020") == true);
+        Assert.Single(stage.All<CharactorSdScript>());
+        game.Until(() => game.Sees(SysString.GetCharaFullName(9)));
+        game.Until(() => player.Playing?.Object.Name.Contains("Stage_060") == true);
+        Assert.Empty(game.Texts("LabelName"));
     }
 }

@@ -16,11 +16,20 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
     SceneObject? m_arrival;
 
     public MScoutObject ScoutRow { get; private set; } = null!;
+    public int ScoutId => ScoutRow.scout_id;
+    public Sys.ScoutType ScoutType => (Sys.ScoutType)ScoutRow.scout_type;
 
     /// <summary>How the draw was paid.</summary>
-    public Consume Way { get; private set; }
-    public ItemEventInfoRootObject Drawn { get; private set; } = null!;
-    public IReadOnlyList<ItemEventInfoObject> Arrivals => Drawn.item_event_info!;
+    public Consume ScoutConsumeType { get; private set; }
+    public ItemEventInfoRootObject ItemEventInfo { get; private set; } = null!;
+
+    /// <summary>The cards in the order in which they come ashore.</summary>
+    public IReadOnlyList<ScoutResultCardClass> ScoutResultMCardObject { get; private set; } = [];
+    public bool IsSingle => ScoutResultMCardObject.Count <= 1;
+
+    /// <summary>The card that the next ten-draw brings for certain.</summary>
+    public int? Disicion_card_id => SysMaster.GetScoutDecisionObjectList(ScoutId)?
+        .Find(row => row.decision_count == (SysUser.GetScoutDecisionObject(row.scout_id)?.decision_count ?? 0) + 1)?.card_id;
 
     public static void Open(int scout, Consume way, ItemEventInfoRootObject drawn) =>
         AppSceneManager.Next(ScreenType.Scout_Game, (Scout, scout), (ConsumeType, way), (Cards, drawn));
@@ -28,21 +37,24 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         ScoutRow = SysMaster.GetScoutObject((int)args![Scout]!)!;
-        (Way, Drawn) = ((Consume)args[ConsumeType]!, (ItemEventInfoRootObject)args[Cards]!);
+        SetScoutInfo((Consume)args[ConsumeType]!, (ItemEventInfoRootObject)args[Cards]!);
     }
+
+    void SetScoutInfo(Consume way, ItemEventInfoRootObject drawn) =>
+        (ScoutConsumeType, ItemEventInfo, ScoutResultMCardObject) = (way, drawn, [.. drawn.item_event_info!.Select(ScoutResultCardClass.Of)]);
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, ScoutResult.Path, ScoutBelt.Path, ScoutManager.ConfirmPath, SysPath.Card.Prefab.Icon);
+        SysDownload.Download(TagName, ScoutResultDialog.Path, ScoutMainDecisionBeltMain.Path, ScoutManager.ConfirmPath, SysPath.Card.Prefab.Icon);
         SysDownload.UserItems(TagName);
         return Fetch();
     }
 
     IEnumerator Fetch()
     {
-        ScoutMainManager.Download(Arrivals);
-        if (Promised is { } card) SysDownload.Card01(card, TagName);
-        return SysDownload.Gained(Arrivals, TagName);
+        ScoutMainManager.Download(ScoutResultMCardObject);
+        if (Disicion_card_id is { } card) SysDownload.Card01(card, TagName);
+        return SysDownload.Gained(ItemEventInfo.item_event_info!, TagName);
     }
 
     public override IEnumerator Init()
@@ -55,14 +67,10 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
 
     public override void UpdateStart() => this.Run(Show());
 
-    /// <summary>The card that the next ten-draw brings for certain.</summary>
-    int? Promised => SysMaster.GetScoutDecisionObjectList(ScoutRow.scout_id)?
-        .Find(row => row.decision_count == (SysUser.GetScoutDecisionObject(row.scout_id)?.decision_count ?? 0) + 1)?.card_id;
-
     /// <summary>The same boat comes once more, behind the curtain that hides this screen for a moment.</summary>
-    public void Again(Consume way) => ScoutManager.Play(ScoutRow, way, TagName, drawn =>
+    public void ReAwake(Consume way) => ScoutManager.Play(ScoutRow, way, TagName, drawn =>
     {
-        (Way, Drawn) = (way, drawn);
+        SetScoutInfo(way, drawn);
         this.Run(Replay());
     });
 
@@ -82,14 +90,14 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
     {
         m_arrival?.Discard();
         m_arrival = new("Arrival", Object);
-        m_arrival.Add<ScoutMainManager>();
-        ScoutMainManager.Instance!.Prepare(ScoutRow, Arrivals);
+        m_arrival.Add<ScoutMainManager>().ScoutStandby(ScoutRow, ScoutResultMCardObject);
     }
 
     static IEnumerator Show()
     {
-        yield return ScoutMainManager.Instance!.Play();
-        if (Instance!.Promised is { } card) yield return ScoutBelt.Show(card);
-        ScoutResult.Open();
+        var manager = ScoutMainManager.Instance!;
+        yield return manager.ScoutStart();
+        if (Instance!.Disicion_card_id is { } card) yield return ScoutMainDecisionBeltMain.Show(card);
+        ScoutResultDialog.Open(manager.Stage);
     }
 }

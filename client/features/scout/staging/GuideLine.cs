@@ -10,7 +10,7 @@ public sealed class GuideLine : Component
     [Authored] Label m_text = null!;
     Words m_sentence = Words.Scm_Ten01;
 
-    /// <summary>1 for "Lights, please." Clips set it.</summary>
+    /// <summary>1 for the boat's sentence, 2 for "Lights, please.", 0 when her balloon only fades. Clips set it.</summary>
     [Authored] public int Line
     {
         get;
@@ -18,7 +18,7 @@ public sealed class GuideLine : Component
         {
             if (field == value) return;
             field = value;
-            Write();
+            if (value > 0) Write();
         }
     }
 
@@ -32,6 +32,6 @@ public sealed class GuideLine : Component
 
     void Write()
     {
-        if (m_text != null) m_text.Text = SysString.GetScoutMain(Line == 1 ? Words.Scm_Lights : m_sentence) ?? "";
+        if (m_text != null) m_text.Text = SysString.GetScoutMain(Line == 2 ? Words.Scm_Lights : m_sentence) ?? "";
     }
 }

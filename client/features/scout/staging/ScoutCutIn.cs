@@ -40,10 +40,12 @@ public sealed class ScoutCutIn : Component
 
     static string PathOf(string place) => $"Img/StoryBg01/StoryBg01_{place}.png";
 
-    public void Show(int id, bool isNew, int number, int count)
+    /// <summary>Fetches the picture of whoever is next, beside all others.</summary>
+    public static void Prepare(ScoutResultCardClass card) => AppResourceManager.LoadAsync<Texture>(null, SysPath.GetCard20(card.card_id), Tag);
+
+    public void Show(ScoutResultCardClass card, int number, int count)
     {
-        var card = SysMaster.GetCardObject(id)!;
-        var rarity = (Sys.Rarity)Math.Clamp(card.rarity, 1, 4);
+        var (id, rarity) = (card.card_id, card.rarity);
         Object.Active = true;
         m_back.Texture = AppResourceManager.Load<Texture>(PathOf(s_places[(int)rarity]), Tag);
         m_great.Active = rarity == Sys.Rarity.SSR;
@@ -54,7 +56,7 @@ public sealed class ScoutCutIn : Component
         m_labelName.Text = SysString.GetCharaFullName(card.chara_id);
         m_labelMessage.Text = rarity == Sys.Rarity.SSR && card.scout_serif_id is { } line ? SysString.GetD_ScmText(line) ?? "" : "";
         m_rarity.Name = "Rarity_" + rarity;
-        m_new.Object.Active = isNew;
+        m_new.Object.Active = card.new_flag;
         m_flaps.Spell(SysString.GetCharaFirstName(card.chara_id));
         m_whirl.Rarity = rarity;
         for (int i = 0; i < m_dot.Length; i++)
@@ -63,7 +65,7 @@ public sealed class ScoutCutIn : Component
             m_dot[i].Name = i == number ? "Dot_1" : "Dot_0";
         }
         m_figure?.Discard();
-        m_figure = AppUIManager.CreateInstance(SysPath.SdChr.Prefab.SdChr, m_link, Tag);
+        m_figure = AppUIManager.CreateInstance(card.Figure, m_link, Tag);
         m_figure.Get<CharactorSdScript>()!.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(id), Tag));
         if (m_figure.First<Puppet>() is { } puppet) puppet.Who = card.chara_id;
         var things = AppUIManager.CreateInstance(ScoutStage.GuestPath, m_figure, Tag);

@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Engine.Reels;
 using Quorel.Features.Cutscene;
 using System.Collections;
@@ -12,11 +11,14 @@ namespace Quorel.Features.Scout.Staging;
 /// </summary>
 public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 {
-    const string Tag = AppSceneScoutMain.TagName, Sequences = "Prefab/3D/ScoutMain/Sequence/Controller/Scout_", Sounds = "DataAsset/Scout/ScoutSound.asset",
-        OwnerOnStage = "Link_SdChr03/SdChr00", OwnerAtDoor = "Link_SdChr/SdChr00";
+    /// <summary>Who acts in the sequences of guests, until somebody takes their place.</summary>
+    public const string OwnerOnStage = "Link_SdChr03/SdChr00", OwnerAtDoor = "Link_SdChr/SdChr00";
+
+    public const string Sequences = "Prefab/3D/ScoutMain/Sequence/Controller/Scout_";
+    const string Tag = AppSceneScoutMain.TagName, Sounds = "DataAsset/Scout/ScoutSound.asset";
 
     /// <summary>In seconds.</summary>
-    const float RailTime = 0.7f;
+    const float RailTime = 0.7f, CurtainTime = 0.42f;
 
     /// <summary>How each comes down the gangway: steadily, late, or politely.</summary>
     static readonly Dictionary<int, string> s_down = new()
@@ -26,29 +28,29 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     readonly Dictionary<string, ReelSequence> m_made = [];
     List<ReelSequence> m_playing = [];
-    ScoutStage m_stage = null!;
     ScoutCutIn m_cutIn = null!;
     ScoutMainUI m_ui = null!;
 
     /// <summary>A tap may end what plays now.</summary>
     bool m_tappable;
-    bool m_tapped, m_skipped;
+    bool m_sequenceIsSkip, m_sequenceIsAllSkip;
 
     MScoutObject m_scout = null!;
-    IReadOnlyList<ItemEventInfoObject> m_arrivals = [];
+    IReadOnlyList<ScoutResultCardClass> m_cards = [];
 
-    public static void Download(IEnumerable<ItemEventInfoObject> arrivals)
+    public ScoutStage Stage { get; private set; } = null!;
+
+    public static void Download(IEnumerable<ScoutResultCardClass> cards)
     {
         SysDownload.Download(Tag, ScoutStage.Path, ScoutStage.GuestPath, ScoutCutIn.Path, ScoutMainUI.Path, Sounds, AppSceneScout.PathBannerBlank);
         SysDownload.Download(ScoutCutIn.Paths, Tag);
         SysDownload.Download(SysSound.GetScoutSe(), Tag);
         SysDownload.Download(SysSound.GetPeformanceSe(1), Tag);
         foreach (string name in Names()) AppResourceManager.Download($"{Sequences}{name}.prefab", Tag);
-        foreach (var one in arrivals)
+        foreach (var card in cards)
         {
-            var card = SysMaster.GetCardObject(one.option_id ?? 0)!;
-            SysDownload.Download(Tag, SysPath.GetCard20(card.card_id), SysPath.GetSdChr(card.card_id));
-            if (card.rarity == (int)Sys.Rarity.SSR) SysDownload.Download(SysSound.GetScoutVoice(card.chara_id), Tag);
+            SysDownload.Download(Tag, SysPath.GetCard20(card.card_id), SysPath.GetSdChr(card.card_id), card.Figure);
+            if (card.rarity == Sys.Rarity.SSR) SysDownload.Download(SysSound.GetScoutVoice(card.chara_id), Tag);
         }
     }
 
@@ -56,77 +58,119 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     [
         .. from stage in (string[])["000", "010", "020", "021", "030", "031", "032", "033", "040", "041", "050_1", "050_2", "050_3", "053_1", "053_2", "060"] select "Stage_" + stage,
         .. from kind in Enumerable.Range(50, 4) from part in Enumerable.Range(1, 3) select $"CutIn_0{kind}_0{part}",
-        .. from kind in Enumerable.Range(50, 4) from part in Enumerable.Range(1, 3) select $"SdChr_0{kind}_0{part}",
+        .. from kind in (int[])[50, 51, 52, 53, 55, 56, 57, 58] from part in Enumerable.Range(1, 3) select $"SdChr_0{kind}_0{part}",
         .. from guest in (string[])["000", "020", "021", "022", "030", "031", "032", "033", "034", "035", "036", "037", "038", "039", "03A", "040", "041", "042", "043", "044", "045"]
            select "SdChr_" + guest,
     ];
 
     protected override void onDestroy()
     {
-        foreach (var thing in (SceneObject?[])[m_stage?.Object, m_cutIn?.Object, m_ui?.Object]) thing.Live()?.Discard();
+        foreach (var thing in (SceneObject?[])[Stage?.Object, m_cutIn?.Object, m_ui?.Object]) thing.Live()?.Discard();
     }
 
     /// <summary>Sets the stage; nothing moves yet.</summary>
-    public void Prepare(MScoutObject scout, IReadOnlyList<ItemEventInfoObject> arrivals)
+    public void ScoutStandby(MScoutObject scout, IReadOnlyList<ScoutResultCardClass> cards)
     {
-        (m_scout, m_arrivals) = (scout, arrivals);
-        m_stage = AppUIManager.CreateInstance(ScoutStage.Path, App.UI.Main, Tag).Get<ScoutStage>()!;
-        m_stage.Dress(scout, arrivals);
+        (m_scout, m_cards) = (scout, cards);
+        Stage = AppUIManager.CreateInstance(ScoutStage.Path, App.UI.Main, Tag).Get<ScoutStage>()!;
+        Stage.CreateSd(scout, cards);
         m_cutIn = AppUIManager.CreateInstance(ScoutCutIn.Path, App.UI.Main, Tag).Get<ScoutCutIn>()!;
         m_cutIn.Object.Active = false;
         m_ui = AppUIManager.CreateInstance(ScoutMainUI.Path, App.UI.Front, Tag).Get<ScoutMainUI>()!;
         m_ui.Listen(Tap, Skip);
-        SetSdChrObject([.. m_stage.Guests.Select(static guest => guest.Figure)]);
+        SetSdChrObject([.. Stage.Guests.Select(static guest => guest.Figure)]);
         AddSoundData(Sounds, new ScoutCueSound(), Tag);
     }
 
-    public IEnumerator Play()
+    /// <summary>All of it, until the ship is alone.</summary>
+    public IEnumerator ScoutStart()
     {
-        bool one = m_stage.Guests.Count == 1, paid = m_scout.scout_type != (int)Sys.ScoutType.Friend;
-        var best = m_stage.Guests.Max(static guest => guest.Rarity);
+        yield return coStage00();
+        yield return coStage01();
+        yield return coStage02();
+        // Who can't wait for them to come down needn't wait for their lamps either.
+        if (!m_sequenceIsSkip && !m_sequenceIsAllSkip) yield return coStage03();
+        if (!m_sequenceIsAllSkip) yield return coStage04();
+        if (!m_sequenceIsAllSkip) yield return coStage05();
+        yield return coStage06();
+    }
 
+    bool IsSingle => m_cards.Count == 1;
+    bool IsPaid => m_scout.scout_type != (int)Sys.ScoutType.Friend;
+
+    /// <summary>They wait.</summary>
+    IEnumerator coStage00()
+    {
         m_tappable = true;
-        yield return Group(Stage("000"), Guests(static _ => "000"), endless: true);
+        return coSeqPlay(OfStage("000"), Guests(static _ => "000"), endless: true);
+    }
+
+    /// <summary>The door opens.</summary>
+    IEnumerator coStage01()
+    {
         m_tappable = false;
-        yield return Group(Stage("010"), []);
+        return coSeqPlay(OfStage("010"), []);
+    }
+
+    /// <summary>They come down.</summary>
+    IEnumerator coStage02()
+    {
         m_ui.ShowSkip();
         m_tappable = true;
-        yield return Group(Stage(one ? "021" : "020"), Guests(static guest => s_down[guest.Place]));
-        // Who can't wait for them to come down needn't wait for their lamps either.
-        if (!m_tapped && !m_skipped)
-            yield return Group(Stage((paid, best) switch { (true, >= Sys.Rarity.SR) => "030", (true, _) => "031", (false, >= Sys.Rarity.R) => "032", _ => "033" }), Guests(guest => LampsOf(guest.Rarity, guest.Place <= 5, paid, one)));
-        if (!m_skipped) yield return Group(Stage(one ? "041" : "040"), Guests(static guest => InOf(guest.Rarity, guest.Place <= 5)));
-        for (int i = 0; i < m_arrivals.Count && !m_skipped; i++)
-            yield return AtTheDoor(SysMaster.GetCardObject(m_arrivals[i].option_id ?? 0)!, i);
+        return coSeqPlay(OfStage(IsSingle ? "021" : "020"), Guests(static guest => s_down[guest.Place]));
+    }
 
+    /// <summary>They light their lamps.</summary>
+    IEnumerator coStage03()
+    {
+        var best = m_cards.Max(static card => card.rarity);
+        string stage = (IsPaid, best) switch { (true, >= Sys.Rarity.SR) => "030", (true, _) => "031", (false, >= Sys.Rarity.R) => "032", _ => "033" };
+        return coSeqPlay(OfStage(stage), Guests(guest => LampsOf(guest.Rarity, guest.Place <= 5, IsPaid, IsSingle)));
+    }
+
+    /// <summary>They go in.</summary>
+    IEnumerator coStage04() => coSeqPlay(OfStage(IsSingle ? "041" : "040"), Guests(static guest => InOf(guest.Rarity, guest.Place <= 5)));
+
+    /// <summary>They stand behind the door, one after another.</summary>
+    IEnumerator coStage05()
+    {
+        for (int i = 0; i < m_cards.Count && !m_sequenceIsAllSkip; i++) yield return coStage05Detail(i);
+    }
+
+    /// <summary>Somebody comes, stays until a tap, and goes.</summary>
+    IEnumerator coStage05Detail(int number)
+    {
+        var card = m_cards[number];
+        m_cutIn.Show(card, number, m_cards.Count);
+        bool star = card.rarity == Sys.Rarity.SSR;
+        string door = $"CutIn_0{49 + (int)card.rarity}_0", guest = $"SdChr_0{(card.chara_type == Sys.CharaType.SkillOthers ? 54 : 49) + (int)card.rarity}_0";
+        m_tappable = true;
+        yield return coSeqPlay(Made(door + 1), [OfStage(star ? "053_1" : "050_1"), AtDoor(guest + 1)]);
+        if (m_sequenceIsAllSkip) yield break;
+        // Nobody waits for the next one's picture.
+        if (number + 1 < m_cards.Count) ScoutCutIn.Prepare(m_cards[number + 1]);
+        var voice = star && card.chara_type != Sys.CharaType.SkillOthers ? Speak(card.chara_id) : null;
+        yield return coSeqPlay(Made(door + 2), [OfStage(star ? "053_2" : "050_2"), AtDoor(guest + 2)], endless: true);
+        if (voice != null) AppCueSheetManager.Instance?.removeCueSheet(voice);
+        if (m_sequenceIsAllSkip) yield break;
+        // Nobody's bow can be tapped away.
+        m_tappable = false;
+        yield return coSeqPlay(Made(door + 3), [OfStage("050_3"), AtDoor(guest + 3)]);
+    }
+
+    /// <summary>The curtain falls, and opens on the empty ship.</summary>
+    IEnumerator coStage06()
+    {
         m_tappable = false;
         m_ui.End();
-        var curtain = Stage("060");
+        var curtain = OfStage("060");
         curtain.Play();
         // Behind the curtain the door goes.
-        while (curtain.Time < 0.42f) yield return null;
+        while (curtain.Time < CurtainTime) yield return null;
         m_cutIn.Object.Active = false;
         while (!curtain.IsFinished) yield return null;
         // The lamps on the rail say who has come.
         for (float time = 0; time < RailTime; time += AppTime.deltaTime) yield return null;
-    }
-
-    /// <summary>Somebody comes, stays until a tap, and goes.</summary>
-    IEnumerator AtTheDoor(MCardObject card, int number)
-    {
-        m_cutIn.Show(card.card_id, m_arrivals[number].new_flag == 1, number, m_arrivals.Count);
-        bool star = card.rarity == (int)Sys.Rarity.SSR;
-        string kind = $"0{49 + Math.Clamp(card.rarity, 1, 4)}";
-        m_tappable = true;
-        yield return Group(Made($"CutIn_{kind}_01"), [Stage(star ? "053_1" : "050_1"), Door(kind, 1)]);
-        if (m_skipped) yield break;
-        var voice = star ? Speak(card.chara_id) : null;
-        yield return Group(Made($"CutIn_{kind}_02"), [Stage(star ? "053_2" : "050_2"), Door(kind, 2)], endless: true);
-        if (voice != null) AppCueSheetManager.Instance?.removeCueSheet(voice);
-        if (m_skipped) yield break;
-        // Nobody's bow can be tapped away.
-        m_tappable = false;
-        yield return Group(Made($"CutIn_{kind}_03"), [Stage("050_3"), Door(kind, 3)]);
     }
 
     static string? Speak(int chara)
@@ -138,16 +182,16 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     /// <summary>Plays sequences from the same frame on, until the first one ends or a tap has them end at once.</summary>
     /// <param name="endless">Only a tap ends them.</param>
-    IEnumerator Group(ReelSequence judge, List<ReelSequence> beside, bool endless = false)
+    IEnumerator coSeqPlay(ReelSequence judge, List<ReelSequence> beside, bool endless = false)
     {
-        m_tapped = false;
+        m_sequenceIsSkip = false;
         m_playing = [judge, .. beside];
         foreach (var one in m_playing) one.Play();
-        while (!m_tapped && !m_skipped && (endless || !judge.IsFinished)) yield return null;
+        while (!m_sequenceIsSkip && !m_sequenceIsAllSkip && (endless || !judge.IsFinished)) yield return null;
         foreach (var one in m_playing)
         {
             one.Pause();
-            if (m_skipped || one.IsFinished) continue;
+            if (m_sequenceIsAllSkip || one.IsFinished) continue;
             // All stands as if it had been watched.
             one.Speed = ReelSequence.Skipping;
             one.Play(one.Length);
@@ -158,16 +202,16 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     void Tap()
     {
-        if (m_tappable) m_tapped = true;
+        if (m_tappable) m_sequenceIsSkip = true;
     }
 
     void Skip()
     {
         AppBasicCueSheet.ClickPlay();
-        m_skipped = true;
+        m_sequenceIsAllSkip = true;
     }
 
-    ReelSequence Stage(string name) => Made("Stage_" + name);
+    ReelSequence OfStage(string name) => Made("Stage_" + name);
 
     /// <summary>A sequence of the stage, made once.</summary>
     ReelSequence Made(string name)
@@ -177,16 +221,16 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     }
 
     /// <summary>The same part for everybody on the gangway, each in their own way.</summary>
-    List<ReelSequence> Guests(Func<(SceneObject Figure, int Place, Sys.Rarity Rarity), string> part) => [.. m_stage.Guests.Select(guest =>
+    List<ReelSequence> Guests(Func<(SceneObject Figure, int Place, Sys.Rarity Rarity), string> part) => [.. Stage.Guests.Select(guest =>
     {
         var sequence = AppUIManager.CreateInstance($"{Sequences}SdChr_{part(guest)}", Object, Tag).Get<ReelSequence>()!;
         sequence.SetOwner(OwnerOnStage, guest.Figure);
         return sequence;
     })];
 
-    ReelSequence Door(string kind, int part)
+    ReelSequence AtDoor(string name)
     {
-        var sequence = Made($"SdChr_{kind}_0{part}");
+        var sequence = Made(name);
         sequence.SetOwner(OwnerAtDoor, m_cutIn.Figure);
         return sequence;
     }

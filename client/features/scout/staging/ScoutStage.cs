@@ -1,5 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Features.Scout.Staging;
 
@@ -8,44 +8,67 @@ public sealed class ScoutStage : Component
 {
     public const string Path = "Prefab/3D/ScoutMain/Stage/Scout_Stage001", GuestPath = "Prefab/3D/ScoutMain/Stage/Scout_Guest";
 
+    /// <summary>One guest in so many doesn't want to be known yet.</summary>
+    const int Coats = 6;
+
     /// <summary>Places of ten, in their order from the foot of the gangway up; one alone has a place to himself.</summary>
     static readonly int[] s_ten = [1, 2, 4, 5, 6, 7, 8, 9, 10, 11], s_one = [3];
 
     [Authored] public SceneObject[] m_link = [];
     [Authored] GuestLamp[] m_rail = [];
     [Authored] GuideLine m_guide = null!;
+    [Authored] WaitingGames m_games = null!;
+    [Authored] MilkBoat m_milk = null!;
+    [Authored, Plays("waves")] Animator m_row = null!;
     [Authored] Picture m_monitor = null!;
     [Authored] SceneObject m_indicator = null!;
 
     /// <summary>Those who stand there, each with the number of the place.</summary>
     public List<(SceneObject Figure, int Place, Sys.Rarity Rarity)> Guests { get; } = [];
 
-    public void Dress(MScoutObject scout, IReadOnlyList<ItemEventInfoObject> arrivals)
+    /// <summary>Row A, with nightcaps.</summary>
+    public void Wave() => m_row.Play("waves", 0);
+
+    public void CreateSd(MScoutObject scout, IReadOnlyList<ScoutResultCardClass> cards)
     {
-        const string tag = AppSceneScoutMain.TagName;
-        int[] places = arrivals.Count == 1 ? s_one : s_ten;
+        int[] places = cards.Count == 1 ? s_one : s_ten;
         foreach (var link in m_link) link.Active = false;
-        for (int i = 0; i < places.Length && i < arrivals.Count; i++)
-        {
-            var card = SysMaster.GetCardObject(arrivals[i].option_id ?? 0)!;
-            var link = m_link[places[i] - 1];
-            link.Active = true;
-            var figure = AppUIManager.CreateInstance(SysPath.SdChr.Prefab.SdChr, link, tag);
-            figure.Get<CharactorSdScript>()!.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(card.card_id), tag));
-            if (figure.First<Cutscene.Acting.Puppet>() is { } puppet) puppet.Who = card.chara_id;
-            var things = AppUIManager.CreateInstance(GuestPath, figure, tag);
-            things.First<GuestBody>()!.Dress(1 - i / 9f);
-            things.First<GuestLamp>()!.Mood = LampMood.Of((Sys.Rarity)card.rarity, Random.Shared);
-            Guests.Add((figure, places[i], (Sys.Rarity)card.rarity));
-        }
+        for (int i = 0; i < places.Length && i < cards.Count; i++) Guests.Add((Guest(cards[i], m_link[places[i] - 1], 1 - i / 9f), places[i], cards[i].rarity));
         for (int i = 0; i < m_rail.Length; i++)
         {
             m_rail[i].Object.Active = i < Guests.Count;
             if (i < Guests.Count) m_rail[i].Burn(LampMood.TrueOf(Guests[i].Rarity));
         }
-        m_guide.Choose(scout.scout_type == (int)Sys.ScoutType.Friend, arrivals.Count == 1, Random.Shared);
-        // A sheet on the ship's line shows the boat's picture, if it has one.
-        if (!string.IsNullOrEmpty(scout.banner_url_detail))
-            this.Run(BannerDownloadBase.BannerResorceDownload(m_monitor, m_indicator, $"scoutMonitor{scout.scout_id}", AppSceneScout.PathBannerBlank, scout.banner_url_detail, tag));
+        m_games.Begin(Guests.ConvertAll(static guest => guest.Figure));
+        m_milk.Begin(Guests.ConvertAll(static guest => guest.Figure.First<Puppet>()!));
+        m_guide.Choose(scout.scout_type == (int)Sys.ScoutType.Friend, cards.Count == 1, Random.Shared);
+        ImgMonitorDownload(scout);
+    }
+
+    /// <summary>Somebody on the gangway, with a lamp.</summary>
+    /// <param name="way">How far down, from 0 to 1.</param>
+    public static SceneObject Guest(ScoutResultCardClass card, SceneObject link, float way)
+    {
+        const string tag = AppSceneScoutMain.TagName;
+        link.Active = true;
+        var figure = AppUIManager.CreateInstance(card.Figure, link, tag);
+        figure.Get<CharactorSdScript>()!.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(card.card_id), tag));
+        var puppet = figure.First<Puppet>()!;
+        puppet.Who = card.chara_id;
+        var things = AppUIManager.CreateInstance(GuestPath, figure, tag);
+        var body = things.First<GuestBody>()!;
+        body.Dress(way);
+        // The crab and the seal are known by their walk.
+        if (card.Figure == SysPath.SdChr.Prefab.SdChr && Random.Shared.Next(Coats) == 0) body.PutOnCoat(card.rarity, puppet.Hips);
+        things.First<GuestLamp>()!.Mood = LampMood.Of(card.rarity, Random.Shared);
+        return figure;
+    }
+
+    /// <summary>A sheet on the ship's line shows the boat's picture, if it has one.</summary>
+    void ImgMonitorDownload(MScoutObject scout)
+    {
+        if (string.IsNullOrEmpty(scout.banner_url_detail)) return;
+        this.Run(BannerDownloadBase.BannerResorceDownload(m_monitor, m_indicator, $"scoutMonitor{scout.scout_id}", AppSceneScout.PathBannerBlank, scout.banner_url_detail,
+            AppSceneScoutMain.TagName));
     }
 }

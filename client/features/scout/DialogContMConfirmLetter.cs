@@ -1,7 +1,7 @@
 namespace Quorel.Features.Scout;
 
 /// <summary>How many letters the player has, and how many sealed ones.</summary>
-public sealed class ScoutLetters : Component
+public sealed class DialogContMConfirmLetter : Component
 {
     [Authored] Label m_letters = null!, m_sealed = null!;
 

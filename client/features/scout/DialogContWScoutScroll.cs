@@ -4,7 +4,7 @@ using Quorel.Ui.List;
 namespace Quorel.Features.Scout;
 
 /// <summary>Cards to choose from, the rarest first. Tabs part them, if there is more than one rarity.</summary>
-public sealed class ScoutChoiceList : Component
+public sealed class DialogContWScoutScroll : Component
 {
     static readonly Sys.Rarity[] s_rarities = [Sys.Rarity.SSR, Sys.Rarity.SR, Sys.Rarity.R];
 
@@ -17,7 +17,7 @@ public sealed class ScoutChoiceList : Component
     public void Show(MScoutObject scout, int[] cards)
     {
         // Whoever can still come stands before those who have.
-        (m_scout, m_all) = (scout, [.. cards.OrderBy(ScoutChoiceRow.IsTaken).ThenBy(static card => SysMaster.GetCardObject(card)!.chara_id)]);
+        (m_scout, m_all) = (scout, [.. cards.OrderBy(DialogContWScoutItem.IsTaken).ThenBy(static card => SysMaster.GetCardObject(card)!.chara_id)]);
         var there = Array.FindAll(s_rarities, rarity => Of(rarity).Length > 0);
         for (int i = 0; i < m_tab.Length; i++)
         {
@@ -27,7 +27,7 @@ public sealed class ScoutChoiceList : Component
             m_tab[i].SetDelegate(_ => Turn(rarity));
         }
         m_shown = there.Length > 0 ? Of(there[0]) : [];
-        m_view.OnStart(ScoutChoice.RowPath, m_shown.Length, AppSceneScout.TagName, (index, row) => row.Get<ScoutChoiceRow>()!.Show(m_scout, m_shown[index]), null);
+        m_view.OnStart(ScoutChoice.RowPath, m_shown.Length, AppSceneScout.TagName, (index, row) => row.Get<DialogContWScoutItem>()!.Show(m_scout, m_shown[index]), null);
         Light(there.FirstOrDefault());
     }
 

@@ -6,7 +6,7 @@ using Words = Quorel.Text.FixedStringAppStringScout.ID;
 namespace Quorel.Features.Scout;
 
 /// <summary>A card that can be chosen: what it is worth, and what it can do.</summary>
-public sealed class ScoutChoiceRow : Component
+public sealed class DialogContWScoutItem : Component
 {
     [Authored] SceneObject m_link = null!;
     [Authored] Label m_name = null!, m_comedy = null!, m_action = null!, m_serious = null!, m_lead = null!, m_adlib = null!;
@@ -34,6 +34,6 @@ public sealed class ScoutChoiceRow : Component
         m_choose.SetLabel(SysString.GetScout(taken ? Words.Sc_Btn04 : Words.Sc_Btn03) ?? "");
         if (taken || ScoutPrice.Of(scout, Consume.Item, card.rarity) is not { IsShort: false }) m_choose.Disable();
         else m_choose.Enable();
-        m_choose.SetDelegate(_ => ScoutManager.Ask(scout, Consume.Item, id));
+        m_choose.SetDelegate(_ => ScoutManager.ScoutDialog(scout, Consume.Item, id));
     }
 }

@@ -4,7 +4,7 @@ using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>A chair on a rope, on which the card sits that is promised for the next draw.</summary>
-public sealed class ScoutBelt : Component
+public sealed class ScoutMainDecisionBeltMain : Component
 {
     public const string Path = "Prefab/UI/ScoutMain/ScoutMain_DecisionBelt";
     const string Tag = AppSceneScoutMain.TagName;
@@ -18,7 +18,7 @@ public sealed class ScoutBelt : Component
     /// <summary>Comes down, and goes up again after a tap.</summary>
     public static IEnumerator Show(int card)
     {
-        var belt = AppUIManager.CreateInstance(Path, App.UI.Front, Tag).Get<ScoutBelt>()!;
+        var belt = AppUIManager.CreateInstance(Path, App.UI.Front, Tag).Get<ScoutMainDecisionBeltMain>()!;
         var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, belt.m_link, Tag).Get<UICardIcon>()!;
         icon.Show(card, Tag, isLoadAsync: false);
         icon.col.Enabled = false;

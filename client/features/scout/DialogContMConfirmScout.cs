@@ -1,7 +1,7 @@
 namespace Quorel.Features.Scout;
 
 /// <summary>The question before a draw: what the player has now, and what is left afterwards.</summary>
-public sealed class ScoutConfirm : Component
+public sealed class DialogContMConfirmScout : Component
 {
     [Authored] Label m_text = null!, m_name = null!, m_num = null!, m_after = null!, m_caution = null!;
     [Authored] Picture m_icon = null!;

@@ -4,7 +4,7 @@ using Words = Quorel.Text.FixedStringAppStringScout.ID;
 namespace Quorel.Features.Scout;
 
 /// <summary>Somebody who came earlier, from which boat and when.</summary>
-public sealed class ScoutHistoryRow : Component
+public sealed class DialogContLHistoryItem : Component
 {
     [Authored] SceneObject m_link = null!;
     [Authored] Label m_name = null!, m_scout = null!, m_date = null!;

@@ -1,0 +1,96 @@
+using Quorel.Engine.Reels;
+using Quorel.Features.Cutscene;
+using Quorel.Features.Cutscene.Tables;
+using System.Collections;
+
+namespace Quorel.Features.Scout.Staging;
+
+/// <summary>Plays an arrival of sequences that are set on it, with any people, for developers: without a draw and its list. It begins when the component is added.</summary>
+public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
+{
+    /// <summary>Somebody who may arrive, as on one of their cards.</summary>
+    public sealed record SetChar(int charId, int variationNo = 1);
+
+    /// <param name="plaseNo">A place on the gangway, from 1.</param>
+    public sealed record SeqChrInfo(int plaseNo, ReelSequence chrSequence);
+
+    /// <summary>A stage, with what each guest does in it. It is over with its own sequence.</summary>
+    public sealed record SeqClass(ReelSequence stageSequence, params SeqChrInfo[] chrSequenceInfo);
+
+    /// <summary>Somebody comes, stays or goes. It is over with the door's sequence.</summary>
+    public sealed record SeqCutInInfoClass(ReelSequence stageSequence, ReelSequence cutInSequence, ReelSequence sdChrSequence);
+
+    /// <summary>Somebody at the door. Where the flag is down, the arrival ends.</summary>
+    public sealed record SeqCutInClass(bool flag, SeqCutInInfoClass inSequence, SeqCutInInfoClass onSequence, SeqCutInInfoClass outSequence);
+
+    /// <summary>A whole arrival; the first one with its flag up plays.</summary>
+    public sealed record ScoutClass(string name, bool playFlag, SeqClass[] stages, SeqCutInClass[] stage5, SeqClass? stage6 = null);
+
+    const string Tag = AppSceneScoutMain.TagName;
+
+    /// <summary>Who comes to the door, by their places in <see cref="setChar"/>.</summary>
+    public int[] getChar = [];
+    public SetChar[] setChar = [];
+    public ScoutClass[] scoutClass = [];
+    public ReelSoundAsset? testSoundFile;
+
+    /// <summary>The places on the gangway.</summary>
+    public SceneObject[] m_linkSd = [];
+
+    /// <summary>What is on; null before and after.</summary>
+    public ReelSequence? Playing { get; private set; }
+
+    protected override void Begin()
+    {
+        AddSoundData(testSoundFile, new ScoutCueSound());
+        Run(Show());
+    }
+
+    IEnumerator Show()
+    {
+        if (Array.Find(scoutClass, static one => one.playFlag) is not { } arrival) yield break;
+        ScoutResultCardClass[] cards = [.. getChar.Select(who => CardOf(setChar[who]))];
+        ScoutMainManager.Download(cards);
+        while (AppResourceManager.IsDownload) yield return null;
+        foreach (var stage in arrival.stages) yield return Play(stage.stageSequence, stage.chrSequenceInfo.Select(guest => OnGangway(guest, cards)));
+
+        var door = AppUIManager.CreateInstance(ScoutCutIn.Path, App.UI.Main, Tag).Get<ScoutCutIn>()!;
+        for (int i = 0; i < arrival.stage5.Length; i++)
+        {
+            var one = arrival.stage5[i];
+            if (!one.flag) yield break;
+            door.Show(cards[i], i, cards.Length);
+            foreach (var part in (SeqCutInInfoClass[])[one.inSequence, one.onSequence, one.outSequence])
+            {
+                part.sdChrSequence.SetOwner(ScoutMainManager.OwnerAtDoor, door.Figure);
+                // Sequences have objects of the same names.
+                foreach (var timeline in part.cutInSequence.Containers.SelectMany(static container => container.Timelines))
+                    if (door.Object.FirstNamed(timeline.OwnerPath) is { } own) timeline.Owner = own;
+                yield return Play(part.cutInSequence, [part.stageSequence, part.sdChrSequence]);
+            }
+        }
+        door.Object.Discard();
+        if (arrival.stage6 is { } last) yield return Play(last.stageSequence, []);
+    }
+
+    IEnumerator Play(ReelSequence judge, IEnumerable<ReelSequence> beside)
+    {
+        foreach (var one in beside.Append(judge).ToList()) one.Play();
+        Playing = judge;
+        while (!judge.IsFinished) yield return null;
+        Playing = null;
+    }
+
+    /// <summary>A copy for the guest on this place, who comes when he is first needed.</summary>
+    ReelSequence OnGangway(SeqChrInfo guest, ScoutResultCardClass[] cards)
+    {
+        var link = m_linkSd[guest.plaseNo - 1];
+        var figure = link.First<CharactorSdScript>()?.Object ?? ScoutStage.Guest(cards[(guest.plaseNo - 1) % cards.Length], link, 1);
+        var copy = Template.Of(guest.chrSequence.Object).Copy(Object).Get<ReelSequence>()!;
+        copy.SetOwner(ScoutMainManager.OwnerOnStage, figure);
+        return copy;
+    }
+
+    static ScoutResultCardClass CardOf(SetChar who) =>
+        ScoutResultCardClass.Of(SysMaster.Instance.m_card!.First(card => (card.chara_id, card.variation_no) == (who.charId, who.variationNo)).card_id);
+}

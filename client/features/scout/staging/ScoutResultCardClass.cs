@@ -1,0 +1,24 @@
+using Comm.Core.Api.GenericObjects.Others;
+
+namespace Quorel.Features.Scout.Staging;
+
+/// <summary>A card that has been drawn.</summary>
+public sealed record ScoutResultCardClass(int card_id, int chara_id, Sys.Rarity rarity, Sys.CharaType chara_type, int? scout_serif_id, bool new_flag)
+{
+    /// <summary>People, the crab and the seal are made of different pieces.</summary>
+    public string Figure => chara_type switch
+    {
+        Sys.CharaType.SkillOthers => SysPath.SdChr.Prefab.Zigg,
+        Sys.CharaType.SellOthers => SysPath.SdChr.Prefab.Pebblo,
+        _ => SysPath.SdChr.Prefab.SdChr,
+    };
+
+    public static ScoutResultCardClass Of(ItemEventInfoObject drawn) => Of(drawn.option_id ?? 0, drawn.new_flag == 1);
+
+    public static ScoutResultCardClass Of(int id, bool isNew = false)
+    {
+        var card = SysMaster.GetCardObject(id)!;
+        return new(card.card_id, card.chara_id, (Sys.Rarity)Math.Clamp(card.rarity, 1, 4), (Sys.CharaType)(SysMaster.GetCharaObject(card.chara_id)?.chara_type ?? 1),
+            card.scout_serif_id, isNew);
+    }
+}

@@ -1,0 +1,138 @@
+using Quorel.Features.Cards;
+using Quorel.Features.Tutorial;
+using System.Collections;
+using Consume = Quorel.Core.Sys.ScoutConsumeType;
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
+
+namespace Quorel.Features.Scout.Staging;
+
+/// <summary>The list of those who have just arrived, with the way to more of them.</summary>
+public sealed class ScoutResultDialog : Component
+{
+    public const string Path = "Prefab/UI/ScoutMain/DialogContW_ScoutResult";
+    const string Tag = AppSceneScoutMain.TagName;
+
+    /// <summary>Where OK stands beside the tickets for another draw.</summary>
+    const float OkAside = 374;
+
+    /// <summary>When the icons lie, and when row A has heard the seal. In seconds.</summary>
+    const float Landed = 0.3f, Heard = 0.7f;
+
+    [Authored] SceneObject[] m_link = [];
+    [Authored] Label[] m_name = [];
+    [Authored] SceneObject m_sun = null!, m_purse = null!;
+    [Authored, Plays("Open", "Clap")] Animator m_party = null!;
+    [Authored] Label m_overLabelSText = null!, m_labelSLetter = null!, m_owned = null!;
+    [Authored] Picture m_currency = null!;
+    [Authored] ScoutItemButton m_one = null!, m_ten = null!;
+
+    static AppSceneScoutMain Screen => AppSceneScoutMain.Instance!;
+
+    /// <param name="stage">Whose row A applauds.</param>
+    public static void Open(ScoutStage stage)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, SysString.GetScout(Words.Sc_Dialog_Title05), Path, UIDialog.Button.S_Po, SysString.OK,
+            _ =>
+            {
+                if (!SysUser.TutorialClear) TutorialMainManager.Instance?.OffFilter();
+                dialog.Out(static _ => AppSceneScout.Open(Screen.ScoutId));
+            }, App.UI.Front, Tag);
+        var list = dialog.ui!.Get<ScoutResultDialog>()!;
+        list.Show(dialog);
+        dialog.In(_ =>
+        {
+            list.Run(list.Celebrate(stage));
+            if (!SysUser.TutorialClear) TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.ScoutResult, null);
+        });
+    }
+
+    void Show(UIDialog dialog)
+    {
+        var cards = Screen.ScoutResultMCardObject;
+        for (int i = 0; i < m_link.Length; i++)
+        {
+            m_name[i].Text = "";
+            if (i < cards.Count) ShowCard(i, cards[i]);
+        }
+        // One alone stands in the middle.
+        if (Screen.IsSingle) m_link[0].Parent!.Place = new(-m_link[0].Place.X, (m_link[^1].Place.Y - m_link[0].Place.Y) / 2, 0);
+        m_sun.Place = m_link[Enumerable.Range(0, cards.Count).Reverse().MaxBy(i => cards[i].rarity)].Place;
+
+        m_overLabelSText.Object.Active = Screen.ItemEventInfo.over_flag == 1;
+        m_labelSLetter.Text = "";
+        var letter = SysMaster.GetScoutBonusLetterInfo(ScoutRules.Bonus(Screen.ScoutRow, Screen.ScoutConsumeType));
+        if (letter.num > 0) SetLetterLabel(SysString.GetItemName(letter.option_id ?? 0), letter.num);
+        // Alone in its line it stands in the middle.
+        else m_overLabelSText.Object.Place = m_overLabelSText.Object.Place with { X = 0 };
+        OfferMore(dialog);
+    }
+
+    void SetLetterLabel(string itemName, int num) =>
+        m_labelSLetter.Text = string.Format(SysString.GetScoutMain(FixedStringAppStringScoutMain.ID.Scm_InfoSet01) ?? "", itemName, num);
+
+    void ShowCard(int place, ScoutResultCardClass card)
+    {
+        int id = card.card_id;
+        var badges = SysMaster.GetSeasonBadgeList([.. SysMaster.Instance.m_event_boost_card ?? []], id);
+        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_link[place], Tag).Get<UICardIcon>()!;
+        icon.Show(id, Tag, isLoadAsync: false);
+        icon.EnableNew(card.new_flag);
+        icon.EnableSeasonBadge(badges.Count > 0);
+        if (badges.Count > 0) icon.SetSeasonBadge(badges, false);
+        m_name[place].Text = SysString.GetCharaFirstName(card.chara_id);
+        LongTapHelper.Get(icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(id, seasonBadges: badges);
+    }
+
+    /// <summary>New ones nod. The sun behind somebody rare opens last; then the seal claps, and after him row A.</summary>
+    IEnumerator Celebrate(ScoutStage stage)
+    {
+        for (float time = 0; time < Landed; time += AppTime.deltaTime) yield return null;
+        var cards = Screen.ScoutResultMCardObject;
+        for (int i = 0; i < cards.Count; i++)
+            if (cards[i].new_flag) ObjectTween.Play(m_link[i], TweenKind.PunchRotation, new Dictionary<string, object> { ["z"] = 9f, ["time"] = 0.7f });
+        if (cards.Max(static card => card.rarity) < Sys.Rarity.SR) yield break;
+        m_party.Play("Open", 0);
+        for (float time = 0; time < Landed; time += AppTime.deltaTime) yield return null;
+        m_party.Play("Clap", 0);
+        var sounds = SysSound.GetPeformanceSe(1);
+        AppCueSheetManager.Instance?.getCueSheet(sounds.cueSheetName)?.playSe("seal-claps");
+        for (float time = 0; time < Heard; time += AppTime.deltaTime) yield return null;
+        stage.Wave();
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetScoutSe().cueSheetName)?.playSe(AppSound.GetCueNameScoutSe(AppSound.ScoutSeCue.Num14));
+    }
+
+    /// <summary>Only boats that come again and again can be met again from here.</summary>
+    void OfferMore(UIDialog dialog)
+    {
+        bool again = Screen.ScoutType is Sys.ScoutType.Friend or Sys.ScoutType.Premium or Sys.ScoutType.Event or Sys.ScoutType.Decision
+            && Screen.ScoutConsumeType is Consume.DiamondSingle or Consume.DiamondContinuous or Consume.FreeContinuous && SysUser.TutorialClear;
+        m_one.Object.Active = m_ten.Object.Active = m_purse.Active = again;
+        if (!again) return;
+        dialog.button.m_buttons[0].Object.Place += new Vector3(OkAside, 0, 0);
+        OfferBoth();
+
+        void OfferBoth()
+        {
+            Offer(m_one, Consume.DiamondSingle);
+            Offer(m_ten, Consume.DiamondContinuous);
+        }
+
+        void Offer(ScoutItemButton ticket, Consume way)
+        {
+            if (ScoutPrice.Of(Screen.ScoutRow, way) is not { } price) return;
+            m_currency.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(price.Item), Tag);
+            m_owned.Text = $"{price.Owned:#,0}";
+            ticket.SetButton(null, price, Tag);
+            // Pearls can be had; posies come from friends.
+            ticket.SetGreyedOut(price is { IsShort: true, IsPearls: false });
+            ticket.SetDelegate(_ =>
+            {
+                if (price.IsPearls) ScoutManager.Confirm(Screen.ScoutRow, way, 0, Tag, Draw, OfferBoth);
+                else Draw();
+            });
+
+            void Draw() => dialog.Out(_ => Screen.ReAwake(way));
+        }
+    }
+}
