@@ -46,7 +46,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         SysDownload.Download(ScoutCutIn.Paths, Tag);
         SysDownload.Download(SysSound.GetScoutSe(), Tag);
         SysDownload.Download(SysSound.GetPeformanceSe(1), Tag);
-        foreach (string name in Names()) AppResourceManager.Download($"{Sequences}{name}.prefab", Tag);
+        foreach (string name in Names()) AppResourceManager.Download($"{Sequences}{name}", Tag);
         foreach (var card in cards)
         {
             SysDownload.Download(Tag, SysPath.GetCard20(card.card_id), SysPath.GetSdChr(card.card_id), card.Figure);
