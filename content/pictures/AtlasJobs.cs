@@ -15,7 +15,7 @@ public static class AtlasJobs
         ["start"] = ["start"],
         ["failures"] = ["failures"],
         ["play"] = ["play"],
-        ["company"] = ["company", "bloom", "casts"],
+        ["company"] = ["company", "bloom"],
     };
 
     public static IEnumerable<Job> All(string content)
