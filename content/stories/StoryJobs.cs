@@ -44,7 +44,7 @@ public static class StoryJobs
         }
 
         string summaries = Json(Summaries(content));
-        yield return new(StorySummaryAsset.Path, [], summaries, path => File.WriteAllText(path, summaries));
+        yield return new(AppSceneStory.PathAsset, [], summaries, path => File.WriteAllText(path, summaries));
 
         var pictures = new SortedDictionary<string, StoryPicture>(StringComparer.Ordinal);
         foreach (var episode in Files(content).AsParallel().AsOrdered().Select(file => (Key: Path.GetFileNameWithoutExtension(file), Story: StoryReader.Read(world, file))).ToList())
@@ -85,7 +85,7 @@ public static class StoryJobs
 
     static StorySummaryAsset Summaries(string content) => new()
     {
-        summaryDatas = [.. File.ReadLines(Path.Combine(content, "stories", "event-summaries.tsv")).Skip(1).Select(static line => line.Split('\t')).Select(static cells => new StorySummaryData
+        summaryDatas = [.. File.ReadLines(Path.Combine(content, "stories", "event-summaries.tsv")).Skip(1).Select(static line => line.Split('\t')).Select(static cells => new StorySummaryAsset.SummaryData
         {
             event_id = int.Parse(cells[0]), chara_ids = [.. cells[1].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)], chara_text = cells[2],
             act_num = int.Parse(cells[3]), summary_text = cells[4].Replace("\\n", "\n"),

@@ -23,7 +23,8 @@ public sealed partial class StoryReader
         ComeToLight();
         (m_screen, m_clock) = (name, "");
         HideWindow();
-        Do(start, value switch { "left" => "Left", "right" => "Right", _ => "Center" });
+        // At the right it hangs below the menu.
+        Do(start, value switch { "left" => "Left", "right" => "Right", _ => "Center" }, two: name == "bottle" && value == "right" ? "Top" : "");
     }
 
     void MarkRead(string value)

@@ -79,15 +79,18 @@ public sealed partial class TemplateMaker
     public TemplateMaker TabStrip<T>(string name, float x, float y, float w, params string[] texts) where T : CommonTab, new()
     {
         var strip = Group(name, x, y).Add<T>().Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (w + 4, 50));
-        for (int i = 0; i < texts.Length; i++)
-        {
-            var tab = strip.Button($"Tab{i + 1}", i * (w + 4), 0, w, 50, "TabBtn_0", null, CommonButton.Type.None,
-                face => face.Caption(texts[i], Letters.Press.In(Paint.Paper), 0, -1)).Add<CommonTabButton>();
-            var looks = tab.Object.First<UILabelColorContainer>()!;
-            looks.UILabelColor = [.. looks.UILabelColor, Look("lit", Paint.Ink)];
-            tab.Count("Ctrl_Pop", 1, w / 2 - 14, 18).Off();
-        }
+        for (int i = 0; i < texts.Length; i++) strip.TabButton($"Tab{i + 1}", texts[i], i * (w + 4), w).Add<CommonTabButton>();
         return strip;
+    }
+
+    /// <summary>A tab that code lights. Its letters have a third look for that, and "Ctrl_Pop" counts what is new.</summary>
+    public TemplateMaker TabButton(string name, string text, float x, float w)
+    {
+        var tab = Button(name, x, 0, w, 50, "TabBtn_0", null, CommonButton.Type.None, face => face.Caption(text, Letters.Press.In(Paint.Paper), 0, -1));
+        var looks = tab.Object.First<UILabelColorContainer>()!;
+        looks.UILabelColor = [.. looks.UILabelColor, Look("lit", Paint.Ink)];
+        tab.Count("Ctrl_Pop", 1, w / 2 - 14, 18).Off();
+        return tab;
     }
 
     /// <summary>Tabs beside each other from the left, the first one lit: "Tab1", "Tab2", and so on.</summary>
@@ -112,10 +115,15 @@ public sealed partial class TemplateMaker
     public TemplateMaker SortSet(string name, string text, float x = 0, float y = 0, float w = 176)
     {
         var set = Group(name, x, y).Add<CommonSortButtonSet>();
-        set.Button("Btn_Main", 0, 0, w, 48, "SortBtn_Main", null, CommonButton.Type.Middle, face => face.Caption(text, Letters.Press.In(Paint.Ink), 0, 1));
-        set.Button("Btn_Sub", w / 2 + 28, 0, 48, 48, "SortBtn_Dw", null, CommonButton.Type.Middle, static _ => { });
+        set.SortMain("Btn_Main", text, 0, 0, w);
+        set.SortOrder("Btn_Sub", w / 2 + 28, 0);
         return set;
     }
+
+    public TemplateMaker SortMain(string name, string text, float x, float y, float w) =>
+        Button(name, x, y, w, 48, "SortBtn_Main", null, CommonButton.Type.Middle, face => face.Caption(text, Letters.Press.In(Paint.Ink), 0, 1));
+
+    public TemplateMaker SortOrder(string name, float x, float y) => Button(name, x, y, 48, 48, "SortBtn_Dw", null, CommonButton.Type.Middle, static _ => { });
 
     /// <summary>A box to tick, with its words beside it.</summary>
     public TemplateMaker Check(string name, string text, bool on = false, float x = 0, float y = 0)

@@ -126,6 +126,10 @@ public sealed partial class Play
             case "picture" when name != "" && !named:
                 Then((runner, _) => runner.TakePicture(name));
                 break;
+            case "read" when name != "" && !named:
+                StoryReader? reader = null;
+                Then((runner, player) => runner.Read(reader ??= new(name, player, story => runner.TakePicture(story))));
+                break;
             case "film" when match.Groups["seconds"].Success:
                 Then((runner, _) => runner.Film(name, Number("seconds")));
                 break;

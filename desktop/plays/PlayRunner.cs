@@ -20,7 +20,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
     readonly Player m_player = new(hands);
     readonly Dictionary<string, string> m_notes = [];
-    string? m_order;
+    string? m_order, m_page;
     bool? m_isSignedIn;
     int m_next;
     double m_since = -1;
@@ -208,6 +208,14 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     {
         if (pictures != null) painter?.Keep(Path.Combine(pictures, name + ".png"));
         return null;
+    }
+
+    /// <summary>Stories are longer than other steps.</summary>
+    internal string? Read(StoryReader reader)
+    {
+        string? page = reader.Read();
+        if (page != m_page) (m_page, m_since, m_sinceReal) = (page, Scene.Current.Clock.Seconds, Stopwatch.GetTimestamp());
+        return page;
     }
 
     public string? Film(string name, double seconds)

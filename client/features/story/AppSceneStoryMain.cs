@@ -1,5 +1,6 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Others;
+using StoryType = Quorel.Features.Story.AppSceneStory.StoryType;
 
 namespace Quorel.Features.Story;
 
@@ -13,6 +14,9 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
     const string Path_Story = "DataAsset/Story/", Folder = "Prefab/UI/StoryMain/StoryMain";
     const int PrologueStep = 2;
 
+    /// <summary>For developers: a kind of story that no list shows.</summary>
+    public const StoryType TestStory = (StoryType)99;
+
     StoryDataLoader m_dataLoader = null!;
     SysSound.CueSheetInfo m_cueInfo = null!;
     string m_storyFileKey = "", m_storyKey = "", m_directoryKey = "";
@@ -21,8 +25,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
     /// <summary>For developers, set on the screen's template: the episode that it plays at once, such as "main/main_001_001".</summary>
     [Authored] public string path { get; set; } = "";
 
-    /// <summary>See <see cref="StoryType"/>.</summary>
-    public int storyType { get; private set; }
+    public StoryType storyType { get; private set; }
 
     /// <summary>The act, the person, the event or the lesson.</summary>
     public int storyId { get; private set; }
@@ -46,12 +49,12 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
     public bool storyViewerFlag { get; private set; }
 
     /// <summary>Opens an episode from the list of stories.</summary>
-    public static void Open(int type, int story, int episode, int sound = 1, int program = 0, int initial = 0) =>
-        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", type), ("storyId", story), ("storyEpisodeId", episode), ("storySoundDL", sound), ("storyProgramId", program), ("storyInitial", initial));
+    public static void Open(StoryType type, int story, int episode, int sound = 1, int program = 0, int initial = 0) =>
+        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", (int)type), ("storyId", story), ("storyEpisodeId", episode), ("storySoundDL", sound), ("storyProgramId", program), ("storyInitial", initial));
 
     /// <summary>Opens the story that a lesson tells; it comes back there by itself.</summary>
     public static void OpenFromLesson(int program, int lesson, int episode) =>
-        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", StoryType.Mini), ("storyProgramId", program), ("storyId", lesson), ("storyEpisodeId", episode), ("storyReturn", ToLesson));
+        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", (int)StoryType.Mini), ("storyProgramId", program), ("storyId", lesson), ("storyEpisodeId", episode), ("storyReturn", ToLesson));
 
     protected override void onAwake()
     {
@@ -72,7 +75,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
             switch (key)
             {
                 case "itemEventInfo": rewards = value as List<ItemEventInfoRootObject> ?? rewards; break;
-                case "storyType": storyType = Int(value); break;
+                case "storyType": storyType = (StoryType)Int(value); break;
                 case "storyId": storyId = Int(value); break;
                 case "storyEpisodeId": storyEpisodeId = Int(value); break;
                 case "storySoundDL": isStorySoundDL = Int(value); break;
@@ -83,13 +86,13 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
             }
         (m_storyKey, m_directoryKey) = storyType switch
         {
-            StoryType.Backstage => ("back", "back"),
+            StoryType.Back => ("back", "back"),
             StoryType.Event => ("event", "event"),
             StoryType.Mini => ("StoryMini", "mini"),
             StoryType.Cross => ("cross", "cross"),
             StoryType.Camp => ("camp", "camp"),
             StoryType.CampSample => ("campSample", "camp"),
-            StoryType.Test => ("test", "test"),
+            TestStory => ("test", "test"),
             _ => ("main", "main"),
         };
         if (m_storyKey != "main") isStorySoundDL = 1;
@@ -128,7 +131,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
         storyClearFlag = storyType switch
         {
             StoryType.Main => user.u_story_episode?.Any(row => (row.act_id, row.episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
-            StoryType.Backstage => user.u_story_backstage_episode?.Any(row => (row.backstage_id, row.backstage_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
+            StoryType.Back => user.u_story_backstage_episode?.Any(row => (row.backstage_id, row.backstage_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
             StoryType.Event => user.u_story_event_episode?.Any(row => (row.event_story_id, row.event_story_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
             StoryType.Cross => user.u_story_cross_backstage?.Any(row => (row.cross_backstage_id, row.read_flag) == (storyEpisodeId, 1)),
             StoryType.Camp => user.u_story_camp_backstage?.Any(row => (row.camp_backstage_id, row.read_flag) == (storyEpisodeId, 1)),
@@ -186,7 +189,9 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
         var stage = AppUIManager.CreateInstancePanel("Prefab/3D/StoryMain/Story3DMain", TagName).First<Story3DMain>()!;
         if (m_storyKey == "campSample") AppUIManager.CreateInstancePanel(Folder + "_TrialBelt", TagName);
         monologue.Object.Active = filter.Object.Active = false;
-        StoryEngine.Current.Init(main, monologue, tapArea, filter, bottle, porthole, stage, m_dataLoader, isAuto);
+        bottle.SetActiveAnchor(false);
+        porthole.SetActive(false);
+        StoryEngine.Current.Init(main, monologue, tapArea, filter, stage, m_dataLoader, bottle, porthole, isAuto);
 
         static T Create<T>(string part) where T : Component => AppUIManager.CreateInstancePanel(Folder + part, TagName).First<T>()!;
     }

@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
+using StoryType = Quorel.Features.Story.AppSceneStory.StoryType;
 using Texts = Quorel.Text.FixedStringAppStringStoryMain.ID;
 
 namespace Quorel.Features.Story;
@@ -27,11 +28,11 @@ public sealed partial class StoryEngine
         }
         switch (Screen.storyType)
         {
-            case StoryType.Backstage: apiStoryBack(); break;
+            case StoryType.Back: apiStoryBack(); break;
             case StoryType.Event: apiStoryEvent(); break;
             case StoryType.Cross: apiStoryCross(); break;
             case StoryType.Camp: apiStoryCamp(); break;
-            case StoryType.Mini or StoryType.CampSample or StoryType.Test: nextScene(); break;
+            case StoryType.Mini or StoryType.CampSample or AppSceneStoryMain.TestStory: nextScene(); break;
             default: apiStoryMain(); break;
         }
     }
@@ -131,11 +132,11 @@ public sealed partial class StoryEngine
     }
 
     void next_StorySelect() =>
-        AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", Screen.storyType), ("storyId", Screen.storyId), ("storyEpisodeId", Screen.storyEpisodeId),
+        AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", (int)Screen.storyType), ("storyId", Screen.storyId), ("storyEpisodeId", Screen.storyEpisodeId),
             ("storySoundDL", Screen.isStorySoundDL), ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.storyInitial), ("itemEventInfo", Screen.rewards));
 
     void next_StoryLoad(int act_id, int episode_id) =>
-        AppSceneManager.Next(ScreenType.Story_Game_Load, ("storyType", Screen.storyType), ("storyId", act_id), ("storyEpisodeId", episode_id),
+        AppSceneManager.Next(ScreenType.Story_Game_Load, ("storyType", (int)Screen.storyType), ("storyId", act_id), ("storyEpisodeId", episode_id),
             ("storySoundDL", Screen.isStorySoundDL), ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.storyInitial), ("itemEventInfo", Screen.rewards),
             ("isAuto", scenarioPlayer.isAuto));
 }

@@ -36,6 +36,8 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
     public StoryFilterMain storyFilterMain { get; private set; } = null!;
     public Story3DMain story3DMain { get; private set; } = null!;
     public StoryDataLoader dataLoader { get; private set; } = null!;
+    public StoryZoreMain storyZoreMain { get; private set; } = null!;
+    public StoryDuzurMain storyDuzurMain { get; private set; } = null!;
 
     /// <summary>The one that plays. Whoever asks lives in its screen.</summary>
     public static StoryEngine Current => Instance ?? throw new InvalidOperationException("No story is open");
@@ -43,10 +45,11 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
     static string Tag => AppSceneStoryMain.TagName;
 
     public void Init(StoryMain storyMain, StoryMonologueMain storyMonologueMain, StoryTapAreaMain storyTapAreaMain, StoryFilterMain storyFilterMain,
-        StoryZoreMain zoreMain, StoryDuzurMain duzurMain, Story3DMain story3DMain, StoryDataLoader dataLoader, bool isAuto)
+        Story3DMain story3DMain, StoryDataLoader dataLoader, StoryZoreMain storyZoreMain, StoryDuzurMain storyDuzurMain, bool isAuto)
     {
         (this.storyMain, this.storyMonologueMain, this.storyTapAreaMain) = (storyMain, storyMonologueMain, storyTapAreaMain);
         (this.storyFilterMain, this.story3DMain, this.dataLoader) = (storyFilterMain, story3DMain, dataLoader);
+        (this.storyZoreMain, this.storyDuzurMain) = (storyZoreMain, storyDuzurMain);
         scenarioPlayer = Object.Add<StoryScenarioPlayer>();
         soundManager = Object.Add<StorySoundManager>();
         soundManager.Init(this);
@@ -57,7 +60,6 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
         monologueManager = Object.Add<StoryMonologueManager>();
         tweenManager = Object.Add<StoryTweenManager>();
         (zoreManager, duzurManager) = (Object.Add<StoryZoreManager>(), Object.Add<StoryDuzurManager>());
-        (zoreManager.View, duzurManager.View) = (zoreMain, duzurMain);
         historyManager = Object.Add<StoryHistoryManager>();
         storyUIManager = Object.Add<StoryUIManager>();
         inputManager = Object.Add<StoryInputManager>();

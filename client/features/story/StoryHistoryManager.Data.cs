@@ -29,10 +29,11 @@ public sealed partial class StoryHistoryManager
         public bool _historyReflectionData, _historyBlossomData, _historyCornerFilterFlag;
         public HistorySpeedLineData _historySpeedLineData = new();
         public OrderedDictionary<string, HistoryMonologueData> _historyMonologueDataList = [];
-        public StoryPost[] _historyZore = [], _historyDuzur = [];
+        public OrderedDictionary<string, StoryZoreManager.ZoreItemInfo> _historyZoreDataList = [];
 
         /// <summary>Null when it was closed.</summary>
-        public string? _historyZorePosition, _historyDuzurPosition;
+        public string? _historyZorePosition;
+        public HistoryDuzurData _historyDuzurData = new();
         public StoryCommandBase _historyCommand = null!;
     }
 
@@ -56,6 +57,15 @@ public sealed partial class StoryHistoryManager
         /// <summary>Seconds, as the times.</summary>
         public float _historyPlaybackPosition;
         public float _historyVolume, _historyFadeInTime, _historyFadeOutTime;
+    }
+
+    public sealed class HistoryDuzurData
+    {
+        public OrderedDictionary<string, StoryDuzurManager.DuzurItemInfo> _historyDuzurDataList = [];
+        public string _historyDuzurNameCenterOn = "";
+
+        /// <summary>Null when it was closed.</summary>
+        public string? _historyDuzurPosition;
     }
 
     public sealed class HistorySpeedLineData

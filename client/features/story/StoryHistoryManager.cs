@@ -24,7 +24,7 @@ public sealed partial class StoryHistoryManager : Component
     /// <summary>After a step back the next thing of each kind is there at once. The first that is done ends it for all.</summary>
     public void SetHistorySkipFlag(bool enable) =>
         m_engine.textManager.isTextSkip = m_engine.soundManager.soundSkipFlag = m_engine.animationManager.IsAnimeSkip = m_engine.monologueManager.IsTextSkip =
-            m_engine.zoreManager.BackFlag = m_engine.duzurManager.BackFlag = enable;
+            m_engine.zoreManager.ZoreBackFlag = m_engine.duzurManager.DuzurBackFlag = enable;
 
     public void saveHistory(StoryCommandBase command, string voice)
     {
@@ -59,21 +59,32 @@ public sealed partial class StoryHistoryManager : Component
             (stage.storyEffectReflection is { Active: true }, stage.storyEffectBlossom is { Active: true }, stage.storyEffectCornerFilter is { Active: true });
         if (stage.storyEffectSpeedLine is { } lines)
             data._historySpeedLineData = new() { _historyIsPlaying = lines.Active, _historySpeedLineAnimeNameHAsh = lines.First<StoryEmoMain>()!.animator.State };
-        (data._historyZore, data._historyZorePosition) = ([.. m_engine.zoreManager.Posts.Values.Select(static post => post with { })], m_engine.zoreManager.View.Position);
-        (data._historyDuzur, data._historyDuzurPosition) = ([.. m_engine.duzurManager.Posts.Values.Select(static post => post with { })], m_engine.duzurManager.View.Position);
+        foreach (var (key, item) in m_engine.zoreManager.ZoreList) data._historyZoreDataList[key] = item.StoryZoreItemInfo with { };
+        data._historyZorePosition = m_engine.storyZoreMain.ZorePosition;
+        saveHistoryDuzurData(data._historyDuzurData);
         data._historyCommand = command;
         m_historyDataDict[m_historyDataDict.Count] = data;
+    }
+
+    static void saveHistoryDuzurData(HistoryDuzurData data)
+    {
+        foreach (var (key, item) in m_engine.duzurManager.DuzurList)
+        {
+            item.StoryDuzurItemInfo.IsGood = item.IsGood;
+            data._historyDuzurDataList[key] = item.StoryDuzurItemInfo with { };
+        }
+        (data._historyDuzurNameCenterOn, data._historyDuzurPosition) = (m_engine.storyDuzurMain.DuzurNameCenterOn, m_engine.storyDuzurMain.DuzurPosition);
     }
 
     static (string, Colour, string)? PostOf(StoryScenarioData row) => row.mCommand switch
     {
         StorySetting.IdMonologue => ("", Colour.White, StoryTextManager.WithPlayer(row.mText)),
-        StorySetting.IdZore when row.mText != "" => Of(m_engine.zoreManager.Posts),
-        StorySetting.IdDuzur => Of(m_engine.duzurManager.Posts),
+        StorySetting.IdZore when row.mText != "" && m_engine.zoreManager.ZoreList.Values.LastOrDefault()?.StoryZoreItemInfo is { } last =>
+            (last.NameLabel, Colour.Parse(last.BaseColor), last.Label.Replace('\n', ' ')),
+        StorySetting.IdDuzur when m_engine.duzurManager.DuzurList.Values.LastOrDefault()?.StoryDuzurItemInfo is { } last =>
+            (last.CharaName, Colour.Parse(m_engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1)?.mNameBoxColor ?? StorySetting.kPlayerColor), last.Comment.Replace('\n', ' ')),
         _ => null,
     };
-
-    static (string, Colour, string)? Of(IReadOnlyDictionary<string, StoryPost> posts) => posts.Values.LastOrDefault() is { } last ? (last.Name, last.Colour, last.Text.Replace('\n', ' ')) : null;
 
     static (bool Shown, string State, float Time) TitleOf(Animator title) => (title.Object.Size == Vector3.One && title.State != "Off", title.State, title.Progress);
 
@@ -129,8 +140,7 @@ public sealed partial class StoryHistoryManager : Component
 
         m_engine.monologueManager.RestoreMonologue(data._historyMonologueDataList);
         if (data._historyMonologueDataList.Count == 0) m_engine.monologueManager.EndMonologueForcing();
-        m_engine.zoreManager.Restore(data._historyZore, data._historyZorePosition);
-        m_engine.duzurManager.Restore(data._historyDuzur, data._historyDuzurPosition);
+        RestorePhones(data);
         m_historyDataDict.Remove(key);
 
         m_engine.textManager.SetPageStatusNone();
@@ -151,6 +161,34 @@ public sealed partial class StoryHistoryManager : Component
         }
         else if (!m_historyDataDict[key - 1]._historyLogFlag) ui.historyLogWindowOff();
         m_engine.scenarioPlayer.OnBack(data._historyScenarioLael, data._historyLine);
+    }
+
+    void RestorePhones(HistoryData data)
+    {
+        m_engine.zoreManager.ForceStop();
+        m_engine.storyZoreMain.isZoreOn = false;
+        m_engine.zoreManager.RestoreZore(data._historyZoreDataList, data._historyZorePosition);
+        if (data._historyZorePosition == null) m_engine.zoreManager.EndZoreForcing();
+        else if (ScrollBefore(data) is { } row)
+        {
+            m_engine.storyZoreMain.isZoreOn = true;
+            m_engine.zoreManager.ZoreOn(new(row) { mArg4 = "Off" }, true, false);
+        }
+        m_engine.duzurManager.ForceStop();
+        m_engine.duzurManager.RestoreDuzur(data._historyDuzurData._historyDuzurDataList, data._historyDuzurData._historyDuzurPosition, data._historyDuzurData._historyDuzurNameCenterOn);
+        if (data._historyDuzurData._historyDuzurPosition == null) m_engine.duzurManager.DeleteDuzurItem();
+    }
+
+    /// <returns>The scroll to a message that still held then; a new message ends it.</returns>
+    StoryScenarioData? ScrollBefore(HistoryData data)
+    {
+        var commands = m_commandDictionary[data._historyScenarioLael];
+        for (int i = data._historyLine; i >= 0; i--)
+        {
+            if (commands[i] is StoryCommandZoreOn) return commands[i].GetScenarioData;
+            if (commands[i] is StoryCommandZore) return null;
+        }
+        return null;
     }
 
     static void RestoreTitle(Animator title, bool shown)

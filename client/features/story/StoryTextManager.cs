@@ -52,6 +52,8 @@ public sealed partial class StoryTextManager : Component
 
     public sbyte IsWaitTextCommand => m_pageStatus is PageStatus.None or PageStatus.NextCommand ? StorySetting.kNoWait : StorySetting.kWait;
 
+    public bool IsTyping => m_pageStatus == PageStatus.SendChar;
+
     static StoryMain Window => StoryEngine.Current.storyMain;
 
     /// <summary>What the player is called in stories.</summary>

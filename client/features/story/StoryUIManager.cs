@@ -79,17 +79,13 @@ public sealed partial class StoryUIManager : Component
             // Who leafs doesn't want to go on.
             if (Leaf(way)) TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
         };
-        stage.DragEnd = static _ =>
-        {
-            Engine.zoreManager.View.Settle();
-            Engine.duzurManager.View.Settle();
-        };
+        stage.DragEnd = static _ => Engine.storyDuzurMain.Settle();
         stage.Scroll = static (_, steps) => Leaf(new(0, -steps * WheelWay));
 
         static void On(SceneObject button, Action act) => AppClickSoundEventClick.Get(button).Click += _ => act();
     }
 
-    static bool Leaf(Vector2 way) => Engine.zoreManager.View.Leaf(way) || Engine.duzurManager.View.Leaf(way);
+    static bool Leaf(Vector2 way) => Engine.storyZoreMain.Leaf(way) || Engine.storyDuzurMain.Leaf(way);
 
     void Tapped()
     {

@@ -6,6 +6,13 @@ namespace Quorel.Content.Templates.Story;
 /// <summary>How the parts of the story player come and go, and what people on its stage do.</summary>
 static class StoryMoves
 {
+    /// <summary>The states of a panel under the names that its code plays: "ZoreVorn_In" for "In".</summary>
+    public static StateSet Named(StateSet moves, string prefix) => new(prefix + moves.Name, prefix + moves.First, [.. moves.Clips.Select(clip => clip with { Name = prefix + clip.Name })]);
+
+    /// <summary>At the left, in the middle or at the right.</summary>
+    public static StateSet Places(float left, float middle, float right) => new($"ZorePos{left}", "ZorePos_C",
+        [.. new[] { ("ZorePos_L", left), ("ZorePos_C", middle), ("ZorePos_R", right) }.Select(static one => new MotionClip(one.Item1, 0, false, [new("", "Place.X", true, [new(0, one.Item2)])]))]);
+
     /// <summary>The states of a panel whose buttons can't be touched while it is away. They lie in its child of that name.</summary>
     public static StateSet Touched(StateSet moves, string child) => moves with
     {

@@ -78,7 +78,7 @@ public sealed class StoryTemplates : ITemplates
         }
         t.Set<StoryMain>(main => (main.title, main.subTitle) = (title.Object, subtitle.Object));
 
-        var choices = t.Group("choiceAnimator", 0, 20).Moves(Templates.Moves.Fade, "Off");
+        var choices = t.Group("choiceAnimator", 0, -124).Moves(Templates.Moves.Fade, "Off");
         var button = choices.Group("choiceBase").Group("choiceBtn").Add<StoryChoiceMain>();
         button.Sprite("Paper", "Choice", 0, 0, 560, 62).Front(4);
         button.Label("choiesUILabel", "Behind your back.", Letters.Question, 0, 1).Front(4);

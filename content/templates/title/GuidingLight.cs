@@ -17,7 +17,7 @@ public sealed record GuidingLight(Cursor At, string Thing, float Size, params (f
 
     public static readonly IReadOnlyList<GuidingLight> All =
     [
-        new(Cursor.StoryList, "Episodes/Guide", 1.3f, (0.3f, 0, 0, 0), (0.6f, -40, 0, 0), (0.9f, 0, 0, 0)),
+        new(Cursor.StoryList, "storyCtrlMain02/Guide", 1.3f, (0.3f, 0, 0, 0), (0.6f, -40, 0, 0), (0.9f, 0, 0, 0)),
         new(Cursor.Scout, "Board/Draw1", 1.3f, [.. Push(0.3f, 0.16f, 10), .. Push(0.5f, 0.16f, 10), .. Push(0.8f, 0.4f, 10)]),
         new(Cursor.ScoutResult, "linkButton/Center", 1.2f, (0.3f, 0, 0, 0), (0.45f, 0, 0, 14), (0.7f, 0, 0, -14), (0.95f, 0, 0, 14), (1.2f, 0, 0, -14), (1.35f, 0, 0, 0)),
         new(Cursor.ActingActList, "ActSelect/Large", 2.2f, (0, -270, 0, 0), (0.3f, -270, 0, 0), (0.42f, -225, 30, 0), (0.54f, -180, 0, 0), (0.66f, -135, 30, 0), (0.78f, -90, 0, 0), (0.9f, -45, 30, 0), (1.02f, 0, 0, 0)),

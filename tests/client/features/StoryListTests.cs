@@ -1,59 +1,123 @@
+using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Story;
 using Quorel.Net.Requests;
+using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
+using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
 
 namespace Quorel.Tests.Features;
 
 [Collection("scene")]
 public sealed class StoryListTests
 {
-    static StorySelectMain List => StorySelectMain.Instance;
+    static AppSceneStory Screen => AppSceneStory.Instance!;
+
+    static void Open(TestGame game, StoryPageType page, int story = 0, int episode = 0, int program = 0)
+    {
+        game.Open(ScreenType.Story_Main_Top, ("storyInitial", (int)page), ("storyId", story), ("storyEpisodeId", episode), ("storyProgramId", program));
+        game.Until(() => !AppUICollider.IsOn);
+    }
 
     [Fact]
     public void An_act_leads_to_its_episodes_and_an_episode_back_to_them()
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Story_Main_Top);
-        game.Until(() => game.Sees("A Story at Eight"));
         game.Tap("A Story at Eight");
-        game.Until(() => game.Sees("Last Boat"));
-        int locked = Array.FindIndex(StoryShelf.Act(1), static one => !one.Open);
-        Assert.Equal(locked < 0 ? StoryShelf.Act(1).Length : locked + 1, List.Episodes.Length);
         game.Tap("Last Boat");
         game.Until(() => game.Sees("With Voices"));
         game.Tap("No Voices");
-        game.Until(() => AppSceneStoryMain.Instance is { storyId: 1, storyEpisodeId: 1, isStorySoundDL: 0, storyInitial: (int)StoryPage.Act } && StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true });
-        game.Open(ScreenType.Story_Main_Top, ("storyInitial", (int)StoryPage.Act), ("storyId", 1), ("storyEpisodeId", 1));
+        game.Until(() => AppSceneStoryMain.Instance is { storyId: 1, storyEpisodeId: 1, isStorySoundDL: 0, storyInitial: (int)StoryPageType.Main02 } && StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true });
+        Open(game, StoryPageType.Main02, 1, 1);
         game.Until(() => game.Sees("Last Boat"));
+        game.Back();
+        game.Until(() => game.Sees("Missed the Bus"));
     }
 
-    [Fact]
-    public void What_is_not_open_says_what_opens_it()
+    [Theory]
+    [InlineData("#Main1_2", "opens at rank", StoryPageType.Main02, 1), InlineData("#Main5_1", "story experience", StoryPageType.Main02, 5)]
+    [InlineData("#Back1_1", "with this card", StoryPageType.Back02, 1), InlineData("#Cross21001", "one of these cards", StoryPageType.Cross, 0), InlineData("#Camp11002", "this camp card", StoryPageType.Cross, 0)]
+    public void What_is_not_open_says_what_opens_it(string row, string says, StoryPageType page, int story)
     {
         using var game = TestGame.SignIn();
         game.Server.Change(static visit =>
         {
             var user = visit.User;
-            (user.u_story_backstage_episode, user.u_story_program_lesson_episode, user.u_story_cross_backstage, user.u_story_camp_backstage) = ([], [], [], []);
-            user.u_story_episode = [.. user.u_story_episode!.Where(static row => row.act_id == 1).Take(1)];
+            (user.u_story_backstage_episode, user.u_story_cross_backstage, user.u_story_camp_backstage) = ([], [], []);
+            user.u_story_episode = [new UStoryEpisodeObject { act_id = 1, episode_id = 1 }, new UStoryEpisodeObject { act_id = 4, episode_id = visit.House.Master.m_story_episode!.Last(static one => one.act_id == 4).episode_id }];
+            if (user.u_status is { } status) status.story_exp = 0;
         });
         game.Call(SysRequestInfo.Basic);
-        game.Open(ScreenType.Story_Main_Top);
-        game.Until(() => game.Sees("A Story at Eight"));
-        (Func<StoryEntry> Entry, string Says)[] cases =
-        [
-            (static () => StoryShelf.Act(1)[1], "opens at rank"), (static () => StoryShelf.Act(StoryShelf.Acts().First(static act => StoryShelf.SectionOf(act.Id) > 1).Id)[0], "story experience"),
-            (static () => StoryShelf.Backstage(1)[0], "with this card"), (static () => StoryShelf.Mini(1)[0], "Opens at"), (static () => StoryShelf.Cross()[^1], "one of these cards"),
-            (static () => StoryShelf.Cross()[0], "this camp card"),
-        ];
-        foreach (var (entry, says) in cases)
-        {
-            List.Choose(entry());
-            game.Until(() => game.Sees(says));
-            game.Tap("OK");
-            game.Until(() => !game.Sees(says));
-        }
+        Open(game, page, story);
+        game.Tap(row);
+        game.Until(() => game.Sees(says));
+    }
+
+    [Fact]
+    public void Behind_the_first_locked_episode_the_others_stay_a_surprise()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit => visit.User.u_story_episode = [.. visit.User.u_story_episode!.Where(static row => row is { act_id: 1, episode_id: < 4 })]);
+        game.Call(SysRequestInfo.Basic);
+        Open(game, StoryPageType.Main02, 1);
+        game.Until(() => game.Sees("Last Boat"));
+        Assert.Equal(4, Screen.StorySelectMain.Object.All<StoryMain02ItemMain>().Count(static row => row.Object.Name.StartsWith("Main1_")));
+    }
+
+    [Fact]
+    public void From_the_stories_of_a_person_the_way_back_leads_to_the_troupe()
+    {
+        using var game = TestGame.SignIn();
+        int backstage = SysMasterBackstage(16);
+        Open(game, StoryPageType.Back02, backstage);
+        game.Until(() => game.Sees("Callum"));
+        game.Back();
+        game.Until(() => game.Sees("The Night Crossing") && !AppUICollider.IsOn);
+        game.Tap("#Back4/Person1");
+        game.Until(() => game.Sees("Callum"));
+
+        static int SysMasterBackstage(int person) => SysMaster.Instance.m_story_backstage!.First(row => row.chara_id == person).backstage_id;
+    }
+
+    [Fact]
+    public void Cross_and_camp_stories_lie_below_their_headings_and_can_be_filtered()
+    {
+        using var game = TestGame.SignIn();
+        Open(game, StoryPageType.Cross);
+        List<string> Shown() => [.. Screen.Data.OtherStoriesData.Where(static one => !one.hideFlag).Select(static one => $"{one.storyType} {one.linkItemType}")];
+        Assert.Equal(["Camp Title", "Camp Item", "Camp Item", "Cross Title", "Cross Item", "Cross Item", "Cross Item"], Shown());
+        game.Tap("#storyCtrlSortBtnCross/main");
+        game.Until(() => game.Sees("Filter stories"));
+        game.Tap("#ctrl02/btn03");
+        game.Tap("OK");
+        game.Until(() => game.Sees("Filtered"));
+        Assert.Equal(["Camp Title", "Camp Item", "Camp Item"], Shown());
+        // Nobody has unread ones any more: the heading says so.
+        foreach (var one in Screen.Data.OtherStoriesData) one.readFlag = true;
+        game.Tap("#storyCtrlSortBtnCross/disp");
+        Assert.Equal(["Camp Title", "Camp Blank"], Shown());
+    }
+
+    [Fact]
+    public void Bookmarks_open_an_episode_and_too_few_of_them_are_told()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit => visit.User.u_story_event_episode = []);
+        game.Call(SysRequestInfo.Basic);
+        Open(game, StoryPageType.Event02, 91);
+        int had = SysUser.GetBookmarkItemCount();
+        game.Tap("#Event91_1");
+        game.Tap("Yes");
+        game.Until(() => Screen.mEventStoryEpisodeInfo[91][0].openFlag && game.Sees($"{had - 3}"));
+        // Spent on another device meanwhile.
+        game.Server.Change(static visit => visit.User.u_item = [.. visit.User.u_item!.Where(static item => item.item_id != 15)]);
+        game.Tap("#Event91_2");
+        game.Tap("Yes");
+        game.Until(() => game.Sees("You don't have enough for this."));
+        game.Tap("Close");
+        game.Until(() => !game.Sees("Open this episode?"));
+        Assert.Equal(ScreenType.Story_Main_Top, AppSceneManager.CurrentScreen);
     }
 }

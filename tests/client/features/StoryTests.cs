@@ -6,6 +6,7 @@ using Quorel.Features.Story;
 using Quorel.Features.Story.Commands;
 using Quorel.Net.Requests;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
+using StoryType = Quorel.Features.Story.AppSceneStory.StoryType;
 
 namespace Quorel.Tests.Features;
 
@@ -16,8 +17,8 @@ public sealed class StoryTests
     static string Page => Engine.storyMain.windowUILabel.Text;
     static bool Ended => StoryEngine.Instance is not { scenarioPlayer.isPlayingScenario: true };
 
-    static void Open(TestGame game, int type, int story, int episode, int program = 0) => game.Open(ScreenType.Story_Game,
-        ("storyType", type), ("storyId", story), ("storyEpisodeId", episode), ("storySoundDL", 1), ("storyProgramId", program));
+    static void Open(TestGame game, StoryType type, int story, int episode, int program = 0) => game.Open(ScreenType.Story_Game,
+        ("storyType", (int)type), ("storyId", story), ("storyEpisodeId", episode), ("storySoundDL", 1), ("storyProgramId", program));
 
     /// <summary>Taps on, and takes the last button of each choice.</summary>
     internal static void ReadOn(TestGame game, Func<bool> until)
@@ -45,9 +46,9 @@ public sealed class StoryTests
     }
 
     [Theory]
-    [InlineData(StoryType.Main, 2, 1, 0, "story/main"), InlineData(StoryType.Backstage, 1, 1, 0, "story/backstage"), InlineData(StoryType.Event, 102, 1, 0, "story/event")]
+    [InlineData(StoryType.Main, 2, 1, 0, "story/main"), InlineData(StoryType.Back, 1, 1, 0, "story/backstage"), InlineData(StoryType.Event, 102, 1, 0, "story/event")]
     [InlineData(StoryType.Mini, 1, 1, 1, null), InlineData(StoryType.Cross, 0, 1, 0, "story/crossbackstage"), InlineData(StoryType.Camp, 0, 1, 0, "story/campbackstage")]
-    public void An_episode_is_read_to_its_end_and_counts_as_read(int type, int story, int episode, int program, string? call)
+    public void An_episode_is_read_to_its_end_and_counts_as_read(StoryType type, int story, int episode, int program, string? call)
     {
         using var game = TestGame.SignIn();
         OpenAll(game);
@@ -123,7 +124,7 @@ public sealed class StoryTests
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         foreach (bool auto in (bool[])[false, true])
         {
-            Open(game, StoryType.Test, 1, 1);
+            Open(game, AppSceneStoryMain.TestStory, 1, 1);
             string[] ends = ["StoryContinue", "StoryEnd"];
             Assert.Equal(StoryCreateCommand.Names.Except(ends).Order(), Engine.dataLoader.scenarioDatas!.mScenarioDataList!.Select(StoryCreateCommand.getKey).Where(static name => name != "").Distinct().Order());
             if (!auto) ReadOn(game, () => Ended);
@@ -147,7 +148,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        Open(game, StoryType.Test, 1, 1);
+        Open(game, AppSceneStoryMain.TestStory, 1, 1);
         ReadOn(game, () => Page.Contains("I'd have waited"));
         game.Tap("#menuBtnLog");
         game.Until(() => game.Sees("It had forty-one windows and no door."));
@@ -164,7 +165,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        Open(game, StoryType.Test, 1, 1);
+        Open(game, AppSceneStoryMain.TestStory, 1, 1);
         for (int read = 2; !Ended; read++)
         {
             ReadOn(game, () => Ended || Engine.historyManager.historyDataDictionary.Count >= read && Engine.storyUIManager is { isMenuBar: true, isBackBtn: true } && Engine.choiceList.Count == 0);
@@ -178,18 +179,42 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, StoryType.Main, 1, 4);
-        var phone = Engine.zoreManager;
-        ReadOn(game, () => phone.Posts.Count > 10);
-        game.Until(() => !phone.View.IsMoving);
-        float end = phone.View.ListHeight;
+        var (phone, view) = (Engine.zoreManager, Engine.storyZoreMain);
+        ReadOn(game, () => phone.ZoreList.Count > 10);
+        game.Until(() => !view.isSpring);
+        float end = view.ScrollViewPositionY;
         game.Drag("#tapArea", 0, -200);
-        int posts = phone.Posts.Count;
-        Assert.InRange(phone.View.ListHeight, end - 201, end - 100);
+        int posts = phone.ZoreList.Count;
+        Assert.InRange(view.ScrollViewPositionY, end - 201, end - 100);
         game.Drag("#tapArea", 0, 2000);
-        Assert.Equal(end, phone.View.ListHeight, 3f);
-        Assert.Equal(posts, phone.Posts.Count);
+        Assert.Equal(end, view.ScrollViewPositionY, 3f);
+        Assert.Equal(posts, phone.ZoreList.Count);
         game.Drag("#tapArea", 0, -200);
-        ReadOn(game, () => phone.Posts.Count > posts);
-        game.Until(() => phone.View.ListHeight > end);
+        ReadOn(game, () => phone.ZoreList.Count > posts);
+        game.Until(() => view.ScrollViewPositionY > end);
+    }
+
+    [Fact]
+    public void Photos_can_be_leafed_through_and_waved_at()
+    {
+        using var game = TestGame.SignIn();
+        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        Open(game, StoryType.Back, 5, 1);
+        var (feed, view) = (Engine.duzurManager, Engine.storyDuzurMain);
+        ReadOn(game, () => feed.DuzurList.Count == 3);
+        string last = feed.DuzurList.Keys.Last(), first = feed.DuzurList.Keys.First();
+        game.Until(() => view.LinkItem.Place.X < -800);
+        game.Drag("#tapArea", 700, 0);
+        game.Until(() => view.DuzurNameCenterOn == first && MathF.Abs(view.LinkItem.Place.X) < 3);
+        Assert.Equal(3, feed.DuzurList.Count);
+        game.Tap($"#{first}/boxCollider");
+        game.Until(() => feed.DuzurList[first].IsGood && game.Sees("189"));
+        game.Tap($"#{first}/boxCollider");
+        game.Until(() => !feed.DuzurList[first].IsGood && game.Sees("188"));
+        // The tap that goes on leads past both.
+        ReadOn(game, () => feed.DuzurList.Count == 0);
+        game.Until(() => Page != "");
+        game.Tap("#menuBtnBack");
+        game.Until(() => view.DuzurNameCenterOn == last && feed.DuzurList.Count == 3);
     }
 }

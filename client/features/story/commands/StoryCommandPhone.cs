@@ -1,67 +1,91 @@
 namespace Quorel.Features.Story.Commands;
 
-/// <summary>Opens the messenger, or closes it.</summary>
+/// <summary>Opens the messenger.</summary>
 sealed class StoryCommandZoreStart(StoryScenarioData row) : StoryCommandBase(row)
 {
-    public override void DoCommand() => m_engine.zoreManager.Open(m_dataScenario);
-    public override sbyte Wait() => Not(m_dataScenario.mArg4 != "Off" && m_engine.zoreManager.IsMoving);
+    public override void DoCommand() => m_engine.zoreManager.ZoreStart(m_dataScenario);
+    public override sbyte Wait() => m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZoreStart();
 }
 
 sealed class StoryCommandZoreEnd(StoryScenarioData row) : StoryCommandBase(row)
 {
-    public override void DoCommand() => m_engine.zoreManager.Close(m_dataScenario);
-    public override sbyte Wait() => Not(m_dataScenario.mArg4 != "Off" && m_engine.zoreManager.IsMoving);
+    public override void DoCommand() => m_engine.zoreManager.ZoreEnd(m_dataScenario);
+    public override sbyte Wait() => m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZoreEnd();
 }
 
 /// <summary>A message or a stamp.</summary>
 sealed class StoryCommandZore(StoryScenarioData row) : StoryCommandBase(row)
 {
-    public override void DoCommand() => m_engine.zoreManager.Add(m_dataScenario, "Stamp", m_dataScenario.mArg3);
-    public override sbyte Wait() => m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.Wait();
+    public override void DoCommand()
+    {
+        m_engine.storyZoreMain.isZoreOn = false;
+        m_engine.zoreManager.SetZoreItem(m_dataScenario);
+    }
+
+    public override sbyte Wait() => m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZore();
     public override bool IsHistory() => m_dataScenario.mArg4 != "Off";
 }
 
 sealed class StoryCommandZoreRead(StoryScenarioData row) : StoryCommandBase(row)
 {
-    const float Pause = 0.5f;
-
-    public override void DoCommand() => m_engine.zoreManager.MarkRead(m_dataScenario.mArg1, m_dataScenario.mArg2, Number(m_dataScenario.mArg6, Pause));
-    public override sbyte Wait() => Not(m_engine.zoreManager.IsMarking);
+    public override void DoCommand() => m_engine.zoreManager.SetRead(m_dataScenario);
+    public override sbyte Wait() => m_engine.zoreManager.IsWaitZoreRead();
 }
 
 /// <summary>Leads back to a message.</summary>
-sealed class StoryCommandZoreOn(StoryScenarioData row) : StoryCommandBase(row), IStartsAfterBack
+sealed class StoryCommandZoreOn(StoryScenarioData row) : StoryCommandPause(row), IStartsAfterBack
 {
     public override void DoCommand() => DoCommand(false);
-    public void DoCommand(bool isBack) => m_engine.zoreManager.Seek(m_dataScenario.mArg1, isBack || m_dataScenario.mArg4 == "Off");
-    public override sbyte Wait() => m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.Wait();
+
+    public void DoCommand(bool isBack)
+    {
+        m_engine.storyZoreMain.isZoreOn = true;
+        m_engine.zoreManager.ZoreOn(m_dataScenario, false, isBack);
+    }
+
+    public override sbyte Wait() => m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : Pause(m_engine.zoreManager.IsWaitZore());
     public override bool IsHistory() => m_dataScenario.mArg4 != "Off";
 }
 
-/// <summary>Opens the photo feed, or closes it.</summary>
+/// <summary>Opens the photo feed.</summary>
 sealed class StoryCommandDuzurStart(StoryScenarioData row) : StoryCommandBase(row)
 {
-    public override void DoCommand() => m_engine.duzurManager.Open(m_dataScenario);
-    public override sbyte Wait() => Not(m_dataScenario.mArg4 != "Off" && m_engine.duzurManager.IsMoving);
+    public override void DoCommand() => m_engine.duzurManager.DuzurStart(m_dataScenario);
+    public override sbyte Wait() => m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.duzurManager.IsWaitDuzurMain();
 }
 
 sealed class StoryCommandDuzurEnd(StoryScenarioData row) : StoryCommandBase(row)
 {
-    public override void DoCommand() => m_engine.duzurManager.Close(m_dataScenario);
-    public override sbyte Wait() => Not(m_engine.duzurManager.IsMoving);
+    public override void DoCommand() => m_engine.duzurManager.DuzurEnd(m_dataScenario);
+    public override sbyte Wait() => m_engine.duzurManager.IsWaitDuzurMain();
 }
 
-sealed class StoryCommandDuzur(StoryScenarioData row) : StoryCommandBase(row)
+sealed class StoryCommandDuzur(StoryScenarioData row) : StoryCommandPause(row)
 {
-    public override void DoCommand() => m_engine.duzurManager.Add(m_dataScenario, "Duzur", m_dataScenario.mArg2);
-    public override sbyte Wait() => m_dataScenario.mPageCtrl == StorySetting.WaitType.NoWait ? StorySetting.kNoWait : m_engine.duzurManager.Wait();
+    public override void DoCommand() => m_engine.duzurManager.SetDuzur(m_dataScenario);
+    public override sbyte Wait() => m_dataScenario.mPageCtrl == StorySetting.WaitType.NoWait ? StorySetting.kNoWait : Pause(m_engine.duzurManager.IsWaitDuzurCommand());
     public override bool IsHistory() => m_dataScenario.mPageCtrl != StorySetting.WaitType.NoWait;
 }
 
 /// <summary>Leads back to a photo.</summary>
 sealed class StoryCommandDuzurOn(StoryScenarioData row) : StoryCommandBase(row)
 {
-    public override void DoCommand() => m_engine.duzurManager.Seek(m_dataScenario.mArg1, m_dataScenario.mArg2 == "Off");
-    public override sbyte Wait() => m_engine.duzurManager.Wait();
+    public override void DoCommand() => m_engine.duzurManager.SetCenter(m_dataScenario);
+    public override sbyte Wait() => m_engine.duzurManager.IsWaitDuzurCommand();
     public override bool IsHistory() => true;
+}
+
+/// <summary>In auto mode what it shows stays for a while.</summary>
+abstract class StoryCommandPause(StoryScenarioData row) : StoryCommandBase(row)
+{
+    const float WaitTime = 2;
+
+    float m_currentTime;
+
+    protected sbyte Pause(sbyte wait)
+    {
+        if (wait == StorySetting.kNoWait && m_engine.scenarioPlayer.isAuto && (m_currentTime += AppTime.deltaTime) <= WaitTime) return StorySetting.kWait;
+        if (wait == StorySetting.kNoWait) m_currentTime = 0;
+        return wait;
+    }
 }

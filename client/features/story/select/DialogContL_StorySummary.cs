@@ -10,8 +10,14 @@ public sealed class DialogContL_StorySummary : Component
     [Authored] Picture[] m_people = [];
     [Authored] Label m_label_charaInfo = null!, m_label_act = null!, m_label_story = null!;
 
-    public void Init(StorySummaryData summary)
+    /// <returns>False for an event that nobody has summed up.</returns>
+    public static bool Knows(int event_id) => SummaryOf(event_id) != null;
+
+    static StorySummaryAsset.SummaryData? SummaryOf(int event_id) => AppSceneStory.Instance!.GetAsset.summaryDatas.Find(one => one.event_id == event_id);
+
+    public void Init(int event_id)
     {
+        if (SummaryOf(event_id) is not { } summary) return;
         var people = summary.chara_ids;
         m_grid.Active = people.Count > 0;
         m_label_charaInfo.Object.Active = people.Count == 0;
@@ -26,7 +32,7 @@ public sealed class DialogContL_StorySummary : Component
             m_people[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetSdIcon(people[i]), AppSceneStory.TagName);
         }
         m_label_act.Object.Active = summary.act_num != 0;
-        m_label_act.Text = StoryShelf.Text(FixedStringAppStringStory.ID.St_Summary01, summary.act_num);
+        m_label_act.Text = StoryUtil.Text(FixedStringAppStringStory.ID.St_Summary01, summary.act_num);
         m_label_story.Text = summary.summary_text;
     }
 }

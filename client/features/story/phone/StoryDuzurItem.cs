@@ -1,0 +1,93 @@
+namespace Quorel.Features.Story;
+
+/// <summary>A photo in a round window, with a few words below. Whoever likes it waves, and hears the one who posted it.</summary>
+public sealed class StoryDuzurItem : Component
+{
+    /// <summary>Whose it is.</summary>
+    [Authored] public sealed class DuzurChara
+    {
+        public Picture m_texture = null!;
+        public Label m_label = null!;
+    }
+
+    [Authored] public sealed class DuzurImg
+    {
+        public Picture m_texture = null!;
+    }
+
+    /// <summary>The hand to wave with, and how many have done so.</summary>
+    [Authored] public sealed class DuzurMenuIcon
+    {
+        const string Still = "DuzurIcon01_1", Waves = "DuzurIcon01_2";
+
+        public TouchArea m_boxCollider = null!;
+        public Sprite m_sprite = null!;
+        public Label m_label = null!;
+        int m_good;
+
+        public bool IsGood { get; private set; }
+
+        public void Init(int good, bool isGood, Action playVoice)
+        {
+            m_good = good;
+            SetGoodBack(good, isGood);
+            TouchEvents.Of(m_boxCollider).Click = _ =>
+            {
+                AppBasicCueSheet.ClickPlay();
+                SetGoodBack(m_good, !IsGood);
+                if (IsGood) playVoice();
+            };
+        }
+
+        public void SetGoodBack(int good, bool isGood)
+        {
+            (IsGood, m_sprite.Name) = (isGood, isGood ? Waves : Still);
+            m_label.Text = SysString.CreateSeparatedString(good + (isGood ? 1 : 0));
+        }
+    }
+
+    [Authored] public sealed class DuzurMsg
+    {
+        public Label m_labelMsg = null!, m_labelTag = null!;
+    }
+
+    [Authored, Plays("DuzurItem_In", "DuzurItem_On", "DuzurItem_Off")] Animator m_animator = null!;
+    [Authored] DuzurChara m_duzurChara = null!;
+    [Authored] DuzurMsg m_duzurMsg = null!;
+    [Authored] DuzurMenuIcon m_duzurMenuIcon = null!;
+    [Authored] DuzurImg m_duzurImg = null!;
+    [Authored] SceneObject m_card = null!;
+
+    public StoryDuzurManager.DuzurItemInfo StoryDuzurItemInfo { get; private set; } = null!;
+    public bool IsDisplay { get; private set; }
+    public bool IsGood => m_duzurMenuIcon.IsGood;
+
+    public void Init(StoryDuzurManager.DuzurItemInfo info)
+    {
+        StoryDuzurItemInfo = info;
+        m_duzurImg.m_texture.Texture = Load(info.ImgPath);
+        m_duzurMenuIcon.Init(info.Good, info.IsGood, info.PlayVoice);
+        (m_duzurChara.m_texture.Texture, m_duzurChara.m_label.Text) = (Load(info.IconPath), info.CharaName);
+        (m_duzurMsg.m_labelMsg.Text, m_duzurMsg.m_labelTag.Text) = (info.Comment, info.HashTag);
+
+        static Texture? Load(string path) => path == "" ? null : StoryEngine.Current.GetTexture(path);
+    }
+
+    public void SetGood(int good, bool isGood) => m_duzurMenuIcon.SetGoodBack(good, isGood);
+
+    public void In(Action? finDel) => Play("DuzurItem_In", finDel);
+    public void On(Action? finDel) => Play("DuzurItem_On", finDel);
+
+    void Play(string state, Action? finDel) => m_animator.Restart(state, () =>
+    {
+        IsDisplay = true;
+        finDel?.Invoke();
+    });
+
+    /// <param name="away">1 for a post beside the one in the middle, whose words aren't shown.</param>
+    public void Fade(float opacity, float away)
+    {
+        (Object.Get<Opacity>() ?? Object.Add<Opacity>()).Value = opacity;
+        m_card.Active = away < 0.5f;
+    }
+}

@@ -1,0 +1,103 @@
+namespace Quorel.Features.Story;
+
+/// <summary>The photo feed on the screen: one photo in the middle, the others fainter beside it.</summary>
+public sealed class StoryDuzurMain : Component
+{
+    const float Apart = 418, Faint = 0.55f, Smaller = 0.7f;
+
+    [Authored, Plays("ZoreVorn_In", "ZoreVorn_On", "ZoreVorn_Out", "ZoreVorn_Off")] Animator m_animator = null!;
+    [Authored, Plays("ZorePos_L", "ZorePos_C", "ZorePos_R")] Animator m_animatorLinkItem = null!;
+    [Authored] SceneObject m_wall = null!;
+    [Authored] StoryPhoneScroll m_scrollView = null!;
+
+    readonly List<StoryDuzurItem> m_items = [];
+
+    /// <summary>The key of the post that was centred last.</summary>
+    public string DuzurNameCenterOn { get; private set; } = "";
+
+    /// <summary>Null while it is closed.</summary>
+    public string? DuzurPosition { get; private set; }
+    public SceneObject LinkItem => m_scrollView.Object;
+
+    public new bool IsActive() => m_wall.Active;
+
+    public void SetActive(bool active)
+    {
+        m_wall.Active = active;
+        if (!active) DuzurPosition = null;
+    }
+
+    /// <param name="anime">"Off" for at once.</param>
+    public void DuzurMainOn(string? position, string anime, Action? finishDel)
+    {
+        bool isThere = IsActive() && position == DuzurPosition;
+        SetActive(true);
+        // It would never come again.
+        if (isThere) finishDel?.Invoke();
+        else Play(anime == "Off" ? "ZoreVorn_On" : "ZoreVorn_In", position, finishDel);
+    }
+
+    public void DuzurMainOff(string anime, Action? finishDel) => m_animator.Restart(anime == "Off" ? "ZoreVorn_Off" : "ZoreVorn_Out", () =>
+    {
+        SetActive(false);
+        finishDel?.Invoke();
+    });
+
+    void Play(string state, string? position, Action? finishDel)
+    {
+        DuzurPosition = position ?? "Center";
+        m_animatorLinkItem.Restart(position switch { "Left" => "ZorePos_L", "Right" => "ZorePos_R", _ => "ZorePos_C" });
+        m_animator.Restart(state, finishDel);
+    }
+
+    public void Stop()
+    {
+        DuzurPosition = null;
+        foreach (var animator in (Animator[])[m_animator, m_animatorLinkItem]) AnimatorHelper.Get(animator).Stop();
+    }
+
+    public void Reposition()
+    {
+        for (int i = 0; i < m_items.Count; i++) m_items[i].Object.Place = new(i * Apart, 0, 0);
+        m_scrollView.Bounds = (default, m_items.Count == 0 ? default : new(-m_items[^1].Object.Place.X, 0, 0));
+    }
+
+    public StoryDuzurItem CreateItem(StoryDuzurManager.DuzurItemInfo info)
+    {
+        var item = AppUIManager.CreateInstance("Prefab/UI/StoryMain/StoryMain_Duzur_Item", LinkItem, AppSceneStoryMain.TagName).First<StoryDuzurItem>()!;
+        item.Object.Name = info.Key;
+        item.Init(info);
+        m_items.Add(item);
+        return item;
+    }
+
+    public void DeleteItem(StoryDuzurItem item)
+    {
+        m_items.Remove(item);
+        item.Object.Discard();
+    }
+
+    public void CenterOn(StoryDuzurItem item, bool immediate, Action? finishDel, float springStrength)
+    {
+        DuzurNameCenterOn = item.Object.Name;
+        m_scrollView.MoveTo(new(-item.Object.Place.X, 0, 0), springStrength, immediate, finishDel);
+    }
+
+    public bool Leaf(Vector2 way) => IsActive() && m_scrollView.Leaf(way with { Y = 0 });
+
+    /// <summary>The finger has left: the nearest photo comes to the middle.</summary>
+    public void Settle()
+    {
+        if (IsActive() && m_items.MinBy(item => MathF.Abs(item.Object.Place.X + LinkItem.Place.X)) is { } nearest) CenterOn(nearest, false, null, StorySetting.kSpringStrength);
+    }
+
+    protected override void Tick(float step)
+    {
+        foreach (var item in m_items)
+        {
+            float away = MathF.Min(MathF.Abs(item.Object.Place.X + LinkItem.Place.X) / Apart, 1);
+            item.Object.Size = new(new Vector2(1 - away * (1 - Smaller)), 1);
+            item.Fade(1 - away * (1 - Faint), away);
+        }
+    }
+}

@@ -1,0 +1,142 @@
+using System.Globalization;
+
+namespace Quorel.Features.Story;
+
+/// <summary>The Porthole, through which people show each other photos. A row of the script makes its post only once.</summary>
+public sealed class StoryDuzurManager : Component
+{
+    public enum DuzurStatus { None, In, CenterOn, End, WaitInput, NextCommand }
+    public enum DuzurMainStatus { None, Play, End }
+
+    /// <param name="DuzurKey">By this number the script finds the post again.</param>
+    /// <param name="Good">Waves, without the player's.</param>
+    /// <param name="VoiceLabel">One of these is said when the player waves.</param>
+    public sealed record DuzurItemInfo(string ScenarioLabel, int ScenarioLine, string CharaName, string ImgPath, string IconPath, string DuzurKey, int Good, string HashTag, string Comment, string VoiceLabel)
+    {
+        public bool IsGood { get; set; }
+        public string Key => $"Duzur_{ScenarioLabel}_{ScenarioLine:00000}";
+
+        public void PlayVoice()
+        {
+            if (VoiceLabel != "" && AppSceneStoryMain.Instance is { isStorySoundDL: not 0 })
+                Engine.soundManager.SoundPlay(new() { mVoice = VoiceLabel, mCommand = StorySetting.IdDuzur }, StorySetting.kSoundVoice, false);
+        }
+    }
+
+    const string Picture = "Duzur";
+
+    readonly OrderedDictionary<string, StoryDuzurItem> m_duzurItemList = [];
+    DuzurStatus m_duzurStatus;
+    DuzurMainStatus m_duzurMainStatus;
+    bool m_touchFlag;
+
+    /// <summary>After a step back the next post is there at once.</summary>
+    public bool DuzurBackFlag { get; set; }
+    public IReadOnlyDictionary<string, StoryDuzurItem> DuzurList => m_duzurItemList;
+
+    static StoryEngine Engine => StoryEngine.Current;
+    static StoryDuzurMain View => Engine.storyDuzurMain;
+
+    public void DuzurStart(StoryScenarioData row)
+    {
+        m_duzurMainStatus = DuzurMainStatus.Play;
+        View.DuzurMainOn(row.mArg1, row.mArg4, () => m_duzurMainStatus = DuzurMainStatus.End);
+    }
+
+    public void SetDuzur(StoryScenarioData row)
+    {
+        Engine.storyMain.ClearMessageWindow();
+        (m_touchFlag, m_duzurStatus) = (false, DuzurStatus.In);
+        var (writer, picture) = (Engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1), Engine.dataLoader.textureDatas.GetValueOrDefault(row.mArg2));
+        int.TryParse(row.mArg3, out int good);
+        var info = new DuzurItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine, StoryTextManager.WithPlayer(writer?.mNameText ?? ""),
+            picture?.mType == Picture ? picture.mFileName : "", writer?.mFileName ?? "", row.mArg6, good, StoryTextManager.WithPlayer(row.mArg7), StoryTextManager.WithPlayer(row.mText), row.mVoice);
+        View.DuzurMainOn(View.DuzurPosition, "Off", null);
+        var item = getItem(info, DuzurBackFlag);
+        View.Reposition();
+        bool immediate = DuzurBackFlag;
+        if (immediate) Engine.historyManager.SetHistorySkipFlag(false);
+        if (!immediate && row.mArg4 == "On") item.In(null);
+        else item.On(null);
+        if (row.mArg5 == "Off") m_duzurStatus = DuzurStatus.NextCommand;
+        else CenterOn(item, row.mArg5, immediate);
+    }
+
+    /// <param name="isBack">The player's wave is taken back.</param>
+    StoryDuzurItem getItem(DuzurItemInfo info, bool isBack)
+    {
+        if (m_duzurItemList.TryGetValue(info.Key, out var item))
+        {
+            if (isBack) item.SetGood(info.Good, info.IsGood);
+            return item;
+        }
+        return m_duzurItemList[info.Key] = View.CreateItem(info);
+    }
+
+    public void SetCenter(StoryScenarioData row)
+    {
+        (m_touchFlag, m_duzurStatus) = (false, DuzurStatus.None);
+        if (m_duzurItemList.Values.FirstOrDefault(one => one.StoryDuzurItemInfo.DuzurKey == row.mArg1) is { } item) CenterOn(item, row.mArg2, row.mArg2 == "Off");
+        if (DuzurBackFlag) Engine.historyManager.SetHistorySkipFlag(false);
+    }
+
+    void CenterOn(StoryDuzurItem item, string strength, bool immediate)
+    {
+        m_duzurStatus = DuzurStatus.CenterOn;
+        int power = int.TryParse(strength, CultureInfo.InvariantCulture, out int own) ? own : (int)StorySetting.kSpringStrength;
+        View.CenterOn(item, immediate || power == 0, () => m_duzurStatus = DuzurStatus.WaitInput, power);
+    }
+
+    public void DuzurEnd(StoryScenarioData row)
+    {
+        m_duzurMainStatus = DuzurMainStatus.Play;
+        View.DuzurMainOff(row.mArg4, () =>
+        {
+            DeleteDuzurItem();
+            m_duzurMainStatus = DuzurMainStatus.End;
+        });
+    }
+
+    public sbyte IsWaitDuzurMain() => m_duzurMainStatus == DuzurMainStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
+    public sbyte IsWaitDuzurCommand() => m_duzurStatus switch { DuzurStatus.None => StorySetting.kNoWait, DuzurStatus.NextCommand => StorySetting.kHistory, _ => StorySetting.kWait };
+
+    public void StoryInputTouch() => m_touchFlag |= m_duzurStatus == DuzurStatus.WaitInput && !Engine.storyUIManager.isFullScreen;
+
+    protected override void Tick(float step)
+    {
+        if (m_duzurStatus == DuzurStatus.WaitInput && (m_touchFlag || Engine.scenarioPlayer.isAuto)) (m_touchFlag, m_duzurStatus) = (false, DuzurStatus.NextCommand);
+        else if (m_duzurStatus == DuzurStatus.NextCommand) m_duzurStatus = DuzurStatus.None;
+    }
+
+    // For a step back, in this order.
+
+    public void ForceStop()
+    {
+        m_duzurMainStatus = DuzurMainStatus.None;
+        View.Stop();
+    }
+
+    /// <param name="position">Null when it was closed.</param>
+    /// <param name="centre">The post that stood in the middle.</param>
+    public void RestoreDuzur(IReadOnlyDictionary<string, DuzurItemInfo> saved, string? position, string centre)
+    {
+        m_duzurStatus = DuzurStatus.None;
+        foreach (string key in m_duzurItemList.Keys.Where(key => !saved.ContainsKey(key)).ToArray()) Remove(key);
+        if (position == null) return;
+        View.DuzurMainOn(position, "Off", null);
+        foreach (var info in saved.Values) getItem(info with { }, true).On(null);
+        View.Reposition();
+        if (m_duzurItemList.TryGetValue(centre, out var item)) View.CenterOn(item, true, null, StorySetting.kSpringStrength);
+    }
+
+    public void DeleteDuzurItem()
+    {
+        foreach (string key in m_duzurItemList.Keys.ToArray()) Remove(key);
+        View.SetActive(false);
+    }
+
+    void Remove(string key)
+    {
+        if (m_duzurItemList.Remove(key, out var item)) View.DeleteItem(item);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Quorel.Features.Story;
+
+/// <summary>A row of messages or photos that glides to where the script wants it. Fingers and the wheel leaf through it in between.</summary>
+public sealed class StoryPhoneScroll : Component
+{
+    const float Near = 2;
+
+    Vector3 m_target;
+    float m_strength = StorySetting.kSpringStrength;
+    Action? m_arrived;
+
+    /// <summary>How far fingers lead.</summary>
+    public (Vector3 First, Vector3 Last) Bounds { get; set; }
+    public bool IsMoving => Vector3.Distance(Object.Place, m_target) > Near;
+
+    /// <param name="arrived">Takes the place of an earlier one.</param>
+    public void MoveTo(Vector3 target, float strength, bool immediate, Action? arrived = null)
+    {
+        (m_target, m_strength, m_arrived) = (target, strength, arrived);
+        if (!immediate) return;
+        Object.Place = target;
+        Arrive();
+    }
+
+    /// <param name="way">In window pixels.</param>
+    /// <returns>False when there is nothing to leaf through.</returns>
+    public bool Leaf(Vector2 way)
+    {
+        var (first, last) = Bounds;
+        if (!Object.ActiveInScene || first == last) return false;
+        way *= Object.Above<UiRoot>()?.UnitsPerPixel ?? 1;
+        Object.Place = m_target = Vector3.Clamp(Object.Place + new Vector3(way, 0), Vector3.Min(first, last), Vector3.Max(first, last));
+        return true;
+    }
+
+    protected override void Tick(float step)
+    {
+        if (!IsMoving) Arrive();
+        else Object.Place = Vector3.Lerp(Object.Place, m_target, Math.Min(step * m_strength, 1));
+    }
+
+    void Arrive()
+    {
+        var arrived = m_arrived;
+        m_arrived = null;
+        arrived?.Invoke();
+    }
+}

@@ -1,0 +1,83 @@
+using static Quorel.Features.Story.StoryZoreManager;
+using Texts = Quorel.Text.FixedStringAppStringStoryMain.ID;
+
+namespace Quorel.Features.Story;
+
+/// <summary>A balloon as large as its words, or a stamp. It hangs down from its place.</summary>
+public sealed class StoryZoreItem : Component
+{
+    public const float Line = 28, Margin = 22, Edge = 248, Icon = 96, NameHeight = 24, StampSize = 148;
+    const float Least = 90;
+
+    [Authored, Plays("ZoreMsg_In", "ZoreMsg_On", "ZoreMsg_Off")] Animator m_animator = null!;
+    [Authored] Label? m_nameLabel, m_label, m_readLabel;
+    [Authored] Sprite? m_base;
+    [Authored] Picture? m_stamp, m_icon;
+    [Authored] Label m_time = null!;
+
+    /// <summary>It has come.</summary>
+    public bool IsDisplay { get; set; }
+    public ZoreItemInfo StoryZoreItemInfo { get; private set; } = null!;
+    public ZoreType ZoreType => StoryZoreItemInfo.ZoreType;
+
+    bool IsOwn => ZoreType is ZoreType.MySelfMsg or ZoreType.MySelfImg;
+    float Balloon => m_base == null ? StampSize : StoryZoreItemInfo.Label.Split('\n').Length * Line + Margin;
+    public float GetHeight() => (IsOwn ? 0 : NameHeight) + Balloon;
+
+    public void Init(ZoreItemInfo info)
+    {
+        StoryZoreItemInfo = info;
+        if (m_nameLabel != null) m_nameLabel.Text = info.NameLabel;
+        if (m_label != null) m_label.Text = info.Label;
+        setTexture(m_stamp, info.StampPath);
+        setTexture(m_icon, info.IconPath);
+        Fit();
+        SetTime(info.Time);
+        SetRead(info.Read, info.ReadNum);
+        if (!IsOwn) SetBaseColor(info.BaseColor);
+    }
+
+    static void setTexture(Picture? widget, string path)
+    {
+        if (widget != null) widget.Texture = path == "" ? null : StoryEngine.Current.GetTexture(path);
+    }
+
+    void Fit()
+    {
+        if (m_base == null || m_label == null) return;
+        float top = IsOwn ? 0 : -NameHeight, width = MathF.Max(m_label.Width + 2 * Margin, Least), side = IsOwn ? Edge - width / 2 : Icon - Edge + width / 2;
+        (m_base.Width, m_base.Height) = (width, Balloon);
+        m_base.Object.Place = new(side, top - Balloon / 2, 0);
+        m_label.Object.Place = new(side - width / 2 + Margin, top - Balloon / 2 + 1, 0);
+        m_time.Object.Place = new(IsOwn ? side - width / 2 - 14 : side + width / 2 + 14, top - Balloon + 14, 0);
+        if (m_readLabel != null) m_readLabel.Object.Place = m_time.Object.Place + new Vector3(0, 20, 0);
+    }
+
+    void SetTime(string text) => (m_time.Text, m_time.Object.Active) = (text, text != "");
+
+    /// <param name="count">How many; empty for a plain mark.</param>
+    public void SetRead(bool enable, string count)
+    {
+        if (m_readLabel == null) return;
+        (StoryZoreItemInfo.Read, StoryZoreItemInfo.ReadNum, m_readLabel.Object.Active) = (enable, count, enable);
+        m_readLabel.Text = count == "" ? SysString.GetStoryMain(Texts.Stm_AlreadyRead) ?? "" : string.Format(SysString.GetStoryMain(Texts.Stm_AlreadyRead2) ?? "{0}", count);
+    }
+
+    void SetBaseColor(string colour)
+    {
+        if (m_base == null || m_label == null || colour == "") return;
+        const int light = 1600;
+        var tint = m_base.Tint = Colour.Parse(colour);
+        // Yellow and pink balloons take dark letters.
+        m_label.Tint = tint.R * 3 + tint.G * 6 + tint.B > light ? Colour.Parse("2D2145") : Colour.Parse("FFFBF2");
+    }
+
+    public void In(Action? finDel = null) => Play("ZoreMsg_In", finDel);
+    public void On(Action? finDel = null) => Play("ZoreMsg_On", finDel);
+
+    void Play(string state, Action? finDel) => m_animator.Restart(state, () =>
+    {
+        IsDisplay = true;
+        finDel?.Invoke();
+    });
+}

@@ -1,0 +1,190 @@
+using static Quorel.Features.Story.StoryZoreManager;
+
+namespace Quorel.Features.Story;
+
+/// <summary>The Bottle on the screen: the newest message stands at its lower end, and above the text window while somebody speaks.</summary>
+public sealed class StoryZoreMain : Component
+{
+    const string Folder = "Prefab/UI/StoryMain/StoryMain_Zore_Widget_Item_";
+    const float Gap = 12;
+
+    /// <summary>Between the edges of the Bottle and its messages.</summary>
+    public const float Head = 74, Foot = 26, Side = 10;
+
+    [Authored, Plays("ZoreVorn_In", "ZoreVorn_On", "ZoreVorn_Out", "ZoreVorn_Off")] Animator m_animator = null!;
+    [Authored, Plays("ZorePos_L", "ZorePos_C", "ZorePos_R")] Animator m_animatorLinkItem = null!, m_animatorCtrlFilter = null!;
+    [Authored] SceneObject m_linkItem = null!, m_filter = null!, m_recycleField = null!;
+
+    /// <summary>The Bottle itself, and its name.</summary>
+    [Authored] Sprite m_base = null!;
+    [Authored] SceneObject m_head = null!;
+
+    /// <summary>How far it stays from the upper and the lower edge of the screen.</summary>
+    [Authored] public int m_anchorTop, m_anchorBottom;
+    [Authored] Panel m_scrollViewPanel = null!;
+    [Authored] StoryPhoneScroll m_scrollView = null!;
+
+    readonly List<StoryZoreItem> m_items = [];
+    StoryZoreItem? m_lastTarget;
+    bool m_isWindow;
+
+    /// <summary>Left, Right or Center; null while it is closed.</summary>
+    public string? ZorePosition { get; private set; }
+
+    /// <summary>It stays where a scroll has put it, until the next message.</summary>
+    public bool isZoreOn { get; set; }
+
+    /// <summary>Its messages are on their way.</summary>
+    public bool isSpring => m_scrollView.IsMoving;
+    public float ScrollViewPositionY => m_scrollView.Object.Place.Y;
+
+    static float ScreenHeight => UiRoot.HeightIn(Canvas.Current.Size);
+    float PanelTopY => ScreenHeight / 2 + m_anchorTop - Head;
+
+    /// <summary>Whoever speaks stands before it.</summary>
+    float PanelBottomY
+    {
+        get
+        {
+            const float window = 184;
+            return -ScreenHeight / 2 + (StoryEngine.Current.storyUIManager.isWindow ? window : m_anchorBottom + Foot);
+        }
+    }
+
+    public int GetAnchorTop() => m_anchorTop;
+    public int GetAnchorBottom() => m_anchorBottom;
+
+    public void SetAnchor(int top, int bottom)
+    {
+        (m_anchorTop, m_anchorBottom) = (top, bottom);
+        Fit();
+    }
+
+    protected override void Shown() => Canvas.Current.Resized += Fit;
+    protected override void Hidden() => Canvas.Current.Resized -= Fit;
+
+    // Somebody begins to speak: the last words stay in sight.
+    protected override void Tick(float step)
+    {
+        if (ZorePosition == null || m_isWindow == StoryEngine.Current.storyUIManager.isWindow) return;
+        m_isWindow = !m_isWindow;
+        Reposition(false);
+    }
+
+    /// <summary>The Bottle reaches from edge to edge, and its window on the messages with it.</summary>
+    void Fit()
+    {
+        float top = ScreenHeight / 2 + m_anchorTop, bottom = -ScreenHeight / 2 + m_anchorBottom;
+        m_base.Height = top - bottom;
+        m_base.Object.Place = new(0, (top + bottom) / 2, 0);
+        m_head.Place = new(0, top, 0);
+        m_scrollViewPanel.ClipArea = new(-m_base.Width / 2 + Side, bottom + Side, m_base.Width - 2 * Side, PanelTopY + Side - bottom - Side);
+        Reposition(true);
+    }
+
+    public void SetActiveAnchor(bool active)
+    {
+        m_linkItem.Active = m_filter.Active = active;
+        if (active) Fit();
+        else ZorePosition = null;
+    }
+
+    /// <summary>Opens it, unless it is there already.</summary>
+    public void In(string? position, Action? finishDel)
+    {
+        if (position == ZorePosition) finishDel?.Invoke();
+        else Play("ZoreVorn_In", position, finishDel);
+    }
+
+    public void On(string? position, Action? finishDel)
+    {
+        if (position == ZorePosition && finishDel == null) return;
+        Play("ZoreVorn_On", position, finishDel);
+    }
+
+    void Play(string state, string? position, Action? finishDel)
+    {
+        ZorePosition = position ?? "Center";
+        string place = position switch { "Left" => "ZorePos_L", "Right" => "ZorePos_R", _ => "ZorePos_C" };
+        m_animatorLinkItem.Restart(place);
+        m_animatorCtrlFilter.Restart(place);
+        m_animator.Restart(state, finishDel);
+        Reposition(true);
+    }
+
+    public void Out(Action? finDel) => Close("ZoreVorn_Out", finDel);
+    public void Off(Action? finDel) => Close("ZoreVorn_Off", finDel);
+
+    void Close(string state, Action? finDel) => m_animator.Restart(state, () =>
+    {
+        SetActiveAnchor(false);
+        finDel?.Invoke();
+    });
+
+    public void Stop()
+    {
+        ZorePosition = null;
+        foreach (var animator in (Animator[])[m_animator, m_animatorLinkItem, m_animatorCtrlFilter]) AnimatorHelper.Get(animator).Stop();
+    }
+
+    /// <summary>Puts the messages below each other, and the newest one into sight.</summary>
+    public void Reposition(bool immediate)
+    {
+        if (isZoreOn) return;
+        float y = 0;
+        foreach (var item in m_items)
+        {
+            item.Object.Place = new(0, -y, 0);
+            y += item.GetHeight() + Gap;
+        }
+        var first = new Vector3(0, PanelTopY, 0);
+        var last = m_items.Count == 0 ? first : first with { Y = MathF.Max(first.Y, AtBottom(m_items[^1])) };
+        m_scrollView.Bounds = (first, last);
+        m_scrollView.MoveTo(last, StorySetting.kSpringStrength, immediate);
+    }
+
+    float AtBottom(StoryZoreItem item) => PanelBottomY + item.GetHeight() - item.Object.Place.Y;
+
+    /// <summary>Scrolls to a message, a second time at once.</summary>
+    /// <param name="isTop">It comes to the upper edge, otherwise to the lower one.</param>
+    public void SpringStart(float power, StoryZoreItem item, bool isTop, bool immediate, bool isRestore)
+    {
+        bool isSame = !isRestore && m_lastTarget == item;
+        m_lastTarget = item;
+        m_scrollView.MoveTo(new(0, isTop ? PanelTopY - item.Object.Place.Y : AtBottom(item), 0), power, immediate || isSame);
+    }
+
+    public void StopZoreOn() => m_scrollView.MoveTo(m_scrollView.Object.Place, StorySetting.kSpringStrength, true);
+
+    public bool Leaf(Vector2 way) => ZorePosition != null && m_scrollView.Leaf(way with { X = 0 });
+
+    /// <summary>A balloon that isn't used any more, or a new one.</summary>
+    public StoryZoreItem GetItem(ZoreItemInfo info)
+    {
+        var pool = PoolOf(info.ZoreType);
+        if (pool.Children is [var first, ..]) first.PutUnder(m_scrollView.Object, Keep.Nothing);
+        else
+        {
+            first = AppUIManager.CreateInstance(Folder + info.ZoreType switch
+            {
+                ZoreType.MySelfMsg => "MsgR",
+                ZoreType.MySelfImg => "ImgR",
+                ZoreType.PartnerImg => "ImgL",
+                _ => "MsgL",
+            }, m_scrollView.Object, AppSceneStoryMain.TagName);
+        }
+        var item = first.First<StoryZoreItem>()!;
+        item.Init(info);
+        m_items.Add(item);
+        return item;
+    }
+
+    public void PutItem(StoryZoreItem item)
+    {
+        item.IsDisplay = false;
+        m_items.Remove(item);
+        item.Object.PutUnder(PoolOf(item.ZoreType), Keep.Nothing);
+    }
+
+    SceneObject PoolOf(ZoreType type) => m_recycleField.Child(type.ToString()) ?? new SceneObject(type.ToString(), m_recycleField);
+}

@@ -1,0 +1,215 @@
+using System.Globalization;
+
+namespace Quorel.Features.Story;
+
+/// <summary>The Bottle, in which people write to each other. A row of the script makes its message only once.</summary>
+public sealed class StoryZoreManager : Component
+{
+    /// <summary>A text or a stamp, of the player or of somebody else.</summary>
+    public enum ZoreType { None, MySelfMsg, MySelfImg, PartnerMsg, PartnerImg }
+    public enum ZoreStatus { None, In, End, WaitInput, NextCommand }
+    public enum ZoreEffectStatus { None, Play, End }
+
+    /// <param name="MsgKey">By this number the script finds the message again.</param>
+    /// <param name="Position">Where the Bottle hung, and how far it reached, when the message came.</param>
+    public sealed record ZoreItemInfo(string ScenarioLabel, int ScenarioLine, ZoreType ZoreType, string NameLabel, string Label, string StampPath, string IconPath, string Time,
+        string BaseColor, string MsgKey, string? Position, int AnchorTop, int AnchorBottom)
+    {
+        public bool Read { get; set; }
+
+        /// <summary>How many have read it; empty for a plain mark.</summary>
+        public string ReadNum { get; set; } = "";
+        public string Key => $"Zore_{ScenarioLabel}_{ScenarioLine:00000}";
+    }
+
+    /// <summary>Units between the Bottle and the edges of the screen: below the menu, and down to the end.</summary>
+    const int ANCHOR_TOP = -80, ANCHOR_BOTTOM = 10;
+    const string KEY_Full = "Full", KEY_Top = "Top", KEY_Bottom = "Bottom";
+
+    /// <summary>Auto gives a message this long for each letter, beside the pause that everything gets.</summary>
+    const float LetterTime = 0.035f, ReadTime = 0.5f;
+
+    readonly OrderedDictionary<string, StoryZoreItem> m_zoreItemList = [];
+    ZoreStatus m_zoreStatus;
+    ZoreEffectStatus m_zoreStartStatus, m_zoreEndStatus, m_zoreReadStatus;
+    (int Top, int Bottom)? m_zoreAnchor;
+    float m_waitEndTime, m_waitReadTime;
+    bool m_touchFlag, m_isStarted, m_isSavedDelegate;
+
+    /// <summary>A scroll that waits until the Bottle opens.</summary>
+    Action? onZoreStart;
+
+    /// <summary>After a step back the next message is there at once.</summary>
+    public bool ZoreBackFlag { get; set; }
+    public IReadOnlyDictionary<string, StoryZoreItem> ZoreList => m_zoreItemList;
+
+    static StoryEngine Engine => StoryEngine.Current;
+    static StoryZoreMain View => Engine.storyZoreMain;
+
+    public void ZoreStart(StoryScenarioData row)
+    {
+        (m_isStarted, m_zoreStartStatus) = (true, ZoreEffectStatus.Play);
+        var (top, bottom) = m_zoreAnchor ??= (View.GetAnchorTop(), View.GetAnchorBottom());
+        View.SetAnchor(row.mArg2 is KEY_Full or KEY_Top ? ANCHOR_TOP : top, row.mArg2 is KEY_Full or KEY_Bottom ? ANCHOR_BOTTOM : bottom);
+        zoreStart(row.mArg1, row.mArg4 == "Off", () => m_zoreStartStatus = ZoreEffectStatus.End);
+    }
+
+    void zoreStart(string? position, bool atOnce, Action? finished)
+    {
+        View.SetActiveAnchor(true);
+        if (atOnce) View.On(position, finished);
+        else View.In(position, finished);
+        m_isSavedDelegate |= onZoreStart != null;
+    }
+
+    public void SetZoreItem(StoryScenarioData row)
+    {
+        Engine.storyMain.ClearMessageWindow();
+        (m_touchFlag, m_zoreStatus, m_waitEndTime) = (false, ZoreStatus.In, 0);
+        var writer = Engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1);
+        string stamp = Engine.dataLoader.textureDatas.GetValueOrDefault(row.mArg3) is { mType: "Stamp" } picture ? picture.mFileName : "";
+        var type = (stamp != "", row.mArg2 == "") switch
+        {
+            (true, true) => ZoreType.MySelfImg,
+            (true, false) => ZoreType.PartnerImg,
+            (false, true) => ZoreType.MySelfMsg,
+            (false, false) => ZoreType.PartnerMsg,
+        };
+        var info = new ZoreItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine, type, writer == null ? StoryTextManager.PlayerName : StoryTextManager.WithPlayer(writer.mNameText),
+            StoryTextManager.WithPlayer(row.mText), stamp, writer?.mFileName ?? "", row.mArg6, writer?.mNameBoxColor ?? StorySetting.kPlayerColor, row.mArg7, View.ZorePosition,
+            View.GetAnchorTop(), View.GetAnchorBottom()) { Read = row.mArg5 == "On" };
+        var item = getItem(info);
+        if (!ZoreBackFlag && row.mArg4 != "Off")
+        {
+            item.In(() =>
+            {
+                if (m_zoreStatus == ZoreStatus.In) m_zoreStatus = ZoreStatus.End;
+            });
+            View.Reposition(false);
+            return;
+        }
+        item.On();
+        View.Reposition(true);
+        if (!ZoreBackFlag) return;
+        Engine.historyManager.SetHistorySkipFlag(false);
+        m_zoreStatus = ZoreStatus.WaitInput;
+    }
+
+    StoryZoreItem getItem(ZoreItemInfo info)
+    {
+        if (m_zoreItemList.TryGetValue(info.Key, out var item)) item.SetRead(info.Read, "");
+        else
+        {
+            item = m_zoreItemList[info.Key] = View.GetItem(info);
+            item.Object.Name = info.Key;
+        }
+        zoreStart(info.Position, true, null);
+        return item;
+    }
+
+    public void SetRead(StoryScenarioData row)
+    {
+        m_waitReadTime = float.TryParse(row.mArg6, CultureInfo.InvariantCulture, out float seconds) ? seconds : ReadTime;
+        m_zoreReadStatus = ZoreEffectStatus.Play;
+        foreach (var item in m_zoreItemList.Values) if (row.mArg1 == "" || item.StoryZoreItemInfo.MsgKey == row.mArg1) item.SetRead(true, row.mArg2);
+    }
+
+    /// <summary>Scrolls to a message.</summary>
+    /// <param name="isRestore">The scene is being put back.</param>
+    /// <param name="isBack">The first thing after a step back.</param>
+    public void ZoreOn(StoryScenarioData row, bool isRestore, bool isBack)
+    {
+        if (!isRestore) Engine.historyManager.SetHistorySkipFlag(false);
+        (m_zoreStatus, m_touchFlag, m_waitEndTime) = (ZoreStatus.WaitInput, false, 0);
+        if (m_zoreItemList.Values.FirstOrDefault(one => one.StoryZoreItemInfo.MsgKey == row.mArg1) is not { } item) return;
+        float power = float.TryParse(row.mArg2, CultureInfo.InvariantCulture, out float own) ? own : StorySetting.kSpringStrength;
+        void Scroll() => View.SpringStart(power, item, row.mArg3 == "Top", isBack || row.mArg4 == "Off", isRestore);
+        if (m_isStarted) Scroll();
+        else onZoreStart = Scroll;
+    }
+
+    public void StopZoreOn() => View.StopZoreOn();
+
+    public void ZoreEnd(StoryScenarioData row)
+    {
+        m_zoreEndStatus = ZoreEffectStatus.Play;
+        if (row.mArg4 == "Off") View.Off(Ended);
+        else View.Out(Ended);
+
+        void Ended()
+        {
+            EndZoreForcing();
+            m_zoreEndStatus = ZoreEffectStatus.End;
+        }
+    }
+
+    public sbyte IsWaitZoreStart() => m_zoreStartStatus == ZoreEffectStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
+    public sbyte IsWaitZoreEnd() => m_zoreEndStatus == ZoreEffectStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
+    public sbyte IsWaitZoreRead() => m_zoreReadStatus == ZoreEffectStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
+    public sbyte IsWaitZore() => m_zoreStatus switch { ZoreStatus.None => StorySetting.kNoWait, ZoreStatus.NextCommand => StorySetting.kHistory, _ => StorySetting.kWait };
+
+    /// <summary>A tap while a message comes counts for it, too.</summary>
+    public void StoryInputTouch() => m_touchFlag |= !Engine.storyUIManager.isFullScreen;
+
+    protected override void Tick(float step)
+    {
+        if (m_zoreReadStatus == ZoreEffectStatus.Play && (m_waitReadTime -= step) <= 0) m_zoreReadStatus = ZoreEffectStatus.None;
+        bool isAuto = Engine.scenarioPlayer.isAuto;
+        switch (m_zoreStatus)
+        {
+            case ZoreStatus.End when isAuto:
+                m_waitEndTime += step;
+                int letters = m_zoreItemList.Count == 0 ? 0 : m_zoreItemList.GetAt(m_zoreItemList.Count - 1).Value.StoryZoreItemInfo.Label.Length;
+                if (m_waitEndTime >= StorySetting.kAutoWaitTime + letters * LetterTime) m_zoreStatus = ZoreStatus.NextCommand;
+                break;
+            case ZoreStatus.End: m_zoreStatus = ZoreStatus.WaitInput; break;
+            case ZoreStatus.WaitInput when m_touchFlag || isAuto: (m_touchFlag, m_zoreStatus) = (false, ZoreStatus.NextCommand); break;
+            case ZoreStatus.NextCommand: m_zoreStatus = ZoreStatus.None; break;
+        }
+    }
+
+    protected override void AfterTick(float step)
+    {
+        if (!m_isSavedDelegate) return;
+        m_isSavedDelegate = false;
+        var scroll = onZoreStart;
+        onZoreStart = null;
+        scroll?.Invoke();
+    }
+
+    // For a step back, in this order.
+
+    public void ForceStop()
+    {
+        m_zoreStartStatus = m_zoreEndStatus = m_zoreReadStatus = ZoreEffectStatus.None;
+        View.Stop();
+    }
+
+    /// <param name="position">Null when it was closed.</param>
+    public void RestoreZore(IReadOnlyDictionary<string, ZoreItemInfo> saved, string? position)
+    {
+        m_zoreStatus = ZoreStatus.None;
+        foreach (string key in m_zoreItemList.Keys.Where(key => !saved.ContainsKey(key)).ToArray()) PutAway(key);
+        if (position == null) return;
+        zoreStart(position, true, null);
+        foreach (var info in saved.Values)
+        {
+            View.SetAnchor(info.AnchorTop, info.AnchorBottom);
+            var item = getItem(info with { });
+            item.SetRead(info.Read, info.ReadNum);
+            if (!item.IsDisplay) item.On();
+        }
+        View.Reposition(true);
+    }
+
+    public void EndZoreForcing()
+    {
+        foreach (string key in m_zoreItemList.Keys.ToArray()) PutAway(key);
+        View.SetActiveAnchor(false);
+    }
+
+    void PutAway(string key)
+    {
+        if (m_zoreItemList.Remove(key, out var item)) View.PutItem(item);
+    }
+}

@@ -1,0 +1,159 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+
+namespace Quorel.Features.Story;
+
+// What there is to read, and what of it is open: everything for which the server has given the player a row. Nothing is opened here.
+public sealed partial class AppSceneStory
+{
+    /// <summary>From this section on story experience opens the episodes, and before it the rank.</summary>
+    public const int ExperienceSection = 2;
+
+    public sealed record TeamInfo(int teamType)
+    {
+        public string teamName = "";
+        public readonly List<int> charaList = [];
+    }
+
+    public sealed record StoryActInfo(int actId, int sectionid);
+
+    public sealed record MainStoryInfo(int sectionId, int actId, int episodeId, int episodeNameId, long storyOpenRank)
+    {
+        /// <summary>Story experience: what it takes since the episode before, and what of that the player has.</summary>
+        public long storyOpenExp, storyExp;
+        public bool openFlag, readFlag, hideFlag;
+    }
+
+    public sealed record BackStageEpisodeInfo(int charaId, int backstageId, int backstageEpisodeId, int backstageEpisodeNameId, int cardId, int openIntimacy, DateTime opDate)
+    {
+        public bool openFlag, readFlag, hideFlag;
+    }
+
+    /// <summary>A story that a lesson tells. Nobody keeps whether it was read.</summary>
+    public sealed record LessonEpisodeInfo(int charaId, int programId, int lessonId, int lessonEpisodeId, int lessonEpisodeNameId, string opDate)
+    {
+        public bool openFlag, hideFlag;
+    }
+
+    /// <param name="bookmarkOpenFlag">Bookmarks open its episodes.</param>
+    /// <param name="eventNameId">Only while the event runs.</param>
+    public sealed record EventStorInfo(int eventStoryId, int eventStoryNameId, bool bookmarkOpenFlag, string opDate, bool eventEndFlag, int? eventNameId);
+
+    public sealed record EventStoryEpisodeInfo(int eventId, int eventepisodeId, int eventepisodeNameId, int bookmarkItemId, int bookmarkConsumeNum)
+    {
+        public bool openFlag, readFlag, hideFlag;
+    }
+
+    // By the act, the person or the event. All keep the order of the master tables.
+    public OrderedDictionary<int, TeamInfo> teamInfo { get; } = [];
+    public OrderedDictionary<int, StoryActInfo> mStoryActIdList { get; } = [];
+    public OrderedDictionary<int, List<MainStoryInfo>> mMainStoryInfo { get; } = [];
+    public OrderedDictionary<int, List<BackStageEpisodeInfo>> mBackStageEpisodeInfo { get; } = [];
+    public OrderedDictionary<int, List<LessonEpisodeInfo>> mLessonEpisodeInfo { get; } = [];
+    public OrderedDictionary<int, EventStorInfo> mEventStorInfoList { get; } = [];
+    public OrderedDictionary<int, List<EventStoryEpisodeInfo>> mEventStoryEpisodeInfo { get; } = [];
+
+    /// <summary>Acts that can be entered.</summary>
+    public List<int> UserMainStoryActIdList { get; } = [];
+
+    static MasterObject Master => SysMaster.Instance;
+    static UserObject User => SysUser.Instance;
+
+    static List<T> Of<T>(OrderedDictionary<int, List<T>> all, int key)
+    {
+        if (!all.TryGetValue(key, out var list)) all[key] = list = [];
+        return list;
+    }
+
+    void CollectTeams()
+    {
+        foreach (var person in Master.m_chara ?? [])
+        {
+            if (!teamInfo.TryGetValue(person.team_type, out var team)) teamInfo[person.team_type] = team = new(person.team_type);
+            team.charaList.Add(person.chara_id);
+        }
+    }
+
+    void CollectMainStory()
+    {
+        var own = new Dictionary<(int, int), bool>();
+        foreach (var row in User.u_story_episode ?? [])
+        {
+            own[(row.act_id, row.episode_id)] = row.read_flag == 1;
+            if (!UserMainStoryActIdList.Contains(row.act_id)) UserMainStoryActIdList.Add(row.act_id);
+        }
+        foreach (var act in Master.m_story_act ?? []) mStoryActIdList.TryAdd(act.act_id, new(act.act_id, act.section_id));
+        long experience = User.u_status?.story_exp ?? 0;
+        MainStoryInfo? before = null;
+        foreach (var row in Master.m_story_episode ?? [])
+        {
+            int section = mStoryActIdList.TryGetValue(row.act_id, out var act) ? act.sectionid : 1;
+            var one = new MainStoryInfo(section, row.act_id, row.episode_id, row.episode_name_id, row.story_open_value);
+            one.openFlag = own.TryGetValue((row.act_id, row.episode_id), out one.readFlag);
+            if (!one.openFlag && section >= ExperienceSection)
+            {
+                long start = before is { sectionId: >= ExperienceSection } ? before.storyOpenRank : 0;
+                (one.storyOpenExp, one.storyExp) = (one.storyOpenRank - start, experience - start);
+            }
+            Of(mMainStoryInfo, row.act_id).Add(before = one);
+        }
+        // Whoever has come to the end of an act sees the next one, even when its first episode isn't open.
+        for (int i = 1; i < mMainStoryInfo.Count; i++)
+            if (mMainStoryInfo.GetAt(i - 1).Value[^1].openFlag && mMainStoryInfo.GetAt(i).Key is var next && !UserMainStoryActIdList.Contains(next)) UserMainStoryActIdList.Add(next);
+    }
+
+    void CollectBackstage()
+    {
+        var own = new Dictionary<(int, int), bool>();
+        foreach (var row in User.u_story_backstage_episode ?? []) own[(row.backstage_id, row.backstage_episode_id)] = row.read_flag == 1;
+        var episodes = (Master.m_story_backstage_episode ?? []).ToLookup(static row => row.backstage_id);
+        int? person = null;
+        foreach (var story in Master.m_story_backstage ?? [])
+            foreach (var row in episodes[story.backstage_id])
+            {
+                var one = new BackStageEpisodeInfo(story.chara_id, story.backstage_id, row.backstage_episode_id, row.backstage_episode_name_id, row.card_id, row.backstage_open_intimacy, DateOf(story.op_date));
+                one.openFlag = own.TryGetValue((row.backstage_id, row.backstage_episode_id), out one.readFlag);
+                Of(mBackStageEpisodeInfo, story.chara_id).Add(one);
+                if (story.backstage_id == storyInitialId) person = story.chara_id;
+            }
+        // Whoever comes back from a story brings its number, and the list is its person's.
+        if (storyInitial == (int)StoryPageType.Back02) storyInitialId = person ?? storyInitialId;
+    }
+
+    void CollectMiniStories()
+    {
+        var own = (User.u_story_program_lesson_episode ?? []).Select(static row => (row.program_id, row.lesson_id, row.lesson_episode_id)).ToHashSet();
+        bool isFound = storyInitial != (int)StoryPageType.Mini02;
+        foreach (var row in Master.m_story_program_lesson_episode ?? [])
+        {
+            Of(mLessonEpisodeInfo, row.chara_id).Add(new(row.chara_id, row.program_id, row.lesson_id, row.lesson_episode_id, row.lesson_episode_name_id, row.op_date ?? "")
+                { openFlag = own.Contains((row.program_id, row.lesson_id, row.lesson_episode_id)) });
+            if (isFound || (row.program_id, row.lesson_id, row.chara_id) != (storyProgramId, storyInitialId, GlobalStoryCharaId)) continue;
+            (storyInitialId, isFound) = (row.chara_id, true);
+        }
+    }
+
+    /// <summary>Collects the stories of events, again after one of their episodes was opened.</summary>
+    public void UpdateStoryList()
+    {
+        mEventStorInfoList.Clear();
+        mEventStoryEpisodeInfo.Clear();
+        var own = new Dictionary<(int, int), bool>();
+        foreach (var row in User.u_story_event_episode ?? []) own[(row.event_story_id, row.event_story_episode_id)] = row.read_flag == 1;
+        foreach (var story in Master.m_story_event ?? [])
+        {
+            var running = (Master.m_event ?? []).LastOrDefault(one => one.event_ed_flag == 0 && one.event_story_id == story.event_story_id);
+            mEventStorInfoList[story.event_story_id] = new(story.event_story_id, story.event_story_name_id, story.bookmark_open_flag == 1, story.op_date ?? "", running == null, running?.event_name_id);
+            mEventStoryEpisodeInfo[story.event_story_id] = [];
+        }
+        foreach (var row in Master.m_story_event_episode ?? [])
+        {
+            var one = new EventStoryEpisodeInfo(row.event_story_id, row.event_story_episode_id, row.event_story_episode_name_id, row.bookmark_item_id, row.bookmark_consume_num);
+            one.openFlag = own.TryGetValue((row.event_story_id, row.event_story_episode_id), out one.readFlag);
+            Of(mEventStoryEpisodeInfo, row.event_story_id).Add(one);
+        }
+    }
+
+    /// <returns>The first day of all for a date that is missing.</returns>
+    public static DateTime DateOf(string? date) => string.IsNullOrEmpty(date) ? default : SysRequest.StringToDate(date);
+}

@@ -1,0 +1,186 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Tutorial;
+using static Quorel.Text.FixedStringAppCategory.ID;
+using Words = Quorel.Text.FixedStringAppStringStory.ID;
+
+namespace Quorel.Features.Story;
+
+/// <summary>Where the player picks what to read. Each of its screens is this one, with another page open.</summary>
+[ScreenOf(AppSceneType.SceneType.Story)]
+public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, stringIdList)
+{
+    /// <summary>Kinds of stories, as screens tell each other.</summary>
+    public enum StoryType { none, Main, Back, Event, Mini, Cross, Camp, CampSample }
+
+    /// <summary>The pages. Those of the tabs come first; they lead to lists of episodes, which are the others.</summary>
+    public enum StoryPageType { none, Main01, Back01, Event01, Mini01, Cross, Main02, Back02, Event02, Mini02, Camp }
+
+    /// <param name="programId">Only of a lesson's story.</param>
+    public delegate void NextSceneDelegate(StoryType storyType, int id, int episodeId, int? programId);
+
+    /// <summary>In the first steps of the game only one episode of the first act is offered.</summary>
+    public sealed class StoryTutorial
+    {
+        public bool tutorialFlag;
+        public int episodeId;
+        public Action inAction = static () => { }, outAction = static () => { };
+    }
+
+    public const string TagName = "Story", PathAsset = "DataAsset/SelectStory/StorySummary.asset", Folder = "Prefab/UI/Story/";
+    const string KeyGlobalStoryPageType = "AppSceneStory_storyPageType", KeyGlobalStoryProgramId = "AppSceneStory_storyProgramId", KeyGlobalStoryId = "AppSceneStory_storyId",
+        KeyGlobalStoryEpisodeId = "AppSceneStory_storyEpisodeId";
+
+    /// <summary>Whose lesson story was read last.</summary>
+    public const string KeyGlobalStoryCharaId = "AppSceneStory_storyCharaId";
+
+    /// <summary>Groups below it are the troupes; it stands for their choruses, which share a row.</summary>
+    public const int ensembleId = 5;
+
+    static readonly FixedStringAppCategory.ID[] stringIdList =
+        [FixedStringAppCategory.ID.Story, D_StoryMain, D_StoryBack, D_StoryMini, D_StoryCross, D_StoryEvent, D_Program, D_Lesson, D_Mission, D_CardName, D_Event, D_Item];
+
+    StorySummaryAsset m_asset = new();
+    int storyInitial, storyInitialId, storyProgramId, storyEpisodeId;
+
+    public StorySelectMain StorySelectMain { get; private set; } = null!;
+    public StoryUtil storyUtil { get; private set; } = null!;
+
+    /// <summary>Stories of two cards, and those of the camps.</summary>
+    public StoryData Data { get; private set; } = null!;
+    public StorySummaryAsset GetAsset => m_asset;
+
+    /// <summary>Where the list opens, and the act, the person or the event whose episodes are shown there.</summary>
+    public StoryPageType InitialPage => Enum.IsDefined((StoryPageType)storyInitial) && storyInitial > 0 ? (StoryPageType)storyInitial : StoryPageType.Main01;
+    public int InitialId => storyInitialId;
+    public StoryPageType storyPageType { get; set; }
+
+    /// <summary>States that the next change of pages plays.</summary>
+    public string inAnimationName { get; set; } = "In";
+    public string outAnimationName { get; set; } = "Off";
+
+    /// <summary>Won by the episode just read.</summary>
+    public List<ItemEventInfoRootObject> itemEventInfos { get; private set; } = [];
+    public StoryTutorial storyTutorialInfo { get; private set; } = new();
+    public AppCueSheet? appCueSheetTitleVoice { get; private set; }
+    public NextSceneDelegate NextScene { get; private set; } = static (_, _, _, _) => { };
+
+    // The episode that was read last; the lists mark its place as long as the program runs.
+    public static StoryPageType GlobalStoryPageType => (StoryPageType)AppGlobalManager.GetInt(KeyGlobalStoryPageType, 0);
+    public static int GlobalStoryProgramId => AppGlobalManager.GetInt(KeyGlobalStoryProgramId, 0);
+    public static int GlobalStoryId => AppGlobalManager.GetInt(KeyGlobalStoryId, 0);
+    public static int GlobalStoryEpisodeId => AppGlobalManager.GetInt(KeyGlobalStoryEpisodeId, 0);
+    public static int GlobalStoryCharaId => AppGlobalManager.GetInt(KeyGlobalStoryCharaId, 0);
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
+    {
+        int Int(string key) => args?.GetValueOrDefault(key) as int? ?? 0;
+        (storyInitialId, storyEpisodeId, storyProgramId, storyInitial) = (Int("storyId"), Int("storyEpisodeId"), Int("storyProgramId"), Int("storyInitial"));
+        itemEventInfos = args?.GetValueOrDefault("itemEventInfo") as List<ItemEventInfoRootObject> ?? itemEventInfos;
+        if (screen == ScreenType.Story_Event_Story) storyInitial = (int)StoryPageType.Event02;
+        else if (screen == ScreenType.Story_Main_Story) storyInitial = (int)StoryPageType.Main02;
+        // A link may lead to a tab without telling more.
+        else if (storyInitial == 0) storyInitial = (int)PageOf(screen);
+        if (storyEpisodeId > 0)
+        {
+            AppGlobalManager.SetInt(KeyGlobalStoryPageType, storyInitial);
+            AppGlobalManager.SetInt(KeyGlobalStoryProgramId, storyProgramId);
+            AppGlobalManager.SetInt(KeyGlobalStoryId, storyInitialId);
+            AppGlobalManager.SetInt(KeyGlobalStoryEpisodeId, storyEpisodeId);
+        }
+        FromInit();
+    }
+
+    public override void FromJump(ScreenType screen)
+    {
+        storyInitial = (int)PageOf(screen);
+        FromInit();
+    }
+
+    public override void FromBack(int enumId) => FromJump(ScreenType.Story_Main_Top);
+
+    static StoryPageType PageOf(ScreenType screen) => screen switch
+    {
+        ScreenType.Story_BackStage_Top or ScreenType.Story_BackStage_Story => StoryPageType.Back01,
+        ScreenType.Story_Mini_Top or ScreenType.Story_Mini_Story => StoryPageType.Mini01,
+        ScreenType.Story_CrossBackStage => StoryPageType.Cross,
+        ScreenType.Story_Event_Top or ScreenType.Story_Event_Story => StoryPageType.Event01,
+        _ => StoryPageType.Main01,
+    };
+
+    void FromInit()
+    {
+        storyTutorialInfo = new();
+        if (TutorialStep.Episode(SysUser.Instance.main_tutorial_id) is > 0 and var episode)
+        {
+            storyTutorialInfo = new()
+            {
+                tutorialFlag = true, episodeId = episode, inAction = static () => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.StoryList, null),
+                outAction = static () => TutorialMainManager.Instance?.OffFilter(),
+            };
+            (storyInitial, storyInitialId) = ((int)StoryPageType.Main02, 1);
+        }
+        CollectTeams();
+        CollectMainStory();
+        CollectBackstage();
+        CollectMiniStories();
+        UpdateStoryList();
+        Data = new();
+        Data.Init();
+    }
+
+    public override IEnumerator DownloadResource()
+    {
+        SysDownload.Download(TagName, [.. Templates.Select(static name => Folder + name)]);
+        var summaries = AppResourceManager.Download(PathAsset, TagName);
+        while (summaries is { IsDone: false }) yield return null;
+        m_asset = AppResourceManager.Load<StorySummaryAsset>(PathAsset, TagName) ?? m_asset;
+        SysDownload.Download(
+        [
+            .. m_asset.summaryDatas.SelectMany(static one => one.chara_ids).Distinct().Select(SysPath.GetSdIcon),
+            .. mStoryActIdList.Keys.Select(StoryUtil.PanelPath),
+            .. teamInfo.Values.SelectMany(static team => team.charaList.Take(ensembleId)).Select(StoryUtil.BackPath),
+            .. Enumerable.Range(ensembleId, ensembleId).Select(StoryUtil.EnsemblePath),
+            .. mEventStorInfoList.Keys.Select(StoryUtil.PanelEventPath),
+            .. Data.OtherStoriesData.SelectMany(static one => one.Cards).Concat(mBackStageEpisodeInfo.Values.SelectMany(static all => all).Select(static one => one.cardId))
+                .Distinct().Select(static card => SysPath.GetCardIcon(card)),
+        ], TagName);
+        SysDownload.Download(SysSound.GetStoryTitleVoice(), TagName);
+        AppBgmManager.Instance?.MusicDownload();
+    }
+
+    static readonly string[] Templates =
+    [
+        "Story", "Story_Main01_Item", "Story_Main02_Item", "Story_Back01_Item", "Story_Back02_Item", "Story_Event01_Item", "Story_Event02_Item", "Story_Mini01_Item", "Story_Mini02_Item",
+        "Story_Cross_Item", "Story_Cross_Item_Title", "Story_Cross_Item_Blank", "DialogContM_StoryOpen", "DialogContM_StoryFilter", "DialogContL_StorySummary", "DialogContW_TimeAxis",
+    ];
+
+    public override IEnumerator Init()
+    {
+        // Until the first page has come in.
+        AppUICollider.On();
+        foreach (var team in teamInfo.Values)
+            if (team.teamType <= ensembleId) team.teamName = SysString.GetStory(Words.MemberSpring + team.teamType - 1) ?? "";
+        storyUtil = new SceneObject("StoryUtil", Object).Add<StoryUtil>();
+        storyUtil.RestFilterBtn6();
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        var voices = SysSound.GetStoryTitleVoice();
+        AppCueSheetManager.Instance?.addCueSheetList(voices.cueSheetName, false, voices.cueSheetPath);
+        appCueSheetTitleVoice = AppCueSheetManager.Instance?.getCueSheet(voices.cueSheetName);
+        StorySelectMain = AppUIManager.CreateInstance(Folder + "Story", App.UI.Main, TagName).First<StorySelectMain>()!;
+        NextScene = StorySelectMain.NextScene;
+        for (var steps = StorySelectMain.OnAwake(); steps.MoveNext();) yield return null;
+        if (StaticMenu.Instance is not { } menu) yield break;
+        menu.AddBack(0);
+        menu.SetBeginDelegate(StorySelectMain.OnOutSetBeginDelegate);
+        menu.SetPageTop(StorySelectMain.OnOutSetPageTop);
+    }
+
+    public override void UpdateStart() => StorySelectMain.OnStart();
+
+    public override void UnloadResource()
+    {
+        AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetStoryTitleVoice().cueSheetName);
+        base.UnloadResource();
+    }
+}

@@ -1,0 +1,67 @@
+namespace Quorel.Features.Story;
+
+/// <summary>Which cross and camp stories are shown: those of a year, and those of one kind.</summary>
+public sealed class DialogContMStoryFilter : Component
+{
+    /// <summary>Three buttons, of which one is lit.</summary>
+    [Authored] public sealed class Ctrl
+    {
+        public CommonSortButton m_btn01 = null!, m_btn02 = null!, m_btn03 = null!;
+        CommonSortButton? m_commonSortButton;
+
+        public CommonSortButton[] Buttons => [m_btn01, m_btn02, m_btn03];
+
+        public void Setup(Action<int> onPress)
+        {
+            foreach (var button in Buttons)
+                button.SetDelegate(_ =>
+                {
+                    SelectButton(button);
+                    onPress(button.Value);
+                });
+        }
+
+        /// <summary>A value that no button has leaves the row as it was.</summary>
+        public void Init(int value)
+        {
+            if (Array.Find(Buttons, button => button.Object.Active && button.Value == value) is { } found) SelectButton(found);
+        }
+
+        void SelectButton(CommonSortButton button)
+        {
+            m_commonSortButton?.EnableButtonColor(false);
+            m_commonSortButton = button;
+            button.EnableButtonColor(true);
+        }
+    }
+
+    [Authored] Ctrl m_ctrl01 = null!, m_ctrl02 = null!;
+
+    /// <summary>Only years in which there were stories can be chosen.</summary>
+    public void SetYears(int[] years)
+    {
+        var buttons = m_ctrl01.Buttons;
+        for (int i = 1; i < buttons.Length; i++)
+        {
+            buttons[i].Object.Active = i <= years.Length;
+            if (i > years.Length) continue;
+            int year = years[years.Length - Math.Min(years.Length, buttons.Length - 1) + i - 1];
+            ((StoryFilterButtonConditions)buttons[i]).m_filterConditions = (StoryData.EnumCrossConditions)year;
+            buttons[i].SetLabel(StoryUtil.NameOfYear(Array.IndexOf(years, year), year));
+        }
+    }
+
+    /// <param name="onPress1">Hears a year, or 0 for all.</param>
+    /// <param name="onPress2">Hears a kind, or 0 for all.</param>
+    public void Setup(Action<int> onPress1, Action<int> onPress2)
+    {
+        m_ctrl01.Setup(onPress1);
+        m_ctrl02.Setup(onPress2);
+    }
+
+    public void Init(int value1, int value2)
+    {
+        m_ctrl01.Init(value1);
+        m_ctrl02.Init(value2);
+    }
+}

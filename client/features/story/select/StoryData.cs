@@ -1,0 +1,54 @@
+namespace Quorel.Features.Story;
+
+/// <summary>Stories of two cards and those of the camps, as one list with a heading above each kind.</summary>
+public sealed class StoryData
+{
+    public enum EnumCrossType { All, Camp, Cross }
+
+    /// <summary>Any other value is a year.</summary>
+    public enum EnumCrossConditions { All }
+    public enum EnumLinkItemType { Title, Item, Blank }
+
+    public sealed record OtherStories(EnumCrossType storyType, EnumLinkItemType linkItemType)
+    {
+        public int storyId, nameId, cardId1;
+
+        /// <summary>Only of a story of two cards.</summary>
+        public int? cardId2;
+        public bool openFlag, readFlag, hideFlag;
+
+        /// <summary>Its first pages can be read by whoever hasn't its card.</summary>
+        public bool sampleFlag;
+        public string opDate = "";
+
+        public int Year => AppSceneStory.DateOf(opDate).Year;
+        public int[] Cards => linkItemType != EnumLinkItemType.Item ? [] : cardId2 is { } second ? [cardId1, second] : [cardId1];
+    }
+
+    public List<OtherStories> OtherStoriesData { get; } = [];
+
+    public void Init()
+    {
+        SetOtherStoriesData(EnumCrossType.Cross, (SysMaster.Instance.m_story_cross_backstage ?? []).Select(static row =>
+        {
+            var own = SysUser.Instance.u_story_cross_backstage?.FirstOrDefault(mine => mine.cross_backstage_id == row.cross_backstage_id);
+            return new OtherStories(EnumCrossType.Cross, EnumLinkItemType.Item)
+            {
+                storyId = row.cross_backstage_id, nameId = row.cross_backstage_name_id, cardId1 = row.cross_card_id1, cardId2 = row.cross_card_id2, opDate = row.op_date ?? "",
+                openFlag = own is { cross_card1_get_flag: 1 } or { cross_card2_get_flag: 1 }, readFlag = own?.read_flag == 1,
+            };
+        }));
+        SetOtherStoriesData(EnumCrossType.Camp, (SysMaster.Instance.m_story_camp_backstage ?? []).Select(static row =>
+        {
+            var own = SysUser.Instance.u_story_camp_backstage?.FirstOrDefault(mine => mine.camp_backstage_id == row.camp_backstage_id);
+            return new OtherStories(EnumCrossType.Camp, EnumLinkItemType.Item)
+            {
+                storyId = row.camp_backstage_id, nameId = row.camp_backstage_name_id, cardId1 = row.card_id, opDate = row.op_date ?? "",
+                openFlag = own != null, readFlag = own?.read_flag == 1, sampleFlag = row.sample_flag == 1,
+            };
+        }));
+    }
+
+    void SetOtherStoriesData(EnumCrossType type, IEnumerable<OtherStories> stories) =>
+        OtherStoriesData.AddRange([new(type, EnumLinkItemType.Title), .. stories, new(type, EnumLinkItemType.Blank)]);
+}

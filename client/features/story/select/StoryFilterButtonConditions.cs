@@ -1,0 +1,8 @@
+namespace Quorel.Features.Story;
+
+public sealed class StoryFilterButtonConditions : CommonSortButton
+{
+    [Authored] public StoryData.EnumCrossConditions m_filterConditions;
+
+    public override int Value => (int)m_filterConditions;
+}

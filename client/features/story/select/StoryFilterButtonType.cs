@@ -1,0 +1,8 @@
+namespace Quorel.Features.Story;
+
+public sealed class StoryFilterButtonType : CommonSortButton
+{
+    [Authored] public StoryData.EnumCrossType m_filterType;
+
+    public override int Value => (int)m_filterType;
+}

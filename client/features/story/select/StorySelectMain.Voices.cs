@@ -1,0 +1,69 @@
+using System.Collections;
+using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+using StoryType = Quorel.Features.Story.AppSceneStory.StoryType;
+using Words = Quorel.Text.FixedStringAppStringStory.ID;
+
+namespace Quorel.Features.Story;
+
+// Episodes are read aloud if the player lets their voices be loaded.
+public sealed partial class StorySelectMain
+{
+    UIDialogSimple? m_uiDialogSimple;
+
+    /// <summary>Why something isn't open.</summary>
+    void inDialogSimple(string title, string message)
+    {
+        if (m_uiDialogSimple == null)
+        {
+            m_uiDialogSimple = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Caution, title, message, _ => m_uiDialogSimple!.Out(), App.UI.Front, AppSceneStory.TagName);
+            m_uiDialogSimple.Object.Name = "appDialoggSimple";
+        }
+        m_uiDialogSimple.title!.SetText(title);
+        m_uiDialogSimple.Text = message;
+        m_uiDialogSimple.In();
+    }
+
+    /// <summary>Starts an episode.</summary>
+    public void NextScene(StoryType storyType, int id, int episodeId, int? programId)
+    {
+        if (storyType is StoryType.Camp or StoryType.CampSample) Screen.storyPageType = StoryPageType.Camp;
+        if (Screen.storyTutorialInfo.tutorialFlag) Open(true);
+        else if (Screen.storyPageType == StoryPageType.Main02) Run(ShowVoiceDownloadDailog(id, episodeId, Open));
+        else Open(false);
+
+        void Open(bool voices)
+        {
+            AppUICollider.On();
+            AppSceneStoryMain.Open(storyType, id, episodeId, voices ? 1 : 0, programId ?? 0, (int)Screen.storyPageType);
+        }
+    }
+
+    /// <summary>Asks before voices that aren't on the device yet, unless the options say that none shall be loaded.</summary>
+    static IEnumerator ShowVoiceDownloadDailog(int actId, int episodeId, Action<bool> read)
+    {
+        AppLoading.On();
+        string basic = AppSceneStoryMain.BasicPathOf(actId, episodeId);
+        foreach (string path in (string[])[AppSceneStoryMain.Path_MasterAsser, basic])
+        {
+            var request = AppResourceManager.Download(path, AppSceneStory.TagName);
+            while (request is { IsDone: false }) yield return null;
+        }
+        AppLoading.Off();
+        long missing = AppResourceManager.Load<StoryBasicDataSet>(AppSceneStoryMain.Path_MasterAsser, AppSceneStory.TagName) is { } shared
+            && AppResourceManager.Load<StoryBasicDataSet>(basic, AppSceneStory.TagName) is { } own
+            ? StoryDataLoader.VoiceFiles(shared, own).Where(static path => !AppResourceManager.IsDownloaded(path)).Sum(static path => (long)AppResourceManager.GetAssetSize(path)) : 0;
+        if (missing == 0) read(true);
+        else if (SysOption.GetOptionVoiceDl() != 1) read(false);
+        else inMainStoryStart(missing, read);
+    }
+
+    static void inMainStoryStart(long size, Action<bool> read)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Caution, SysString.GetStory(Words.St_Dialog_Title03), "Prefab/UI/Dialog/DialogContS_Text", UIDialog.Button.S_Mi_Mi_Po,
+            SysString.Close, _ => dialog.Out(), SysString.GetStory(Words.Btn_VoiceOff), _ => dialog.Out(_ => read(false)), SysString.GetStory(Words.Btn_VoiceOn), _ => dialog.Out(_ => read(true)),
+            App.UI.Front, AppSceneStory.TagName);
+        dialog.Object.First<UIDialogText>()!.label.Text = StoryUtil.Text(Words.St_Dialog_Text02, FormattableString.Invariant($"{size / 1024f / 1024:0.00}"));
+        dialog.InOnce();
+    }
+}

@@ -1,0 +1,338 @@
+using System.Collections;
+using Quorel.Features.Mission;
+using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+using Words = Quorel.Text.FixedStringAppStringStory.ID;
+
+namespace Quorel.Features.Story;
+
+/// <summary>
+/// Turns the pages of the list: five of them belong to a tab, and from four of these a tap leads on to episodes. The page that is there has gone
+/// before the next one comes.
+/// </summary>
+public sealed partial class StorySelectMain : Component
+{
+    // All but the dialogs are told to run step by step, with what to do when the page has come.
+    public delegate IEnumerator SetMain02Delegate(int actId, Action act);
+    public delegate IEnumerator SetBack02Delegate(int groupId, int chrId, Action act);
+    public delegate IEnumerator SetMini02Delegate(int groupId, int chrId, Action act);
+    public delegate IEnumerator SetEvent02Delegate(int eventId, Action act);
+    public delegate void inDialogSimpleDelegate(string title, string message);
+
+    const int FirstChorus = (int)Sys.TeamType.Others;
+
+    [Authored] StoryCtrlTabR m_storyCtrlTabR = null!;
+    [Authored] StoryCtrlSortBtnMain01 m_storyCtrlSortBtnMain01 = null!;
+    [Authored] StoryCtrlSortBtnMain02 m_storyCtrlSortBtnMain02 = null!;
+    [Authored] StoryCtrlSortBtnBack02 m_storyCtrlSortBtnBack02 = null!;
+    [Authored] StoryCtrlSortBtnMini02 m_storyCtrlSortBtnMini02 = null!;
+    [Authored] StoryCtrlSortBtnCross m_StoryCtrlSortBtnCross = null!;
+    [Authored] StoryCtrlSortBtnEvent01 m_StoryCtrlSortBtnEvent01 = null!;
+    [Authored] StoryCtrlSortBtnEvent02 m_StoryCtrlSortBtnEvent02 = null!;
+    [Authored] StoryCtrlSortBtnEvent03 m_StoryCtrlSortBtnEvent03 = null!;
+    [Authored] StoryCtrlMain01 m_storyCtrlMain01 = null!;
+    [Authored] StoryCtrlMain02 m_storyCtrlMain02 = null!;
+    [Authored] StoryCtrlBack01 m_storyCtrlBack01 = null!;
+    [Authored] StoryCtrlBack02 m_storyCtrlBack02 = null!;
+    [Authored] StoryCtrlMini01 m_storyCtrlMini01 = null!;
+    [Authored] StoryCtrlMini02 m_storyCtrlMini02 = null!;
+    [Authored] StoryCtrlCross m_storyCtrlCross = null!;
+    [Authored] StoryCtrlEvent01 m_storyCtrlEvent01 = null!;
+    [Authored] StoryCtrlEvent02 m_storyCtrlEvent02 = null!;
+
+    readonly HashSet<StoryPanel01Base> m_generated = [];
+
+    /// <summary>Takes the page that is there away, then does what it is told.</summary>
+    Action<Action> m_windowOutAction = static then => then();
+
+    /// <summary>What the title bar says, by tabs.</summary>
+    int m_titleNum;
+
+    /// <summary>The troupe whose person was chosen last, from 1: its row is where the player comes back to.</summary>
+    int m_pageId = 1;
+
+    static AppSceneStory Screen => AppSceneStory.Instance!;
+
+    StoryPanel01Base PanelOf(StoryPageType page) => page switch
+    {
+        StoryPageType.Back01 => m_storyCtrlBack01,
+        StoryPageType.Event01 => m_storyCtrlEvent01,
+        StoryPageType.Mini01 => m_storyCtrlMini01,
+        StoryPageType.Cross or StoryPageType.Camp => m_storyCtrlCross,
+        StoryPageType.Main02 => m_storyCtrlMain02,
+        StoryPageType.Back02 => m_storyCtrlBack02,
+        StoryPageType.Event02 => m_storyCtrlEvent02,
+        StoryPageType.Mini02 => m_storyCtrlMini02,
+        _ => m_storyCtrlMain01,
+    };
+
+    StoryBtnBase? ButtonsOf(StoryPageType page) => page switch
+    {
+        StoryPageType.Back01 or StoryPageType.Mini01 => null,
+        StoryPageType.Event01 => m_StoryCtrlSortBtnEvent01,
+        StoryPageType.Cross or StoryPageType.Camp => m_StoryCtrlSortBtnCross,
+        StoryPageType.Main02 => m_storyCtrlSortBtnMain02,
+        StoryPageType.Back02 => m_storyCtrlSortBtnBack02,
+        StoryPageType.Event02 => m_StoryCtrlSortBtnEvent02,
+        StoryPageType.Mini02 => m_storyCtrlSortBtnMini02,
+        _ => m_storyCtrlSortBtnMain01,
+    };
+
+    static StoryPageType TabOf(StoryPageType page) => page switch
+    {
+        StoryPageType.Back02 => StoryPageType.Back01,
+        StoryPageType.Event02 => StoryPageType.Event01,
+        StoryPageType.Mini02 => StoryPageType.Mini01,
+        _ => StoryPageType.Main01,
+    };
+
+    /// <summary>Makes the first page, step by step.</summary>
+    public IEnumerator OnAwake()
+    {
+        m_storyCtrlTabR.OnAwake(tabClick);
+        Screen.storyPageType = Screen.InitialPage;
+        foreach (var panel in Object.All<StoryPanel01Base>()) panel.SetActive(false);
+        foreach (var buttons in Object.All<StoryBtnBase>()) buttons.SetActive(false);
+        for (var steps = generatePanel(Screen.storyPageType); steps.MoveNext();) yield return null;
+        // Of a story that isn't there any more the tab remains.
+        if (!checkInitialDisplay())
+        {
+            Screen.storyPageType = TabOf(Screen.storyPageType);
+            for (var steps = generatePanel(Screen.storyPageType); steps.MoveNext();) yield return null;
+        }
+        m_storyCtrlTabR.SetSprite(Screen.storyPageType);
+        yield return null;
+    }
+
+    /// <summary>Fills the list that the player comes for.</summary>
+    /// <returns>False when there is none.</returns>
+    bool checkInitialDisplay()
+    {
+        int id = Screen.InitialId;
+        var team = Screen.teamInfo.Values.FirstOrDefault(one => one.charaList.Contains(id));
+        switch (Screen.storyPageType)
+        {
+            case StoryPageType.Main02 when Screen.UserMainStoryActIdList.Contains(id) || Screen.storyTutorialInfo.tutorialFlag: setListMain02(id); return true;
+            case StoryPageType.Back02 when team is { teamType: < FirstChorus }: setListBack02(team.teamType, id); return true;
+            case StoryPageType.Back02 when team != null: setListBack02(FirstChorus, team.teamType); return true;
+            case StoryPageType.Event02 when Screen.mEventStorInfoList.ContainsKey(id): setListEvent02(id); return true;
+            case StoryPageType.Mini02 when team != null: setListMini02(team.teamType, id); return true;
+            case StoryPageType.Main02 or StoryPageType.Back02 or StoryPageType.Event02 or StoryPageType.Mini02: return false;
+            default: return true;
+        }
+    }
+
+    IEnumerator generatePanel(StoryPageType page)
+    {
+        var panel = PanelOf(page);
+        if (!m_generated.Add(panel)) yield break;
+        panel.SetActive(true);
+        IEnumerator? more = null;
+        switch (panel)
+        {
+            case StoryCtrlMain01 main:
+                main.OnAwake(m_storyCtrlSortBtnMain01, setMain02, inDialogSimple);
+                main.SetList();
+                break;
+            case StoryCtrlEvent01 events:
+                events.OnAwake(m_StoryCtrlSortBtnEvent01, m_StoryCtrlSortBtnEvent03, setEvent02);
+                events.SetList();
+                break;
+            case StoryCtrlBack01 back: more = back.OnAwake(setBack02); break;
+            case StoryCtrlMini01 mini: more = mini.OnAwake(setMini02); break;
+            case StoryCtrlCross cross: more = cross.OnAwake(m_StoryCtrlSortBtnCross, inDialogSimple); break;
+            case StoryCtrlMain02 act: act.OnAwake(m_storyCtrlSortBtnMain02, inDialogSimple); break;
+            case StoryCtrlBack02 person: person.OnAwake(m_storyCtrlSortBtnBack02, inDialogSimple); break;
+            case StoryCtrlEvent02 episodes: episodes.OnAwake(m_StoryCtrlSortBtnEvent02, m_StoryCtrlSortBtnEvent03, inDialogSimple); break;
+            case StoryCtrlMini02 person: person.OnAwake(m_storyCtrlSortBtnMini02, inDialogSimple); break;
+        }
+        while (more?.MoveNext() == true) yield return null;
+        yield return null;
+    }
+
+    void mainPanelIn(StoryPageType page, Action? action, bool first)
+    {
+        var stored = page == StoryPageType.Camp ? StoryPageType.Cross : page;
+        if (!first && stored == Screen.storyPageType) return;
+        AppUICollider.On();
+        Screen.storyPageType = stored;
+        var outAction = m_windowOutAction;
+        m_windowOutAction = then => TakeOut(stored, then);
+        outAction(() => BringIn(stored, action));
+    }
+
+    void BringIn(StoryPageType page, Action? action)
+    {
+        var panel = PanelOf(page);
+        bool isTroupes = page is StoryPageType.Back01 or StoryPageType.Mini01;
+        panel.SetActive(true);
+        if (isTroupes) panel.Refresh(m_pageId);
+        ButtonsOf(page)?.Play(Screen.inAnimationName);
+        if (page is StoryPageType.Event01 or StoryPageType.Event02 && !m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag)
+        {
+            m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag = true;
+            m_StoryCtrlSortBtnEvent03.Play(Screen.inAnimationName);
+        }
+        setTitleBar(page);
+        m_storyCtrlTabR.SetSprite(page);
+        panel.Play(Screen.inAnimationName, _ =>
+        {
+            AppUICollider.Off();
+            action?.Invoke();
+            if (!isTroupes) panel.Refresh();
+        });
+    }
+
+    void TakeOut(StoryPageType page, Action then)
+    {
+        var panel = PanelOf(page);
+        if (ButtonsOf(page) is { } buttons) buttons.Play(Screen.outAnimationName, _ => buttons.SetActive(false));
+        if (Screen.storyPageType is not (StoryPageType.Event01 or StoryPageType.Event02) && m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag)
+        {
+            m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag = false;
+            m_StoryCtrlSortBtnEvent03.Play(Screen.outAnimationName, _ => m_StoryCtrlSortBtnEvent03.SetActive(false));
+        }
+        panel.Play(Screen.outAnimationName, _ =>
+        {
+            panel.SetActive(false);
+            then();
+        });
+    }
+
+    /// <summary>To the page of a tab. Whoever comes back from a person finds the troupe again.</summary>
+    IEnumerator panelReturn(StoryPageType page, Action? action)
+    {
+        if (page is StoryPageType.Back01 or StoryPageType.Mini01 && (Screen.storyPageType == StoryPageType.none || TabOf(Screen.storyPageType) != page && Screen.storyPageType != page)) m_pageId = 1;
+        if (!m_generated.Contains(PanelOf(page)))
+        {
+            AppLoading.On();
+            for (var steps = generatePanel(page); steps.MoveNext();) yield return null;
+            AppLoading.Off();
+        }
+        mainPanelIn(page, action, false);
+    }
+
+    void Return(StoryPageType page) => Run(panelReturn(page, null));
+
+    IEnumerator tabClick(StoryPageType page)
+    {
+        (Screen.inAnimationName, Screen.outAnimationName) = ("On", "Off");
+        StaticMenu.Instance?.ClearDelegate();
+        Return(page);
+        yield break;
+    }
+
+    IEnumerator setMain02(int actId, Action act) => Lead(StoryPageType.Main02, () => setListMain02(actId), () =>
+    {
+        act();
+        m_storyCtrlMain02.PlayTitleVoice(actId);
+    });
+
+    IEnumerator setBack02(int groupId, int chrId, Action act) => Lead(StoryPageType.Back02, () => setListBack02(groupId, chrId), act);
+    IEnumerator setMini02(int groupId, int chrId, Action act) => Lead(StoryPageType.Mini02, () => setListMini02(groupId, chrId), act);
+    IEnumerator setEvent02(int eventId, Action act) => Lead(StoryPageType.Event02, () => setListEvent02(eventId), act);
+
+    /// <summary>On to a list of episodes.</summary>
+    IEnumerator Lead(StoryPageType page, Action fill, Action act)
+    {
+        AppLoading.On();
+        for (var steps = generatePanel(page); steps.MoveNext();) yield return null;
+        m_storyCtrlTabR.SetSprite(page);
+        fill();
+        (Screen.inAnimationName, Screen.outAnimationName) = ("In", "Out");
+        mainPanelIn(page, act, false);
+        AppLoading.Off();
+    }
+
+    void setListMain02(int actId)
+    {
+        TitleBarReturn(StoryPageType.Main02);
+        m_storyCtrlMain02.SetList(actId);
+    }
+
+    void setListBack02(int groupId, int chrId)
+    {
+        m_pageId = groupId;
+        TitleBarReturn(StoryPageType.Back02);
+        m_storyCtrlBack02.SetList(groupId, chrId);
+    }
+
+    void setListMini02(int groupId, int chrId)
+    {
+        m_pageId = groupId;
+        TitleBarReturn(StoryPageType.Mini02);
+        m_storyCtrlMini02.SetList(groupId, chrId);
+    }
+
+    void setListEvent02(int eventId)
+    {
+        TitleBarReturn(StoryPageType.Event02);
+        m_storyCtrlEvent02.SetList(eventId);
+    }
+
+    void TitleBarReturn(StoryPageType page) => StaticMenu.Instance?.AddDelegate(() =>
+    {
+        (Screen.inAnimationName, Screen.outAnimationName) = ("In", "Out");
+        Return(TabOf(page));
+    });
+
+    /// <summary>The lit button of the footer leads to the acts.</summary>
+    public void OnOutSetPageTop()
+    {
+        if (Screen.storyPageType == StoryPageType.Main01) return;
+        (Screen.inAnimationName, Screen.outAnimationName, Screen.storyPageType) = ("In", "Out", StoryPageType.none);
+        Return(StoryPageType.Main01);
+    }
+
+    /// <summary>Another screen comes: everything goes, then the change goes on.</summary>
+    public void OnOutSetBeginDelegate()
+    {
+        AppUICollider.On();
+        (Screen.outAnimationName, Screen.storyPageType) = ("Out", StoryPageType.none);
+        m_storyCtrlTabR.Out("Out", null);
+        m_windowOutAction(() => StaticMenu.Instance?.Finish());
+    }
+
+    void setTitleBar(StoryPageType page)
+    {
+        var (group, text) = page switch
+        {
+            StoryPageType.Back01 or StoryPageType.Back02 => (2, Words.St_Title02),
+            StoryPageType.Event01 or StoryPageType.Event02 => (3, Words.St_Title05),
+            StoryPageType.Mini01 or StoryPageType.Mini02 => (4, Words.St_Title04),
+            StoryPageType.Cross or StoryPageType.Camp => (5, Words.St_Title07),
+            _ => (1, Words.St_Title01),
+        };
+        if (group == m_titleNum) return;
+        m_titleNum = group;
+        StaticMenu.Instance?.SetTitleBarText(Line(0), Line(1), Line(2), Line(3));
+
+        string Line(int next) => SysString.GetStory(text + next) ?? "";
+    }
+
+    public void OnStart()
+    {
+        if (Screen is { storyTutorialInfo.tutorialFlag: false, itemEventInfos: [{ item_event_info: [{ } first, ..] }, ..] })
+            UIDialogManager.CreateReward(SysString.GetStory(Words.St_Dialog_Title07), first.type,
+                Screen.itemEventInfos.Sum(one => one.item_event_info is [{ } won, ..] && won.type == first.type ? won.num : 0), first.option_id, null, App.UI.Front, AppSceneStory.TagName).InOnce();
+        mainPanelIn(Screen.storyPageType, null, true);
+        m_storyCtrlTabR.In(Screen.inAnimationName, _ =>
+        {
+            Screen.storyTutorialInfo.inAction();
+            AppUICollider.Off();
+        });
+    }
+
+    /// <summary>Bookmarks have opened an episode.</summary>
+    public void UpdateListEvent02(int eventId, int eventEpisodeId)
+    {
+        Screen.UpdateStoryList();
+        StaticMenu.Instance?.FooterBadgeCheckStory(true);
+        m_storyCtrlTabR.BadgeEvent();
+        m_StoryCtrlSortBtnEvent03.SetTicketLabel();
+        m_storyCtrlEvent02.UpdateList(eventId, eventEpisodeId);
+        m_storyCtrlEvent01.RefreshPop();
+    }
+
+    /// <summary>A troupe's name, also for its chorus.</summary>
+    public static string TroupeName(int team) => Screen.teamInfo.GetValueOrDefault(team > FirstChorus ? team - FirstChorus : team)?.teamName ?? "";
+}

@@ -1,0 +1,20 @@
+namespace Quorel.Features.Story;
+
+/// <summary>What happens in the stories of events, without their endings.</summary>
+public sealed class StorySummaryAsset
+{
+    public sealed class SummaryData
+    {
+        public int event_id;
+        public List<int> chara_ids = [];
+
+        /// <summary>In place of people, when there are none.</summary>
+        public string chara_text = "";
+
+        /// <summary>The number of episodes, or 0.</summary>
+        public int act_num;
+        public string summary_text = "";
+    }
+
+    public List<SummaryData> summaryDatas = [];
+}

@@ -1,0 +1,160 @@
+using TesselLib;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringStory.ID;
+
+namespace Quorel.Features.Story;
+
+/// <summary>What the lists share: how they are filtered, and where their pictures are.</summary>
+public sealed class StoryUtil : Component
+{
+    public enum StoryFilterType { None, Main, Cross, Event, Mini, Back }
+
+    /// <param name="btnValue">What a story must have to be shown; null shows all.</param>
+    /// <param name="btnDefault">Chosen when a list opens.</param>
+    public sealed record FilterBtn6Class(int? btnValue, string btnLabel, bool btnDefault = false);
+
+    const int MostButtons = 6;
+    static readonly Words[] s_years = [Words.Year01, Words.Year02, Words.Year03];
+
+    UIDialog? m_uiDialog, m_uiDialogBtn6, m_dialogCompany;
+    UIDialogSortBtnItem m_dialogSortBtn3Item = null!, m_dialogSortBtn6Item = null!;
+    Action<int> m_filterBtn3Action = static _ => { }, m_filterBtn6Action = static _ => { };
+    int m_chosen;
+
+    // Choices by the number of their button, from 1.
+    public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Back { get; } = new() { [1] = OfRarity(1), [2] = OfRarity(2), [4] = OfRarity(3), [5] = OfRarity(4), [6] = All };
+    public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Main { get; } = new() { [1] = new(1, Text(Words.St_Part01), true), [2] = new(2, Text(Words.St_Part02)), [3] = new(3, Text(Words.St_Part03)) };
+    public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Event { get; private set; } = [];
+    public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Mini { get; private set; } = [];
+
+    static FilterBtn6Class All => new(null, SysString.GetCommon(Common.All) ?? "", true);
+    static FilterBtn6Class OfRarity(int rarity) => new(rarity, SysString.GetRarityName(rarity));
+
+    /// <summary>Events and lessons are chosen by the years in which there were some.</summary>
+    public void RestFilterBtn6()
+    {
+        var screen = AppSceneStory.Instance!;
+        FilterBtn6Event = YearsOf(screen.mEventStorInfoList.Values.Select(static one => one.opDate));
+        FilterBtn6Mini = YearsOf(screen.mLessonEpisodeInfo.Values.SelectMany(static all => all).Select(static one => one.opDate));
+    }
+
+    static OrderedDictionary<int, FilterBtn6Class> YearsOf(IEnumerable<string> dates)
+    {
+        var years = new OrderedDictionary<int, FilterBtn6Class>();
+        foreach (int year in dates.Select(YearOf).Distinct().Order().TakeLast(MostButtons - 1)) years[years.Count + 1] = new(year, NameOfYear(years.Count, year));
+        years[years.Count + 1] = All;
+        return years;
+    }
+
+    public static int YearOf(string date) => AppSceneStory.DateOf(date).Year;
+
+    /// <param name="index">From 0, among the years that there are.</param>
+    public static string NameOfYear(int index, int year) => index < s_years.Length ? Text(s_years[index]) : $"{year}";
+
+    public OrderedDictionary<int, FilterBtn6Class> getFilterList(StoryFilterType type) => type switch
+    {
+        StoryFilterType.Main => FilterBtn6Main,
+        StoryFilterType.Event => FilterBtn6Event,
+        StoryFilterType.Mini => FilterBtn6Mini,
+        StoryFilterType.Back => FilterBtn6Back,
+        _ => [],
+    };
+
+    public int GetDefaultBtnStoryFilter(StoryFilterType type)
+    {
+        foreach (var (key, one) in getFilterList(type)) if (one.btnDefault) return key;
+        return 0;
+    }
+
+    /// <param name="selectValue">The chosen button.</param>
+    /// <param name="chkValue">What the story has.</param>
+    public bool CheckHideStory(StoryFilterType type, int selectValue, int chkValue) =>
+        getFilterList(type).TryGetValue(selectValue, out var one) && one.btnValue is { } wanted && wanted != chkValue;
+
+    // Each tells the button that was chosen with OK.
+    public void InDialogSortMain(int sortValue, Action<int> callback) => inDialogFilterBtn3(sortValue, FilterBtn6Main, callback);
+    public void InDialogSortBack(int sortValue, Action<int> callback) => inDialogFilterBtn6(sortValue, FilterBtn6Back, Words.St_Dialog_Title04, callback);
+    public void InDialogSortEvent(int sortValue, Action<int> callback) => inDialogFilterBtn6(sortValue, FilterBtn6Event, Words.St_Dialog_Title04, callback);
+    public void InDialogSortMini(int sortValue, Action<int> callback) => inDialogFilterBtn6(sortValue, FilterBtn6Mini, Words.St_Dialog_Title05, callback);
+
+    void inDialogFilterBtn6(int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Words title, Action<int> callback)
+    {
+        m_filterBtn6Action = callback;
+        m_uiDialogBtn6 ??= Make(UIDialog.Window.Middle, "Prefab/UI/Dialog/DialogContM_FilterBtn6", chosen => m_filterBtn6Action(chosen), out m_dialogSortBtn6Item);
+        Open(m_uiDialogBtn6, m_dialogSortBtn6Item, sortValue, table, title);
+    }
+
+    void inDialogFilterBtn3(int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Action<int> callback)
+    {
+        m_filterBtn3Action = callback;
+        m_uiDialog ??= Make(UIDialog.Window.Small, "Prefab/UI/Dialog/DialogContS_FilterBtn3", chosen => m_filterBtn3Action(chosen), out m_dialogSortBtn3Item);
+        Open(m_uiDialog, m_dialogSortBtn3Item, sortValue, table, Words.St_Dialog_Title01);
+    }
+
+    UIDialog Make(UIDialog.Window window, string content, Action<int> decided, out UIDialogSortBtnItem item)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(window, UIDialog.Icon.None, "", content, UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(),
+            SysString.OK, _ => dialog.Out(_ => decided(m_chosen)), App.UI.Front, AppSceneStory.TagName);
+        var row = item = dialog.Object.First<UIDialogSortBtnItem>()!;
+        // A choice that isn't there leaves its place empty.
+        row.grid.SkipsOff = false;
+        for (int i = 0; i < row.buttons.Length; i++)
+        {
+            int key = i + 1;
+            row.buttons[i].SetDelegate(_ => Light(row, key));
+        }
+        return dialog;
+    }
+
+    void Open(UIDialog dialog, UIDialogSortBtnItem item, int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Words title)
+    {
+        dialog.title!.SetText(Text(title));
+        item.Label.Text = SysString.GetCommon(Common.DispCondition) ?? "";
+        for (int i = 0; i < item.buttons.Length; i++)
+        {
+            item.buttons[i].Object.Active = table.TryGetValue(i + 1, out var one);
+            if (one != null) item.buttons[i].SetLabel(one.btnLabel);
+        }
+        item.grid.Arrange();
+        Light(item, table.ContainsKey(sortValue) ? sortValue : 1);
+        dialog.In();
+    }
+
+    void Light(UIDialogSortBtnItem item, int key)
+    {
+        m_chosen = key;
+        item.AllBtnSpriteOff();
+        item.buttons[key - 1].EnableButtonColor(true);
+    }
+
+    /// <summary>The story so far: every act that can be entered.</summary>
+    public void InCompany()
+    {
+        m_dialogCompany ??= UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, Text(Words.St_CompanyFootstep), AppSceneStory.Folder + "DialogContW_TimeAxis", UIDialog.Button.S_Mi,
+            SysString.Close, _ => m_dialogCompany!.Out(), App.UI.Front, AppSceneStory.TagName);
+        m_dialogCompany.In();
+    }
+
+    public static string PanelPath(int act) => $"Img/StoryPanel01/StoryPanel01_{act:000}.png";
+    public static string BackPath(int person) => $"Img/StoryPanel02/StoryPanel02_{person:000}.png";
+    public static string EnsemblePath(int team) => $"Img/StoryPanel02/StoryPanel02_Class_{team:000}.png";
+    public static string PanelEventPath(int story) => $"Img/StoryPanel03/StoryPanel03_{story:000}.png";
+
+    public static Texture? storyPanelTexture(int id) => Load(PanelPath(id));
+    public static Texture? storyBackTexture(int id) => Load(BackPath(id));
+    public static Texture? storyMiniTexture(int id) => storyBackTexture(id);
+    public static Texture? storyEnsembleTexture(int id) => Load(EnsemblePath(id));
+    public static Texture? storyPanelEventTexture(int id) => Load(PanelEventPath(id));
+
+    static Texture? Load(string path) => AppResourceManager.Load<Texture>(path, AppSceneStory.TagName);
+
+    public static string Text(Words text, params object?[] parts) => string.Format(SysString.GetStory(text) ?? "", parts);
+
+    /// <summary>A text's lines; those that it lacks are empty.</summary>
+    public static string[] Lines(string? text, int count) => [.. (text ?? "").Split('\n').Concat(Enumerable.Repeat("", count)).Take(count)];
+
+    /// <summary>Its section, its number and its title.</summary>
+    public static string[] NameOf(AppSceneStory.MainStoryInfo? episode) =>
+        Lines(episode == null ? "" : FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_StoryMain, episode.episodeNameId), 3);
+}

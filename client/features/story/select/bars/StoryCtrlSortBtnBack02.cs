@@ -1,0 +1,8 @@
+namespace Quorel.Features.Story;
+
+/// <summary>With a person's backstage stories: filter, order, and only what is new.</summary>
+public sealed class StoryCtrlSortBtnBack02 : StoryBtnBase
+{
+    [Authored] public ButtonLabel main = null!;
+    [Authored] public ButtonSprite sub = null!, disp = null!;
+}

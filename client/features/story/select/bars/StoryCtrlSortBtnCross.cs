@@ -1,0 +1,8 @@
+namespace Quorel.Features.Story;
+
+/// <summary>With cross and camp stories: filter, order, and only what is new.</summary>
+public sealed class StoryCtrlSortBtnCross : StoryBtnBase
+{
+    [Authored] public ButtonLabel main = null!;
+    [Authored] public ButtonSprite sub = null!, disp = null!;
+}

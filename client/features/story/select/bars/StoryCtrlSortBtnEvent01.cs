@@ -1,0 +1,7 @@
+namespace Quorel.Features.Story;
+
+/// <summary>With the stories of events: their year.</summary>
+public sealed class StoryCtrlSortBtnEvent01 : StoryBtnBase
+{
+    [Authored] public ButtonLabel main = null!;
+}

@@ -1,0 +1,7 @@
+namespace Quorel.Features.Story;
+
+/// <summary>With the acts: the story so far.</summary>
+public sealed class StoryCtrlSortBtnMain01 : StoryBtnBase
+{
+    [Authored] public ButtonLabel main = null!;
+}

@@ -1,0 +1,7 @@
+namespace Quorel.Features.Story;
+
+/// <summary>With an act: only what is new.</summary>
+public sealed class StoryCtrlSortBtnMain02 : StoryBtnBase
+{
+    [Authored] public ButtonSprite disp = null!;
+}

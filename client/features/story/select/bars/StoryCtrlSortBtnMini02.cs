@@ -1,0 +1,8 @@
+namespace Quorel.Features.Story;
+
+/// <summary>With a person's lesson stories: filter and order.</summary>
+public sealed class StoryCtrlSortBtnMini02 : StoryBtnBase
+{
+    [Authored] public ButtonLabel main = null!;
+    [Authored] public ButtonSprite sub = null!;
+}

@@ -1,0 +1,100 @@
+using System.Collections;
+using TesselLib;
+using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+
+namespace Quorel.Features.Story;
+
+/// <summary>The five kinds of stories, each with the number of episodes that nobody has read yet.</summary>
+public sealed class StoryCtrlTabR : Component
+{
+    [Authored] public sealed class Button
+    {
+        [Authored] public sealed class Pop
+        {
+            public Label m_label = null!;
+
+            SceneObject m_ctrlPop => m_label.Object.Parent!;
+
+            public void Show(int count) => StoryRows.ShowNumber(m_ctrlPop, m_label, count);
+        }
+
+        /// <summary>The caption's look on the lit tab.</summary>
+        const int LitColorIndex = 2;
+
+        public TouchArea m_collider = null!;
+        public Sprite m_sprite = null!;
+        public UILabelColorContainer m_caption = null!;
+        public Pop m_pop = null!;
+
+        public void SetDelegate(Action action) => AppClickSoundEventTab.Get(m_collider.Object).Click += _ => action();
+
+        public void SetSprite(string spriteName)
+        {
+            m_sprite.Name = spriteName;
+            m_caption.ApplyColor(spriteName == CommonTabButton.Tab_OnSpriteName ? LitColorIndex : 0);
+        }
+    }
+
+    [Authored, Plays("In", "Out", "On", "Off")] Animator m_animator = null!;
+    [Authored] Button m_tabRBtn01 = null!, m_tabRBtn02 = null!, m_tabRBtn03 = null!, m_tabRBtn04 = null!, m_tabRBtn05 = null!;
+    Action? m_setSpriteDefault;
+
+    public void OnAwake(Func<StoryPageType, IEnumerator> tabClick)
+    {
+        foreach (var (tab, page) in ((Button, StoryPageType)[])[(m_tabRBtn01, StoryPageType.Main01), (m_tabRBtn02, StoryPageType.Back01), (m_tabRBtn03, StoryPageType.Cross),
+            (m_tabRBtn04, StoryPageType.Mini01), (m_tabRBtn05, StoryPageType.Event01)])
+            tab.SetDelegate(() => Run(tabClick(page)));
+        unreadCount();
+    }
+
+    void unreadCount()
+    {
+        var own = SysUser.Instance;
+        bool counts = !AppSceneStory.Instance!.storyTutorialInfo.tutorialFlag;
+        m_tabRBtn01.m_pop.Show(counts ? own.u_story_episode?.Count(static row => row.read_flag == 0) ?? 0 : 0);
+        m_tabRBtn02.m_pop.Show(counts ? own.u_story_backstage_episode?.Count(static row => row.read_flag == 0) ?? 0 : 0);
+        m_tabRBtn03.m_pop.Show(counts ? (own.u_story_cross_backstage?.Count(static row => row.read_flag == 0 && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) ?? 0)
+            + (own.u_story_camp_backstage?.Count(static row => row.read_flag == 0) ?? 0) : 0);
+        // Nobody keeps which of the lessons' stories were read.
+        m_tabRBtn04.m_pop.Show(0);
+        if (counts) BadgeEvent();
+        else m_tabRBtn05.m_pop.Show(0);
+    }
+
+    public void BadgeEvent() => m_tabRBtn05.m_pop.Show(SysUser.Instance.u_story_event_episode?.Count(static row => row.read_flag == 0) ?? 0);
+
+    /// <summary>Lights the tab of a page.</summary>
+    public void SetSprite(StoryPageType storyPageType)
+    {
+        m_setSpriteDefault?.Invoke();
+        var tab = storyPageType switch
+        {
+            StoryPageType.Back01 or StoryPageType.Back02 => m_tabRBtn02,
+            StoryPageType.Cross or StoryPageType.Camp => m_tabRBtn03,
+            StoryPageType.Mini01 or StoryPageType.Mini02 => m_tabRBtn04,
+            StoryPageType.Event01 or StoryPageType.Event02 => m_tabRBtn05,
+            _ => m_tabRBtn01,
+        };
+        tab.SetSprite(CommonTabButton.Tab_OnSpriteName);
+        m_setSpriteDefault = () => tab.SetSprite(CommonTabButton.Tab_OffSpriteName);
+    }
+
+    public void In(string animeName, ObjectDelegate? finishDel)
+    {
+        Object.Active = true;
+        var animator = AnimatorHelper.Get(m_animator);
+        animator.Stop();
+        animator.Play(animeName, finishDel);
+    }
+
+    public void Out(string animeName, ObjectDelegate? finDel)
+    {
+        var animator = AnimatorHelper.Get(m_animator);
+        animator.Stop();
+        animator.Play(animeName, thing =>
+        {
+            Object.Active = false;
+            finDel?.Invoke(thing);
+        });
+    }
+}

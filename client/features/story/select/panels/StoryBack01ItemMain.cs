@@ -1,0 +1,17 @@
+namespace Quorel.Features.Story;
+
+/// <summary>A troupe on the page of backstage stories. The last row has the choruses instead.</summary>
+public sealed class StoryBack01ItemMain : StoryChr01ItemMain
+{
+    public void SetBackItem01(StorySelectMain.SetBack02Delegate setBack02, int groupId)
+    {
+        bool isTroupe = groupId < AppSceneStory.ensembleId;
+        var screen = AppSceneStory.Instance!;
+        Show(groupId, isTroupe ? screen.teamInfo.GetValueOrDefault(groupId)?.charaList ?? [] : Choruses, isTroupe ? StoryUtil.storyBackTexture : StoryUtil.storyEnsembleTexture,
+            id => isTroupe ? New(id) : screen.teamInfo.GetValueOrDefault(id)?.charaList.Sum(New) ?? 0, id => Run(setBack02(groupId, id, static () => { })));
+
+        int New(int person) => screen.mBackStageEpisodeInfo.GetValueOrDefault(person)?.Count(static one => one is { openFlag: true, readFlag: false }) ?? 0;
+    }
+
+    static readonly int[] Choruses = [5, 6, 7, 8, 9];
+}

@@ -1,0 +1,20 @@
+namespace Quorel.Features.Story;
+
+/// <summary>What is seen of a camp's story. Of some the first pages can be read by whoever hasn't the card.</summary>
+public sealed class StoryCrossItemCamp : Component
+{
+    [Authored] Label m_labelName = null!, m_labelTitle = null!;
+    [Authored] Picture m_textureChr01 = null!;
+    [Authored] TouchArea m_btnRead = null!;
+
+    public bool HasSample => m_btnRead.Object.Active;
+
+    public void SetCampItem02(StoryData.OtherStories otherStories)
+    {
+        m_labelTitle.Text = StoryCrossItemCross.TitleOf(otherStories);
+        m_labelName.Text = StoryCrossItemCross.FirstNameOn(otherStories.cardId1);
+        m_textureChr01.Texture = StoryCrossItemCross.IconOf(otherStories.cardId1);
+        m_btnRead.Object.Active = otherStories is { openFlag: false, sampleFlag: true };
+        StoryRows.Touch(m_btnRead.Object, () => AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.CampSample, 0, otherStories.storyId, null), AppSound.BasicSeCue.Ok);
+    }
+}

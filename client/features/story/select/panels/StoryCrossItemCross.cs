@@ -1,0 +1,22 @@
+using TesselLib;
+
+namespace Quorel.Features.Story;
+
+/// <summary>What is seen of a story of two cards.</summary>
+public sealed class StoryCrossItemCross : Component
+{
+    [Authored] Label m_labelName = null!, m_labelTitle = null!;
+    [Authored] Picture m_textureChr01 = null!, m_textureChr02 = null!;
+
+    public void SetCrossItem02(StoryData.OtherStories otherStories)
+    {
+        int[] cards = otherStories.Cards;
+        m_labelTitle.Text = TitleOf(otherStories);
+        m_labelName.Text = StoryUtil.Text(FixedStringAppStringStory.ID.St_Crossstory01, FirstNameOn(cards[0]), FirstNameOn(cards[^1]));
+        (m_textureChr01.Texture, m_textureChr02.Texture) = (IconOf(cards[0]), IconOf(cards[^1]));
+    }
+
+    public static string TitleOf(StoryData.OtherStories story) => FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_StoryCross, story.nameId) ?? "";
+    public static string FirstNameOn(int card) => SysString.GetCharaFirstName(SysMaster.GetCardObject(card)?.chara_id ?? 0);
+    public static Texture? IconOf(int card) => AppResourceManager.Load<Texture>(SysPath.GetCardIcon(card), AppSceneStory.TagName);
+}

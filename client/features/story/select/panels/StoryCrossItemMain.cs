@@ -1,0 +1,73 @@
+using TesselLib;
+using OtherStories = Quorel.Features.Story.StoryData.OtherStories;
+using StoryType = Quorel.Features.Story.AppSceneStory.StoryType;
+using Words = Quorel.Text.FixedStringAppStringStory.ID;
+
+namespace Quorel.Features.Story;
+
+/// <summary>A row among cross and camp stories: a heading, a story, or the word that there is none.</summary>
+public sealed class StoryCrossItemMain : Component
+{
+    [Authored] public sealed class CrossItemTitle
+    {
+        public SceneObject m_ctrlCross = null!, m_ctrlCamp = null!;
+
+        public void InitCross() => (m_ctrlCross.Active, m_ctrlCamp.Active) = (true, false);
+        public void InitCamp() => (m_ctrlCross.Active, m_ctrlCamp.Active) = (false, true);
+    }
+
+    [Authored] public sealed class CrossItem
+    {
+        public StoryCrossItemCross m_ctrlCross = null!;
+        public StoryCrossItemCamp m_ctrlCamp = null!;
+        public SceneObject m_ctrlNew = null!, m_locked = null!;
+        public TouchArea m_collider = null!;
+
+        WidgetColorContainer m_baseColorContainer => m_collider.Object.Get<WidgetColorContainer>()!;
+
+        public void InitCtrlCross(OtherStories otherStories, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+        {
+            Init(otherStories, StoryType.Cross, () => inDialogSimple(StoryUtil.Text(Words.St_Dialog_Title02), WhyLocked(Words.St_Dialog_Text13, otherStories.Cards)));
+            m_ctrlCross.SetCrossItem02(otherStories);
+        }
+
+        public void InitCtrlCamp(OtherStories otherStories, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+        {
+            Init(otherStories, StoryType.Camp, () => inDialogSimple(StoryUtil.Text(Words.St_Dialog_Title02), WhyLocked(Words.St_Dialog_Text17, otherStories.Cards)));
+            m_ctrlCamp.SetCampItem02(otherStories);
+            if (m_ctrlCamp.HasSample) m_locked.Active = false;
+        }
+
+        void Init(OtherStories story, StoryType type, Action locked)
+        {
+            (m_ctrlCross.Object.Active, m_ctrlCamp.Object.Active) = (type == StoryType.Cross, type == StoryType.Camp);
+            setBase(story.openFlag);
+            setNew(story.openFlag, story.readFlag);
+            setDelegate(story.openFlag ? () => AppSceneStory.Instance!.NextScene(type, 0, story.storyId, null) : locked);
+        }
+
+        void setBase(bool openFlag)
+        {
+            m_baseColorContainer.ApplyColor(openFlag ? 0 : 1);
+            m_locked.Active = !openFlag;
+        }
+
+        void setNew(bool openFlag, bool readFlag) => m_ctrlNew.Active = openFlag && !readFlag;
+        void setDelegate(Action action) => StoryRows.Touch(m_collider.Object, action, AppSound.BasicSeCue.Ok);
+
+        /// <param name="text">Its second line is for each of the cards.</param>
+        static string WhyLocked(Words text, int[] cards)
+        {
+            string[] lines = StoryUtil.Lines(SysString.GetStory(text), 2);
+            return string.Join('\n', [lines[0], .. cards.Select(id => string.Format(lines[1], SysString.GetRarityName(SysMaster.GetCardObject(id)?.rarity ?? 1), SysString.GetCardName(id),
+                SysString.GetCharaFullName(SysMaster.GetCardObject(id)?.chara_id ?? 0)))]);
+        }
+    }
+
+    // Each of the three templates has the part that it shows.
+    [Authored] CrossItemTitle? m_crossItemTitle;
+    [Authored] CrossItem? m_crossItem;
+
+    public CrossItemTitle? CtrlTitle => m_crossItemTitle;
+    public CrossItem? CtrlItem => m_crossItem;
+}

@@ -1,0 +1,56 @@
+using BackStageEpisodeInfo = Quorel.Features.Story.AppSceneStory.BackStageEpisodeInfo;
+using FilterType = Quorel.Features.Story.StoryUtil.StoryFilterType;
+using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+
+namespace Quorel.Features.Story;
+
+/// <summary>Backstage stories of a person.</summary>
+public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
+{
+    StoryCtrlSortBtnBack02 m_storyCtrlSortBtnBack02 = null!;
+    bool m_filterFlag;
+
+    public void OnAwake(StoryCtrlSortBtnBack02 storyCtrlSortBtnBack02, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    {
+        var bar = m_storyCtrlSortBtnBack02 = storyCtrlSortBtnBack02;
+        m_inDialogSimple = inDialogSimple;
+        bar.disp.SetDelegate(Change(() => m_filterFlag = !m_filterFlag));
+        bar.sub.SetDelegate(Change(() => m_order = !m_order));
+        bar.main.SetDelegate(() => Screen.storyUtil.InDialogSortBack(m_filterBtn6Value, chosen => Change(() => m_filterBtn6Value = chosen)()));
+        StartList("Story_Back02_Item");
+    }
+
+    public void SetList(int groupId, int chrId)
+    {
+        (m_groupId, m_chrId, m_order, m_filterFlag, m_filterBtn6Value) = (groupId, chrId, false, false, Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Back));
+        var all = Candidates(Screen.mBackStageEpisodeInfo);
+        SetHead(all.Count(static one => one.readFlag), all.Count);
+        scrollViewSetupItem();
+    }
+
+    protected override void scrollViewSetupItemList()
+    {
+        var bar = m_storyCtrlSortBtnBack02;
+        bar.main.SetLabel(Screen.storyUtil.FilterBtn6Back[m_filterBtn6Value].btnLabel);
+        bar.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
+        bar.sub.SetSprite(GetSortSpriteName(m_order));
+        var all = Candidates(Screen.mBackStageEpisodeInfo);
+        all.Sort(compareSort);
+        foreach (var one in all)
+        {
+            one.hideFlag = m_filterFlag && (one.readFlag || !one.openFlag) || Screen.storyUtil.CheckHideStory(FilterType.Back, m_filterBtn6Value, SysMaster.GetCardObject(one.cardId)?.rarity ?? 0);
+            if (!one.hideFlag)
+                Show(one, (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId) == (StoryPageType.Back02, one.backstageId, one.backstageEpisodeId));
+        }
+    }
+
+    protected override int compareSort(BackStageEpisodeInfo x, BackStageEpisodeInfo y) =>
+        Order((x.opDate, x.backstageId, x.backstageEpisodeId).CompareTo((y.opDate, y.backstageId, y.backstageEpisodeId)));
+
+    protected override void makeItem(int index, SceneObject row)
+    {
+        var info = m_scrollViewItemList[index];
+        row.Name = $"Back{info.backstageId}_{info.backstageEpisodeId}";
+        row.First<StoryBack02ItemMain>()!.setBackItem02(info, m_inDialogSimple);
+    }
+}

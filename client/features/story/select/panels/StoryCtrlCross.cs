@@ -1,0 +1,151 @@
+using System.Collections;
+using static Quorel.Features.Story.StoryData;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+using Words = Quorel.Text.FixedStringAppStringStory.ID;
+
+namespace Quorel.Features.Story;
+
+/// <summary>Stories of two cards and of camps, below a heading each. All rows are there at once.</summary>
+public sealed class StoryCtrlCross : StoryPanel02Base
+{
+    const int RowsInFrame = 4;
+
+    readonly Dictionary<int, StoryCrossItemMain> m_scrollViewItemList = [];
+    StoryCtrlSortBtnCross m_storyCtrlSortBtnCross = null!;
+    StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
+    DialogContMStoryFilter m_dialogContMStoryFilter = null!;
+    UIDialog? m_uiDialogSortCross;
+
+    /// <summary>The newest first, and cross stories above those of the camps.</summary>
+    bool m_order;
+    bool m_filterFlag;
+
+    /// <summary>A year or a kind of story; 0 for all.</summary>
+    int m_filterBtnConditions, m_filterBtnType;
+    (int Year, int Type) m_pending;
+
+    /// <summary>The row that the player comes back to, from 1.</summary>
+    int m_pageNum = 1;
+
+    public IEnumerator OnAwake(StoryCtrlSortBtnCross storyCtrlSortBtnCross, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    {
+        var bar = m_storyCtrlSortBtnCross = storyCtrlSortBtnCross;
+        m_inDialogSimple = inDialogSimple;
+        bar.disp.SetDelegate(() =>
+        {
+            m_filterFlag = !m_filterFlag;
+            scrollViewItemSetup();
+        });
+        bar.sub.SetDelegate(() =>
+        {
+            m_order = !m_order;
+            scrollViewItemSetup();
+        });
+        bar.main.SetDelegate(() => inDialogSortCross(m_filterBtnConditions, m_filterBtnType, (year, type) =>
+        {
+            (m_filterBtnConditions, m_filterBtnType) = (year, type);
+            scrollViewItemSetup();
+        }));
+        var stories = Screen.Data.OtherStoriesData.FindAll(static one => one.linkItemType == EnumLinkItemType.Item);
+        SetHead(StoryUtil.storyEnsembleTexture(AppSceneStory.ensembleId), StoryUtil.Text(Words.St_Title07), stories.Count(static one => one.readFlag), stories.Count);
+        SetActiveBlankText(false);
+        for (var steps = itemCreate(); steps.MoveNext();) yield return null;
+        scrollViewItemSetup();
+    }
+
+    static int getListIndex(EnumCrossType type, EnumLinkItemType linkItemType, int storyId) => (int)type * 10000 + (int)linkItemType * 1000 + storyId;
+
+    IEnumerator itemCreate()
+    {
+        var all = Screen.Data.OtherStoriesData;
+        for (int i = 0; i < all.Count; i++)
+        {
+            var one = all[i];
+            int key = getListIndex(one.storyType, one.linkItemType, one.storyId);
+            var (template, ending) = one.linkItemType switch
+            {
+                EnumLinkItemType.Title => ("Story_Cross_Item_Title", "_title"),
+                EnumLinkItemType.Blank => ("Story_Cross_Item_Blank", "_blank"),
+                _ => ("Story_Cross_Item", ""),
+            };
+            var row = m_scrollViewItemList[key] = Create<StoryCrossItemMain>(template, $"{one.storyType}{key}{ending}");
+            bool isCamp = one.storyType == EnumCrossType.Camp;
+            if (one.linkItemType == EnumLinkItemType.Title)
+            {
+                if (isCamp) row.CtrlTitle!.InitCamp();
+                else row.CtrlTitle!.InitCross();
+            }
+            else if (one.linkItemType == EnumLinkItemType.Item)
+            {
+                if (isCamp) row.CtrlItem!.InitCtrlCamp(one, m_inDialogSimple);
+                else row.CtrlItem!.InitCtrlCross(one, m_inDialogSimple);
+            }
+            if (i % RowsInFrame == 0) yield return null;
+        }
+        SetLayerChildren();
+    }
+
+    /// <summary>A heading stays above its stories, whichever way they are sorted.</summary>
+    int compareSort(OtherStories x, OtherStories y)
+    {
+        int way = m_order ? -1 : 1;
+        return x.storyType != y.storyType ? way * x.storyType.CompareTo(y.storyType)
+            : x.linkItemType != y.linkItemType ? x.linkItemType.CompareTo(y.linkItemType) : way * x.storyId.CompareTo(y.storyId);
+    }
+
+    /// <returns>True for a kind that isn't asked for.</returns>
+    bool linkItemFilter(EnumCrossType storyType) => m_filterBtnType != (int)EnumCrossType.All && m_filterBtnType != (int)storyType;
+
+    void scrollViewItemSetup()
+    {
+        var bar = m_storyCtrlSortBtnCross;
+        bar.main.SetLabel(SysString.GetCommon(m_filterBtnConditions != 0 || m_filterBtnType != 0 ? Common.Mix : Common.All) ?? "");
+        bar.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
+        bar.sub.SetSprite(GetSortSpriteName(m_order));
+        var all = Screen.Data.OtherStoriesData;
+        all.Sort(compareSort);
+        m_pageNum = 1;
+        int shown = 1, inSection = 0;
+        for (int i = 0; i < all.Count; i++)
+        {
+            var one = all[i];
+            one.hideFlag = linkItemFilter(one.storyType) || one.linkItemType switch
+            {
+                EnumLinkItemType.Blank => inSection > 0,
+                EnumLinkItemType.Item => m_filterFlag && (one.readFlag || !one.openFlag) || m_filterBtnConditions > 0 && one.Year != m_filterBtnConditions,
+                _ => false,
+            };
+            if (one.linkItemType != EnumLinkItemType.Item) inSection = 0;
+            else if (!one.hideFlag)
+            {
+                inSection++;
+                var page = one.storyType == EnumCrossType.Camp ? StoryPageType.Camp : StoryPageType.Cross;
+                if ((AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryEpisodeId) == (page, one.storyId)) m_pageNum = shown;
+            }
+            var row = m_scrollViewItemList[getListIndex(one.storyType, one.linkItemType, one.storyId)].Object;
+            row.Order = i;
+            row.Active = !one.hideFlag;
+            if (!one.hideFlag) shown++;
+        }
+        Reposition();
+        Refresh(m_pageNum);
+    }
+
+    public override void Refresh() => Refresh(m_pageNum);
+
+    void inDialogSortCross(int filterBtnCrossConditions, int filterBtnCrossType, Action<int, int> sortAction)
+    {
+        if (m_uiDialogSortCross == null)
+        {
+            m_uiDialogSortCross = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, StoryUtil.Text(Words.St_Dialog_Title04), AppSceneStory.Folder + "DialogContM_StoryFilter",
+                UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => m_uiDialogSortCross!.Out(), SysString.OK, _ => m_uiDialogSortCross!.Out(_ => sortAction(m_pending.Year, m_pending.Type)), App.UI.Front, AppSceneStory.TagName);
+            m_dialogContMStoryFilter = m_uiDialogSortCross.Object.First<DialogContMStoryFilter>()!;
+            m_dialogContMStoryFilter.SetYears([.. Screen.Data.OtherStoriesData.Where(static one => one.linkItemType == EnumLinkItemType.Item).Select(static one => one.Year).Distinct().Order()]);
+            m_dialogContMStoryFilter.Setup(value => m_pending.Year = value, value => m_pending.Type = value);
+        }
+        m_pending = (filterBtnCrossConditions, filterBtnCrossType);
+        m_dialogContMStoryFilter.Init(filterBtnCrossConditions, filterBtnCrossType);
+        m_uiDialogSortCross.In();
+    }
+}

@@ -1,0 +1,56 @@
+using FilterType = Quorel.Features.Story.StoryUtil.StoryFilterType;
+
+namespace Quorel.Features.Story;
+
+/// <summary>The stories of events, the newest first.</summary>
+public sealed class StoryCtrlEvent01 : StoryPanel01Base
+{
+    /// <summary>So many fit beside each other, and there is nothing to drag.</summary>
+    const int Fitting = 3;
+
+    readonly Dictionary<string, StoryEvent01ItemMain> m_eventScrollViewItemList = [];
+    StorySelectMain.SetEvent02Delegate m_setEvent02 = null!;
+    StoryCtrlSortBtnEvent01 m_storyCtrlSortBtnEvent01 = null!;
+    int m_filterBtn6EventValue;
+
+    public void OnAwake(StoryCtrlSortBtnEvent01 storyCtrlSortBtnEvent01, StoryCtrlSortBtnEvent03 storyCtrlSortBtnEvent03, StorySelectMain.SetEvent02Delegate setEvent02)
+    {
+        (m_storyCtrlSortBtnEvent01, m_setEvent02, m_filterBtn6EventValue) = (storyCtrlSortBtnEvent01, setEvent02, Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Event));
+        storyCtrlSortBtnEvent03.SetTicketLabel();
+        storyCtrlSortBtnEvent01.main.SetDelegate(() => Screen.storyUtil.InDialogSortEvent(m_filterBtn6EventValue, chosen =>
+        {
+            m_filterBtn6EventValue = chosen;
+            SetList();
+        }));
+    }
+
+    public void SetList()
+    {
+        m_storyCtrlSortBtnEvent01.main.SetLabel(Screen.storyUtil.FilterBtn6Event[m_filterBtn6EventValue].btnLabel);
+        int shown = 0, order = 0;
+        foreach (int story in Screen.mEventStorInfoList.Keys.OrderDescending())
+        {
+            string name = $"Event{story}";
+            if (!m_eventScrollViewItemList.TryGetValue(name, out var row))
+            {
+                row = m_eventScrollViewItemList[name] = Create<StoryEvent01ItemMain>("Story_Event01_Item", name);
+                row.SetEventItem01(m_setEvent02, story);
+            }
+            bool isHidden = Screen.storyUtil.CheckHideStory(FilterType.Event, m_filterBtn6EventValue, StoryUtil.YearOf(Screen.mEventStorInfoList[story].opDate));
+            row.Object.Active = !isHidden;
+            row.Object.Order = order++;
+            if (!isHidden) shown++;
+        }
+        if (shown == 0) return;
+        if (shown <= Fitting) m_scrollViewCamera.DisabledDraggableCamera();
+        else m_scrollViewCamera.EnabledDraggableCamera();
+        Reposition();
+        SetLayerChildren();
+    }
+
+    /// <summary>An episode was opened.</summary>
+    public void RefreshPop()
+    {
+        foreach (var row in m_eventScrollViewItemList.Values) row.RefreshPop();
+    }
+}

@@ -1,0 +1,103 @@
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using EventStoryEpisodeInfo = Quorel.Features.Story.AppSceneStory.EventStoryEpisodeInfo;
+using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+using Words = Quorel.Text.FixedStringAppStringStory.ID;
+
+namespace Quorel.Features.Story;
+
+/// <summary>The episodes of an event's story.</summary>
+public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
+{
+    /// <summary>Asks before bookmarks open an episode.</summary>
+    public delegate void inDialogStoryEventOpenConfirmDelegate(int eventId, int eventEpisodeId, int bookmarkItemId, int bookmarkConsumeNum);
+
+    StoryCtrlSortBtnEvent02 m_storyCtrlSortBtnEvent02 = null!;
+    StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
+    UIDialogSimple? m_uiDialogStoryEventOpenConfirm;
+    Action m_actionStoryEventOpenConfirm = static () => { };
+    UIDialog? m_dialogSummary;
+    (StoryPageType Page, int Story, int Episode) m_last;
+    bool m_filterFlag;
+    int m_eventId;
+
+    public void OnAwake(StoryCtrlSortBtnEvent02 storyCtrlSortBtnEvent02, StoryCtrlSortBtnEvent03 storyCtrlSortBtnEvent03, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    {
+        (m_storyCtrlSortBtnEvent02, m_inDialogSimple) = (storyCtrlSortBtnEvent02, inDialogSimple);
+        storyCtrlSortBtnEvent03.SetTicketLabel();
+        storyCtrlSortBtnEvent02.disp.SetDelegate(() =>
+        {
+            m_filterFlag = !m_filterFlag;
+            scrollViewSetupItem();
+        });
+        storyCtrlSortBtnEvent02.summary.SetDelegate(() => inSummary(m_eventId));
+        StartList("Story_Event02_Item");
+    }
+
+    public void SetList(int eventId)
+    {
+        (m_eventId, m_filterFlag, m_last) = (eventId, false, (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId));
+        m_storyCtrlSortBtnEvent02.summary.m_collider.Object.Active = DialogContL_StorySummary.Knows(eventId);
+        ShowHead();
+        scrollViewSetupItem();
+    }
+
+    /// <summary>An episode was opened: the list comes back at its row.</summary>
+    public void UpdateList(int eventId, int eventepisodeId)
+    {
+        (m_eventId, m_last) = (eventId, (StoryPageType.Event02, eventId, eventepisodeId));
+        scrollViewSetupItem();
+    }
+
+    List<EventStoryEpisodeInfo> Episodes => Screen.mEventStoryEpisodeInfo.GetValueOrDefault(m_eventId) ?? [];
+
+    void ShowHead() => SetHead(StoryUtil.storyPanelEventTexture(m_eventId), SysString.GetD_Event(Screen.mEventStorInfoList.GetValueOrDefault(m_eventId)?.eventStoryNameId ?? 0) ?? "",
+        Episodes.Count(static one => one.readFlag), Episodes.Count);
+
+    protected override void scrollViewSetupItemList()
+    {
+        m_storyCtrlSortBtnEvent02.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
+        foreach (var one in Episodes)
+        {
+            one.hideFlag = m_filterFlag && (one.readFlag || !one.openFlag);
+            if (!one.hideFlag) Show(one, m_last == (StoryPageType.Event02, one.eventId, one.eventepisodeId));
+            if (!one.openFlag) break;
+        }
+    }
+
+    protected override void makeItem(int index, SceneObject row)
+    {
+        var info = m_scrollViewItemList[index];
+        row.Name = $"Event{info.eventId}_{info.eventepisodeId}";
+        row.First<StoryEvent02ItemMain>()!.SetEventItem02(info, m_inDialogSimple, inDialogStoryEventOpenConfirm);
+    }
+
+    void inDialogStoryEventOpenConfirm(int eventId, int eventEpisodeId, int bookmarkItemId, int bookmarkConsumeNum)
+    {
+        const int bookmark = 15;
+        if (m_uiDialogStoryEventOpenConfirm == null)
+        {
+            m_uiDialogStoryEventOpenConfirm = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, StoryUtil.Text(Words.St_Dialog_Title06), "",
+                _ => m_uiDialogStoryEventOpenConfirm!.Out(), _ => m_actionStoryEventOpenConfirm(), App.UI.Front, AppSceneStory.TagName);
+            m_uiDialogStoryEventOpenConfirm.Object.Name = "appDialogStoryEventOpenConfirm";
+        }
+        var dialog = m_uiDialogStoryEventOpenConfirm;
+        dialog.button.EnableRight(SysUser.GetBookmarkItemCount() >= bookmarkConsumeNum);
+        dialog.Text = StoryUtil.Text(Words.St_Dialog_Text09, SysString.GetItemName(bookmark), bookmarkConsumeNum, SysString.GetCommon(Common.UnitSheet));
+        m_actionStoryEventOpenConfirm = () => SysRequestStory.Eventopen(eventId, eventEpisodeId, status =>
+        {
+            if (status == enStatusCode.OK) dialog.Out(_ => Screen.StorySelectMain.UpdateListEvent02(eventId, eventEpisodeId));
+            else if (status == enStatusCode.NotEnoughItem)
+                UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_021), () => dialog.Out(), App.UI.Fore, AppSceneStory.TagName).InOnce();
+            else DialogNetworkError.OpenTop(status);
+        });
+        dialog.In();
+    }
+
+    void inSummary(int event_id)
+    {
+        m_dialogSummary ??= UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, StoryUtil.Text(Words.St_StorySummary), AppSceneStory.Folder + "DialogContL_StorySummary", UIDialog.Button.S_Po,
+            SysString.OK, _ => m_dialogSummary!.Out(), App.UI.Front, AppSceneStory.TagName);
+        m_dialogSummary.Object.First<DialogContL_StorySummary>()!.Init(event_id);
+        m_dialogSummary.In();
+    }
+}

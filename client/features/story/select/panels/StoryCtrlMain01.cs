@@ -1,0 +1,28 @@
+namespace Quorel.Features.Story;
+
+/// <summary>The acts.</summary>
+public sealed class StoryCtrlMain01 : StoryPanel01Base
+{
+    readonly Dictionary<string, StoryMain01ItemMain> m_mainScrollViewItemList = [];
+    StorySelectMain.SetMain02Delegate m_setMain02 = null!;
+    StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
+
+    public void OnAwake(StoryCtrlSortBtnMain01 storyCtrlSortBtnMain01, StorySelectMain.SetMain02Delegate setMain02, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    {
+        (m_setMain02, m_inDialogSimple) = (setMain02, inDialogSimple);
+        storyCtrlSortBtnMain01.main.SetDelegate(Screen.storyUtil.InCompany);
+    }
+
+    public void SetList()
+    {
+        foreach (int act in Screen.mStoryActIdList.Keys)
+        {
+            string name = $"Main{act}";
+            if (m_mainScrollViewItemList.ContainsKey(name)) continue;
+            var row = m_mainScrollViewItemList[name] = Create<StoryMain01ItemMain>("Story_Main01_Item", name);
+            row.SetMainItem01(m_setMain02, act, m_inDialogSimple);
+        }
+        Reposition();
+        SetLayerChildren();
+    }
+}

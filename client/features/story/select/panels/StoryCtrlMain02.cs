@@ -1,0 +1,87 @@
+using MainStoryInfo = Quorel.Features.Story.AppSceneStory.MainStoryInfo;
+using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
+using Words = Quorel.Text.FixedStringAppStringStory.ID;
+
+namespace Quorel.Features.Story;
+
+/// <summary>The episodes of an act.</summary>
+public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
+{
+    public delegate void inDialogExpDelegate(string title, string message, long currendExp, long needExp);
+
+    StoryCtrlSortBtnMain02 m_storyCtrlSortBtnMain02 = null!;
+    StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
+    UIDialog? m_uIDialogExp;
+    string? m_titleVoiceCueName;
+    bool m_filterFlag;
+    int m_actId;
+
+    public void OnAwake(StoryCtrlSortBtnMain02 storyCtrlSortBtnMain02, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    {
+        (m_storyCtrlSortBtnMain02, m_inDialogSimple) = (storyCtrlSortBtnMain02, inDialogSimple);
+        storyCtrlSortBtnMain02.disp.SetDelegate(() =>
+        {
+            m_filterFlag = !m_filterFlag;
+            scrollViewSetupItem();
+        });
+        StartList("Story_Main02_Item");
+    }
+
+    public void SetList(int actId)
+    {
+        (m_actId, m_filterFlag) = (actId, Screen.storyTutorialInfo.tutorialFlag);
+        var all = Screen.mMainStoryInfo.GetValueOrDefault(actId) ?? [];
+        SetHead(StoryUtil.storyPanelTexture(actId), StoryUtil.NameOf(all.FirstOrDefault())[0], all.Count(static one => one.readFlag), all.Count);
+        scrollViewSetupItem();
+    }
+
+    protected override void scrollViewSetupItemList()
+    {
+        m_storyCtrlSortBtnMain02.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
+        var all = Screen.mMainStoryInfo.GetValueOrDefault(m_actId) ?? [];
+        if (Screen.storyTutorialInfo is { tutorialFlag: true } lesson)
+        {
+            var offered = all.Find(one => one.episodeId == lesson.episodeId) ?? new(1, m_actId, lesson.episodeId, 0, 0);
+            (offered.openFlag, offered.readFlag) = (true, false);
+            Show(offered, false);
+            return;
+        }
+        foreach (var one in all)
+        {
+            one.hideFlag = m_filterFlag && (one.readFlag || !one.openFlag);
+            if (!one.hideFlag)
+                Show(one, !m_filterFlag && (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId) == (StoryPageType.Main02, m_actId, one.episodeId));
+            // Behind the first episode that isn't open the others stay a surprise.
+            if (!one.openFlag) break;
+        }
+    }
+
+    protected override void makeItem(int index, SceneObject row)
+    {
+        var info = m_scrollViewItemList[index];
+        row.Name = $"Main{info.actId}_{info.episodeId}";
+        row.First<StoryMain02ItemMain>()!.setMainItem02(info, m_inDialogSimple, inDialogExp);
+    }
+
+    /// <summary>Tells how much story experience an episode still takes.</summary>
+    void inDialogExp(string title, string message, long currendExp, long needExp)
+    {
+        if (m_uIDialogExp == null)
+        {
+            m_uIDialogExp = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, AppSceneStory.Folder + "DialogContM_StoryOpen", UIDialog.Button.S_Po,
+                SysString.OK, _ => m_uIDialogExp!.Out(), App.UI.Front, AppSceneStory.TagName);
+            m_uIDialogExp.Object.Name = "appDialogExp";
+        }
+        m_uIDialogExp.Object.First<DialogContMStoryOpen>()!.Init(message, currendExp, needExp);
+        m_uIDialogExp.title!.SetText(title);
+        m_uIDialogExp.In();
+    }
+
+    /// <summary>The act is called out. One call takes the place of the other.</summary>
+    public void PlayTitleVoice(int actId)
+    {
+        if (Screen.appCueSheetTitleVoice is not { } sheet) return;
+        if (m_titleVoiceCueName != null) sheet.forceStop(m_titleVoiceCueName);
+        sheet.playVoice(m_titleVoiceCueName = $"{actId - 1}");
+    }
+}

@@ -1,0 +1,19 @@
+using System.Collections;
+
+namespace Quorel.Features.Story;
+
+/// <summary>The troupes and their people, for what happened in lessons.</summary>
+public sealed class StoryCtrlMini01 : StoryPanel01Base
+{
+    /// <summary>A row with each frame.</summary>
+    public IEnumerator OnAwake(StorySelectMain.SetMini02Delegate setMini02)
+    {
+        for (int group = 1; group < AppSceneStory.ensembleId; group++)
+        {
+            Create<StoryMini01ItemMain>("Story_Mini01_Item", $"Mini{group}").SetMiniItem01(setMini02, group);
+            yield return null;
+        }
+        Reposition();
+        SetLayerChildren();
+    }
+}

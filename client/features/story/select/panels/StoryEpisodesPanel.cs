@@ -1,0 +1,36 @@
+namespace Quorel.Features.Story;
+
+/// <summary>A list of episodes whose rows recycle.</summary>
+/// <typeparam name="TInfo">An episode.</typeparam>
+public abstract class StoryEpisodesPanel<TInfo> : StoryPanel02Base
+{
+    protected readonly List<TInfo> m_scrollViewItemList = [];
+
+    /// <summary>The row that the player comes back to, from 0.</summary>
+    protected int m_pageNum;
+
+    protected void StartList(string template) => m_scrollViewCamera.OnStart($"{AppSceneStory.Folder}{template}", 0, AppSceneStory.TagName, makeItem, null);
+
+    /// <summary>Fills the list anew.</summary>
+    public void scrollViewSetupItem()
+    {
+        m_scrollViewItemList.Clear();
+        m_pageNum = 0;
+        scrollViewSetupItemList();
+        SetActiveBlankText(m_scrollViewItemList.Count == 0);
+        m_scrollViewCamera.OnSetPos(m_pageNum);
+        m_scrollViewCamera.OnFilter(m_scrollViewItemList.Count, true);
+    }
+
+    protected abstract void scrollViewSetupItemList();
+
+    /// <summary>The row now shows that entry.</summary>
+    protected abstract void makeItem(int index, SceneObject row);
+
+    /// <param name="isLast">It was read last.</param>
+    protected void Show(TInfo info, bool isLast)
+    {
+        if (isLast) m_pageNum = m_scrollViewItemList.Count;
+        m_scrollViewItemList.Add(info);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Quorel.Features.Story;
+
+/// <summary>The story of an event.</summary>
+public sealed class StoryEvent01ItemMain : StoryPictureItem
+{
+    int m_eventStory_id;
+
+    List<AppSceneStory.EventStoryEpisodeInfo> Episodes => AppSceneStory.Instance!.mEventStoryEpisodeInfo.GetValueOrDefault(m_eventStory_id) ?? [];
+
+    public void SetEventItem01(StorySelectMain.SetEvent02Delegate setEvent02, int eventstory_id)
+    {
+        m_eventStory_id = eventstory_id;
+        m_texture.Texture = StoryUtil.storyPanelEventTexture(eventstory_id);
+        RefreshPop();
+        StoryRows.Touch(m_sheet, () =>
+        {
+            AppUICollider.On();
+            Run(setEvent02(eventstory_id, static () => AppUICollider.Off()));
+        });
+    }
+
+    public void RefreshPop()
+    {
+        var all = Episodes;
+        Show(SysString.GetD_Event(AppSceneStory.Instance!.mEventStorInfoList[m_eventStory_id].eventStoryNameId) ?? "", true, all.Count(static one => one.readFlag), all.Count,
+            all.Count(static one => one is { openFlag: true, readFlag: false }));
+    }
+}

@@ -1,0 +1,42 @@
+using Words = Quorel.Text.FixedStringAppStringStory.ID;
+
+namespace Quorel.Features.Story;
+
+/// <summary>An episode of an event's story. One that is greyed out still says what opens it.</summary>
+public sealed class StoryEvent02ItemMain : CommonButton
+{
+    [Authored] Label m_labelNum = null!, m_labelTitle = null!;
+    [Authored] SceneObject m_new = null!, m_locked = null!;
+
+    protected override void Reset()
+    {
+        base.Reset();
+        setHierarchy(out m_labelNum!, "Label_StoryNum");
+        setHierarchy(out m_labelTitle!, "Label_Title");
+        setHierarchy(out m_new!, "Ctrl_New");
+    }
+
+    public void SetEventItem02(AppSceneStory.EventStoryEpisodeInfo info, StorySelectMain.inDialogSimpleDelegate inDialogDelegate,
+        StoryCtrlEvent02.inDialogStoryEventOpenConfirmDelegate inDialogStoryEventOpenConfirm)
+    {
+        string[] name = StoryUtil.Lines(SysString.GetD_StoryEvent(info.eventepisodeNameId), 2);
+        (m_labelNum.Text, m_labelTitle.Text) = (name[0], name[1]);
+        (m_new.Active, m_locked.Active) = (info is { openFlag: true, readFlag: false }, !info.openFlag);
+        SetGreyedOut(!info.openFlag);
+        SetDelegate(state =>
+        {
+            var screen = AppSceneStory.Instance!;
+            if (state == State.NonGreyedOut) screen.NextScene(AppSceneStory.StoryType.Event, info.eventId, info.eventepisodeId, null);
+            else if (screen.mEventStorInfoList.TryGetValue(info.eventId, out var story))
+            {
+                string? running = Encore(info.eventId) ?? (story.bookmarkOpenFlag || story.eventEndFlag ? null : SysString.GetD_Event(story.eventNameId ?? 0));
+                if (running == null && story.bookmarkOpenFlag) inDialogStoryEventOpenConfirm(info.eventId, info.eventepisodeId, info.bookmarkItemId, info.bookmarkConsumeNum);
+                else inDialogDelegate(StoryUtil.Text(Words.St_Dialog_Title02), running == null ? StoryUtil.Text(Words.St_Dialog_Text12) : StoryUtil.Text(Words.St_Dialog_Text11, running));
+            }
+        });
+    }
+
+    /// <returns>The event's name, when the player is in its encore: its points open the story then.</returns>
+    static string? Encore(int story) => SysUser.Instance.u_event_revival_select is { event_id: var chosen } && SysMaster.GetEventRevivalObject(chosen)?.original_event_id == story
+        && (SysMaster.Instance.m_event ?? []).FirstOrDefault(one => one.event_id == chosen) is { event_ed_flag: 0 } encore ? SysString.GetD_Event(encore.event_name_id) : null;
+}

@@ -1,0 +1,37 @@
+using Words = Quorel.Text.FixedStringAppStringStory.ID;
+
+namespace Quorel.Features.Story;
+
+/// <summary>An act: its picture, how far it has been read, or that it is locked.</summary>
+public sealed class StoryMain01ItemMain : StoryPictureItem
+{
+    public void SetMainItem01(StorySelectMain.SetMain02Delegate setMain02, int act_id, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    {
+        var screen = AppSceneStory.Instance!;
+        m_texture.Texture = StoryUtil.storyPanelTexture(act_id);
+        if (!screen.mMainStoryInfo.TryGetValue(act_id, out var episodes)) return;
+        bool isOpen = screen.UserMainStoryActIdList.Contains(act_id);
+        Show(StoryUtil.NameOf(episodes[0])[0], isOpen, episodes.Count(static one => one.readFlag), episodes.Count, episodes.Count(static one => one is { openFlag: true, readFlag: false }));
+        StoryRows.Touch(m_sheet, () =>
+        {
+            if (isOpen)
+            {
+                AppUICollider.On();
+                Run(setMain02(act_id, static () => AppUICollider.Off()));
+            }
+            else inDialogSimple(StoryUtil.Text(Words.St_Dialog_Title02), WhyLocked(act_id, episodes[0].storyOpenRank));
+        });
+    }
+
+    static string WhyLocked(int act, long rank)
+    {
+        var screen = AppSceneStory.Instance!;
+        if (screen.mStoryActIdList[act].sectionid < AppSceneStory.ExperienceSection) return RankFor(act, rank);
+        int place = screen.mMainStoryInfo.IndexOf(act);
+        return StoryUtil.Text(Words.St_Dialog_Text16, place == 0 ? "" : StoryUtil.NameOf(screen.mMainStoryInfo.GetAt(place - 1).Value[0])[0]);
+    }
+
+    /// <param name="rank">Where no act has a rank of its own.</param>
+    public static string RankFor(int act, long rank) =>
+        StoryUtil.Text(Words.St_Dialog_Text01, SysMaster.Instance.m_story_open?.FirstOrDefault(row => row.act_id == act)?.story_open_rank ?? rank);
+}

@@ -1,0 +1,8 @@
+namespace Quorel.Features.Story;
+
+/// <summary>A troupe on the page of the stories that lessons tell. Nobody counts which of them are new.</summary>
+public sealed class StoryMini01ItemMain : StoryChr01ItemMain
+{
+    public void SetMiniItem01(StorySelectMain.SetMini02Delegate setMini02, int groupId) =>
+        Show(groupId, AppSceneStory.Instance!.teamInfo.GetValueOrDefault(groupId)?.charaList ?? [], StoryUtil.storyMiniTexture, static _ => 0, id => Run(setMini02(groupId, id, static () => { })));
+}

@@ -1,0 +1,47 @@
+using TesselLib;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringStory.ID;
+
+namespace Quorel.Features.Story;
+
+/// <summary>A story that a lesson tells.</summary>
+public sealed class StoryMini02ItemMain : Component
+{
+    /// <summary>Opened by a mission; the others by closeness.</summary>
+    const int EpisodeOfMission = 10;
+
+    [Authored] Label labelInfo = null!, labelTitle = null!;
+    [Authored] WidgetColorContainer colorContainer = null!;
+    [Authored] SceneObject ctrlNew = null!, m_locked = null!, m_row = null!;
+
+    public void SetMiniItem02(AppSceneStory.LessonEpisodeInfo episodeData, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    {
+        var info = episodeData;
+        labelTitle.Text = SysString.GetD_StoryMini(info.lessonEpisodeNameId) ?? "";
+        labelInfo.Text = StoryUtil.Text(Words.St_Ministory01, SysString.GetD_Program(SysMaster.GetProgramObject(info.programId)?.program_name_id ?? 0));
+        colorContainer.ApplyColor(info.openFlag ? 0 : 1);
+        (ctrlNew.Active, m_locked.Active) = (false, !info.openFlag);
+        StoryRows.Touch(m_row, () =>
+        {
+            if (!info.openFlag)
+            {
+                inDialogSimple(StoryUtil.Text(Words.St_Dialog_Title02), WhyLocked(info));
+                return;
+            }
+            AppGlobalManager.SetInt(AppSceneStory.KeyGlobalStoryCharaId, info.charaId);
+            AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.Mini, info.lessonId, info.lessonEpisodeId, info.programId);
+        });
+    }
+
+    static string WhyLocked(AppSceneStory.LessonEpisodeInfo info)
+    {
+        const int show = 8, showMission = 8017, lessonMission = 1033;
+        var program = SysMaster.GetProgramObject(info.programId);
+        string? play = SysString.GetD_Program(program?.program_name_id ?? 0), kind = SysString.GetCommon(Common.Lesson);
+        string? lesson = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(info.programId, info.lessonId)?.lesson_name_id ?? 0);
+        return info.lessonEpisodeId == EpisodeOfMission
+            ? StoryUtil.Text(Words.St_Dialog_Text10, play, kind, lesson,
+                FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Mission, program?.program_type == show ? showMission : lessonMission))
+            : StoryUtil.Text(Words.St_Dialog_Text06, play, kind, lesson, SysString.GetCommon(Common.Mastery), info.lessonEpisodeId switch { 2 => 60, 3 => 100, _ => 30 });
+    }
+}

@@ -1,0 +1,49 @@
+using Quorel.Ui.List;
+
+namespace Quorel.Features.Story;
+
+/// <summary>A page of the list of stories. One at a time is on the screen.</summary>
+public abstract class StoryPanel01Base : Component
+{
+    protected const string filterSpriteName1 = "St_BtnDisp_1", filterSpriteName0 = "St_BtnDisp_0", sortSpriteNameDw = "SortBtn_Dw", sortSpriteNameUp = "SortBtn_Up";
+
+    [Authored, Plays("In", "Out", "On", "Off")] protected Animator m_animator = null!;
+    [Authored] protected UIScrollViewCamera m_scrollViewCamera = null!;
+
+    /// <summary>What its rows lie under.</summary>
+    public SceneObject LinkItem => m_scrollViewCamera.LinkItem;
+    public UIScrollViewCamera ScrollViewCamera => m_scrollViewCamera;
+    protected static AppSceneStory Screen => AppSceneStory.Instance!;
+
+    /// <summary>The list's camera sees the rows.</summary>
+    public void SetLayerChildren() => LinkItem.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
+
+    protected static string GetFilterSpriteName(bool filter) => filter ? filterSpriteName1 : filterSpriteName0;
+    protected static string GetSortSpriteName(bool order) => order ? sortSpriteNameDw : sortSpriteNameUp;
+
+    public virtual void SetActive(bool enable) => Object.Active = enable;
+
+    public virtual void Play(string animeName, ObjectDelegate? finishDel, ObjectDelegate? updateDel = null)
+    {
+        Object.Active = true;
+        var animator = AnimatorHelper.Get(m_animator);
+        animator.Stop();
+        animator.Play(animeName, finishDel, updateDel);
+    }
+
+    public virtual void Reposition() => m_scrollViewCamera.Reposition();
+
+    /// <summary>Shows the list from its start.</summary>
+    public virtual void Refresh() => m_scrollViewCamera.Refresh(true);
+
+    /// <param name="pageNum">The row that stands first, from 1.</param>
+    public virtual void Refresh(int pageNum) => m_scrollViewCamera.Refresh(pageNum);
+
+    /// <summary>A row that stays as long as the panel.</summary>
+    protected T Create<T>(string template, string name) where T : Component
+    {
+        var row = AppUIManager.CreateInstance(AppSceneStory.Folder + template, LinkItem, AppSceneStory.TagName);
+        row.Name = name;
+        return row.First<T>()!;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Quorel.Features.Story;
+
+/// <summary>The episodes of one person, or of a whole chorus, which can be filtered and sorted.</summary>
+public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>
+{
+    protected StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
+    protected int m_groupId, m_chrId, m_filterBtn6Value;
+
+    /// <summary>The newest first.</summary>
+    protected bool m_order;
+
+    protected bool IsTroupe => m_groupId < AppSceneStory.ensembleId;
+
+    /// <summary>A step to the other order or filter, and the list follows.</summary>
+    protected Action Change(Action change) => () =>
+    {
+        change();
+        scrollViewSetupItem();
+    };
+
+    protected void SetHead(int read, int all) => SetHead(IsTroupe ? StoryUtil.storyBackTexture(m_chrId) : StoryUtil.storyEnsembleTexture(m_chrId),
+        IsTroupe ? SysString.GetCharaFullName(m_chrId) : StorySelectMain.TroupeName(m_chrId), read, all);
+
+    protected List<TInfo> Candidates(OrderedDictionary<int, List<TInfo>> all)
+    {
+        var people = IsTroupe ? [m_chrId] : Screen.teamInfo.GetValueOrDefault(m_chrId)?.charaList ?? [];
+        return [.. people.SelectMany(person => all.GetValueOrDefault(person) ?? [])];
+    }
+
+    protected abstract int compareSort(TInfo x, TInfo y);
+
+    protected int Order(int compared) => m_order ? -compared : compared;
+}

@@ -1,0 +1,30 @@
+using TesselLib;
+
+namespace Quorel.Features.Story;
+
+/// <summary>An act or an event, with the picture that leads to its episodes.</summary>
+public abstract class StoryPictureItem : Component
+{
+    [Authored] protected SceneObject m_sheet = null!;
+    [Authored] protected Picture m_texture = null!;
+    [Authored] protected WidgetColorContainer m_colorContainer = null!;
+
+    /// <summary>New episodes.</summary>
+    [Authored] protected Label m_popNum = null!;
+    [Authored] Label m_title = null!, m_read = null!;
+    [Authored] Sprite m_fill = null!;
+    [Authored] SceneObject m_locked = null!, m_progress = null!;
+
+    protected void Show(string title, bool isOpen, int read, int all, int isNew)
+    {
+        m_title.Text = title;
+        m_colorContainer.ApplyColor(isOpen ? 0 : 1);
+        m_locked.Active = !isOpen;
+        m_progress.Active = isOpen;
+        m_read.Text = $"{read}/{all}";
+        m_fill.Filled = all == 0 ? 0 : (float)read / all;
+        ShowNew(isOpen ? isNew : 0);
+    }
+
+    protected void ShowNew(int count) => StoryRows.ShowNumber(m_popNum.Object.Parent!, m_popNum, count);
+}

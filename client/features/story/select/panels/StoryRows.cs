@@ -1,0 +1,27 @@
+using TesselLib;
+
+namespace Quorel.Features.Story;
+
+static class StoryRows
+{
+    /// <summary>What a tap on the row does now, with its sound.</summary>
+    public static void Touch(SceneObject row, Action action, AppSound.BasicSeCue sound = AppSound.BasicSeCue.Click)
+    {
+        var touch = TouchEvents.Of(row);
+        touch.Click = _ => action();
+        touch.Click += AppClickSoundHelper.Get(row, sound).OnClickSound;
+    }
+
+    public static void ShowNumber(SceneObject badge, Label label, int count)
+    {
+        const int most = 99;
+        badge.Active = count > 0;
+        label.Text = Math.Min(count, most).ToString();
+    }
+
+    public static void ApplyColor(this ColorPresets colours, int index)
+    {
+        colours.ApplyColorIndex = index;
+        colours.ApplyColor();
+    }
+}

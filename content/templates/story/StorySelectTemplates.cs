@@ -1,0 +1,258 @@
+using System.Numerics;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Story;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using TesselLib;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringStory.ID;
+
+namespace Quorel.Content.Templates.Story;
+
+/// <summary>The list of stories: tabs, and below them pictures of acts and events, troupes with their people, or episodes beside the picture that they belong to.</summary>
+public sealed class StorySelectTemplates : ITemplates
+{
+    const float Width = 1088, Height = 392, Middle = -18, CardWidth = 364, EpisodeWidth = 652, EpisodeHeight = 102, TroupeHeight = 178, HeadingHeight = 56, Tab = 168;
+
+    /// <summary>The sheet beside the episodes, and the row of buttons on it.</summary>
+    const float SheetAt = -334, ButtonsAt = Middle - 157;
+
+    /// <summary>As on the troupes' own signs.</summary>
+    static readonly Colour[] s_troupes = [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"), Colour.Parse("2F5E93"), Colour.Parse("7D5F42")];
+    static readonly Colour s_asleep = Colour.Parse("DDD3C6");
+
+    static string At(string name) => AppSceneStory.Folder + name;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(At("Story"), Page);
+        book.Add(At("Story_Main01_Item"), static t => Card<StoryMain01ItemMain>(t));
+        book.Add(At("Story_Event01_Item"), static t => Card<StoryEvent01ItemMain>(t));
+        book.Add(At("Story_Back01_Item"), static t => Troupe<StoryBack01ItemMain>(t));
+        book.Add(At("Story_Mini01_Item"), static t => Troupe<StoryMini01ItemMain>(t));
+        WriteEpisodes(book);
+        WriteDialogs(book);
+    }
+
+    static void Page(TemplateMaker t)
+    {
+        t.Add<StorySelectMain>();
+        t.Sprite("Rule", "White", 0, 191, Width + 8, 4, Paint.Lamp);
+        var tabs = t.Group("storyCtrlTabR", -460, 217).Add<StoryCtrlTabR>().Moves(Moves.Fade);
+        foreach (var (i, text) in new[] { Words.St_TabR_Main, Words.St_TabR_Back, Words.St_TabR_Cross, Words.St_TabR_Mini, Words.St_TabR_Event }.Index())
+        {
+            var tab = tabs.TabButton($"tabRBtn0{i + 1}", "Backstage", i * (Tab + 4), Tab).Says(text);
+            tab.Inside("Ctrl_Btn/Base").Object.Name = "sprite";
+            tab.Inside("Ctrl_Pop").Object.Name = "pop";
+        }
+
+        Panel<StoryCtrlMain01>(t).Sideways("List", Width, Height, CardWidth, 0, Middle);
+        Panel<StoryCtrlEvent01>(t).Sideways("List", Width, Height, CardWidth, 0, Middle);
+        Panel<StoryCtrlBack01>(t).List("List", Width, Height, Width, TroupeHeight, 1, 0, Middle);
+        Panel<StoryCtrlMini01>(t).List("List", Width, Height, Width, TroupeHeight, 1, 0, Middle);
+        Episodes<StoryCtrlMain02>(t);
+        Episodes<StoryCtrlBack02>(t);
+        Episodes<StoryCtrlMini02>(t);
+        Episodes<StoryCtrlEvent02>(t);
+        Sheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, Height, 216, Middle);
+
+        Bar<StoryCtrlSortBtnMain01>(t).Chip("main", "Story so far", false, 456, 217, 172).Says(Words.St_CompanyFootstep);
+        New(Bar<StoryCtrlSortBtnMain02>(t));
+        New(Sorted(Bar<StoryCtrlSortBtnBack02>(t)));
+        Sorted(Bar<StoryCtrlSortBtnMini02>(t));
+        New(Sorted(Bar<StoryCtrlSortBtnCross>(t)));
+        Bar<StoryCtrlSortBtnEvent01>(t).Chip("main", "All", false, 402, 217, 84);
+        New(Bar<StoryCtrlSortBtnEvent02>(t)).Chip("summary", "What happens", false, SheetAt - 104, ButtonsAt, 160).Says(Words.St_StorySummary);
+        var bookmarks = Bar<StoryCtrlSortBtnEvent03>(t).Sprite("ticket", "Plate_Night", 496, 217, 92, 40);
+        bookmarks.Picture("Icon", 34, 34, -24, 0, "Img/Item01/Item01_015.png").Front();
+        bookmarks.Label("label", "3", Letters.Name.In(Paint.PaperWhite), 18, 0).Front();
+    }
+
+    static TemplateMaker Panel<T>(TemplateMaker t) where T : StoryPanel01Base, new() => t.Group(Bare<T>()).Add<T>().Moves(Moves.Fade, "Off");
+    static TemplateMaker Bar<T>(TemplateMaker t) where T : StoryBtnBase, new() => t.Group(Bare<T>()).Add<T>().Moves(Moves.Fade, "Off");
+    static string Bare<T>() => char.ToLowerInvariant(typeof(T).Name[0]) + typeof(T).Name[1..];
+
+    static void Episodes<T>(TemplateMaker t) where T : StoryPanel02Base, new() => Sheet<T>(t).List("List", EpisodeWidth, Height, EpisodeWidth, EpisodeHeight, 0, 216, Middle);
+
+    static TemplateMaker Sheet<T>(TemplateMaker t) where T : StoryPanel02Base, new()
+    {
+        var panel = Panel<T>(t);
+        var sheet = panel.Sprite("Sheet", "Row_0", SheetAt, Middle, 416, Height);
+        sheet.Picture("texture", 378, 270, 0, 44).Front();
+        sheet.Label("title", "A Story at Eight", Letters.Name, -186, -110, 290, align: TextAlign.Left).Front();
+        sheet.Label("read", "3/7", Letters.Press.In(Paint.InkSoft), 186, -110, align: TextAlign.Right).Front();
+        panel.Label("blankText", "No story here yet.", Letters.Question.In(Paint.PaperWhite), 216, 40, 560, 80).Says(Words.St_BlankText01).Off();
+        return panel;
+    }
+
+    static TemplateMaker Sorted(TemplateMaker bar)
+    {
+        bar.SortMain("main", "All", SheetAt - 104, ButtonsAt, 160);
+        bar.SortOrder("sub", SheetAt + 4, ButtonsAt);
+        return bar;
+    }
+
+    static TemplateMaker New(TemplateMaker bar)
+    {
+        bar.Chip("disp", "Unread", false, SheetAt + 124, ButtonsAt, 116).Set<Sprite>(static face => face.Name = "St_BtnDisp_0");
+        return bar;
+    }
+
+    /// <summary>An act or an event.</summary>
+    static void Card<T>(TemplateMaker t) where T : StoryPictureItem, new()
+    {
+        Item(t.Add<T>(), CardWidth, Height);
+        var sheet = t.Sprite("sheet", "Row_0", 0, 0, CardWidth - 12, Height - 8).Touch();
+        sheet.Picture("texture", 326, 233, 0, 62).Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Colour.Parse("4A4378")]).Front();
+        sheet.Label("title", "Whatever You Can Describe", Letters.Press with { Size = 22 }, -160, -86, 328, align: TextAlign.Left).Front();
+        var progress = sheet.Group("progress", 0, -136);
+        progress.Gauge("Gauge", GaugeOf.Exp, 236, 0.5f, -42);
+        progress.Label("read", "7/7", Letters.Press.In(Paint.InkSoft), 160, 0, align: TextAlign.Right);
+        sheet.Sprite("locked", "Lock", 0, 62).Front(3);
+        sheet.Count("Badge", 2, 158, 172).Front(4).Inside("Num").Object.Name = "popNum";
+    }
+
+    /// <summary>As many people as a troupe has, up to six.</summary>
+    static void Troupe<T>(TemplateMaker t) where T : StoryChr01ItemMain, new()
+    {
+        Item(t.Add<T>(), Width, TroupeHeight);
+        var row = t.Sprite("Row", "Row_0", 0, 0, Width - 4, TroupeHeight - 6).Touch();
+        row.Sprite("Sign", "White", -528, 62, 8, 26, s_troupes[0]).Add<WidgetColorContainer>(static looks => looks.WidgetColor = s_troupes).Front();
+        row.Label("labelTitle", "The Long Way Round", Letters.Name, -512, 62, align: TextAlign.Left).Front();
+        var places = row.Grid("places", 178, 130, 0, 0, -18).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
+        t.Set<T>(troupe => troupe.m_chrButton = [.. Enumerable.Range(1, 6).Select(i =>
+        {
+            var person = places.Group($"Person{i}").Touch(172, 130);
+            person.Sprite("Frame", "Inset", 0, 0, 168, 122).Front();
+            var picture = person.Picture("Picture", 156, 111).Front(2);
+            var isNew = person.Count("New", 3, 74, 52).Front(3);
+            return new StoryChr01ItemMain.Button
+            {
+                m_pop = new() { m_gameObject = isNew.Object, m_label = isNew.Object.First<Label>()! },
+                m_button = new() { m_collider = person.Object.Get<TouchArea>()!, m_texture = picture.Object.Get<Picture>()! },
+            };
+        })]);
+    }
+
+    static void WriteEpisodes(TemplateBook book)
+    {
+        book.Add(At("Story_Main02_Item"), static t =>
+        {
+            var row = Episode(t.Add<StoryMain02ItemMain>(), "labelStoryNum", "labelTitle");
+            row.Object.Add<WidgetColorContainer>().WidgetColor = [Colour.White, s_asleep];
+            row.Inside("Mark").Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Paint.Curtain, Paint.InkAsleep]);
+            row.Inside("labelStoryNum").Add<UILabelColorContainer>(static looks => looks.UILabelColor = [Look(Paint.Curtain), Look(Paint.InkAsleep)]);
+            row.Inside("locked").Object.Name = "ctrlPop";
+            row.Group("Guide", 210);
+            t.Set<StoryMain02ItemMain>(main => (main.baseColorContainer, main.numBaseColorContainer) = (row.Object.Get<WidgetColorContainer>()!, row.Inside("Mark").Object.Get<WidgetColorContainer>()!));
+        });
+        book.Add(At("Story_Back02_Item"), static t => Framed(Asleep(Episode(t.Add<StoryBack02ItemMain>(), "labelName", "labelTitle")), "card", 0));
+        book.Add(At("Story_Mini02_Item"), static t => Asleep(Episode(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
+        book.Add(At("Story_Event02_Item"), static t =>
+        {
+            var row = Asleep(Episode(t.Add<StoryEvent02ItemMain>(), "Label_StoryNum", "Label_Title"));
+            row.Inside("ctrlNew").Object.Name = "Ctrl_New";
+        });
+        book.Add(At("Story_Cross_Item"), static t =>
+        {
+            var row = Asleep(Episode(t.Add<StoryCrossItemMain>().Group("crossItem"), null, null));
+            Item(t, EpisodeWidth, EpisodeHeight);
+            row.Object.Name = "collider";
+            var cross = row.Group("ctrlCross").Add<StoryCrossItemCross>();
+            Names(cross, "labelName", "labelTitle");
+            Framed(cross, "textureChr01", 1);
+            Framed(cross, "textureChr02", 0);
+            var camp = row.Group("ctrlCamp").Add<StoryCrossItemCamp>();
+            Names(camp, "labelName", "labelTitle");
+            Framed(camp, "textureChr01", 0);
+            camp.Ticket("btnRead", "A first look", TicketLook.Positive, 84, 2, true, 132).Front(3);
+        });
+        book.Add(At("Story_Cross_Item_Title"), static t =>
+        {
+            Item(t.Add<StoryCrossItemMain>().Touch(EpisodeWidth, HeadingHeight), EpisodeWidth, HeadingHeight);
+            var heading = t.Group("crossItemTitle");
+            foreach (var (name, text) in new[] { ("ctrlCross", Words.St_TabR_Cross as Enum), ("ctrlCamp", Common.Camp) })
+            {
+                var look = heading.Group(name, 0, -4);
+                look.Label("Text", "Cross", Letters.Name.In(Paint.PaperWhite), -316, 0, align: TextAlign.Left).Says(text);
+                look.Sprite("Line", "White", 60, -2, 500, 3, Paint.NightPale.WithAlpha(0.6f));
+            }
+        });
+        book.Add(At("Story_Cross_Item_Blank"), static t =>
+        {
+            Item(t.Add<StoryCrossItemMain>().Touch(EpisodeWidth, EpisodeHeight), EpisodeWidth, EpisodeHeight);
+            t.Label("Text", "No story here yet.", Letters.Body.In(Paint.PaperWhite), 0, 0, 600, 60).Says(Words.St_BlankText01);
+        });
+    }
+
+    static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, default, colour] };
+
+    static TemplateMaker Asleep(TemplateMaker row) => row.Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, s_asleep]);
+
+    static TemplateMaker Episode(TemplateMaker t, string? number, string? title)
+    {
+        Item(t, EpisodeWidth, EpisodeHeight);
+        var row = t.Sprite("row", "Row_0", 0, 0, EpisodeWidth - 8, EpisodeHeight - 8).Touch();
+        row.Sprite("Mark", "White", -312, 2, 6, 56, Paint.Curtain).Front();
+        if (number != null) Names(row, number, title!);
+        row.Sprite("Arrow", "Story_Go", 288, 2).Front(2);
+        row.Sprite("locked", "Lock", 288, 2, 40, 44).Front(3);
+        row.Badge("ctrlNew", BadgeOf.New, 268, 34).Front(3);
+        return row;
+    }
+
+    static void Names(TemplateMaker row, string number, string title)
+    {
+        row.Label(number, "Episode 2", Letters.Press.In(Paint.Curtain), -296, 20, 400, align: TextAlign.Left).Front();
+        row.Label(title, "Sixty-One Sandwiches", Letters.Name, -296, -13, 400, align: TextAlign.Left).Front();
+    }
+
+    static void Framed(TemplateMaker row, string picture, int place) => row.Sprite($"Frame{place}", "Inset", 220 - place * 76, 2, 74, 74).Front().Picture(picture, 66, 66).Front(2);
+
+    static void WriteDialogs(TemplateBook book)
+    {
+        book.Add(At("DialogContM_StoryOpen"), static t =>
+        {
+            t.Add<DialogContMStoryOpen>();
+            t.Label("labelText", "Episode 2 opens at 1,200 story experience.\nLessons bring it.", Letters.Question, 0, 46, 560, 80);
+            t.Gauge("Gauge", GaugeOf.Exp, 440, 0.4f, 0, -28).Inside("Fill").Object.Name = "guage";
+            t.Label("labelExpNum", "340/1200", Letters.Name, 0, -66);
+        });
+        book.Add(At("DialogContM_StoryFilter"), static t =>
+        {
+            t.Add<DialogContMStoryFilter>();
+            var years = t.Group("ctrl01", 0, 68);
+            for (int i = 0; i < 3; i++) years.Choice<StoryFilterButtonConditions>($"btn0{i + 1}", i == 0 ? "All" : $"Year {i}", (i - 1) * 176, 0, 164);
+            years.Inside("btn01").Says(Common.All);
+            var kinds = t.Group("ctrl02", 0, -20);
+            foreach (var (i, (kind, text)) in new (StoryData.EnumCrossType, Enum)[] { (StoryData.EnumCrossType.All, Common.All), (StoryData.EnumCrossType.Cross, Words.St_TabR_Cross), (StoryData.EnumCrossType.Camp, Common.Camp) }.Index())
+                kinds.Choice<StoryFilterButtonType>($"btn0{i + 1}", "Cross", (i - 1) * 176, 0, 164).Set<StoryFilterButtonType>(button => button.m_filterType = kind).Says(text);
+        });
+        book.Add(At("DialogContL_StorySummary"), static t =>
+        {
+            t.Add<DialogContL_StorySummary>();
+            var people = t.Group("m_grid", 0, 92);
+            for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, i * 112 - 336);
+            t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92);
+            t.Label("m_label_act", "Episodes: 2", Letters.Press.In(Paint.Curtain), 0, 10);
+            t.Label("m_label_story", "In the play there are forty guests and one potato.\nRow A can't bear to look, and begins to bring more.\nThen it snows. In the play as well.", Letters.Question, 0, -72, 720, 120);
+        });
+        book.Add(At("DialogContW_TimeAxis"), static t =>
+        {
+            t.Add<StorySoFar>();
+            t.Sprite("Line", "White", 0, 34, 960, 4, Paint.Lamp);
+            for (int i = 0; i < 5; i++)
+            {
+                var act = t.Group($"Act{i + 1}", (i - 2) * 196, 34);
+                act.Sprite("Frame", "Inset", 0, 0, 184, 134);
+                act.Picture("Picture", 172, 123).Front();
+                act.Label("Title", "Whatever You Can Describe", Letters.Press, 0, -104, 180, 60);
+            }
+        });
+    }
+
+    static void Item(TemplateMaker t, float w, float h) => t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+}
