@@ -54,7 +54,7 @@ public sealed class StoryPhoneTemplates : ITemplates
 
         book.Add(Folder + "Duzur", t =>
         {
-            var wall = On(t).Add<StoryDuzurMain>().Group("animator").Moves(StoryMoves.Named(Templates.Moves.Fade, "ZoreVorn_"), "ZoreVorn_Off").Add<Panel>(static panel => panel.Depth = Behind + 1).Group("wall");
+            var wall = On(t).Add<StoryDuzurMain>().Group("animator").Moves(StoryMoves.Named(Templates.Moves.Fade, "ZoreVorn_"), "ZoreVorn_Off").Group("wall");
             wall.Sprite("Hull", "White", 0, 0, 6000, 6000, s_hull);
             for (int i = -2; i <= 2; i++) wall.Sprite($"Seam{i + 3}", "White", 0, 72 + i * 176, 6000, 5, s_seam).Front();
             wall.Group("animatorLinkItem").Moves(StoryMoves.Places(-160, 0, 160)).Group("scrollView").Add<StoryPhoneScroll>();

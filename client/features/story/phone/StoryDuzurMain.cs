@@ -7,10 +7,10 @@ public sealed class StoryDuzurMain : Component
 
     [Authored, Plays("ZoreVorn_In", "ZoreVorn_On", "ZoreVorn_Out", "ZoreVorn_Off")] Animator m_animator = null!;
     [Authored, Plays("ZorePos_L", "ZorePos_C", "ZorePos_R")] Animator m_animatorLinkItem = null!;
-    [Authored] SceneObject m_wall = null!;
     [Authored] StoryPhoneScroll m_scrollView = null!;
 
     readonly List<StoryDuzurItem> m_items = [];
+    bool m_isActive;
 
     /// <summary>The key of the post that was centred last.</summary>
     public string DuzurNameCenterOn { get; private set; } = "";
@@ -19,12 +19,15 @@ public sealed class StoryDuzurMain : Component
     public string? DuzurPosition { get; private set; }
     public SceneObject LinkItem => m_scrollView.Object;
 
-    public new bool IsActive() => m_wall.Active;
+    public new bool IsActive() => m_isActive;
 
+    /// <summary>Its objects stay on, so that they keep their place behind the text window.</summary>
     public void SetActive(bool active)
     {
-        m_wall.Active = active;
-        if (!active) DuzurPosition = null;
+        m_isActive = active;
+        if (active) return;
+        DuzurPosition = null;
+        m_animator.Restart("ZoreVorn_Off");
     }
 
     /// <param name="anime">"Off" for at once.</param>
