@@ -9,18 +9,25 @@ public sealed class PackNotes : IDisposable
         public string Line => string.Join('\t', [Output, Key, Milliseconds.ToString(), .. Files.SelectMany(file => new[] { file.Key, file.Value }), "."]) + "\n";
     }
 
-    readonly Dictionary<string, Note> m_notes = [];
+    readonly Dictionary<string, Note> m_notes;
     readonly StreamWriter m_file;
 
-    public PackNotes(string path)
+    /// <summary>The notes as they stand there; none where nothing was packed.</summary>
+    public static Dictionary<string, Note> Read(string path)
     {
+        var notes = new Dictionary<string, Note>();
         // a line cut off by a killed run lacks its last field
         if (File.Exists(path))
             foreach (var line in File.ReadLines(path).Select(line => line.Split('\t')))
-                if (line is [var gone, "."]) m_notes.Remove(gone);
+                if (line is [var gone, "."]) notes.Remove(gone);
                 else if (line is [var output, var key, var time, .. var files, "."])
-                    m_notes[output] = new(output, key, int.Parse(time), files.Chunk(2).ToDictionary(file => file[0], file => file[1]));
+                    notes[output] = new(output, key, int.Parse(time), files.Chunk(2).ToDictionary(file => file[0], file => file[1]));
+        return notes;
+    }
 
+    public PackNotes(string path)
+    {
+        m_notes = Read(path);
         File.WriteAllText(path + ".new", string.Concat(m_notes.Values.Select(note => note.Line)));
         File.Move(path + ".new", path, overwrite: true);
         m_file = new(path, append: true) { AutoFlush = true };

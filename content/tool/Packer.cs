@@ -10,9 +10,11 @@ namespace Quorel.Content.Tool;
 /// Runs jobs side by side, but only those whose inputs or settings changed, and puts assets into containers. Each writes into an empty folder of its own, and what it
 /// made is moved into place when it is whole, and noted only then: a run that was killed goes on where it stopped.
 /// </summary>
-public sealed class Packer(string folder)
+/// <param name="other">Another packed folder, from which is taken along what would become the same.</param>
+public sealed class Packer(string folder, string? other = null)
 {
     readonly string m_folder = Path.GetFullPath(folder);
+    Dictionary<string, PackNotes.Note> m_there = [];
     readonly ConcurrentDictionary<string, string> m_inputs = new();
 
     string Unfinished => Path.Combine(m_folder, ".unfinished");
@@ -34,6 +36,7 @@ public sealed class Packer(string folder)
         Directory.CreateDirectory(m_folder);
         if (Directory.Exists(Unfinished)) Directory.Delete(Unfinished, recursive: true);
         using var notes = new PackNotes(Path.Combine(m_folder, "jobs.tsv"));
+        if (other != null) m_there = PackNotes.Read(Path.Combine(other, "jobs.tsv"));
 
         var wanted = new Dictionary<string, Job>();
         foreach (var job in jobs)
@@ -58,12 +61,15 @@ public sealed class Packer(string folder)
         var own = Path.Combine(Unfinished, key);
         try
         {
-            var path = Path.Combine(own, job.Output);
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            job.Make(path);
-            foreach (var file in job.Outputs)
-                if (!File.Exists(Path.Combine(own, file))) throw new InvalidOperationException($"the job ended without making {file}");
-            Containers.Wrap(own);
+            if (!TakeAlong(job, key, own))
+            {
+                var path = Path.Combine(own, job.Output);
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                job.Make(path);
+                foreach (var file in job.Outputs)
+                    if (!File.Exists(Path.Combine(own, file))) throw new InvalidOperationException($"the job ended without making {file}");
+                Containers.Wrap(own);
+            }
 
             var made = Directory.GetFiles(own, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(own, file)).ToList();
             foreach (var file in made)
@@ -77,6 +83,17 @@ public sealed class Packer(string folder)
         {
             faults.Add($"{job.Output}: {e.Message}");
         }
+    }
+
+    bool TakeAlong(Job job, string key, string own)
+    {
+        if (m_there.GetValueOrDefault(job.Output) is not { } made || made.Key != key || made.Files.Any(file => Stamp(Path.Combine(other!, file.Key)) != file.Value)) return false;
+        foreach (string file in made.Files.Keys)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(own, file))!);
+            File.Copy(Path.Combine(other!, file), Path.Combine(own, file));
+        }
+        return true;
     }
 
     /// <summary>Deletes the files of jobs that are gone.</summary>
@@ -99,7 +116,7 @@ public sealed class Packer(string folder)
 
     bool IsMade(PackNotes.Note? note, string key) => note?.Key == key && note.Files.All(file => file.Value == Stamp(FullPath(file.Key)));
 
-    /// <summary>The same in every copy of the project, so that a new one can take along what another has packed.</summary>
+    /// <summary>The same in every copy of the project.</summary>
     string Key(Job job)
     {
         var text = new StringBuilder(Containers.Version).Append(job.Output).Append('\n').Append(job.Settings);

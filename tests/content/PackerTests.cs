@@ -49,6 +49,19 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
+    public void What_another_folder_has_is_taken_along()
+    {
+        File.WriteAllText(In("one"), "1");
+        File.WriteAllText(In("two"), "2");
+        Run(Copy("one", "one"), Copy("two", "two"));
+        m_made.Clear();
+        File.WriteAllText(In("two"), "changed");
+        Assert.Empty(new Packer(In("second"), In("packed")).Run(() => [Copy("one", "one"), Copy("two", "two")]).Faults);
+        Assert.Equal(["two"], m_made);
+        Assert.Equal(["1", "changed"], [File.ReadAllText(In("second/one")), File.ReadAllText(In("second/two"))]);
+    }
+
+    [Fact]
     public void A_killed_run_leaves_no_half_file_and_keeps_what_was_whole()
     {
         File.WriteAllText(In("one"), "1");
