@@ -30,6 +30,9 @@ sealed record Instrument
 
     /// <summary>By how many dB a held note swells and sinks.</summary>
     public double Swell { get; init; } = 4;
+
+    /// <summary>How much of the loud turn each dB brings in.</summary>
+    public double Colour { get; init; } = 0.22;
     public double Scoop { get; init; }
     public double[] Vibrato { get; init; } = [5, 0, 0];
     public double[]? Breath { get; init; }

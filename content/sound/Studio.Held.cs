@@ -77,7 +77,7 @@ sealed partial class Studio
             double height = way < fullest ? 0.4 + 0.6 * way / fullest : (1 - way) / (1 - fullest);
             double db = arch * (height * (2 - height) - 0.7) + drift * (Math.Sin(first * t + phase) + 0.6 * Math.Sin(second * t + 2 * phase));
             levels[i] = Signal.Gain(db);
-            brights[i] = (float)Math.Clamp(force * (1 - instrument.Bite * (1 - Math.Exp(-t / 0.15))) * (1 + 0.22 * db), 0, 1);
+            brights[i] = (float)Math.Clamp(force * (1 - instrument.Bite * (1 - Math.Exp(-t / 0.15))) * (1 + instrument.Colour * db), 0, 1);
         }
         return (levels, brights);
     }
