@@ -28,7 +28,7 @@ public sealed class MypageCharacter : Component
         };
         touches.Click = _ =>
         {
-            Figure.Tapped(TouchSystem.Instance.SideOf(Figure.Object));
+            Figure.Tapped(TouchSystem.Instance.SideOf(Figure.Object), AppBasicCueSheet.KnockPlay);
             ballonAction?.Invoke();
         };
         loadTexture(selectCharaNumber);

@@ -79,6 +79,8 @@ public sealed partial class LessonMain
         int turn = StrongTurns - answer.remaining_actorshigh;
         Page.Room?.Pass(turn, Page.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no).Select(static one => AppResourceManager.Load<Texture>(one.picture, Tag)));
         if (turn > 1) m_flags.Blow(turn - 1);
+        // The old light greets.
+        else Page.PlaySe(19);
     }
 
     void ComeHome()
@@ -87,6 +89,7 @@ public sealed partial class LessonMain
         m_flags.Clear();
         m_ctrlCutinAnimation.Play("Out");
         m_figures.Figure.Play("bump");
+        Page.PlaySe(20);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);
     }
 

@@ -162,7 +162,7 @@ public sealed class UIDialogRankUp : Component
         m_hint.Active = true;
         while (!m_tapped) yield return null;
         m_hint.Active = false;
-        AppBasicCueSheet.ClickPlay();
+        AppCueSheetManager.Instance?.getCueSheet(AppSound.RankUpSeCueSheetName)?.playSe(AppSound.GetCueNameRankUpSe(AppSound.RankUpSeCue.Stamp));
         if (m_got < m_gotSign.Length)
         {
             (m_gotSign[m_got].Name, m_gotThing[m_got].Texture) = (sign, picture);

@@ -15,6 +15,9 @@ public sealed class AppBasicCueSheet : SingletonComponent<AppBasicCueSheet>
     public static void OkPlay() => Instance?.play("2");
     public static void ClosePlay() => Instance?.play("3");
     public static void TabPlay() => Instance?.play("4");
+
+    /// <summary>Somebody has met the glass from the inside.</summary>
+    public static void KnockPlay() => Instance?.play("5");
     public static void SetVolume(float volume) => Instance?.m_cueSheet.Live()?.volume(volume);
 
     void play(string cueName) => m_cueSheet.Live()?.playSe(cueName);

@@ -59,12 +59,12 @@ public static class AppSound
         "se_LoginS03",
     ];
 
-    public enum RankUpSeCue { SlideArrow, NumericDisplay, Cracker }
+    public enum RankUpSeCue { SlideArrow, NumericDisplay, Cracker, Blower, Breath, Flap, Stamp }
     public const string RankUpSeCueSheetName = "Sound012_005_001";
     public const string RankUpSeCueSheetPath = "Sound012/Sound012_005_001";
     public const string RankUpSeCueSheetDownloadBankPath = "Sound/Sound012/Sound012_005_001.bank";
     public const string RankUpSeCueSheetDownloadStreamPath = "Sound/Sound012/Sound012_005_001.stream";
-    public static readonly string[] RankUpSeCueName = ["se_RankUp01", "se_RankUp02", "se_RankUp03"];
+    public static readonly string[] RankUpSeCueName = ["se_RankUp01", "se_RankUp02", "se_RankUp03", "se_RankUp04", "se_RankUp05", "se_RankUp06", "se_RankUp07"];
 
     public enum DigestSeCue
     {

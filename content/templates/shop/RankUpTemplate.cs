@@ -19,12 +19,14 @@ public sealed class RankUpTemplate : ITemplates
             new("Seal", "Turn.Z", true, [new(0, -200), new(0.35f, 0, Ease.Out)]),
             new("Ribbon", "Value", true, [new(0, -1), new(0.3f, -1), new(0.4f, 0)]),
             new("Ribbon", "Size", true, [new(0.3f, new Vector3(-0.5f)), new(0.6f, default, Ease.Swing)]),
-        ], [Sound(0, AppSound.RankUpSeCue.SlideArrow), Sound(0.35f, AppSound.RankUpSeCue.Cracker)]),
+        ], [Sound(0, AppSound.RankUpSeCue.Breath), Sound(0.3f, AppSound.RankUpSeCue.Blower), Sound(0.5f, AppSound.RankUpSeCue.Flap),
+            Sound(0.85f, AppSound.RankUpSeCue.NumericDisplay), Sound(0.95f, AppSound.RankUpSeCue.Cracker)]),
         new("On", 0, false, []),
         new("Off", 0, false, [new("Seal", "Size", true, [new(0, new Vector3(-1))]), new("Ribbon", "Value", true, [new(0, -1)])]),
     ]);
 
-    static readonly StateSet s_list = Moves.Panel("UpList", 0.3f, 0.16f, y: -60);
+    static readonly StateSet s_list = new("UpList", "On", [.. Moves.Panel("UpList", 0.3f, 0.16f, y: -60).Clips.Select(static clip =>
+        clip.Name == "In" ? clip with { Events = [Sound(0, AppSound.RankUpSeCue.SlideArrow)] } : clip)]);
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/RankUp/RankUp", t =>
     {
@@ -45,7 +47,7 @@ public sealed class RankUpTemplate : ITemplates
         ribbon.Sprite("Strip", "Belt_Show", 0, 0, 560);
         ribbon.Label("Text", "Up a rank!", (Letters.Title with { Size = 44 }).In(Paint.PaperWhite).Outlined(Paint.LampEdge, 5), 0, 6).Says(Words.Di_RankUp_Word);
 
-        var list = all.Group("UpList").Moves(s_list, "Off").Board("Lines", 400, 116, 0, -126, night: true);
+        var list = all.Group("UpList").Moves(s_list, "Off").Add<AppAnimationSoundHelperRankUpSe>().Board("Lines", 400, 116, 0, -126, night: true);
         var rise = list.Group("Root_rankup", 0, 24);
         rise.Label("Word", "Rank", Letters.Body.In(Paint.Paper), -176, 0, align: TextAlign.Left).Says(Words.Di_RankUp_Rank);
         rise.Label("LabelRank", "29 → 30", Letters.Name.In(Paint.Lamp), 176, 0, align: TextAlign.Right);
