@@ -26,7 +26,7 @@ abstract class SdFigure
     /// <summary>In every frame while it is shown.</summary>
     public virtual void TimeUpdate() { }
 
-    protected void Play(string state, Action? finish = null)
+    public void Play(string state, Action? finish = null)
     {
         Body.Stop();
         Body.Play(state, finish == null ? null : _ => finish());

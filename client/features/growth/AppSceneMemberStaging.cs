@@ -1,6 +1,7 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Cards;
 using Quorel.Features.Member;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.MemberStaging;
 using Stage = Quorel.Assets.SysPath.Prefab._3D;
@@ -20,6 +21,19 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     int m_rearCardId;
     GrowthStaging m_staging = null!;
 
+    // Only those of the show that plays are there.
+    public MemberStagingTapArea MemberStagingTapArea { get; private set; } = null!;
+    public MemberStagingEvolutionMain? MemberStagingEvolution { get; private set; }
+    public MemberStagingParamUpMain? MemberStagingParamUp { get; private set; }
+    public MemberStagingLevelUpMain? MemberStagingLevelUp { get; private set; }
+    public MemberStagingLevelUpBg? MemberStagingLevelUpBg { get; private set; }
+
+    /// <summary>Four groups of up to five.</summary>
+    public MemberStagingLevelUpCard[] MemberStagingLevelUpCard { get; private set; } = [];
+    public MemberStagingLevelUpExcellent? MemberStagingLevelUpExcellent { get; private set; }
+    public MemberStagingLevelUpSkillUp? MemberStagingLevelUpSkillUp { get; private set; }
+    public MemberStagingLevelUpSuccess? MemberStagingLevelUpSuccess { get; private set; }
+
     /// <summary>The card that has grown.</summary>
     public UCardObject Card { get; private set; } = null!;
     public MCardObject MCard => SysMaster.GetCardObject(Card.card_id)!;
@@ -27,46 +41,69 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     /// <summary>How many cards were used up for it.</summary>
     public int SelectCardCount { get; private set; }
     public bool IsGreat { get; private set; }
-    public GrowthBefore? Before { get; private set; }
+    public GrowthBefore Before { get; private set; } = null!;
 
-    public static void OpenLevelUp(long cardNum, int selectCardNumCount, bool isGreat, GrowthBefore before) =>
-        Open(StagingCategory.LevelUp, cardNum, ("selectCardNumCount", selectCardNumCount), ("successDecision", isGreat), ("before", before));
+    public static void OpenLevelUp(long cardNum, int selectCardNumCount, int successDecision, GrowthBefore before) =>
+        Open(StagingCategory.LevelUp, cardNum, ("selectCardNumCount", selectCardNumCount), ("successDecision", successDecision), ("baseCardBeforLevel", before.Level),
+            ("baseCardBeforExp", (int)before.Exp), ("skillStarLevel", before.StarLevel), ("skillStarExp", before.StarExp));
 
     /// <param name="rearCardId">The card as it was: in bloom it has another id.</param>
     public static void OpenEvolution(long cardNum, int rearCardId) => Open(StagingCategory.Evolution, cardNum, ("rearCardId", rearCardId));
     public static void OpenParamUp(long cardNum) => Open(StagingCategory.ParamUp, cardNum);
 
     static void Open(StagingCategory category, long cardNum, params (string, object?)[] more) =>
-        AppSceneManager.Next(ScreenType.Member_Game, [("stagingCategory", category), ("baseCardNum", cardNum), .. more]);
+        AppSceneManager.Next(ScreenType.Member_Game, [("stagingCategory", (int)category), ("baseCardNum", cardNum), .. more]);
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        m_stagingCategory = args?["stagingCategory"] as StagingCategory? ?? default;
-        Card = SysUser.GetCardObject(args?["baseCardNum"] as long? ?? 0)!;
-        SelectCardCount = args?.GetValueOrDefault("selectCardNumCount") as int? ?? 0;
-        IsGreat = args?.GetValueOrDefault("successDecision") as bool? ?? false;
-        Before = args?.GetValueOrDefault("before") as GrowthBefore;
-        m_rearCardId = args?.GetValueOrDefault("rearCardId") as int? ?? 0;
-    }
+        m_stagingCategory = (StagingCategory)Told("stagingCategory", 0);
+        Card = SysUser.GetCardObject(Convert.ToInt64(args?["baseCardNum"]))!;
+        SelectCardCount = Told("selectCardNumCount", 0);
+        IsGreat = Told("successDecision", 0) != 0;
+        Before = new(Told("baseCardBeforLevel", Card.card_level), (uint)Told("baseCardBeforExp", (int)Card.card_exp), Told("skillStarLevel", Card.star_level), Told("skillStarExp", Card.star_exp));
+        m_rearCardId = Told("rearCardId", Card.card_id);
 
-    string StagePath => m_stagingCategory switch
-    {
-        StagingCategory.Evolution => Stage.MemberEvolution.Path_MemberEvolution,
-        StagingCategory.LevelUp => Stage.MemberLevelUp.Path_MemberLevelUp,
-        _ => Stage.MemberParamUp.Path_MemberParamUp,
-    };
+        int Told(string key, int otherwise) => args?.GetValueOrDefault(key) as int? ?? otherwise;
+    }
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, StagePath, Paths.Path_DialogContW_ResultLevelUp, Paths.Path_DialogContM_ResultEvolution, Paths.Path_DialogContL_ResultParamUp,
-            SysPath.Dialog.Prefab.TouchScreen, SysPath.GetCard20(Card.card_id), SysPath.GetCard05(Card.card_id));
-        if (m_rearCardId > 0) SysDownload.Download(TagName, SysPath.GetCard20(m_rearCardId), SysPath.GetCard05(m_rearCardId));
+        SysDownload.Download(TagName, Paths.Path_MemberStaging_TapArea, SysPath.Dialog.Prefab.TouchScreen, SysPath.GetLive(Card.card_id), SysPath.GetCard05(Card.card_id));
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
-        SysDownload.userSkillAsset(TagName);
-        SysDownload.Download(TagName, StagingParamUpDataAsset.AssetPath, SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg, "Img/SdChr/SdChr_047_001.png", "Img/SdChr/SdChr_050_001.png");
-        SysDownload.Download((MCardThings()).Select(static id => SysPath.GetItem(id)), TagName);
+        switch (m_stagingCategory)
+        {
+            case StagingCategory.Evolution:
+                SysDownload.Download(TagName, Stage.MemberEvolution.Path_MemberEvolution, Paths.Path_DialogContM_ResultEvolution, SysPath.GetLive(m_rearCardId), SysPath.GetCard05(m_rearCardId));
+                foreach (string place in MemberStagingEvolutionMain.PlacesOf(MCard)) Scenery.Download(place, TagName);
+                break;
+            case StagingCategory.LevelUp:
+                SysDownload.Download(TagName, [Paths.Path_DialogContW_ResultLevelUp, .. Stage.MemberLevelUp.Paths, .. Mascots]);
+                SysDownload.userSkillAsset(TagName);
+                break;
+            default:
+                SysDownload.Download(TagName, Stage.MemberParamUp.Path_MemberParamUp, Paths.Path_DialogContL_ResultParamUp, StagingParamUpDataAsset.AssetPath);
+                SysDownload.Download(MCardThings().Select(static id => SysPath.GetItem(id)), TagName);
+                break;
+        }
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
+    }
+
+    static string[] Mascots => [SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg, MascotPicture(Seal), MascotPicture(Crab)];
+
+    /// <summary>The house's two animals are characters, too.</summary>
+    public const int Seal = 47, Crab = 50;
+    static string MascotPicture(int chara) => $"Img/SdChr/SdChr_{chara:000}_001.png";
+
+    /// <summary>Puts the seal or the crab somewhere.</summary>
+    internal static SdMascot Mascot(int chara, SceneObject place)
+    {
+        var (path, wait) = chara == Seal ? (SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001") : (SysPath.SdChr.Prefab.Zigg, "Act_Zigga_Wait_001");
+        var made = new SdMascot(path, wait, [], place, TagName);
+        made.SetTexture(AppResourceManager.Load<Texture>(MascotPicture(chara), TagName));
+        made.SetActive(true);
+        made.AnimeWait();
+        return made;
     }
 
     SysSound.CueSheetInfo[] Sheets => [SysSound.GetCardVoice(MCard.chara_id), SysSound.GetCardSe(), SysSound.GeResultSe()];
@@ -78,10 +115,33 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     public override IEnumerator Init()
     {
         foreach (var sheet in Sheets) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
-        m_staging = AppUIManager.CreateInstance(StagePath, App.UI.Main, TagName).First<GrowthStaging>()!;
-        m_staging.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetCard20(Card.card_id), TagName),
-            m_rearCardId > 0 ? AppResourceManager.Load<Texture>(SysPath.GetCard20(m_rearCardId), TagName) : null);
+        MemberStagingTapArea = Create<MemberStagingTapArea>(Paths.Path_MemberStaging_TapArea, App.UI.Fore);
+        switch (m_stagingCategory)
+        {
+            case StagingCategory.Evolution:
+                m_staging = MemberStagingEvolution = Create<MemberStagingEvolutionMain>(Stage.MemberEvolution.Path_MemberEvolution);
+                MemberStagingEvolution.Show(MCard, LiveOf(m_rearCardId), LiveOf(Card.card_id));
+                break;
+            case StagingCategory.LevelUp:
+                MemberStagingLevelUpBg = Create<MemberStagingLevelUpBg>(Stage.MemberLevelUp.Path_MemberLevelUp_Bg);
+                MemberStagingLevelUp = Create<MemberStagingLevelUpMain>(Stage.MemberLevelUp.Path_MemberLevelUp);
+                MemberStagingLevelUpCard = [.. ((string[])[Stage.MemberLevelUp.Path_MemberLevelUp_Card01, Stage.MemberLevelUp.Path_MemberLevelUp_Card02,
+                    Stage.MemberLevelUp.Path_MemberLevelUp_Card03, Stage.MemberLevelUp.Path_MemberLevelUp_Card04]).Select(static path => Create<MemberStagingLevelUpCard>(path))];
+                MemberStagingLevelUpExcellent = Create<MemberStagingLevelUpExcellent>(Stage.MemberLevelUp.Path_MemberLevelUp_Excellent);
+                MemberStagingLevelUpSkillUp = Create<MemberStagingLevelUpSkillUp>(Stage.MemberLevelUp.Path_MemberLevelUp_SkillUp);
+                MemberStagingLevelUpSuccess = Create<MemberStagingLevelUpSuccess>(Stage.MemberLevelUp.Path_MemberLevelUp_Success);
+                MemberStagingLevelUp.img_Chr.Show(LiveOf(Card.card_id), MCard.chara_id);
+                m_staging = MemberStagingLevelUp.Object.Add<MemberStagingLevelUpAnimation>();
+                break;
+            default:
+                m_staging = MemberStagingParamUp = Create<MemberStagingParamUpMain>(Stage.MemberParamUp.Path_MemberParamUp);
+                MemberStagingParamUp.img_Chr.Show(LiveOf(Card.card_id), MCard.chara_id);
+                break;
+        }
         yield return null;
+
+        static T Create<T>(string path, App.UI ui = App.UI.Main) where T : Component => AppUIManager.CreateInstance(path, ui, TagName).First<T>()!;
+        static Atlas? LiveOf(int card) => AppResourceManager.Load<Atlas>(SysPath.GetLive(card), TagName);
     }
 
     public override void UpdateStart()
@@ -107,7 +167,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
                 var level = Result<MemberStagingResultLevelUp>(UIDialog.Window.Wide, Words.Mb_Dialog_Title18, Paths.Path_DialogContW_ResultLevelUp, AppSceneMember.JumpLevelUpBaseScreen,
                     () => AppSceneMember.JumpLevelUpPartnerScreen(number),
                     card.card_level < SysMaster.GetCardMaxLevel(card.card_id) || card.star_level < MemberManager.StarSkillLevelMax(m_card.skill_star_id), static content => content.OnInFInish());
-                level.Init(card, Before!);
+                level.Init(card, Before);
                 break;
             case StagingCategory.Evolution:
                 bool partner = (SysUser.User.u_card ?? []).Any(other => other.card_no != number && SysMaster.GetCardObject(other.card_id)?.bloom_group_id == m_card.bloom_group_id);

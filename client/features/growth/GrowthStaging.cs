@@ -5,18 +5,14 @@ namespace Quorel.Features.Growth;
 /// <summary>A short show about somebody who has become better. A tap ends what moves and shows its end; the next one leads on.</summary>
 public abstract class GrowthStaging : Component
 {
-    [Authored] protected Picture m_imgChr = null!;
-    [Authored] TouchArea m_tapArea = null!;
     bool m_tapped;
 
     protected static AppSceneMemberStaging Scene => AppSceneMemberStaging.Instance!;
 
-    public virtual void SetTexture(Texture? now, Texture? before) => m_imgChr.Texture = now;
-
     /// <param name="finish">The player has seen enough.</param>
     public void OnStart(Action finish)
     {
-        TouchEvents.Of(m_tapArea).Click = _ => m_tapped = true;
+        Scene.MemberStagingTapArea.Tapped = () => m_tapped = true;
         Run(Show(finish));
     }
 
@@ -26,7 +22,7 @@ public abstract class GrowthStaging : Component
     IEnumerator Show(Action finish)
     {
         yield return Stage();
-        m_tapArea.Object.Active = false;
+        Scene.MemberStagingTapArea.Object.Active = false;
         var screen = UIDialogManager.CreateTouchScreen(App.UI.Front, AppSceneMemberStaging.TagName);
         bool on = false;
         screen.SetDelegate(() => on = true);
@@ -58,7 +54,8 @@ public abstract class GrowthStaging : Component
         while (part.State == state && part.Progress < 1) yield return null;
     }
 
-    protected static void Sound(string cue) => AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)?.playSe(cue);
+    protected static void Sound(string cue, float volume = 1) =>
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)?.playSeOption(cue, volume * SysOption.GetOptionVolumeSe());
 
     /// <summary>Not everybody has something to say.</summary>
     protected static void Voice(string cue)

@@ -183,6 +183,6 @@ public sealed class MemberLevelUp : MemberSortBtn
         var (own, count) = (m_baseUCardObj, Chosen.selectCardDataList.Count);
         var before = new GrowthBefore(own.card_level, own.card_exp, own.star_level, own.star_exp);
         MemberAPIManager.Instance!.CardSelfTraining(own.card_no, [.. Chosen.mamberSelectUCardObjList.Select(static card => card.card_no)], () =>
-            AppSceneMemberStaging.OpenLevelUp(own.card_no, count, ApiCommManager.Instance!.DataStoreReader.CardSelftraining?.body?.great_success_flag == 1, before));
+            AppSceneMemberStaging.OpenLevelUp(own.card_no, count, ApiCommManager.Instance!.DataStoreReader.CardSelftraining?.body?.great_success_flag ?? 0, before));
     }
 }

@@ -1,4 +1,6 @@
 using System.Collections;
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Ui.People;
 
 namespace Quorel.Features.Growth;
 
@@ -8,50 +10,74 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     const string Off = "Off", In = "In", On = "On";
 
     [Authored, Plays(Off, In, On)] Animator m_ctrlStagingEvolutin = null!;
-    [Authored, Plays(On, In)] Animator m_ctrlRow = null!;
 
     /// <summary>Flowers all round, for the second bloom.</summary>
     [Authored, Plays(Off, In)] Animator m_wreath = null!;
 
-    /// <summary>The card as it was.</summary>
-    [Authored] Picture m_imgChr01 = null!;
+    /// <summary>The card as it was, and as it is.</summary>
+    [Authored] LivingFigure m_imgChr01 = null!, m_imgChr02 = null!;
+    [Authored] Scenery m_placeBefore = null!, m_placeAfter = null!;
+
+    /// <summary>In which it's a breath later.</summary>
+    [Authored] CircleShow m_circle = null!;
 
     /// <summary>Petals, gulls, leaves or snow, by troupe; tickets for the others.</summary>
     [Authored] SceneObject[] m_fall = [];
+    int m_troupe;
+    bool m_last;
 
-    public override void SetTexture(Texture? now, Texture? before)
+    /// <summary>The same quay by night, and when its lamps are lit. The last bloom lights the harbour's windows as well.</summary>
+    public static string[] PlacesOf(MCardObject card)
     {
-        base.SetTexture(now, before);
-        m_imgChr01.Texture = before;
+        string season = TroupeOf(card) switch { 2 => "summer", 3 => "autumn", 4 => "winter", _ => "spring" };
+        return [$"home-{season}-night", $"home-{season}-{(card.bloom == Sys.BloomCountMax ? "evening" : "morning")}"];
+    }
+
+    static int TroupeOf(MCardObject card) => SysMaster.GetCharaObject(card)?.team_type ?? 0;
+
+    public void Show(MCardObject card, Atlas? before, Atlas? now)
+    {
+        string[] places = PlacesOf(card);
+        m_placeBefore.Show(places[0], AppSceneMemberStaging.TagName);
+        m_placeAfter.Show(places[1], AppSceneMemberStaging.TagName);
+        m_imgChr01.Show(before, card.chara_id);
+        m_imgChr02.Show(now, card.chara_id);
+        (m_imgChr01.Face, m_imgChr02.Face) = ("calm", "laugh");
+        (m_troupe, m_last) = (TroupeOf(card), card.bloom == Sys.BloomCountMax);
         foreach (var fall in m_fall) fall.Active = false;
+        m_circle.Cover();
     }
 
     protected override IEnumerator Stage()
     {
-        Sound("se_card18");
         yield return Skippable(Show());
+        Live(true);
         if (m_ctrlStagingEvolutin.State != On) m_ctrlStagingEvolutin.Restart(On);
+        if (m_last && m_wreath.State != In) m_wreath.Restart(In);
         Fall();
     }
 
     IEnumerator Show()
     {
+        Sound("se_card18");
         m_ctrlStagingEvolutin.Restart(In);
-        m_ctrlRow.Restart(In);
-        yield return Wait.Seconds(0.95f);
+        yield return Wait.Seconds(0.9f);
+        // Held: not even the sea moves.
+        Live(false);
+        yield return Wait.Seconds(0.05f);
         Sound("se_card07");
-        yield return Wait.Seconds(0.55f);
+        yield return Wait.Seconds(0.35f);
+        Live(true);
+        yield return Wait.Seconds(0.2f);
         Voice("4");
         yield return Wait.Seconds(0.4f);
         Sound("se_card19");
+        if (m_last) m_wreath.Restart(In);
         Fall();
         while (m_ctrlStagingEvolutin.Progress < 1) yield return null;
     }
 
-    void Fall()
-    {
-        if (Scene.MCard.bloom == Sys.BloomCountMax && m_wreath.State != In) m_wreath.Restart(In);
-        int troupe = SysMaster.GetCharaObject(Scene.MCard)?.team_type ?? 0;
-        m_fall[troupe is >= 1 and <= 4 ? troupe - 1 : 0].Active = true;
-    }
+    void Live(bool on) => m_imgChr01.Enabled = m_imgChr02.Enabled = m_placeBefore.Enabled = m_placeAfter.Enabled = on;
+
+    void Fall() => m_fall[m_troupe is >= 1 and <= 4 ? m_troupe - 1 : ^1].Active = true;
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorel.Ui.People;
 
 namespace Quorel.Features.Growth;
 
@@ -18,45 +19,57 @@ public sealed class StagingParamUpDataAsset
 /// <summary>Nobody sees the training, only its door. Then somebody steps out of a cloud of chalk and says what it was like.</summary>
 public sealed class MemberStagingParamUpMain : GrowthStaging
 {
-    const string Off = "Off", In = "In", On = "On", Out = "Out";
+    const string Off = "All_00_Off", Door = "All_01_In", Step = "All_02_In", Stand = "All_02_On", Shine = "All_03_On";
+    const string BalloonOff = "Off", BalloonIn = "In", BalloonOut = "Out", NoItem = "Item_Off";
 
-    /// <summary>From one thing to the next.</summary>
-    const float ThingStep = 130;
+    /// <summary>Somebody is surprised by what they have learnt, and then likes it.</summary>
+    static readonly string[] s_faces = ["surprised", "wry", "smile", "laugh"];
 
     /// <summary>What is heard through the door; now and then nothing, which is worse.</summary>
     static readonly string[] s_noises = ["se_card21", "se_card22", "se_card23", "se_card02", "se_card20", ""];
 
-    [Authored, Plays(Off, In, On)] Animator m_ctrlAll = null!;
-    [Authored, Plays(Off, In, Out)] Animator m_ctrlBalloon = null!;
-    [Authored, Plays(Off, In)] Animator m_ctrlItem = null!;
+    [Authored, Plays(Off, Door, Step, Stand, Shine)] Animator m_ctrlAll = null!;
+    [Authored, Plays(BalloonOff, BalloonIn, BalloonOut, "Next")] Animator m_ctrlBalloon = null!;
+    [Authored, Plays(NoItem, "Item_01", "Item_02", "Item_03", "Item_04")] Animator m_ctrlItem = null!;
     [Authored] Label m_label = null!;
     [Authored] Picture[] m_item = [];
+    [Authored] LivingFigure m_imgChr = null!;
+
+    public LivingFigure img_Chr => m_imgChr;
 
     protected override IEnumerator Stage()
     {
         if (s_noises[Random.Shared.Next(s_noises.Length)] is { Length: > 0 } noise) Sound(noise);
-        yield return Skippable(Play(m_ctrlAll, In));
-        m_ctrlAll.Restart(On);
+        yield return Skippable(Play(m_ctrlAll, Door));
+        yield return Speak();
+
+        int[] things = [.. Scene.MCardThings()];
+        for (int i = 0; i < things.Length; i++) m_item[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(things[i]), AppSceneMemberStaging.TagName);
+        m_ctrlAll.Restart(Shine);
+        if (things.Length == 0) yield break;
+        Sound("se_card14");
+        yield return Skippable(Play(m_ctrlItem, $"Item_0{things.Length}"));
+        m_ctrlItem.Restart(NoItem);
+    }
+
+    /// <summary>A line for each tap.</summary>
+    IEnumerator Speak()
+    {
         Voice("4");
+        int said = 0;
+        if (!Lines().Any()) yield return Play(m_ctrlAll, Step);
         foreach (string line in Lines())
         {
             m_label.Text = line;
-            m_ctrlBalloon.Restart(In);
+            m_imgChr.Speak(line, s_faces[Math.Min(said, s_faces.Length - 1)]);
+            m_ctrlBalloon.Restart(said == 0 ? BalloonIn : "Next");
+            if (said++ == 0) yield return Play(m_ctrlAll, Step);
+            m_ctrlAll.Play(Stand);
             yield return Tap();
         }
-        m_ctrlBalloon.Restart(Out);
-        int[] things = [.. Scene.MCardThings()];
-        for (int i = 0; i < m_item.Length; i++)
-        {
-            m_item[i].Object.Active = i < things.Length;
-            if (i >= things.Length) continue;
-            m_item[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(things[i]), AppSceneMemberStaging.TagName);
-            m_item[i].Object.Place = new((i - (things.Length - 1) / 2f) * ThingStep, 0, 0);
-        }
-        if (things.Length == 0) yield break;
-        Sound("se_card14");
-        yield return Skippable(Play(m_ctrlItem, In));
-        m_ctrlItem.Restart(Off);
+        m_imgChr.Hush();
+        m_imgChr.Face = "smile";
+        yield return Play(m_ctrlBalloon, BalloonOut);
     }
 
     static IEnumerable<string> Lines()

@@ -22,6 +22,9 @@ public sealed class Scenery : Component
     readonly Dictionary<(Picture Sheet, bool Above), Picture> m_further = [];
     string m_name = "";
 
+    /// <summary>How far the front sheet has been left behind by whoever walks past; those further off less.</summary>
+    public float Passed { get; set; }
+
     public static string PathOf(string name, string layer) => $"Img/Scene/{name}_{layer}.png";
 
     public static void Download(string name, string tagName)
@@ -93,7 +96,7 @@ public sealed class Scenery : Component
         for (int i = 1; i < m_sheets.Length; i++)
         {
             var sheet = m_sheets[i].Object;
-            sheet.Place = sheet.Place with { X = s_ways[i] * at };
+            sheet.Place = sheet.Place with { X = s_ways[i] * (at - Passed / s_ways[^1]) };
         }
     }
 }

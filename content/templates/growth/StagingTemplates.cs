@@ -1,88 +1,55 @@
 using System.Numerics;
-using Quorel.Engine.Layout;
+using Quorel.Content.Templates.Figures;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Growth;
 using Quorel.Ui.Chrome;
+using Quorel.Ui.Widgets;
+using Paths = Quorel.Assets.SysPath.Prefab.UI.MemberStaging;
 using Stage = Quorel.Assets.SysPath.Prefab._3D;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Content.Templates.Growth;
 
 /// <summary>
-/// Three short shows. The figure is the card's large picture, moved like a paper figure on a stick behind a low wall, so nobody misses its feet.
+/// A bloom and a training. Both are shows of a few seconds, and each hangs on one small question.
 /// </summary>
 public sealed class StagingTemplates : ITemplates
 {
-    const float Figure = 0.66f, Stone = 160;
-    const int Flying = 20, Row = 8, Flowers = 18;
+    /// <summary>The figure's size and where its lower edge is, well below the wall.</summary>
+    public const float Figure = 0.66f, Floor = -400;
+    const int Row = 8, Flowers = 18, Stars = 26;
+
+    /// <summary>The height of the hands, where the circle opens.</summary>
+    static readonly Vector3 s_hands = new(150, -98, 0);
     static readonly string[] s_hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
-    static readonly StateSet s_actor = new("Actor", "Off",
-    [
-        new("Off", 0, false, [new("", "Place", true, [new(0, new(0, -620))])]),
-        new("In", 0.45f, false, [new("", "Place", true, [new(0, new(0, -620)), new(0.45f, default, Ease.Swing)])]),
-        new("On", 0, false, []),
-        new("Walk", 0.48f, true,
-        [
-            new("", "Place", true, [new(0, default), new(0.12f, new(0, 10), Ease.Out), new(0.24f, default, Ease.In), new(0.36f, new(0, 10), Ease.Out), new(0.48f, default, Ease.In)]),
-            new("", "Turn", true, [new(0, default), new(0.12f, new Vector3(0, 0, 3)), new(0.24f, default), new(0.36f, new Vector3(0, 0, -3)), new(0.48f, default)]),
-        ]),
-        new("Leap", 0.7f, false, [new("", "Place", true, [new(0, default), new(0.3f, new(0, 60), Ease.Out), new(0.6f, default, Ease.In), new(0.7f, default)])]),
-    ]);
-
-    static readonly StateSet s_road = new("Road", "Off", [new("Off", 0, false, []), new("On", 0.24f, true, [new("", "Place", true, [new(0, default), new(0.24f, new(-Stone, 0))])])]);
-
-    /// <summary>Comes from the right at shoulder height, dips, folds, and is a boat.</summary>
-    static readonly StateSet s_fly = new("Fly", "Off",
-    [
-        new("Off", 0, false, [Hide("Card"), Hide("Boat")]),
-        new("Fly", 5, false,
-        [
-            new("Card", "Place", true, [new(0, new(800, 260)), new(0.45f, new(120, 190), Ease.Out), new(0.75f, new(0, 60), Ease.In)]),
-            new("Card", "Turn", true, [new(0, new Vector3(0, 0, -30)), new(0.5f, new Vector3(0, 0, 12)), new(0.75f, default)]),
-            new("Card", "Size", true, [new(0.5f, default), new(0.75f, new Vector3(-0.5f, -0.85f, 0))]),
-            new("Card", "Value", true, [new(0, 0), new(0.74f, 0), new(0.76f, -1)]),
-            new("Boat", "Value", true, [new(0, -1), new(0.74f, -1), new(0.76f, 0)]),
-            new("Boat", "Place", true, [new(0.75f, new(0, 60)), new(0.95f, default, Ease.In), new(5, new(-170, 0))]),
-        ]),
-    ]);
-
-    static readonly StateSet s_hat = new("RowA", "On",
-    [
-        new("On", 0, false, []), new("Look", 0.3f, false, [new("", "Place", true, [new(0, default), new(0.3f, new(10, 6), Ease.Out)])]),
-        new("Wave", 0.5f, true, [new("", "Place", true, [new(0, default), new(0.2f, new(0, 16), Ease.Out), new(0.5f, default, Ease.In)])]),
-    ]);
-
-    /// <summary>They lean forward, and breathe out.</summary>
-    static readonly StateSet s_breath = new("Breath", "On", [new("On", 0, false, []), new("In", 3, false, [new("", "Place", true,
-        [new(0, default), new(0.9f, new(0, 14), Ease.InOut), new(1.9f, new(0, 14)), new(2.5f, new(0, -6), Ease.InOut), new(3, default)])])]);
-
-    static readonly StateSet s_ribbon = new("Ribbon", "Off", [new("Off", 0, false, [Hide("")]),
-        new("In", 0.8f, false, [new("", "Value", true, [new(0, -1), new(0.15f, 0)]), new("", "Place", true, [new(0, new(-420, 0)), new(0.45f, default, Ease.Swing), new(0.8f, default)])])]);
-    static readonly StateSet s_bravo = new("Bravo", "Off", [new("Off", 0, false, [Hide("")]),
-        new("In", 1, false, [new("", "Value", true, [new(0, -1), new(0.1f, 0)]), new("", "Size", true, [new(0, new Vector3(-0.7f)), new(0.4f, default, Ease.Swing), new(1, default)])])]);
-    static readonly StateSet s_crab = new("Crab", "Off", [new("Off", 0, false, [new("", "Place", true, [new(0, new(460, 0))])]),
-        new("In", 0.6f, false, [new("", "Place", true, [new(0, new(460, 0)), new(0.6f, default, Ease.Out)])])]);
-
-    /// <summary>Leaning, holding one's breath, and the circle that opens.</summary>
+    /// <summary>Leaning, holding one's breath, and the circle that opens from the height of the hands.</summary>
     static readonly StateSet s_bloom = new("Breath", "Off",
     [
-        new("Off", 0, false, [Hide("New"), Hide("Circle"), Hide("Dark")]),
+        new("Off", 0, false, [Hide("Dark"), Hide("Stars"), Hide("Spark"), Reach(0)]),
         new("In", 3.4f, false,
         [
-            new("Dark", "Value", true, [new(0, -1), new(0.9f, -0.45f), new(1.3f, -0.45f), new(1.9f, -1)]),
+            new("Dark", "Value", true, [new(0, -1), new(0.9f, -0.36f), new(1.9f, -0.36f)]),
             new("Old", "Size", true, [new(0, default), new(0.9f, new Vector3(0.04f, 0.04f, 0), Ease.InOut), new(1.9f, new Vector3(0.04f, 0.04f, 0))]),
-            new("Old", "Value", true, [new(0, 0), new(1.5f, 0), new(1.75f, -1)]),
-            new("New", "Value", true, [new(0, -1), new(1.45f, -1), new(1.7f, 0)]),
-            new("New", "Size", true, [new(1.45f, new Vector3(0.04f, 0.04f, 0)), new(2.6f, default, Ease.InOut)]),
-            new("Circle", "Value", true, [new(0, -1), new(1.29f, -1), new(1.3f, 0), new(1.75f, -0.2f), new(2, -1)]),
-            new("Circle", "Size", true, [new(1.3f, new Vector3(-0.95f)), new(1.95f, new Vector3(7, 7, 0), Ease.Out)]),
+            // They lean forward, and breathe out.
+            new("Row", "Place", true, [new(0, default), new(0.9f, new(0, 14), Ease.InOut), new(1.9f, new(0, 14)), new(2.5f, new(0, -6), Ease.InOut), new(3, default)]),
+            new("Stars", "Value", true, [new(0, -1), new(0.3f, 0), new(1.3f, 0), new(1.5f, -1)]),
+            new("Stars", "Size", true, [new(0, new Vector3(0.22f, 0.22f, 0)), new(0.9f, default, Ease.InOut)]),
+            new("Spark", "Value", true, [new(0, -1), new(0.95f, -1), new(1, 0), new(1.4f, 0), new(1.55f, -1)]),
+            new("Spark", "Size", true, [new(0.95f, new Vector3(-0.9f)), new(1.15f, new Vector3(-0.45f), Ease.Swing), new(1.3f, new Vector3(-0.6f)), new(1.4f, default, Ease.Out)]),
+            new("New", "Reach", true, [new(0, 0), new(1.3f, 0), new(1.62f, 560, Ease.Out), new(1.9f, All, Ease.In)]),
+            new("New/Figure", "Size", true, [new(1.3f, new Vector3(0.04f, 0.04f, 0)), new(2.6f, default, Ease.InOut)]),
         ]),
-        new("On", 3.6f, true, [Hide("Old"), Hide("Circle"), Hide("Dark"), new("New", "Size.Y", true, [new(0, default), new(1.8f, 0.008f, Ease.InOut), new(3.6f, default, Ease.InOut)])]),
+        new("On", 0, false, [Hide("Dark"), Hide("Stars"), Hide("Spark"), Reach(All)]),
     ]);
+
+    /// <summary>Beyond every corner of every screen.</summary>
+    const float All = 1800;
+
+    static ClipTrack Reach(float units) => new("New", "Reach", true, [new(0, units)]);
 
     static readonly StateSet s_wreath = new("Wreath", "Off",
     [
@@ -91,138 +58,160 @@ public sealed class StagingTemplates : ITemplates
             new("", "Turn", true, [new(0, new Vector3(0, 0, 90)), new(0.9f, default, Ease.Out)])]),
     ]);
 
-    static readonly StateSet s_door = new("Door", "Off",
+    static readonly ClipTrack s_dark = Hide("Wall/Lamp/Lit");
+    static readonly StateSet s_door = new("Door", "All_00_Off",
     [
-        new("Off", 0, false, [Hide("Actor"), Hide("Chalk")]),
-        new("In", 1.55f, false,
+        new("All_00_Off", 0, false, [Hide("Actor"), Hide("Chalk"), s_dark]),
+        new("All_01_In", 1.2f, false,
         [
-            new("Shadow", "Place", true, [new(0, new(-70, 0)), new(0.2f, new(60, 30)), new(0.4f, new(-40, -10)), new(0.6f, new(70, 10)), new(0.8f, default)]),
-            new("Chalk", "Value", true, [new(0, -1), new(0.88f, -1), new(0.95f, 0), new(1.2f, -0.2f), new(1.55f, -1)]),
-            new("Chalk", "Size", true, [new(0.88f, new Vector3(-0.6f)), new(1.5f, new Vector3(0.9f, 0.9f, 0), Ease.Out)]),
-            new("Actor", "Value", true, [new(0, -1), new(1.1f, -1), new(1.25f, 0)]),
-            new("Actor", "Size", true, [new(1.1f, new Vector3(-0.08f, -0.08f, 0)), new(1.5f, default, Ease.Swing)]),
+            Hide("Actor"), s_dark,
+            new("Leaf/Shadow", "Place", true, [new(0, new(-60, 0)), new(0.15f, new(50, 30)), new(0.3f, new(-40, -10)), new(0.45f, new(60, 10)), new(0.6f, new(-20, 24)), new(0.75f, default)]),
+            new("Leaf/Shadow", "Turn", true, [new(0, new Vector3(0, 0, 10)), new(0.15f, new Vector3(0, 0, -14)), new(0.3f, new Vector3(0, 0, 16)), new(0.45f, new Vector3(0, 0, -20)), new(0.75f, default)]),
+            new("Leaf", "Size.X", true, [new(0.9f, 0), new(1.15f, Open, Ease.Out)]),
+            new("Chalk", "Value", true, [new(0, -1), new(0.9f, -1), new(0.95f, 0)]), new("Chalk", "Size", true, [new(0.9f, new Vector3(-0.7f)), new(1.2f, new Vector3(0.1f, 0.1f, 0), Ease.Out)]),
         ]),
-        new("On", 3.6f, true, [Hide("Shadow"), Hide("Chalk"), new("Actor", "Size.Y", true, [new(0, default), new(1.8f, 0.008f, Ease.InOut), new(3.6f, default, Ease.InOut)])]),
+        new("All_02_In", 0.6f, false,
+        [
+            new("Leaf", "Size.X", true, [new(0, Open)]),
+            s_dark, new("Actor", "Value", true, [new(0, -1), new(0.12f, 0)]), new("Actor", "Size", true, [new(0, new Vector3(-0.08f, -0.08f, 0)), new(0.35f, default, Ease.Swing)]),
+            new("Actor", "Place", true, [new(0, new(-40, 24)), new(0.35f, default, Ease.Out)]),
+            new("Chalk", "Value", true, [new(0, 0), new(0.6f, -1)]), new("Chalk", "Size", true, [new(0, new Vector3(0.1f, 0.1f, 0)), new(0.6f, new Vector3(0.9f, 0.8f, 0), Ease.Out)]),
+        ]),
+        new("All_02_On", 0, false, [s_dark, Hide("Chalk"), new("Leaf", "Size.X", true, [new(0, Open)])]),
+        // One lamp more than before.
+        new("All_03_On", 3.6f, true, [Hide("Chalk"), new("Leaf", "Size.X", true, [new(0, Open)]), new("Wall/Lamp/Lit", "Value", true, [new(0, 0), new(1.8f, -0.25f, Ease.InOut), new(3.6f, 0, Ease.InOut)])]),
     ]);
 
-    static readonly StateSet s_things = new("Things", "Off",
+    /// <summary>An open door is seen from its edge.</summary>
+    const float Open = -0.86f;
+
+    static readonly StateSet s_speech = new("Speech", "Off",
     [
         new("Off", 0, false, [Hide("")]),
-        new("In", 1.1f, false, [new("", "Value", true, [new(0, -1), new(0.1f, 0), new(0.9f, 0), new(1.1f, -1)]),
-            new("", "Place", true, [new(0, new(640, 0)), new(0.4f, default, Ease.Swing), new(0.85f, default), new(1.1f, new(0, -160), Ease.In)]),
-            new("", "Turn", true, [new(0.5f, default), new(0.62f, new Vector3(0, 0, -20), Ease.Out), new(0.78f, default, Ease.InOut)])]),
+        new("In", 0.35f, false, [new("", "Value", true, [new(0, -1), new(0.1f, 0)]), new("", "Size", true, [new(0, new Vector3(-0.4f, -0.4f, 0)), new(0.35f, default, Ease.Swing)])]),
+        new("Next", 0.16f, false, [new("", "Place.Y", true, [new(0, 0), new(0.07f, 5, Ease.Out), new(0.16f, 0, Ease.In)])]),
+        new("Out", 0.18f, false, [new("", "Size", true, [new(0, default), new(0.18f, new Vector3(0, -0.9f, 0), Ease.In)]), new("", "Value", true, [new(0.12f, 0), new(0.18f, -1)])]),
     ]);
+
+    /// <summary>Where so many things stand.</summary>
+    static readonly float[][] s_places = [[0], [-70, 70], [-130, 0, 130], [-195, -65, 65, 195]];
+
+    /// <summary>They come in, bow together and go out through the trap door; one alone bows twice.</summary>
+    static readonly StateSet s_things = new("Things", "Item_Off",
+    [
+        new("Item_Off", 0, false, [.. Enumerable.Range(1, s_places.Length).Select(static thing => Hide($"Item{thing}"))]),
+        .. s_places.Select(static places => new MotionClip($"Item_0{places.Length}", 1.5f, false,
+            [.. Enumerable.Range(0, s_places.Length).SelectMany(thing => thing < places.Length ? Bows(thing, places[thing], places.Length == 1) : [Hide($"Item{thing + 1}")])])),
+    ]);
+
+    static IEnumerable<ClipTrack> Bows(int thing, float x, bool twice)
+    {
+        string item = $"Item{thing + 1}";
+        float comes = thing * 0.12f, goes = 1.1f + thing * 0.06f;
+        ClipKey[] bow = [new(0.66f, default), new(0.78f, new Vector3(0, 0, 20), Ease.Out), new(0.9f, default, Ease.InOut)];
+        return
+        [
+            new(item, "Value", true, [new(0, -1), new(comes, -1), new(comes + 0.02f, 0), new(goes + 0.15f, 0), new(goes + 0.2f, -1)]),
+            new(item, "Place", true, [new(comes, new(640, 0)), new(comes + 0.3f, new(x, 0), Ease.Swing), new(goes, new(x, 0)), new(goes + 0.06f, new(x, 12), Ease.Out), new(goes + 0.2f, new(x, -190), Ease.In)]),
+            new(item, "Turn", true, twice ? [.. bow, new(1.02f, new Vector3(0, 0, 20), Ease.Out), new(1.1f, default, Ease.InOut)] : bow),
+        ];
+    }
 
     static ClipTrack Hide(string part) => new(part, "Value", true, [new(0, -1)]);
 
     public void Write(TemplateBook book)
     {
-        book.Add(Stage.MemberLevelUp.Path_MemberLevelUp, LevelUp);
         book.Add(Stage.MemberEvolution.Path_MemberEvolution, Bloom);
         book.Add(Stage.MemberParamUp.Path_MemberParamUp, Training);
+        book.Add(Paths.Path_MemberStaging_TapArea, static t => t.Add<MemberStagingTapArea>().Group("TapArea").Touch(2560, 1200, 0));
     }
 
-    static void Place(TemplateMaker t, string name)
+    /// <summary>A place behind it all.</summary>
+    public static TemplateMaker Place(TemplateMaker t, string name, string scene)
     {
-        var place = t.Group("Place").Add<Scenery>();
-        for (int i = 0; i < s_layers.Length; i++) place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(name, s_layers[i]));
-        t.Group("TapArea").Touch(2560, 1200, 0);
+        var place = t.Group(name).Add<Scenery>();
+        for (int i = 0; i < s_layers.Length; i++) place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(scene, s_layers[i])).Front(i);
+        return place;
     }
 
-    static TemplateMaker Above(TemplateMaker t, string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
+    public static TemplateMaker Above(TemplateMaker t, string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
 
-    static void LevelUp(TemplateMaker t)
+    /// <summary>Those who watch, from behind.</summary>
+    public static void RowA(TemplateMaker t, float y)
     {
-        t.Add<MemberStagingLevelUpMain>();
-        Place(t, "home-spring-night");
-        var cards = Above(t, "Cards", 2);
-        for (int i = 0; i < Flying; i++)
-        {
-            var card = cards.Group($"CtrlCard{i + 1}", -110 - i % 5 * 88 - i / 5 % 2 * 40, -132 + i / 5 * 26).Moves(s_fly);
-            card.Sprite("Boat", "Paper_Boat");
-            card.Sprite("Card", "CardM_Back", 0, 0, 88, 118);
-        }
-        var back = Above(t, "Behind", 4);
-        var bravo = back.Group("CtrlExcellent", 0, 60).Moves(s_bravo);
-        bravo.Sprite("Rays", "Rays", 0, -40, 860, 860).Moves(new("Rays", "Loop", [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, -360))])])]));
-        bravo.Particles("Paper", 40, air =>
-        {
-            (air.Rate, air.Life, air.Speed, air.Direction, air.Spin) = (16, new(3, 4), new(90, 170), new(240, 300), new(-160, 160));
-            (air.FirstTint, air.LastTint) = (Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0));
-        }, "Paper_1", "Paper_2", "Paper_3", "Paper_4").Object.Place = new(0, 330, 0);
-
-        var actor = Above(t, "Actor", 6).Group("CtrlAll", 0, -70).Moves(s_actor);
-        actor.Picture("ImgChr", 800 * Figure, 1000 * Figure);
-        var wall = Above(t, "Wall", 8);
-        wall.Group("CtrlRoad").Moves(s_road).Sprite("Stones", "Quay_Stone", Stone / 2, -245, Stone * 18, 150).Set<Sprite>(stones => stones.Kind = SpriteKind.Tiled);
-        wall.Group("LinkSeal", 452, -176).Object.Size = new(0.62f, 0.62f, 1);
-        var crab = wall.Group("CtrlSkillUp", 250, -176).Moves(s_crab);
-        crab.Group("LinkCrab").Object.Size = new(0.45f, 0.45f, 1);
-        crab.Sprite("Sign", "Wood_Sign", 0, 226).Label("SignText", "SKILL UP.", Letters.Name.In(Paint.Ink), 0, 4).Says(Words.Mb_Show_SkillUp);
-
-        var row = Above(t, "Row", 12);
-        var hats = row.Group("CtrlRow", 0, -262).Moves(s_hat);
-        for (int i = 0; i < Row; i++) hats.Sprite($"Hat{i}", s_hats[i * 5 % 3], (i - (Row - 1) / 2f) * 146, i % 2 * 8);
-
-        var words = Above(t, "Words", 14);
-        Ribbon(words.Group("CtrlSuccess", -330, 190).Moves(s_ribbon), "LabelSuccess", "Well played");
-        // The words come with the rays, and lie before whoever leaps.
-        var great = Above(bravo, "Great", 14).Group("Ribbon", -330, 130);
-        Ribbon(great, "Bravo", "Bravo!").Says(Words.Mb_Show_Great);
-        great.Label("LabelExp", "Experience ×1.5", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -72);
-    }
-
-    static TemplateMaker Ribbon(TemplateMaker t, string name, string text)
-    {
-        t.Sprite("Belt", "Belt_Show", 0, 0, 440);
-        return t.Label(name, text, Letters.Title with { Size = 34 }, 0, 6);
+        for (int i = 0; i < Row; i++) t.Sprite($"Hat{i}", s_hats[i * 5 % 3], (i - (Row - 1) / 2f) * 146, y + i % 2 * 8);
     }
 
     static void Bloom(TemplateMaker t)
     {
         t.Add<MemberStagingEvolutionMain>();
-        Place(t, "stage-night");
-        var show = Above(t, "CtrlStagingEvolutin", 4).Moves(s_bloom);
-        show.Sprite("Dark", "White", 0, 0, 2560, 1200, Paint.Shadow);
-        show.Group("Old", 0, -40).Picture("ImgChr01", 800 * Figure, 1000 * Figure).Front(4);
-        show.Group("New", 0, -40).Picture("ImgChr", 800 * Figure, 1000 * Figure).Front(6);
+        Place(t, "PlaceBefore", "home-spring-night");
+        var show = t.Group("CtrlStagingEvolutin").Moves(s_bloom);
+        show.Group("Old").Living("ImgChr01", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 2);
+        Above(show, "Dark", 3).Sprite("Shade", "White", 0, 0, 2560, 1200, Paint.Shadow);
+        // Everything leans towards whoever stands there.
+        var stars = Above(show, "Stars", 4);
+        for (int i = 0; i < Stars; i++)
+        {
+            float angle = i * 137.5f, far = 300 + i * 61 % 330;
+            var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
+            stars.Sprite($"Star{i}", "Star_Line", cos * far * 1.2f, sin * far * 0.8f).Turned(MathF.Atan2(sin * 0.8f, cos * 1.2f) * 180 / MathF.PI);
+        }
+        var light = Above(show, "Spark", 5);
+        light.Object.Place = s_hands;
+        light.Sprite("Light", "Lamp_Lit", 0, 0, 150, 150);
+
+        var later = show.Group("New").Add<CircleShow>();
+        later.Group("Centre", s_hands.X, s_hands.Y);
+        Place(later, "PlaceAfter", "home-spring-morning").Add<Panel>(static panel => panel.Depth = 6);
+        later.Group("Figure").Living("ImgChr02", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 8);
+
         // What the circle leaves behind the second time: it wasn't the card that changed, it's the others.
-        var wreath = show.Group("Wreath", 0, 20).Moves(s_wreath).Front(2);
+        var wreath = Above(t, "Behind", 7).Group("Wreath", 0, 40).Moves(s_wreath);
         for (int i = 0; i < Flowers; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Flowers);
-            wreath.Sprite($"Flower{i}", i % 3 == 0 ? "Ic_Evolution" : "Flower_1", sin * 262, cos * 262, 60, 60).Turned(-i * 360f / Flowers);
+            wreath.Sprite($"Flower{i}", i % 3 == 0 ? "Ic_Evolution" : "Flower_1", sin * 268, cos * 268, 60, 60).Turned(-i * 360f / Flowers);
         }
-        show.Sprite("Circle", "Spark_Circle", 80, -60).Front(10);
-        var air = Above(t, "Air", 8);
-        string[] falls = ["Tap_Petal", "Drag_Spark", "Tap_Strip", "Drag_Dot"];
+        var air = Above(t, "Air", 10);
+        string[] falls = ["Tap_Petal", "Boat_Gull", "Fall_Leaf", "Fall_Snow", "Tap_Strip"];
         for (int i = 0; i < falls.Length; i++)
         {
-            var fall = air.Group($"Fall{i + 1}", 0, 350).Add<EffectPlayer>();
-            for (int at = -2; at <= 2; at++) fall.Particles($"Air{at + 3}", 16, drops =>
+            bool gulls = i == 1;
+            air.Group($"Fall{i + 1}", 0, 350).Add<EffectPlayer>(static air => air.Before = 0.6f).Particles("Drops", 90, drops =>
             {
-                (drops.Rate, drops.Life, drops.Speed, drops.Direction, drops.Spin) = (3, new(4, 6), new(90, 160), new(225, 315), new(-90, 90));
-                (drops.FirstTint, drops.LastTint) = (Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0));
-            }, falls[i]).Object.Place = new(at * 250, 0, 0);
+                (drops.Rate, drops.Life, drops.Speed, drops.Direction, drops.Spin, drops.Growth) = (gulls ? 2 : 16, new(4, 6), new(90, 170), new(240, 300), gulls ? default : new(-90, 90), new(1.5f));
+                (drops.Spread, drops.FirstTint, drops.LastTint) = (new(1500, 40), Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0));
+            }, falls[i]);
         }
-        var row = Above(t, "Row", 12).Group("CtrlRow", 0, -282).Moves(s_breath);
-        for (int i = 0; i < Row; i++) row.Sprite($"Hat{i}", s_hats[i * 5 % 3], (i - (Row - 1) / 2f) * 146, i % 2 * 8);
+        RowA(Above(show, "Row", 12), -282);
     }
 
     static void Training(TemplateMaker t)
     {
         t.Add<MemberStagingParamUpMain>();
-        Place(t, "rehearsal");
-        var all = Above(t, "CtrlAll", 4).Moves(s_door);
-        all.Sprite("Door", "Rehearsal_Door", -150, -50);
-        all.Group("Shadow", -150, 40).Sprite("Somebody", "Row_Wool", 0, 0, 100, 110, Paint.Ink.WithAlpha(0.5f)).Front(2);
-        all.Sprite("Paper", "Plate_Paper", -150, 204, 170, 40).Front(4).Label("PaperText", "REHEARSAL", Letters.Sign, 0, 0).Says(Words.Mb_Show_Rehearsal);
-        all.Group("Actor", -150, -70).Picture("ImgChr", 800 * Figure, 1000 * Figure).Front(8);
-        all.Sprite("Chalk", "Chalk_Cloud", -150, -140).Front(10);
+        Place(t, "Place", "rehearsal");
+        var all = t.Group("CtrlAll").Moves(s_door);
+        var wall = Above(all, "Wall", 2);
+        wall.Sprite("Frame", "Rehearsal_Frame", Door, -20, 366, 612);
+        Above(all, "Sign", 4).Sprite("Paper", "Plate_Paper", Door, 240, 170, 40).Label("PaperText", "REHEARSAL", Letters.Sign, 0, 0).Says(Words.Mb_Show_Rehearsal);
+        // It turns on its left edge.
+        var leaf = Above(all, "Leaf", 3);
+        leaf.Object.Place = new(Door - 159, -32, 0);
+        leaf.Sprite("Wood", "Rehearsal_Door", 159, 0, 318, 588);
+        leaf.Group("Shadow", 159, 96).Sprite("Somebody", "Row_Wool", 0, 0, 100, 110, Paint.Ink.WithAlpha(0.5f)).Front(2);
+        var lamp = wall.Group("Lamp", 300, 280);
+        lamp.Sprite("Hung", "Hung_Lamp");
+        lamp.Sprite("Lit", "Lamp_Lit", 0, -58, 260, 260).Front();
+        all.Group("Actor", Steps, 0).Living("ImgChr", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 6);
+        Above(all, "Chalk", 7).Sprite("Cloud", "Chalk_Cloud", Door + 20, -140);
 
-        var speech = Above(t, "Speech", 8).Group("CtrlBalloon", 250, 120).Moves(Moves.Panel("Speech", 0.35f, 0.18f, size: -0.3f), "Off");
+        var speech = Above(t, "Speech", 8).Group("CtrlBalloon", 268, 120).Moves(s_speech);
         speech.Balloon("Balloon", "They taught me to fall over.", 440, 120).Inside("Text").Object.Name = "Label";
-        var things = Above(t, "Things", 10).Group("CtrlItem", 250, -120).Moves(s_things);
-        for (int i = 0; i < 4; i++) things.Picture($"Item{i + 1}", 110, 110, (i - 1.5f) * 130);
+        var things = Above(t, "Things", 10).Group("CtrlItem", 268, -150).Moves(s_things);
+        for (int i = 0; i < s_places.Length; i++) things.Picture($"Item{i + 1}", 110, 110);
     }
+
+    /// <summary>Where the door is, and where somebody stops who has come through it.</summary>
+    const float Door = -330, Steps = -110;
 }

@@ -1,0 +1,138 @@
+using System.Collections;
+using Quorel.Features.Cards;
+using Bg = Quorel.Features.Growth.MemberStagingLevelUpBg;
+using Main = Quorel.Features.Growth.MemberStagingLevelUpMain;
+
+namespace Quorel.Features.Growth;
+
+/// <summary>
+/// Somebody walks along the quay at night. Those who were given for it come flying, fold themselves into paper boats and sail out. Then
+/// everybody waits for the seal: nobody claps before he does.
+/// </summary>
+public sealed class MemberStagingLevelUpAnimation : GrowthStaging
+{
+    const string Off = "Off", In = "In", On = "On";
+
+    /// <summary>What he lifted his flipper for, if it wasn't to clap.</summary>
+    static readonly string[] s_excuses = ["Act_Pebblo_Scratch", "Act_Pebblo_Yawn", "Act_Pebblo_Greet", Catch, "Act_Pebblo_About"];
+    const string Catch = "Act_Pebblo_Catch";
+
+    /// <summary>In one walk of so many somebody comes back for a hat.</summary>
+    const int HatWalks = 8;
+
+    SdMascot m_seal = null!;
+
+    static Main Actor => Scene.MemberStagingLevelUp!;
+    static Bg Quay => Scene.MemberStagingLevelUpBg!;
+    static Animator AnimSuccess => Scene.MemberStagingLevelUpSuccess!.ctrlSuccess;
+    static Animator AnimExcellent => Scene.MemberStagingLevelUpExcellent!.ctrlExcellent;
+    static Animator AnimSkillUp => Scene.MemberStagingLevelUpSkillUp!.ctrlSkillUp;
+
+    static bool HasSkillUp => Scene.Before.StarLevel != Scene.Card.star_level;
+
+    protected override void Begin() =>
+        m_seal = AppSceneMemberStaging.Mascot(AppSceneMemberStaging.Seal, Object.FirstNamed("LinkSeal")!);
+
+    /// <summary>Five cards fly together; so many boats sail along as there are groups, and the way is longer.</summary>
+    static int Groups => Math.Clamp((Scene.SelectCardCount + MemberStagingLevelUpCard.SheetsMax - 1) / MemberStagingLevelUpCard.SheetsMax, 1, Scene.MemberStagingLevelUpCard.Length);
+
+    protected override IEnumerator Stage()
+    {
+        Quay.Boats = Groups;
+        yield return Skippable(Show());
+        End();
+    }
+
+    IEnumerator Show()
+    {
+        Actor.img_Chr.Face = "smile";
+        Sound("se_card01");
+        Quay.ctrlLamps.Restart(Bg.LampsIn);
+        yield return Play(Actor.ctrlAll, Main.In1);
+        Actor.ctrlAll.Restart(Main.On1);
+        Actor.ctrlDashline.Restart(Main.DashlineIn);
+        SendCards();
+        yield return Play(Quay.ctrlRoad, Bg.RoadStart);
+
+        MemberStagingLevelUpLoopHelper walk = MemberStagingLevelUpLoopHelper.Get(Actor.ctrlWalk), road = MemberStagingLevelUpLoopHelper.Get(Quay.ctrlRoad);
+        walk.Play(Main.WalkLoop, float.PositiveInfinity);
+        road.Play(Bg.RoadLoop, 6 + Groups);
+        for (int steps = 0; road.IsPlaying;)
+        {
+            if (Actor.ctrlWalk.Progress * 2 >= steps)
+            {
+                steps++;
+                Sound("se_card02", 0.5f);
+            }
+            yield return null;
+        }
+        Actor.ctrlWalk.Restart(Main.WalkOff);
+        Actor.ctrlDashline.Restart(Main.DashlineOut);
+        yield return Play(Quay.ctrlRoad, Bg.RoadStop);
+
+        // Row A looks at him, too.
+        Sound("se_card18");
+        m_seal.Play("Act_Pebblo_Lift");
+        Actor.img_Chr.LookTo("right", 1.6f);
+        yield return Play(Actor.ctrlAll, Main.In2);
+        if (HasSkillUp)
+        {
+            Sound("se_card14");
+            AnimSkillUp.Restart(In);
+        }
+        yield return Scene.IsGreat ? Great() : Well();
+    }
+
+    static void SendCards()
+    {
+        for (int i = 0; i < Groups; i++)
+        {
+            var cards = Scene.MemberStagingLevelUpCard[i];
+            cards.CardCheck(Scene.SelectCardCount - i * MemberStagingLevelUpCard.SheetsMax);
+            cards.ctrlCard.Restart(i == 0 && Random.Shared.Next(HatWalks) == 0 ? "Hat" : "InOut");
+        }
+        Quay.ctrlBg.Restart($"Bg_Loop_0{Groups}");
+    }
+
+    IEnumerator Well()
+    {
+        string excuse = s_excuses[Random.Shared.Next(s_excuses.Length)];
+        m_seal.Play(excuse, m_seal.AnimeWait);
+        if (excuse == Catch) Scene.MemberStagingLevelUpSuccess!.Fish.Restart(In);
+        AnimSuccess.Restart(In);
+        yield return Wait.Seconds(0.35f);
+        Sound("se_card04");
+        Voice("2");
+        Actor.img_Chr.Face = "wry";
+        while (AnimSuccess.Progress < 1) yield return null;
+    }
+
+    IEnumerator Great()
+    {
+        m_seal.Play("Act_Pebblo_Applaud", m_seal.AnimeWait);
+        Sound("se_card16");
+        AnimExcellent.Restart(In);
+        yield return Wait.Seconds(0.8f);
+        Sound("se_card17");
+        Sound("se_card15");
+        Actor.img_Chr.Face = "laugh";
+        Actor.ctrlAll.Restart(Main.Leap);
+        yield return Wait.Seconds(0.3f);
+        Voice("3");
+        while (AnimExcellent.Progress < 1) yield return null;
+    }
+
+    /// <summary>The same last picture, watched or not.</summary>
+    void End()
+    {
+        if (Quay.ctrlRoad.State != Bg.RoadStop) Quay.ctrlRoad.Restart(Bg.RoadOn);
+        if (Quay.ctrlLamps.State != Bg.LampsIn) Quay.ctrlLamps.Restart(Bg.LampsIn);
+        if (Actor.ctrlDashline.State != Main.DashlineOut) Actor.ctrlDashline.Restart(Main.DashlineOff);
+        Actor.ctrlWalk.Restart(Main.WalkOff);
+        Actor.ctrlAll.Restart(Main.On2);
+        Actor.img_Chr.Face = Scene.IsGreat ? "laugh" : "wry";
+        Quay.ctrlBg.Restart(On);
+        (Scene.IsGreat ? AnimExcellent : AnimSuccess).Restart(On);
+        if (HasSkillUp) AnimSkillUp.Restart(On);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Quorel.Features.Growth;
+
+/// <summary>Up to five cards that come flying, fold themselves into paper boats and sail out.</summary>
+public sealed class MemberStagingLevelUpCard : Component
+{
+    public const int SheetsMax = 5;
+
+    [Authored, Plays("Card_Sheet_00", "Card_Sheet_01", "Card_Sheet_02", "Card_Sheet_03", "Card_Sheet_04", "Card_Sheet_05")] Animator m_ctrlCardSheet = null!;
+    int m_selectCardCount;
+
+    /// <summary>On the same object, so that its clips can tell when somebody passes.</summary>
+    public Animator ctrlCard => field ??= Object.Get<Animator>()!;
+
+    /// <summary>So many of the five are there.</summary>
+    public void CardCheck(int count)
+    {
+        m_selectCardCount = Math.Clamp(count, 0, SheetsMax);
+        m_ctrlCardSheet.Play($"Card_Sheet_0{m_selectCardCount}");
+    }
+
+    /// <summary>The clip tells it as each of the five passes.</summary>
+    public void cardInSe(int index)
+    {
+        if (index < m_selectCardCount) AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)?.playSe("se_card03");
+    }
+}
