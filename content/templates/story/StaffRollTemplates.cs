@@ -130,7 +130,9 @@ public sealed class StaffRollTemplates : ITemplates
     static void Credits(TemplateMaker t)
     {
         t.Group("Tap").Touch(6000, 6000);
-        var roll = t.Clip("Window", 1100, StaffRollMain.Page, 0, 0, 60).Group("Roll");
+        var roll = t.Clip("Window", 1100, StaffRollMain.Page, 0, 0, 60).Group("ctrlAll");
+        roll.Group("subTarget", 0, -StaffRollMain.Page / 2);
+        roll.Group("endTarget");
         Letters white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 3);
         roll.Label("House", "The Last Ferry", white with { Size = 56, Weight = FontWeight.ExtraBold }, Middle, 24);
         roll.Label("Promise", "We bring everybody back.", white with { Size = 24, Colour = Paint.LampPale }, Middle, -34);

@@ -17,14 +17,14 @@ public sealed class StageTemplates : ITemplates
     public const float FigureSize = 0.9f / 1.5f;
 
     /// <summary>Places are as large as on every other screen, so that wide and high windows are filled, too.</summary>
-    const float PlaceWidth = 1720, PlaceHeight = 900, PlaceUp = 90;
+    const float PlaceWidth = 1720, PlaceUp = StoryStageFit.PlaceHeight / 2 - StoryStageFit.PlaceFoot;
 
     public void Write(TemplateBook book)
     {
         book.Add(Folder + "Story3DMain", t =>
         {
             t.Add<Story3DMain>().Add<Panel>(static panel => panel.FarToNear = true);
-            foreach (string name in (string[])["Bg", "Chr", "Obj", "Effect"]) t.Group("storyContainer" + name);
+            foreach (string name in (string[])["Bg", "Chr", "Obj", "Effect"]) t.Group("storyContainer" + name).Add<StoryStageFit>(fit => fit.m_fills = name is "Bg" or "Effect");
             t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.D3D));
         });
         book.Add(Folder + "Story_Chr", t =>
@@ -38,7 +38,7 @@ public sealed class StageTemplates : ITemplates
             figure.Set<SpriteDecal>(decal => decal.SpriteLink = link.Object);
         });
         foreach (string name in (string[])["Story_Bg01", "Story_Bg02"])
-            book.Add(Folder + name, t => t.Add<StoryBgMain>().Picture("spriteRenderer", PlaceWidth, PlaceHeight, 0, PlaceUp));
+            book.Add(Folder + name, t => t.Add<StoryBgMain>().Picture("spriteRenderer", PlaceWidth, StoryStageFit.PlaceHeight, 0, PlaceUp));
         foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
             book.Add(Folder + name, t => t.Add<StoryObjMain>().Picture("spriteRenderer", 250, 250).Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
         book.Add(Folder + "Story_Illust", Still);
@@ -93,6 +93,7 @@ public sealed class StageTemplates : ITemplates
     static void Still(TemplateMaker t)
     {
         t.Add<StoryIllustMain>();
+        t = t.Group("Middle").Add<StoryStageFit>(static fit => fit.m_share = -1);
         t.Sprite("spriteRendererFilter", "White", 0, 0, 4000, 4000, Engine.Drawing.Colour.Black).Object.Place = new(0, 0, 1);
         t.Picture("spriteRenderer", 1136, 640).Add<SpriteTexture>(static texture => texture.SetSize(1136, 640));
         var board = t.Group("board").Add<StoryBoard>();

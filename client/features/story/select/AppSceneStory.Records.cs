@@ -128,7 +128,7 @@ public sealed partial class AppSceneStory
         {
             Of(mLessonEpisodeInfo, row.chara_id).Add(new(row.chara_id, row.program_id, row.lesson_id, row.lesson_episode_id, row.lesson_episode_name_id, row.op_date ?? "")
                 { openFlag = own.Contains((row.program_id, row.lesson_id, row.lesson_episode_id)) });
-            if (isFound || (row.program_id, row.lesson_id, row.chara_id) != (storyProgramId, storyInitialId, GlobalStoryCharaId)) continue;
+            if (isFound || (row.program_id, row.lesson_id) != (storyProgramId, storyInitialId) || GlobalStoryCharaId != 0 && row.chara_id != GlobalStoryCharaId) continue;
             (storyInitialId, isFound) = (row.chara_id, true);
         }
     }

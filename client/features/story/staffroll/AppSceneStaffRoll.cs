@@ -4,44 +4,51 @@ namespace Quorel.Features.Story;
 
 /// <summary>After the last episode of a part everybody is thanked. What came with it goes on to the list of stories.</summary>
 [ScreenOf(AppSceneType.SceneType.StaffRoll)]
-public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName)
+public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, FixedStringAppCategory.ID.Dialog)
 {
+    /// <param name="args">All that the screen was told.</param>
+    public sealed record StaffRollSceneData(int sectionId, (string, object?)[] args);
+
     public const string TagName = "StaffRoll", PathSea = "Prefab/UI/StaffRoll/StaffRoll02_Sea";
 
     /// <summary>"Leave a Light On".</summary>
     public const int Song = 6;
+    const int Animated = 2;
 
-    StaffRollMain m_main = null!;
-    int m_section = 1;
-    (string, object?)[] m_args = [];
+    public StaffRollMain MainScript { get; private set; } = null!;
+    public StaffRollSceneData SceneData { get; private set; } = new(1, []);
 
     public static string PathMain(int section) => $"Prefab/UI/StaffRoll/StaffRoll{section:00}";
-    static string AssetOf(int section) => $"DataAsset/StaffRoll/Staffroll_{section:00}.asset";
+    public static string GetPathAsset(int section) => $"DataAsset/StaffRoll/Staffroll_{section:00}.asset";
 
-    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
-    {
-        m_args = [.. (args ?? []).Select(static one => (one.Key, one.Value))];
-        m_section = Math.Clamp(args?.GetValueOrDefault("sectionId") as int? ?? 1, 1, 2);
-    }
+    StaffRollDataAsset Asset => AppResourceManager.Load<StaffRollDataAsset>(GetPathAsset(SceneData.sectionId), TagName) ?? new();
+
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
+        SceneData = new(Math.Clamp(args?.GetValueOrDefault("sectionId") as int? ?? 1, 1, Animated), [.. (args ?? []).Select(static one => (one.Key, one.Value))]);
+
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
+    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download([PathMain(m_section), AssetOf(m_section)], TagName);
-        if (m_section == 2) SysDownload.Download(PathSea, TagName);
-        AppBgmManager.Instance?.MusicDownload();
-        SysDownload.Download(SysSound.GetMusic(Song), TagName);
-        yield return null;
+        SysDownload.Download([PathMain(SceneData.sectionId)], TagName);
+        var request = AppResourceManager.Download(GetPathAsset(SceneData.sectionId), TagName);
+        while (request is { IsDone: false }) yield return null;
+        var asset = Asset;
+        SysDownload.Download([.. asset.templateList.Select(static row => row.resourcePath).Where(static path => path != "")], TagName);
+        if (asset.bgmList.Count > 0) SysDownload.Download(SysSound.GetMusic(Song), TagName);
     }
 
     public override IEnumerator Init()
     {
         AppIdleTimerDisabled.On();
         AppBgmManager.Instance?.PlayStop();
-        m_main = AppUIManager.CreateInstance(PathMain(m_section), App.UI.Main, TagName).First<StaffRollMain>()!;
+        MainScript = AppUIManager.CreateInstance(PathMain(SceneData.sectionId), App.UI.Main, TagName).First<StaffRollMain>()!;
+        MainScript.onAwake(Asset);
         yield break;
     }
 
-    public override void UpdateStart() => m_main.Begin(AppResourceManager.Load<StaffRollDataAsset>(AssetOf(m_section), TagName) ?? new(), () => AppSceneManager.Next(ScreenType.Story_Main_Top, m_args));
+    public override void UpdateStart() => MainScript.onStart();
 
     public override void UnloadResource()
     {

@@ -3,33 +3,42 @@ namespace Quorel.Features.Story;
 /// <summary>Credits with guests, who come when their names do.</summary>
 public sealed class StaffRollAnimationMain : StaffRollMain
 {
-    readonly Dictionary<int, StaffRollAnimationScript> m_anims = [];
-    List<StaffRollAnimationData> m_assets = [];
-    List<StaffRollIntroData> m_intros = [];
-
-    protected override void Setting(StaffRollDataAsset data)
+    [Authored] public sealed class AnimationScrollData : ScrollData
     {
-        (m_assets, m_intros) = ([.. data.animationList], [.. data.introList]);
-        foreach (var row in data.templateList)
-            if (Object.Child(row.targetPath) is { } target && AppUIManager.CreateInstance(row.resourcePath, target, AppSceneStaffRoll.TagName).First<StaffRollAnimationScript>() is { } script)
-                m_anims[row.templateNo] = script;
+        public readonly Dictionary<int, StaffRollAnimationScript> anims = [];
+        public readonly List<StaffRollAnimationData> assets = [];
+        public readonly List<StaffRollIntroData> intros = [];
     }
 
-    protected override void LateUpdate()
+    [Authored] AnimationScrollData m_data = null!;
+
+    protected override ScrollData Data => m_data;
+
+    protected override void setting(StaffRollDataAsset asset)
+    {
+        base.setting(asset);
+        m_data.assets.AddRange(asset.animationList);
+        m_data.intros.AddRange(asset.introList);
+        foreach (var row in asset.templateList)
+            if (Object.Child(row.targetPath) is { } target && AppUIManager.CreateInstance(row.resourcePath, target, AppSceneStaffRoll.TagName).First<StaffRollAnimationScript>() is { } script)
+                m_data.anims[row.templateNo] = script;
+    }
+
+    protected override void lateUpdate()
     {
         if (TotalTime < IntroTime)
         {
-            while (m_intros.FindIndex(row => row.startTime <= TotalTime) is >= 0 and var i) Play(m_intros, i);
+            while (m_data.intros.FindIndex(row => row.startTime <= TotalTime) is >= 0 and var i) Play(m_data.intros, i);
             return;
         }
-        float progress = (TotalTime - IntroTime) / Math.Max(MusicTime - IntroTime, 0.1f) * Length;
-        while (m_assets.FindIndex(row => row.startPixel <= progress) is >= 0 and var i) Play(m_assets, i);
+        float progress = (TotalTime - IntroTime) / Math.Max(MusicTime - IntroTime, 0.1f) * m_data.GetWidgetLength();
+        while (m_data.assets.FindIndex(row => row.startPixel <= progress) is >= 0 and var i) Play(m_data.assets, i);
     }
 
     void Play<T>(List<T> rows, int index) where T : StaffRollClip
     {
         var row = rows[index];
         rows.RemoveAt(index);
-        if (m_anims.GetValueOrDefault(row.templateNo)?.Get(row.animIdx - 1) is { } animator) AnimatorHelper.Get(animator).Play(row.clipName);
+        if (m_data.anims.GetValueOrDefault(row.templateNo)?.Get(row.animIdx - 1) is { } animator) AnimatorHelper.Get(animator).Play(row.clipName);
     }
 }

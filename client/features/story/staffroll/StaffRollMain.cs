@@ -1,122 +1,144 @@
 namespace Quorel.Features.Story;
 
-/// <summary>The title rises, the names follow, and the last one stays. A tap on the way asks whether to leave, and one at the end leaves.</summary>
-public abstract class StaffRollMain : Component
+/// <summary>The title rises, the names follow in time with their song, and the last one stays. A tap on the way asks whether to leave, and one at the end leaves.</summary>
+public abstract partial class StaffRollMain : Component
 {
     /// <summary>What a window shows of the credits, and the one thing that moves on while they wait.</summary>
     public const float Page = 640;
     public const string Flicker = "Flicker";
 
-    [Authored] SceneObject m_roll = null!, m_head = null!, m_role = null!, m_name = null!, m_end = null!;
+    [Authored] ScrollControl m_control = null!;
+    [Authored] LastData m_last = null!;
+    [Authored] SceneObject m_end = null!;
     [Authored] SceneObject[] m_passing = [];
-    [Authored] Animator m_last = null!;
     [Authored] TouchArea m_tap = null!;
 
+    readonly Procedure m_proc = new();
     readonly List<Animator> m_still = [];
-    StaffRollBGMData m_bgm = new();
-    Action? m_leave;
-    AppCueSheet? m_music;
-    string m_cueSheetName = "";
-    bool m_paused, m_begun, m_stopped, m_over;
+    readonly MoveManager m_moveManager = new(Page);
+    StaffRollDialogManager m_dialogManager = null!;
+    BgmManager m_bgmManager = null!;
+    float m_periodTime, m_scrollTime, m_titleScrollTime;
 
-    protected float TotalTime { get; private set; }
-    protected float MusicTime => m_bgm.length;
-    protected float IntroTime => m_bgm.introTime;
+    /// <summary>What a tap does just now.</summary>
+    Action? m_onPressUpFunc;
 
-    /// <summary>How far the credits rise after the title's page.</summary>
-    protected float Length { get; private set; }
+    /// <summary>Seconds of the song, until the roll begins, and since the start.</summary>
+    public float MusicTime { get; private set; }
+    public float IntroTime { get; private set; }
+    public float TotalTime { get; private set; }
 
-    protected virtual void Setting(StaffRollDataAsset data) { }
-    protected virtual void LateUpdate() { }
+    protected abstract ScrollData Data { get; }
 
-    public void Begin(StaffRollDataAsset data, Action leave)
+    /// <summary>After each step of the names.</summary>
+    protected virtual void lateUpdate() { }
+
+    public void onAwake(StaffRollDataAsset asset)
     {
-        (m_bgm, m_leave) = (data.bgmList.FirstOrDefault() ?? new(), leave);
-        foreach (var row in data.labelList)
-        {
-            var pattern = row.place switch { "head" => m_head, "role" => m_role, _ => m_name };
-            var label = Template.Of(pattern).Copy(m_roll, Keep.Nothing);
-            label.Active = true;
-            label.Place = new(pattern.Place.X, -Page / 2 - row.row, 0);
-            label.Get<Label>()!.Text = row.body;
-        }
-        Length = data.labelList.Count == 0 ? 0 : Page / 2 + data.labelList[^1].row;
-        foreach (var used in (SceneObject[])[m_head, m_role, m_name, m_end]) used.Active = false;
+        m_dialogManager = new(Resume, nextScene);
+        setting(asset);
+        m_control.SetDefaultY();
+        m_control.SetPostionY(-Page);
+    }
+
+    protected virtual void setting(StaffRollDataAsset asset)
+    {
+        Data.Fill(asset.labelList);
+        m_end.Active = false;
         // It's never quite the same evening.
         int passes = Random.Shared.Next(Math.Max(1, m_passing.Length));
         for (int i = 0; i < m_passing.Length; i++) m_passing[i].Active = i == passes;
-        Setting(data);
-
-        m_cueSheetName = Path.GetFileName(m_bgm.path);
-        m_music = AppCueSheetManager.Instance?.addCueSheetList(m_cueSheetName, false, m_bgm.path);
-        m_music?.playBgm(m_bgm.cueName);
-        TouchEvents.Of(m_tap).Click = _ => Tap();
-        m_begun = true;
-        Move();
+        var bgm = asset.bgmList.FirstOrDefault() ?? new();
+        m_bgmManager = new(bgm);
+        (MusicTime, IntroTime, m_titleScrollTime, m_scrollTime) = (bgm.length, bgm.introTime, bgm.titleScrollTime, bgm.length - bgm.introTime - bgm.aidleTime);
     }
 
-    // The clock is the game's own: names also rise where nothing is heard.
+    public void onStart()
+    {
+        m_moveManager.SetSpeed(Page, m_titleScrollTime);
+        m_bgmManager.Play();
+        m_onPressUpFunc = TapSkipEvent;
+        TouchEvents.Of(m_tap).Click = _ => m_onPressUpFunc?.Invoke();
+        m_proc.Func = UpdateIntro;
+    }
+
     protected override void Tick(float step)
     {
-        if (!m_begun || m_paused) return;
-        TotalTime += step;
-        Move();
-        LateUpdate();
-        if (m_stopped || TotalTime < MusicTime - m_bgm.aidleTime) return;
-        m_stopped = true;
+        if (m_proc.Func == null || m_bgmManager.pauseFlg) return;
+        float passed = m_bgmManager.Passed(step);
+        TotalTime += passed;
+        m_periodTime += passed;
+        m_proc.Update();
+        lateUpdate();
+    }
+
+    void UpdateIntro()
+    {
+        float way = m_moveManager.getDistance(m_periodTime);
+        m_control.SetPostionY(Math.Min(way, Page) - Page);
+        if (way >= Page) m_proc.Func = UpdateIntroEndWait;
+    }
+
+    void UpdateIntroEndWait()
+    {
+        if (m_periodTime < IntroTime) return;
+        m_periodTime = 0;
+        m_moveManager.SetSpeed(Data.GetWidgetLength(), m_scrollTime);
+        m_proc.Func = UpdateScroll;
+    }
+
+    void UpdateScroll()
+    {
+        float way = m_moveManager.getDistance(m_periodTime), length = Data.GetWidgetLength();
+        m_control.SetPostionY(Math.Min(way, length));
+        if (way < length) return;
+        m_proc.Func = static () => { };
+        m_onPressUpFunc = null;
         // Pebblo claps while the board turns.
         foreach (var animator in Object.All<Animator>())
-            if (animator != m_last && animator.Has("In")) AnimatorHelper.Get(animator).Play("In");
-        AnimatorHelper.Get(m_last).Play("In", _ => m_end.Active = m_over = true);
-    }
-
-    void Move()
-    {
-        float y = TotalTime < IntroTime
-            ? Page * (Math.Clamp(TotalTime / Math.Max(m_bgm.titleScrollTime, 0.1f), 0, 1) - 1)
-            : Length * Math.Clamp((TotalTime - IntroTime) / Math.Max(MusicTime - m_bgm.aidleTime - IntroTime, 0.1f), 0, 1);
-        m_roll.Place = m_roll.Place with { Y = y };
-    }
-
-    /// <summary>Whoever has been away is asked.</summary>
-    protected override void Paused(bool away)
-    {
-        if (away && m_begun && !m_paused && !m_stopped) Tap();
-    }
-
-    void Tap()
-    {
-        if (m_paused || m_stopped && !m_over) return;
-        AppBasicCueSheet.ClickPlay();
-        m_paused = true;
-        if (m_over)
+            if (animator != m_last.animator && animator.Has("In")) AnimatorHelper.Get(animator).Play("In");
+        m_last.Finish(() =>
         {
-            Leave();
-            return;
-        }
-        m_music?.pause();
-        HoldStill();
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, SysString.GetCommon(FixedStringAppStringCmn.ID.Skip_Confirm),
-            SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Staffroll_Text01), _ => dialog.Out(_ =>
-            {
-                m_paused = false;
-                m_music?.resume();
-                foreach (var animator in m_still) animator.Weight = 1;
-            }), _ => dialog.Out(_ => Leave()), App.UI.Front, AppSceneStaffRoll.TagName).InOnce();
+            m_end.Active = true;
+            m_onPressUpFunc = TapEndEvent;
+        });
     }
 
-    /// <summary>All but the lamp.</summary>
-    void HoldStill()
+    void TapSkipEvent()
     {
+        m_onPressUpFunc = null;
+        AppBasicCueSheet.ClickPlay();
+        m_bgmManager.Pause();
+        // All stand still but the lamp.
         m_still.Clear();
         m_still.AddRange(Object.All<Animator>().Where(static animator => animator.Weight > 0 && animator.Object.Name != Flicker));
         foreach (var animator in m_still) animator.Weight = 0;
+        m_dialogManager.SkipIn();
     }
 
-    void Leave()
+    void Resume()
     {
-        AppCueSheetManager.Instance?.removeCueSheet(m_cueSheetName);
-        m_leave?.Invoke();
+        foreach (var animator in m_still) animator.Weight = 1;
+        m_bgmManager.Resume();
+        m_onPressUpFunc = TapSkipEvent;
+    }
+
+    void TapEndEvent()
+    {
+        m_onPressUpFunc = null;
+        AppBasicCueSheet.ClickPlay();
+        nextScene();
+    }
+
+    /// <summary>Whoever has been away is asked. At the end there is nothing left to miss.</summary>
+    protected override void Paused(bool away)
+    {
+        if (away && m_onPressUpFunc == TapSkipEvent) TapSkipEvent();
+    }
+
+    void nextScene()
+    {
+        m_bgmManager.Stop();
+        AppSceneManager.Next(ScreenType.Story_Main_Top, AppSceneStaffRoll.Instance!.SceneData.args);
     }
 }

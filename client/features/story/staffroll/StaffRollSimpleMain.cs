@@ -1,4 +1,9 @@
 namespace Quorel.Features.Story;
 
 /// <summary>Credits that have nothing to time.</summary>
-public sealed class StaffRollSimpleMain : StaffRollMain;
+public sealed class StaffRollSimpleMain : StaffRollMain
+{
+    [Authored] ScrollData m_data = null!;
+
+    protected override ScrollData Data => m_data;
+}
