@@ -138,6 +138,8 @@ public static class Profiles
         (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin, visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
         foreach (var note in visit.Player.Notes.friends!) note.state = Visit.IsFriend;
         foreach (var one in house.Data.s_neighbour!.Skip(20)) visit.Meet(Neighbours.IdOf(one), Visit.IsFriend);
+        // The last of the first nine were done since he was here, and with them the whole board.
+        foreach (var row in user.u_task_rookie!.Where(static row => row.task_rookie_id is 8 or 10 or 11)) row.receipt_flag = 0;
         for (int i = user.u_box!.Length; i < 120; i++) visit.Send((int)ItemType.Coin, 100 * (i + 1), null, visit.Label("apology"));
         TellAll(visit);
     }

@@ -111,7 +111,8 @@ public static class SysDownload
 
     public static void CreateBuy(string tagName)
     {
-        Download(tagName, UIDialogBuy.Path, UIDialogBuyItemMain.Path);
+        Download(tagName, UIDialogBuy.Path, UIDialogBuyItemMain.Path, UIDialogResultJewelMain.Path);
+        if (string.IsNullOrEmpty(SysUser.Instance.birthday)) CreateBirthDay(tagName);
         foreach (var product in SysMaster.Instance.m_product ?? []) Download(SysPath.GetItem(product.icon_file_name ?? ""), tagName);
     }
 

@@ -1,5 +1,6 @@
 using Quorel.Features.Menu;
 using Quorel.Features.Mission;
+using Quorel.Features.Shop;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Home;
@@ -50,6 +51,7 @@ public sealed partial class MypageMain
                     string.Format(Word(Words.Di_Belt_Friend_Text003), home.friend_flower_count), home.total_friend_point));
                 return true;
             case Step.PresentBox when home?.box_alert_flag == 1: Belt(Word(Words.Di_Belt_Present_Text001)); return true;
+            case Step.Purchase when InAppPurchaseManager.IsPending: InAppPurchaseManager.Instance!.VerifyCheckDialog(myPageStartInformation); return true;
             case Step.Diamonds when home?.diamond_alert_flag == 1: Belt(Word(Words.Di_Belt_UseBy_Text001)); return true;
         }
         if (_mypageAnnounce is not { } news) return false;

@@ -101,7 +101,7 @@ public sealed class MenuProfileMain : ScreenPage
     /// <summary>It is entered once. From then on it is shown or hidden.</summary>
     void Birthday()
     {
-        if (string.IsNullOrEmpty(SysUser.Instance.birthday)) MenuProfileDialogManager.AskBirthday(ShowBirthday);
+        if (string.IsNullOrEmpty(SysUser.Instance.birthday)) MenuProfileDialogManager.AskBirthday(AppSceneMenuProfile.TagName, ShowBirthday);
         else if (IsBirthdayShown) Show(false);
         else Tell(UIDialog.Icon.Caution, Words.Pf_Dialog_Title05, Words.Pf_Dialog_Text03, () => Show(true));
 

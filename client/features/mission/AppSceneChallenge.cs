@@ -9,12 +9,32 @@ public sealed class AppSceneChallenge() : AppScene<AppSceneChallenge>(TagName, F
 {
     public enum ChallengeType { None = -1, Daily, Weekly, Limited, Max }
 
+    /// <summary>What a mission asks for. Only those that count days, or all others of their kind, are done nowhere in particular.</summary>
+    public enum DailyType { Lesson = 1, Digest, Arbeit, Clear = 255 }
+    public enum WeeklyType { Login = 1, Lesson, Digest, Arbeit }
+    public enum LimitedType { Login = 1, Lesson, Digest, Arbeit, Flower, Clear = 255 }
+
     public const string TagName = "Challenge";
     const string Place = "ferry-hall";
 
+    ChallengeMain m_challengeMain = null!;
+
     /// <summary>Help that is due.</summary>
     public TutorialSubManager? SubTutorial { get; private set; }
-    public ChallengeMain Main { get; private set; } = null!;
+
+    // The limited missions: their event, who brings them with which line, and when they go. All are empty when nobody in particular does.
+    public int? EventID { get; private set; }
+    public int? CharaID { get; private set; }
+    public string PathChara { get; private set; } = "";
+    public int? StringID { get; private set; }
+    public DateTime? EndDate { get; private set; }
+
+    protected override void onAwake()
+    {
+        if (SysMaster.Instance.m_task_limited_term is not { ed_date: { Length: > 0 } end } term) return;
+        (EventID, StringID, EndDate) = (term.event_id, term.task_serif_id, SysRequest.StringToDate(end));
+        if (term is { pre_filename: { } who, post_filename: { } look }) (CharaID, PathChara) = (who, SysPath.GetCard20(who, look));
+    }
 
     public override IEnumerator DownloadResource()
     {
@@ -22,12 +42,12 @@ public sealed class AppSceneChallenge() : AppScene<AppSceneChallenge>(TagName, F
         SubTutorial?.DownloadResource();
         GuidedPage.Download(ChallengeMain.Path, Place, TagName);
         SysDownload.Download(TagName, ChallengeItemMain.Path, ChallengeDialogInfo.Path, UIDialogReceiveMany.Path);
-        foreach (var kind in (ReadOnlySpan<ChallengeType>)[ChallengeType.Daily, ChallengeType.Weekly, ChallengeType.Limited])
+        for (var kind = ChallengeType.Daily; kind < ChallengeType.Max; kind++)
             foreach (var task in ChallengeTask.All(kind)) SysDownload.Download(task.Rewards, TagName);
-        if (ChallengeMain.Guest is { } guest)
+        if (CharaID is { } guest)
         {
-            SysDownload.Download(SysPath.GetCard20(guest.Chara, guest.Look), TagName);
-            SysDownload.Download(SysSound.GetChallengeVoice(guest.Chara), TagName);
+            SysDownload.Download(PathChara, TagName);
+            SysDownload.Download(SysSound.GetChallengeVoice(guest), TagName);
         }
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
@@ -37,10 +57,16 @@ public sealed class AppSceneChallenge() : AppScene<AppSceneChallenge>(TagName, F
     {
         SubTutorial?.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        Main = GuidedPage.Open(ChallengeMain.Path, Place, TagName, ScreenType.Mypage_Top).Object.First<ChallengeMain>()!;
-        Main.Select(ChallengeType.Daily);
+        m_challengeMain = GuidedPage.Open(ChallengeMain.Path, Place, TagName, ScreenType.Mypage_Top).Object.First<ChallengeMain>()!;
+        m_challengeMain.OnAwake(ChallengeType.Daily);
         yield break;
     }
 
-    public override void UpdateStart() => Main.Start();
+    public override void UpdateStart() => m_challengeMain.OnStart();
+
+    /// <summary>After something was received.</summary>
+    public static void Refresh() => Instance?.m_challengeMain.Refresh();
+
+    /// <summary>The page goes out first.</summary>
+    public static void EndScreen(Action finishDel) => Instance?.m_challengeMain.EndScreen(finishDel);
 }

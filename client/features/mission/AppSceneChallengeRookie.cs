@@ -19,7 +19,8 @@ public sealed class AppSceneChallengeRookie() : AppScene<AppSceneChallengeRookie
         if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Rookie)) subTutorial = new(TutorialSubDef.ScreenType.Rookie, TagName);
         subTutorial?.DownloadResource();
         GuidedPage.Download(ChallengeRookieMain.Path, "", TagName);
-        SysDownload.Download(TagName, ChallengeRookiePanelMain.Path, UIDialogReceiveMany.Path, ChallengeRookieMain.Picture, ChallengeRookieMain.Front);
+        SysDownload.Download(TagName, ChallengeRookiePanelMain.Path, UIDialogReceiveMany.Path, ChallengeRookieMain.PathPanelMain);
+        SysDownload.Download(ChallengeRookieMain.Crab, TagName);
         foreach (var task in SysMaster.Instance.m_task_rookie ?? []) SysDownload.Download(task.reward?.item_event_info, TagName);
         SysDownload.Download(SysSound.GetChallengeRookieSe(), TagName);
         AppBgmManager.Instance?.MusicDownload();

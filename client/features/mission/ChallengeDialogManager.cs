@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
+using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
@@ -29,26 +30,29 @@ public static class ChallengeDialogManager
     {
         UIDialog dialog = null!;
         string? title = SysString.GetChallenge(Words.Ch_Dialog_Title02);
-        dialog = task.Place is not { } place ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag)
+        dialog = task.Place == null ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag)
             : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi_Po, SysString.Close, _ => dialog.Out(),
-                SysString.GetChallenge(Words.Ch_Btn_Challenge), _ => dialog.Out(_ => Page.Leave(place, task.Program > 0 ? [("program_id", task.Program)] : [])), App.UI.Front, Tag);
+                SysString.GetChallenge(Words.Ch_Btn_Challenge), _ => dialog.Out(_ => ChallengeUtil.Jump(task)), App.UI.Front, Tag);
         dialog.ui!.First<ChallengeDialogInfo>()!.Setup(task);
         dialog.InOnce();
     }
 
-    public static void inRewardDialog(IReadOnlyList<ChallengeTask> tasks)
+    /// <summary>The page shows it as received before the dialog opens.</summary>
+    public static void inRewardDialog(ChallengeType type, IReadOnlyList<int> receiveIDList)
     {
-        AppSceneChallenge.Instance!.Main.Refresh();
-        Received(tasks.SelectMany(static task => task.Rewards), Page, Tag);
+        AppSceneChallenge.Refresh();
+        Received(SysString.GetChallenge(Words.Ch_Dialog_Title01), ChallengeUtil.getRewardList(type, receiveIDList), null, AppSceneChallenge.EndScreen, Tag);
     }
 
     /// <summary>What was earned lies in the present box now; the dialog leads there.</summary>
-    public static void Received(IEnumerable<ItemEventInfoObject> rewards, GuidedPage page, string tagName)
+    /// <param name="text">Null for where it all is.</param>
+    /// <param name="leave">Lets the page out before the box opens.</param>
+    public static void Received(string? title, IEnumerable<ItemEventInfoObject> rewards, string? text, Action<Action> leave, string tagName)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, SysString.GetDialog(Notice.Di_Received), UIDialogReceiveMany.Path, UIDialog.Button.L_Mi_Po,
-            SysString.Close, _ => dialog.Out(), SysString.GetCommon(Common.ToPresent), _ => dialog.Out(_ => page.Leave(ScreenType.Mypage_Pressent_List)), App.UI.Front, tagName);
-        dialog.ui!.First<UIDialogReceiveMany>()!.Setup(rewards, SysString.GetDialog(Notice.Di_InPresents) ?? "", tagName);
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogReceiveMany.Path, UIDialog.Button.L_Mi_Po, SysString.Close, _ => dialog.Out(),
+            SysString.GetCommon(Common.ToPresent), _ => dialog.Out(_ => leave(static () => AppSceneManager.Next(ScreenType.Mypage_Pressent_List))), App.UI.Front, tagName);
+        dialog.ui!.First<UIDialogReceiveMany>()!.Setup(rewards, text ?? SysString.GetDialog(Notice.Di_InPresents) ?? "", tagName);
         dialog.InOnce();
     }
 
@@ -59,6 +63,4 @@ public static class ChallengeDialogManager
         dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetChallenge(Words.Ch_Dialog_Title03), SysString.GetChallenge(Words.Ch_Dialog_Text05), _ => dialog.Out(), App.UI.Front, Tag);
         dialog.InOnce();
     }
-
-    static GuidedPage Page => AppSceneChallenge.Instance!.Main.Page;
 }

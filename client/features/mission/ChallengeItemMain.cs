@@ -1,69 +1,94 @@
 using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Ui.List;
+using Quorel.Engine.Layout;
+using System.Globalization;
+using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
 
 namespace Quorel.Features.Mission;
 
 /// <summary>What a mission asks for, how far it is, and what it brings.</summary>
-[Authored] public sealed class ChallengeFace
+public abstract class ChallengeItemInfoBase : Component
 {
-    public Label m_text = null!, m_count = null!;
-    public Sprite m_fill = null!;
-    public ChallengeReward[] m_reward = [];
+    [Authored] Label m_labelMain = null!, m_gaugeLabel = null!;
+    [Authored] Sprite m_gaugeSprite = null!;
+    [Authored] protected RewardItemInfo[] m_reward = [];
 
-    public void Show(ChallengeTask task, string tagName)
+    protected void setupBase(ChallengeTask task)
     {
-        m_text.Text = task.Text;
-        m_count.Text = $"{task.Count} / {task.Most}";
-        m_fill.Filled = task.Most is > 0 and var most ? Math.Min(1, task.Count / (float)most) : 0;
-        for (int i = 0; i < m_reward.Length; i++) m_reward[i].Show(task.Rewards.ElementAtOrDefault(i), tagName);
+        m_labelMain.Text = task.Text;
+        setGauge(task.Count, task.Most ?? 1);
+        setReward(task);
+    }
+
+    void setGauge(int numCurrent, int numMax)
+    {
+        m_gaugeLabel.Text = $"{numCurrent} / {numMax}";
+        m_gaugeSprite.Filled = Math.Min(1, numCurrent / (float)Math.Max(1, numMax));
+    }
+
+    protected virtual void setReward(ChallengeTask task)
+    {
+        for (int i = 0; i < m_reward.Length; i++) m_reward[i].Setup(task.Rewards.ElementAtOrDefault(i), AppSceneChallenge.TagName);
     }
 }
 
-/// <summary>A thing with its number below.</summary>
-[Authored] public sealed class ChallengeReward
+/// <summary>A thing with its number below; in dialogs also its name, and when it expires.</summary>
+[Authored] public sealed class RewardItemInfo
 {
     public SceneObject m_place = null!;
-    public Picture m_picture = null!;
-    public Label m_num = null!;
+    public Picture m_texture = null!;
+    public Label m_label = null!;
+    public Label? m_name, m_limitLabel;
 
-    public void Show(ItemEventInfoObject? reward, string tagName)
+    /// <param name="end">For things that only count as long as the missions stay.</param>
+    public void Setup(ItemEventInfoObject? item, string tagName, DateTime? end = null)
     {
-        m_place.Active = reward != null;
-        if (reward == null) return;
-        m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), tagName);
-        m_num.Text = SysString.GetRewardCount(reward.type, reward.num, reward.option_id);
+        m_place.Active = item != null;
+        if (item == null) return;
+        m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), tagName);
+        m_label.Text = SysString.GetRewardCount(item.type, item.num, item.option_id);
+        if (m_name != null) m_name.Text = SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.TwoLine);
+        if (m_limitLabel != null)
+            m_limitLabel.Text = end is { } date ? string.Format(SysString.GetChallenge(Words.Ch_InfoSet01) ?? "{0}", date.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture)) : "";
     }
 }
 
 /// <summary>A mission in the list: received, to be received, or with a way to where it is done.</summary>
-public sealed class ChallengeItemMain : CommonCamScrollViewItem
+public sealed class ChallengeItemMain : ChallengeItemInfoBase
 {
     public const string Path = "Prefab/UI/Challenge/Challenge_Item";
 
-    [Authored] ChallengeFace m_face = null!;
-    [Authored] CommonButton m_info = null!, m_receive = null!;
+    [Authored] CommonButton m_btnInfo = null!, m_btnReceive = null!;
     [Authored] SceneObject m_stamp = null!;
 
-    public override void InsideCallBack(int index)
+    public void Setup(ChallengeTask task)
     {
-        var task = AppSceneChallenge.Instance!.Main.Task(index);
-        m_face.Show(task, AppSceneChallenge.TagName);
+        setupBase(task);
         m_stamp.Active = task is { IsClear: true, IsReceived: true };
-        m_receive.Object.Active = task.IsReady;
-        m_info.Object.Active = !task.IsClear;
-        m_info.SetDelegate(_ => ChallengeDialogManager.DialogInfoCreateIn(task));
-        m_receive.SetDelegate(_ => ChallengeUtil.RequestReceive([task]));
+        m_btnReceive.Object.Active = task.IsReady;
+        m_btnInfo.Object.Active = !task.IsClear;
+        m_btnInfo.SetDelegate(_ => ChallengeDialogManager.DialogInfoCreateIn(task));
+        m_btnReceive.SetDelegate(_ => ChallengeUtil.RequestReceive(task.Kind, task.Id));
     }
-
-    public override void OutsideCallBack(int index) { }
 }
 
 /// <summary>A dialog's content with all about one mission.</summary>
-public sealed class ChallengeDialogInfo : Component
+public sealed class ChallengeDialogInfo : ChallengeItemInfoBase
 {
     public const string Path = "Prefab/UI/Challenge/DialogContM_ChallengeInfo";
 
-    [Authored] ChallengeFace m_face = null!;
+    [Authored] Grid m_grid = null!;
 
-    public void Setup(ChallengeTask task) => m_face.Show(task, AppSceneChallenge.TagName);
+    public void Setup(ChallengeTask task) => setupBase(task);
+
+    protected override void setReward(ChallengeTask task)
+    {
+        for (int i = 0; i < m_reward.Length; i++)
+        {
+            var reward = task.Rewards.ElementAtOrDefault(i);
+            bool expires = task.Kind == AppSceneChallenge.ChallengeType.Limited && reward != null && reward.type == (int)Sys.ItemType.ConsumeItem && Sys.IsLimitItem(reward.option_id ?? 0);
+            m_reward[i].Setup(reward, AppSceneChallenge.TagName, expires ? AppSceneChallenge.Instance!.EndDate : null);
+            m_grid.Object.Children[i].Active = reward != null;
+        }
+        m_grid.Arrange();
+    }
 }

@@ -7,21 +7,24 @@ namespace Quorel.Features.Mission;
 /// <summary>Nine panels. What the player has done since his last visit turns over by itself; with the ninth the whole board does.</summary>
 public sealed class ChallengeRookieMain : Component
 {
-    public const string Path = "Prefab/UI/Challenge/Challenge_Rookie", Picture = "Img/ChallengeImg/ChallengeImg_001.png", Front = "Img/ChallengeImg/ChallengeImg_002.png";
+    public const string Path = "Prefab/UI/Challenge/Challenge_Rookie", PathPanelMain = "Img/ChallengeImg/ChallengeImg_001.png";
+    const string PanelCue = "se_Rookie01", BoardCue = "se_Rookie02", PushCue = "se_Rookie03";
 
-    const string PanelCue = "se_Rookie01", BoardCue = "se_Rookie02";
+    /// <summary>Whoever pushes the board, awake and asleep.</summary>
+    public static readonly string[] Crab = [SysPath.GetCard20(50, 4), SysPath.GetCard20(50, 2)];
 
     /// <summary>In the order of the board.</summary>
-    static readonly int[] s_tasks = [1, 2, 3, 4, 5, 6, 7, 8, 11];
+    static readonly int[] s_tasks = [ChallengeRookiePanelMain.Performance, ChallengeRookiePanelMain.FriendRequest, ChallengeRookiePanelMain.FriendScout, ChallengeRookiePanelMain.Practice,
+        ChallengeRookiePanelMain.Rank, ChallengeRookiePanelMain.MainStory, ChallengeRookiePanelMain.CardLevel, ChallengeRookiePanelMain.Theater, ChallengeRookiePanelMain.FirstLogin];
 
     [Authored] GuidedPage m_page = null!;
     [Authored] SceneObject[] m_linkItem = [];
     [Authored, Plays("On", "Turn", "Off")] Animator m_turn = null!;
-    [Authored] Picture m_panel = null!;
+    [Authored] Picture m_panel = null!, m_pushes = null!, m_sleeps = null!;
     [Authored] Label m_done = null!;
-    [Authored] TouchArea m_skip = null!;
+    [Authored] TouchArea m_touchScreen = null!;
 
-    ChallengeRookiePanelMain[] m_panels = [];
+    ChallengeRookiePanelMain[] m_panelMain = [];
     AppCueSheet? m_cueSheet;
     bool m_tapped;
 
@@ -30,23 +33,28 @@ public sealed class ChallengeRookieMain : Component
         string?[] title = [.. ((Words[])[Words.Rk_Title01, Words.Rk_Title01_FlowText03, Words.Rk_Title01_FlowText01, Words.Rk_Title01_FlowText02]).Select(static id => SysString.GetRookie(id))];
         StaticMenu.Instance?.SetTitleBarText(title[0] ?? "", title[1], title[2], title[3]);
         m_page.Show(SysString.GetRookie(Words.Rk_ManagerText));
-        m_panel.Texture = AppResourceManager.Load<Texture>(Picture, AppSceneChallengeRookie.TagName);
+        foreach (var (picture, path) in new[] { (m_panel, PathPanelMain), (m_pushes, Crab[0]), (m_sleeps, Crab[1]) })
+            picture.Texture = AppResourceManager.Load<Texture>(path, AppSceneChallengeRookie.TagName);
         var sheet = SysSound.GetChallengeRookieSe();
         m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
-        m_panels = [.. s_tasks.Select((task, place) =>
+        m_panelMain = [.. s_tasks.Select((task, place) =>
         {
             var panel = AppUIManager.CreateInstance(ChallengeRookiePanelMain.Path, m_linkItem[place], AppSceneChallengeRookie.TagName).First<ChallengeRookiePanelMain>()!;
-            panel.Init(task, m_page);
+            panel.BeforeJump = m_page.Leave;
+            panel.Init(task);
             return panel;
         })];
-        m_turn.Play(Array.TrueForAll(m_panels, static panel => panel.IsOver) ? "Off" : "On");
-        m_done.Text = Sys.GetFixedString(m_done, m_panels.Count(static panel => panel.IsClear)) ?? "";
-        TouchEvents.Of(m_skip).Click = _ => m_tapped = true;
-        m_skip.Object.Active = false;
+        bool over = Array.TrueForAll(m_panelMain, static panel => panel.IsOver);
+        m_turn.Play(over ? "Off" : "On");
+        // Pushing was hard work: whoever comes back later finds him asleep.
+        m_sleeps.Object.Active = over;
+        m_done.Text = Sys.GetFixedString(m_done, m_panelMain.Count(static panel => panel.IsClear)) ?? "";
+        TouchEvents.Of(m_touchScreen).Click = _ => m_tapped = true;
+        m_touchScreen.Object.Active = false;
     }
 
     /// <summary>The server pays for whatever is done; only then the board shows it.</summary>
-    public void Request() => SysRequestChallengeRookie.InitRequest(SysRequest.Then(() => m_page.In(() =>
+    public void Request() => m_page.In(() => SysRequestChallengeRookie.InitRequest(SysRequest.Then(() =>
     {
         if (AppSceneChallengeRookie.Instance!.subTutorial is { } help) help.In(Look, true);
         else Look();
@@ -60,27 +68,28 @@ public sealed class ChallengeRookieMain : Component
 
     IEnumerator Reveal()
     {
-        var turning = m_panels.Where(static panel => panel is { IsClear: true, IsOver: false }).ToList();
+        var turning = m_panelMain.Where(static panel => panel is { IsClear: true, IsOver: false }).ToList();
         var whole = ApiCommManager.Instance!.DataStoreReader.TaskRookie?.body?.task_rookie_all_achievement?.item_event_info ?? [];
-        ItemEventInfoObject[] rewards = [.. turning.SelectMany(static panel => panel.Rewards), .. whole];
+        ItemEventInfoObject[] rewards = [.. turning.SelectMany(static panel => panel.GetRewardItem()), .. whole];
         if (rewards.Length == 0) yield break;
-        m_skip.Object.Active = true;
+        m_touchScreen.Object.Active = true;
         if (turning.Count > 0)
         {
             m_cueSheet?.playSe(PanelCue);
-            foreach (var panel in turning) panel.Turn();
+            foreach (var panel in turning) panel.PlayTurn();
             yield return Time(turning[0].Length);
             foreach (var panel in turning) panel.Off();
         }
         if (whole.Length > 0)
         {
             m_turn.Play("Turn", 0);
+            m_cueSheet?.playSe(PushCue);
             yield return Time(m_turn.Length);
             m_turn.Play("Off");
             m_cueSheet?.playSe(BoardCue);
         }
-        m_skip.Object.Active = false;
-        ChallengeDialogManager.Received(rewards, m_page, AppSceneChallengeRookie.TagName);
+        m_touchScreen.Object.Active = false;
+        ChallengeDialogManager.Received(SysString.GetRookie(Words.Rk_Dialog_Title01), rewards, whole.Length > 0 ? SysString.GetRookie(Words.Rk_Dialog_Text02) : null, m_page.Leave, AppSceneChallengeRookie.TagName);
     }
 
     /// <summary>A tap shows the end of whatever turns.</summary>

@@ -2,48 +2,61 @@ using Comm.Core.Api.GenericObjects.Others;
 
 namespace Quorel.Features.Mission;
 
-/// <summary>One of the nine: what to do; when that's done, it shows a piece of the picture behind the board.</summary>
+/// <summary>One of the nine: what to do; when that's done, it shows its piece of the picture.</summary>
 public sealed class ChallengeRookiePanelMain : Component
 {
     public const string Path = "Prefab/UI/Challenge/Challenge_Rookie_SubPanel";
 
+    /// <summary>What each asks for; the number is that of the task.</summary>
+    public const int Performance = 1, FriendRequest = 2, FriendScout = 3, Practice = 4, Rank = 5, MainStory = 6, CardLevel = 7, Theater = 8, PassingCode = 9, FirstLogin = 11;
+
     [Authored, Plays("On", "Turn", "Off")] Animator m_anime = null!;
-    [Authored] Label m_name = null!, m_detail = null!, m_num = null!, m_caption = null!;
-    [Authored] Sprite m_gauge = null!;
-    [Authored] ChallengeReward m_reward = null!;
+    [Authored] Label m_name = null!, m_labelDetail = null!, m_labelNum = null!, m_caption = null!;
+    [Authored] Sprite m_spriteGauge = null!, m_spriteFront = null!;
+    [Authored] RewardItemInfo m_reward = null!;
     [Authored] CommonButton m_go = null!;
 
-    public ItemEventInfoObject[] Rewards { get; private set; } = [];
-    public bool IsClear { get; private set; }
+    ItemEventInfoObject[] m_rewardItem = [];
+    int m_clear_flag, m_receipt_flag;
+
+    public bool IsClear => m_clear_flag == 1;
 
     /// <summary>The picture shows.</summary>
-    public bool IsOver { get; private set; }
+    public bool IsOver => m_clear_flag == 1 && m_receipt_flag == 1;
     public float Length => m_anime.Length;
 
-    public void Init(int task, GuidedPage page)
+    /// <summary>Lets the board out before the panel's own place opens.</summary>
+    public Action<Action> BeforeJump { get; set; } = static jump => jump();
+
+    public void Init(int task_rookie_id)
     {
-        var (row, own) = (SysMaster.GetTaskRookieObject_01(task), SysUser.GetTaskRookieObject(task));
-        Rewards = row?.reward?.item_event_info ?? [];
-        (IsClear, IsOver) = (own?.clear_flag == 1, own is { clear_flag: 1, receipt_flag: 1 });
-        int most = row?.max_clear_count ?? 1;
+        var (row, own) = (SysMaster.GetTaskRookieObject_01(task_rookie_id), SysUser.GetTaskRookieObject(task_rookie_id));
+        m_rewardItem = row?.reward?.item_event_info ?? [];
+        (m_clear_flag, m_receipt_flag) = (own?.clear_flag ?? 0, own?.receipt_flag ?? 0);
+        int most = row?.max_clear_count ?? 1, count = own?.clear_count ?? 0;
         string[] words = string.Format(SysString.GetD_RookieText(row?.task_rookie_explanation_id ?? 0) ?? "", most).Split('\n');
         m_caption.Text = m_name.Text = words[0].TrimEnd(':');
-        m_detail.Text = words.Length > 1 ? char.ToUpperInvariant(words[1][0]) + words[1][1..] : "";
-        m_num.Text = $"{own?.clear_count ?? 0} / {most}";
-        m_gauge.Filled = Math.Min(1, (own?.clear_count ?? 0) / (float)most);
-        m_reward.Show(Rewards.FirstOrDefault(), AppSceneChallengeRookie.TagName);
+        m_labelDetail.Text = words.Length > 1 ? char.ToUpperInvariant(words[1][0]) + words[1][1..] : "";
+        m_labelNum.Text = $"{count} / {most}";
+        m_spriteGauge.Filled = Math.Min(1, count / (float)most);
+        // The board has nine places, and the ninth panel took that of the one that was never built.
+        m_spriteFront.Name = $"Ch_RookPanel_0{(task_rookie_id == FirstLogin ? PassingCode : task_rookie_id)}";
+        m_reward.Setup(m_rewardItem.FirstOrDefault(), AppSceneChallengeRookie.TagName);
         m_go.SetDelegate(_ =>
         {
-            if (row?.transition_link is { } link && AppScreen.IsScreen((ulong)link)) page.Leave(AppScreen.GetScreen((ulong)link));
+            if (row?.transition_link is { } link && AppScreen.IsScreen((ulong)link)) BeforeJump(() => AppSceneManager.Next(AppScreen.GetScreen((ulong)link)));
         });
         m_anime.Play(IsOver ? "Off" : "On");
     }
 
-    public void Turn() => m_anime.Play("Turn", 0);
+    /// <summary>What it pays during this visit.</summary>
+    public ItemEventInfoObject[] GetRewardItem() => IsClear && !IsOver ? m_rewardItem : [];
+
+    public void PlayTurn() => m_anime.Play("Turn", 0);
 
     public void Off()
     {
-        IsOver = true;
+        m_receipt_flag = 1;
         m_anime.Play("Off");
     }
 }

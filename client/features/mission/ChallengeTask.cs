@@ -8,11 +8,10 @@ namespace Quorel.Features.Mission;
 /// <param name="Link">The number of the screen where it is done.</param>
 public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int Type, int? Most, long? Link, ItemEventInfoRootObject? Reward, int Count, bool IsClear, bool IsReceived)
 {
-    /// <summary>Asks for all the others of its kind.</summary>
-    const int WholeList = 255;
+    const int WholeList = (int)AppSceneChallenge.DailyType.Clear, Login = (int)AppSceneChallenge.WeeklyType.Login;
 
-    /// <summary>The weekly one that counts days.</summary>
-    const int Login = 1, Week = 7;
+    /// <summary>A weekly mission without a number of its own counts days.</summary>
+    const int MaxWeekDay = 7;
 
     /// <summary>The play in which it is done; 0 when any will do.</summary>
     public int Program { get; init; }
@@ -34,7 +33,7 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
                 select new ChallengeTask(kind, row.task_daily_id, row.task_explanation_id, row.task_type, row.max_clear_count, row.transition_link, row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)],
             ChallengeType.Weekly => [.. from row in master.m_task_weekly ?? []
                 let own = SysUser.GetTaskWeeklyObject(row.task_weekly_id)
-                select new ChallengeTask(kind, row.task_weekly_id, row.task_explanation_id, row.task_type, row.max_clear_count ?? Week, row.transition_link, row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)],
+                select new ChallengeTask(kind, row.task_weekly_id, row.task_explanation_id, row.task_type, row.max_clear_count ?? MaxWeekDay, row.transition_link, row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)],
             ChallengeType.Limited => [.. from row in master.m_task_limited ?? []
                 let own = SysUser.GetTaskLimitedObject(row.task_limited_id)
                 select new ChallengeTask(kind, row.task_limited_id, row.task_explanation_id, row.task_type, row.max_clear_count, row.transition_link, row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1) { Program = row.option_id }],

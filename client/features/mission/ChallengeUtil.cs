@@ -1,16 +1,43 @@
+using Comm.Core.Api.GenericObjects.Others;
 using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
+using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
 
 namespace Quorel.Features.Mission;
 
-/// <summary>Receives what missions bring, and tells the player of one that he has done elsewhere.</summary>
+/// <summary>The rules of missions: what can be received, where each is done, and which one the player hasn't been told of.</summary>
 public static class ChallengeUtil
 {
-    /// <param name="tasks">All of one kind.</param>
-    public static void RequestReceive(IReadOnlyList<ChallengeTask> tasks)
+    /// <summary>Those that are done and wait to be received.</summary>
+    public static List<int> GetNonReceiveIdList(ChallengeType type) => [.. ChallengeTask.All(type).Where(static task => task.IsReady).Select(static task => task.Id).Order()];
+
+    public static void RequestReceive(ChallengeType type, int task_id) => Receive(type, [task_id]);
+
+    /// <summary>All that wait.</summary>
+    public static void RequestReceive(ChallengeType type) => Receive(type, GetNonReceiveIdList(type));
+
+    static void Receive(ChallengeType type, List<int> ids)
     {
-        if (tasks.Count > 0)
-            SysRequestChallenge.Receive((SysRequestChallenge.ChallengeType)tasks[0].Kind, [.. tasks.Select(static task => task.Id)], SysRequest.Then(() => ChallengeDialogManager.inRewardDialog(tasks)));
+        if (ids.Count > 0) SysRequestChallenge.Receive((SysRequestChallenge.ChallengeType)type, [.. ids], SysRequest.Then(() => ChallengeDialogManager.inRewardDialog(type, ids)));
+    }
+
+    public static IEnumerable<ItemEventInfoObject> getRewardList(ChallengeType type, IEnumerable<int> ids) => ids.SelectMany(id => ChallengeTask.Find(type, id)?.Rewards ?? []);
+
+    /// <summary>Goes to the very place where the mission is done, when there is one.</summary>
+    public static void Jump(ChallengeTask task)
+    {
+        if (task.Place is { } place) AppSceneChallenge.EndScreen(() => AppSceneManager.Next(place, task.Program > 0 ? [("program_id", task.Program)] : []));
+    }
+
+    public static void SetTitleBar(ChallengeType type)
+    {
+        Words[] title = type switch
+        {
+            ChallengeType.Weekly => [Words.Ch_Title02, Words.Ch_Title02_FlowText01, Words.Ch_Title02_FlowText02, Words.Ch_Title02_FlowText03],
+            ChallengeType.Limited => [Words.Ch_Title03, Words.Ch_Title03_FlowText01, Words.Ch_Title03_FlowText02],
+            _ => [Words.Ch_Title01, Words.Ch_Title01_FlowText01, Words.Ch_Title01_FlowText02, Words.Ch_Title01_FlowText03],
+        };
+        string?[] texts = [.. title.Select(static id => SysString.GetChallenge(id))];
+        StaticMenu.Instance?.SetTitleBarText(texts[0] ?? "", texts[1], texts[2], texts.ElementAtOrDefault(3));
     }
 
     public static void DownloadClearItem(string tagName)
@@ -18,13 +45,22 @@ public static class ChallengeUtil
         if (Cleared() is { } done) SysDownload.Download(done.Rewards, tagName);
     }
 
-    /// <summary>Without a mission to tell of the caller goes on at once.</summary>
+    /// <summary>On the page of the missions itself.</summary>
+    public static void InClearTask() => InClearTask(null, null, null, App.UI.Front, AppSceneChallenge.TagName);
+
+    /// <summary>Tells of a mission that was done elsewhere. Without one the caller goes on at once.</summary>
     /// <param name="rightButton">The caption of a second button, which leads to <paramref name="rightDel"/>.</param>
     public static void InClearTask(Action? closeDel, string? rightButton, Action? rightDel, App.UI ui, string tagName)
     {
-        if (Cleared() is { } done)
-            ChallengeDialogManager.inClearDialog(closeDel, rightButton, rightDel, done.Rewards, string.Format(SysString.GetDialog(Words.Di_Dialog_ChText01) ?? "{0}", done.Text), ui, tagName);
-        else closeDel?.Invoke();
+        if (!checkClear(closeDel, rightButton, rightDel, ui, tagName)) closeDel?.Invoke();
+    }
+
+    static bool checkClear(Action? finishDel, string? rightButton, Action? rightDel, App.UI ui, string tagName)
+    {
+        if (Cleared() is not { } done) return false;
+        string text = string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_ChText01) ?? "{0}", done.Text);
+        ChallengeDialogManager.inClearDialog(finishDel, rightButton, rightDel, done.Rewards, text, ui, tagName);
+        return true;
     }
 
     /// <param name="finishDel">Runs when the server knows that the player has read of it.</param>

@@ -10,7 +10,7 @@ public sealed class UIDialogReceiveMany : Component
 
     [Authored] Label m_label = null!;
     [Authored] Grid m_grid = null!;
-    [Authored] ChallengeReward[] m_reward = [];
+    [Authored] RewardItemInfo[] m_reward = [];
 
     /// <param name="text">Where it all went.</param>
     public void Setup(IEnumerable<ItemEventInfoObject> rewards, string text, string tagName)
@@ -20,7 +20,7 @@ public sealed class UIDialogReceiveMany : Component
             .Select(static same => new ItemEventInfoObject { type = same.Key.type, option_id = same.Key.option_id, num = same.Sum(static one => one.num) })];
         for (int i = 0; i < m_reward.Length; i++)
         {
-            m_reward[i].Show(sums.ElementAtOrDefault(i), tagName);
+            m_reward[i].Setup(sums.ElementAtOrDefault(i), tagName);
             m_grid.Object.Children[i].Active = i < sums.Length;
         }
         m_grid.Arrange();

@@ -14,7 +14,7 @@ public sealed class AppSceneShop() : AppScene<AppSceneShop>(TagName, FixedString
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(ShopMain.Path, Place, TagName);
-        SysDownload.Download(TagName, ShopExtendConfirm.Path, ShopBopJewel.Path, ShopBopJewelItem.Path, UIDialogConfirmJewelMain.Path);
+        SysDownload.Download(TagName, ShopExtendConfirm.Path, ShopExtendResult.Path, ShopBopJewel.Path, ShopBopJewelItem.Path, UIDialogConfirmJewelMain.Path);
         SysDownload.DialogLPSPEXP(TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
@@ -29,4 +29,7 @@ public sealed class AppSceneShop() : AppScene<AppSceneShop>(TagName, FixedString
     }
 
     public override void UpdateStart() => m_shopMain.Start();
+
+    /// <summary>Something was bought, here or elsewhere.</summary>
+    public static void ResetPop() => Instance?.m_shopMain?.ResetPop();
 }

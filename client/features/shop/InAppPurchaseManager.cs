@@ -10,12 +10,12 @@ namespace Quorel.Features.Shop;
 /// </summary>
 public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManager>, IPurchases
 {
-    const string CurrencyKey = "SaveCoinSelectedInt";
+    const string CurrencyKey = "SaveCoinSelectedInt", PendingKey = "SavePendingOrder";
 
     /// <summary>The money that players of some editions choose once, as price lists number it.</summary>
     public enum Currency { None, Taiwan = 2, HongKong }
 
-    HashSet<int> m_hidden = [], m_bought = [];
+    HashSet<int> m_hidden = [];
     int m_product_id;
     bool m_holds;
 
@@ -37,8 +37,18 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         return [.. all.Where(static row => row.target_product_id == null).Select(row => bonus.Find(one => one.target_product_id == (int)row.product_id) ?? row)];
     }
 
-    /// <summary>The first time brings something more.</summary>
-    public bool IsFirst(int product) => !m_bought.Contains(product);
+    /// <summary>The order that was handed to the payment, until its end was seen; empty for none. It outlives the program.</summary>
+    static string Pending
+    {
+        get => AppSaveDataManager.GetString(PendingKey, "");
+        set
+        {
+            AppSaveDataManager.SetString(PendingKey, value);
+            AppSaveDataManager.Save();
+        }
+    }
+
+    public static bool IsPending => Pending != "";
 
     /// <summary>What it costs in words, and in hundredths for the order.</summary>
     public static (string Text, string Amount) PriceOf(MProductObject product)
@@ -61,8 +71,41 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         if (m_holds) return;
         Hold(true);
         m_product_id = productID;
-        SysRequestPurchase.Androidcheck(productID, After(() => SysRequestPurchase.Nimbocreateorder($"{productID}", After(Pay))));
+        // Whoever tries again may have paid already.
+        if (IsPending) VerifyReceiptCheck(paid =>
+        {
+            if (!paid) purchaseCheck();
+            else
+            {
+                Hold(false);
+                VerifyFinishDialog(null);
+            }
+        });
+        else purchaseCheck();
     }
+
+    void purchaseCheck() => SysRequestPurchase.Androidcheck(m_product_id, After(() => SysRequestPurchase.Nimbocreateorder($"{m_product_id}", After(Pay))));
+
+    /// <summary>The game may have been closed while a payment ran. An order that wasn't paid is forgotten.</summary>
+    void VerifyReceiptCheck(Action<bool> then) => Run(SysRequestPurchase.CheckGameServerPayResule("", Pending, SysRequest.Then(() =>
+    {
+        Pending = "";
+        then(ApiCommManager.Instance!.DataStoreReader.ShopCheckGameServerPayResule?.body is { pay_result: 1 });
+    })));
+
+    /// <summary>For the home page: tells of a payment whose end nobody has seen.</summary>
+    /// <param name="action">When the player has read it, or there was nothing to read.</param>
+    public void VerifyCheckDialog(Action action) => VerifyReceiptCheck(paid =>
+    {
+        if (paid) VerifyFinishDialog(action);
+        else action();
+    });
+
+    void VerifyFinishDialog(Action? action) => SysRequestMypage.Mypage(SysRequest.Then(() =>
+    {
+        StaticMenu.Instance?.Refresh();
+        UIDialogBuyManager.InSimpleMi(Words.Di_Dialog_RecipeTitle02, Words.Di_Dialog_RecipeText02, action);
+    }));
 
     Action<enStatusCode> After(Action next) => status =>
     {
@@ -82,6 +125,7 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         else if (string.IsNullOrEmpty(order?.out_trade_no)) userErrorDialog(SysString.GetDialog(Words.Di_Buy_Text_20) ?? "", true);
         else
         {
+            Pending = order.out_trade_no;
             string price = PriceOf(product).Amount, name = SysString.GetCommon(product.product_name_id) ?? "";
             WkCallbackListerner.Instance!.SdkPay(product.platform_product_id ?? "", order.out_trade_no, price, name, $"{product.num}", name, order.extension_info ?? "", price);
         }
@@ -92,36 +136,24 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     public void userErrorDialog(string text, bool titleBack)
     {
         Hold(false);
-        UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetDialog(Words.Di_BuyInfo_04), text, _ => dialog.Out(_ =>
-        {
-            if (titleBack) AppSceneManager.JumpTop();
-            else UIDialogBuy.Refresh();
-        }), App.UI.Overlay, AppTag.Dynamic);
-        dialog.InOnce();
+        UIDialogBuyManager.InSimpleMi(SysString.GetDialog(Words.Di_BuyInfo_04) ?? "", text, titleBack ? static () => AppSceneManager.JumpTop() : UIDialogBuyManager.RefreshBuyDialog);
     }
 
     public void OnPurchaseOk()
     {
         Hold(false);
+        Pending = "";
         StaticMenu.Instance?.Refresh();
-        UIDialogBuy.Refresh();
-        if (SysMaster.GetProductObject(m_product_id) is not { } product) return;
-        m_bought.Add(m_product_id);
+        UIDialogBuy.OnFilter();
+        UIDialogBuyManager.InBuyResult(m_product_id);
         m_product_id = 0;
-        UIDialogManager.ShowReward(SysString.GetDialog(Words.Di_BuyInfo_01), string.Format(SysString.GetDialog(Words.Di_Buy_Text_01) ?? "{0}", product.num), SysPath.GetItem(product.icon_file_name ?? ""),
-            null, App.UI.Fore, AppTag.Dynamic);
     }
 
     public void InitializePurchasing() { }
     public void setIgnoreProductIDs(int productId) => m_hidden.Add(productId);
     public void setMypageIgnoreProduceIDs(string ids) => m_hidden = Read(ids);
 
-    public void setAlreadyBuyProduceIDs(string ids)
-    {
-        m_bought = Read(ids);
-        UIDialogBuy.Refresh();
-    }
+    public void setAlreadyBuyProduceIDs(string ids) => UIDialogBuy.OnFilter();
 
     static HashSet<int> Read(string ids) => [.. ids.Split(',').Select(static id => int.TryParse(id, out int number) ? number : 0).Where(static id => id != 0)];
 

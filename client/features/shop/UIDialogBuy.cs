@@ -2,7 +2,6 @@ using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Ui.List;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Currency = Quorel.Features.Shop.InAppPurchaseManager.Currency;
-using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Shop;
 
@@ -53,7 +52,7 @@ public sealed class UIDialogBuy : UIDialog
     }
 
     /// <summary>Brings the open ones up to date.</summary>
-    public static void Refresh()
+    public static void OnFilter()
     {
         foreach (var dialog in Scene.Current.Root.All<UIDialogBuy>())
         {
@@ -74,8 +73,6 @@ public sealed class UIDialogBuyMain : Component
 public sealed class UIDialogBuyItemMain : UIScrollViewItem
 {
     public const string Path = "Prefab/UI/Dialog/DialogContL_BuyJewel_Item";
-    const int Most = 99_999;
-
     [Authored] Picture m_imgItem = null!;
     [Authored] Label m_labelName = null!, m_labelPrice = null!, m_labelBadge = null!;
     [Authored] SceneObject m_badge = null!;
@@ -89,12 +86,6 @@ public sealed class UIDialogBuyItemMain : UIScrollViewItem
         string? gift = product.target_product_id != null ? SysString.GetCommon((int)(product.sale_explanation_id ?? 0)) : null;
         m_badge.Active = !string.IsNullOrEmpty(gift);
         m_labelBadge.Text = gift ?? "";
-        m_button.SetDelegate(_ => pressBuy(product));
-    }
-
-    static void pressBuy(MProductObject product)
-    {
-        if (SysUser.DiamondCount + product.num <= Most) InAppPurchaseManager.Instance!.DiaPurchase((int)product.product_id);
-        else InAppPurchaseManager.Instance!.userErrorDialog(SysString.GetDialog(Words.Di_Buy_Text_05) ?? "", false);
+        m_button.SetDelegate(_ => UIDialogBuyManager.Buy(product));
     }
 }

@@ -4,5 +4,5 @@ namespace Quorel.Features.Shop;
 public sealed class UIDialogGetEXP : UIDialogRecoverBase
 {
     protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.EXP;
-    protected override List<Way> Ways => [.. (SysUser.GetEXPItemList() ?? []).Select(static item => new Way(item.item_id, 1))];
+    protected override List<Way> Ways => [.. Things(SysUser.GetEXPItemList())];
 }

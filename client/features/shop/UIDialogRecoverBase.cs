@@ -1,3 +1,4 @@
+using Comm.Core.Api.GenericObjects.User;
 using Quorel.Ui.List;
 
 namespace Quorel.Features.Shop;
@@ -20,6 +21,10 @@ public abstract class UIDialogRecoverBase : UIDialog
 
     /// <summary>What the player can do now.</summary>
     protected abstract List<Way> Ways { get; }
+
+    /// <summary>One at a time; what expires first is eaten first.</summary>
+    protected static IEnumerable<Way> Things(List<UItemObject>? items) =>
+        (items ?? []).OrderBy(static item => string.IsNullOrEmpty(item.consume_date)).ThenBy(static item => item.consume_date, StringComparer.Ordinal).Select(static item => new Way(item.item_id, 1));
 
     public virtual void Additional(Action? finishDel, string tagName)
     {

@@ -8,7 +8,7 @@ public sealed class UIDialogRecoverLP : UIDialogRecoverBase
     RecoverGauge m_gauge = null!;
 
     protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.LP;
-    protected override List<Way> Ways => [.. (SysUser.GetLpItemList() ?? []).Select(static item => new Way(item.item_id, 1)), new(null, DefaultDiamondUsage)];
+    protected override List<Way> Ways => [.. Things(SysUser.GetLpItemList()), new(null, DefaultDiamondUsage)];
 
     /// <summary>What the player wants to spend; 0 when nothing is planned.</summary>
     public int Need { get; set; }

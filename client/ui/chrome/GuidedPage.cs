@@ -31,9 +31,11 @@ public sealed class GuidedPage : ScreenPage
         return page;
     }
 
-    public void Show(string? line, int chara = Hester, int look = 1)
+    public void Show(string? line, int chara = Hester, int look = 1) => Show(line, chara, SysPath.GetCard20(chara, look));
+
+    public void Show(string? line, int chara, string picture)
     {
-        m_figure.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(chara, look), m_tagName);
+        m_figure.Texture = AppResourceManager.Load<Texture>(picture, m_tagName);
         m_speaker.Text = SysString.GetCharaFirstName(chara);
         if (LessonMainDataAsset.PlateOf(chara, m_tagName) is { } colour) m_plate.Tint = colour;
         m_line.Text = line ?? "";

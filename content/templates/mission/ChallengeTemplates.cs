@@ -7,6 +7,7 @@ using Quorel.Features.Mission;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
+using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
 using Nine = Quorel.Text.FixedStringAppStringRookie.ID;
 using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
 
@@ -26,17 +27,22 @@ public sealed class ChallengeTemplates : ITemplates
         {
             t.Add<ChallengeMain>();
             t.Guide("Things to do. I've put\nthe pleasant ones first.");
-            var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).TabStrip<CommonTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited").Moves(Moves.FromTop);
+            var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).TabStrip<ChallengeTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited").Moves(Moves.FromTop);
             Words[] names = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
             for (int i = 0; i < names.Length; i++) tabs.Inside($"Tab{i + 1}").Says(names[i]);
-            var sheet = t.Sheet("Sheet", 736, 176, 130, 186);
-            sheet.List("List", RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 196).Add<CommonCamScrollView>();
-            var limit = t.Edge(UIAnchor.Side.Top, 464, -106).Sprite("LimitBase", "Plate_Night", 0, 0, 168, 36);
-            limit.Label("Limit", "Until 24/12 20:00", Letters.Note.In(Paint.Lamp), 0, 1);
-            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+            var sheet = t.Sheet("Window", 736, 176, 130, 186).Add<ChallengeWindow>();
+            for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
+            {
+                var kind = type;
+                var list = sheet.List($"ScrollViews{(int)type + 1}", RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 196).Add<ChallengeScrollView>(list => list.m_type = kind);
+                if (type > ChallengeType.Daily) list.Off();
+            }
+            var limit = t.Edge(UIAnchor.Side.Top, 464, -106).Sprite("LimitInfo", "Plate_Night", 0, 0, 168, 36).Add<ChallengeLimit>();
+            limit.Label("Label", "Until 24/12 20:00", Letters.Note.In(Paint.Lamp), 0, 1);
+            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
             foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56);
-            foot.Label("Done", "Done 3 / 5", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left);
-            foot.Label("Bottom", "New ones every day, like bread.", Letters.Note.In(Paint.Paper), -66, 1, 296, 44, TextAlign.Left);
+            foot.Label("LabelListNum", "Done 3 / 5", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left);
+            foot.Label("LabelMain", "New ones every day, like bread.", Letters.Note.In(Paint.Paper), -66, 1, 296, 44, TextAlign.Left);
             foot.Ticket("Receive", "Receive All", TicketLook.Positive, 412).Says(Words.Ch_AllReceive);
         });
         book.Add(ChallengeRookieMain.Path, Board);
@@ -45,20 +51,28 @@ public sealed class ChallengeTemplates : ITemplates
         {
             t.Add<ChallengeItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
-            row.Label("Text", "Play one show", Letters.Press, -330, 17, 310, align: TextAlign.Left);
+            row.Label("LabelMain", "Play one show", Letters.Press, -330, 17, 310, align: TextAlign.Left);
             Progress(row, 190, -235, -16);
             for (int i = 0; i < 2; i++) Reward(row, $"Reward{i + 1}", 26 + i * 74, 11, 42, -23);
-            row.Ticket("Receive", "Receive", TicketLook.Negative, 244, 1, true, 168).Says(Words.Ch_Receive);
-            row.Ticket("Info", "Details", TicketLook.Middle, 244, 1, true, 168).Says(Words.Ch_Details);
+            row.Ticket("BtnReceive", "Receive", TicketLook.Negative, 244, 1, true, 168).Says(Words.Ch_Receive);
+            row.Ticket("BtnInfo", "Details", TicketLook.Middle, 244, 1, true, 168).Says(Words.Ch_Details);
             row.Badge("Stamp", BadgeOf.Clear, 244, 1);
         });
         book.Add(ChallengeDialogInfo.Path, t =>
         {
             t.Add<ChallengeDialogInfo>();
-            t.Label("Text", "Play one show", Letters.Name, 0, 96, 580, 66);
-            Progress(t, 300, -40, 38);
-            var rewards = t.Sprite("Rewards", "Inset", 0, -44, 580, 100);
-            for (int i = 0; i < 2; i++) Reward(rewards, $"Reward{i + 1}", i * 120 - 60, 12, 60, -34);
+            t.Label("LabelMain", "Play one show", Letters.Name, 0, 112, 580, 66);
+            Progress(t, 300, -40, 58);
+            t.Sprite("Inset", "Inset", 0, -30, 580, 112);
+            var grid = t.Group("Grid", 0, -30).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (284, 100, 2, Pivot.Centre));
+            for (int i = 0; i < 2; i++)
+            {
+                var place = grid.Group($"Reward{i + 1}").Group("Place");
+                place.Picture("Texture", 64, 64, -98, 0);
+                place.Label("Name", "Cheese Roll", Letters.Press, -54, 18, 190, align: TextAlign.Left);
+                place.Label("Label", "×2", Letters.Second, -54, -6, align: TextAlign.Left);
+                place.Label("LimitLabel", "Until 24/12 20:00", Letters.Note.In(Paint.Curtain), -54, -30, align: TextAlign.Left);
+            }
         });
         book.Add(UIDialogReceiveMany.Path, t =>
         {
@@ -69,8 +83,8 @@ public sealed class ChallengeTemplates : ITemplates
             {
                 var place = grid.Group($"Reward{i + 1}").Group("Place");
                 place.Sprite("Inset", "Inset", 0, 0, 96, 86);
-                place.Picture("Picture", 50, 50, 0, 12);
-                place.Label("Num", "×60", Letters.Sign, 0, -28);
+                place.Picture("Texture", 50, 50, 0, 12);
+                place.Label("Label", "×60", Letters.Sign, 0, -28);
             }
         });
     }
@@ -83,14 +97,19 @@ public sealed class ChallengeTemplates : ITemplates
         var count = t.Edge(UIAnchor.Side.TopLeft, 76, -104).Sprite("Count", "Plate_Night", 0, 0, 112, 44).Front(12);
         count.Label("Done", "7 of 9", Letters.Name.In(Paint.Lamp), 0, 1).Says(Nine.Rk_Done);
         var board = t.Group("Board", 166, 20).Add<CommonAnimatorObject>().Moves(Moves.FromRight).Group("Turn").Moves(s_board);
+        // Whoever pushes is only seen while the board stands on edge.
+        var pusher = board.Picture("Pushes", 320, 400, 10, -20, ChallengeRookieMain.Crab[0]);
+        pusher.Sprite("Sign", "Inset", 75, 54, 82, 48).Turned(4).Label("Heavy", "HEAVY", Letters.Sign).Says(Nine.Rk_Heavy);
         var front = board.Group("Front");
         front.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
-        front.Picture("Whole", 724, 432, path: ChallengeRookieMain.Front);
+        front.Sprite("Whole", "Ch_RookPanel_All", 0, 0, 724, 432);
         for (int i = 0; i < 9; i++) front.Group($"LinkItem{i + 1}", (i % 3 - 1) * stepX, (1 - i / 3) * stepY);
         var back = board.Group("Back");
         back.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
         back.Picture("Panel", 708, 420);
-        t.Group("Skip").Touch(4000, 4000, 30).Off();
+        back.Sprite("Seat", "It_Chair", 0, -112, 196, 196);
+        back.Picture("Sleeps", 184, 230, 300, -120, ChallengeRookieMain.Crab[1]).Turned(8);
+        t.Group("TouchScreen").Touch(4000, 4000, 30).Off();
     }
 
     static void Panel(TemplateMaker t)
@@ -98,12 +117,13 @@ public sealed class ChallengeTemplates : ITemplates
         t.Add<ChallengeRookiePanelMain>().Moves(s_panel);
         var front = t.Sprite("Front", "Ch_RookPanel_Back");
         front.Label("Name", "Lights Up", Letters.Press, -102, 44, align: TextAlign.Left);
-        front.Label("Detail", "Play 3 shows.", Letters.Note, -102, 18, 204, align: TextAlign.Left);
-        front.Gauge("Slot", GaugeOf.Exp, 124, 0.6f, -40, -8, small: true).Object.Child("Fill")!.Name = "Gauge";
-        front.Label("Num", "3 / 5", Letters.Second, -102, -40, align: TextAlign.Left);
+        front.Label("LabelDetail", "Play 3 shows.", Letters.Note, -102, 18, 204, align: TextAlign.Left);
+        front.Gauge("Slot", GaugeOf.Exp, 124, 0.6f, -40, -8, small: true).Object.Child("Fill")!.Name = "SpriteGauge";
+        front.Label("LabelNum", "3 / 5", Letters.Second, -102, -40, align: TextAlign.Left);
         front.Ticket("Go", "Go", TicketLook.Negative, -2, -42, true, 76).Says(Nine.Rk_Go);
         Reward(front, "Reward", 72, -16, 46, -52);
-        var back = t.Sprite("Piece", "Banner_Frame", 0, 0, 236, 140);
+        var back = t.Group("Piece");
+        back.Sprite("SpriteFront", "Ch_RookPanel_01", 0, 0, 236, 140);
         var plate = back.Sprite("Plate", "Plate_Night", -28, -46, 164, 30);
         plate.Label("Caption", "Lights Up", Letters.Sign.In(Paint.PaperWhite), 0, 1);
         t.Front(4);
@@ -111,15 +131,15 @@ public sealed class ChallengeTemplates : ITemplates
 
     static void Progress(TemplateMaker t, float w, float x, float y)
     {
-        t.Gauge("Back", GaugeOf.Lp, w, 0.6f, x, y, small: true).Object.Child("Fill")!.Name = "Fill";
-        t.Label("Count", "3 / 5", Letters.Second, x + w / 2 + 12, y, align: TextAlign.Left);
+        t.Gauge("Back", GaugeOf.Lp, w, 0.6f, x, y, small: true).Object.Child("Fill")!.Name = "GaugeSprite";
+        t.Label("GaugeLabel", "3 / 5", Letters.Second, x + w / 2 + 12, y, align: TextAlign.Left);
     }
 
     static void Reward(TemplateMaker t, string name, float x, float y, float size, float under)
     {
         var place = t.Group(name, x).Group("Place");
-        place.Picture("Picture", size, size, 0, y);
-        place.Label("Num", "×2", Letters.Sign, 0, under);
+        place.Picture("Texture", size, size, 0, y);
+        place.Label("Label", "×2", Letters.Sign, 0, under);
     }
 
     /// <summary>Something with a front and a back, seen from one side at a time.</summary>

@@ -29,5 +29,14 @@ public sealed class BuyTemplates : ITemplates
             var badge = pack.Sprite("Badge", "Name_Plate", 0, 116, 164, 30, Paint.Curtain);
             badge.Label("LabelBadge", "First-pack gifts", Letters.Sign.In(Paint.PaperWhite), 0, 1);
         });
+        book.Add(UIDialogResultJewelMain.Path, t =>
+        {
+            t.Add<UIDialogResultJewelMain>();
+            t.Sprite("Inset", "Inset", -150, 32, 112, 112);
+            t.Picture("ImgIcon", 88, 88, -150, 33);
+            t.Label("LabelText", "60 pearls are yours. Thank you.", Letters.Question, 74, 52, 300, 66);
+            t.Sprite("Icon", "Cn_Jewel", -46, -8, 30, 30);
+            t.Label("LabelHaveNum", "Now you have 372.", Letters.Second, -22, -8, align: TextAlign.Left).Says(Words.Di_Diamond_Now);
+        });
     }
 }

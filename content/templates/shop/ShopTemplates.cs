@@ -44,16 +44,13 @@ public sealed class ShopTemplates : ITemplates
             t.Round("Minus", "Sg_Minus", RoundLook.Night, -86, 68, 52);
             t.Sprite("NumBase", "Inset", 0, 68, 96, 48).Label("Num", "5", Letters.Name, 0, 1);
             t.Round("Plus", "Sg_Plus", RoundLook.Night, 86, 68, 52);
-            Line("Chairs", "It_Chair", Words.Sp_Heading01, 12);
-            Line("Pearls", "Cn_Jewel", Words.Sp_Heading02, -26);
-
-            void Line(string name, string icon, Words word, float y)
-            {
-                t.Sprite($"{name}Icon", icon, -200, y, 32, 32);
-                t.Label($"{name}Name", name, Letters.Body, -170, y, align: TextAlign.Left).Says(word);
-                t.Label($"{name}Before", "120 →", Letters.Second, 110, y, align: TextAlign.Right);
-                t.Label($"{name}After", "125", Letters.Press, 200, y, align: TextAlign.Right);
-            }
+            Bill(t, 12);
+        });
+        book.Add(ShopExtendResult.Path, t =>
+        {
+            t.Add<ShopExtendResult>();
+            t.Label("Text", "They're yours for good.", Letters.Question, 0, 92, 580, 66);
+            Bill(t, 12);
         });
         book.Add(UIDialogConfirmJewelMain.Path, t =>
         {
@@ -85,5 +82,19 @@ public sealed class ShopTemplates : ITemplates
             row.Sprite("Icon", "Cn_Jewel", 262, 1, 30, 30);
             row.Label("LabelCount", "25", Letters.Press, 340, 1, align: TextAlign.Right);
         });
+    }
+
+    /// <summary>Chairs and pearls, before and after.</summary>
+    static void Bill(TemplateMaker t, float y)
+    {
+        (string Name, string Icon, Words Word)[] lines = [("Chairs", "It_Chair", Words.Sp_Heading01), ("Pearls", "Cn_Jewel", Words.Sp_Heading02)];
+        foreach (var (name, icon, word) in lines)
+        {
+            t.Sprite($"{name}Icon", icon, -200, y, 32, 32);
+            t.Label($"{name}Name", name, Letters.Body, -170, y, align: TextAlign.Left).Says(word);
+            t.Label($"{name}Before", "120 →", Letters.Second, 110, y, align: TextAlign.Right);
+            t.Label($"{name}After", "125", Letters.Press, 200, y, align: TextAlign.Right);
+            y -= 38;
+        }
     }
 }

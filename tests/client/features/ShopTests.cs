@@ -1,7 +1,10 @@
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Features.Shop;
+using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Server.Visits;
+using Quorel.Text;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -29,7 +32,8 @@ public sealed class ShopTests
         game.Tap("#1/Button");
         game.Tap("Pay");
         game.Until(() => game.Sees("pearls are yours"));
-        game.Tap("OK");
+        game.Tap("Close");
+        game.Until(() => !game.Sees("pearls are yours"));
         Assert.True(SysUser.DiamondCount > pearls);
         pearls = SysUser.DiamondCount;
         game.Tap("Close");
@@ -45,6 +49,22 @@ public sealed class ShopTests
         game.Tap("Used");
         game.Tap("Close");
         game.Tap("#Confirm");
+    }
+
+    [Fact]
+    public void A_payment_whose_end_nobody_saw_is_told_at_home()
+    {
+        using var game = Open(ScreenType.Menu_Shop_Top, static visit =>
+        {
+            visit.User.scene_tutorial_id = long.MaxValue; // all help is read
+            visit.Player.Notes.orders = [new() { number = "lost", date = visit.NowText, product = 1, is_paid = 1 }];
+        });
+        AppSaveDataManager.SetString("SavePendingOrder", "lost");
+        AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance!.RevBasic); // the news are read
+        game.Open(ScreenType.Mypage_Top);
+        game.Until(() => game.Sees("It went through after all"));
+        game.Tap("Close");
+        game.Until(() => !InAppPurchaseManager.IsPending);
     }
 
     [Fact]

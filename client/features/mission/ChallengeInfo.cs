@@ -1,0 +1,61 @@
+using System.Globalization;
+using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
+using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
+
+namespace Quorel.Features.Mission;
+
+/// <summary>What is said below the list: how many are done, and the button that receives all of them.</summary>
+public sealed class ChallengeInfo : CommonAnimatorObject
+{
+    [Authored] Label m_labelMain = null!, m_labelListNum = null!;
+    [Authored] CommonButton m_receive = null!;
+
+    public void OnAwake(Action onClick) => m_receive.SetDelegate(_ => onClick());
+
+    public void Setup(ChallengeType type)
+    {
+        var tasks = ChallengeTask.All(type);
+        m_labelMain.Text = SysString.GetChallenge(type switch { ChallengeType.Weekly => Words.Ch_Text01_2, ChallengeType.Limited => Words.Ch_Text01_4, _ => Words.Ch_Text01_1 }) ?? "";
+        m_labelListNum.Text = $"{SysString.GetChallenge(Words.Ch_Number)} {tasks.Count(static task => task.IsClear)} / {tasks.Count}";
+        EnableButton(ChallengeUtil.GetNonReceiveIdList(type).Count > 0);
+    }
+
+    void EnableButton(bool enable)
+    {
+        if (enable) m_receive.Enable();
+        else m_receive.Disable();
+    }
+}
+
+/// <summary>Until when the limited missions stay.</summary>
+public sealed class ChallengeLimit : Component
+{
+    [Authored] Label m_label = null!;
+
+    public void Show(ChallengeType type)
+    {
+        var end = type == ChallengeType.Limited ? AppSceneChallenge.Instance!.EndDate : null;
+        Object.Active = end != null;
+        m_label.Text = string.Format(SysString.GetChallenge(Words.Ch_InfoSet01) ?? "{0}", end?.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture));
+    }
+}
+
+/// <summary>Who stands beside the list and speaks: Hester, or whoever brings the limited missions.</summary>
+public sealed class ChallengeChr(GuidedPage page)
+{
+    const int VoiceCueRuvelId = 1, VoiceCueCharaId = 0;
+
+    static int? Guest(ChallengeType type) => type == ChallengeType.Limited ? AppSceneChallenge.Instance!.CharaID : null;
+
+    public void SetTexture(ChallengeType type)
+    {
+        if (Guest(type) is { } guest) page.Show(SysString.GetChallenge(AppSceneChallenge.Instance!.StringID ?? 0), guest, AppSceneChallenge.Instance.PathChara);
+        else page.Show(SysString.GetChallenge(Words.Ch_ManagerText));
+    }
+
+    public void PlayVoice(ChallengeType type)
+    {
+        if (Guest(type) is { } guest and not GuidedPage.Hester) page.Say(SysSound.GetChallengeVoice(guest), VoiceCueCharaId);
+        else page.Say(VoiceCueRuvelId);
+    }
+}

@@ -1,0 +1,29 @@
+using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
+
+namespace Quorel.Features.Mission;
+
+/// <summary>A tab for each kind of missions, with how many can be received.</summary>
+public sealed class ChallengeTab : CommonTab
+{
+    public void OnAwake(ChallengeType activeType, Action<ChallengeType, CommonTabButton.State> onTabClick)
+    {
+        SetGreyedOut((int)ChallengeType.Limited, SysMaster.Instance.m_task_limited is not { Length: > 0 });
+        SelectOneButton((int)activeType);
+        for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
+        {
+            var pressed = type;
+            SetDelegate((int)type, state => onTabClick(pressed, state));
+        }
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
+        {
+            int ready = ChallengeUtil.GetNonReceiveIdList(type).Count;
+            PopSetActive((int)type, ready > 0);
+            PopSetNum((int)type, ready);
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using Quorel.Ui.List;
+using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
+
+namespace Quorel.Features.Mission;
+
+/// <summary>The three lists, of which one is seen. Each stays where it was left.</summary>
+public sealed class ChallengeWindow : Component
+{
+    [Authored] ChallengeScrollView[] m_scrollViews = [];
+
+    public void OnSelect(ChallengeType type)
+    {
+        foreach (var list in m_scrollViews) list.Object.Active = list.Type == type;
+        getScrollView(type).OnStart();
+    }
+
+    public void OnFilter(ChallengeType type) => getScrollView(type).OnFilter();
+
+    ChallengeScrollView getScrollView(ChallengeType type) => m_scrollViews.First(list => list.Type == type);
+}
+
+/// <summary>Missions of one kind: what can be received comes first, then what is open.</summary>
+public sealed class ChallengeScrollView : CommonCamScrollView
+{
+    [Authored] public ChallengeType m_type;
+
+    List<ChallengeTask> m_tasks = [];
+    bool m_isCreated;
+
+    public ChallengeType Type => m_type;
+
+    public void OnStart()
+    {
+        if (m_isCreated) return;
+        m_isCreated = true;
+        OnStart(ChallengeItemMain.Path, Sorted(), AppSceneChallenge.TagName);
+    }
+
+    public void OnFilter() => OnChange(Sorted());
+
+    int[] Sorted()
+    {
+        m_tasks = [.. ChallengeTask.All(m_type).OrderBy(static task => task.IsReady ? 0 : task.IsClear ? 2 : 1)];
+        return [.. m_tasks.Select(static task => task.Id)];
+    }
+
+    protected override void insideCallBack(int index, SceneObject item) => item.Get<ChallengeItemMain>()!.Setup(m_tasks[index]);
+    protected override void outsideCallBack(int index, SceneObject item) { }
+}

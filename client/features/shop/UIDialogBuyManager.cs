@@ -1,0 +1,82 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Menu;
+using Words = Quorel.Text.FixedStringAppStringDialog.ID;
+
+namespace Quorel.Features.Shop;
+
+/// <summary>What stands between a pack and its payment, and what follows: how old the player is, whether somebody has agreed, and what was bought.</summary>
+public static class UIDialogBuyManager
+{
+    const int Most = 99_999;
+
+    /// <summary>Minors are asked each time; whoever hasn't told a birthday tells it first.</summary>
+    public static void Buy(MProductObject product)
+    {
+        if (SysUser.DiamondCount + product.num > Most) InSimpleMi(Words.Di_BuyInfo_04, Words.Di_Buy_Text_05, null);
+        else if (string.IsNullOrEmpty(SysUser.Instance.birthday)) inBirthDay(() => Buy(product));
+        else if (SysUser.IsMinor) InConfirmMinor((int)product.product_id);
+        else InAppPurchaseManager.Instance!.DiaPurchase((int)product.product_id);
+    }
+
+    static void inBirthDay(Action known) => MenuProfileDialogManager.AskBirthday(AppTag.Dynamic, () =>
+    {
+        var date = DateTime.Parse(SysUser.Instance.birthday!, System.Globalization.CultureInfo.InvariantCulture);
+        InSimpleMi(Text(Words.Di_Dialog_BirthTitle02), string.Format(Text(Words.Di_Dialog_BirthText02), date.Year, date.Month, date.Day), known);
+    }, static () => InSimpleMi(Words.Di_Dialog_BirthTitle01, Words.Di_Dialog_BirthText01, null));
+
+    static void InConfirmMinor(int product_id)
+    {
+        UIDialogSimple dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Text(Words.Di_BuyInfo_02), Text(Words.Di_Buy_Text_03),
+            SysString.Cancel, _ => dialog.Out(static _ => InSimpleMi(Words.Di_BuyInfo_03, Words.Di_Buy_Text_04, null)),
+            SysString.OK, _ => dialog.Out(_ => InAppPurchaseManager.Instance!.DiaPurchase(product_id)), App.UI.Fore, AppTag.Dynamic);
+        dialog.InOnce();
+    }
+
+    /// <summary>What was bought, and how many pearls there are now.</summary>
+    public static void InBuyResult(int product_id)
+    {
+        if (SysMaster.GetProductObject(product_id) is not { } product) return;
+        PushServiceManager.Instance?.Purchase(product_id);
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Reward, Text(Words.Di_BuyInfo_01), UIDialogResultJewelMain.Path, UIDialog.Button.S_Mi, SysString.Close,
+            _ => dialog.Out(static _ => RefreshBuyDialog()), App.UI.Fore, AppTag.Dynamic);
+        dialog.ui!.First<UIDialogResultJewelMain>()!.SetResult(product);
+        dialog.InOnce();
+    }
+
+    /// <summary>Packs, and the gifts that the footer and the shop promise, may have changed.</summary>
+    public static void RefreshBuyDialog()
+    {
+        UIDialogBuy.OnFilter();
+        StaticMenu.Instance?.FooterCampaignCheckMenu();
+        AppSceneShop.ResetPop();
+    }
+
+    public static void InSimpleMi(Words title, Words text, Action? finishDel) => InSimpleMi(Text(title), Text(text), finishDel);
+
+    public static void InSimpleMi(string title, string text, Action? finishDel)
+    {
+        UIDialogSimple dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ => dialog.Out(_ => finishDel?.Invoke()), App.UI.Overlay, AppTag.Dynamic);
+        dialog.InOnce();
+    }
+
+    static string Text(Words id) => SysString.GetDialog(id) ?? "";
+}
+
+/// <summary>That dialog's content.</summary>
+public sealed class UIDialogResultJewelMain : Component
+{
+    public const string Path = "Prefab/UI/Dialog/DialogContS_JewelResult";
+
+    [Authored] Picture m_imgIcon = null!;
+    [Authored] Label m_labelText = null!, m_labelHaveNum = null!;
+
+    public void SetResult(MProductObject product)
+    {
+        m_imgIcon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(product.icon_file_name ?? ""), AppTag.Dynamic);
+        m_labelText.Text = string.Format(SysString.GetDialog(Words.Di_Buy_Text_01) ?? "{0}", product.num);
+        m_labelHaveNum.Text = Sys.GetFixedString(m_labelHaveNum, SysString.CreateSeparatedString(SysUser.DiamondCount)) ?? "";
+    }
+}
