@@ -36,7 +36,11 @@ public sealed class ChallengeScrollView : CommonCamScrollView
         OnStart(ChallengeItemMain.Path, Sorted(), AppSceneChallenge.TagName);
     }
 
-    public void OnFilter() => OnChange(Sorted());
+    public void OnFilter()
+    {
+        m_REFList = Sorted();
+        OnRefresh();
+    }
 
     int[] Sorted()
     {
