@@ -1,6 +1,6 @@
 namespace Quorel.Platform;
 
-/// <summary>Where a service for chats between players hears of names and pictures. No edition has one; only its picture's state is kept.</summary>
+/// <summary>Where a service for chats between players hears of names and pictures. No edition has one: only its picture's state is kept, and whoever wants to chat is told.</summary>
 public sealed class CommunityManager : SingletonComponent<CommunityManager>
 {
     public const string KEYUPDATECOMMUNITYICON = "KEYUPDATECOMMUNITYICON", KEYUPDATECOMMUNITYNAME = "KEYUPDATECOMMUNITYNAME";
@@ -8,7 +8,14 @@ public sealed class CommunityManager : SingletonComponent<CommunityManager>
     public void SignIn() { }
     public void UpdateUserName() { }
     public void UpdateFriendsList() { }
-    public void OpenChat() { }
+
+    public void OpenChat()
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetCommon(FixedStringAppStringCmn.ID.Chat_None_Title), SysString.GetCommon(FixedStringAppStringCmn.ID.Chat_None_Text),
+            _ => dialog.Out(), App.UI.Overlay, AppTag.Static);
+        dialog.InOnce();
+    }
 
     public void UpdateCommunityIcon()
     {

@@ -1,26 +1,45 @@
 using System.Collections;
-using ItemType = Quorel.Features.Friend.FriendDataManager.ItemType;
+using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Features.Friend;
 
 /// <summary>Keepers of other harbours: friends, requests in both directions, and strangers who happen to be about.</summary>
 [ScreenOf(AppSceneType.SceneType.Friend)]
-public sealed class AppSceneFriend() : AppScene<AppSceneFriend>(FriendData.TagName, SysString.Category_AppSceneFriend)
+public sealed partial class AppSceneFriend() : AppScene<AppSceneFriend>(FriendData.TagName, SysString.Category_AppSceneFriend)
 {
+    public enum ItemType { Friend, Ask, Wait, Search }
+
+    /// <summary>What follows a message: the lists are shown anew, or fetched anew.</summary>
+    public enum EventType { Renew, RequestList }
+    public enum RequestType { Delete, Cancel, Deny, Agree, Request }
+
+    /// <summary>Requests that are counted in one direction. The server keeps to it.</summary>
+    public const int AskMax = 99, WaitMax = 99;
+
+    /// <summary>Seconds before strangers change again.</summary>
+    public const float SearchWaitSec = 2;
     const string Place = "bridge";
 
+    readonly FriendDataManager m_dataManager = new();
     FriendMain m_main = null!;
-    ItemType m_first;
+    ItemType m_type;
+    bool m_isChat;
+
+    public static FriendDataManager DataManager => Instance!.m_dataManager;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => FromJump(screen);
 
-    public override void FromJump(ScreenType screen) => m_first = screen switch
+    public override void FromJump(ScreenType screen)
     {
-        ScreenType.Mypage_Friend_Search => ItemType.Search,
-        ScreenType.Mypage_Friend_Request => ItemType.Ask,
-        ScreenType.Mypage_Friend_Approval => ItemType.Wait,
-        _ => ItemType.Friend,
-    };
+        m_isChat = screen == ScreenType.Mypage_Friend_Chat;
+        m_type = screen switch
+        {
+            ScreenType.Mypage_Friend_Search => ItemType.Search,
+            ScreenType.Mypage_Friend_Request => ItemType.Ask,
+            ScreenType.Mypage_Friend_Approval => ItemType.Wait,
+            _ => ItemType.Friend,
+        };
+    }
 
     public override IEnumerator DownloadResource()
     {
@@ -39,9 +58,19 @@ public sealed class AppSceneFriend() : AppScene<AppSceneFriend>(FriendData.TagNa
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         m_main = ScreenPage.Open<FriendMain>(FriendMain.Path, Place, FriendData.TagName, ScreenType.Mypage_Top);
-        m_main.Init(m_first);
+        m_dataManager.RenewAll();
+        m_main.Setup(m_type);
         yield break;
     }
 
-    public override void UpdateStart() => m_main.In();
+    public override void UpdateStart()
+    {
+        CommunityManager.Instance?.UpdateCommunityIcon();
+        CommunityManager.Instance?.UpdateFriendsList();
+        m_main.In(m_isChat ? OpenChat : null);
+    }
+
+    public static void OpenChat() => CommunityManager.Instance?.OpenChat();
+
+    public static string Text(Words id) => SysString.GetFriend(id) ?? "";
 }

@@ -1,29 +1,23 @@
 using Comm.Core.Api.GenericObjects.Others;
+using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
 
 namespace Quorel.Features.Friend;
 
 /// <summary>The four lists of the friends' screen, made anew from the server's answers. Before the first one they are empty.</summary>
 public sealed class FriendDataManager
 {
-    public enum ItemType { Friend, Ask, Wait, Search }
-
     static Net.DataStore.FriendBundleData Lists => SysRequest.Store.friendBundleData;
 
     readonly List<FriendData>[] m_lists = [[], [], [], []];
 
-    /// <summary>Hears that a list has changed.</summary>
-    public Action<ItemType>? Renewed { get; set; }
-
     /// <summary>Friends, those whom the player has asked, those who wait for an answer, and strangers.</summary>
     public List<FriendData> this[ItemType list] => m_lists[(int)list];
 
+    public void RenewAll() => Renew(Enum.GetValues<ItemType>());
+
     public void Renew(params ItemType[] lists)
     {
-        foreach (var list in lists.Length == 0 ? Enum.GetValues<ItemType>() : lists)
-        {
-            m_lists[(int)list] = FriendData.Create(EntriesOf(list));
-            Renewed?.Invoke(list);
-        }
+        foreach (var list in lists) m_lists[(int)list] = FriendData.Create(EntriesOf(list));
     }
 
     static FriendListObject[]? EntriesOf(ItemType list) => list switch
@@ -38,7 +32,6 @@ public sealed class FriendDataManager
     public void ResponseRequest(uint playerId)
     {
         this[ItemType.Search].RemoveAll(one => one.playerId == playerId);
-        Renewed?.Invoke(ItemType.Search);
         Renew(ItemType.Friend, ItemType.Ask);
     }
 }

@@ -1,3 +1,4 @@
+using RequestType = Quorel.Features.Friend.AppSceneFriend.RequestType;
 using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Features.Friend;
@@ -5,8 +6,6 @@ namespace Quorel.Features.Friend;
 /// <summary>Asks about another player, whom it shows.</summary>
 public sealed class FriendDialogConfirm : Component
 {
-    public enum RequestType { Delete, Cancel, Deny, Agree, Request }
-
     public const string Path = "Prefab/UI/Friend/DialogContM_ConfirmFriend";
 
     [Authored] FriendCardInfo m_card = null!;

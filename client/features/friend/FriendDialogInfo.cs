@@ -1,7 +1,7 @@
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Ui.List;
-using ItemType = Quorel.Features.Friend.FriendDataManager.ItemType;
-using RequestType = Quorel.Features.Friend.FriendDialogConfirm.RequestType;
+using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
+using RequestType = Quorel.Features.Friend.AppSceneFriend.RequestType;
 using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Features.Friend;
@@ -33,13 +33,13 @@ public sealed class FriendDialogInfo : Component
         {
             UIDialog dialog = null!;
             ObjectDelegate close = _ => dialog.Out();
-            ObjectDelegate Act(RequestType type) => _ => dialog.Out(_ => FriendMain.Instance.Act(type, friend));
+            ObjectDelegate Act(RequestType type) => _ => dialog.Out(_ => AppSceneFriend.OpenDialogConfirm(friend, type));
             var (buttons, middle, middlePress, right, rightPress) = list switch
             {
                 ItemType.Friend => (UIDialog.Button.L_Mi, SysString.Close, close, null, null),
-                ItemType.Ask => (UIDialog.Button.L_Mi_Ne, null, null, FriendMain.Text(Words.CancelApp), Act(RequestType.Cancel)),
-                ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po, FriendMain.Text(Words.Denial), Act(RequestType.Deny), FriendMain.Text(Words.Approval), Act(RequestType.Agree)),
-                _ => ((UIDialog.Button, string?, ObjectDelegate?, string?, ObjectDelegate?))(UIDialog.Button.L_Mi_Po, null, null, FriendMain.Text(Words.Application), Act(RequestType.Request)),
+                ItemType.Ask => (UIDialog.Button.L_Mi_Ne, null, null, AppSceneFriend.Text(Words.CancelApp), Act(RequestType.Cancel)),
+                ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po, AppSceneFriend.Text(Words.Denial), Act(RequestType.Deny), AppSceneFriend.Text(Words.Approval), Act(RequestType.Agree)),
+                _ => ((UIDialog.Button, string?, ObjectDelegate?, string?, ObjectDelegate?))(UIDialog.Button.L_Mi_Po, null, null, AppSceneFriend.Text(Words.Application), Act(RequestType.Request)),
             };
             dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, friend.name, Path, buttons, SysString.Close, close, middle, middlePress, right, rightPress, App.UI.Front, FriendData.TagName);
             dialog.ui!.First<FriendDialogInfo>()!.Show(friend);
@@ -60,7 +60,7 @@ public sealed class FriendDialogInfo : Component
         LongTapHelper.Get(m_leaderTouch.Object).OnLongTap = leader == null ? null : () => FriendCard.Open(leader);
         for (int i = 0; i < m_line.Length; i++) m_line[i].Show(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, level: false);
         m_rank.Text = $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Rank)} {friend.rank}";
-        m_seen.Text = string.Format(FriendMain.Text(Words.Fr_InfoSet01), FriendCardInfo.TimeSince(friend.dateLogin), "");
+        m_seen.Text = string.Format(AppSceneFriend.Text(Words.Fr_InfoSet01), FriendCardInfo.TimeSince(friend.dateLogin), "");
         m_profile.Text = friend.profile;
         m_title1.Texture = FriendScrollItem.Plate(friend.titleId);
         m_title2.Texture = friend.titleId2 is { } second ? FriendScrollItem.Plate(second) : null;

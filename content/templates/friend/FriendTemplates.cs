@@ -1,6 +1,8 @@
+using System.Numerics;
 using Quorel.Content.Templates.Cards;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Friend;
 using Quorel.Text;
@@ -15,6 +17,17 @@ namespace Quorel.Content.Templates.Friend;
 public sealed class FriendTemplates : ITemplates
 {
     const float RowWidth = 1042, RowHeight = 104;
+
+    /// <summary>Posies rise from the button that sent the flowers.</summary>
+    static readonly StateSet s_posies = new("Posies", "Off",
+    [
+        new("InOut", 1.6f, false,
+        [
+            new("", "Value", true, [new(0, -1), new(0.15f, 0), new(1.2f, 0), new(1.6f, -1)]),
+            new("", "Place", true, [new(0, new Vector3(0, -26, 0)), new(0.4f, default, Ease.Swing), new(1.2f, default), new(1.6f, new Vector3(0, 10, 0), Ease.In)]),
+        ]),
+        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+    ]);
 
     public void Write(TemplateBook book)
     {
@@ -50,6 +63,9 @@ public sealed class FriendTemplates : ITemplates
             row.Ticket("First", "Decline", TicketLook.Negative, 278, 1, true, 112).Says(Words.Denial);
             row.Ticket("Second", "Flowers", TicketLook.Negative, 420, 1, true, 170);
             row.Badge("New", BadgeOf.New, -488, 36).Front(40);
+            var posies = row.Sprite("AnimePoint", "Plate_Night", 420, 0, 164, 44).Front(50).Moves(s_posies);
+            posies.Sprite("Posy", "Cn_Posy", -60, 1, 30, 30).Front(51);
+            posies.Label("LabelPoint", "+60 posies", Letters.Second.In(Paint.Paper), 14, 1, 116, 28).Front(52);
         });
         Input(book);
         book.Add(FriendDialogInfo.Path, t =>

@@ -1,0 +1,150 @@
+using Errors = Quorel.Text.FixedStringAppStringD_Error.ID;
+using Words = Quorel.Text.FixedStringAppStringFriend.ID;
+
+namespace Quorel.Features.Friend;
+
+// What is done to a friendship. Things may have changed since the lists came: then the player is told, and they are fetched again.
+public sealed partial class AppSceneFriend
+{
+    /// <summary>Fetches all lists.</summary>
+    public static void RequestInfo(Action? finish) => SysRequestInfo.Friend(1, SysRequest.Then(() =>
+    {
+        DataManager.RenewAll();
+        finish?.Invoke();
+    }));
+
+    public static void RequestDelete(uint id) => SysRequestFriend.Delete(id, status =>
+    {
+        if (status == enStatusCode.OK)
+        {
+            DataManager.Renew(ItemType.Friend);
+            OpenDialogCommon(Words.Fr_Dialog_Title02, Text(Words.Fr_Dialog_Text02), EventType.Renew);
+            CommunityManager.Instance?.UpdateFriendsList();
+        }
+        // The other one was faster.
+        else if (status == enStatusCode.AlreadyNotFriend) OpenDialogCommon(Words.Fr_Dialog_Title02, Text(Words.Fr_Dialog_Text02), EventType.RequestList);
+        else DialogNetworkError.OpenTop(status);
+    });
+
+    public static void RequestCancel(uint id) => SysRequestFriend.Cancel(id, status =>
+    {
+        if (status == enStatusCode.OK)
+        {
+            DataManager.Renew(ItemType.Ask);
+            Follow(EventType.Renew);
+        }
+        // Whoever is gone reads no requests.
+        else if (status == enStatusCode.PlayerNotFound) Follow(EventType.RequestList);
+        else TooLate(status);
+    });
+
+    public static void RequestCancelAll() => SysRequestFriend.CancelAll(status =>
+    {
+        if (status is enStatusCode.OK or enStatusCode.PlayerNotFound) OpenDialogCommon(Words.Fr_Dialog_Title20, Text(Words.Fr_Dialog_Text22), EventType.RequestList);
+        else TooLate(status);
+    });
+
+    public static void RequestDeny(uint id) => SysRequestFriend.Deny(id, status => Denied(status, Words.Fr_Dialog_Title10, Words.Fr_Dialog_Text10));
+    public static void RequestDenyAll() => SysRequestFriend.DenyAll(status => Denied(status, Words.Fr_Dialog_Title22, Words.Fr_Dialog_Text24));
+
+    public static void RequestAgree(uint id) => SysRequestFriend.Agree(id, status => Agreed(status, Words.Fr_Dialog_Title08, static () => Text(Words.Fr_Dialog_Text08)));
+
+    public static void RequestAgreeAll() => SysRequestFriend.AgreeAll(status => Agreed(status, Words.Fr_Dialog_Title24,
+        static () => DataManager[ItemType.Wait].Count > 0 ? $"{Text(Words.Fr_Dialog_Text27)}\n{Text(Words.Fr_Dialog_Text28)}" : Text(Words.Fr_Dialog_Text27)));
+
+    public static void RequestRequest(uint id) => SysRequestFriend.Request(id, status =>
+    {
+        switch (status)
+        {
+            case enStatusCode.OK:
+                // When the other one had asked, too, the two are friends at once; then the answer brings no list of requests.
+                bool sent = ApiCommManager.Instance!.DataStoreReader.FriendRequest?.body?.friend_request_list != null;
+                DataManager.ResponseRequest(id);
+                if (sent) OpenDialogCommon(Words.Fr_Dialog_Title14, Text(Words.Fr_Dialog_Text15), EventType.Renew);
+                else OpenDialogCommon(Words.Fr_Dialog_Title19, Text(Words.Fr_Dialog_Text20), EventType.Renew);
+                break;
+            case enStatusCode.PlayerNotFound: OpenDialogError(Text(Words.Fr_Dialog_Title16), SysString.GetD_Error(Errors.Error_016), EventType.RequestList); break;
+            case enStatusCode.AlreadyFriend: OpenDialogError(Text(Words.Fr_Dialog_Title17), Text(Words.Fr_Dialog_Text17), EventType.RequestList); break;
+            case enStatusCode.AlreadyFriendRequest: OpenDialogError(Text(Words.Fr_Dialog_Title17), Text(Words.Fr_Dialog_Text18), EventType.RequestList); break;
+            default: Full(status); break;
+        }
+    });
+
+    public static void OpenDialogError(string? title, string? text, EventType? next)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ => dialog.Out(_ => Follow(next)), App.UI.Overlay, FriendData.TagName);
+        dialog.InOnce();
+    }
+
+    public static void OpenDialogCommon(Words title, string text, EventType? next, UIDialog.Icon icon = UIDialog.Icon.Info)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(icon, Text(title), text, _ => dialog.Out(_ => Follow(next)), App.UI.Fore, FriendData.TagName);
+        dialog.InOnce();
+    }
+
+    /// <summary>Asks first, then does it.</summary>
+    public static void OpenDialogConfirm(FriendData friend, RequestType type) => FriendDialogConfirm.Ask(type, friend, FriendData.TagName, yes =>
+    {
+        if (!yes) return;
+        Action<uint> request = type switch
+        {
+            RequestType.Delete => RequestDelete,
+            RequestType.Cancel => RequestCancel,
+            RequestType.Deny => RequestDeny,
+            RequestType.Agree => RequestAgree,
+            _ => RequestRequest,
+        };
+        request(friend.playerId);
+    });
+
+    static void Follow(EventType? next)
+    {
+        if (next == EventType.Renew) Instance!.m_main.RefreshItem();
+        else if (next == EventType.RequestList) RequestInfo(Instance!.m_main.RefreshItem);
+    }
+
+    static void TooLate(enStatusCode status)
+    {
+        if (status == enStatusCode.AlreadyFriend) OpenDialogError(Text(Words.Fr_Dialog_Title06), Text(Words.Fr_Dialog_Text06), EventType.RequestList);
+        else DialogNetworkError.OpenTop(status);
+    }
+
+    static void Denied(enStatusCode status, Words title, Words text)
+    {
+        if (status == enStatusCode.OK)
+        {
+            DataManager.Renew(ItemType.Wait);
+            OpenDialogCommon(title, Text(text), EventType.Renew);
+        }
+        else Gone(status);
+    }
+
+    static void Agreed(enStatusCode status, Words title, Func<string> text)
+    {
+        if (status == enStatusCode.OK)
+        {
+            DataManager.Renew(ItemType.Friend, ItemType.Wait);
+            OpenDialogCommon(title, text(), EventType.Renew);
+            CommunityManager.Instance?.UpdateFriendsList();
+        }
+        else if (status == enStatusCode.Conflict) OpenDialogError(Text(Words.Fr_Dialog_Title12), SysString.GetD_Error(Errors.Error_025), EventType.RequestList);
+        else if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend) Gone(status);
+        else Full(status);
+    }
+
+    static void Gone(enStatusCode status)
+    {
+        if (status == enStatusCode.PlayerNotFound) OpenDialogError(SysString.Error, SysString.GetD_Error(Errors.Error_016), EventType.RequestList);
+        else if (status == enStatusCode.AlreadyFriend) OpenDialogError(SysString.Error, SysString.GetD_Error(Errors.Error_017), EventType.RequestList);
+        else DialogNetworkError.OpenTop(status);
+    }
+
+    static void Full(enStatusCode status)
+    {
+        if (status == enStatusCode.FullMyFriendList) OpenDialogError(Text(Words.Fr_Dialog_Title11), Text(Words.Fr_Dialog_Text11), EventType.RequestList);
+        else if (status == enStatusCode.FullTargetFriendList) OpenDialogError(Text(Words.Fr_Dialog_Title11), Text(Words.Fr_Dialog_Text12), EventType.RequestList);
+        else DialogNetworkError.OpenTop(status);
+    }
+}

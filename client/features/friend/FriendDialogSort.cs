@@ -1,0 +1,71 @@
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
+using Words = Quorel.Text.FixedStringAppStringFriend.ID;
+
+namespace Quorel.Features.Friend;
+
+/// <summary>How all lists of players are sorted, while the program runs.</summary>
+public static class FriendDialogSort
+{
+    public enum SortType { LastLogin, Rank, Rarity, Lv, FriendTerm }
+    public enum ScendingType { Descending, Ascending }
+
+    const string SortTypeKey = "FriendDialogSort_SortType", ScendingTypeKey = "FriendDialogSort_ScendingType";
+
+    public static string SortName => getSortName(GetSortType());
+
+    public static SortType GetSortType() => (SortType)AppGlobalManager.GetInt(SortTypeKey, 0);
+    public static ScendingType GetScendingType() => (ScendingType)AppGlobalManager.GetInt(ScendingTypeKey, 0);
+    public static void SetScendingType(ScendingType type) => AppGlobalManager.SetInt(ScendingTypeKey, (int)type);
+
+    /// <summary>Only friends have been friends for some time.</summary>
+    public static void SetSortType(ItemType list)
+    {
+        if (list != ItemType.Friend && GetSortType() == SortType.FriendTerm) AppGlobalManager.SetInt(SortTypeKey, (int)SortType.LastLogin);
+    }
+
+    /// <param name="chosen">After another key was accepted.</param>
+    public static void Open(ItemType list, Action chosen)
+    {
+        var keys = new UIDialogFilterScroll.State.Item(SysString.GetCommon(Common.DispPriority) ?? "", 2, false, false,
+            [.. Enum.GetValues<SortType>().Where(key => list == ItemType.Friend || key != SortType.FriendTerm).Select(static key => new UIDialogFilterScroll.State.Item.Button(key, getSortName(key)))]);
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, SysString.GetFriend(Words.Fr_Dialog_Sort_Title01), new(keys), picked =>
+        {
+            AppGlobalManager.SetInt(SortTypeKey, (int)picked.OfType<SortType>().FirstOrDefault());
+            chosen();
+        }, App.UI.Front, FriendData.TagName);
+        dialog.SetEnumList([GetSortType()]);
+        dialog.InOnce();
+    }
+
+    public static string getSortName(SortType type) => type switch
+    {
+        SortType.LastLogin => SysString.GetCommon(Common.LastLogin),
+        SortType.Rank => SysString.GetCommon(Common.Rank),
+        SortType.Rarity => SysString.GetCommon(Common.Rarity),
+        SortType.Lv => SysString.GetCommon(Common.Level),
+        _ => SysString.GetFriend(Words.Friend_Term),
+    } ?? "";
+
+    /// <summary>Equal ones stand in the order of their numbers, so that nobody changes places.</summary>
+    public static List<FriendData> Sort(IEnumerable<FriendData> list)
+    {
+        var type = GetSortType();
+        List<FriendData> sorted = [.. list.OrderByDescending(First).ThenByDescending(static one => one.dateLogin).ThenByDescending(static one => one.rank)
+            .ThenByDescending(Rarity).ThenByDescending(Level).ThenBy(static one => one.playerId)];
+        if (GetScendingType() == ScendingType.Ascending) sorted.Reverse();
+        return sorted;
+
+        long First(FriendData one) => type switch
+        {
+            SortType.LastLogin => one.dateLogin.Ticks,
+            SortType.Rank => one.rank,
+            SortType.Rarity => Rarity(one),
+            SortType.Lv => Level(one),
+            _ => one.dateFriend.Ticks,
+        };
+    }
+
+    static int Rarity(FriendData one) => SysMaster.GetCardObject(one.CardLeader?.id ?? 0)?.rarity ?? 0;
+    static int Level(FriendData one) => one.CardLeader?.lv ?? 0;
+}

@@ -1,0 +1,175 @@
+using System.Collections;
+using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
+using RequestType = Quorel.Features.Friend.AppSceneFriend.RequestType;
+using Words = Quorel.Text.FixedStringAppStringFriend.ID;
+
+namespace Quorel.Features.Friend;
+
+/// <summary>One of the four tabs: who stands in its list, and what can be done with one or with all of them.</summary>
+public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, Words blank)
+{
+    protected FriendMain Parent => parent;
+    public ItemType Type => type;
+    public Words Hint => hint;
+    public Words Blank => blank;
+    public List<FriendData> GetFriendData => AppSceneFriend.DataManager[type];
+
+    /// <summary>The words before the count, and the most there can be.</summary>
+    public abstract (Words Caption, int Max)? Counter { get; }
+    public abstract Words MainText { get; }
+
+    /// <summary>Whoever is new, where that matters.</summary>
+    public virtual int News => 0;
+
+    public virtual void Show() { }
+    public virtual void Hide() { }
+
+    /// <summary>Sets the buttons below the list.</summary>
+    public abstract void refresh();
+
+    public abstract void onItemMain(FriendData friend, FriendScrollItem row);
+    public virtual void onItemSub(FriendData friend, FriendScrollItem row) { }
+    public void onItemDetail(FriendData friend) => FriendDialogInfo.Open(friend, type);
+
+    /// <summary>Everybody in the list has been seen now.</summary>
+    protected void Seen()
+    {
+        foreach (var one in GetFriendData) one.isNew = false;
+    }
+
+    /// <summary>The home screen need not call any more.</summary>
+    protected static void Announce(Action<Comm.Core.Api.GenericObjects.User.UMypageAnnounceObject> seen)
+    {
+        if (SysUser.Instance.u_mypage_announce is { } news) seen(news);
+    }
+
+    protected static void AskAll(Words title, string text, Action yes)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, AppSceneFriend.Text(title), text, _ => dialog.Out(), _ => dialog.Out(_ => yes()), App.UI.Front, FriendData.TagName);
+        dialog.InOnce();
+    }
+}
+
+/// <summary>Friends, who get flowers once a day.</summary>
+public sealed class FriendFriend(FriendMain parent) : FriendItem(parent, ItemType.Friend, Words.Fr_Text01, Words.Fr_BlankText01)
+{
+    public override (Words, int)? Counter => (Words.Fr_Number, SysUser.FrinedCountMax);
+    public override Words MainText => Words.EliminateFriend;
+    public override int News => GetFriendData.Count(static one => one.isNew);
+
+    public override void Show() => SysRequestFriend.Listread(SysRequest.Then(static () => Announce(static news => news.friend_flag = 0)));
+    public override void Hide() => Seen();
+
+    public override void refresh()
+    {
+        Parent.SetButton(false, Words.Fr_TabR_Chat, true, AppSceneFriend.OpenChat);
+        Parent.SetButton(true, Words.GiveFlowerAll, GetFriendData.Exists(static one => !one.hadFlowers), onLump);
+    }
+
+    public override void onItemMain(FriendData friend, FriendScrollItem row) => AppSceneFriend.OpenDialogConfirm(friend, RequestType.Delete);
+
+    public override void onItemSub(FriendData friend, FriendScrollItem row) => SysRequestFriend.Good(friend.playerId, (status, points, removed) => Given(status, () =>
+    {
+        if (points is > 0 and { } gained && !removed) row.SetPoint(gained);
+        else NoPoints();
+    }));
+
+    void onLump() => SysRequestFriend.Good([.. GetFriendData.Where(static one => !one.hadFlowers).Select(static one => one.playerId)], (status, points, _) => Given(status, () =>
+    {
+        if (points is > 0 and { } gained)
+            AppSceneFriend.OpenDialogCommon(Words.Fr_Dialog_Title03, string.Format(AppSceneFriend.Text(Words.Fr_Dialog_Text03), SysUser.FriendPt, gained), null, UIDialog.Icon.Reward);
+        else NoPoints();
+    }));
+
+    void Given(enStatusCode status, Action tell)
+    {
+        if (status == enStatusCode.UpperLimit) AppSceneFriend.OpenDialogError(AppSceneFriend.Text(Words.Fr_Dialog_Title18), AppSceneFriend.Text(Words.Fr_Dialog_Text19), null);
+        else SysRequest.Then(() =>
+        {
+            AppSceneFriend.DataManager.Renew(Type);
+            Parent.RefreshItem();
+            StaticMenu.Instance?.Refresh();
+            tell();
+        })(status);
+    }
+
+    static void NoPoints() => AppSceneFriend.OpenDialogError(AppSceneFriend.Text(Words.Fr_Dialog_Title04), AppSceneFriend.Text(Words.Fr_Dialog_Text04), null);
+}
+
+/// <summary>Those whom the player has asked.</summary>
+public sealed class FriendAsk(FriendMain parent) : FriendItem(parent, ItemType.Ask, Words.Fr_Text02, Words.Fr_BlankText02)
+{
+    public override (Words, int)? Counter => (Words.Fr_AskNumber, AppSceneFriend.AskMax);
+    public override Words MainText => Words.CancelApp;
+    public override void refresh() => Parent.SetButton(true, Words.Fr_AllCancel, GetFriendData.Count > 0,
+        static () => AskAll(Words.Fr_Dialog_Title20, AppSceneFriend.Text(Words.Fr_Dialog_Text21), AppSceneFriend.RequestCancelAll));
+    public override void onItemMain(FriendData friend, FriendScrollItem row) => AppSceneFriend.OpenDialogConfirm(friend, RequestType.Cancel);
+}
+
+/// <summary>Those who wait for an answer.</summary>
+public sealed class FriendWait(FriendMain parent) : FriendItem(parent, ItemType.Wait, Words.Fr_Text03, Words.Fr_BlankText03)
+{
+    static bool IsFull => AppSceneFriend.DataManager[ItemType.Friend].Count >= SysUser.FrinedCountMax;
+
+    public override (Words, int)? Counter => (Words.Fr_WaitNumber, AppSceneFriend.WaitMax);
+    public override Words MainText => Words.Approval;
+    public override int News => GetFriendData.Count(static one => one.isNew);
+
+    public override void Show() => SysRequestFriend.Acceptlistread(SysRequest.Then(static () => Announce(static news => news.friend_accept_flag = 0)));
+    public override void Hide() => Seen();
+
+    public override void refresh()
+    {
+        bool any = GetFriendData.Count > 0;
+        Parent.SetButton(false, Words.Fr_AllDenial, any, static () => AskAll(Words.Fr_Dialog_Title21, AppSceneFriend.Text(Words.Fr_Dialog_Text23), AppSceneFriend.RequestDenyAll));
+        // A full list says why it takes nobody.
+        Parent.SetButton(true, Words.Fr_AllApproval, any, onClickAgreeAll, IsFull);
+    }
+
+    public override void onItemMain(FriendData friend, FriendScrollItem row) => AppSceneFriend.OpenDialogConfirm(friend, RequestType.Agree);
+    public override void onItemSub(FriendData friend, FriendScrollItem row) => AppSceneFriend.OpenDialogConfirm(friend, RequestType.Deny);
+
+    static void onClickAgreeAll()
+    {
+        if (IsFull) AppSceneFriend.OpenDialogError(AppSceneFriend.Text(Words.Fr_Dialog_Title11), AppSceneFriend.Text(Words.Fr_Dialog_Text11), null);
+        else AskAll(Words.Fr_Dialog_Title23, $"{AppSceneFriend.Text(Words.Fr_Dialog_Text25)}\n{AppSceneFriend.Text(Words.Fr_Dialog_Text26)}", AppSceneFriend.RequestAgreeAll);
+    }
+}
+
+/// <summary>Strangers who happen to be about, and anybody whose number the player knows.</summary>
+public sealed class FriendSearch(FriendMain parent) : FriendItem(parent, ItemType.Search, Words.Fr_Text04, Words.Fr_BlankText04)
+{
+    bool m_rests;
+
+    public override (Words, int)? Counter => null;
+    public override Words MainText => Words.Application;
+
+    public override void refresh()
+    {
+        Parent.SetButton(false, Words.SearchId, true, static () => FriendDialogInput.Open(FriendData.TagName, static friend => FriendDialogInfo.Open(friend, ItemType.Search)));
+        Parent.SetButton(true, Words.UpdateList, !m_rests, onRenew);
+    }
+
+    public override void onItemMain(FriendData friend, FriendScrollItem row) => AppSceneFriend.OpenDialogConfirm(friend, RequestType.Request);
+
+    void onRenew()
+    {
+        Parent.Run(Rest());
+        SysRequestInfo.Friend(0, SysRequest.Then(() =>
+        {
+            AppSceneFriend.DataManager.Renew(Type);
+            if (Parent.Item == this) Parent.ResetAll();
+        }));
+    }
+
+    /// <summary>Strangers don't change faster than one can read their names.</summary>
+    IEnumerator Rest()
+    {
+        m_rests = true;
+        Parent.ShowButtons();
+        for (float left = AppSceneFriend.SearchWaitSec; left > 0; left -= AppTime.deltaTime) yield return null;
+        m_rests = false;
+        Parent.ShowButtons();
+    }
+}
