@@ -19,6 +19,9 @@ public sealed partial class SvgFile
     /// <summary>The groups at the top of the file that have a name.</summary>
     public IEnumerable<XElement> Groups => m_root.Elements(Svg + "g").Where(group => group.Attribute("id") != null);
 
+    /// <summary>All that lies at the top of the file, from back to front.</summary>
+    public IEnumerable<XElement> All => m_root.Elements(Svg + "g");
+
     /// <summary>A document of one group. It comes with those shared definitions that it uses, and no others: parsing them all is slow.</summary>
     public string Document(XElement group, float x, float y, float width, float height)
     {

@@ -12,7 +12,7 @@ public sealed record BoardPicture : StoryPicture
     const string Small = "#B9AEDC";
 
     protected override string[] Code => [];
-    protected override IEnumerable<string> Scenes => ["board"];
+    protected override IEnumerable<string> Drawings => ["scenes/board"];
 
     protected override void Draw(string content, PartBox box, string path) => Write(path, 1136, 640, 1.25f, canvas =>
     {

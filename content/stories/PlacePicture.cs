@@ -35,7 +35,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     public string Weather => Place.Outside ? Has("snow") ? "Snow" : Has("rain") || Has("storm") ? "Rain" : Has("fog") ? "Fog" : "" : "";
 
     protected override string[] Code => ["SceneJobs"];
-    protected override IEnumerable<string> Scenes => [Scene, Sky];
+    protected override IEnumerable<string> Drawings => Scenes;
+    public string[] Scenes => ["scenes/" + Scene, "scenes/" + Sky];
     public override string ToString() => Label + Place;
 
     protected override void Draw(string content, PartBox box, string path)
@@ -50,7 +51,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     }
 
     /// <summary>All of it, as large as sheets of scenery are.</summary>
-    public void Draw(SKCanvas canvas, string content)
+    /// <param name="layers">Only these.</param>
+    public void Draw(SKCanvas canvas, string content, string[]? layers = null)
     {
         SvgFile Open(string scene) => new(System.IO.Path.Combine(content, "art", "scenes", scene + ".svg"));
         var scene = Open(Scene);
@@ -61,7 +63,9 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         bool lamps = !Has("dark") && (painted || !IsDay || Place.Outside && DrawnIn == Hour);
         foreach (var layer in scene.Groups)
         {
-            if (layer.Attribute("id")!.Value == "sky" && !painted)
+            string name = layer.Attribute("id")!.Value;
+            if (layers?.Contains(name) == false) continue;
+            if (name == "sky" && !painted)
             {
                 var sky = Open(Sky);
                 Sheet(canvas, sky, sky.Groups.First(static group => group.Attribute("id")!.Value == "sky"), Has("storm") ? [Storm] : Has("dark") ? [Night] : []);

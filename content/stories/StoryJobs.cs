@@ -61,6 +61,7 @@ public static class StoryJobs
             if (story.Voices.Count > 0) yield return SoundJobs.Voices(content, story.VoiceFile, story.Voices);
             foreach (var (path, picture) in story.Pictures) pictures.TryAdd(path, picture);
         }
+        foreach (var (title, (path, _)) in world.Pictures) pictures.Add(path, new AlbumPicture(world, content, title));
         foreach (var (path, picture) in pictures) yield return picture.Job(content, world.Box, path);
     }
 

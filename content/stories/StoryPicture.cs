@@ -16,12 +16,13 @@ public abstract record StoryPicture
     /// <summary>Who is seen, so that the picture follows their looks.</summary>
     protected virtual IEnumerable<int> Seen => [];
 
-    protected virtual IEnumerable<string> Scenes => [];
+    /// <summary>Drawings in `art` that it is made from.</summary>
+    protected virtual IEnumerable<string> Drawings => [];
     protected virtual IReadOnlyList<string> Beside(string path) => [];
 
     public Job Job(string content, PartBox box, string path) => new(path,
     [
-        .. Scenes.Select(scene => Path.Combine(content, "art", "scenes", scene + ".svg")), .. Code.Contains("people/*") ? PartBox.Files(content) : [],
+        .. Drawings.Select(drawing => Path.Combine(content, "art", drawing + ".svg")), .. Code.Contains("people/*") ? PartBox.Files(content) : [],
         .. PictureJobs.Code(content, [.. Code, "SvgFile"]), Path.Combine(content, "stories", GetType().Name + ".cs"),
     ], $"{this}{box.Looks(Seen)}", target => Draw(content, box, target)) { Beside = Beside(path) };
 

@@ -23,7 +23,9 @@ public sealed class Chorus : IPerson
     }
 
     /// <summary>Somebody of the chorus, alone.</summary>
-    public static Figure OneOf(PartBox box, int id, string? face, string? only) => new Chorus(box, Traits.Of(box.People[id]["look"]), face, only).m_rows[id % 4 + 4].Figure;
+    /// <param name="which">From 0 to 7. Each chorus has one who stands for all.</param>
+    public static Figure OneOf(PartBox box, int id, string? face, string? only, int? which = null) =>
+        new Chorus(box, Traits.Of(box.People[id]["look"]), face, only).m_rows[which ?? id % 4 + 4].Figure;
 
     public string Large() =>
         string.Concat(m_rows.Select(one => SvgText.Of($"<g transform=\"translate({one.X},{one.Y}) scale({one.Size})\">{one.Figure.Large()}</g>")));

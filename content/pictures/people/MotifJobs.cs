@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quorel.Content.Pictures.People;
 
-/// <summary>Posters, banners, panels and illustrations, from the list of motifs.</summary>
+/// <summary>Posters, banners and panels, from the list of motifs.</summary>
 public static class MotifJobs
 {
     /// <summary>The path with its name, the size in units, where people stand and where words lie, in parts of it.</summary>
@@ -22,7 +22,6 @@ public static class MotifJobs
         ["banner-small"] = new("banner/{0}.png", 316, 72, (.66f, 1), new(.02f, .08f, .7f, .92f)),
         ["event-banner"] = new("banner/{0}.png", 316, 148, (.5f, 1), new(.02f, .06f, .56f, .62f)),
         ["scout"] = new("scout/{0}.png", 480, 270, (.45f, 1), new(.03f, .06f, .55f, .62f)),
-        ["illustration"] = new("Img/StoryIllust01/StoryIllust01_{0}.png", 1136, 640, (.14f, .86f), default),
         ["title"] = new("Img/TitleScreen/TitleScreen_{0}.png", 300, 168, s_all, default),
         ["login1"] = new("Img/LoginBns01/LoginBns01_{0}.png", 480, 270, (.4f, 1), new(.04f, .1f, .6f, .6f)),
         ["login2"] = new("Img/LoginBns02/LoginBns02_{0}.png", 1136, 640, (0, .4f), default),
@@ -51,15 +50,11 @@ public static class MotifJobs
             {
                 var (family, name) = (s_families[picture[0]], picture[1]);
                 string path = string.Format(family.Path, name), scene = Path.Combine(scenes, motif.Scene + ".svg");
-                var thumbnail = path.Replace("StoryIllust01", "StoryIllust02");
                 yield return new(path, [scene, .. inputs], $"{motif.Words} {string.Join(' ', motif.People)}{box.Looks(motif.People.Select(person => person.Id))}", target =>
                 {
                     using var bitmap = Draw(motif, family, box, scenes, Scale(family));
                     Drawing.WriteJpeg(bitmap, target);
-                    if (thumbnail == path) return;
-                    using var small = Draw(motif, family, box, scenes, .55f);
-                    Drawing.WriteJpeg(small, target.Replace("StoryIllust01", "StoryIllust02"));
-                }) { Beside = thumbnail == path ? [] : [thumbnail] };
+                });
             }
     }
 

@@ -1,0 +1,117 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Xml.Linq;
+using Quorel.Content.Pictures;
+using Quorel.Content.Pictures.People;
+using SkiaSharp;
+
+namespace Quorel.Content.Stories;
+
+/// <summary>
+/// A moment of a story, kept in the album. Its drawing in `art/album` is as large as the window, and some groups of it stand for what is drawn already:
+/// <code>
+/// data-place="stage, spring night, storm"   a place; data-layers="sky far": not all of it
+/// data-who="Nell"                           somebody by the neck, in a data-face, with a data-dress, or with a data-change as cards have them
+/// data-who="Yawners 3"                      one of a chorus, from 0 to 7
+/// data-thing="duck"                         a thing, or "item.cone", at its origin
+/// </code>
+/// Each has its data-at: x, y and size. With a data-pose people are small, stand on their feet and can carry a data-held. A data-light colours a group as the hour does.
+/// </summary>
+public sealed record AlbumPicture : StoryPicture
+{
+    const int Width = 1136, Height = 640;
+    const float Scale = 1.25f, Thumbnail = .55f;
+
+    readonly StoryWorld m_world;
+    readonly string m_name;
+    readonly SvgFile m_drawing;
+
+    public AlbumPicture(StoryWorld world, string content, string title)
+    {
+        (m_world, m_name) = (world, NameOf(title));
+        m_drawing = new(Path.Combine(content, "art", "album", m_name + ".svg"));
+    }
+
+    /// <summary>"Forty Cones, No Bus" is forty-cones-no-bus.</summary>
+    static string NameOf(string title) => string.Concat(title.ToLowerInvariant().Where(static sign => char.IsLetter(sign) || sign == ' ')).Replace(' ', '-');
+
+    protected override string[] Code => ["SceneJobs", "people/*"];
+    protected override IEnumerable<string> Drawings => m_drawing.All.Select(PlaceOf).OfType<PlacePicture>().SelectMany(static place => place.Scenes).Prepend("album/" + m_name);
+    protected override IEnumerable<int> Seen => m_drawing.All.Select(static one => Text(one, "who")).OfType<string>().Select(who => m_world.People[who.Split(' ')[0]].Id).Distinct();
+    protected override IReadOnlyList<string> Beside(string path) => [Small(path)];
+    public override string ToString() => m_name;
+
+    static string Small(string path) => path.Replace("StoryIllust01", "StoryIllust02");
+    static string? Text(XElement group, string name) => group.Attribute("data-" + name)?.Value;
+
+    PlacePicture? PlaceOf(XElement group) =>
+        Text(group, "place")?.Split(", ") is [var place, var when, .. var weathers] ? new(m_world.Places[place], when.Split(' ')[0], when.Split(' ')[1], weathers) : null;
+
+    protected override void Draw(string content, PartBox box, string path)
+    {
+        foreach (var (target, scale) in new[] { (path, Scale), (Small(path), Thumbnail) })
+        {
+            using var bitmap = Drawing.Blank((int)(Width * scale), (int)(Height * scale));
+            using (var canvas = new SKCanvas(bitmap))
+            {
+                canvas.Scale(scale);
+                foreach (var group in m_drawing.All) Draw(canvas, group, content, box);
+            }
+            Drawing.WriteJpeg(bitmap, target);
+        }
+    }
+
+    void Draw(SKCanvas canvas, XElement group, string content, PartBox box)
+    {
+        using var light = new SKPaint();
+        if (Text(group, "light") is { } colour) light.ColorFilter = SKColorFilter.CreateBlendMode(SKColor.Parse(colour), SKBlendMode.Modulate);
+        canvas.SaveLayer(light);
+        if (Text(group, "at")?.Split(' ').Select(static part => float.Parse(part, CultureInfo.InvariantCulture)).ToList() is [var x, var y, var size])
+        {
+            canvas.Translate(x, y);
+            canvas.Scale(size);
+        }
+        if (PlaceOf(group) is { } place)
+        {
+            canvas.Translate(-292, -220);
+            place.Draw(canvas, content, Text(group, "layers")?.Split(' '));
+        }
+        else if (Text(group, "who") is { } who) DrawPerson(canvas, box, group, who.Split(' '));
+        else if (Text(group, "thing") is { } thing)
+        {
+            CutOut.DrawBorder(canvas, SvgText.Strokes(Thing(box, thing, "#FFFFFF")), 5, CutOut.Cream);
+            Drawing.Draw(canvas, SvgText.Strokes(Thing(box, thing)));
+        }
+        else Drawing.DrawDocument(canvas, m_drawing.Document(group, 0, 0, Width, Height));
+        canvas.Restore();
+    }
+
+    /// <summary>What somebody carries comes in their colours.</summary>
+    static string Thing(PartBox box, string name, string? only = null)
+    {
+        if (!name.StartsWith("item.", StringComparison.Ordinal)) return CardPicture.Thing(box, name, only);
+        int owner = box.People.Keys.FirstOrDefault(id => "item." + Traits.Of(box.People[id]["look"].GetProperty("item")).Text("kind") == name, 1);
+        var colours = (Paper)IPerson.Of(box, owner, only: only);
+        return colours.Part(name + ".glow") + colours.Part(name);
+    }
+
+    void DrawPerson(SKCanvas canvas, PartBox box, XElement group, string[] who)
+    {
+        int id = m_world.People[who[0]].Id;
+        string? face = Text(group, "face");
+        JsonElement? Json(string name) => Text(group, name) is { } text ? JsonSerializer.Deserialize<JsonElement>(text) : null;
+        var position = Json("pose") is { } pose ? Traits.Of(pose) : null;
+        CutOut.Draw(canvas, only => who.Length > 1 ? Chorus.OneOf(box, id, face, only, int.Parse(who[1])) : Text(group, "dress") is { } dress ? Dressed(m_world.Dresses[(id, dress)], only)
+            : IPerson.Of(box, id, face, Json("change"), only), position);
+        if (position == null || Text(group, "held") is not { } held) return;
+        // the hand of the far arm
+        canvas.Translate(90, -184);
+        canvas.RotateDegrees(position.Number("arm.far"));
+        canvas.Translate(0, 76);
+        canvas.RotateDegrees(-position.Number("arm.far"));
+        canvas.Scale(.62f);
+        Drawing.Draw(canvas, SvgText.Strokes(Thing(box, held)));
+
+        IPerson Dressed(StoryWorld.Dress card, string? only) => new CardPicture(box, card.Card, card.Bloom).Figure(only, face);
+    }
+}
