@@ -55,7 +55,7 @@ public static partial class SysString
         };
 
     public static string GetVoicePackageName(int voice_package_id) => SysMaster.GetVoicePackageObject(voice_package_id) is { } package
-        ? $"{GetClassString(package.team_type)}『{GetVoicePackageTitleName(voice_package_id)}』" : "";
+        ? $"{GetClassString(package.team_type)} “{GetVoicePackageTitleName(voice_package_id)}”".TrimStart() : "";
 
     /// <summary>Ensembles count as their season.</summary>
     public static string GetClassString(Sys.TeamType teamType) => GetClassString((int)Sys.ConvertTeam(teamType));

@@ -17,7 +17,7 @@ public static partial class SysString
         Sys.ItemType.Music => SysMaster.GetMusicObject(option_id ?? 0) is { } music ? GetD_Music(music.music_name_id) : "",
         Sys.ItemType.EventStory => getEventStory(option_id),
         Sys.ItemType.Title => SysMaster.GetTitleObject(option_id ?? 0) is { } title
-            ? $"{Title}{(nameType == TitleNameType.TwoLine ? "\n" : "")}『{GetD_Title(title.title_name_id)}』" : "",
+            ? $"{Title}{(nameType == TitleNameType.TwoLine ? "\n" : " ")}“{GetD_Title(title.title_name_id)}”" : "",
         Sys.ItemType.VotePoint => YellPoint,
         Sys.ItemType.VoiceSet => GetVoicePackageName(option_id ?? 0),
         Sys.ItemType.TrainingCard => SysUser.GetEventTrainingCardObject(option_id ?? 0) is { } card ? getCardRewardName(type, card.card_id, cardType) : "",

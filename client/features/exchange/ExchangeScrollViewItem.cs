@@ -1,6 +1,5 @@
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Ui.List;
-using Words = Quorel.Text.FixedStringAppStringExchange.ID;
 
 namespace Quorel.Features.Exchange;
 
@@ -41,13 +40,8 @@ public sealed class ExchangeScrollViewItem : CommonCamScrollViewItem
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneExchange.TagName);
         m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.OneLine) + (reward.num > 1 ? " " + SysString.GetRewardCount(reward.type, reward.num, reward.option_id) : "");
         string card = reward.type == (int)Sys.ItemType.Card ? SysString.GetCardName_bracket(reward.option_id ?? 0) + "· " : "";
-        m_left.Text = card + offer.Left switch
-        {
-            null => Text(Words.Ec_InfoSet04),
-            0 => Text(Words.Ec_InfoSet03),
-            { } left => string.Format(Text(Words.Ec_InfoSet02), left),
-        };
-        if (offer.End is { } end) TimeLeft.Show(m_limit, end, Left, main.Refresh);
+        m_left.Text = card + offer.LeftText;
+        if (offer.End is { } end) TimeLeft.Show(m_limit, end, Offer.TimeText, main.Refresh);
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();
@@ -57,12 +51,9 @@ public sealed class ExchangeScrollViewItem : CommonCamScrollViewItem
         m_price[0].m_place.Place = new(offer.Costs.Length > 1 ? 0 : AloneRight, 0, 0);
         if (offer.Most > 0 || offer.LacksPearls) m_button.Enable();
         else m_button.Disable();
-        m_button.SetDelegate(_ => main.Choose(offer));
-        TouchEvents.Of(m_inset).Click = _ => main.Explain(reward);
+        m_button.SetDelegate(_ => ExchangeDialogManager.InCountExchange(offer));
+        TouchEvents.Of(m_inset).Click = _ => ExchangeDialogManager.InItemInfo(reward);
     }
 
     public override void OutsideCallBack(int index) { }
-
-    static string Left(TimeSpan left) => left.Days > 0 ? string.Format(Text(Words.Ec_InfoSet01), left.Days, SysString.UnitDay) : TimeLeft.HoursAndMinutes(left);
-    static string Text(Words id) => SysString.GetExchange(id) ?? "";
 }

@@ -28,7 +28,7 @@ public sealed class Menu_DialogContM_CountExchange : Component
     }
 
     [Authored] Picture m_img = null!;
-    [Authored] Label m_title = null!, m_num = null!, m_note = null!;
+    [Authored] Label m_title = null!, m_limit = null!, m_num = null!, m_note = null!;
     [Authored] CommonButton m_minus = null!, m_plus = null!;
     [Authored] Line[] m_line = [];
 
@@ -42,6 +42,7 @@ public sealed class Menu_DialogContM_CountExchange : Component
         var reward = offer.Reward;
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneExchange.TagName);
         m_title.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CardName_CharaName_twoLine, SysString.TitleNameType.OneLine);
+        m_limit.Text = $"{offer.LeftText} · {offer.EndText}";
         m_minus.SetDelegate(_ => Add(-1));
         m_plus.SetDelegate(_ => Add(1));
         foreach (var (line, cost) in m_line.Zip(offer.Costs)) Rolling.Of(line.m_after).Set(SysUser.GetRewardItemCount(cost.type, cost.option_id));

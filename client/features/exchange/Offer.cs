@@ -1,5 +1,6 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
+using Words = Quorel.Text.FixedStringAppStringExchange.ID;
 
 namespace Quorel.Features.Exchange;
 
@@ -17,6 +18,17 @@ public sealed record Offer(MExchangeObject Row)
     /// <summary>When it goes; null when it's always here.</summary>
     public DateTime? End => Row.exchange_type == Limited ? SysRequest.StringToDate(Row.ed_date!) : null;
 
+    /// <summary>How often the player can still have it.</summary>
+    public string LeftText => Left switch
+    {
+        null => Text(Words.Ec_InfoSet04),
+        0 => Text(Words.Ec_InfoSet03),
+        { } left => string.Format(Text(Words.Ec_InfoSet02), left),
+    };
+
+    /// <summary>When it goes, if ever.</summary>
+    public string EndText => End is { } end ? TimeText(end - AppUser.Date) : Text(Words.Ec_LimitOff);
+
     /// <summary>For how many all costs can be paid.</summary>
     public int Payable => Costs.Length == 0 ? 0 : Costs.Min(static cost => cost.num == 0 ? int.MaxValue : SysUser.GetRewardItemCount(cost.type, cost.option_id) / cost.num);
 
@@ -28,4 +40,8 @@ public sealed record Offer(MExchangeObject Row)
 
     public static List<Offer> All(AppSceneExchange.TabType_Ex tab) => [.. (SysMaster.Instance.m_exchange ?? [])
         .Where(row => row.exchange_category == (int)tab && !string.IsNullOrEmpty(row.ed_date) && SysRequest.StringToDate(row.ed_date) > AppUser.Date).OrderBy(static row => row.sort_no).Select(static row => new Offer(row))];
+
+    public static string TimeText(TimeSpan left) => left.Days > 0 ? string.Format(Text(Words.Ec_InfoSet01), left.Days, SysString.UnitDay) : TimeLeft.HoursAndMinutes(left);
+
+    static string Text(Words id) => SysString.GetExchange(id) ?? "";
 }

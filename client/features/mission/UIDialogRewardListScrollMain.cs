@@ -16,7 +16,8 @@ public sealed class UIDialogRewardListScrollMain : Component
 
     [Authored] CommonDialogTabButton m_pointTab = null!, m_rankingTab = null!;
     [Authored] SceneObject m_pointReward = null!, m_rankingReward = null!;
-    [Authored] Label m_message = null!, m_points = null!;
+    [Authored] TurningMessage m_message = null!;
+    [Authored] Label m_points = null!;
 
     int m_eventID;
     string m_tagName = "";
@@ -105,6 +106,6 @@ public sealed class UIDialogRewardListScrollMain : Component
 
     long SpotPoints(int spot) => SysUser.GetEventOutingSpotObject(m_eventID, spot)?.event_point ?? 0;
     bool Is(Sys.EventType type) => m_event?.event_type == (int)type;
-    void Say(Words text) => m_message.Text = SysString.GetEvent(text) ?? "";
+    void Say(Words text) => m_message.SetAnimMassege(SysString.GetEvent(text) ?? "");
     static UIScrollViewCamera List(SceneObject holder) => holder.First<UIScrollViewCamera>()!;
 }

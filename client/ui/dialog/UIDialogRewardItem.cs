@@ -9,7 +9,8 @@ public sealed class UIDialogRewardItem : Component
 
     [Authored] public Label labelItem = null!;
     [Authored] public Picture textureItem = null!;
-    [Authored] Label? label, m_labelItem01, m_labelItem02;
+    [Authored] public Label? label;
+    [Authored] Label? m_labelItem01, m_labelItem02;
     [Authored] Picture? m_texture01, m_texture02;
     [Authored] SceneObject? m_ctrl01, m_ctrl02;
 

@@ -29,7 +29,8 @@ public sealed class ExchangeTemplates : ITemplates
                 plate.Sprite("Icon", icon, 20 - width / 2, 0, 30, 30);
                 plate.Label(name, "64", Letters.Press.In(Paint.PaperWhite), width / 2 - 10, 1, align: TextAlign.Right);
             }
-            t.Edge(UIAnchor.Side.TopLeft, 104, -104).SortSet("Sort", "All", 0, 0, 132).Front(14);
+            // Voices cost letters only, so the filter stands where the coins were.
+            t.Edge(UIAnchor.Side.Top, 452, -104).SortSet("Sort", "All", 0, 0, 118).Front(14);
             var sheet = t.Sheet("Sheet", 736, 176, 130, 116);
             sheet.List("List", RowWidth, 390, RowWidth, RowHeight, 0, 166).Stretched(138, 126).Add<CommonCamScrollView>();
             sheet.Label("Blank", "", Letters.Question, 176, 0, 600, 120).Front(2);
@@ -56,7 +57,8 @@ public sealed class ExchangeTemplates : ITemplates
             t.Add<Menu_DialogContM_CountExchange>();
             t.Sprite("Inset", "Inset", -226, 84, 120, 120);
             t.Picture("Img", 100, 100, -226, 85);
-            t.Label("Title", "Encore Button R", Letters.Name, -146, 116, 420, 60, TextAlign.Left);
+            t.Label("Title", "Encore Button R", Letters.Name, -146, 128, 420, 44, TextAlign.Left);
+            t.Label("Limit", "2 left · 30 d left", Letters.Note, -146, 98, 420, 24, TextAlign.Left);
             t.Round("Minus", "Sg_Minus", RoundLook.Night, -120, 56, 52);
             t.Sprite("NumBase", "Inset", -48, 56, 84, 46).Label("Num", "2", Letters.Name, 0, 1);
             t.Round("Plus", "Sg_Plus", RoundLook.Night, 24, 56, 52);

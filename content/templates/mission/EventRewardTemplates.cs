@@ -1,4 +1,5 @@
 using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Mission;
 using Quorel.Ui.Dialog;
@@ -11,6 +12,13 @@ public sealed class EventRewardTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Event/";
     const float RowWidth = 736, PointRow = 94, PlaceRow = 164;
+
+    /// <summary>Lines that take turns, each long enough to be read.</summary>
+    static readonly StateSet s_turns = new("TurningMessage", "On",
+    [
+        new("Loop", 4.4f, true, [new("Label", "Value", true, [new(0, -1), new(0.2f, 0), new(4.1f, 0), new(4.3f, -1)])], [new(4.35f, nameof(TurningMessage.OnMassegeAnimetion))]),
+        new("On", 0, false, []),
+    ]);
 
     public void Write(TemplateBook book)
     {
@@ -65,7 +73,7 @@ public sealed class EventRewardTemplates : ITemplates
         t.DialogTab("PointTab", "Points", true, -w / 2 + 76, 212, 148).Says(Words.Ev_Point);
         t.DialogTab("RankingTab", "Places", false, -w / 2 + 228, 212, 148).Says(Words.Ev_Title02);
         t.Label("Points", "Your points: 84,320", Letters.Press, w / 2, 212, align: TextAlign.Right);
-        t.Label("Message", "Points come from lessons and shows. The seal has none.", Letters.Second with { Line = 22 }, 0, 160, w, 46);
+        t.Group("Message", 0, 160).Add<TurningMessage>().Moves(s_turns).Label("Label", "Points come from lessons and shows. The seal has none.", Letters.Second, 0, 0, w, 30);
         t.List("PointReward", w, 318, w, PointRow, 0, 0, -26, dialog: true);
         t.List("RankingReward", w, 318, w, PlaceRow, 0, 0, -26, dialog: true);
     });

@@ -1,0 +1,115 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Cards;
+using Quorel.Features.Mission;
+using Quorel.Features.Shop;
+using Quorel.Ui.List;
+using System.Collections;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using FilterRow = Quorel.Ui.Dialog.UIDialogFilterScroll.State.Item;
+using Words = Quorel.Text.FixedStringAppStringExchange.ID;
+
+namespace Quorel.Features.Exchange;
+
+/// <summary>What the exchange asks and tells.</summary>
+public static class ExchangeDialogManager
+{
+    /// <param name="chosen">What is lit, then what the player lit.</param>
+    public static void InFilterDialog(List<Enum> lit, Action<List<Enum>> chosen)
+    {
+        FilterRow.Button All(Enum value) => new(value, SysString.All ?? "", true);
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Wide, Text(Words.Ec_Dialog_Title08), new(
+            new FilterRow(SysString.ReleaseYear ?? "", 1, true, true, All(Sys.Filter.Year.All), new(Sys.Filter.Year.y2018, SysString.Year2018 ?? ""), new(Sys.Filter.Year.y2019, SysString.Year2019 ?? "")),
+            new FilterRow(SysString.ClassType ?? "", 1, true, true, All(Sys.Filter.Class.All), new(Sys.Filter.Class.Spring, SysString.ClassSpring ?? ""), new(Sys.Filter.Class.Summer, SysString.ClassSummer ?? ""),
+                new(Sys.Filter.Class.Autumn, SysString.ClassAutumn ?? ""), new(Sys.Filter.Class.Winter, SysString.ClassWinter ?? "")),
+            new FilterRow(SysString.GetSituation ?? "", 1, false, true, All(Sys.Filter.ObtainState.All), new(Sys.Filter.ObtainState.Yet, SysString.NotGet ?? ""))), chosen, App.UI.Front, AppSceneExchange.TagName);
+        dialog.SetEnumList(lit);
+        dialog.InOnce();
+    }
+
+    /// <summary>All about what is on offer.</summary>
+    public static void InItemInfo(ItemEventInfoObject thing)
+    {
+        AppBasicCueSheet.ClickPlay();
+        switch ((Sys.ItemType)thing.type)
+        {
+            case Sys.ItemType.Card:
+                StaticDialog.CardDetail_InScoutCard(thing.option_id ?? 0, seasonBadges: SysMaster.GetSeasonBadgeList([.. SysMaster.Instance.m_event_boost_card ?? []], thing.option_id ?? 0));
+                break;
+            case Sys.ItemType.VoiceSet: InVoiceSet(thing.option_id ?? 0); break;
+            default: UIDialogManager.CreateDialogContM_ItemInfo(null, App.UI.Front, AppSceneExchange.TagName).In(thing); break;
+        }
+    }
+
+    static void InVoiceSet(int set)
+    {
+        var voices = SysMaster.GetVoiceObjectList(set) ?? [];
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Text(Words.Ec_Dialog_Title06), UIDialogManagerBase.UI_DIALOG_PREFAB_PATH + "DialogContL_Scroll_V", UIDialog.Button.S_Mi,
+            SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneExchange.TagName);
+        var list = dialog.ui!.First<UIDialogScrollView>()!;
+        list.EnableBlankText(false);
+        list.scrollViewCamera!.OnStart(ExchangeVoices.Path, voices.Count, AppSceneExchange.TagName, (index, row) => row.Get<ExchangeVoices>()!.Show(voices[index].chara_id, voices[index].serif), null);
+        dialog.InOnce();
+    }
+
+    /// <summary>Asks how many, and shows what all of them cost, before anything is given away.</summary>
+    public static void InCountExchange(Offer offer)
+    {
+        if (offer.LacksPearls)
+        {
+            ShopDialogs.LackPearls(AppSceneExchange.TagName);
+            return;
+        }
+        UIDialog dialog = null!;
+        Menu_DialogContM_CountExchange count = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Edit, Text(Words.Ec_Dialog_Title07), Menu_DialogContM_CountExchange.Path, UIDialog.Button.L_Ne_Po,
+            SysString.Cancel, _ => dialog.Out(), Text(Words.Ec_Btn01), _ => SysRequestExchange.Exchange(offer.Row.exchange_id, count.Count, status =>
+            {
+                if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
+                else SysRequest.Then(() => dialog.Out(_ => ExchangeMain.Instance!.Run(InResultExchange(offer.Reward, count.Count))))(status);
+            }), App.UI.Front, AppSceneExchange.TagName);
+        count = dialog.ui!.First<Menu_DialogContM_CountExchange>()!;
+        count.Init(offer);
+        dialog.InOnce();
+    }
+
+    static IEnumerator InResultExchange(ItemEventInfoObject reward, int count)
+    {
+        var thing = new ItemEventInfoObject { type = reward.type, option_id = reward.option_id, num = reward.num * count };
+        yield return SysDownload.Gained([thing], AppSceneExchange.TagName);
+        ExchangeMain.Instance!.Refresh();
+        bool inPresents = ApiCommManager.Instance!.DataStoreReader.ExchangeChange?.body?.exchange_reward?.over_flag == 1;
+        var text = inPresents ? Words.Ec_Dialog_Text03 : (Sys.ItemType)reward.type switch
+        {
+            Sys.ItemType.VotePoint => Words.Ec_Dialog_Text06,
+            Sys.ItemType.VoiceSet => Words.Ec_Dialog_Text07,
+            _ => Words.Ec_Dialog_Text02,
+        };
+        string body = string.Format(Text(text), SysString.GetReward(thing.type, thing.num, thing.option_id));
+        UIDialogSimple dialog = null!;
+        // New voices want to be heard, and what found no room wants to be found.
+        ScreenType? way = inPresents ? ScreenType.Mypage_Pressent_List : (Sys.ItemType)reward.type == Sys.ItemType.VoiceSet ? ScreenType.Menu_Voice_Chara : null;
+        dialog = way is not { } place ? UIDialogManager.CreateSimple_Close(UIDialog.Icon.Reward, Text(Words.Ec_Dialog_Title03), body, _ => dialog.Out(), App.UI.Front, AppSceneExchange.TagName)
+            : UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Reward, Text(Words.Ec_Dialog_Title03), body, SysString.Close, _ => dialog.Out(),
+                inPresents ? SysString.GetCommon(Common.ToPresent) : Text(Words.Ec_ToVoice), _ => dialog.Out(_ => ExchangeMain.Instance!.Leave(place, inPresents ? [] : [("chara_id", -1)])), App.UI.Front, AppSceneExchange.TagName);
+        dialog.InOnce();
+    }
+
+    static void InEndLimited()
+    {
+        ExchangeMain.Instance!.Refresh();
+        InSimpleMi(Words.Ec_Dialog_Title05, Words.Ec_Dialog_Text05, null);
+    }
+
+    /// <summary>A shelf without offers.</summary>
+    public static void InCloseLimited(Action? closed) => InSimpleMi(Words.Ec_Dialog_Title04, Words.Ec_Dialog_Text04, closed);
+
+    static void InSimpleMi(Words title, Words text, Action? closed)
+    {
+        UIDialogSimple dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Text(title), Text(text), _ => dialog.Out(_ => closed?.Invoke()), App.UI.Front, AppSceneExchange.TagName);
+        dialog.InOnce();
+    }
+
+    static string Text(Words id) => SysString.GetExchange(id) ?? "";
+}
