@@ -85,7 +85,10 @@ public sealed class ShopTests
         game.Until(() => game.Sees("This is yours now"));
         Assert.Equal(coins - 20_000, SysUser.CoinCount);
         game.Tap("Close");
-        game.Until(() => game.Sees("None left"));
+        game.Until(() => !game.Sees("This is yours now"));
+        Assert.Equal(10, SysUser.GetExchangeObject(14)!.get_count);
+        // It gives its place to what is still to be had.
+        Assert.False(game.Sees("Bookmark"));
         game.Tap("Voices");
         game.Tap("#0/Inset");
     }

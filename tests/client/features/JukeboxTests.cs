@@ -1,0 +1,31 @@
+using Quorel.Platform.Sound;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class JukeboxTests
+{
+    [Fact]
+    public void A_chosen_song_plays_at_home_and_goes_on_in_the_menu()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Menu_Jukebox);
+        Assert.NotEqual(AppBgmManager.BgmPlayStatus.Favorite, AppBgmManager.Instance!.bgmPlayStatus);
+        game.Tap("Favourites");
+        game.Until(() => game.Sees("Reset"));
+        game.Tap("#Slot1");
+        game.Until(() => game.Sees("Choose a song"));
+        game.Tap("#Sleeve");
+        game.Until(() => game.Sees("This song isn't loaded yet"));
+        game.Tap("OK");
+        game.Until(() => !game.Sees("This song isn't loaded yet"));
+        game.Tap("Choose");
+        game.Until(() => !game.Sees("Choose a song"));
+        game.Tap("OK");
+        game.Open(ScreenType.Mypage_Top);
+        game.Until(() => AppBgmManager.Instance!.bgmPlayStatus == AppBgmManager.BgmPlayStatus.Favorite);
+        game.Open(ScreenType.Menu_Top);
+        Assert.Equal(AppBgmManager.BgmPlayStatus.Favorite, AppBgmManager.Instance!.bgmPlayStatus);
+    }
+}
