@@ -17,6 +17,8 @@ static class FriendCalls
         });
         calls.On(Calls.FriendCancel, (visit, request) =>
         {
+            // The neighbour was faster.
+            if (request.target_player_id_list is [var only] && visit.Friend(only) is { state: Visit.IsFriend }) return enStatusCode.AlreadyFriend;
             bool partly = Part(visit, request.target_player_id_list, Visit.Asked);
             return new Api.Friend.Cancel.Response.Main
             {

@@ -51,7 +51,6 @@ public sealed class MenuIllustAlbumMain : ScreenPage
 
     void Fill(int tab)
     {
-
         m_list.OnStart(MenuIllustAlbumItemMain.Path, [.. Of(tab).Select(static row => row.illust_album_id)], AppSceneMenuIllustAlbum.TagName);
         m_blank.Text = Of(tab).Any(static row => IsOwned(row.illust_album_id)) ? "" : Text(Words.Il_Blank_Text01);
         ShowNews();

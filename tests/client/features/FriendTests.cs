@@ -1,0 +1,61 @@
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Features.Friend;
+using Quorel.Server;
+using Quorel.Server.Visits;
+using List = Quorel.Features.Friend.AppSceneFriend.ItemType;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class FriendTests
+{
+    static TestGame Open(ScreenType screen, Action<Visit, uint[]> change)
+    {
+        var game = TestGame.SignIn();
+        game.Server.Change(visit =>
+        {
+            visit.Player.Notes.friends = [];
+            change(visit, [.. visit.House.Data.s_neighbour!.Select(Neighbours.IdOf)]);
+        });
+        game.Open(screen);
+        return game;
+    }
+
+    [Fact]
+    public void Who_has_said_yes_already_can_not_be_asked_back()
+    {
+        uint id = 0;
+        using var game = Open(ScreenType.Mypage_Friend_Request, (visit, people) => visit.Meet(id = people.First(static one => one % 2 == 1), Visit.Asked));
+        game.Server.Change(visit => visit.Friend(id)!.state = Visit.IsFriend);
+        game.Tap("Take Back");
+        game.Until(() => game.Sees("Take back this request?"));
+        game.Tap("Yes");
+        game.Until(() => game.Sees("Too late to take it back"));
+        Assert.Single(AppSceneFriend.DataManager[List.Ask]);
+        game.Tap("Close");
+        game.Until(() => AppSceneFriend.DataManager[List.Ask].Count == 0);
+        Assert.Single(AppSceneFriend.DataManager[List.Friend]);
+    }
+
+    [Fact]
+    public void A_full_list_takes_nobody_and_says_why()
+    {
+        using var game = Open(ScreenType.Mypage_Friend_Approval, static (visit, people) =>
+        {
+            foreach (uint id in people.Take(visit.FriendsAtMost)) visit.Meet(id, Visit.IsFriend);
+            visit.Meet(people[^1], Visit.Asking);
+        });
+        Assert.Equal(SysUser.FrinedCountMax, AppSceneFriend.DataManager[List.Friend].Count);
+        game.Tap("Accept All");
+        game.Until(() => game.Sees("Friend list full"));
+        game.Tap("Close");
+        game.Until(() => !game.Sees("Friend list full"));
+        game.Tap("Accept");
+        game.Until(() => game.Sees("Accept this request?"));
+        game.Tap("Yes");
+        game.Until(() => game.Sees("End a friendship to make room."));
+        Assert.Single(AppSceneFriend.DataManager[List.Wait]);
+    }
+}
