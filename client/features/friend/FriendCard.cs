@@ -40,7 +40,7 @@ public sealed class FriendCardInfo : FriendCard
     public void Show(FriendData friend, string tagName)
     {
         Show(friend.CardLeader, tagName);
-        (m_name.Text, m_rank.Text, m_time.Text) = (friend.name, $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Rank)} {friend.rank}", TimeSince(friend.dateLogin));
+        (m_name.Text, m_rank.Text, m_time.Text) = (Label.AsWritten(friend.name), $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Rank)} {friend.rank}", TimeSince(friend.dateLogin));
     }
 
     /// <summary>"3 d ago", "5 h ago", "12 min ago".</summary>

@@ -41,7 +41,7 @@ public sealed class FriendDialogInfo : Component
                 ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po, AppSceneFriend.Text(Words.Denial), Act(RequestType.Deny), AppSceneFriend.Text(Words.Approval), Act(RequestType.Agree)),
                 _ => ((UIDialog.Button, string?, ObjectDelegate?, string?, ObjectDelegate?))(UIDialog.Button.L_Mi_Po, null, null, AppSceneFriend.Text(Words.Application), Act(RequestType.Request)),
             };
-            dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, friend.name, Path, buttons, SysString.Close, close, middle, middlePress, right, rightPress, App.UI.Front, FriendData.TagName);
+            dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, Label.AsWritten(friend.name), Path, buttons, SysString.Close, close, middle, middlePress, right, rightPress, App.UI.Front, FriendData.TagName);
             dialog.ui!.First<FriendDialogInfo>()!.Show(friend);
             dialog.InOnce();
         }
@@ -61,7 +61,7 @@ public sealed class FriendDialogInfo : Component
         for (int i = 0; i < m_line.Length; i++) m_line[i].Show(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, level: false);
         m_rank.Text = $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Rank)} {friend.rank}";
         m_seen.Text = string.Format(AppSceneFriend.Text(Words.Fr_InfoSet01), FriendCardInfo.TimeSince(friend.dateLogin), "");
-        m_profile.Text = friend.profile;
+        m_profile.Text = Label.AsWritten(friend.profile);
         m_title1.Texture = FriendScrollItem.Plate(friend.titleId);
         m_title2.Texture = friend.titleId2 is { } second ? FriendScrollItem.Plate(second) : null;
         for (int i = 0; i < m_guest.Length; i++)

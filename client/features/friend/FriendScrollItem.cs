@@ -28,7 +28,7 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         m_title1.Texture = Plate(friend.titleId);
         m_title2.Texture = friend.titleId2 is { } second ? Plate(second) : null;
         string words = friend.profile.Replace('\n', ' ');
-        m_profile.Text = words.Length > ProfileWordMax ? words[..ProfileWordMax] + ProfileWordOver : words;
+        m_profile.Text = Label.AsWritten(words.Length > ProfileWordMax ? words[..ProfileWordMax] + ProfileWordOver : words);
         m_profile.Shrink();
         m_new.Active = friend.isNew;
         if (m_playerId != friend.playerId) m_animePoint.Play("Off");

@@ -21,7 +21,7 @@ public sealed class AppSceneMenuVoice() : AppScene<AppSceneMenuVoice>(TagName, F
     {
         GuidedPage.Download(MenuVoiceMain.Path, Place, TagName);
         SysDownload.Download(TagName, MenuVoiceSelectItemMain.Path, MenuVoiceListItemMain.Path);
-        SysDownload.Download(MenuVoiceMain.People.Select(MenuVoiceSelectItemMain.PictureOf), TagName);
+        SysDownload.Download(MenuVoiceMainSelect.People.Select(MenuVoiceSelectItemMain.PictureOf), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield break;
     }

@@ -23,8 +23,8 @@ public sealed class ProfileTemplates : ITemplates
             tabs.Inside("Tab1").Says(Words.Pf_TabR_UserInfo);
             tabs.Inside("Tab2").Says(Words.Pf_TabR_PlayStatus);
             page.Sprite("Paper", "Window", 0, 0, 1088, 428).Front(-20);
-            About(page.Group("Sheet1"));
-            Logbook(page.Group("Sheet2").Off());
+            About(page.Group("UserInfo").Add<MenuProfileUserInfo>());
+            Logbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
         });
         book.Add(MenuProfileDialogManager.Path, t =>
         {

@@ -21,13 +21,13 @@ public sealed class VoiceTemplates : ITemplates
         {
             t.Add<MenuVoiceMain>();
             t.Guide("Choose somebody to listen to.");
-            var people = t.Group("People");
+            var people = t.Group("Select").Add<MenuVoiceMainSelect>();
             var tabs = people.Edge(UIAnchor.Side.Top, -16, -108).TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn", "Winter").Moves(Moves.FromTop);
             Words[] says = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn, Words.Vo_MemberWinter];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]).Inside("Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 15);
             people.Sheet("SheetPeople", 656, 226, 132, 80).List("Persons", PanelWidth * 2, 400, PanelWidth, PanelHeight, 2, 216, -24).Stretched(142, 88).Add<CommonCamScrollView>();
 
-            var lines = t.Group("Lines").Off();
+            var lines = t.Group("Lines").Off().Add<MenuVoiceMainList>();
             var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
             top.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).Says(Words.Vo_Heading01);
             var owned = top.Chip("Owned", "Owned", false, 166, 0, 150).Says(FixedStringAppStringCmn.ID.HaveNumber);

@@ -1,0 +1,36 @@
+using System.Globalization;
+using Words = Quorel.Text.FixedStringAppStringProfile.ID;
+
+namespace Quorel.Features.Menu;
+
+/// <summary>What the player has done so far, in numbers.</summary>
+public sealed class MenuProfilePlayData : Component
+{
+    [Authored] Label m_lessons = null!, m_shows = null!, m_plays = null!, m_spots = null!, m_shifts = null!, m_talks = null!, m_act = null!, m_episode = null!, m_since = null!, m_days = null!;
+
+    public void Init()
+    {
+        var (user, status) = (SysUser.Instance, SysUser.Instance.u_status);
+        Show(m_lessons, status?.play_lesson_count);
+        Show(m_shows, status?.play_performance_count);
+        Show(m_plays, status?.play_theater_count);
+        Show(m_spots, user.u_workspot?.Length);
+        Show(m_shifts, status?.play_work_count);
+        Show(m_talks, user.u_workspot_chara?.Length);
+        (m_act.Text, m_episode.Text) = LastEpisode();
+        bool known = DateTime.TryParse(user.in_date, CultureInfo.InvariantCulture, out var since);
+        m_since.Text = known ? since.ToString("yyyy/M/d", CultureInfo.InvariantCulture) : MenuProfileMain.Text(Words.Pf_Row_Nothing);
+        Show(m_days, known ? (int)(AppUser.Date - since).TotalDays + 1 : 1);
+
+        static void Show(Label label, int? count) => label.Text = (count ?? 0).ToString("#,0", CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Its name has three lines: the act, the number, and what it is called.</summary>
+    static (string Act, string Name) LastEpisode()
+    {
+        if (SysUser.Instance.u_story_episode is not [.., { } last]
+            || SysMaster.Instance.m_story_episode?.FirstOrDefault(row => row.act_id == last.act_id && row.episode_id == last.episode_id) is not { } episode) return (MenuProfileMain.Text(Words.Pf_Row_Nothing), "");
+        string[] lines = (SysString.GetD_StoryMain(episode.episode_name_id) ?? "").Split('\n');
+        return lines.Length < 3 ? (lines[0], lines.Length > 1 ? lines[1] : "") : ($"{lines[0]}  {lines[1]}", lines[2]);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringProfile.ID;
+
+namespace Quorel.Features.Menu;
+
+/// <summary>What the player says about himself, most of which he can change, and his favourite cards.</summary>
+public sealed class MenuProfileUserInfo : Component
+{
+    /// <summary>Whether this device shows the birthday on the page.</summary>
+    const string BrthdayActiveKey = "BRTHDAYACTIVEKEY";
+
+    [Authored] UICard m_card = null!;
+    [Authored] SceneObject m_lead = null!;
+    [Authored] TouchArea m_cardTouch = null!;
+    [Authored] CommonLinkIcon[] m_link = [];
+    [Authored] Picture m_title1 = null!, m_title2 = null!;
+    [Authored] Label m_rank = null!, m_exp = null!, m_name = null!, m_heroine = null!, m_number = null!, m_birthday = null!, m_comment = null!;
+    [Authored] Sprite m_gauge = null!;
+    [Authored] TouchArea m_nameRow = null!, m_heroineRow = null!, m_numberRow = null!, m_commentRow = null!;
+    [Authored] CommonButton m_birthdayButton = null!;
+
+    readonly MenuProfileDialogManager m_edits = new();
+
+    public void Init()
+    {
+        ShowLineUp(MenuProfileMain.LineUp);
+        var user = SysUser.Instance;
+        m_title1.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(user.title_id), AppSceneMenuProfile.TagName);
+        m_title2.Texture = user.title_id2 is { } second ? AppResourceManager.Load<Texture>(SysPath.GetTitle(second), AppSceneMenuProfile.TagName) : null;
+        m_rank.Text = string.Format(MenuProfileMain.Text(Words.Pf_Row_Rank), AppUser.Rank);
+        m_exp.Text = string.Format(MenuProfileMain.Text(Words.Pf_InfoSet01), SysUser.NeedEXP.ToString("#,0", CultureInfo.InvariantCulture));
+        m_gauge.Filled = SysUser.ExpFillAmount;
+        (m_name.Text, m_heroine.Text, m_comment.Text) =
+            (Label.AsWritten(user.player_name ?? ""), Label.AsWritten(user.heroine_name ?? ""), Label.AsWritten(user.self_introduction ?? ""));
+        m_comment.Shrink();
+        m_number.Text = user.public_id.ToString(CultureInfo.InvariantCulture);
+        Editable(m_nameRow, MenuProfileDialogManager.Kind.Name, m_name);
+        Editable(m_heroineRow, MenuProfileDialogManager.Kind.Heroine, m_heroine);
+        Editable(m_commentRow, MenuProfileDialogManager.Kind.Comment, m_comment);
+        TouchEvents.Of(m_numberRow).Click = _ =>
+        {
+            PluginManager.ClipboardCopy(m_number.Text);
+            Tell(UIDialog.Icon.Edit, Words.Pf_Dialog_Title01, Words.Pf_Dialog_Text01, null);
+        };
+        m_birthdayButton.SetDelegate(_ => Birthday());
+        ShowBirthday();
+
+        void Editable(TouchArea row, MenuProfileDialogManager.Kind kind, Label label) => TouchEvents.Of(row).Click = _ => m_edits.Open(kind, text =>
+        {
+            label.Text = Label.AsWritten(text);
+            label.Shrink();
+        });
+    }
+
+    static bool IsBirthdayShown
+    {
+        get => AppSaveDataManager.GetInt(BrthdayActiveKey, 0) == 1;
+        set
+        {
+            AppSaveDataManager.SetInt(BrthdayActiveKey, value ? 1 : 0);
+            AppSaveDataManager.Save();
+        }
+    }
+
+    void ShowBirthday()
+    {
+        bool known = DateTime.TryParse(SysUser.Instance.birthday, CultureInfo.InvariantCulture, out var date);
+        m_birthday.Text = known && IsBirthdayShown ? date.ToString("yyyy/M/d", CultureInfo.InvariantCulture) : "";
+        m_birthdayButton.SetLabel(!known ? MenuProfileMain.Text(Words.EntryBirthday) : SysString.GetCommon(IsBirthdayShown ? Common.Btn_On : Common.Btn_Off) ?? "");
+    }
+
+    /// <summary>It is entered once. From then on it is shown or hidden.</summary>
+    void Birthday()
+    {
+        if (string.IsNullOrEmpty(SysUser.Instance.birthday)) MenuProfileDialogManager.AskBirthday(AppSceneMenuProfile.TagName, ShowBirthday);
+        else if (IsBirthdayShown) Show(false);
+        else Tell(UIDialog.Icon.Caution, Words.Pf_Dialog_Title05, Words.Pf_Dialog_Text03, () => Show(true));
+
+        void Show(bool shown)
+        {
+            IsBirthdayShown = shown;
+            ShowBirthday();
+        }
+    }
+
+    /// <summary>A tapped card comes to the front, and the others move up as they stood.</summary>
+    void ShowLineUp(IReadOnlyList<long?> cards)
+    {
+        long? lead = MenuProfileMain.LineUp[0];
+        m_card.Init(cards[0] is { } first ? SysUser.GetCardObject(first) : null, AppSceneMenuProfile.TagName);
+        m_lead.Active = cards[0] != null && cards[0] == lead;
+        Hold(m_cardTouch, cards[0]);
+        for (int i = 0; i < m_link.Length; i++)
+        {
+            var (icon, card) = (m_link[i].GetIcon(AppSceneMenuProfile.TagName), cards[i + 1]);
+            icon.Show(card is { } no ? SysUser.GetCardObject(no) : null, AppSceneMenuProfile.TagName);
+            icon.EnableLevel(false);
+            icon.SetRibbon(UICardIcon.Ribbon.Lead);
+            icon.EnableRibbon(card != null && card == lead);
+            TouchEvents.Of(icon.col).Click = _ =>
+            {
+                AppBasicCueSheet.ClickPlay();
+                ShowLineUp([card, .. MenuProfileMain.LineUp.Where(other => other != card || card == null).Concat(new long?[m_link.Length]).Take(m_link.Length)]);
+            };
+            Hold(icon.col, card);
+        }
+
+        static void Hold(TouchArea area, long? card) => LongTapHelper.Get(area.Object).OnLongTap = card is { } no ? () => Cards.StaticDialog.CardDetail_InUserCard(no) : null;
+    }
+
+    static void Tell(UIDialog.Icon icon, Words title, Words text, Action? then)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(icon, MenuProfileMain.Text(title), MenuProfileMain.Text(text), _ => dialog.Out(_ => then?.Invoke()), App.UI.Front, AppSceneMenuProfile.TagName);
+        dialog.InOnce();
+    }
+}
