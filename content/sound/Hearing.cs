@@ -19,7 +19,7 @@ public static class Hearing
         if (more.Contains("packed")) sound = Unpacked(SoundFile.Pack(sound));
         var (whole, loudest) = new Studio(orchestra, rate).Loudness(sound);
         Write(path, sound, rate);
-        Console.WriteLine($"{what}: {sound.Length / (double)rate:0.0} s, {whole:0.0} LUFS, at its loudest {loudest:0.0}, highest {Peak(sound):0.00}, made in {seconds:0.0} s");
+        Console.WriteLine($"{what}: {sound.Length / (double)rate:0.0} s, {whole:0.0} LUFS, at its loudest {loudest:0.0}, highest {sound.Sides.Max(Signal.Peak):0.00}, made in {seconds:0.0} s");
         return 0;
     }
 
@@ -47,8 +47,6 @@ public static class Hearing
         }
         return sound.Part(0, wave.Frames);
     }
-
-    static float Peak(Stereo sound) => sound.Left.Concat(sound.Right).Max(Math.Abs);
 
     static void Write(string path, Stereo sound, int rate)
     {

@@ -43,6 +43,13 @@ static class Signal
         return noise;
     }
 
+    public static float Peak(float[] sound)
+    {
+        float peak = 0;
+        foreach (float value in sound) peak = MathF.Max(peak, MathF.Abs(value));
+        return peak;
+    }
+
     /// <summary>Mixes a sound into a longer one; what doesn't fit is dropped.</summary>
     public static void Add(Span<float> to, int at, ReadOnlySpan<float> sound, float gain = 1)
     {

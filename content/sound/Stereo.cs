@@ -8,6 +8,9 @@ sealed class Stereo(float[] left, float[] right)
     public float[] Right { get; } = right;
     public int Length => Left.Length;
 
+    /// <summary>One where both are the same sound.</summary>
+    public float[][] Sides { get; } = left == right ? [left] : [left, right];
+
     public void Add(int at, ReadOnlySpan<float> sound, double side, float gain = 1)
     {
         var (left, right) = Signal.Sides(side);

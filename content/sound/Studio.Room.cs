@@ -39,12 +39,11 @@ sealed partial class Studio
     void Level(Stereo sound, double loudness, bool loudest = false)
     {
         var rumble = Biquad.HighPass(20, 0.7071, rate);
-        rumble.Run(sound.Left);
-        rumble.Run(sound.Right);
+        foreach (var side in sound.Sides) rumble.Run(side);
         float gain = Signal.Gain(loudness - Loudness(sound, loudest));
-        float peak = Math.Max(sound.Left.Max(Math.Abs), sound.Right.Max(Math.Abs)) * gain;
+        float peak = sound.Sides.Max(Signal.Peak) * gain;
         if (loudest && peak > 0.7f) gain *= 0.7f / peak; // a click stays a click
-        foreach (var side in new[] { sound.Left, sound.Right })
+        foreach (var side in sound.Sides)
             for (int i = 0; i < side.Length; i++)
             {
                 float value = side[i] * gain, over = MathF.Abs(value) - 0.7f;
@@ -59,12 +58,14 @@ sealed partial class Studio
     {
         int step = Samples(0.1), count = sound.Length / step + 1;
         var power = new double[count + 4];
-        foreach (var side in new[] { sound.Left, sound.Right })
+        foreach (var side in sound.Sides)
         {
             var heard = side.ToArray();
             foreach (var filter in Biquad.Ear(rate)) filter.Run(heard);
             for (int i = 0; i < heard.Length; i++) power[i / step] += heard[i] * heard[i];
         }
+        if (sound.Sides.Length == 1)
+            for (int i = 0; i < count; i++) power[i] *= 2;
         var blocks = Enumerable.Range(0, count).Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / (4 * step) + 1e-12).ToArray();
         if (loudest) return Lufs(blocks.Max());
         blocks = [.. blocks.Where(block => block > 1.17e-7)];

@@ -10,6 +10,9 @@ sealed partial class Studio
     /// <summary>For all studios: the same people speak in every story.</summary>
     static readonly ConcurrentDictionary<(double, double, char, double, int), float[]> s_throats = [];
 
+    /// <summary>Room for the longest line, silent between two of them.</summary>
+    float[]? m_speech;
+
     /// <summary>What is heard when somebody says this: one voice, a crowd, or the shoes of somebody who holds up a sign.</summary>
     public float[] Say(string who, string text)
     {
@@ -30,9 +33,8 @@ sealed partial class Studio
     public float[] Line(string who, string text)
     {
         var sound = Say(who, text);
-        var both = new Stereo(sound, [.. sound]);
-        Level(both, -19);
-        return both.Left;
+        Level(new(sound, sound), -19);
+        return sound;
     }
 
     float[] Speak(Voice person, string text, double pitch)
@@ -40,7 +42,7 @@ sealed partial class Studio
         // Even the quickest stay as slow as people who talk fast: six or seven syllables a second.
         double now = 0.02, beat = 0.15 / Math.Clamp(person.Pace, 0.65, 1.25);
         int said = Samples(0.4); // three dots alone are a short silence
-        var sound = new float[Samples(40)];
+        var room = m_speech ??= new float[Samples(40)];
         var sentences = Sentence().Matches(text.ToLowerInvariant())
             .Select(match => (Words: Word().Matches(match.Groups[1].Value).Select(word => Syllables(word.Value)).ToList(), Mark: match.Groups[2].Value)).ToList();
         bool isLong = sentences.Sum(one => one.Words.Sum(word => word.Length)) > 15;
@@ -70,13 +72,14 @@ sealed partial class Studio
                 double sounding = length * (1 - person.Clip);
                 if (i < line.Count - 1 && Stops.Contains(line[i + 1].Part[0])) sounding = Math.Max(0.04, Math.Min(sounding, length - 0.075));
                 var syllable = Utter(person, part, hz, sounding);
-                Signal.Add(sound, Samples(now), syllable, Signal.Gain(-4 * place - (first ? 0 : 2) + (mark == "!" ? 2 : 0)));
+                Signal.Add(room, Samples(now), syllable, Signal.Gain(-4 * place - (first ? 0 : 2) + (mark == "!" ? 2 : 0)));
                 said = Math.Max(said, Samples(now) + syllable.Length);
                 now += length;
             }
             now += beat * person.Rest * (mark == "," ? 0.6 : 1.5);
         }
-        sound = sound[..Math.Min(sound.Length, said + Samples(0.02))];
+        var sound = room[..Math.Min(room.Length, said + Samples(0.02))];
+        Array.Clear(room, 0, sound.Length);
         return person.Speaker is { } speaker ? Band(sound, [speaker], 1.6) : sound;
     }
 

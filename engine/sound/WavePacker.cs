@@ -19,7 +19,7 @@ static class WavePacker
         Span<int> goals = stackalloc int[Frames], weights = stackalloc int[Order], best = stackalloc int[Order], samples = stackalloc int[Order + Frames];
         Span<byte> nibbles = stackalloc byte[Frames];
         Span<double> alike = stackalloc double[Order + 1];
-        int step = 0;
+        int step = 0, kept = 0;
         var paths = new WavePaths();
         samples.Clear();
         for (int start = 0; start < sound.Length; start += Frames, data = data[Math.Min(stride, data.Length)..])
@@ -27,12 +27,14 @@ static class WavePacker
             for (int i = 0; i < Frames; i++) goals[i] = start + i < sound.Length ? (int)MathF.Round(Math.Clamp(sound[start + i], -1, 1) * 32767) : 0;
             Compare(sound, start, alike);
             double least = double.MaxValue;
-            foreach (double doubt in s_doubts)
+            // What was best a moment ago is often best again, and the others are given up early.
+            for (int i = 0, last = kept; i < s_doubts.Length; i++)
             {
-                Weigh(alike, doubt, weights);
-                double error = Try(goals, samples, weights, step);
+                int doubt = (last + i) % s_doubts.Length;
+                Weigh(alike, s_doubts[doubt], weights);
+                double error = Try(goals, samples, weights, step, least);
                 if (error >= least) continue;
-                least = error;
+                (least, kept) = (error, doubt);
                 weights.CopyTo(best);
             }
             int first = step;
@@ -53,11 +55,11 @@ static class WavePacker
         for (int i = 0; i < Frames; i += 2) data[Wave.HeadBytes + i / 2] = (byte)(nibbles[i] | nibbles[i + 1] << 4);
     }
 
-    /// <summary>How wrong the block becomes if each sample takes the nearest step.</summary>
-    static double Try(ReadOnlySpan<int> goals, Span<int> samples, ReadOnlySpan<int> weights, int step)
+    /// <summary>How wrong the block becomes if each sample takes the nearest step, or more than <paramref name="most"/>.</summary>
+    static double Try(ReadOnlySpan<int> goals, Span<int> samples, ReadOnlySpan<int> weights, int step, double most)
     {
         double error = 0;
-        for (int i = 0; i < Frames; i++)
+        for (int i = 0; i < Frames && error < most; i++)
         {
             int foretold = Wave.Foretell(samples[i..], weights);
             int value = samples[Order + i] = Wave.Next(Nearest(goals[i] - foretold, step), foretold, ref step);
