@@ -222,6 +222,7 @@ public sealed class LevelUpShowTemplates : ITemplates
             boat.Sprite("Paper", "Paper_Boat").Front(8 - i * 2);
             if (i == places.Length - 1) boat.Sprite("Gull", "Boat_Gull", 4, 30).Front(1);
         }
+        StagingTemplates.Hall(t, 11);
         var wall = StagingTemplates.Above(t, "Wall", 8);
         wall.Group("CtrlRoad").Moves(s_road).Sprite("Stones", "Quay_Stone", Stone / 2, -245, Stone * Stones, 150).Set<Sprite>(static stones => stones.Kind = SpriteKind.Tiled);
     }

@@ -136,6 +136,14 @@ public sealed class StagingTemplates : ITemplates
 
     public static TemplateMaker Above(TemplateMaker t, string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
 
+    /// <summary>In high windows the dark of the hall hides where the figures end.</summary>
+    public static void Hall(TemplateMaker t, int depth)
+    {
+        var hall = Above(t, "Hall", depth);
+        hall.Sprite("Dark", "White", 0, -318 - 700, 2560, 1400, Paint.Night);
+        hall.Sprite("Edge", "White", 0, -321, 2560, 6, Paint.Lamp.WithAlpha(0.35f)).Front();
+    }
+
     /// <summary>Those who watch, from behind.</summary>
     public static void RowA(TemplateMaker t, float y)
     {
@@ -184,6 +192,7 @@ public sealed class StagingTemplates : ITemplates
                 (drops.Spread, drops.FirstTint, drops.LastTint) = (new(1500, 40), Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0));
             }, falls[i]);
         }
+        Hall(t, 11);
         RowA(Above(show, "Row", 12), -282);
     }
 
@@ -205,6 +214,8 @@ public sealed class StagingTemplates : ITemplates
         lamp.Sprite("Lit", "Lamp_Lit", 0, -58, 260, 260).Front();
         all.Group("Actor", Steps, 0).Living("ImgChr", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 6);
         Above(all, "Chalk", 7).Sprite("Cloud", "Chalk_Cloud", Door + 20, -140);
+
+        Hall(t, 7);
 
         var speech = Above(t, "Speech", 8).Group("CtrlBalloon", 268, 120).Moves(s_speech);
         speech.Balloon("Balloon", "They taught me to fall over.", 440, 120).Inside("Text").Object.Name = "Label";
