@@ -48,7 +48,7 @@ public static class ExchangeDialogManager
             SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneExchange.TagName);
         var list = dialog.ui!.First<UIDialogScrollView>()!;
         list.EnableBlankText(false);
-        list.scrollViewCamera!.OnStart(ExchangeVoices.Path, voices.Count, AppSceneExchange.TagName, (index, row) => row.Get<ExchangeVoices>()!.Show(voices[index].chara_id, voices[index].serif), null);
+        list.scrollViewCamera!.OnStart(Menu_DialogContM_VoiceSet_Item.Path, voices.Count, AppSceneExchange.TagName, (index, row) => row.Get<Menu_DialogContM_VoiceSet_Item>()!.Show(voices[index].chara_id, voices[index].serif), null);
         dialog.InOnce();
     }
 
@@ -57,7 +57,7 @@ public static class ExchangeDialogManager
     {
         if (offer.LacksPearls)
         {
-            ShopDialogs.LackPearls(AppSceneExchange.TagName);
+            ShopDialogManager.InLackJewel(AppSceneExchange.TagName);
             return;
         }
         UIDialog dialog = null!;

@@ -18,25 +18,6 @@ public sealed class AppSceneMenuJukebox() : AppScene<AppSceneMenuJukebox>(TagNam
     public static Texture? GetJacketTextue(int musicId) =>
         AppResourceManager.Load<Texture>(SysPath.GetJacket(Math.Max(0, musicId)), TagName) ?? AppResourceManager.Load<Texture>(SysPath.GetJacket(0), TagName);
 
-    /// <summary>Forgets favourites that the player doesn't own any more.</summary>
-    public static void ConsistencyJukeBoxSaveData()
-    {
-        int[] favourites = AppBgmManager.Favourites;
-        if (favourites.All(static song => song <= 0 || IsOwned(song))) return;
-        Keep([.. favourites.Select(static song => song > 0 && !IsOwned(song) ? 0 : song)]);
-    }
-
-    public static bool IsOwned(int song) => SysUser.Instance.u_music?.Any(row => row.music_id == song) == true;
-
-    /// <summary>The three favourites. Home begins with the first one again.</summary>
-    public static void Keep(IReadOnlyList<int> songs)
-    {
-        string[] keys = [SysOption.localKeyJukebox1, SysOption.localKeyJukebox2, SysOption.localKeyJukebox3];
-        for (int i = 0; i < keys.Length; i++) AppSaveDataManager.SetInt(keys[i], songs[i]);
-        AppSaveDataManager.Save();
-        AppBgmManager.Instance?.ResetJukeboxPlayNumter();
-    }
-
     protected override void onAwake()
     {
         if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Jukebox)) m_help = new(TutorialSubDef.ScreenType.Jukebox, TagName);
@@ -44,7 +25,7 @@ public sealed class AppSceneMenuJukebox() : AppScene<AppSceneMenuJukebox>(TagNam
 
     public override IEnumerator DownloadResource()
     {
-        ConsistencyJukeBoxSaveData();
+        MenuJukeboxDataManager.ConsistencyJukeBoxSaveData();
         GuidedPage.Download(MenuJukeboxMain.Path, Place, TagName);
         SysDownload.Download(TagName, MenuJukeboxItemMain.Path, DialogContLSetMusicMain.Path, DialogContWMusicListScrollMain.Path, DialogContWMusicListItemMain.Path, DialogContWMusicInfoMain.Path, SysPath.GetJacket(0));
         SysDownload.Download((SysUser.Instance.u_music ?? []).Select(static row => SysPath.GetJacket(row.music_id)), TagName);

@@ -1,6 +1,5 @@
 using Quorel.Ui.List;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
-using Words = Quorel.Text.FixedStringAppStringJukebox.ID;
 
 namespace Quorel.Features.Jukebox;
 
@@ -16,28 +15,15 @@ public sealed class DialogContLSetMusicMain : Component
 
     int[] m_songs = [];
 
-    public static void Open(Action kept)
-    {
-        UIDialog dialog = null!;
-        DialogContLSetMusicMain favourites = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, MenuJukeboxMain.Text(Words.Jb_Dialog_Title02), Path, UIDialog.Button.S_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
-            {
-                AppSceneMenuJukebox.Keep(favourites.m_songs);
-                dialog.Out(_ => kept());
-            }, App.UI.Front, AppSceneMenuJukebox.TagName);
-        favourites = dialog.ui!.First<DialogContLSetMusicMain>()!;
-        favourites.m_songs = AppBgmManager.Favourites;
-        favourites.Init();
-        dialog.InOnce();
-    }
+    public IReadOnlyList<int> Songs => m_songs;
 
-    void Init()
+    public void Init()
     {
+        m_songs = AppBgmManager.Favourites;
         for (int i = 0; i < m_slot.Length; i++)
         {
             int slot = i;
-            AppClickSoundEventClick.Get(m_slot[i].Object).Click += _ => DialogContWMusicListScrollMain.Open(song =>
+            AppClickSoundEventClick.Get(m_slot[i].Object).Click += _ => MenuJukeboxDialogManager.InDialogMusicListScroll(song =>
             {
                 m_songs[slot] = song;
                 Show();
@@ -56,7 +42,7 @@ public sealed class DialogContLSetMusicMain : Component
         for (int i = 0; i < m_slot.Length; i++)
         {
             m_jacket[i].Texture = m_songs[i] > 0 ? AppSceneMenuJukebox.GetJacketTextue(m_songs[i]) : null;
-            m_name[i].Text = MenuJukeboxMain.NameOf(m_songs[i]);
+            m_name[i].Text = MenuJukeboxDataManager.NameOf(m_songs[i]);
         }
     }
 }
@@ -73,29 +59,23 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
 
     public int Chosen { get; private set; }
 
-    public static void Open(Action<int> chosen)
+    public void Init(UIDialog dialog)
     {
-        UIDialog dialog = null!;
-        DialogContWMusicListScrollMain choice = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, MenuJukeboxMain.Text(Words.Jb_Dialog_Title03), Path, UIDialog.Button.S_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(FixedStringAppStringCmn.ID.Decision), _ => dialog.Out(_ => chosen(choice.Chosen)), App.UI.Fore, AppSceneMenuJukebox.TagName);
-        choice = dialog.ui!.First<DialogContWMusicListScrollMain>()!;
-        choice.m_dialog = dialog;
-        choice.m_player = choice.Object.Add<MenuJukeboxSoundManager>();
-        choice.m_player.IsPreview = true;
-        choice.m_list.OnStart(DialogContWMusicListItemMain.Path, [.. (SysUser.Instance.u_music ?? []).Select(static row => row.music_id)], AppSceneMenuJukebox.TagName);
+        m_dialog = dialog;
+        m_player = Object.Add<MenuJukeboxSoundManager>();
+        m_player.IsPreview = true;
+        m_list.OnStart(DialogContWMusicListItemMain.Path, MenuJukeboxDataManager.Songs(MenuJukeboxDataManager.FilterType.All, false), AppSceneMenuJukebox.TagName);
         // Until a song was pressed there is nothing to decide.
         dialog.button.Enable(Position.Right, false);
-        dialog.InOnce();
     }
 
-    public void Press(int song) => MenuJukeboxMain.Ready(this, song, () =>
+    public void Press(int song) => MenuJukeboxDialogManager.InDialogMusicDownload(this, song, () =>
     {
         Chosen = song;
         m_player.Press(song);
         m_list.OnRefresh();
         m_dialog.button.Enable(Position.Right, true);
-    }, null);
+    });
 }
 
 /// <summary>One sleeve.</summary>
@@ -111,7 +91,7 @@ public sealed class DialogContWMusicListItemMain : CommonCamScrollViewItem
     public override void InsideCallBack(int song)
     {
         m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
-        m_name.Text = MenuJukeboxMain.NameOf(song);
+        m_name.Text = MenuJukeboxDataManager.NameOf(song);
         m_lit.Active = DialogContWMusicListScrollMain.Instance!.Chosen == song;
         TouchEvents.Of(m_sleeve).Click = _ => DialogContWMusicListScrollMain.Instance!.Press(song);
     }

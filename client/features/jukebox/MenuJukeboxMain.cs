@@ -1,5 +1,4 @@
 using Quorel.Ui.List;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Words = Quorel.Text.FixedStringAppStringJukebox.ID;
 
 namespace Quorel.Features.Jukebox;
@@ -11,9 +10,6 @@ public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
 
     /// <summary>What Hester says on this page.</summary>
     const int Cue = 6;
-
-    /// <summary>The numbers are those of the tables.</summary>
-    public enum Kind { All, Vocal, Bgm }
 
     [Authored] GuidedPage m_page = null!;
     [Authored] CommonSortButtonSet m_sort = null!;
@@ -28,17 +24,13 @@ public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
     /// <summary>How fast the record turns, in degrees, and how far it looks out of its sleeve.</summary>
     const float Turn = 60, Out = 62;
 
-    Kind m_kind;
+    MenuJukeboxDataManager.FilterType m_kind;
     bool m_latestFirst;
     float m_out;
     long m_second = -1;
 
     /// <summary>Plays whole songs.</summary>
     public MenuJukeboxSoundManager Player { get; private set; } = null!;
-
-    public static string NameOf(int song) => SysMaster.GetMusicObject(song) is { } music ? SysString.GetD_Music(music.music_name_id) ?? "" : "";
-    public static TimeSpan LengthOf(int song) => TimeSpan.FromSeconds(SysMaster.GetMusicObject(song)?.music_seconds ?? 0);
-    public static string Clock(TimeSpan time) => $"{time.Minutes:00}:{time.Seconds:00}";
 
     public void Init()
     {
@@ -47,7 +39,11 @@ public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
         m_page.Before = Report;
         Player = Object.Add<MenuJukeboxSoundManager>();
         Player.Changed = ShowPlayer;
-        m_sort.SetDelegateMain(AskKind);
+        m_sort.SetDelegateMain(() => MenuJukeboxDialogManager.InDialogMusicFilter(m_kind, chosen =>
+        {
+            m_kind = chosen;
+            Fill();
+        }));
         m_sort.SetDelegateSub(arrow =>
         {
             m_latestFirst = arrow == CommonSortButtonSet.ArrowType.Down;
@@ -56,7 +52,7 @@ public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
         m_btnFavourites.SetDelegate(_ =>
         {
             Player.Stop();
-            DialogContLSetMusicMain.Open(ShowFavourites);
+            MenuJukeboxDialogManager.InDialogSetMusic(ShowFavourites);
         });
         Fill();
         ShowFavourites();
@@ -71,54 +67,20 @@ public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
 
     void Fill()
     {
-        List<int> songs = [.. (SysUser.Instance.u_music ?? []).Select(static row => row.music_id).Where(song => m_kind == Kind.All || SysMaster.GetMusicObject(song)?.music_type == (int)m_kind)];
-        if (m_latestFirst) songs.Reverse();
-        m_list.OnStart(MenuJukeboxItemMain.Path, songs, AppSceneMenuJukebox.TagName);
-        m_sort.SetLabel(Label(m_kind));
+        m_list.OnStart(MenuJukeboxItemMain.Path, MenuJukeboxDataManager.Songs(m_kind, m_latestFirst), AppSceneMenuJukebox.TagName);
+        m_sort.SetLabel(MenuJukeboxDialogManager.Label(m_kind));
         m_sort.SetArrow(m_latestFirst ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
         m_count.Text = $"{SysUser.Instance.u_music?.Length ?? 0} / {SysMaster.Instance.m_music?.Length ?? 0}";
     }
 
-    static string Label(Kind kind) => kind switch { Kind.Vocal => Text(Words.Jb_Vocal), Kind.Bgm => Text(Words.Jb_BGM), _ => SysString.All ?? "" };
-
-    void AskKind()
-    {
-        var kinds = new UIDialogFilterScroll.State.Item(Text(Words.Jb_Dialog_Title05), 1, false, false,
-            [.. Enum.GetValues<Kind>().Select(static kind => new UIDialogFilterScroll.State.Item.Button(kind, Label(kind)))]);
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Text(Words.Jb_Dialog_Title05), new(kinds), chosen =>
-        {
-            m_kind = chosen.OfType<Kind>().FirstOrDefault();
-            Fill();
-        }, App.UI.Front, AppSceneMenuJukebox.TagName);
-        dialog.SetEnumList([m_kind]);
-        dialog.InOnce();
-    }
-
-    /// <summary>A song that isn't there yet is fetched after a question, and then plays.</summary>
-    public void Press(int song) => Ready(this, song, () => Player.Press(song), null);
-
-    /// <param name="refused">When it stays away.</param>
-    public static void Ready(Component owner, int song, Action play, Action? refused)
-    {
-        if (MenuJukeboxSoundManager.IsThere(song))
-        {
-            play();
-            return;
-        }
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, Text(Words.Jb_Dialog_Title04), string.Format(Text(Words.Jb_Dialog_Text01), NameOf(song)),
-            SysString.Cancel, _ => dialog.Out(_ => refused?.Invoke()),
-            SysString.OK, _ => SysDownload.Then(owner, AppSceneMenuJukebox.TagName, AppBgmManager.GetDownloadPath(song), () => dialog.Out(_ => play()), () => dialog.Out(_ => refused?.Invoke())),
-            App.UI.Overlay, AppSceneMenuJukebox.TagName);
-        dialog.InOnce();
-    }
+    public void Press(int song) => MenuJukeboxDialogManager.InDialogMusicDownload(this, song, () => Player.Press(song));
 
     void ShowPlayer()
     {
         if (Player.Song > 0)
         {
             m_jacket.Texture = AppSceneMenuJukebox.GetJacketTextue(Player.Song);
-            m_title.Text = NameOf(Player.Song);
+            m_title.Text = MenuJukeboxDataManager.NameOf(Player.Song);
         }
         else if (m_jacket.Texture == null)
         {
@@ -151,8 +113,8 @@ public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
         var time = Player.Time;
         if ((long)time.TotalSeconds == m_second) return;
         m_second = (long)time.TotalSeconds;
-        var length = LengthOf(Player.Song);
-        m_time.Text = Player.Song == 0 ? "" : $"{Clock(time)} / {Clock(length)}";
+        var length = MenuJukeboxDataManager.LengthOf(Player.Song);
+        m_time.Text = Player.Song == 0 ? "" : $"{MenuJukeboxDataManager.Clock(time)} / {MenuJukeboxDataManager.Clock(length)}";
         m_way.Filled = length > TimeSpan.Zero ? (float)(time / length) : 0;
     }
 
@@ -183,7 +145,7 @@ public sealed class MenuJukeboxItemMain : CommonCamScrollViewItem
         var main = MenuJukeboxMain.Instance!;
         bool plays = main.Player.Song == song;
         m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
-        (m_name.Text, m_length.Text) = (MenuJukeboxMain.NameOf(song), MenuJukeboxMain.Clock(MenuJukeboxMain.LengthOf(song)));
+        (m_name.Text, m_length.Text) = (MenuJukeboxDataManager.NameOf(song), MenuJukeboxDataManager.Clock(MenuJukeboxDataManager.LengthOf(song)));
         m_about.Text = (SysString.GetD_MusicSummary(SysMaster.GetMusicObject(song)?.music_summary_id ?? 0) ?? "").Replace('\n', ' ');
         m_name.Shrink();
         m_about.Shrink();
@@ -192,7 +154,7 @@ public sealed class MenuJukeboxItemMain : CommonCamScrollViewItem
         m_new.Active = SysUser.Instance.u_music?.FirstOrDefault(row => row.music_id == song)?.new_flag == 1;
         m_audio.Name = plays && !main.Player.IsPaused ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";
         m_play.SetDelegate(_ => main.Press(song));
-        TouchEvents.Of(m_row).Click = _ => DialogContWMusicInfoMain.Open(song);
+        TouchEvents.Of(m_row).Click = _ => MenuJukeboxDialogManager.InDialogMusicInfo(song);
     }
 
     public override void OutsideCallBack(int song) { }
@@ -207,15 +169,12 @@ public sealed class DialogContWMusicInfoMain : Component
     [Authored] Label m_name = null!, m_about = null!;
     [Authored] LongText m_text = null!;
 
-    public static void Open(int song)
+    public void Init(int song)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, MenuJukeboxMain.Text(Words.Jb_Dialog_Title01), Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneMenuJukebox.TagName);
-        var (info, music) = (dialog.ui!.First<DialogContWMusicInfoMain>()!, SysMaster.GetMusicObject(song));
-        info.m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
-        info.m_name.Text = MenuJukeboxMain.NameOf(song);
-        info.m_about.Text = SysString.GetD_MusicSummary(music?.music_summary_id ?? 0) ?? "";
-        info.m_text.Text = SysString.GetD_MusicDetail(music?.music_detail_id ?? 0) ?? "";
-        dialog.InOnce();
+        var music = SysMaster.GetMusicObject(song);
+        m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
+        m_name.Text = MenuJukeboxDataManager.NameOf(song);
+        m_about.Text = SysString.GetD_MusicSummary(music?.music_summary_id ?? 0) ?? "";
+        m_text.Text = SysString.GetD_MusicDetail(music?.music_detail_id ?? 0) ?? "";
     }
 }

@@ -14,7 +14,7 @@ public sealed class AppSceneShop() : AppScene<AppSceneShop>(TagName, FixedString
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(ShopMain.Path, Place, TagName);
-        SysDownload.Download(TagName, ShopExtendConfirm.Path, ShopExtendResult.Path, ShopBopJewel.Path, ShopBopJewelItem.Path, UIDialogConfirmJewelMain.Path);
+        SysDownload.Download(TagName, ShopExtendConfirm.Path, ShopExtendResult.Path, ShopBopJewel.Path, ShopBopJewelItem01.Path, UIDialogConfirmJewelMain.Path);
         SysDownload.DialogLPSPEXP(TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;

@@ -18,17 +18,9 @@ public sealed class ShopBopJewel : Component
 
     List<(string Date, string What, uint Num)> m_rows = [];
 
-    public static void Open()
+    public void Init()
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title13), Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneShop.TagName);
-        dialog.ui!.First<ShopBopJewel>()!.Init();
-        dialog.InOnce();
-    }
-
-    void Init()
-    {
-        m_list.OnStart(ShopBopJewelItem.Path, 0, AppSceneShop.TagName, (index, row) => row.Get<ShopBopJewelItem>()!.Show(m_rows[index].Date, m_rows[index].What, m_rows[index].Num), null);
+        m_list.OnStart(ShopBopJewelItem01.Path, 0, AppSceneShop.TagName, (index, row) => row.Get<ShopBopJewelItem01>()!.Show(m_rows[index].Date, m_rows[index].What, m_rows[index].Num), null);
         m_tabGet.SetDelegate(_ => Show(used: false));
         m_tabUse.SetDelegate(_ => Show(used: true));
         Show(used: false);
@@ -57,7 +49,8 @@ public sealed class ShopBopJewel : Component
     }
 }
 
-public sealed class ShopBopJewelItem : UIScrollViewItem
+/// <summary>When, for what, and how many.</summary>
+public sealed class ShopBopJewelItem01 : UIScrollViewItem
 {
     public const string Path = "Prefab/UI/Shop/DialogContL_JewelBop_Item01";
 

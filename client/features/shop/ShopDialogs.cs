@@ -74,15 +74,6 @@ public static class ShopDialogs
         }
     }
 
-    /// <summary>Asks whether the player would like to buy what is missing.</summary>
-    public static void LackPearls(string tagName)
-    {
-        UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, SysString.GetDialog(Words.Di_Dialog_Recov_Title05), SysString.GetDialog(Words.Di_Dialog_Recov_Text08), _ => dialog.Out(),
-            _ => dialog.Out(static _ => HeaderDialogs.Jewel()), App.UI.Fore, tagName);
-        dialog.InOnce();
-    }
-
     static T Refill<T>(string? title, string content, Action? closed, App.UI ui, string tagName) where T : UIDialogRecoverBase, new()
     {
         T dialog = null!;

@@ -8,7 +8,7 @@ public sealed class ShopExtendConfirm : Component
     public const string Path = "Prefab/UI/Shop/DialogContM_ExtendCaseSetup";
 
     /// <summary>Chairs come in fives, a pearl each.</summary>
-    const int Step = 5;
+    public const int Step = 5;
 
     [Authored] Label m_num = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!, m_pearlsAfter = null!;
     [Authored] CommonButton m_minus = null!, m_plus = null!;
@@ -17,34 +17,7 @@ public sealed class ShopExtendConfirm : Component
 
     static int Most => Math.Min(SysUser.DiamondCount, Sys.CardListCountMax - SysUser.CardCountMax) / Step * Step;
 
-    public static void Open()
-    {
-        if (SysUser.CardCountMax + Step > Sys.CardListCountMax) Tell(Words.Sp_Dialog_Title12, Words.Sp_Dialog_Text14);
-        else if (SysUser.DiamondCount < Step) ShopDialogs.LackPearls(AppSceneShop.TagName);
-        else
-        {
-            UIDialog dialog = null!;
-            ShopExtendConfirm chairs = null!;
-            dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title10), Path, UIDialog.Button.L_Ne_Po, SysString.Cancel, _ => dialog.Out(),
-                SysString.OK, _ => SysRequestShop.Cardmax(chairs.ExtendCount, SysRequest.Then(() =>
-                {
-                    StaticMenu.Instance?.Refresh();
-                    dialog.Out(_ => ShopExtendResult.Open(chairs.ExtendCount));
-                })), App.UI.Front, AppSceneShop.TagName);
-            chairs = dialog.ui!.First<ShopExtendConfirm>()!;
-            chairs.Init();
-            dialog.InOnce();
-        }
-    }
-
-    static void Tell(Words title, Words text)
-    {
-        UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetShop(title), SysString.GetShop(text), _ => dialog.Out(), App.UI.Front, AppSceneShop.TagName);
-        dialog.InOnce();
-    }
-
-    void Init()
+    public void Init()
     {
         (m_chairsBefore.Text, m_pearlsBefore.Text) = ($"{SysUser.CardCountMax} →", $"{SysUser.DiamondCount:#,0} →");
         m_minus.SetDelegate(_ => Add(-Step));
@@ -72,14 +45,10 @@ public sealed class ShopExtendResult : Component
 
     [Authored] Label m_text = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!, m_pearlsAfter = null!;
 
-    public static void Open(int added)
+    public void Init(int added)
     {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title11), Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Fore, AppSceneShop.TagName);
-        var result = dialog.ui!.First<ShopExtendResult>()!;
-        result.m_text.Text = SysString.GetShop(Words.Sp_Dialog_Text13) ?? "";
-        (result.m_chairsBefore.Text, result.m_chairsAfter.Text) = ($"{SysUser.CardCountMax - added} →", $"{SysUser.CardCountMax}");
-        (result.m_pearlsBefore.Text, result.m_pearlsAfter.Text) = ($"{SysUser.DiamondCount + added:#,0} →", $"{SysUser.DiamondCount:#,0}");
-        dialog.InOnce();
+        m_text.Text = SysString.GetShop(Words.Sp_Dialog_Text13) ?? "";
+        (m_chairsBefore.Text, m_chairsAfter.Text) = ($"{SysUser.CardCountMax - added} →", $"{SysUser.CardCountMax}");
+        (m_pearlsBefore.Text, m_pearlsAfter.Text) = ($"{SysUser.DiamondCount + added:#,0} →", $"{SysUser.DiamondCount:#,0}");
     }
 }

@@ -1,5 +1,4 @@
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringShop.ID;
 
 namespace Quorel.Features.Shop;
@@ -8,7 +7,6 @@ namespace Quorel.Features.Shop;
 public sealed class ShopMain : Component
 {
     public const string Path = "Prefab/UI/Shop/Shop";
-    const string Tag = AppSceneShop.TagName;
     const int Cue = 4;
 
     [Authored] GuidedPage m_page = null!;
@@ -28,9 +26,9 @@ public sealed class ShopMain : Component
         Press(m_buy, static () => HeaderDialogs.Jewel());
         Press(m_lp, HeaderDialogs.Lp);
         Press(m_sp, HeaderDialogs.Sp);
-        Press(m_limit, ShopExtendConfirm.Open);
-        Press(m_confirm, () => UIDialogManager.CreateConfirmJewel(App.UI.Front, Tag, null).InOnce());
-        Press(m_history, () => SysRequestShop.Support(SysRequest.Then(ShopBopJewel.Open)));
+        Press(m_limit, ShopDialogManager.InExtendConfirm);
+        Press(m_confirm, ShopDialogManager.InConfirmJewel);
+        Press(m_history, ShopDialogManager.InBopJewel);
     }
 
     public void Start() => m_page.In(() => m_page.Say(Cue));

@@ -73,10 +73,10 @@ public sealed class ExchangeTemplates : ITemplates
                 line.Label("After", "44", Letters.Press, 284, 0, align: TextAlign.Right);
             }
         });
-        book.Add(ExchangeVoices.Path, t =>
+        book.Add(Menu_DialogContM_VoiceSet_Item.Path, t =>
         {
             const float w = 736, h = 60;
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, 94)).Add<ExchangeVoices>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, 94)).Add<Menu_DialogContM_VoiceSet_Item>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, w - 6, h + 26).Touch();
             row.Label("Name", "Nell", Letters.Press, -340, 16, align: TextAlign.Left);
             row.Label("Voice", "Last delivery of the day!", Letters.Second, -340, -14, 660, align: TextAlign.Left);

@@ -73,9 +73,9 @@ public sealed class ShopTemplates : ITemplates
             t.List("List", RowWidth, 352, RowWidth, RowHeight, 0, 0, -4, dialog: true);
             t.Label("Blank", "", Letters.Question, 0, 0, 600, 100);
         });
-        book.Add(ShopBopJewelItem.Path, t =>
+        book.Add(ShopBopJewelItem01.Path, t =>
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<ShopBopJewelItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<ShopBopJewelItem01>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 6).Touch();
             row.Label("LabelDate", "24/12/2026", Letters.Second, -340, 1, align: TextAlign.Left);
             row.Label("LabelWhat", "€ 5.90", Letters.Press, -200, 1, 420, align: TextAlign.Left);

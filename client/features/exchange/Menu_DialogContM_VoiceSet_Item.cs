@@ -3,7 +3,7 @@ using Quorel.Ui.List;
 namespace Quorel.Features.Exchange;
 
 /// <summary>Who says something in a set of voices, and how it begins.</summary>
-public sealed class ExchangeVoices : UIScrollViewItem
+public sealed class Menu_DialogContM_VoiceSet_Item : UIScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/DialogContM_VoiceSet_Item";
     const int Letters = 72;

@@ -1,0 +1,39 @@
+namespace Quorel.Features.Jukebox;
+
+/// <summary>The player's songs, and the three that he keeps for the home page.</summary>
+public static class MenuJukeboxDataManager
+{
+    /// <summary>The numbers are those of the tables.</summary>
+    public enum FilterType { All, Vocal, Bgm }
+
+    public static string NameOf(int song) => SysMaster.GetMusicObject(song) is { } music ? SysString.GetD_Music(music.music_name_id) ?? "" : "";
+    public static TimeSpan LengthOf(int song) => TimeSpan.FromSeconds(SysMaster.GetMusicObject(song)?.music_seconds ?? 0);
+    public static string Clock(TimeSpan time) => $"{time.Minutes:00}:{time.Seconds:00}";
+
+    /// <summary>As they were received, or the latest first.</summary>
+    public static List<int> Songs(FilterType type, bool latestFirst)
+    {
+        List<int> songs = [.. (SysUser.Instance.u_music ?? []).Select(static row => row.music_id).Where(song => type == FilterType.All || SysMaster.GetMusicObject(song)?.music_type == (int)type)];
+        if (latestFirst) songs.Reverse();
+        return songs;
+    }
+
+    /// <summary>Forgets favourites that the player doesn't own any more.</summary>
+    public static void ConsistencyJukeBoxSaveData()
+    {
+        int[] favourites = AppBgmManager.Favourites;
+        if (favourites.All(static song => song <= 0 || IsOwned(song))) return;
+        SetLocalData([.. favourites.Select(static song => song > 0 && !IsOwned(song) ? 0 : song)]);
+    }
+
+    public static bool IsOwned(int song) => SysUser.Instance.u_music?.Any(row => row.music_id == song) == true;
+
+    /// <summary>The three favourites. Home begins with the first one again.</summary>
+    public static void SetLocalData(IReadOnlyList<int> songs)
+    {
+        string[] keys = [SysOption.localKeyJukebox1, SysOption.localKeyJukebox2, SysOption.localKeyJukebox3];
+        for (int i = 0; i < keys.Length; i++) AppSaveDataManager.SetInt(keys[i], songs[i]);
+        AppSaveDataManager.Save();
+        AppBgmManager.Instance?.ResetJukeboxPlayNumter();
+    }
+}
