@@ -15,8 +15,8 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
     [Authored] CommonTab m_tab = null!;
     [Authored] CommonSortButtonSet m_sort = null!;
     [Authored] CommonCamScrollView m_list = null!;
-    [Authored] Label m_letter = null!, m_sealed = null!, m_coin = null!, m_blank = null!;
-    [Authored] SceneObject m_coinPlate = null!;
+    [Authored] Label m_blank = null!;
+    [Authored] ExchangeHeader m_header = null!;
 
     Tab m_current;
     List<Offer> m_offers = [];
@@ -76,7 +76,7 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
         if (tab == m_current) return;
         m_current = tab;
         m_sort.Object.Active = tab == Tab.Voice;
-        m_coinPlate.Active = tab != Tab.Voice;
+        m_header.ShowCoins(tab != Tab.Voice);
         m_sort.SetArrow(m_reversed ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
         Fill(fromTop: true);
     }
@@ -93,9 +93,7 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
         else m_list.OnRefresh();
         m_blank.Text = m_offers.Count == 0 ? Text(Words.Ec_BlankText01) : "";
         m_sort.SetLabel((s_all.All(m_filter.Contains) ? SysString.All : SysString.Mix) ?? "");
-        Rolling.Of(m_letter).To(SysUser.ScoutLetterCount);
-        Rolling.Of(m_sealed).To(SysUser.ScoutLetterS_Count);
-        Rolling.Of(m_coin).To(SysUser.CoinCount);
+        m_header.Refresh();
     }
 
     /// <summary>Several years or troupes widen the choice; the kinds of choices narrow each other.</summary>
@@ -111,4 +109,20 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
     }
 
     static string Text(Words id) => SysString.GetExchange(id) ?? "";
+}
+
+/// <summary>What the player can pay with.</summary>
+public sealed class ExchangeHeader : Component
+{
+    [Authored] Label m_letter = null!, m_letterS = null!, m_coin = null!;
+    [Authored] SceneObject m_coinPlate = null!;
+
+    public void Refresh()
+    {
+        Rolling.Of(m_letter).To(SysUser.ScoutLetterCount);
+        Rolling.Of(m_letterS).To(SysUser.ScoutLetterS_Count);
+        Rolling.Of(m_coin).To(SysUser.CoinCount);
+    }
+
+    public void ShowCoins(bool shown) => m_coinPlate.Active = shown;
 }

@@ -6,14 +6,17 @@ namespace Quorel.Features.Menu;
 [ScreenOf(AppSceneType.SceneType.MenuItemList)]
 public sealed class AppSceneItemList() : AppScene<AppSceneItemList>(TagName, FixedStringAppCategory.ID.ItemList)
 {
+    /// <summary>The lists, as the tabs and the categories of things are numbered.</summary>
+    public enum ItemListType { Param, Consume, Training, Other }
+
     public const string TagName = "ItemList";
     const string Place = "lost-property";
 
     ItemListMain m_main = null!;
-    int m_first;
+    ItemListType m_first;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => FromJump(screen);
-    public override void FromJump(ScreenType screen) => m_first = Math.Clamp(screen - ScreenType.Menu_Item_Param, 0, 3);
+    public override void FromJump(ScreenType screen) => m_first = (ItemListType)Math.Clamp(screen - ScreenType.Menu_Item_Param, 0, 3);
 
     public override IEnumerator DownloadResource()
     {

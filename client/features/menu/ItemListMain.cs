@@ -2,6 +2,7 @@ using System.Globalization;
 using Quorel.Features.Shop;
 using Quorel.Ui.List;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using ItemListType = Quorel.Features.Menu.AppSceneItemList.ItemListType;
 using Words = Quorel.Text.FixedStringAppStringItemList.ID;
 
 namespace Quorel.Features.Menu;
@@ -13,7 +14,6 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
 
     /// <summary>What Hester says on this page.</summary>
     const int Cue = 3;
-    const int Purse = 0, Supplies = 1;
     const int Cheers = 97, CheersText = 8009;
 
     [Authored] GuidedPage m_page = null!;
@@ -21,30 +21,30 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
     [Authored] CommonCamScrollView m_list = null!;
     [Authored] Label m_blank = null!;
 
-    int m_open = -1;
+    ItemListType? m_open;
 
-    public bool IsPurse => m_open == Purse;
+    public bool IsPurse => m_open == ItemListType.Param;
 
     /// <summary>The cheers count for the vote that runs, or ran last; there are none before the first.</summary>
     static Comm.Core.Api.GenericObjects.Master.MEventObject? Vote =>
         (SysMaster.Instance.m_event ?? []).Where(static row => row.event_type == (int)Sys.EventType.Vote).MaxBy(static row => row.event_ed_date, StringComparer.Ordinal);
 
-    public void Init(int first)
+    public void Init(ItemListType first)
     {
         StaticMenu.Instance?.SetTitleBarText(Text(Words.It_Title01), Text(Words.It_Title01_FlowText01), Text(Words.It_Title01_FlowText02), Text(Words.It_Title01_FlowText03));
         m_page.Show(Text(Words.It_ManagerText));
         for (int i = 0; i < m_tab.Button.Length; i++)
         {
-            int list = i;
+            var list = (ItemListType)i;
             m_tab.SetDelegate(i, _ => Open(list));
         }
-        m_tab.SelectOneButton(first);
+        m_tab.SelectOneButton((int)first);
         Open(first);
     }
 
     public void Start() => m_page.In(() => m_page.Say(Cue));
 
-    void Open(int list)
+    void Open(ItemListType list)
     {
         if (list == m_open) return;
         m_open = list;
@@ -54,8 +54,8 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
     void Fill(bool fromTop)
     {
         // The lists' order is that of the categories.
-        int[] things = m_open == Purse ? Vote == null ? [1, 2, 3] : [1, 2, 3, Cheers]
-            : [.. (SysUser.Instance.u_item ?? []).Where(row => row.num > 0 && SysMaster.GetItemObject(row.item_id)?.item_category == m_open).Select(static row => row.item_id).Order()];
+        int[] things = m_open == ItemListType.Param ? Vote == null ? [1, 2, 3] : [1, 2, 3, Cheers]
+            : [.. (SysUser.Instance.u_item ?? []).Where(row => row.num > 0 && SysMaster.GetItemObject(row.item_id)?.item_category == (int)m_open!).Select(static row => row.item_id).Order()];
         if (fromTop) m_list.OnStart(ItemListItem.Path, things, AppSceneItemList.TagName);
         else m_list.OnChange(things);
         m_blank.Text = things.Length > 0 ? "" : Text(Words.It_BlankText01);

@@ -59,9 +59,8 @@ public sealed class MenuTitleListConfirmMain : Component
         Show();
         if (ApiCommManager.Instance!.DataStoreReader.TitleReward?.body?.title_achievement?.item_event_info is not [{ } reward, ..]) return;
         bool song = reward.type == (int)Sys.ItemType.Music;
-        string name = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default, SysString.TitleNameType.TwoLine);
-        string text = song ? string.Format(Text(Words.Tl_Dialog_Text03), name)
-            : string.Format(Text(Words.Tl_Dialog_Text02), name, SysString.GetRewardNum(reward.type, reward.num, reward.option_id), SysString.GetRewardUnit(reward.type, reward.option_id));
+        string text = song ? string.Format(Text(Words.Tl_Dialog_Text03), SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default, SysString.TitleNameType.TwoLine))
+            : string.Format(Text(Words.Tl_Dialog_Text02), SysString.GetReward(reward.type, reward.num, reward.option_id));
         UIDialog dialog = null!;
         dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Reward, Text(Words.Tl_Dialog_Title03), text, SysString.Close, _ => dialog.Out(),
             song ? Text(Words.ToJukebox) : SysString.GetCommon(FixedStringAppStringCmn.ID.ToPresent), _ => dialog.Out(_ => m_dialog.Out(_ =>

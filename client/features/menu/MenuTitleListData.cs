@@ -21,6 +21,17 @@ public sealed record MenuTitleListData(MTitleObject Row)
 
     /// <summary>The common plate stands for a title that nobody has seen yet.</summary>
     public string Picture => SysPath.GetTitle(IsOwned ? Id : 0);
+}
 
-    public static MenuTitleListData[] Of(Sys.TitleType type) => [.. (SysMaster.Instance.m_title ?? []).Where(row => row.title_type == (int)type).Select(static row => new MenuTitleListData(row))];
+/// <summary>All titles by kind.</summary>
+public sealed class MenuTitleListDataManager
+{
+    readonly ILookup<int, MenuTitleListData> m_titles = (SysMaster.Instance.m_title ?? []).Select(static row => new MenuTitleListData(row)).ToLookup(static title => title.Row.title_type);
+
+    public IReadOnlyList<MenuTitleListData> this[Sys.TitleType type] => [.. m_titles[(int)type]];
+
+    public int OpenCount(Sys.TitleType type) => m_titles[(int)type].Count(static title => title.IsOwned);
+
+    /// <summary>Titles whose rewards wait.</summary>
+    public int RewardCount(Sys.TitleType type) => m_titles[(int)type].Count(static title => title.IsOwned && !title.IsReceived);
 }

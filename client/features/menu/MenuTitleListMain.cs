@@ -16,8 +16,9 @@ public sealed class MenuTitleListMain : ScreenPage
     [Authored] Label m_count = null!, m_blank = null!;
     [Authored] CommonCamScrollView m_list = null!;
 
-    MenuTitleListData[][] m_titles = [];
-    int m_kind;
+    MenuTitleListDataManager m_titles = null!;
+    IReadOnlyList<MenuTitleListData> m_open = [];
+    Sys.TitleType m_kind = Sys.TitleType.Main;
     bool m_ownedOnly;
 
     /// <summary>The page that its rows ask.</summary>
@@ -25,11 +26,11 @@ public sealed class MenuTitleListMain : ScreenPage
 
     public void Init()
     {
-        (Instance, m_titles) = (this, [.. s_kinds.Select(MenuTitleListData.Of)]);
+        (Instance, m_titles) = (this, new());
         StaticMenu.Instance?.SetTitleBarText(Text(Words.Tl_Title01), Text(Words.Tl_Title01_FlowText01), Text(Words.Tl_Title01_FlowText02), Text(Words.Tl_Title01_FlowText03));
         for (int i = 0; i < s_kinds.Length; i++)
         {
-            int kind = i;
+            var kind = s_kinds[i];
             m_tab.SetDelegate(i, _ =>
             {
                 if (m_kind == kind) return;
@@ -48,15 +49,15 @@ public sealed class MenuTitleListMain : ScreenPage
         Refresh();
     }
 
-    public MenuTitleListData At(int place) => m_titles[m_kind][place];
+    public MenuTitleListData At(int place) => m_open[place];
 
     void Fill()
     {
-        var titles = m_titles[m_kind];
-        int[] shown = [.. Enumerable.Range(0, titles.Length).Where(i => !m_ownedOnly || titles[i].IsOwned)];
+        m_open = m_titles[m_kind];
+        int[] shown = [.. Enumerable.Range(0, m_open.Count).Where(i => !m_ownedOnly || m_open[i].IsOwned)];
         m_list.OnStart(MenuTitleListItemMain.Path, shown, AppSceneMenuTitleList.TagName);
-        m_count.Text = $"{titles.Count(static title => title.IsOwned)} / {titles.Length}";
-        m_blank.Text = shown.Length > 0 ? "" : Text(m_kind == 0 ? Words.Tl_BlankText01 : Words.Tl_BlankText02);
+        m_count.Text = $"{m_titles.OpenCount(m_kind)} / {m_open.Count}";
+        m_blank.Text = shown.Length > 0 ? "" : Text(m_kind == Sys.TitleType.Main ? Words.Tl_BlankText01 : Words.Tl_BlankText02);
     }
 
     /// <summary>After something was worn or received.</summary>
@@ -65,9 +66,9 @@ public sealed class MenuTitleListMain : ScreenPage
         m_list.OnRefresh();
         m_first.Texture = Plate(SysUser.Instance.title_id);
         m_second.Texture = SysUser.Instance.title_id2 is { } second ? Plate(second) : null;
-        for (int i = 0; i < m_titles.Length; i++)
+        for (int i = 0; i < s_kinds.Length; i++)
         {
-            int waiting = m_titles[i].Count(static title => title.IsOwned && !title.IsReceived);
+            int waiting = m_titles.RewardCount(s_kinds[i]);
             m_tab.PopSetActive(i, waiting > 0);
             m_tab.PopSetNum(i, waiting);
         }

@@ -22,10 +22,11 @@ public sealed class ExchangeTemplates : ITemplates
             var tabs = t.Edge(UIAnchor.Side.Top, -118, -106).TabStrip<CommonTab>("Tab", 0, 0, 120, "Cards", "Things", "Voices").Moves(Moves.FromTop);
             Words[] names = [Words.Ec_TabR_01, Words.Ec_TabR_02, Words.Ec_TabR_03];
             for (int i = 0; i < names.Length; i++) tabs.Inside($"Tab{i + 1}").Says(names[i]);
-            (string Name, string Icon, float Width, float X)[] purse = [("Letter", "Cn_Letter", 88, 262), ("Sealed", "Cn_Sealed", 80, 352), ("Coin", "Cn_Coin", 136, 466)];
+            (string Name, string Icon, float Width, float X)[] purse = [("Letter", "Cn_Letter", 88, 262), ("LetterS", "Cn_Sealed", 80, 352), ("Coin", "Cn_Coin", 136, 466)];
+            var header = t.Group("Header").Add<ExchangeHeader>();
             foreach (var (name, icon, width, x) in purse)
             {
-                var plate = t.Edge(UIAnchor.Side.Top, x, -104).Sprite($"{name}Plate", "Plate_Night", 0, 0, width, 40);
+                var plate = header.Edge(UIAnchor.Side.Top, x, -104).Sprite($"{name}Plate", "Plate_Night", 0, 0, width, 40);
                 plate.Sprite("Icon", icon, 20 - width / 2, 0, 30, 30);
                 plate.Label(name, "64", Letters.Press.In(Paint.PaperWhite), width / 2 - 10, 1, align: TextAlign.Right);
             }

@@ -1,5 +1,6 @@
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Features.Exchange;
 using Quorel.Features.Shop;
 using Quorel.Net;
 using Quorel.Net.Requests;
@@ -91,5 +92,18 @@ public sealed class ShopTests
         Assert.False(game.Sees("Bookmark"));
         game.Tap("Voices");
         game.Tap("#0/Inset");
+    }
+
+    [Fact]
+    public void An_empty_shelf_leads_back_to_the_cards()
+    {
+        using var game = Open(ScreenType.Menu_Top, static _ => { });
+        SysMaster.Instance.m_exchange = [.. SysMaster.Instance.m_exchange!.Where(static row => row.exchange_category != (int)AppSceneExchange.TabType_Ex.Voice)];
+        AppSceneExchange.Open(AppSceneExchange.TabType_Ex.Voice);
+        game.Until(() => game.Sees("Nothing on offer here"));
+        game.Tap("Close");
+        game.Until(() => game.Sees("Hester Ruvel"));
+        game.Tap("Voices");
+        game.Until(() => game.Sees("Nothing on offer here"));
     }
 }
