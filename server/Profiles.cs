@@ -14,6 +14,7 @@ public static class Profiles
         ["full"] = Full,
         ["stage"] = Stage,
         ["encore"] = Encore,
+        ["claps"] = Claps,
     };
 
     /// <summary>Whether players can start so; a new one has to register.</summary>
@@ -110,7 +111,17 @@ public static class Profiles
         visit.Status.sp = Stamina.SpMax;
     }
 
-    /// <summary>One show before the end of an encore.</summary>
+    /// <summary>Somebody who has won duels for a week, and has hardly any room left for presents.</summary>
+    static void Claps(Visit visit)
+    {
+        const int presents = 486;
+        Stage(visit);
+        foreach (var duels in visit.House.Master.m_event!.Where(static one => one.event_type == (int)Sys.EventType.Etude))
+            Rows.Get(ref visit.User.u_event, row => row.event_id == duels.event_id, () => new() { event_id = duels.event_id }).remaining_event_point = 6_000;
+        for (int i = visit.User.u_box?.Length ?? 0; i < presents; i++) visit.Send((int)ItemType.Coin, 100, null, visit.Label("apology"));
+    }
+
+    /// <summary>One show before the end of an encore. The last one in the list the player has seen before, and got some of its cards.</summary>
     static void Encore(Visit visit)
     {
         var first = visit.House.Master.m_event_revival![0];
@@ -124,6 +135,10 @@ public static class Profiles
             visit.House.Master.m_event_point_reward!.Where(row => row.event_id == one.event_id).Max(row => row.min_event_point) - 1;
         visit.OpenShow(one.program_id!.Value);
         foreach (var show in visit.User.u_program_performance!.Where(row => row.program_id == one.program_id)) show.performance_limited_date = one.event_ed_date;
+        var seen = visit.House.Master.m_event_revival![^1];
+        Rows.Add(ref visit.User.u_original_event, new() { original_event_id = seen.original_event_id, join_flag = 1 });
+        foreach (var mark in visit.House.Master.m_event_point_reward!.Where(row => row.event_id == seen.event_id && row.reward!.item_event_info![0].type == (int)ItemType.Card).Take(1))
+            Rows.Add(ref visit.User.u_original_event_point_reward, new() { original_event_id = seen.original_event_id, spot_id = mark.spot_id, event_point_reward_id = mark.event_point_reward_id });
     }
 
     /// <summary>At every limit: the last rank, no free chair, no room for another pearl or friend.</summary>

@@ -11,7 +11,7 @@ static class CapsuleMoves
     static readonly (string Name, Colour Colour)[] s_rarities =
         [("N", Colour.Parse("FFDD9E")), ("R", Colour.Parse("4FD8CB")), ("SR", Colour.Parse("A874F2")), ("SSR", Colour.Parse("FFC94D"))];
 
-    static readonly string[] s_bands = ["Top/BandR", "Top/BandSR"];
+    static readonly string[] s_bands = ["Top/BandR", "Top/BandSR"], s_lamps = ["Lamp1", "Lamp2"];
 
     static MotionClip Clip(string name, float length, params ClipTrack[] tracks) => new(name, length, false, tracks);
     static MotionClip Loop(string name, float length, params ClipTrack[] tracks) => new(name, length, true, tracks);
@@ -20,7 +20,7 @@ static class CapsuleMoves
     static ClipTrack Show(string part, float from, float to) => By(part, "Value", new ClipKey(0, -1), new(from, -1), new(to, default));
 
     /// <summary>Everything a closed capsule doesn't show, but for one of the bands.</summary>
-    static ClipTrack[] Closed(string band = "") => [Hide("Item"), .. s_bands.Where(one => one != band).Select(Hide)];
+    static ClipTrack[] Closed(string band = "") => [Hide("Item"), Hide("Ray"), Hide("Top/Star"), .. s_lamps.Select(Hide), .. s_bands.Where(one => one != band).Select(Hide)];
 
     static ClipKey[] Hum(float from, float to, float way)
     {
@@ -30,15 +30,16 @@ static class CapsuleMoves
 
     public static readonly StateSet Capsule = new("Pebble", "Off",
     [
-        Clip("Off", 0, Hide(""), Hide("Item"), Hide(s_bands[0]), Hide(s_bands[1])),
+        Clip("Off", 0, [Hide(""), .. Closed()]),
         // Drops, rolls in on its edge, one and a half turns, rocks, stands.
         Clip("Capsule_In_N", 1.1f, [By("", "Place", new(0, new Vector3(-560, 340, 0)), new(0.2f, new Vector3(-480, 0, 0), Ease.In), new(0.85f, default, Ease.Out)),
             By("", "Turn", new(0, new Vector3(0, 0, 540)), new(0.2f, new Vector3(0, 0, 500)), new(0.85f, new Vector3(0, 0, -9), Ease.Out), new(0.97f, new Vector3(0, 0, 5), Ease.InOut), new(1.1f, default, Ease.InOut)), .. Closed()]),
         .. Rolling("R", s_bands[0]), .. Rolling("SR", s_bands[1]),
-        Clip("Capsule_Chg_NtoR", 0.7f, [By("", "Place", Hum(0, 0.6f, 3)), Show(s_bands[0], 0.1f, 0.5f), Hide(s_bands[1]), Hide("Item")]),
+        Clip("Capsule_Chg_NtoR", 0.7f, [By("", "Place", Hum(0, 0.6f, 3)), Show(s_bands[0], 0.1f, 0.5f), .. Closed(s_bands[0])]),
         // Hums, stops, looks as if that had been all, and hums on.
         Clip("Capsule_Chg_NtoSR", 1.5f, [By("", "Place", [.. Hum(0, 0.5f, 3), .. Hum(0.8f, 1.3f, 5), new(1.4f, new Vector3(0, 26, 0), Ease.Out), new(1.5f, default, Ease.In)]),
-            Show(s_bands[1], 0.9f, 1.2f), Hide(s_bands[0]), Hide("Item")]),
+            Show(s_bands[1], 0.9f, 1.2f), Show("Top/Star", 1.3f, 1.36f), By("Top/Star", "Turn", new(0, new Vector3(0, 0, -200)), new(1.3f, new Vector3(0, 0, -200)), new(1.5f, default, Ease.Swing)),
+            .. Closed(s_bands[1]).Where(static track => track.Target != "Top/Star")]),
         Pops("N", 0.25f, new(150, -70, 0), -150), Pops("R", 0.3f, new(160, -70, 0), -510, s_bands[0]), Pops("SR", 0.5f, new(240, 560, 0), -720, s_bands[1]),
         .. s_rarities.SelectMany(static (rarity, i) => Thing(rarity.Name, i)),
         Clip("Item_Out", 0.2f, [By("Item", "Place", new(0, default), new(0.2f, new Vector3(420, -260, 0), Ease.In)), By("Item", "Size", new(0, default), new(0.2f, new Vector3(-0.8f, -0.8f, 0))),
@@ -52,20 +53,46 @@ static class CapsuleMoves
     static MotionClip Pops(string rarity, float length, Vector3 to, float turn, string band = "") => Clip("Capsule_On_" + rarity, length,
         [By("Top", "Place", new(0, default), new(length * 0.5f, to / 2 + new Vector3(0, 120, 0), Ease.Out), new(length, to, Ease.In)), By("Top", "Turn", new(0, default), new(length, new Vector3(0, 0, turn))), .. Closed(band)]);
 
-    /// <summary>The rarer it is, the longer it lets itself be waited for.</summary>
+    /// <summary>The rarer it is, the longer it lets itself be waited for. Lamps go on for a good thing, and a ray for the best.</summary>
     static MotionClip[] Thing(string rarity, int step)
     {
         var (length, at) = step switch { 0 => (0.35f, 0f), 1 => (0.8f, 0.42f), 2 => (1.4f, 1f), _ => (2.6f, 1f) };
         ClipTrack[] lid = step < 2 ? [By("Top", "Place", new ClipKey(0, step == 0 ? new Vector3(150, -70, 0) : new(160, -70, 0))), By("Top", "Turn", new ClipKey(0, new Vector3(0, 0, -150)))] : [Hide("Top")];
+        ClipTrack[] closed = [.. lid, .. Closed().Where(track => track.Target != "Item" && !(step == 2 && s_lamps.Contains(track.Target)) && !(step == 3 && track.Target == "Ray"))];
         float sits = Math.Min(length, at + (step == 3 ? 0.9f : 0.35f));
+        ClipTrack[] light = step switch
+        {
+            2 => [Show(s_lamps[0], 0.6f, 0.64f), Show(s_lamps[1], 0.78f, 0.82f)],
+            3 => [By("Ray", "Value", new(0, -1), new(at, -1), new(at + 0.15f, default)), Turning("Ray", length, 20)],
+            _ => [],
+        };
         return
         [
-            Clip("Item_In_" + rarity, length, [.. lid, Hide(s_bands[0]), Hide(s_bands[1]), By("Item", "Value", new(0, -1), new(at, -1), new(at + 0.06f, default)),
+            Clip("Item_In_" + rarity, length, [.. closed, .. light, By("Item", "Value", new(0, -1), new(at, -1), new(at + 0.06f, default)),
                 By("Item", "Size", new(0, new Vector3(-0.7f, -0.7f, 0)), new(at, new Vector3(-0.7f, -0.7f, 0)), new(sits, default, Ease.Swing)),
                 By("Item", "Place", new(0, new Vector3(0, -70, 0)), new(at, new Vector3(0, -70, 0)), new((at + sits) / 2, new Vector3(0, step == 3 ? 110 : 50, 0), Ease.Out), new(sits, default, Ease.In))]),
-            Loop("Item_On_" + rarity, 2.4f, [.. lid, Hide(s_bands[0]), Hide(s_bands[1]), By("Item", "Place", new(0, default), new(1.2f, new Vector3(0, 4, 0), Ease.InOut), new(2.4f, default, Ease.InOut))]),
+            Loop("Item_On_" + rarity, 2.4f, [.. closed, .. step == 3 ? [Turning("Ray", 2.4f, 30)] : Array.Empty<ClipTrack>(),
+                By("Item", "Place", new(0, default), new(1.2f, new Vector3(0, 4, 0), Ease.InOut), new(2.4f, default, Ease.InOut))]),
         ];
     }
+
+    /// <summary>Its rays are twelve, so a twelfth of a turn looks like none.</summary>
+    static ClipTrack Turning(string part, float length, float degrees) => By(part, "Turn", new(0, default), new(length, new Vector3(0, 0, degrees)));
+
+    /// <summary>No two pebbles come the same way. Some have the hiccups, and hum no more than the others.</summary>
+    public static readonly StateSet Way = new("PebbleWay", "Straight",
+    [
+        Clip("Straight", 0),
+        Clip("Curve", 1.1f, By("", "Place", new(0, default), new(0.2f, new Vector3(0, 130, 0), Ease.Out), new(0.85f, default, Ease.InOut)),
+            By("", "Size", new(0, default), new(0.2f, new Vector3(-0.4f, -0.4f, 0)), new(0.85f, default, Ease.InOut))),
+        Clip("Past", 1.1f, By("", "Place", new(0, default), new(0.45f, default), new(0.78f, new Vector3(190, 0, 0), Ease.Out), new(1.06f, default, Ease.InOut)),
+            By("", "Turn", new(0, default), new(0.45f, default), new(0.78f, new Vector3(0, 0, -130), Ease.Out), new(1.06f, default, Ease.InOut))),
+        Clip("Head", 1.1f, By("", "Turn", new(0, new Vector3(0, 0, 180)), new(0.85f, new Vector3(0, 0, 180)), new(1.06f, default, Ease.Swing)),
+            By("", "Place", new(0, default), new(0.85f, default), new(0.95f, new Vector3(0, 46, 0), Ease.Out), new(1.06f, default, Ease.In))),
+        Clip("Hiccup", 1.3f, By("", "Place", [.. Hic(0.15f, 34), .. Hic(0.85f, 24), new(1.3f, default)])),
+    ]);
+
+    static ClipKey[] Hic(float at, float height) => [new(at, default), new(at + 0.07f, new Vector3(0, height, 0), Ease.Out), new(at + 0.18f, default, Ease.In)];
 
     /// <summary>The glow in the seam. Whoever looks closely knows before the lid does.</summary>
     public static readonly StateSet Light = new("PebbleLight", "Color_N", [.. s_rarities.Select(static (rarity, i) => Loop("Color_" + rarity.Name, 1.2f,
@@ -76,6 +103,9 @@ static class CapsuleMoves
         Clip("Set_In", 0.3f, By("", "Place", new(0, new Vector3(0, -620, 0)), new(0.3f, default, Ease.Swing))),
         Clip("Set_Out", 0.2f, By("", "Place", new(0, default), new(0.2f, new Vector3(0, -620, 0), Ease.In))),
     ]);
+
+    /// <summary>The rarest one hums so much that everything in the tray shivers.</summary>
+    public static readonly StateSet Shiver = new("PebbleShiver", "Still", [Clip("Still", 0), Loop("Shiver", 1.2f, By("", "Place", Hum(0, 0.9f, 1.5f)))]);
 
     public static readonly StateSet InTray = new("PebbleInTray", "Capsule_Off",
     [
@@ -90,23 +120,49 @@ static class CapsuleMoves
 
     /// <summary>Plain ones lie still, rare ones shiver.</summary>
     public static readonly StateSet InTrayLight = new("PebbleInTrayLight", "Rarity_N", [.. s_rarities.Select(static (rarity, i) => Loop("Rarity_" + rarity.Name, 1.2f,
-        new ClipTrack("Glow", "Tint", false, [new(0, rarity.Colour.WithAlpha(i * 0.15f)), new(0.6f, rarity.Colour.WithAlpha(i * 0.33f), Ease.InOut), new(1.2f, rarity.Colour.WithAlpha(i * 0.15f), Ease.InOut)]),
-        By("", "Place", i < 2 ? [new(0, default)] : Hum(0, 0.9f, i - 1))))]);
+        new ClipTrack("Glow", "Tint", false, [new(0, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f)), new(0.6f, rarity.Colour.WithAlpha(i == 0 ? 0 : 1), Ease.InOut), new(1.2f, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f), Ease.InOut)]),
+        By("", "Place", i < 2 ? [new(0, default)] : Hum(0, 0.9f, i - 1)))),
+        Loop("Hiccup", 1.7f, new ClipTrack("Glow", "Tint", false, [new(0, s_rarities[0].Colour.WithAlpha(0))]), By("", "Place", [.. Hic(0.4f, 12), new(1.7f, default)])),
+    ]);
 
     public static readonly StateSet Filter = new("PebbleFilter", "Filter_In",
     [
-        Clip("Filter_In", 0.25f, By("Shade", "Value", new(0, -1), new(0.25f, default)), By("LinkPebblo", "Place", new(0, new Vector3(320, 0, 0)), new(0.25f, default, Ease.Out))),
-        Clip("Filter_Out", 0.2f, By("Shade", "Value", new(0, default), new(0.2f, -1)), By("LinkPebblo", "Place", new(0, default), new(0.2f, new Vector3(320, 0, 0), Ease.In))),
+        Clip("Filter_In", 0.25f, By("Shade", "Value", new(0, -1), new(0.25f, default)), By("Seat", "Place", new(0, new Vector3(320, 0, 0)), new(0.25f, default, Ease.Out))),
+        Clip("Filter_Out", 0.2f, By("Shade", "Value", new(0, default), new(0.2f, -1)), By("Seat", "Place", new(0, default), new(0.2f, new Vector3(320, 0, 0), Ease.In))),
     ]);
 
+    /// <summary>Lids come down where Pebblo sits. He keeps them on.</summary>
+    public static readonly StateSet Lid = new("PebbloLid", "Off",
+    [
+        Clip("Off", 0, Hide("")), Lands("Straight", default, 0), Lands("Askew", new(16, -6, 0), -17), Lands("Low", new(0, -30, 0), 3),
+    ]);
+
+    static MotionClip Lands(string way, Vector3 at, float turn) => Clip(way, 0.7f,
+        By("", "Place", new(0, new Vector3(60, 460, 0)), new(0.34f, new Vector3(0, 6, 0), Ease.In), new(0.42f, new Vector3(0, 22, 0), Ease.Out), new(0.52f, default, Ease.In), new(0.7f, at, Ease.InOut)),
+        By("", "Turn", new(0, new Vector3(0, 0, 300)), new(0.34f, default), new(0.52f, default), new(0.7f, new Vector3(0, 0, turn), Ease.InOut)));
+
+    /// <summary>Only the last one to fill the machine leaves a cap on it, and only a bump shakes a pebble loose.</summary>
+    static ClipTrack[] Tidy => [Hide("Machine/Nightcap"), Hide("Machine/Drop")];
+
+    /// <summary>The machine and the seal beside it.</summary>
     public static readonly StateSet Machine = new("PebbleMachine", "Rest",
     [
-        Clip("Rest", 0),
-        Clip("Turn", 0.5f, By("", "Turn", new(0, default), new(0.12f, new Vector3(0, 0, 2), Ease.Out), new(0.28f, new Vector3(0, 0, -1.6f), Ease.InOut), new(0.5f, default, Ease.InOut))),
+        Clip("Rest", 0, Tidy),
+        Clip("Away", 0, [By("LinkPebblo", "Place", new ClipKey(0, new Vector3(520, 0, 0))), .. Tidy]),
+        // Slides in on his belly, and bumps into it; something drops inside.
+        Clip("Enter", 1.1f, By("LinkPebblo", "Place", new(0, new Vector3(520, 0, 0)), new(0.3f, new Vector3(-26, 0, 0), Ease.Out), new(0.5f, default, Ease.InOut)),
+            By("LinkPebblo", "Turn", new(0, new Vector3(0, 0, 14)), new(0.3f, new Vector3(0, 0, 10)), new(0.5f, default, Ease.Swing)),
+            By("Machine", "Turn", new(0, default), new(0.28f, default), new(0.36f, new Vector3(0, 0, 3), Ease.Out), new(0.5f, new Vector3(0, 0, -1.5f), Ease.InOut), new(0.66f, default, Ease.InOut)),
+            By("Machine/Drop", "Place", new(0, default), new(0.34f, default), new(0.62f, new Vector3(8, -112, 0), Ease.In), new(0.7f, new Vector3(14, -96, 0), Ease.Out), new(0.8f, new Vector3(18, -112, 0), Ease.In)),
+            By("Machine/Drop", "Value", new(0, -1), new(0.34f, -1), new(0.35f, default), new(0.95f, default), new(1.1f, -1)), Hide("Machine/Nightcap")),
+        Clip("Turn", 0.6f, [By("Machine/Handle", "Turn", new(0, default), new(0.5f, new Vector3(0, 0, -360), Ease.InOut)),
+            By("Machine", "Turn", new(0, default), new(0.12f, new Vector3(0, 0, 1.4f), Ease.Out), new(0.28f, new Vector3(0, 0, -1.2f), Ease.InOut), new(0.5f, default, Ease.InOut)), .. Tidy]),
         // Politely.
-        Clip("Cough", 0.9f, By("", "Place", new(0, default), new(0.08f, new Vector3(0, 8, 0), Ease.Out), new(0.2f, default, Ease.In), new(0.5f, default), new(0.56f, new Vector3(0, 5, 0), Ease.Out), new(0.66f, default, Ease.In), new(0.9f, default))),
-        // Lights off, footsteps, lights on.
-        Clip("Refill", 1.6f, By("", "Value", new(0, default), new(0.1f, -0.85f), new(1.2f, -0.85f), new(1.3f, default), new(1.6f, default)),
-            By("", "Place", new(0, default), new(1.3f, default), new(1.4f, new Vector3(0, 10, 0), Ease.Out), new(1.6f, default, Ease.In))),
+        Clip("Cough", 0.9f, [By("Machine", "Place", new(0, default), new(0.08f, new Vector3(0, 8, 0), Ease.Out), new(0.2f, default, Ease.In), new(0.5f, default), new(0.56f, new Vector3(0, 5, 0), Ease.Out), new(0.66f, default, Ease.In)),
+            By("Machine/Gape", "Size", new(0, default), new(0.08f, new Vector3(0.3f, 0.3f, 0)), new(0.2f, default), new(0.5f, default), new(0.56f, new Vector3(0.2f, 0.2f, 0)), new(0.66f, default)), .. Tidy]),
+        // Lights off, footsteps, lights on; whoever it was has forgotten something.
+        Clip("Refill", 1.6f, By("", "Value", new(0, default), new(0.1f, -0.85f), new(1.2f, -0.85f), new(1.3f, default)),
+            By("Machine", "Place", new(0, default), new(1.3f, default), new(1.4f, new Vector3(0, 10, 0), Ease.Out), new(1.6f, default, Ease.In)),
+            By("Machine/Nightcap", "Value", new(0, -1), new(1.2f, -1), new(1.21f, default)), Hide("Machine/Drop")),
     ]);
 }

@@ -17,6 +17,13 @@ public sealed class CapsuleTemplates : ITemplates
 
     static readonly (string Icon, Words Name)[] s_slots = [("Cn_Cherry", Words.Ev_Box_Red), ("Cn_Blueberry", Words.Ev_Box_Blue), ("Cn_Lemon", Words.Ev_Box_Yellow)];
 
+    /// <summary>Where pebbles lie in the globe, from the bottom up, in the drawing's own places.</summary>
+    static readonly (int X, int Y)[] s_heap =
+    [
+        (98, 215), (127, 208), (149, 202), (177, 201), (60, 190), (85, 189), (192, 184), (111, 183), (152, 176), (93, 166), (67, 166), (206, 164), (117, 160), (179, 155), (46, 152), (157, 149),
+        (136, 146), (216, 141), (192, 137), (74, 135), (52, 130), (164, 128), (94, 123), (125, 121), (206, 120), (38, 111), (63, 104), (187, 101), (160, 100), (95, 94), (208, 93), (132, 92),
+    ];
+
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneEventGacha.GACHA_MAIN_PATH, Page);
@@ -27,7 +34,9 @@ public sealed class CapsuleTemplates : ITemplates
             t.Add<EventGachaFilter>().Add<Panel>().Moves(CapsuleMoves.Filter);
             t.Group("Col").Touch(Whole, Whole, 20);
             t.Sprite("Shade", "White", 0, 0, Whole, Whole, Paint.Dim);
-            t.Group("LinkPebblo", 430, -250).Object.Size = new(0.8f, 0.8f, 1);
+            var pebblo = t.Group("Seat");
+            pebblo.Group("LinkPebblo", 430, -250).Object.Size = new(0.8f, 0.8f, 1);
+            for (int i = 0; i < EventGachaFilter.MostLids; i++) pebblo.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid).Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, 132, 69).Front(300 + i);
             var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, 220, 42).Front(8).Off();
             hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(FixedStringAppStringDialog.ID.Di_Tap).Front(8);
         });
@@ -35,21 +44,32 @@ public sealed class CapsuleTemplates : ITemplates
         {
             t.Add<EventGachaCapsuleSingle>().Add<Panel>();
             t.Sprite("Light", "Glow", 0, 0, 520, 520).Moves(CapsuleMoves.Light);
-            var capsule = Capsule(t.Group("Capsule"), 1, 132);
+            var capsule = t.Group("Way").Moves(CapsuleMoves.Way).Group("Capsule");
+            capsule.Sprite("Ray", "Sun", 0, 60, 640, 640, Paint.LampPale.WithAlpha(0.7f));
+            foreach (int side in (int[])[-1, 1])
+            {
+                var lamp = capsule.Group(side < 0 ? "Lamp1" : "Lamp2", side * 170, 120);
+                lamp.Sprite("Glow", "Glow", 0, -14, 190, 190, Paint.Lamp.WithAlpha(0.8f));
+                lamp.Sprite("Bulb", "Pebble_Lamp");
+            }
+            Capsule(capsule, 1, 132);
+            capsule.Inside("Top").Sprite("Star", "Star", 0, 40, 74, 74, Paint.Lamp);
             capsule.Inside("Top").Sprite("BandR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("2FA79B"));
             capsule.Inside("Top").Sprite("BandSR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("8A54D6"));
             capsule.Moves(CapsuleMoves.Capsule);
+            t.Particles("Paper", 60, static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.LastTint) =
+                (new(1, 1.9f), new(380, 900), new(50, 130), new(0, -900), new(-300, 300), Quorel.Engine.Drawing.Colour.White.WithAlpha(0)), "Tap_Strip", "Tap_Petal", "Tap_Star").Front(20);
         });
         book.Add(AppSceneEventGacha.GACHA_CAPSULE_SET_PATH, t =>
         {
             t.Add<EventGachaCapsuleMulti>().Add<Panel>();
-            var set = t.Group("Set", 0, -20).Moves(CapsuleMoves.Set);
+            var set = t.Group("Set", 0, -20).Moves(CapsuleMoves.Set).Group("Shiver").Moves(CapsuleMoves.Shiver);
             set.Sprite("Tray", "Pebble_Tray", 0, 0, 760, 330);
             for (int i = 0; i < AppSceneEventGacha.MostAtOnce; i++)
             {
                 var one = set.Group($"Capsule{i + 1}", -288 + i % 5 * 144, 96 - i / 5 * 128).Add<EventGachaCapsuleMulti.PebbponCapsule>();
                 var light = one.Group("Light").Moves(CapsuleMoves.InTrayLight);
-                light.Sprite("Glow", "Glow", 0, 0, 170, 170);
+                light.Sprite("Glow", "Glow", 0, 0, 210, 210);
                 Capsule(light.Group("Body"), 0.6f, 76).Moves(CapsuleMoves.InTray);
             }
         });
@@ -59,8 +79,8 @@ public sealed class CapsuleTemplates : ITemplates
     static TemplateMaker Capsule(TemplateMaker t, float size, float thing)
     {
         t.Group("Item", 0, 44 * size).Picture("Img", thing, thing);
-        t.Sprite("Half", "Pebble_Half_Cherry", 0, -40 * size, 160 * size, 84 * size);
-        t.Group("Top", 0, 40 * size).Sprite("Lid", "Pebble_Top", 0, 0, 160 * size, 84 * size);
+        t.Sprite("Half", "Pebble_Half", 0, -40 * size, 160 * size, 84 * size);
+        t.Group("Top", 0, 40 * size).Sprite("Lid", "Pebble_Top_Cherry", 0, 0, 160 * size, 84 * size);
         return t;
     }
 
@@ -68,8 +88,9 @@ public sealed class CapsuleTemplates : ITemplates
     {
         t.Add<EventGachaMain>();
         var left = t.Edge(UIAnchor.Side.Left, 228, -6).Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
-        left.Group("Machine").Moves(CapsuleMoves.Machine).Sprite("Body", "Pebble_Machine");
-        left.Group("LinkPebblo", 226, -214).Object.Size = new(0.56f, 0.56f, 1);
+        var booth = left.Group("Booth").Moves(CapsuleMoves.Machine);
+        Machine(booth.Group("Machine"));
+        booth.Group("LinkPebblo", 226, -214).Object.Size = new(0.56f, 0.56f, 1);
         var info = left.Board("Info", 190, 172, 250, 152, night: true);
         info.Label("PointTitle", "Claps to spend", Letters.Second.In(Paint.Paper), -76, 58, align: TextAlign.Left).Says(Words.Ev_HaveGachaPt);
         info.Sprite("Clap", "Cn_Clap", -58, 24, 34, 34);
@@ -91,6 +112,19 @@ public sealed class CapsuleTemplates : ITemplates
         var foot = sheet.Edge(UIAnchor.Side.Bottom, 0, 144).Front(4);
         Draw(foot, "One", "Draw One", TicketLook.Negative, 142, 242).Says(Words.Ev_Play01);
         Draw(foot, "Many", "Draw Ten", TicketLook.Positive, 412, 264);
+    }
+
+    /// <summary>An old sweet machine. Its globe is as full as the chosen slot.</summary>
+    static void Machine(TemplateMaker t)
+    {
+        t.Add<EventGachaGlobe>().Sprite("Body", "Pebble_Stand");
+        for (int i = 0; i < s_heap.Length; i++) t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", s_heap[i].X - 130, 215 - s_heap[i].Y).Turned(i * 47 % 70 - 35);
+        t.Sprite("Drop", "Pebble_Small_Cherry", 0, 150);
+        t.Sprite("Glass", "Pebble_Glass", 0, 87);
+        t.Sprite("Handle", "Pebble_Handle", 0, -130);
+        t.Sprite("Mouth", "Pebble_Mouth", 0, -180);
+        t.Sprite("Gape", "Pebble_Gape", 0, -184);
+        t.Sprite("Nightcap", "Nightcap", 8, 232);
     }
 
     static TemplateMaker Draw(TemplateMaker t, string name, string text, TicketLook look, float x, float w)

@@ -18,6 +18,9 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     public enum PlayType { Singular = 1, Multiple }
 
     public int eventId { get; private set; }
+    public EventGachaFilter capsuleFilter { get; private set; } = null!;
+    public EventGachaCapsuleSingle capsuleSingle { get; private set; } = null!;
+    public EventGachaCapsuleMulti capsuleMulti { get; private set; } = null!;
 
     /// <summary>All slots have just been filled again, and the player hasn't been told yet: until then they look empty.</summary>
     public bool boxAllCompleteFlag { get; set; }
@@ -48,9 +51,28 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
         main.Object.Add<EventGachaDialogManager>();
         main.OnAwake();
         yield return null;
+        capsuleFilter = Make<EventGachaFilter>(GACHA_CAPSULE_FILTER_PATH);
+        capsuleMulti = Make<EventGachaCapsuleMulti>(GACHA_CAPSULE_SET_PATH);
+        capsuleSingle = Make<EventGachaCapsuleSingle>(GACHA_CAPSULE_PATH);
+        capsuleFilter.OnTap(() =>
+        {
+            capsuleMulti.Tap();
+            capsuleSingle.Tap();
+        });
+
+        static T Make<T>(string path) where T : Component
+        {
+            var made = AppUIManager.CreateInstance(path, App.UI.Front, TagName).First<T>()!;
+            made.Object.Active = false;
+            return made;
+        }
     }
 
-    public override void UpdateStart() => EventGachaMain.Instance.In();
+    public override void UpdateStart()
+    {
+        EventGachaMain.Instance.In();
+        EventGachaMain.Instance.Enter();
+    }
 
     public override void UnloadResource()
     {
@@ -64,12 +86,13 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     }
 
     /// <summary>Pebblo, who lives beside the machine.</summary>
-    public static void PutPebblo(SceneObject place)
+    internal static Cards.SdMascot PutPebblo(SceneObject place)
     {
         var pebblo = new Cards.SdMascot(SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001", ["Act_Pebblo_Emotion_001"], place, TagName);
         pebblo.SetTexture(AppResourceManager.Load<Texture>(PebbloFace, TagName));
         pebblo.SetActive(true);
         pebblo.AnimeWait();
+        return pebblo;
     }
 
     /// <summary>The price of one capsule now.</summary>

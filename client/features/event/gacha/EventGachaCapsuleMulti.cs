@@ -7,81 +7,114 @@ namespace Quorel.Features.Event.Gacha;
 /// <summary>Up to ten capsules in an egg tray. A rare one leaves it to be opened alone.</summary>
 public sealed class EventGachaCapsuleMulti : Component
 {
-    const int Rare = 3;
-    const float Between = 0.1f, Look = 0.5f, LongLook = 1;
+    const int Rare = 3, Rarest = 4, FirstNote = 21;
+    const float Between = 0.1f, Fall = 0.35f, Look = 0.5f, LongLook = 1;
 
     [Authored, Plays("Set_In", "Set_Out")] Animator m_set = null!;
+    [Authored, Plays("Still", "Shiver")] Animator m_shiver = null!;
     [Authored] PebbponCapsule[] m_capsule = [];
 
+    /// <summary>What lies in the capsules of this draw.</summary>
+    IReadOnlyList<ItemEventInfoObject> m_things = [];
     bool m_tapped;
 
-    public SceneObject Hint { get; set; } = null!;
+    static AppSceneEventGacha Scene => AppSceneEventGacha.Instance!;
 
     public sealed class PebbponCapsule : Component
     {
         [Authored, Plays("Capsule_In", "Capsule_On", "Capsule_Off", "Item_In", "Item_On")] Animator m_body = null!;
-        [Authored, Plays("Rarity_N", "Rarity_R", "Rarity_SR", "Rarity_SSR")] Animator m_light = null!;
+        [Authored, Plays("Rarity_N", "Rarity_R", "Rarity_SR", "Rarity_SSR", "Hiccup")] Animator m_light = null!;
         [Authored] Picture m_img = null!;
-        [Authored] Sprite m_half = null!;
+        [Authored] Sprite m_lid = null!;
 
-        public void Play(string state) => m_body.Play(state, 0);
+        public void CapsuleSetAnimationPlay(string state) => m_body.Play("Capsule_" + state, 0);
 
-        public void itemSetting(ItemEventInfoObject item)
+        /// <summary>What has opened neither hums nor has the hiccups.</summary>
+        public void ItemAnimationPlay(string state)
         {
-            m_light.Play("Rarity_" + (item.option2_id switch { 2 => "R", 3 => "SR", 4 => "SSR", _ => "N" }), 0);
-            m_half.Name = "Pebble_Half_" + EventGachaMain.Instance.Fruit;
-            m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), AppSceneEventGacha.TagName);
+            m_light.Play("Rarity_N", 0);
+            m_body.Play("Item_" + state, 0);
+        }
+
+        public void itemSetting(int type, int? option_id, int option2_id)
+        {
+            bool hiccup = option2_id < 2 && Random.Shared.Next(EventGachaCapsuleSingle.Hiccups) == 0;
+            m_light.Play(hiccup ? "Hiccup" : "Rarity_" + EventGachaCapsuleSingle.ligthColorRarityStr(option2_id), 0);
+            m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
+            m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, option_id), AppSceneEventGacha.TagName);
         }
     }
 
     public void Tap() => m_tapped = true;
 
-    public IEnumerator StartAnimation(IReadOnlyList<ItemEventInfoObject> things, EventGachaCapsuleSingle single)
+    public IEnumerator StartAnimation(IReadOnlyList<ItemEventInfoObject> things)
     {
+        m_things = [.. things.Take(m_capsule.Length)];
         Object.Active = true;
-        foreach (var capsule in m_capsule) capsule.Play("Capsule_Off");
-        int count = Math.Min(things.Count, m_capsule.Length);
+        foreach (var capsule in m_capsule) capsule.CapsuleSetAnimationPlay("Off");
+        m_shiver.Play("Still", 0);
         yield return Play("Set_In");
+        yield return capsuleSetAnimationPlay();
+        yield return ItemAnimationPlay();
+        yield return OutAnimation();
+    }
 
+    /// <summary>They drop into their hollows, each a note higher than the one before. A tap puts all of them there.</summary>
+    IEnumerator capsuleSetAnimationPlay()
+    {
         m_tapped = false;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < m_things.Count; i++)
         {
-            m_capsule[i].itemSetting(things[i]);
-            m_capsule[i].Play(m_tapped ? "Capsule_On" : "Capsule_In");
+            var thing = m_things[i];
+            m_capsule[i].itemSetting(thing.type, thing.option_id, thing.option2_id);
+            m_capsule[i].CapsuleSetAnimationPlay(m_tapped ? "On" : "In");
             if (m_tapped) continue;
-            AppSceneEventGacha.Sound("se_Pebbpon02");
+            AppSceneEventGacha.Sound($"se_Pebbpon{FirstNote + i}");
             yield return Pause(Between);
         }
-        if (!m_tapped) yield return Pause(0.35f);
+        if (!m_tapped) yield return Pause(Fall);
+        if (m_tapped) for (int i = 0; i < m_things.Count; i++) m_capsule[i].CapsuleSetAnimationPlay("On");
+        ShiverFrom(0);
+    }
 
+    /// <summary>One after the other. A tap opens the plain ones at once, up to the next rare one.</summary>
+    IEnumerator ItemAnimationPlay()
+    {
         float look = AppSaveDataManager.GetInt(SysOption.localKeyPerformance, 0) == 0 ? Look : LongLook;
         m_tapped = false;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < m_things.Count; i++)
         {
-            if (things[i].option2_id >= Rare)
+            if (m_things[i].option2_id >= Rare)
             {
                 yield return Play("Set_Out");
-                yield return single.StartCapsuleAnimation(things[i], PlayType.Multiple);
+                yield return Scene.capsuleSingle.StartCapsuleAnimation(m_things[i], PlayType.Multiple);
                 m_tapped = false;
-                m_capsule[i].Play("Item_On");
+                m_capsule[i].ItemAnimationPlay("On");
+                ShiverFrom(i + 1);
                 yield return Play("Set_In");
             }
             else
             {
-                m_capsule[i].Play(m_tapped ? "Item_On" : "Item_In");
+                m_capsule[i].ItemAnimationPlay(m_tapped ? "On" : "In");
                 AppSceneEventGacha.Sound("se_Pebbpon03");
             }
             if (m_tapped) yield return null;
             else yield return Pause(look);
-            if (m_tapped) m_capsule[i].Play("Item_On");
+            if (m_tapped) m_capsule[i].ItemAnimationPlay("On");
         }
         m_tapped = false;
-        Hint.Active = true;
+        Scene.capsuleFilter.Hint.Active = true;
         while (!m_tapped) yield return null;
-        Hint.Active = false;
+        Scene.capsuleFilter.Hint.Active = false;
+    }
+
+    IEnumerator OutAnimation()
+    {
         yield return Play("Set_Out");
         Object.Active = false;
     }
+
+    void ShiverFrom(int first) => m_shiver.Play(m_things.Skip(first).Any(static thing => thing.option2_id == Rarest) ? "Shiver" : "Still", 0);
 
     IEnumerator Play(string state)
     {

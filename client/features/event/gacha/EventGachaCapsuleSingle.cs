@@ -7,18 +7,30 @@ namespace Quorel.Features.Event.Gacha;
 /// <summary>One capsule, large. It gives itself away by its glow before it opens.</summary>
 public sealed class EventGachaCapsuleSingle : Component
 {
-    /// <summary>From 1 on. The rarest comes in the same capsule as the one before.</summary>
-    static readonly string[] s_capsules = ["N", "N", "R", "SR", "SR"], s_lights = ["N", "N", "R", "SR", "SSR"];
+    /// <summary>One plain pebble in so many moves although nothing hums in it.</summary>
+    public const int Hiccups = 30;
+    const int Rare = 3, PaperCount = 44;
+
+    /// <summary>When the best thing shows itself, and when a lid that has flown off comes down again.</summary>
+    const float Shows = 1, Lands = 1.2f;
+
+    static readonly string[] s_ways = ["Straight", "Straight", "Curve", "Past", "Head"];
 
     [Authored, Plays("Off", "Capsule_In_N", "Capsule_In_R", "Capsule_In_SR", "Capsule_Chg_NtoR", "Capsule_Chg_NtoSR", "Capsule_On_N", "Capsule_On_R", "Capsule_On_SR",
         "Item_In_N", "Item_In_R", "Item_In_SR", "Item_In_SSR", "Item_On_N", "Item_On_R", "Item_On_SR", "Item_On_SSR", "Item_Out")] Animator m_capsule = null!;
     [Authored, Plays("Color_N", "Color_R", "Color_SR", "Color_SSR")] Animator m_light = null!;
+    [Authored, Plays("Straight", "Curve", "Past", "Head", "Hiccup")] Animator m_way = null!;
     [Authored] Picture m_img = null!;
-    [Authored] Sprite m_half = null!;
+    [Authored] Sprite m_lid = null!;
+    [Authored] Particles m_paper = null!;
 
     bool m_tapped;
 
-    public SceneObject Hint { get; set; } = null!;
+    static AppSceneEventGacha Scene => AppSceneEventGacha.Instance!;
+
+    /// <summary>The rarest comes in the same capsule as the one before.</summary>
+    public static string capsuleRarityStr(int rarity) => rarity switch { 2 => "R", 3 or 4 => "SR", _ => "N" };
+    public static string ligthColorRarityStr(int rarity) => rarity switch { 2 => "R", 3 => "SR", 4 => "SSR", _ => "N" };
 
     public void Tap() => m_tapped = true;
 
@@ -26,40 +38,88 @@ public sealed class EventGachaCapsuleSingle : Component
     /// <param name="kind">A rare one out of many hums from the start.</param>
     public IEnumerator StartCapsuleAnimation(ItemEventInfoObject item, PlayType kind)
     {
-        int rarity = Math.Clamp(item.option2_id, 1, 4);
-        var (capsule, light) = (s_capsules[rarity], s_lights[rarity]);
+        int rarity = item.option2_id;
+        var (capsule, light) = (capsuleRarityStr(rarity), ligthColorRarityStr(rarity));
         Object.Active = true;
-        m_half.Name = "Pebble_Half_" + EventGachaMain.Instance.Fruit;
+        m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), AppSceneEventGacha.TagName);
         m_light.Play("Color_" + light, 0);
+        m_way.Play(kind == PlayType.Singular ? CommonUtil.GetRandom(s_ways) : "Straight", 0);
         m_tapped = false;
         AppSceneEventGacha.Sound("se_Pebbpon02");
         yield return Play("Capsule_In_" + (kind == PlayType.Multiple ? capsule : "N"));
-        if (kind == PlayType.Singular && rarity > 1 && !m_tapped)
+        if (kind == PlayType.Singular && !m_tapped)
         {
-            AppSceneEventGacha.Sound("se_Pebbpon05");
-            yield return Play("Capsule_Chg_Nto" + capsule);
+            if (capsule != "N") yield return Changes(capsule);
+            else if (Random.Shared.Next(Hiccups) == 0) yield return Hiccup();
         }
+        m_way.Play("Straight", 0);
         AppSceneEventGacha.Sound("se_Pebbpon03");
         m_tapped = false;
         yield return Play("Capsule_On_" + capsule);
+        yield return itemAnimation(rarity, light);
+        yield return OutAnimation();
+    }
+
+    /// <summary>It hums, and the better one a second time, a tone higher.</summary>
+    IEnumerator Changes(string capsule)
+    {
+        AppSceneEventGacha.Sound("se_Pebbpon05");
+        yield return capsule == "SR" ? Play("Capsule_Chg_NtoSR", 0.8f, static () => AppSceneEventGacha.Sound("se_Pebbpon06")) : Play("Capsule_Chg_NtoR");
+    }
+
+    IEnumerator Hiccup()
+    {
+        AppSceneEventGacha.Sound("se_Pebbpon09");
+        m_way.Play("Hiccup", 0);
+        while (!m_tapped && m_way.Progress < 1) yield return null;
+    }
+
+    IEnumerator itemAnimation(int rarity, string light)
+    {
         m_tapped = false;
         AppSceneEventGacha.Sound(rarity switch { 2 => "se_Pebbpon07", 3 => "se_Pebbpon08", 4 => "se_Pebbpon04", _ => "" });
-        yield return Play("Item_In_" + light);
+        yield return Play("Item_In_" + light, Shows, () =>
+        {
+            if (light == "SSR") m_paper.Emit(PaperCount);
+        });
         m_tapped = false;
         m_capsule.Play("Item_On_" + light, 0);
-        Hint.Active = true;
-        while (!m_tapped) yield return null;
-        Hint.Active = false;
+        Scene.capsuleFilter.Hint.Active = true;
+        float time = 0;
+        for (bool lid = rarity >= Rare; !m_tapped; time += AppTime.deltaTime)
+        {
+            if (lid && time >= Lands)
+            {
+                lid = false;
+                Scene.capsuleFilter.Lid();
+            }
+            yield return null;
+        }
+        Scene.capsuleFilter.Hint.Active = false;
+    }
+
+    IEnumerator OutAnimation()
+    {
         m_tapped = false;
         yield return Play("Item_Out");
         Object.Active = false;
     }
 
     /// <summary>A tap ends it early.</summary>
-    IEnumerator Play(string state)
+    /// <param name="at">When something happens in between, in any case.</param>
+    IEnumerator Play(string state, float at = 0, Action? then = null)
     {
         m_capsule.Play(state, 0);
-        while (!m_tapped && m_capsule.Progress < 1) yield return null;
+        for (float time = 0; !m_tapped && m_capsule.Progress < 1; time += AppTime.deltaTime)
+        {
+            if (then != null && time >= at)
+            {
+                then();
+                then = null;
+            }
+            yield return null;
+        }
+        then?.Invoke();
     }
 }

@@ -66,23 +66,15 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
 
     IEnumerator playGachaAnimation(ItemEventInfoObject[] things, Sys.PebbponBox box, PlayType kind, bool empty)
     {
-        var filter = AppUIManager.CreateInstance(AppSceneEventGacha.GACHA_CAPSULE_FILTER_PATH, App.UI.Front, Tag).First<EventGachaFilter>()!;
-        var many = AppUIManager.CreateInstance(AppSceneEventGacha.GACHA_CAPSULE_SET_PATH, App.UI.Front, Tag).First<EventGachaCapsuleMulti>()!;
-        var single = AppUIManager.CreateInstance(AppSceneEventGacha.GACHA_CAPSULE_PATH, App.UI.Front, Tag).First<EventGachaCapsuleSingle>()!;
-        many.Object.Active = single.Object.Active = false;
-        many.Hint = single.Hint = filter.Hint;
-        filter.OnTap(() =>
-        {
-            many.Tap();
-            single.Tap();
-        });
+        var filter = Scene.capsuleFilter;
+        filter.Object.Active = true;
         Main.Machine("Turn");
         AppSceneEventGacha.Sound("se_Pebbpon01");
         yield return filter.Play("Filter_In");
-        if (kind == PlayType.Multiple && things.Length > 1) yield return many.StartAnimation(things, single);
-        else if (things is [{ } only, ..]) yield return single.StartCapsuleAnimation(only, PlayType.Singular);
+        if (kind == PlayType.Multiple && things.Length > 1) yield return Scene.capsuleMulti.StartAnimation(things);
+        else if (things is [{ } only, ..]) yield return Scene.capsuleSingle.StartCapsuleAnimation(only, PlayType.Singular);
         yield return filter.Play("Filter_Out");
-        foreach (var thing in (SceneObject[])[many.Object, single.Object, filter.Object]) thing.Discard();
+        filter.Object.Active = false;
         m_drawing = false;
         playGachaResult(things, box, empty);
     }
@@ -119,6 +111,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     void CompleteDialog()
     {
         Main.Machine("Cough");
+        AppSceneEventGacha.Sound("se_Pebbpon11");
         Tell(Words.Ev_Dialog_Title07, Text(Words.Ev_Dialog_Text06), () =>
         {
             if (!Scene.boxAllCompleteFlag) return;
@@ -126,6 +119,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
             Main.SortSheets(emptyLast: false);
             Main.Refresh();
             Main.Machine("Refill");
+            AppSceneEventGacha.Sound("se_Pebbpon10");
             Tell(Words.Ev_Dialog_Title08, Text(Words.Ev_Dialog_Text07));
         });
     }

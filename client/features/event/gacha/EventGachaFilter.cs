@@ -2,12 +2,22 @@ using System.Collections;
 
 namespace Quorel.Features.Event.Gacha;
 
-/// <summary>The page goes dark, and Pebblo leans in to see better.</summary>
+/// <summary>The page goes dark, and Pebblo leans in to see better. Lids that fly off come down on him.</summary>
 public sealed class EventGachaFilter : Component
 {
+    public const int MostLids = 3;
+    const float Lands = 0.34f;
+
+    /// <summary>How a lid can sit. Only the lowest one reaches his eyes.</summary>
+    static readonly string[] s_ways = ["Straight", "Askew", "Low"];
+
     [Authored, Plays("Filter_In", "Filter_Out")] Animator m_anime = null!;
     [Authored] TouchArea m_col = null!;
     [Authored] SceneObject m_linkPebblo = null!, m_tapHint = null!;
+    [Authored, Plays("Off", "Straight", "Askew", "Low")] Animator[] m_lid = [];
+
+    Cards.SdMascot m_pebblo = null!;
+    int m_lids;
 
     /// <summary>Shown while nothing goes on without a tap.</summary>
     public SceneObject Hint => m_tapHint;
@@ -19,10 +29,34 @@ public sealed class EventGachaFilter : Component
         AppAndroidBackManager.Cover(Object, tap);
     }
 
-    protected override void Begin() => AppSceneEventGacha.PutPebblo(m_linkPebblo);
+    protected override void Begin() => m_pebblo = AppSceneEventGacha.PutPebblo(m_linkPebblo);
 
+    /// <summary>He keeps it on, and sometimes he claps.</summary>
+    public void Lid()
+    {
+        if (m_lids == m_lid.Length) return;
+        var lid = m_lid[m_lids];
+        lid.Object.First<Sprite>()!.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
+        lid.Play(s_ways[Random.Shared.Next(m_lids == 0 ? s_ways.Length : s_ways.Length - 1)], 0);
+        m_lids++;
+        Run(Sits());
+
+        IEnumerator Sits()
+        {
+            yield return Wait.Seconds(Lands);
+            AppSceneEventGacha.Sound("se_Pebbpon03");
+            if (Random.Shared.Next(2) == 0) m_pebblo.TouchAction();
+        }
+    }
+
+    /// <summary>"Filter_In" finds him without lids.</summary>
     public IEnumerator Play(string state)
     {
+        if (state == "Filter_In")
+        {
+            m_lids = 0;
+            foreach (var lid in m_lid) lid.Play("Off", 0);
+        }
         m_anime.Play(state, 0);
         while (m_anime.Progress < 1) yield return null;
     }

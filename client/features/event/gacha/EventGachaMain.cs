@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.Master;
+using System.Collections;
 using Quorel.Ui.List;
 using PlayType = Quorel.Features.Event.Gacha.AppSceneEventGacha.PlayType;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
@@ -14,7 +15,8 @@ public sealed class EventGachaMain : ScreenPage
     [Authored] Sprite m_boxIcon = null!;
     [Authored] CommonButton m_btnOne = null!, m_btnMany = null!;
     [Authored] SceneObject m_linkPebblo = null!;
-    [Authored, Plays("Rest", "Turn", "Cough", "Refill")] Animator m_machine = null!;
+    [Authored, Plays("Away", "Rest", "Enter", "Turn", "Cough", "Refill")] Animator m_booth = null!;
+    [Authored] EventGachaGlobe m_machine = null!;
 
     static readonly Sys.PebbponBox[] s_boxes = [Sys.PebbponBox.Red, Sys.PebbponBox.Blue, Sys.PebbponBox.Yellow];
 
@@ -27,10 +29,12 @@ public sealed class EventGachaMain : ScreenPage
     /// <summary>Kits name things by the fruit on the slot.</summary>
     public string Fruit => m_selectBox switch { Sys.PebbponBox.Blue => "Blueberry", Sys.PebbponBox.Yellow => "Lemon", _ => "Cherry" };
     public string BoxName => Text(m_selectBox switch { Sys.PebbponBox.Blue => Words.Ev_Box_Blue, Sys.PebbponBox.Yellow => Words.Ev_Box_Yellow, _ => Words.Ev_Box_Red });
-    public string Count => $"{m_sheets[m_selectBox].Sum(Scene.Left)} / {m_sheets[m_selectBox].Sum(static row => row.max_count)}";
+    public string Count => $"{Left} / {Total}";
     public string Points => $"{SysUser.GetRemainingEventPoint(Scene.eventId):#,0}";
     public MEventPebbponSheetObject At(int index) => m_sheets[m_selectBox][index];
 
+    int Left => m_sheets[m_selectBox].Sum(Scene.Left);
+    int Total => m_sheets[m_selectBox].Sum(static row => row.max_count);
     static AppSceneEventGacha Scene => AppSceneEventGacha.Instance!;
 
     public void OnAwake()
@@ -78,13 +82,28 @@ public sealed class EventGachaMain : ScreenPage
         ShowNumbers();
     }
 
-    public void Machine(string state) => m_machine.Play(state, 0);
+    /// <summary>Pebblo comes when the page can be seen.</summary>
+    public void Enter()
+    {
+        Machine("Away");
+        Run(Comes());
+
+        IEnumerator Comes()
+        {
+            while (PageCover.IsOn) yield return null;
+            yield return Wait.Seconds(0.3f);
+            if (m_booth.State == "Away") Machine("Enter");
+        }
+    }
+
+    public void Machine(string state) => m_booth.Play(state, 0);
 
     int[] Rows => [.. Enumerable.Range(0, m_sheets[m_selectBox].Count)];
 
     void ShowNumbers()
     {
         (m_point.Text, m_boxName.Text, m_boxCount.Text, m_boxIcon.Name) = (Points, BoxName, Count, "Cn_" + Fruit);
+        m_machine.Fill(Fruit, Left, Total);
         m_priceOne.Text = $"{Scene.Price(m_selectBox):#,0}";
         m_priceMany.Text = $"{Scene.PriceOfMany(m_selectBox):#,0}";
         m_textMany.Text = Text(Words.Ev_Play11, Scene.Many(m_selectBox));

@@ -1,0 +1,22 @@
+namespace Quorel.Features.Event.Gacha;
+
+/// <summary>The globe of the machine, as full as the chosen slot. Its mouth stays open when there is nothing left to say.</summary>
+public sealed class EventGachaGlobe : Component
+{
+    /// <summary>From the bottom up.</summary>
+    [Authored] Sprite[] m_pebble = [];
+    [Authored] Sprite m_drop = null!;
+    [Authored] SceneObject m_mouth = null!, m_gape = null!;
+
+    public void Fill(string fruit, int left, int total)
+    {
+        int seen = left < 1 ? 0 : Math.Clamp(m_pebble.Length * left / Math.Max(1, total), 1, m_pebble.Length);
+        for (int i = 0; i < m_pebble.Length; i++)
+        {
+            m_pebble[i].Object.Active = i < seen;
+            m_pebble[i].Name = "Pebble_Small_" + fruit;
+        }
+        m_drop.Name = "Pebble_Small_" + fruit;
+        (m_mouth.Active, m_gape.Active) = (left > 0, left < 1);
+    }
+}
