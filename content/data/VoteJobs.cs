@@ -3,7 +3,7 @@ using Quorel.Content.Tool;
 using Quorel.Content.World;
 using Quorel.Core;
 using Quorel.Engine.Assets;
-using Quorel.Features.Event.Vote;
+using Quorel.Features.Vote.Select;
 
 namespace Quorel.Content.Data;
 

@@ -1,6 +1,6 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Master;
-using Quorel.Features.Event.Vote;
+using Quorel.Features.Vote;
 using Quorel.Features.Lesson;
 
 namespace Quorel.Features.Event.Top;

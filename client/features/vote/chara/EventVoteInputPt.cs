@@ -1,11 +1,9 @@
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-
-namespace Quorel.Features.Event.Vote;
+namespace Quorel.Features.Vote.Chara;
 
 /// <summary>How many cheers to give: by buttons, or typed.</summary>
-public sealed class EventVoteInputPt : Component
+public sealed class EventVoteInputPt : EventVoteChrMainBase
 {
-    public const string Path = "Prefab/UI/Event/DialogContL_InputPt";
+    public new const string Path = "Prefab/UI/Event/DialogContL_InputPt";
     const uint k_maxPt = 99_999_999;
     const int Digits = 8;
     static readonly uint[] addPointList = [100, 500, 1000, 2000];
@@ -16,34 +14,39 @@ public sealed class EventVoteInputPt : Component
     [Authored] TouchArea m_field = null!;
     [Authored] SceneObject m_errLabel = null!;
 
-    EventData m_data = null!;
     Action<bool> m_dialogInputPtEnableRight = null!;
     Action<uint?> m_setPoint = null!;
     UIDialogUIInput? m_dialogInput;
     uint? m_inputPt;
 
-    public void Init(EventData data, Action<bool> dialogInputPtEnableRight, Action<uint?> setPoint)
+    public void Init(Action<bool> dialogInputPtEnableRight, Action<uint?> setPoint)
     {
-        (m_data, m_dialogInputPtEnableRight, m_setPoint) = (data, dialogInputPtEnableRight, setPoint);
+        (m_dialogInputPtEnableRight, m_setPoint) = (dialogInputPtEnableRight, setPoint);
         for (int i = 0; i < m_btnPt.Length; i++)
         {
             uint more = addPointList[i];
-            m_btnPt[i].Object.First<Label>()!.Text = $"+{more:#,0}";
-            m_btnPt[i].SetDelegate(_ => Set((m_inputPt ?? 0) + more));
+            m_btnPt[i].SetLabel($"+{more:#,0}");
+            m_btnPt[i].SetDelegate(_ => addPoint(more));
         }
-        m_btnPtAll.SetDelegate(_ => Set((uint)Math.Min(data.HaveCheerPoint, k_maxPt)));
-        m_btnPtReset.SetDelegate(_ => Set(null));
-        TouchEvents.Of(m_field).Click = _ =>
-        {
-            m_dialogInput ??= UIDialogManager.CreateInput_oneLine_Integer(Digits, onInput, App.UI.Fore, AppSceneEventVoteChrMain.TagName);
-            m_dialogInput.In(m_inputPt?.ToString() ?? "");
-        };
+        m_btnPtAll.SetDelegate(_ => addAllPoint());
+        m_btnPtReset.SetDelegate(_ => resetPoint());
+        TouchEvents.Of(m_field).Click = _ => dialogInput();
         DisplayUpdate();
     }
 
-    public void DisplayUpdate()
+    void addPoint(uint more) => Set((m_inputPt ?? 0) + more);
+    void addAllPoint() => Set((uint)Math.Min(Data.HaveCheerPoint, k_maxPt));
+    void resetPoint() => Set(null);
+
+    void dialogInput()
     {
-        m_ptLabel.Text = $"{m_data.HaveCheerPoint:#,0}";
+        m_dialogInput ??= UIDialogManager.CreateInput_oneLine_Integer(Digits, onInput, App.UI.Fore, Tag);
+        m_dialogInput.In(m_inputPt?.ToString() ?? "");
+    }
+
+    public override void DisplayUpdate()
+    {
+        m_ptLabel.Text = $"{Data.HaveCheerPoint:#,0}";
         Set(null);
     }
 
@@ -57,8 +60,8 @@ public sealed class EventVoteInputPt : Component
     {
         m_inputPt = amount;
         m_setPoint(amount);
-        long have = m_data.HaveCheerPoint, left = have - (amount ?? 0);
-        m_inputPtLabel.Text = amount is { } entered ? $"{entered:#,0}" : SysString.GetCommon(Common.TapToEnter) ?? "";
+        long have = Data.HaveCheerPoint, left = have - (amount ?? 0);
+        m_inputPtLabel.Text = amount is { } entered ? $"{entered:#,0}" : Words.TapToEnter;
         m_errLabel.Active = left < 0;
         for (int i = 0; i < m_btnPt.Length; i++)
         {

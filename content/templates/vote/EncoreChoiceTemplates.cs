@@ -2,7 +2,7 @@ using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;
-using Quorel.Features.Event.Revival;
+using Quorel.Features.Vote.Revival;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
@@ -10,7 +10,7 @@ using TesselLib;
 using Common = Quorel.Text.FixedStringAppStringEvent.ID;
 using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
 
-namespace Quorel.Content.Templates.Event;
+namespace Quorel.Content.Templates.Vote;
 
 /// <summary>The choice of an encore.</summary>
 public sealed class EncoreChoiceTemplates : ITemplates

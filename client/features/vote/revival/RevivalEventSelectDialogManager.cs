@@ -1,11 +1,12 @@
 using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Event;
 using Quorel.Features.Mission;
 using Filter = Quorel.Ui.Dialog.UIDialogFilterScroll.State.Item.Button;
 using Kind = Quorel.Core.Sys.Filter.EventType;
 using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
 using Year = Quorel.Core.Sys.Filter.Year;
 
-namespace Quorel.Features.Event.Revival;
+namespace Quorel.Features.Vote.Revival;
 
 /// <summary>What is asked and told while an encore is chosen.</summary>
 public static class RevivalEventSelectDialogManager

@@ -2,7 +2,7 @@ using Quorel.Ui.List;
 using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
 
-namespace Quorel.Features.Event.Revival;
+namespace Quorel.Features.Vote.Revival;
 
 /// <summary>An old event: its banner, and how many of its best cards the player has from earlier.</summary>
 public sealed class RevivalEventSelectItem : CommonCamScrollViewItem

@@ -2,7 +2,7 @@ using Quorel.Engine.Layout;
 using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
 
-namespace Quorel.Features.Event.Revival;
+namespace Quorel.Features.Vote.Revival;
 
 /// <summary>The best cards of an encore, and how many of each the player has.</summary>
 public sealed class RevivalEventSelectDialogGetMember : Component

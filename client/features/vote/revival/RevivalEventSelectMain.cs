@@ -5,7 +5,7 @@ using Kind = Quorel.Core.Sys.Filter.EventType;
 using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
 using Year = Quorel.Core.Sys.Filter.Year;
 
-namespace Quorel.Features.Event.Revival;
+namespace Quorel.Features.Vote.Revival;
 
 /// <summary>The old events as a list that can be narrowed and turned round.</summary>
 public sealed class RevivalEventSelectMain : SingletonComponent<RevivalEventSelectMain>

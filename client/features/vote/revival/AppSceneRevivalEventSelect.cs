@@ -2,7 +2,7 @@ using System.Collections;
 using Quorel.Features.Tutorial;
 using static Quorel.Text.FixedStringAppCategory;
 
-namespace Quorel.Features.Event.Revival;
+namespace Quorel.Features.Vote.Revival;
 
 /// <summary>Old events that can be seen again. One of them plays at a time, and when it is done another can be chosen.</summary>
 [ScreenOf(AppSceneType.SceneType.RevivalEventSelect)]

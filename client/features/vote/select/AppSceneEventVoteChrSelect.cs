@@ -1,10 +1,10 @@
 using System.Collections;
 using Quorel.Features.Event.Top;
 using Quorel.Features.Lesson;
-using Quorel.Features.Tutorial;
 using static Quorel.Text.FixedStringAppCategory;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
-namespace Quorel.Features.Event.Vote;
+namespace Quorel.Features.Vote.Select;
 
 /// <summary>All candidates of a vote, and beside them the one for whom the player cheers most.</summary>
 [ScreenOf(AppSceneType.SceneType.EventVoteChrSelect)]
@@ -14,7 +14,16 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
 
     EventVoteChrSelectMain? m_main;
 
+    /// <summary>What passes by in the title bar. After the end there is less to say.</summary>
+    public sealed record EventString(string FlowText01, string FlowText02, string? FlowText03)
+    {
+        public static EventString Of(Sys.VoteSection section) => section == Sys.VoteSection.End
+            ? new(EventVoteText.Of(Words.Ev_Title03_FlowText02), EventVoteText.Of(Words.Ev_Title03_FlowText04), null)
+            : new(EventVoteText.Of(Words.Ev_Title09_FlowText01), EventVoteText.Of(Words.Ev_Title09_FlowText02), EventVoteText.Of(Words.Ev_Title09_FlowText03));
+    }
+
     public EventVoteChrSelectData Data { get; private set; } = null!;
+    public EventString StringData { get; private set; } = null!;
     public EventVoteChrSelectTutorialSub TutorialSub { get; } = new();
 
     public static void SceneNext(int event_id) => AppSceneManager.Next(ScreenType.Mypage_EventVoteChrSelect, (AppSceneEventTop.EventIdKey, event_id));
@@ -40,6 +49,8 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
         m_main = ScreenPage.Open<EventVoteChrSelectMain>(EventVoteChrSelectMain.Path, "", TagName, ScreenType.Mypage_Top);
         StaticMenu.Instance?.AddBack(Data.EventId);
         StaticMenu.Instance?.BgSetEvent(Data.EventId);
+        StringData = EventString.Of(Data.Section);
+        StaticMenu.Instance?.SetTitleBarText(EventVoteText.Of(Words.Ev_Title05), StringData.FlowText01, StringData.FlowText02, StringData.FlowText03);
         m_main.SetUp(Data);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
     }
@@ -54,24 +65,5 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
     {
         base.UnloadResource();
         if (m_main.Live() is { } main) main.Favorite.Remove();
-    }
-}
-
-/// <summary>How a vote goes: by itself at the first visit, later when the player asks.</summary>
-public sealed class EventVoteChrSelectTutorialSub
-{
-    const TutorialSubDef.ScreenType Guide = TutorialSubDef.ScreenType.YellEvent_02;
-    readonly TutorialSubManager m_tutorial = new(Guide, AppSceneEventVoteChrSelect.TagName);
-    bool isInit;
-
-    public void DownloadResource() => m_tutorial.DownloadResource();
-
-    /// <param name="send">Only when the player hasn't seen it, and then it counts as seen.</param>
-    public void In(Action? finish, bool send)
-    {
-        if (send && !SysRequestTutorial.IsSub((int)Guide)) return;
-        if (!isInit) m_tutorial.Init();
-        isInit = true;
-        m_tutorial.In(finish, send);
     }
 }

@@ -1,6 +1,4 @@
-using Words = Quorel.Text.FixedStringAppStringCmn.ID;
-
-namespace Quorel.Features.Event.Vote;
+namespace Quorel.Features.Vote;
 
 /// <summary>The last day of a vote, and how many cheers the player has left. Both stand below all screens of the vote and end with them.</summary>
 public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPersistentUi
@@ -24,8 +22,8 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
             menu = new SceneObject(TagName).Add<EventStaticMenu>();
             menu.m_infoDate = AppUIManager.CreateInstance(PathEventVoteInfoData, App.UI.Footer, TagName).First<EventVoteInfoDateManager>()!;
             menu.m_infoPt = AppUIManager.CreateInstance(PathEventVoteInfoPt, App.UI.Footer, TagName).First<EventVoteInfoPtManager>()!;
-            menu.m_infoDate.Off(null, true);
-            menu.m_infoPt.Off(null, true);
+            menu.VoteInfoDateIn(null);
+            menu.VoteInfoPtOut(null);
             AppSceneManager.Follow(menu);
         }
         menu.m_infoDate.Set(SysRequest.StringToDate(row.event_ed_date!));
@@ -35,18 +33,22 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
     /// <summary>The player has given some, or won some.</summary>
     public void VoteInfoPtUpdate() => m_infoPt.VoteEventPointUpdate();
 
+    public void VoteInfoDateIn(Action? finish) => Show(m_infoDate, ref m_isInfoDateInAnim, true, finish);
+    public void VoteInfoDateOut(Action? finish) => Show(m_infoDate, ref m_isInfoDateInAnim, false, finish);
+    public void VoteInfoPtIn(Action? finish) => Show(m_infoPt, ref m_isInfoPtInAnim, true, finish);
+    public void VoteInfoPtOut(Action? finish) => Show(m_infoPt, ref m_isInfoPtInAnim, false, finish);
+
     void IPersistentUi.ChangeScene()
     {
         switch (AppSceneManager.NextScreen)
         {
             case ScreenType.Mypage_EventTop:
-                Show(m_infoPt, ref m_isInfoPtInAnim, false, null);
-                Show(m_infoDate, ref m_isInfoDateInAnim, false, null);
+                VoteInfoPtOut(null);
                 break;
             case ScreenType.Mypage_EventVoteChrSelect or ScreenType.Mypage_EventVoteChrMain:
                 VoteInfoPtUpdate();
-                Show(m_infoDate, ref m_isInfoDateInAnim, true, null);
-                Show(m_infoPt, ref m_isInfoPtInAnim, true, null);
+                VoteInfoDateIn(null);
+                VoteInfoPtIn(null);
                 break;
             default:
                 UnloadResource();
@@ -68,38 +70,5 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
         else if (shown) panel.Out(finish, true);
         else panel.Off(finish, true);
         shown = on;
-    }
-}
-
-/// <summary>Until when the town votes.</summary>
-public sealed class EventVoteInfoDateManager : CommonAnimatorObject
-{
-    [Authored] Label m_label = null!;
-
-    public void Set(DateTime end) => m_label.Text =
-        EventVoteChrSelectMain.Text(FixedStringAppStringEvent.ID.Ev_InfoSet09, $"{EventVoteChrSelectData.Day(end)}, {EventVoteChrSelectData.Hour(end)}");
-}
-
-/// <summary>The cheers that the player can still give; after the end a last word.</summary>
-public sealed class EventVoteInfoPtManager : CommonAnimatorObject
-{
-    [Authored] Label m_label = null!;
-    [Authored] SceneObject m_ctrlInfoPt = null!, m_ctrlCloseMsg = null!;
-
-    public int EventId { get; private set; }
-
-    public void Init(int event_id)
-    {
-        EventId = event_id;
-        bool over = SysMaster.GetEventVoteSection(event_id) == Sys.VoteSection.End;
-        (m_ctrlInfoPt.Active, m_ctrlCloseMsg.Active) = (!over, over);
-        VoteEventPointUpdate();
-    }
-
-    /// <summary>Somebody who has never had any sees a dash.</summary>
-    public void VoteEventPointUpdate()
-    {
-        long have = SysUser.GetVoteEventPoint(EventId);
-        m_label.Text = string.Format(SysString.GetCommon(Words.NumPt) ?? "", have == 0 && SysUser.GetEventPoint(EventId) == 0 ? "- " : $"{have:#,0}");
     }
 }

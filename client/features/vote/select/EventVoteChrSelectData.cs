@@ -1,6 +1,4 @@
-using System.Globalization;
-
-namespace Quorel.Features.Event.Vote;
+namespace Quorel.Features.Vote.Select;
 
 /// <summary>How a vote stands when the player comes in.</summary>
 public sealed class EventVoteChrSelectData(int event_id)
@@ -32,8 +30,10 @@ public sealed class EventVoteChrSelectData(int event_id)
     /// <summary>The favourite is a candidate, and not the guide.</summary>
     public bool IsMember => Favorite.charaId != RuvelChara;
 
-    public static string PathIcon(int charaId) => $"Img/VoteIcon/VoteIcon_{charaId:000}.png";
     public CharaData? GetChara(int index) => m_charas.ElementAtOrDefault(index);
+    public static Texture? GetIcon(int charaId) => AppResourceManager.Load<Texture>(PathIcon(charaId), AppSceneEventVoteChrSelect.TagName);
+
+    static string PathIcon(int charaId) => $"Img/VoteIcon/VoteIcon_{charaId:000}.png";
 
     /// <summary>Asks how the vote stands, and fetches all that the page shows. What can't be had stays away.</summary>
     public void Refresh(Component owner, Action ready) => SysRequestEventCheer.EventCheer(event_id, SysRequest.Then(() =>
@@ -69,28 +69,4 @@ public sealed class EventVoteChrSelectData(int event_id)
         ResultInterval = MiddleResultDate <= AppUser.Date;
         ResultFinal = row?.final_report_date is { } final && SysRequest.StringToDate(final) <= AppUser.Date;
     }
-
-    public static string Day(DateTime date) => date.ToString("d MMMM", CultureInfo.InvariantCulture);
-    public static string Hour(DateTime date) => date.ToString("HH:mm", CultureInfo.InvariantCulture);
-}
-
-/// <summary>What each candidate says beside the others, on most days, on the last two, and after the end.</summary>
-public sealed class EventVoteChrSelectAsset
-{
-    public EventVoteChrSelectSheetData[] sheetList = [];
-
-    public static string PathOf(int event_id) => $"DataAsset/EventVoteChrSelect/select_{event_id:000}.asset";
-}
-
-public sealed class EventVoteChrSelectSheetData
-{
-    public int charaId;
-    public EventVoteChrSelectCharaData[] charaData = [];
-}
-
-public sealed class EventVoteChrSelectCharaData
-{
-    public Sys.VoteSection section;
-    public string voiceType = "", voiceCueSheet = "", voiceCueName = "", text = "";
-    public bool voiceStreaming;
 }

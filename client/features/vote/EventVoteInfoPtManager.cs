@@ -1,0 +1,27 @@
+using Words = Quorel.Text.FixedStringAppStringCmn.ID;
+
+namespace Quorel.Features.Vote;
+
+/// <summary>The cheers that the player can still give; after the end a last word.</summary>
+public sealed class EventVoteInfoPtManager : CommonAnimatorObject
+{
+    [Authored] Label m_label = null!;
+    [Authored] SceneObject m_ctrlInfoPt = null!, m_ctrlCloseMsg = null!;
+
+    public int EventId { get; private set; }
+
+    public void Init(int event_id)
+    {
+        EventId = event_id;
+        bool over = SysMaster.GetEventVoteSection(event_id) == Sys.VoteSection.End;
+        (m_ctrlInfoPt.Active, m_ctrlCloseMsg.Active) = (!over, over);
+        VoteEventPointUpdate();
+    }
+
+    /// <summary>Somebody who has never had any sees a dash.</summary>
+    public void VoteEventPointUpdate()
+    {
+        long have = SysUser.GetVoteEventPoint(EventId);
+        m_label.Text = string.Format(SysString.GetCommon(Words.NumPt) ?? "", have == 0 && SysUser.GetEventPoint(EventId) == 0 ? "- " : $"{have:#,0}");
+    }
+}

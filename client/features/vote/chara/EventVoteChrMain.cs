@@ -1,0 +1,18 @@
+namespace Quorel.Features.Vote.Chara;
+
+/// <summary>The page of a candidate: a small figure with its numbers, and the poster that hangs all over town.</summary>
+public sealed class EventVoteChrMain : ScreenPage
+{
+    [Authored] EventVoteChrMainProfile m_eventVoteChrMainProfile = null!;
+    [Authored] EventVoteChrMainPoster m_eventVoteChrMainPoster = null!;
+    [Authored] EventVoteChrMainMsg m_eventVoteChrMainMsg = null!;
+
+    public void Init()
+    {
+        var title = AppSceneEventVoteChrMain.Instance!.StringData!.StaticMenu();
+        StaticMenu.Instance?.SetTitleBarText(title[0]!, title[1], title[2], title[3]);
+        m_eventVoteChrMainProfile.Message = m_eventVoteChrMainMsg;
+        m_eventVoteChrMainProfile.Init();
+        m_eventVoteChrMainPoster.Init();
+    }
+}

@@ -1,0 +1,30 @@
+using Quorel.Features.Lesson;
+
+namespace Quorel.Features.Vote.Chara;
+
+/// <summary>After the vote the favourite thanks the player, in a picture of its own.</summary>
+public sealed class EventVoteChrMainMsg : EventVoteChrMainBase
+{
+    [Authored] Picture m_imgBg = null!, m_imgChr = null!;
+    [Authored] Label m_labelMsg = null!, m_name = null!;
+    [Authored] Sprite m_plate = null!;
+    [Authored] CommonButton m_button = null!;
+
+    public override void Init()
+    {
+        m_imgBg.Texture = AppResourceManager.Load<Texture>(Path.PathMsgBgTexture, Tag);
+        m_imgChr.Texture = AppResourceManager.Load<Texture>(Path.PathMsgChrTexture, Tag);
+        (m_labelMsg.Text, m_name.Text) = (Words.EventVoteMsgChr, SysString.GetCharaFirstName(CharaId));
+        if (LessonMainDataAsset.PlateOf(CharaId, Tag) is { } colour) m_plate.Tint = colour;
+        m_button.SetDelegate(_ => Close());
+        AppAndroidBackManager.Cover(Object, Close);
+    }
+
+    public void Open()
+    {
+        In(null, true);
+        m_labelMsg.Object.GetOrAdd<LetterShow>().Play();
+    }
+
+    void Close() => Out(() => Object.Active = false, true);
+}

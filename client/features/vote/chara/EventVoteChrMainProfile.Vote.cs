@@ -1,0 +1,121 @@
+using System.Collections;
+
+namespace Quorel.Features.Vote.Chara;
+
+// From the button to the thanks.
+public sealed partial class EventVoteChrMainProfile
+{
+    UIDialog? m_dialogInputPt;
+    EventVoteInputPt? m_eventVoteInputPt;
+    EventVoteCutin? m_eventVoteCutin;
+    TouchScreen? m_touchScreen;
+    EventCueSheetInfo? m_eventCueSheetInfo;
+    uint m_cheerPoint;
+    bool m_isVoting;
+
+    void inInputPtUnowned() => Tell(UIDialog.Icon.Caution, Words.DialogInputPtUnownedTitle, Words.DialogInputPtUnownedText, App.UI.Front);
+
+    void inInputPt()
+    {
+        if (m_dialogInputPt == null)
+        {
+            m_dialogInputPt = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Words.DialogInputPtTitle, EventVoteInputPt.Path, UIDialog.Button.L_Ne_Po,
+                SysString.Cancel, _ => m_dialogInputPt!.Out(), Words.DialogInputPtButton, _ => inConfirmDialog(m_cheerPoint), App.UI.Front, Tag);
+            m_eventVoteInputPt = m_dialogInputPt.ui!.First<EventVoteInputPt>()!;
+            m_eventVoteInputPt.Init(m_dialogInputPt.button.EnableRight, setCheerPoint);
+        }
+        m_dialogInputPt.In();
+    }
+
+    void setCheerPoint(uint? amount) => m_cheerPoint = amount ?? 0;
+
+    void inConfirmDialog(uint points)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Words.DialogConfirmDialogTitle, Words.DialogConfirmDialogText(points),
+            SysString.No, _ => dialog.Out(), SysString.Yes, _ => api(then => dialog.Out(_ => m_dialogInputPt!.Out(_ => then()))), App.UI.Fore, Tag);
+        dialog.InOnce();
+    }
+
+    /// <summary>Gives the cheers once, however often the button is tapped.</summary>
+    /// <param name="close">Takes the dialogs away and goes on.</param>
+    void api(Action<Action> close)
+    {
+        if (m_isVoting) return;
+        m_isVoting = true;
+        SysRequestCheer.Vote(AppSceneEventVoteChrMain.Instance!.SceneData.EventId, CharaId, m_cheerPoint, status =>
+        {
+            m_isVoting = false;
+            close(status switch
+            {
+                enStatusCode.OK => download,
+                enStatusCode.NotEnoughCheerPoint => inDialogError,
+                _ => () => DialogNetworkError.OpenTop(status),
+            });
+        });
+    }
+
+    /// <summary>The server knows of fewer cheers: everything is loaded again.</summary>
+    static void inDialogError() => Tell(UIDialog.Icon.Caution, Words.DialogErrorTitle, Words.DialogErrorText, App.UI.Fore, AppSceneManager.JumpTop);
+
+    /// <summary>The pictures have come with the page. Sounds that can't be had aren't waited for.</summary>
+    void download()
+    {
+        m_eventCueSheetInfo ??= new(CharaId);
+        SysDownload.Then(this, Tag, m_eventCueSheetInfo.DownloadPaths, startCutin, startCutin);
+    }
+
+    void startCutin()
+    {
+        Data.Ballots++;
+        m_eventVoteCutin ??= AppUIManager.CreateInstance(EventVoteCutin.Path, App.UI.Front, Tag).First<EventVoteCutin>()!;
+        m_touchScreen ??= UIDialogManager.CreateTouchScreen(App.UI.Front, Tag);
+        m_touchScreen.SetActive(true);
+        m_touchScreen.Off();
+        m_eventCueSheetInfo!.AddCueSheet();
+        m_eventVoteCutin.Init(m_eventCueSheetInfo);
+        m_touchScreen.SetDelegate(() =>
+        {
+            AppBasicCueSheet.ClickPlay();
+            cutinOn(true);
+        });
+        m_eventVoteCutin.In(() => cutinOn(false));
+    }
+
+    /// <param name="isTap">Whoever is in a hurry still meets the face and the line.</param>
+    void cutinOn(bool isTap)
+    {
+        m_touchScreen!.SetDelegate(() =>
+        {
+            AppBasicCueSheet.ClickPlay();
+            cutinOut();
+        });
+        m_eventVoteCutin!.On(isTap);
+        m_touchScreen.In();
+    }
+
+    void cutinOut()
+    {
+        m_touchScreen!.SetDelegate(null);
+        m_touchScreen.Out();
+        Data.ChangeEventStatus(AppSceneEventVoteChrMain.EventData.EnumEventStatus.VoteAfter);
+        DisplayUpdateAnime();
+        m_eventVoteCutin!.Out(() =>
+        {
+            m_eventCueSheetInfo!.RemoveCueSheet();
+            m_touchScreen.SetActive(false);
+            inYellPtResult();
+        });
+    }
+
+    void inYellPtResult()
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.DialogYellPtResultTitle, EventVoteYellPtResult.Path, UIDialog.Button.L_Mi,
+            SysString.Close, _ => dialog.Out(_ => DisplayUpdate()), App.UI.Front, Tag);
+        dialog.ui!.First<EventVoteYellPtResult>()!.Init();
+        dialog.InOnce();
+    }
+
+    protected override void Gone() => m_eventCueSheetInfo?.RemoveCueSheet();
+}

@@ -1,0 +1,98 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Lesson;
+using Quorel.Features.Mission;
+
+namespace Quorel.Features.Vote.Chara;
+
+/// <summary>Who the candidate is and how it stands. Here the player gives cheers.</summary>
+public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
+{
+    [Authored] Label m_fullName = null!, m_record = null!, m_ranking = null!, m_rankingTime = null!, m_nextTitleNum = null!;
+    [Authored] Sprite m_plate = null!, m_gauge = null!;
+    [Authored] CommonButton m_btnNextTitle = null!, m_btnEvSendYell = null!, m_btnEvConfirmMsg = null!;
+    [Authored] SceneObject m_linkSdChr = null!;
+
+    SdChr m_sdChr = null!;
+    ItemEventInfoObject titlEventInfo = null!;
+
+    /// <summary>Stands on the page in the mood that the vote gives.</summary>
+    sealed class SdChr(SceneObject link) : SdChrBase(link)
+    {
+        public override void In()
+        {
+            PlayAct(Data.EventAnimeNameAct);
+            PlayFace(Data.EventAnimeNameFace);
+            PlayAngle("Angle_Base");
+            PlayShadow("Shadow_On");
+        }
+    }
+
+    /// <summary>What the favourite says after the end.</summary>
+    public EventVoteChrMainMsg Message { get; set; } = null!;
+
+    public override void Init()
+    {
+        titlEventInfo = new() { type = (int)Sys.ItemType.Title, option_id = AppSceneEventVoteChrMain.Instance!.SceneData.CheerPlaceObject!.title_id, num = 0 };
+        m_fullName.Text = Words.CharaName;
+        if (LessonMainDataAsset.PlateOf(CharaId, Tag) is { } colour) m_plate.Tint = colour;
+        m_sdChr = new(m_linkSdChr);
+        m_sdChr.SetTexture(AppResourceManager.Load<Texture>(Path.PathSdTexture, Tag));
+        if (Data.VoteSection == Sys.VoteSection.End && Data.CheerPoint > 0) m_sdChr.SetBody(AppSceneEventVoteChrMain.PathData.Megaphone);
+        m_btnNextTitle.SetDelegate(_ => NextTitle());
+        Message.Object.Active = false;
+        if (Data.IsEventVoteFavorite) Message.Init();
+        m_btnEvConfirmMsg.SetActive(Data.IsEventVoteFavorite);
+        m_btnEvConfirmMsg.SetDelegate(_ => Message.Open());
+        DisplayUpdateAnime();
+        DisplayUpdate();
+    }
+
+    /// <summary>Whoever has just been voted for can't keep it in.</summary>
+    public void DisplayUpdateAnime()
+    {
+        if (Data.EventStatus == AppSceneEventVoteChrMain.EventData.EnumEventStatus.VoteAfter) m_sdChr.SetEff01(AppSceneEventVoteChrMain.PathData.Heart);
+        m_sdChr.In();
+    }
+
+    public override void DisplayUpdate()
+    {
+        bool over = Data.VoteSection == Sys.VoteSection.End, given = Data.CheerPoint > 0;
+        m_record.Text = given ? $"{Data.CheerPoint:#,0}" : "-";
+        m_ranking.Text = given && Data.YellRanking > 0 ? $"{Data.YellRanking:#,0}" : "-";
+        m_rankingTime.Text = !over && Data.RankingDate is { } date ? EventVoteText.DayAndHour(date) : "";
+        m_btnNextTitle.SetActive(!over);
+        m_btnEvSendYell.SetActive(!over);
+        m_nextTitleNum.Text = Data.UpToTitleEarn;
+        Rolling.Of(m_gauge).To(Data.WayToTitle);
+        // Without cheers the button is grey, and tells where to get some.
+        m_btnEvSendYell.SetGreyedOut(Data.HaveCheerPoint < 1);
+        m_btnEvSendYell.SetDelegate(_ =>
+        {
+            if (Data.HaveCheerPoint < 1) inInputPtUnowned();
+            else inInputPt();
+        });
+        m_eventVoteInputPt?.DisplayUpdate();
+        EventStaticMenu.Instance.Live()?.VoteInfoPtUpdate();
+    }
+
+    void NextTitle()
+    {
+        if (Data.TitleAlreadyGet)
+        {
+            Tell(UIDialog.Icon.Reward, Words.DialogNextRewardTitle, Words.DialogNextRewardAlreadyText, App.UI.Front);
+            return;
+        }
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Reward, Words.DialogNextRewardTitle, UIDialogEventPtRewardMain.Path, UIDialog.Button.L_Po,
+            SysString.OK, _ => dialog.Out(), App.UI.Front, Tag);
+        dialog.ui!.First<UIDialogEventPtRewardMain>()!.Setup(Words.DialogNextRewardText(Data.UpToTitleEarn), titlEventInfo, Tag);
+        dialog.InOnce();
+    }
+
+    static void Tell(UIDialog.Icon icon, string title, string text, App.UI layer, Action? read = null)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(icon, title, text, _ => dialog.Out(_ => read?.Invoke()), layer, Tag);
+        dialog.InOnce();
+    }
+}

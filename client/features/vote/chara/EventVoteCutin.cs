@@ -1,0 +1,117 @@
+using System.Collections;
+using Quorel.Features.Lesson;
+
+namespace Quorel.Features.Vote.Chara;
+
+/// <summary>Inside the ballot box it is dark, and somebody is sitting there, whose paper comes down through the slot.</summary>
+public sealed class EventVoteCutin : Component
+{
+    public const string Path = "Prefab/UI/Event/Event_Vote_Cutin";
+    const string Tag = AppSceneEventVoteChrMain.TagName;
+
+    /// <summary>When the paper falls, the match burns and the voice begins.</summary>
+    const float Falls = 0.2f, Burns = 0.9f, Speaks = 1.2f;
+
+    [Authored, Plays("In", "On", "Out", "Off")] Animator m_anime = null!;
+    [Authored] Picture m_baseImgChr = null!, m_sdwImgChr = null!;
+    [Authored] Label m_msgLabel = null!, m_name = null!;
+    [Authored] Sprite m_plate = null!;
+    [Authored] SceneObject m_linkSdChr = null!;
+
+    /// <summary>One lies on the floor for each vote in this visit.</summary>
+    [Authored] SceneObject[] m_ballot = [];
+
+    SdChr? m_sdChr;
+    EventCueSheetInfo m_sounds = null!;
+    Routine? m_play;
+
+    sealed class SdChr(SceneObject link) : SdChrBase(link)
+    {
+        public override void In() => Play("Angle_Base", "Act_801_Support_Cut_00", "Face_Support_Cut00");
+        public void ForceOn() => Play("Angle_Base", "Act_801_Support_Cut_01", "Face_Support_Cut01");
+
+        public override void Out()
+        {
+            Play(null, "Act_801_Support_Cut_02", "Face_Support_Cut02");
+            PlayAngle("Angle_Base_Out");
+        }
+
+        void Play(string? angle, string act, string face)
+        {
+            if (angle != null) PlayAngle(angle);
+            PlayShadow("Shadow_Off");
+            PlayAct(act);
+            PlayFace(face);
+        }
+    }
+
+    static AppSceneEventVoteChrMain Scene => AppSceneEventVoteChrMain.Instance!;
+
+    public void Init(EventCueSheetInfo sounds)
+    {
+        var path = Scene.Path!;
+        int chara = Scene.SceneData.CharaId;
+        m_sounds = sounds;
+        Object.Active = true;
+        m_baseImgChr.Texture = m_sdwImgChr.Texture = AppResourceManager.Load<Texture>(path.PathChrTexture, Tag);
+        m_sdChr ??= new(m_linkSdChr);
+        m_sdChr.SetTexture(AppResourceManager.Load<Texture>(path.PathSdTexture, Tag));
+        (m_msgLabel.Text, m_name.Text) = ("", SysString.GetCharaFirstName(chara));
+        if (LessonMainDataAsset.PlateOf(chara, Tag) is { } colour) m_plate.Tint = colour;
+        for (int i = 0; i < m_ballot.Length; i++) m_ballot[i].Active = i < Scene.Data!.Ballots;
+    }
+
+    public void In(Action finish)
+    {
+        m_sdChr!.In();
+        Play("In", finish);
+        m_play = Run(Sounds());
+    }
+
+    IEnumerator Sounds()
+    {
+        m_sounds.PlaySe("se_Vote01");
+        yield return Wait.Seconds(Falls);
+        m_sounds.PlaySe("se_Vote04");
+        yield return Wait.Seconds(Burns - Falls);
+        m_sounds.PlaySe("se_Vote05");
+        yield return Wait.Seconds(Speaks - Burns);
+        Speak();
+    }
+
+    void Speak()
+    {
+        m_play = null;
+        m_sounds.PlayVoice();
+        m_msgLabel.Text = Scene.StringData!.EventVoteCutinMsg;
+        m_msgLabel.Object.GetOrAdd<LetterShow>().Play();
+    }
+
+    /// <param name="force">The lamp is lit at once.</param>
+    public void On(bool force)
+    {
+        Play("On");
+        m_sdChr!.ForceOn();
+        if (!force || m_play == null) return;
+        m_play.Stop();
+        Speak();
+    }
+
+    public void Out(Action finish)
+    {
+        m_sounds.PlaySe("se_Vote03");
+        m_sdChr!.Out();
+        Play("Out", () =>
+        {
+            Object.Active = false;
+            finish();
+        });
+    }
+
+    void Play(string state, Action? then = null)
+    {
+        var anime = AnimatorHelper.Get(m_anime);
+        anime.Stop();
+        anime.Play(state, _ => then?.Invoke());
+    }
+}

@@ -1,0 +1,12 @@
+namespace Quorel.Features.Vote.Chara;
+
+/// <summary>What was given, and what is left.</summary>
+public sealed class EventVoteYellPtResult : EventVoteChrMainBase
+{
+    public new const string Path = "Prefab/UI/Event/DialogContM_YellPtResult";
+
+    [Authored] Label m_labelText = null!, m_labelHaveNum = null!, m_labelTotalNum = null!;
+
+    public override void Init() =>
+        (m_labelText.Text, m_labelHaveNum.Text, m_labelTotalNum.Text) = (Words.DialogEventVoteYellPtResult, $"{Data.HaveCheerPoint:#,0}", $"{Data.CheerPoint:#,0}");
+}

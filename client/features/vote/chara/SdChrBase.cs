@@ -1,0 +1,44 @@
+namespace Quorel.Features.Vote.Chara;
+
+/// <summary>A candidate as a small figure. Its place on the page turns it and has its shadow.</summary>
+public abstract class SdChrBase
+{
+    readonly CharactorSdScript m_sdScript;
+    readonly SceneObject m_link;
+    SceneObject? m_eff01, m_body;
+
+    protected SdChrBase(SceneObject link)
+    {
+        m_link = link;
+        m_sdScript = AppUIManager.CreateInstance(SysPath.SdChr.Prefab.SdChr, link, AppSceneEventVoteChrMain.TagName).Get<CharactorSdScript>()!;
+        m_sdScript.Object.Name = "SdChr01";
+    }
+
+    protected static AppSceneEventVoteChrMain.EventData Data => AppSceneEventVoteChrMain.Instance!.Data!;
+
+    public void SetTexture(Texture? texture) => m_sdScript.SetTexture(texture);
+    public Texture? GetTexture() => m_sdScript.GetTexture();
+    public void SetActive(bool active) => m_sdScript.Object.Active = active;
+
+    /// <summary>Something for the hand that is farther away. There is only one, however often it's given.</summary>
+    public SceneObject SetBody(string path) => m_body ??= AppUIManager.CreateInstance(path, m_sdScript.ctrlPelvis!.FirstNamed("ArmFar")!, AppSceneEventVoteChrMain.TagName);
+
+    /// <summary>Something that floats beside the figure.</summary>
+    public SceneObject SetEff01(string path) => m_eff01 ??= AppUIManager.CreateInstance(path, m_sdScript.linkEff01Obj!, AppSceneEventVoteChrMain.TagName);
+
+    public void PlayAngle(string name) => Play(m_link.Get<Animator>(), name);
+    public void PlayAct(string name) => Play(m_sdScript.ctrlActAnimator, name);
+    public void PlayFace(string name) => Play(m_sdScript.ctrlFaceAnimator, name);
+    public void PlayShadow(string name) => Play(m_link.Child("Shadow")?.Get<Animator>(), name);
+
+    public virtual void In() { }
+    public virtual void Out() { }
+
+    static void Play(Animator? animator, string name)
+    {
+        if (animator == null) return;
+        var anime = AnimatorHelper.Get(animator);
+        anime.Stop();
+        anime.Play(name);
+    }
+}

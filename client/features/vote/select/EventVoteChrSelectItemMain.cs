@@ -1,0 +1,30 @@
+using Quorel.Features.Lesson;
+using Quorel.Ui.List;
+
+namespace Quorel.Features.Vote.Select;
+
+/// <summary>A face that can be voted for.</summary>
+public sealed class EventVoteChrSelectItemMain : CommonCamScrollViewItem
+{
+    public const string Path = "Prefab/UI/Event/Event_Vote_ChrSelect_Item";
+
+    [Authored] Picture m_texture = null!;
+    [Authored] Sprite m_strip = null!;
+    [Authored] Label m_name = null!;
+    [Authored] SceneObject m_markUp = null!, m_markTitle = null!;
+    [Authored] CommonButton m_button = null!;
+
+    public override void InsideCallBack(int index)
+    {
+        var data = AppSceneEventVoteChrSelect.Instance!.Data;
+        if (data.GetChara(index) is not { } one) return;
+        m_texture.Texture = EventVoteChrSelectData.GetIcon(one.charaId);
+        if (LessonMainDataAsset.PlateOf(one.charaId, AppSceneEventVoteChrSelect.TagName) is { } colour) m_strip.Tint = colour;
+        m_name.Text = SysString.GetCharaFirstName(one.charaId);
+        m_markUp.Active = one.rankUp > 0 && data.Section != Sys.VoteSection.End;
+        m_markTitle.Active = one.getTitle;
+        m_button.SetDelegate(_ => Object.Above<EventVoteChrSelectMainList>()!.Choose(one));
+    }
+
+    public override void OutsideCallBack(int index) { }
+}

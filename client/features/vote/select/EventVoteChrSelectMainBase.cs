@@ -1,0 +1,19 @@
+namespace Quorel.Features.Vote.Select;
+
+/// <summary>A part of the candidates' page. It is filled once, and comes and goes with the others.</summary>
+public abstract class EventVoteChrSelectMainBase : CommonAnimatorObject
+{
+    protected EventVoteChrSelectData m_data { get; private set; } = null!;
+
+    protected bool IsOver => m_data.Section == Sys.VoteSection.End;
+
+    public virtual void SetUp(EventVoteChrSelectData data) => m_data = data;
+
+    /// <summary>Opens a page of the town's notices about this vote.</summary>
+    protected void ShowPage(string? url, FixedStringAppStringEvent.ID title)
+    {
+        var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote, url ?? "", m_data.EventId, AppSceneEventVoteChrSelect.TagName);
+        page.SetTitleText(EventVoteText.Of(title).Replace("\n", ""));
+        page.InOnce();
+    }
+}

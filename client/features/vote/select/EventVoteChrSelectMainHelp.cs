@@ -1,0 +1,16 @@
+namespace Quorel.Features.Vote.Select;
+
+/// <summary>Tells where cheers come from, as long as they are of use.</summary>
+public sealed class EventVoteChrSelectMainHelp : EventVoteChrSelectMainBase
+{
+    [Authored] CommonButton m_btn = null!;
+
+    public override void SetUp(EventVoteChrSelectData data)
+    {
+        const FixedStringAppStringEvent.ID name = FixedStringAppStringEvent.ID.Ev_Vo_Btn02;
+        base.SetUp(data);
+        SetActive(!IsOver);
+        m_btn.SetLabel(EventVoteText.Of(name).Replace("\n", ""));
+        m_btn.SetDelegate(_ => ShowPage(AppWebViewManager.Instance?.cheerPointDescriptionURL, name));
+    }
+}

@@ -1,0 +1,26 @@
+using Quorel.Features.Vote.Chara;
+using Quorel.Ui.List;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Vote.Select;
+
+/// <summary>Everybody who can be voted for.</summary>
+public sealed class EventVoteChrSelectMainList : EventVoteChrSelectMainBase
+{
+    [Authored] Label m_title = null!;
+    [Authored] CommonCamScrollView m_camera = null!;
+
+    Action<Action>? m_moveDel;
+
+    /// <param name="move">Lets the page leave before it goes on.</param>
+    public void ClickItem(Action<Action> move) => m_moveDel = move;
+
+    public override void SetUp(EventVoteChrSelectData data)
+    {
+        base.SetUp(data);
+        m_title.Text = EventVoteText.Of(IsOver ? Words.Ev_Vo_Heading02 : Words.Ev_Vo_Heading01);
+        m_camera.OnStart(EventVoteChrSelectItemMain.Path, [.. Enumerable.Range(0, data.CharaLength)], AppSceneEventVoteChrSelect.TagName);
+    }
+
+    public void Choose(EventVoteChrSelectData.CharaData one) => m_moveDel?.Invoke(() => AppSceneEventVoteChrMain.SceneNext(m_data.EventId, one.charaId));
+}

@@ -1,0 +1,13 @@
+namespace Quorel.Features.Vote.Select;
+
+/// <summary>When the votes were counted last.</summary>
+public sealed class EventVoteChrSelectMainUpdateTime : EventVoteChrSelectMainBase
+{
+    [Authored] Label m_time = null!;
+
+    public override void SetUp(EventVoteChrSelectData data)
+    {
+        base.SetUp(data);
+        m_time.Text = !IsOver && data.UpDateTime is { } counted ? EventVoteText.Of(FixedStringAppStringEvent.ID.Ev_InfoSet03, EventVoteText.Day(counted), EventVoteText.Hour(counted)) : "";
+    }
+}

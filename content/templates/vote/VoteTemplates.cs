@@ -1,0 +1,82 @@
+using Quorel.Content.Templates.Chrome;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Vote;
+using Quorel.Features.Vote.Select;
+using Quorel.Ui.Core;
+using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Content.Templates.Vote;
+
+/// <summary>A vote: the candidates, and what stays below all of its pages.</summary>
+public sealed class VoteTemplates : ITemplates
+{
+    const float CellWidth = 146, CellHeight = 176, PlateHeight = 38, PlateY = 106;
+
+    public void Write(TemplateBook book)
+    {
+        book.Add(EventVoteChrSelectMain.Path, Candidates);
+        book.Add(EventVoteChrSelectItemMain.Path, t =>
+        {
+            t.Add<EventVoteChrSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
+            var card = t.Row("Button", CellWidth - 12, CellHeight - 12).Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+            card.Sprite("Strip", "White", 0, 62, 118, 18, Paint.Curtain);
+            card.Picture("Texture", 118, 94, 0, 4);
+            card.Label("Name", "Barnaby", Letters.Press, 0, -60, 122);
+            card.Sprite("MarkTitle", "Ic_Title", -50, 66, 38, 38).Front(2);
+            card.Sprite("MarkUp", "Vote_Up", 52, 66, 34, 34).Front(2);
+        });
+        book.Add(EventStaticMenu.PathEventVoteInfoData, t =>
+            Plate(t.Edge(UIAnchor.Side.BottomLeft, 160, PlateY).Group("Panel").Add<EventVoteInfoDateManager>().Moves(Moves.FromBottom), "Cn_Clock",
+                "Until 31 July, 20:00", 272));
+        book.Add(EventStaticMenu.PathEventVoteInfoPt, t =>
+        {
+            var panel = t.Edge(UIAnchor.Side.BottomLeft, 398, PlateY).Group("Panel").Add<EventVoteInfoPtManager>().Moves(Moves.FromBottom);
+            Plate(panel.Group("CtrlInfoPt"), "Cn_Cheer", "Cheers: 3,400", 188, lit: true);
+            panel.Group("CtrlCloseMsg").Sprite("Plate", "Plate_Night", 0, 0, 188, PlateHeight).Label("Text", "The vote is over",
+                Letters.Second.In(Paint.PaperWhite), 0, 1, 180, 30).Says(Words.Ev_VoteOver);
+        });
+    }
+
+    static void Plate(TemplateMaker t, string icon, string text, float w, bool lit = false)
+    {
+        var plate = t.Sprite("Plate", "Plate_Night", 0, 0, w, PlateHeight);
+        plate.Sprite("Icon", icon, -w / 2 + 24, 1, 26, 26);
+        plate.Label("Label", text, Letters.Second.In(lit ? Paint.Lamp : Paint.PaperWhite), 16, 1);
+    }
+
+    static void Candidates(TemplateMaker t)
+    {
+        const float x = 236, w = 620;
+        t.Add<EventVoteChrSelectMain>();
+        var left = t.Edge(UIAnchor.Side.BottomLeft).Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
+        left.Picture("Texture", 688, 860, 236, 236).Front(-20);
+        left.Group("Charactor", 236, 330).Touch(400, 380, 0).Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+        left.Group("Title").Sprite("Belt", "Belt", 150, 528, 244, 34).Label("Text", "You cheer most for", Letters.Press.In(Paint.PaperWhite), 0,
+            1).Says(Words.Ev_Vo_Heading03);
+        var balloon = left.Balloon("Balloon", "A face for every timetable!", 436, 96, "Barnaby", Paint.Curtain, 242, 186, tail: false).Front(20);
+        var plate = balloon.Object.Child("Speaker")!;
+        (plate.Name, plate.Child("Label")!.Name) = ("Plate", "Name");
+
+        var list = t.Group("List").Add<EventVoteChrSelectMainList>();
+        var sheet = list.Sheet("Sheet", w, x, 84, 140);
+        list.Edge(UIAnchor.Side.Top, x, -114).Group("Head").Add<CommonAnimatorObject>().Moves(Moves.FromRight).Front(2)
+            .Label("Title", "Choose somebody to cheer for", Letters.Name, -w / 2 + 26, 8, align: TextAlign.Left);
+        t.Edge(UIAnchor.Side.Top, x, -114).Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>().Moves(Moves.FromRight).Front(4)
+            .Label("Time", "Counted 28 May at 18:00", Letters.Note, -w / 2 + 26, -17, align: TextAlign.Left);
+        sheet.List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, 4, x, -20).Stretched(146, 150).Add<CommonCamScrollView>();
+        var foot = t.Edge(UIAnchor.Side.Bottom, x, PlateY);
+        Foot(foot.Group("BtnAnounce", -198).Add<EventVoteChrSelectMainAnnounce>(), "First Count", 176, Words.Ev_Vo_Btn01);
+        Foot(foot.Group("BtnHelp", 14).Add<EventVoteChrSelectMainHelp>(), "Getting Cheers", 200, null);
+        Foot(foot.Group("BtnHowto", 214).Add<EventVoteChrSelectMainHowto>(), "Help", 150, Words.Ev_Vo_Btn04);
+    }
+
+    static void Foot(TemplateMaker t, string text, float w, Words? word)
+    {
+        var ticket = t.Moves(Moves.FromBottom).Ticket("Btn", text, TicketLook.Negative, 0, 0, true, w);
+        if (word is { } known) ticket.Says(known);
+    }
+}
