@@ -18,7 +18,7 @@ public sealed class EncoreTemplates : ITemplates
         {
             t.Add<EventTopRevivalCtrlLvSelect>();
             t.Label("Text", "A higher level asks more of the cast and pays more points.", Letters.Second with { Line = 22 }, 100, 196, 700, 46).Says(Words.Ev_Dialog_Text28);
-            t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, small: true);
+            t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, small: true).Add<EventTopRevivalButtonChangeInputType>();
             for (int i = 0; i < Shows; i++) Show(t.Board($"Show{i + 1}", Width, 300, (i - 1.5f) * Step, 12), t.Object.Get<EventTopRevivalCtrlLvSelect>()!, i);
         });
         book.Add(EventTopRevivalCtrlLvConfirm.Path, t =>
@@ -38,7 +38,7 @@ public sealed class EncoreTemplates : ITemplates
     {
         t.Framed("Picture", 220, 92, 0, 94);
         t.Label("Name", "Somebody's Towel", Letters.Press, 0, 30, 216);
-        var buttons = t.Group("BtnSet", 0, -16);
+        var buttons = t.Group("BtnSet", 0, -16).Add<EventTopRevivalCtrlLvSelectButtonGroup>();
         for (int i = 0; i < 3; i++) buttons.Choice<CommonSortButton>($"Btn0{i + 1}", "Lv 10", (i - 1) * 74, 0, 72);
         float size = 0.68f, h = Seen * TutorialBirthdayMain.ScrollIntervalWidth * size;
         var wheels = t.Group("DrumSet", 0, -16);
@@ -48,14 +48,14 @@ public sealed class EncoreTemplates : ITemplates
         window.Object.Size = new(size);
         wheels.Label("Turn", "Turn the wheel", Letters.Second, 0, 0).Says(Words.Ev_Turn);
         t.Label("Goal", "Goal", Letters.Second, -104, -72, align: TextAlign.Left).Says(Words.Ev_Goal);
-        t.Label("Border", "10,000", Letters.Press, 104, -72, align: TextAlign.Right);
+        t.Label("Border", "10,000", Letters.Press, 104, -72, align: TextAlign.Right).Add<EventTopRevivalLabelBorderNum>();
         t.Label("Points", "Points", Letters.Second, -104, -104, align: TextAlign.Left).Says(Words.Ev_EventPt);
         t.Label("Worth", "× 1.4", Letters.Press.In(Paint.Good), 104, -104, align: TextAlign.Right);
         if (select.m_show.Length == 0) select.m_show = new EventTopRevivalCtrlLvSelect.Show[Shows];
         select.m_show[number] = new()
         {
-            m_picture = One<Picture>("Picture"), m_name = One<Label>("Name"), m_border = One<Label>("Border"), m_worth = One<Label>("Worth"),
-            m_btnSet = buttons.Object, m_drumSet = wheels.Object, m_btn01 = One<CommonSortButton>("BtnSet/Btn01"), m_btn02 = One<CommonSortButton>("BtnSet/Btn02"), m_btn03 = One<CommonSortButton>("BtnSet/Btn03"),
+            m_picture = One<Picture>("Picture"), m_name = One<Label>("Name"), m_border = One<EventTopRevivalLabelBorderNum>("Border"), m_worth = One<Label>("Worth"),
+            m_btnSet = buttons.Object.Get<EventTopRevivalCtrlLvSelectButtonGroup>()!, m_drumSet = wheels.Object,
             m_drum = new() { m_col = wheel.Object.Get<Quorel.Engine.Touching.TouchArea>()!, m_gridMain = window.Group("Numbers").Object },
         };
 

@@ -15,12 +15,22 @@ sealed class EventColumn
 {
     /// <summary>A large button that leads somewhere.</summary>
     /// <param name="Info">A line below its name, by which it is known to the page.</param>
-    public sealed record Way(string Name, string Icon, string Text, Words Word, string? Info, Action<TemplateMaker>? More = null);
+    public sealed record Way(string Name, string Icon, string Text, Words Word, string? Info, Action<TemplateMaker, TemplateMaker>? More = null);
 
     const float Width = 412, Gap = 12, Margin = 24;
 
-    public static readonly Way Story = new("BtnEvStory", "Ic_Story", "Event Story", Words.Ev_EventStory, "PopInfo", static t => t.Add<EventTopCtrlEvStory>());
-    public static readonly Way Acting = new("BtnEvActing", "Ic_Acting", "Departures", Words.Ev_EventActing, "PopInfo", static t => t.Add<EventTopCtrlEvActing>());
+    public static readonly Way Story = new("BtnEvStory", "Ic_Story", "Event Story", Words.Ev_EventStory, "PopInfo", static (t, button) =>
+    {
+        t.Add<EventTopCtrlEvStory>();
+        button.Add<EventTopButtonEvStory>();
+        button.Inside("Ctrl_Btn/PopInfo").Add<EventTopLabelEvStory>();
+    });
+    public static readonly Way Acting = new("BtnEvActing", "Ic_Acting", "Departures", Words.Ev_EventActing, "PopInfo", static (t, button) =>
+    {
+        t.Add<EventTopCtrlEvActing>();
+        button.Add<EventTopButtonEvActing>();
+        button.Inside("Ctrl_Btn/PopInfo").Add<EventTopLabelEvActing>();
+    });
 
     readonly TemplateMaker m_page, m_column;
     readonly List<SceneObject> m_open = [], m_close = [], m_clear = [];
@@ -47,23 +57,23 @@ sealed class EventColumn
         float height = tight ? 196 : 222, low = height - 100, at = -height / 2 + 14 + low / 2;
         var board = m_column.Board("Board", Width, height, 0, Take(height));
         var points = board.Group("CtrlEventPoint", 0, height / 2 - 39).Add<EventTopCtrlEvPoint>();
-        points.Label("LabelTitle", "Your points", Letters.Second, -182, 16, align: TextAlign.Left);
-        points.Picture("ImgEvItem", 36, 36, -164, -14);
-        points.Label("LabelPoint", "84,320", Letters.Name with { Size = 28 }, -182, -14, align: TextAlign.Left);
+        points.Label("LabelTitle", "Your points", Letters.Second, -182, 16, align: TextAlign.Left).Add<EventTopNormalLabelEvPointTitle>();
+        points.Picture("ImgEvItem", 36, 36, -164, -14).Add<EventTopSeasonImgEvItem>();
+        points.Label("LabelNum", "84,320", Letters.Name with { Size = 28 }, -182, -14, align: TextAlign.Left).Add<EventTopLabelEvPoint>();
         if (ranking)
         {
             var place = board.Group("CtrlRanking", 0, height / 2 - 39).Add<EventTopCtrlRankingLabel>();
-            place.Label("LabelTitle", "Your place", Letters.Second, 182, 16, align: TextAlign.Right);
-            place.Label("LabelNum", "4", Letters.Name with { Size = 28 }, 182, -14, align: TextAlign.Right);
+            place.Label("LabelTitle", "Your place", Letters.Second, 182, 16, align: TextAlign.Right).Add<EventTopLabelRankingTitle>();
+            place.Label("LabelNum", "4", Letters.Name with { Size = 28 }, 182, -14, align: TextAlign.Right).Add<EventTopLabelRankingNum>();
         }
         var next = board.Group("CtrlNextReward", 0, at).Add<EventTopCtrlNextReward>();
-        var row = next.Row("BtnConfirm", 384, low).Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+        var row = next.Row("BtnConfirm", 384, low).Add<EventTopButtonNextReward>(static button => button.m_type = CommonButton.Type.Middle);
         row.Sprite("Frame", "Inset", -140, 1, 82, 82);
         row.Picture("Icon", 70, 70, -140, 2);
         row.Sprite("Done", "Badge_Clear", -140, 2);
         row.Label("LabelTitle", "Next reward", Letters.Note, -84, low * 0.3f, align: TextAlign.Left);
         row.Label("LabelName", "Encore Button R", Letters.Press, -84, low * 0.1f, 266, align: TextAlign.Left);
-        row.Label("LabelNum", "680 scoops to go", Letters.Second, -84, -low * 0.11f, align: TextAlign.Left);
+        row.Label("LabelNum", "680 scoops to go", Letters.Second, -84, -low * 0.11f, align: TextAlign.Left).Add<EventTopLabelNextRewardPoint>();
         row.Gauge("Slot", GaugeOf.Exp, 256, 0.8f, 46, -low * 0.31f, small: true).Object.Child("Fill")!.Name = "Gauge";
         m_open.Add(next.Object);
         m_clear.Add(next.Object);
@@ -76,7 +86,7 @@ sealed class EventColumn
     /// <summary>The card that a camp trains.</summary>
     public EventColumn Card()
     {
-        var row = m_column.Row("BtnCard", Width, 84, y: Take(84)).Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+        var row = m_column.Row("BtnCard", Width, 84, y: Take(84)).Add<EventTopCampButtonConfirmRewardCard>(static button => button.m_type = CommonButton.Type.Middle);
         row.Group("LinkIcon", -160, 1).Add<EventCardPlace>().Object.Size = new(0.6f, 0.6f, 1);
         row.Label("LabelName", "Milo", Letters.Press, -112, 20, align: TextAlign.Left);
         row.Label("LabelCaution", "Not yours yet", Letters.Note.In(Paint.Curtain), 186, 20, align: TextAlign.Right);
@@ -89,7 +99,7 @@ sealed class EventColumn
         void Grows(string name, string icon, float x)
         {
             row.Sprite(name + "Icon", icon, x + 10, -14, 26, 26);
-            row.Label($"Label{name}Num", "3/50", Letters.Sign, x + 28, -8, align: TextAlign.Left);
+            row.Label($"Label{name}Num", "3/50", Letters.Sign, x + 28, -8, align: TextAlign.Left).Add<EventTopLabelCurrentAndMax>();
             row.Gauge(name + "Slot", GaugeOf.Exp, 84, 0.5f, x + 68, -24, small: true).Object.Child("Fill")!.Name = name;
         }
     }
@@ -97,20 +107,26 @@ sealed class EventColumn
     public EventColumn Tickets(bool ranking)
     {
         float y = Take(48), w = ranking ? 134 : 202, step = w + 5;
-        (string Name, string Text, Words Word)[] all = [("BtnRewardList", "Rewards", Words.Ev_Reward), ("BtnRanking", "Ranking", Words.Ev_Title02), ("BtnHowTo", "Help", Words.Ev_Vo_Btn04)];
-        if (!ranking) all = [all[0], all[2]];
-        for (int i = 0; i < all.Length; i++) m_column.Ticket(all[i].Name, all[i].Text, TicketLook.Negative, (i - (all.Length - 1) / 2f) * step, y, small: true, w).Says(all[i].Word);
+        int count = ranking ? 3 : 2, at = 0;
+        Next("BtnRewardList", "Rewards", Words.Ev_Reward).Add<EventTopButtonRewardList>();
+        if (ranking) Next("BtnRanking", "Ranking", Words.Ev_Title02).Add<EventTopButtonRanking>();
+        Next("BtnHowTo", "Help", Words.Ev_Vo_Btn04).Add<EventTopButtonHowTo>();
         return this;
+
+        TemplateMaker Next(string name, string text, Words word) => m_column.Ticket(name, text, TicketLook.Negative, (at++ - (count - 1) / 2f) * step, y, small: true, w).Says(word);
     }
 
     /// <summary>What matters most in this kind of event, over the whole width. It stays after the end.</summary>
-    /// <param name="number">A label at its right.</param>
-    public EventColumn Wide(string name, string icon, string text, Words word, string info, string? number = null)
+    /// <param name="number">A label at its right has a number.</param>
+    /// <typeparam name="TControl">Knows its button, the line below the name, and the number.</typeparam>
+    public EventColumn Wide<TControl, TButton, TInfo>(string name, string icon, string text, Words word, bool number = false)
+        where TControl : Component, new() where TButton : CommonButton, new() where TInfo : CommonLabelObject, new()
     {
-        var button = m_column.SmallSheet(name, icon, text, 0, Take(72), Width, 72).Says(word).Inside("Ctrl_Btn");
+        var place = m_column.Group(name, 0, Take(72)).Add<TControl>();
+        var button = place.SmallSheet("Btn", icon, text, 0, 0, Width, 72).Says(word).Add<TButton>().Inside("Ctrl_Btn");
         Arrange(button, -166, 2, 52, -128, 13);
-        button.Label(info, "You have cheers to give", Letters.Note, -128, -13, align: TextAlign.Left);
-        if (number != null) button.Label(number, "1,250", Letters.Name, 182, 0, align: TextAlign.Right);
+        button.Label("Info", "You have cheers to give", Letters.Note, -128, -13, align: TextAlign.Left).Add<TInfo>();
+        if (number) button.Label("Number", "1,250", Letters.Name, 182, 0, align: TextAlign.Right).Add<EventTopLabelRemainingEvPoint>();
         return this;
     }
 
@@ -127,7 +143,7 @@ sealed class EventColumn
             else Arrange(button, -w / 2 + 26, height / 2 - 24, 34, -w / 2 + 48, height / 2 - 24);
             if (way.Info != null) button.Label(way.Info, "Episode 5\n680 to go", Letters.Note with { Line = 19 }, 0, tall ? -42 : -16, w - 8, 40);
             if (way == Story) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).Front(4);
-            way.More?.Invoke(place);
+            way.More?.Invoke(place, place.Inside(way.Name));
             m_open.Add(place.Object);
         }
         m_top += height + Gap;
@@ -136,16 +152,16 @@ sealed class EventColumn
     }
 
     /// <summary>Another way that is there only after the end.</summary>
-    public EventColumn Closed(string name, string text, Words word)
+    public EventColumn Closed<T>(string name, string text, Words word) where T : CommonButton, new()
     {
-        m_close.Add(m_column.Ticket(name, text, TicketLook.Negative, 0, Take(64), w: Width).Says(word).Object);
+        m_close.Add(m_column.Ticket(name, text, TicketLook.Negative, 0, Take(64), w: Width).Says(word).Add<T>().Object);
         return this;
     }
 
     /// <summary>Another encore can be chosen.</summary>
     public EventColumn Cleared()
     {
-        m_clear.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive, 0, m_top + 64 / 2 + Gap, w: Width).Says(Common.EventChoice).Object);
+        m_clear.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive, 0, m_top + 64 / 2 + Gap, w: Width).Says(Common.EventChoice).Add<EventTopRevivalButtonEvSelect>().Object);
         return this;
     }
 

@@ -8,7 +8,7 @@ public sealed class EventTopCtrlChara : CommonAnimatorObject
     /// <summary>The words stay as long as one needs to read them.</summary>
     const float Least = 2, EachLetter = 0.06f;
 
-    [Authored] Picture m_imgChr = null!;
+    [Authored] EventTopImgChr m_imgChr = null!;
     [Authored] CommonButton m_btnVoice = null!;
     [Authored] SceneObject m_balloon = null!;
     [Authored] Label m_labelText = null!, m_speaker = null!;
@@ -28,7 +28,7 @@ public sealed class EventTopCtrlChara : CommonAnimatorObject
     {
         StopVoice();
         int chara = SysMaster.GetCardObject(card_id)?.chara_id ?? 0;
-        m_imgChr.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(card_id), AppSceneEventTop.TagName);
+        m_imgChr.Init(card_id);
         m_speaker.Text = SysString.GetCharaFirstName(chara);
         if (LessonMainDataAsset.PlateOf(chara, AppSceneEventTop.TagName) is { } colour) m_plate.Tint = colour;
     }

@@ -6,10 +6,11 @@ namespace Quorel.Features.Event.Top;
 /// <summary>What the next points bring, and how many are missing. A press tells more.</summary>
 public sealed class EventTopCtrlNextReward : AutoHierarchy
 {
-    [Authored] CommonButton m_btnConfirm = null!;
+    [Authored] EventTopButtonNextReward m_btnConfirm = null!;
     [Authored] Picture m_icon = null!;
     [Authored] SceneObject m_done = null!;
-    [Authored] Label m_labelTitle = null!, m_labelName = null!, m_labelNum = null!;
+    [Authored] Label m_labelTitle = null!, m_labelName = null!;
+    [Authored] EventTopLabelNextRewardPoint m_labelNum = null!;
     [Authored] Sprite m_gauge = null!;
 
     public void Init(MEventObject row)
@@ -27,17 +28,17 @@ public sealed class EventTopCtrlNextReward : AutoHierarchy
         if (reward == null)
         {
             m_labelName.Text = SysString.GetEvent(Words.Ev_AllRewards) ?? "";
-            m_labelNum.Text = row.loop_interval_point is > 0 and { } loop && !Sys.IsRevivalEvent(row.event_type) ? string.Format(SysString.GetEvent(Words.Ev_Loop) ?? "", $"{loop:#,0} {NameOfPoints(row)}") : "";
-            m_btnConfirm.SetDelegate(_ => EventTopDialogManager.Instance.InAllRewardGotDialog(row, rows.Count == 0 ? 0 : rows[^1].min_event_point));
+            m_labelNum.SetLabel(row.loop_interval_point is > 0 and { } loop && !Sys.IsRevivalEvent(row.event_type) ? string.Format(SysString.GetEvent(Words.Ev_Loop) ?? "", $"{loop:#,0} {NameOfPoints(row)}") : "");
+            m_btnConfirm.SetShowAllRewardGot(row, rows.Count == 0 ? 0 : rows[^1].min_event_point);
             return;
         }
         long missing = next!.min_event_point - points, from = rows.TakeWhile(one => one != next).LastOrDefault()?.min_event_point ?? 0;
         m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneEventTop.TagName);
         string count = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
         m_labelName.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.OneLine) + (count is "" or "1" ? "" : $" ×{reward.num:#,0}");
-        m_labelNum.Text = string.Format(SysString.GetEvent(Words.Ev_InfoSet02) ?? "{0}", $"{missing:#,0} {NameOfPoints(row)}");
+        m_labelNum.Init(missing, NameOfPoints(row));
         m_gauge.Filled = Math.Clamp((float)(points - from) / Math.Max(1, next.min_event_point - from), 0, 1);
-        m_btnConfirm.SetDelegate(_ => EventTopDialogManager.Instance.InNextRewardDialog(row, missing, reward, spot));
+        m_btnConfirm.SetShowNextReward(row, missing, reward, spot);
     }
 
     /// <summary>What the event counts. Experience has a name of its own.</summary>

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Features.Mission;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
@@ -23,32 +22,37 @@ public sealed partial class EventTopDialogManager
     /// <summary>The dialogs go with the page's things.</summary>
     public static void DeleteInstance() => s_instance = null;
 
-    /// <param name="spot">The place of an outing whose points count.</param>
-    public void InNextRewardDialog(MEventObject row, long points, ItemEventInfoObject item, int? spot = null)
+    public void InNextRewardDialog(long points, ItemEventInfoObject item) => NextReward(Words.Ev_Dialog_Title01).In(Text(Words.Ev_Dialog_Text01, Written(points)), item);
+
+    /// <summary>A camp's reward may be for the card that is trained there.</summary>
+    public void InNextRewardDialogCamp(int event_id, long points, ItemEventInfoObject item) =>
+        NextReward(Words.Ev_Dialog_Title01).In(event_id, Text(Words.Ev_Dialog_Text01, Written(points)), item);
+
+    public void InNextRewardDialogSeason(long points, int? unitNameId, ItemEventInfoObject item) =>
+        NextReward(Words.Ev_Dialog_Title03, Text(Words.Ev_GetNum)).In(Text(Words.Ev_Dialog_Text03, Written(points), SysString.GetEventUnitName(unitNameId)), item);
+
+    public void InNextRewardDialogPetit(long points, ItemEventInfoObject item) => NextReward(Words.Ev_Dialog_Title14).In(Text(Words.Ev_Dialog_Text14, Written(points)), item);
+
+    public void InNextRewardDialogOuting(long points, int event_id, int spot, ItemEventInfoObject item) =>
+        NextReward(Words.Ev_Dialog_Title01).In(Text(Words.Ev_Dialog_Text01, Written(points)), event_id, spot, item);
+
+    public void InAllRewardGotDialog(int maxPoint, int loop) => InAllRewardGotDialogSeason(maxPoint, loop, null);
+
+    public void InAllRewardGotDialogSeason(int maxPoint, int loop, int? unitNameId)
     {
-        bool season = HasUnits(row);
-        string unit = SysString.GetEventUnitName(row.unit_name_id);
-        string? title = row.event_type == (int)Sys.EventType.Petit ? Text(Words.Ev_Dialog_Title14) : season ? Text(Words.Ev_Dialog_Title03, Text(Words.Ev_GetNum)) : Text(Words.Ev_Dialog_Title01);
-        string text = Text(row.event_type == (int)Sys.EventType.Petit ? Words.Ev_Dialog_Text14 : season ? Words.Ev_Dialog_Text03 : Words.Ev_Dialog_Text01,
-            SysString.CreateSeparatedString(points), unit);
-        m_nextRewardDialog ??= UIDialogManagerEvent.CreateGetRewardEventPt(title, null, App.UI.Front, Tag);
-        if (spot is { } place) m_nextRewardDialog.In(text, row.event_id, place, item);
-        else m_nextRewardDialog.In(row.event_type == (int)Sys.EventType.Camp ? row.event_id : null, text, item);
+        string unit = SysString.GetEventUnitName(unitNameId);
+        AllRewardGot(Words.Ev_Dialog_Title01, Text(Words.Ev_Dialog_Blank02, Written(maxPoint), unit, Written(loop), unit));
     }
 
-    /// <param name="maxPoint">Where the last reward with a mark of its own lies. Behind it a few go round.</param>
-    public void InAllRewardGotDialog(MEventObject row, int maxPoint)
+    public void InAllRewardGotDialogPetit(int maxPoint, int loop) => AllRewardGot(Words.Ev_Dialog_Title14, Text(Words.Ev_Dialog_Text15, Written(maxPoint), Written(loop)));
+    public void InAllRewardGotDialogOuting() => AllRewardGot(Words.Ev_Dialog_Title01, Text(Words.Ev_Dialog_Text17));
+    public void InAllRewardGotDialogRevival() => AllRewardGot(Words.Ev_Dialog_Title01, Text(Words.Ev_Dialog_Text26));
+
+    UIDialogEventPtReward NextReward(Words title, params object?[] args) => m_nextRewardDialog ??= UIDialogManagerEvent.CreateGetRewardEventPt(Text(title, args), null, App.UI.Front, Tag);
+
+    void AllRewardGot(Words title, string text)
     {
-        string unit = SysString.GetEventUnitName(row.unit_name_id), most = SysString.CreateSeparatedString(maxPoint), loop = SysString.CreateSeparatedString(row.loop_interval_point ?? 0);
-        string text = (Sys.EventType)row.event_type switch
-        {
-            Sys.EventType.Petit => Text(Words.Ev_Dialog_Text15, most, loop),
-            Sys.EventType.Outing => Text(Words.Ev_Dialog_Text17),
-            Sys.EventType.RevivalNormal or Sys.EventType.RevivalSeason => Text(Words.Ev_Dialog_Text26),
-            _ => Text(Words.Ev_Dialog_Blank02, most, unit, loop, unit),
-        };
-        m_allRewardGotDialog ??= UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, Text(row.event_type == (int)Sys.EventType.Petit ? Words.Ev_Dialog_Title14 : Words.Ev_Dialog_Title01),
-            text, _ => m_allRewardGotDialog!.Out(), App.UI.Front, Tag);
+        m_allRewardGotDialog ??= UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, Text(title), text, _ => m_allRewardGotDialog!.Out(), App.UI.Front, Tag);
         m_allRewardGotDialog.In();
     }
 
@@ -69,6 +73,6 @@ public sealed partial class EventTopDialogManager
         m_campRewardCardDialog.In(event_id, null);
     }
 
-    static bool HasUnits(MEventObject row) => row.event_type is (int)Sys.EventType.Season or (int)Sys.EventType.RevivalSeason;
+    static string Written(long points) => SysString.CreateSeparatedString(points);
     static string Text(Words text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);
 }

@@ -9,8 +9,10 @@ public abstract class EventTopMainBase : ScreenPage
     [Authored] EventTopCtrlEvPoint m_ctrlEventPoint = null!;
     [Authored] EventTopCtrlNextReward m_ctrlNextReward = null!;
     [Authored] EventTopCtrlRankingLabel? m_ctrlRanking;
-    [Authored] CommonButton m_btnRewardList = null!, m_btnHowTo = null!, m_btnPresent = null!;
-    [Authored] CommonButton? m_btnRanking;
+    [Authored] EventTopButtonRewardList m_btnRewardList = null!;
+    [Authored] EventTopButtonHowTo m_btnHowTo = null!;
+    [Authored] EventTopButtonRanking? m_btnRanking;
+    [Authored] CommonButton m_btnPresent = null!;
     [Authored] EventTopCtrlEvStory? m_ctrlEvStory;
     [Authored] EventTopCtrlEvActing? m_ctrlEvActing;
     [Authored] EventTopImgMainVisual? m_imgMainVisual;
@@ -32,9 +34,9 @@ public abstract class EventTopMainBase : ScreenPage
     public void Init(MEventObject row, EventTopSubTutorial subTutorial)
     {
         (m_mEvent, m_subTutorial) = (row, subTutorial);
-        m_btnRewardList.SetDelegate(_ => ShowRewards());
-        m_btnHowTo.SetDelegate(_ => subTutorial.In());
-        m_btnRanking?.SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Mypage_EventRanking, (AppSceneEventTop.EventIdKey, row.event_id)));
+        m_btnRewardList.Init(row);
+        m_btnHowTo.Init(subTutorial);
+        m_btnRanking?.Init(row.event_id);
         m_btnPresent.SetDelegate(static _ => AppSceneEventTop.Leave(ScreenType.Mypage_Pressent_List));
         m_imgMainVisual?.Init(row);
         m_labelLimitDate?.Init(row.event_ed_date!);
@@ -62,8 +64,6 @@ public abstract class EventTopMainBase : ScreenPage
 
     /// <summary>The words of the title bar: a name, and up to three lines that take turns.</summary>
     protected abstract string?[] Title(bool open);
-
-    protected virtual void ShowRewards() => EventTopDialogManager.Instance.InRewardListDialogWithRank(m_mEvent.event_id);
 
     public void UpdateStart() => In(Entered);
 

@@ -1,4 +1,3 @@
-using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
@@ -10,8 +9,8 @@ public sealed class EventTopPetitMain : EventTopMainBase
 
     [Authored] EventTopCtrlChara m_ctrlChr = null!;
     [Authored] EventTopPetitBanner m_btnBanner = null!;
-    [Authored] CommonButton m_btnMainStory = null!, m_btnActing = null!;
-    [Authored] Label m_popInfo = null!;
+    [Authored] EventTopPetitCtrlMainStory m_ctrlMainStory = null!;
+    [Authored] EventTopPetitButtonActing m_btnActing = null!;
 
     protected override string?[] Title(bool open)
     {
@@ -37,23 +36,7 @@ public sealed class EventTopPetitMain : EventTopMainBase
         m_btnBanner.SetActive(banner != null);
         if (banner != null) m_btnBanner.Init(banner);
         if (!open) return;
-        m_btnActing.SetDelegate(static _ => AppSceneEventTop.Leave(ScreenType.Acting_Main));
-        var next = NextEpisode();
-        m_popInfo.Text = next != null ? Text(Words.Ev_MainStoryNew) : "";
-        m_btnMainStory.SetDelegate(_ =>
-        {
-            if (next is { } one) AppSceneEventTop.Leave(ScreenType.Story_Main_Story, ("storyId", one.Act), ("storyEpisodeId", one.Episode));
-            else AppSceneEventTop.Leave(ScreenType.Story_Main_Top);
-        });
+        m_btnActing.Init();
+        m_ctrlMainStory.Init();
     }
-
-    /// <summary>The first one that the player has and hasn't read, or else the first that he hasn't got.</summary>
-    static (int Act, int Episode)? NextEpisode()
-    {
-        var own = SysUser.Instance.u_story_episode ?? [];
-        if (own.FirstOrDefault(static row => row.read_flag == 0) is { } unread) return (unread.act_id, unread.episode_id);
-        return (SysMaster.Instance.m_story_episode ?? []).ElementAtOrDefault(own.Length) is { } next ? (next.act_id, next.episode_id) : null;
-    }
-
-    protected override void ShowRewards() => EventTopDialogManager.Instance.InRewardListDialogWithoutRank(m_mEvent.event_id, RewardTab.PointPetit);
 }

@@ -2,7 +2,6 @@ using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList;
 using Quorel.Features.Digest;
 using Quorel.Features.Tutorial;
-using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
 
@@ -18,17 +17,15 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
     [Authored] public sealed class Show
     {
         public Picture m_picture = null!;
-        public Label m_name = null!, m_border = null!, m_worth = null!;
-        public SceneObject m_btnSet = null!, m_drumSet = null!;
-        public CommonSortButton m_btn01 = null!, m_btn02 = null!, m_btn03 = null!;
+        public Label m_name = null!, m_worth = null!;
+        public EventTopRevivalLabelBorderNum m_border = null!;
+        public EventTopRevivalCtrlLvSelectButtonGroup m_btnSet = null!;
+        public SceneObject m_drumSet = null!;
         public TutorialBirthdayMain.Drumroll m_drum = null!;
-
-        internal MProgramPerformanceObject Row = null!;
-        internal CommonSortButton[] Buttons => [m_btn01, m_btn02, m_btn03];
     }
 
     [Authored] public Show[] m_show = [];
-    [Authored] CommonButton m_btnChange = null!;
+    [Authored] EventTopRevivalButtonChangeInputType m_btnChange = null!;
 
     InputType m_currentInputType;
 
@@ -46,38 +43,36 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         for (int i = 0; i < StartLevelList.Length; i++)
         {
             var (show, slot) = (m_show[i], i);
-            show.Row = rows[i];
+            show.m_border.Init(rows[i]);
             show.m_name.Text = SysString.GetD_Performance(rows[i].performance_name_id) ?? "";
             if (AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id, rows[i].performance_id), AppSceneEventTop.TagName)?.PictureOf("bg") is { } place)
                 SysDownload.Then(this, AppSceneEventTop.TagName, [place], () => show.m_picture.Texture = AppResourceManager.Load<Texture>(place, AppSceneEventTop.TagName));
-            int[] levels = LevelsOf(rows[i].max_performance_level);
-            for (int n = 0; n < levels.Length; n++)
-            {
-                int level = levels[n];
-                show.Buttons[n].SetLabel($"{SysString.Level} {level}");
-                show.Buttons[n].SetDelegate(_ => setStartLevel(slot, level));
-            }
+            show.m_btnSet.Init(rows[i].max_performance_level, level => setStartLevel(slot, level));
             show.m_drum.Setup(defaultSelectedLevel, rows[i].max_performance_level, defaultSelectedLevel, AppSceneEventTop.TagName, static () => { });
             setStartLevel(slot, defaultSelectedLevel);
         }
-        m_btnChange.SetDelegate(_ => Change(m_currentInputType == InputType.Button ? InputType.Drum : InputType.Button));
-        Change(InputType.Button);
+        m_btnChange.Init(changeInputType);
+        Use(InputType.Button);
     }
 
-    /// <summary>The first, the middle and the last.</summary>
-    public static int[] LevelsOf(int max) => [1, Math.Max(1, max / 2), max];
+    InputType changeInputType()
+    {
+        Use(m_currentInputType == InputType.Button ? InputType.Drum : InputType.Button);
+        return m_currentInputType;
+    }
 
-    /// <summary>The other way of choosing shows what was chosen. A level that no button has goes back to the first.</summary>
-    void Change(InputType type)
+    /// <summary>The other way of choosing shows what was chosen.</summary>
+    void Use(InputType type)
     {
         m_currentInputType = type;
-        m_btnChange.SetLabel(SysString.GetEvent(type == InputType.Button ? Words.Ev_Revival_LvBtn01 : Words.Ev_Revival_LvBtn02) ?? "");
         for (int i = 0; i < StartLevelList.Length; i++)
         {
-            (m_show[i].m_btnSet.Active, m_show[i].m_drumSet.Active) = (type == InputType.Button, type == InputType.Drum);
+            var show = m_show[i];
+            show.m_btnSet.SetActive(type == InputType.Button);
+            show.m_drumSet.Active = type == InputType.Drum;
             int level = StartLevelList[i].performance_level;
-            if (type == InputType.Drum) m_show[i].m_drum.Set(level);
-            else setStartLevel(i, LevelsOf(m_show[i].Row.max_performance_level).Contains(level) ? level : defaultSelectedLevel);
+            if (type == InputType.Drum) show.m_drum.Set(level);
+            else setStartLevel(i, show.m_btnSet.Nearest(level));
         }
     }
 
@@ -95,9 +90,8 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
     {
         StartLevelList[slot].performance_level = level;
         var show = m_show[slot];
-        int[] levels = LevelsOf(show.Row.max_performance_level);
-        for (int n = 0; n < levels.Length; n++) show.Buttons[n].EnableButtonColor(levels[n] == level);
-        show.m_border.Text = $"{ShowRules.Need(show.Row.satisfy_point, show.Row.level_coefficient ?? "1", level):#,0}";
+        show.m_btnSet.SetCurrentLevel(level);
+        show.m_border.SetPoint(level);
         show.m_worth.Text = $"× {ShowRules.EncorePoints(level):0.#}";
     }
 }

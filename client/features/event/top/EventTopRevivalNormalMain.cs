@@ -7,7 +7,7 @@ namespace Quorel.Features.Event.Top;
 /// <summary>An old event that the player has chosen to see again. Played to its end, it makes room for the next.</summary>
 public sealed class EventTopRevivalNormalMain : EventTopMainBase
 {
-    [Authored] CommonButton m_btnEvSelect = null!;
+    [Authored] EventTopRevivalButtonEvSelect m_btnEvSelect = null!;
 
     static UEventRevivalSelectObject? Chosen => SysUser.Instance.u_event_revival_select;
 
@@ -17,8 +17,7 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
         : IsCleared ? [Text(Words.Ev_Title10), Text(Words.Ev_Title10_FlowText04), Text(Words.Ev_Title10_FlowText05)]
         : [Text(Words.Ev_Title10), Text(Words.Ev_Title10_FlowText03, PointName), Text(Words.Ev_Title04_FlowText03)];
 
-    protected override void Init(bool open) => m_btnEvSelect.SetDelegate(_ => EventTopDialogManager.Instance.InRevivalEvSelectDialog(
-        () => AppSceneEventTop.Leave(ScreenType.Mypage_RevivalEventSelect, (AppSceneEventTop.EventIdKey, m_mEvent.event_id))));
+    protected override void Init(bool open) => m_btnEvSelect.Init(m_mEvent.event_id);
 
     /// <summary>The guide says once what an encore is. Then the levels must be chosen, at every visit until they are.</summary>
     protected override void Entered()
@@ -36,6 +35,4 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
     {
         if (Chosen is { start_level_flag: not 1 } chosen) EventTopDialogManager.Instance.InDigestLvSelectDialog(chosen.event_revival_id, m_mEvent);
     }
-
-    protected override void ShowRewards() => EventTopDialogManager.Instance.InRewardListDialogRevivalWithRank(m_mEvent.event_id);
 }

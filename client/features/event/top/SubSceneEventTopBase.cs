@@ -4,9 +4,9 @@ using Guide = Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>What the screen does for one kind of event. Kinds that need no more than a page and its pictures have no class of their own.</summary>
+/// <summary>What the screen does for one kind of event.</summary>
 /// <param name="page">The name of the kind's template.</param>
-public class SubSceneEventTopBase(MEventObject row, string page, Guide guide)
+public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide guide)
 {
     const string Folder = "Prefab/UI/Event/";
 
@@ -25,13 +25,13 @@ public class SubSceneEventTopBase(MEventObject row, string page, Guide guide)
         var row = SysMaster.GetEventObjectPassEventId(event_id);
         return (Sys.EventType?)row?.event_type switch
         {
-            Sys.EventType.Normal => new(row!, "Event_Normal", Guide.Event_Top),
-            Sys.EventType.Season => new(row!, "Event_Normal", Guide.EventCamp_Top),
-            Sys.EventType.Etude => new(row!, "Event_Etude", Guide.EventEtude_Top),
+            Sys.EventType.Normal => new SubSceneEventTopNormal(row!),
+            Sys.EventType.Season => new SubSceneEventTopSeason(row!),
+            Sys.EventType.Etude => new SubSceneEventTopEtude(row!),
             Sys.EventType.Vote => new SubSceneEventTopVote(row!),
             Sys.EventType.Petit => new SubSceneEventTopPetit(row!),
-            Sys.EventType.Camp => new(row!, "Event_Camp", Guide.GrowEvent),
-            Sys.EventType.Outing => new(row!, "Event_Outing", Guide.OutingEvent),
+            Sys.EventType.Camp => new SubSceneEventTopCamp(row!),
+            Sys.EventType.Outing => new SubSceneEventTopOuting(row!),
             Sys.EventType.RevivalNormal => new SubSceneEventTopRevivalNormal(row!, Guide.RevivalEvent_EventTop),
             Sys.EventType.RevivalSeason => new SubSceneEventTopRevivalNormal(row!, Guide.RevivalEvent_EventTop_Season),
             _ => null,
@@ -58,10 +58,12 @@ public class SubSceneEventTopBase(MEventObject row, string page, Guide guide)
         if (!m_isSuccess) yield break;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         m_subTutorial.Init();
-        m_main = AppUIManager.CreateInstance(Folder + page, App.UI.Main, Tag).First<EventTopMainBase>()!;
+        m_main = MainOf(AppUIManager.CreateInstance(Folder + page, App.UI.Main, Tag));
         m_main.Init(m_mEvent, m_subTutorial);
         m_main.Object.Active = true;
     }
+
+    protected virtual EventTopMainBase MainOf(SceneObject page) => page.First<EventTopMainBase>()!;
 
     /// <summary>Whatever leads away lets the page leave first. Back is home, wherever the player came from.</summary>
     void setStaticMenu()

@@ -1,6 +1,7 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Vote;
+using Quorel.Features.Vote.Select;
 using Quorel.Features.Lesson;
 
 namespace Quorel.Features.Event.Top;
@@ -15,6 +16,7 @@ public sealed class SubSceneEventTopVote(MEventObject row) : SubSceneEventTopBas
         SysDownload.Download(SysMaster.GetEventVoteCharaList(m_mEvent.event_id).Select(static place => SysPath.GetCard20(place.card_id1)), Tag);
         SysDownload.Download(m_cueScheetInfo, Tag);
         SysDownload.Download(LessonMainDataAsset.AssetPath, Tag);
+        SysDownload.Download(EventVoteChrSelectAsset.PathOf(m_mEvent.event_id), Tag);
         EventStaticMenu.Download();
         return base.OnDownloadResource();
     }

@@ -47,8 +47,7 @@ public sealed class EventVoteChrSelectData(int event_id)
 
         void Speaks()
         {
-            var said = AppResourceManager.Load<EventVoteChrSelectAsset>(asset, tag)?.sheetList.FirstOrDefault(sheet => sheet.charaId == chara)?
-                .charaData.FirstOrDefault(one => one.section == Section) ?? new();
+            var said = EventVoteChrSelectAsset.Find(event_id, chara, Section, tag) ?? new();
             Favorite = new(card, chara, said.text, said.voiceType, said.voiceCueSheet, said.voiceCueName);
             string[] sounds = said.voiceCueSheet == "" ? []
                 : [$"Sound/{said.voiceType}/{said.voiceCueSheet}.bank", said.voiceStreaming ? $"Sound/{said.voiceType}/{said.voiceCueSheet}.stream" : ""];

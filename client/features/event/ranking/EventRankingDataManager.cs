@@ -1,0 +1,43 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Answer = Comm.Core.Api.Mypage.Eventranking.Response.Main;
+
+namespace Quorel.Features.Event.Ranking;
+
+/// <summary>The page of a ranking that came last, ready to be shown.</summary>
+public sealed class EventRankingDataManager(int event_id)
+{
+    int m_search;
+
+    /// <param name="ranking">0 for none.</param>
+    public readonly record struct MyRankData(uint ranking, long point);
+
+    public List<EventRankingData> Searchs { get; private set; } = [];
+    public MyRankData MyRank { get; private set; }
+
+    /// <summary>When the page came.</summary>
+    public DateTime UpdateTime { get; private set; }
+
+    public static Answer? RankingData => ApiCommManager.Instance!.DataStoreReader.MypageEventranking?.body;
+
+    /// <summary>The points that each place with a reward asks for now.</summary>
+    public static RankingBorderInfoObject[] Borders => RankingData?.ranking_border_info ?? [];
+
+    public int GetMyRankIdx() => Searchs.FindIndex(static row => row.myself);
+
+    /// <summary>Takes the answer over when its pictures are there; the old page stays until then. Of two the later one counts.</summary>
+    /// <param name="owner">Waits for them.</param>
+    public void ResponseInfoSearch(Component owner, Action finish)
+    {
+        int number = ++m_search;
+        var answer = RankingData!;
+        var rows = EventRankingData.createData(answer.ranking_list);
+        SysDownload.Then(owner, AppSceneEventRanking.TagName, rows.SelectMany(static row => row.Pictures).Distinct(), Ready, Ready);
+
+        void Ready()
+        {
+            if (number != m_search) return;
+            (Searchs, MyRank, UpdateTime) = (rows, new(answer.self_ranking, SysUser.GetEventPoint(event_id)), AppUser.Date);
+            finish();
+        }
+    }
+}

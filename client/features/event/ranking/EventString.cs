@@ -1,0 +1,24 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Event.Top;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Ranking;
+
+/// <summary>What a ranking says about its event.</summary>
+/// <param name="data">Null for an event that has left the calendar.</param>
+public sealed class EventString(MEventObject? data)
+{
+    bool IsOuting => data?.event_type == (int)Sys.EventType.Outing;
+
+    /// <summary>What is counted: "scoops".</summary>
+    public string GetUnitName() => data == null ? "" : EventTopCtrlNextReward.NameOfPoints(data);
+
+    // They pass by in the title bar.
+    public string GetFlowText01() => IsOuting ? Text(Words.Ev_Title02_FlowText02) : Text(Words.Ev_Title02_FlowText01, ProgramName);
+    public string GetFlowText02() => Text(Words.Ev_Title05_FlowText02, GetUnitName());
+    public string GetFlowText03() => Text(Words.Ev_Title02_FlowText03);
+
+    string ProgramName => SysMaster.GetProgramObject(data?.program_id ?? 0) is { } play ? SysString.GetD_Program(play.program_name_id) ?? "" : "";
+
+    public static string Text(Words text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);
+}

@@ -1,0 +1,20 @@
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>What waits on stage: lessons, or an extra show for some minutes more.</summary>
+public sealed class EventTopLabelEvActing : CommonLabelObject
+{
+    public void SetLabelActing() => SetLabel(SysString.GetEvent(Words.Ev_Badge04) ?? "");
+
+    /// <param name="duel">It's a duel and no show.</param>
+    /// <param name="ended">The time is up.</param>
+    public void SetLabelDigest(DateTime end, bool duel, Action ended)
+    {
+        string words = SysString.GetEvent(duel ? Words.Ev_InfoSet07 : Words.Ev_Badge03) ?? "{0}";
+        TimeLeft.Show(m_label!, end, left => string.Format(words, MinutesAndSeconds(left)), ended);
+    }
+
+    /// <summary>"125:07", for shows that are open for some hours.</summary>
+    public static string MinutesAndSeconds(TimeSpan time) => $"{(int)time.TotalMinutes:000}:{time.Seconds:00}";
+}

@@ -1,0 +1,11 @@
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>An event of a season, in which something is found. It shares its template with the one that counts points.</summary>
+public sealed class EventTopSeasonMain : EventTopMainBase
+{
+    protected override string?[] Title(bool open) => open
+        ? [Text(Words.Ev_Title03), Text(Words.Ev_Title04_FlowText01, ProgramName), Text(Words.Ev_Title04_FlowText02, PointName), Text(Words.Ev_Title04_FlowText03)]
+        : [Text(Words.Ev_Title03), Text(Words.Ev_Title03_FlowText01, ProgramName), Text(Words.Ev_Title03_FlowText02), Text(Words.Ev_Title03_FlowText03)];
+}
