@@ -137,7 +137,8 @@ public static class Profiles
         foreach (var show in visit.User.u_program_performance!.Where(row => row.program_id == one.program_id)) show.performance_limited_date = one.event_ed_date;
         var seen = visit.House.Master.m_event_revival![^1];
         Rows.Add(ref visit.User.u_original_event, new() { original_event_id = seen.original_event_id, join_flag = 1 });
-        foreach (var mark in visit.House.Master.m_event_point_reward!.Where(row => row.event_id == seen.event_id && row.reward!.item_event_info![0].type == (int)ItemType.Card).Take(1))
+        foreach (var mark in visit.House.Master.m_event_point_reward!.Where(row => row.event_id == seen.event_id && row.reward!.item_event_info![0] is { type: (int)ItemType.Card } card
+            && visit.House.Master.m_card!.First(one => one.card_id == card.option_id).rarity == (int)Sys.Rarity.SR))
             Rows.Add(ref visit.User.u_original_event_point_reward, new() { original_event_id = seen.original_event_id, spot_id = mark.spot_id, event_point_reward_id = mark.event_point_reward_id });
     }
 

@@ -67,7 +67,7 @@ public sealed class DeparturesTemplates : ITemplates
     {
         t.Add<T>().Add<Panel>();
         t.Group("Card").Touch(212, 330);
-        var large = Look(t.Group("Large"), 300, 368, 284, 226, Letters.Name, -84, -126);
+        var large = Look(t.Group("Large"), 300, 368, 284, 214, Letters.Name, -75, -126);
         more(large);
         Look(t.Group("Small"), 212, 312, 196, 182, Letters.Press, -74, -124);
         t.Sprite("Shade", "Panel", 0, 0, 212, 312, Paint.Night).Front(20);

@@ -36,10 +36,12 @@ sealed class EventColumn
     readonly List<SceneObject> m_open = [], m_close = [], m_clear = [];
     float m_top = 232;
 
-    public EventColumn(TemplateMaker page)
+    /// <param name="above">Somebody stands at the left.</param>
+    public EventColumn(TemplateMaker page, bool above = false)
     {
+        const float x = -Margin - Width / 2;
         m_page = page;
-        m_column = page.Edge(UIAnchor.Side.Right, -Margin - Width / 2).Group("CtrlMain").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        m_column = page.Edge(UIAnchor.Side.Right, x).Add<ColumnFit>(fit => (fit.m_x, fit.m_above) = (x, above)).Group("CtrlMain").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
     }
 
     /// <summary>Takes the next piece of the column and returns its middle.</summary>

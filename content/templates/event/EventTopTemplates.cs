@@ -29,7 +29,7 @@ public sealed class EventTopTemplates : ITemplates
         book.Add(Folder + "Vote", static t =>
         {
             Somebody(t).Round("BtnChange", "Sg_Swap", RoundLook.Paper, 80, 470).Add<EventTopVoteButtonChange>();
-            new EventColumn(t.Add<EventTopVoteMain>()).Standing(true, tight: true).Tickets(true).Wide<EventTopVoteCtrlYell, EventTopVoteButtonYell, EventTopVoteLabelYell>("BtnEvYell", "Cn_Cheer", "Give Cheers", Words.Ev_SendYell).Ways(88, EventColumn.Story, EventColumn.Acting).Done();
+            new EventColumn(t.Add<EventTopVoteMain>(), above: true).Standing(true, tight: true).Tickets(true).Wide<EventTopVoteCtrlYell, EventTopVoteButtonYell, EventTopVoteLabelYell>("BtnEvYell", "Cn_Cheer", "Give Cheers", Words.Ev_SendYell).Ways(88, EventColumn.Story, EventColumn.Acting).Done();
         });
         book.Add(Folder + "Petit", static t =>
         {
@@ -38,7 +38,7 @@ public sealed class EventTopTemplates : ITemplates
             var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, 324, 156).Touch().Add<EventTopPetitBanner>().Add<CommonButton>(static press => press.m_type = CommonButton.Type.Middle).Front(24);
             button.Picture("Texture", 316, 148).Front(-1);
             Until(t.Edge(UIAnchor.Side.BottomLeft).Group("CtrlInfo").Add<CommonAnimatorObject>().Moves(Moves.FromBottom), 204, 104).Front(30);
-            new EventColumn(t.Add<EventTopPetitMain>()).Standing(false).Tickets(false)
+            new EventColumn(t.Add<EventTopPetitMain>(), above: true).Standing(false).Tickets(false)
                 .Ways(136, new("BtnMainStory", "Ic_Story", "Main Story", Words.Ev_MainStory, "PopInfo", static (t, button) =>
                 {
                     t.Add<EventTopPetitCtrlMainStory>();

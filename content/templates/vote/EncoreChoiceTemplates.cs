@@ -54,7 +54,7 @@ public sealed class EncoreChoiceTemplates : ITemplates
             for (int i = 0; i < 3; i++)
             {
                 var card = grid.Group($"Ctrl{i + 1}", (i - 1) * 226, 0).Add<RevivalEventSelectCard>();
-                card.Board("Paper", 206, 226);
+                card.Sprite("Paper", "Row_0", 0, 0, 206, 226);
                 card.Picture("ImgChr", 132, 132, 0, 28).Front(2);
                 card.Sprite("Base", "Inset", 0, -76, 178, 44).Front(2)
                     .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Lamp]);

@@ -1,21 +1,17 @@
 namespace Quorel.Features.Event.Top;
 
-/// <summary>Lets a poster begin at the screen's left edge and reach to the right one, so that its words keep clear of what stands there. High windows show it in their middle.</summary>
-public sealed class PosterFit : Component
+/// <summary>
+/// Lets a poster begin at the screen's left edge and reach to the right one, so that its words keep clear of what stands there. It grows a little where a window is
+/// higher, and hangs at the top of one that stands upright.
+/// </summary>
+public sealed class PosterFit : WindowFit
 {
-    protected override void Shown()
-    {
-        Canvas.Current.Resized += Fit;
-        Fit();
-    }
+    const float Largest = 1.22f;
 
-    protected override void Hidden() => Canvas.Current.Resized -= Fit;
-
-    void Fit()
+    protected override void Fit(float width, float height)
     {
-        var window = Canvas.Current.Size;
-        float height = UiRoot.HeightIn(window), width = height * window.X / Math.Max(1, window.Y), size = width / UiRoot.DesignWidth;
+        float whole = width / UiRoot.DesignWidth, size = height > Upright ? whole : Math.Clamp(height / UiRoot.DesignHeight, whole, Math.Max(whole, Largest));
         Object.Size = new(size, size, 1);
-        Object.Place = new(-width / 2, -Math.Min(height, size * UiRoot.DesignHeight) / 2, 0);
+        Object.Place = new(-width / 2, height > Upright ? height / 2 - size * UiRoot.DesignHeight : -height / 2, 0);
     }
 }

@@ -1,0 +1,26 @@
+namespace Quorel.Features.Event.Top;
+
+/// <summary>Finds another place for something when the window gets another shape.</summary>
+public abstract class WindowFit : Component
+{
+    /// <summary>Windows that are higher stand upright: what lies side by side elsewhere stands one above the other there.</summary>
+    protected const float Upright = 900;
+
+    protected sealed override void Shown()
+    {
+        Canvas.Current.Resized += Follow;
+        Follow();
+    }
+
+    protected sealed override void Hidden() => Canvas.Current.Resized -= Follow;
+
+    void Follow()
+    {
+        var window = Canvas.Current.Size;
+        float height = UiRoot.HeightIn(window);
+        Fit(height * window.X / Math.Max(1, window.Y), height);
+    }
+
+    /// <summary>In units of the interface.</summary>
+    protected abstract void Fit(float width, float height);
+}
