@@ -153,13 +153,14 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         game.Server.Change(static visit => visit.Status.lp = 0);
         Prepare(game);
-        var food = SysUser.GetLpItemList()![0];
+        static long Food() => SysUser.GetLpItemList()!.Sum(static item => item.num);
+        long before = Food();
         game.Tap("Start");
         game.Until(() => game.Sees("This lesson takes 6."));
         game.Tap("Use");
         game.Tap("Yes");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
-        Assert.Equal(food.num - 1, SysUser.GetItemObject(food.item_id)!.num);
+        Assert.Equal(before - 1, Food());
     }
 
     [Fact]
