@@ -41,7 +41,9 @@ static class StageRigs
 
     static readonly StateSet s_rowA = new("Row", "sits",
     [
-        Rises("sits", 0, 0, 0), Rises("stands", 0.3f, 0, 24), Rises("away", 0.6f, 0, -90),
+        // Somebody always moves: leans over to a neighbour, or looks for a better view.
+        new("sits", 7, true, [new("", "Place.Y", true, [new(0, 0)]), .. Enumerable.Range(0, s_row.Length).SelectMany(Rustles)]),
+        Rises("stands", 0.3f, 0, 24), Rises("away", 0.6f, 0, -90),
         new("waves", 0.8f, true, [new("", "Place.Y", true, [new(0, 0), new(0.4f, 18, Ease.Out), new(0.8f, 0, Ease.In)])]),
     ]);
 
@@ -69,6 +71,16 @@ static class StageRigs
     }
 
     static MotionClip Colours(string name, Colour colour) => new(name, 0, false, [new("Colour", "Tint", false, [new(0, colour)])]);
+
+    static ClipTrack[] Rustles(int seat)
+    {
+        float at = 0.4f + seat * 3.7f % 5.2f, side = seat % 2 == 0 ? 1 : -1;
+        return
+        [
+            new($"Seat{seat + 1}", "Place.X", true, [new(0, 0), new(at, 0), new(at + 0.4f, side * 7, Ease.InOut), new(at + 0.9f, side * 7), new(at + 1.4f, 0, Ease.InOut)]),
+            new($"Seat{seat + 1}", "Place.Y", true, [new(0, 0), new(at, 0), new(at + 0.4f, seat % 3 * 3, Ease.InOut), new(at + 1.4f, 0, Ease.InOut)]),
+        ];
+    }
 
     static MotionClip Rises(string name, float seconds, float from, float to) =>
         new(name, seconds, false, [new("", "Place.Y", true, seconds == 0 ? [new(0, to)] : [new(0, from), new(seconds, to, Ease.InOut)])]);

@@ -78,6 +78,12 @@ public sealed class EtudeMainAll : Component
         }
     }
 
+    /// <summary>While the player reads who is linked with whom, the bridge is empty. The first sequences bring everybody on.</summary>
+    public void Clear()
+    {
+        foreach (int place in (int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs]) Object.Named(FigureOf(place))!.Active = false;
+    }
+
     /// <summary>Only one of the three is there.</summary>
     public void Play(bool inScene)
     {

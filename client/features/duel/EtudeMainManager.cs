@@ -50,6 +50,7 @@ public sealed class EtudeMainManager : Component
         reel.SetLinkBalloon(m_etudeMain.LinkBalloon);
         for (var steps = reel.OnInit(scene, stage, new(scene, m_etudeMain)); steps.MoveNext();) yield return null;
         for (var wait = reel.Play000Wait(static () => false); wait.MoveNext();) yield return null;
+        stage.Clear();
     }
 
     public void OnStart()

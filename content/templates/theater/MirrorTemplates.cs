@@ -28,7 +28,7 @@ public sealed class MirrorTemplates : ITemplates
     {
         book.Add(AppScenePerformanceUnitSel.PagePath, static t =>
         {
-            t.Add<PerformanceUnitSelMain>();
+            t.Add<PerformanceUnitSelMain>().Add<PerformanceUnitSelMainSelect>();
             t.Sprite("Dusk", "White", 0, 0, 2400, 1400, Paint.Night.WithAlpha(0.5f));
             var top = t.Group("Top").Moves(Moves.FromTop, "Off");
             top.Sprite("ClassIcon", "Icon_Class01", -518, 214, 44, 48);

@@ -18,6 +18,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
     const float Blink = 0.11f, BlinkEvery = 3.7f;
     const int Calm = 0, Closed = 2;
 
+    /// <summary>Who waits shifts their weight, and looks to one side and the other. In seconds and degrees.</summary>
+    const float Shift = 5.3f, Lazy = 1.6f, GlanceEvery = 4.6f, Glance = 1.2f, Far = 8, Settles = 0.5f;
+
     /// <summary>Words come in beats of so many seconds; the first and the last are small. In degrees and units.</summary>
     const float Beat = 0.34f, Swell = 0.15f, Nod = 5, Rise = 5, Gesture = 16;
 
@@ -94,15 +97,25 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
             m_act++;
         }
         var pose = PoseAt(seconds);
-        Talk(ref pose, seconds);
+        if (Saying(seconds) is { } word) Talk(ref pose, word, seconds);
+        else Wait(ref pose, seconds);
         if (m_holds) pose.Set(Joint.Far, Math.Max(HoldingArm, pose.Of(Joint.Far)));
         pose.Add(Joint.Turn, LeanAt(seconds));
         m_puppet!.Show(Pose.Between(m_first, pose, seconds / Puppet.Fade));
     }
 
-    void Talk(ref Pose pose, float seconds)
+    /// <summary>Only time that stands still stops people altogether.</summary>
+    void Wait(ref Pose pose, float seconds)
     {
-        if (Saying(seconds) is not { } word) return;
+        var act = role.Acts[m_act];
+        if (act.Move.Length == 0 || seconds < act.At || MoveBook.Current.Find(act.Move, m_puppet!.Who) is not { Way: Move.Kind.Loops }) return;
+        float time = seconds + 3 * m_own, much = Math.Min(1, (seconds - act.At) / Settles), look = time % GlanceEvery;
+        pose.Add(Joint.Hips, much * Lazy * MathF.Sin(time / Shift * MathF.Tau));
+        if (look < Glance) pose.Add(Joint.Head, much * Far * MathF.Pow(MathF.Sin(look / Glance * MathF.PI), 2) * ((int)(time / GlanceEvery) % 2 == 0 ? 1 : -1));
+    }
+
+    static void Talk(ref Pose pose, in Role.Talk word, float seconds)
+    {
         float since = seconds - word.At, much = word.Much * Math.Min(1, Math.Min(since, word.Ends - seconds) / Swell);
         pose.Add(Joint.Head, -Nod * much * BeatAt(since));
         pose.Add(Joint.HipsY, Rise * much * BeatAt(since));

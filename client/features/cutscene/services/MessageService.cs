@@ -36,8 +36,13 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     /// <summary>Kept free at the sides of the window, at its upper edge, where the bars are, and between two balloons.</summary>
     const float Side = 8, Top = 88, Gap = 6;
 
-    sealed record ReelMessageMonitorObject(SceneObject charactorObj, BalloonScript messageObj)
+    /// <summary>From the feet to above the hair.</summary>
+    const float Tall = 424;
+
+    /// <param name="Height">So far above its speaker's feet it was ordered.</param>
+    sealed record ReelMessageMonitorObject(SceneObject charactorObj, BalloonScript messageObj, float Height)
     {
+        public readonly SceneObject? Figure = charactorObj.Get<CharactorSdScript>()?.ctrlAngleObj;
         public Area Paper;
     }
 
@@ -69,7 +74,7 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
             || Known<BalloonScript>(Take(info.filePath)) is not { } script) return null;
         script.Object.PutUnder(m_linkBaloonObj.Live() ?? Object, Keep.Nothing);
         script.Object.Size = speaker.Size;
-        var monitor = new ReelMessageMonitorObject(speaker, script);
+        var monitor = new ReelMessageMonitorObject(speaker, script, order.m_localPos.Y);
         m_monitorList.Add(monitor);
         script.Write(getSerif(order.m_messageId), order.m_fontSize < 1 ? UsualFontSize : order.m_fontSize, order);
         Place(monitor);
@@ -115,12 +120,21 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         Vector3 low = layer.FromScene(camera.ViewportToScene(default)), high = layer.FromScene(camera.ViewportToScene(new(1, 1, 0)));
         var (own, at) = (script.Paper, balloon.Place);
         var room = new Area(low.X + Side, low.Y, high.X - low.X - 2 * Side, high.Y - Top - low.Y);
-        Vector2 over = new(at.X + own.X * size, at.Y + own.Y * size), paper = new(own.Width * size, own.Height * size), usual = Within(room, over, paper);
+        Vector2 over = new(at.X + own.X * size, at.Y + own.Y * size), paper = new(own.Width * size, own.Height * size), usual = Within(room, over + new Vector2(0, Lift(monitor, layer, size)), paper);
         var place = Within(room, usual + script.Aside, paper);
         if (IsTaken(place, paper, index)) place = Free(room, usual, paper, index);
         script.Aside = place - usual;
         monitor.Paper = new(place.X, place.Y, paper.X, paper.Y);
         script.Hang((place - over) / size);
+    }
+
+    /// <summary>A view that comes nearer makes people taller than they were when the balloon was ordered.</summary>
+    static float Lift(ReelMessageMonitorObject monitor, SceneObject layer, float size)
+    {
+        if (!monitor.Figure.IsLive()) return 0;
+        var balloon = monitor.messageObj.Object;
+        float head = layer.FromScene(Seen(monitor.Figure.ToScenePoint(new(0, Tall, 0)), monitor.charactorObj, balloon)).Y;
+        return Math.Max(0, head - balloon.Place.Y - monitor.Height * size);
     }
 
     static Vector2 Within(Area room, Vector2 place, Vector2 paper) => new(Math.Clamp(place.X, room.X, Math.Max(room.X, room.X + room.Width - paper.X)),
@@ -156,15 +170,18 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         return best;
     }
 
-    /// <summary>From the stage, which lies in depth, to the flat layer of the balloons.</summary>
     static void Place(ReelMessageMonitorObject monitor)
     {
         var (speaker, balloon) = (monitor.charactorObj, monitor.messageObj.Object);
-        if (!speaker.IsLive() || !balloon.IsLive()) return;
-        var there = speaker.ScenePlace;
+        if (speaker.IsLive() && balloon.IsLive()) balloon.ScenePlace = Seen(speaker.ScenePlace, speaker, balloon);
+    }
+
+    /// <summary>From the stage, which lies in depth, to the flat layer of the balloons.</summary>
+    static Vector3 Seen(Vector3 there, SceneObject speaker, SceneObject balloon)
+    {
         if (speaker.Layer != balloon.Layer && Camera.Of(speaker.Layer) is { } stage && Camera.Of(balloon.Layer) is { } flat)
             there = flat.ViewportToScene(stage.SceneToViewport(there) with { Z = balloon.ScenePlace.Z - flat.Object.ScenePlace.Z });
-        balloon.ScenePlace = there with { Z = balloon.ScenePlace.Z };
+        return there with { Z = balloon.ScenePlace.Z };
     }
 }
 

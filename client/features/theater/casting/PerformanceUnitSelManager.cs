@@ -1,5 +1,4 @@
 using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Cards;
 using TesselLib;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
@@ -89,7 +88,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     /// <summary>Pays and puts the play on; an evening that the player can't pay for is told, and he can try again.</summary>
     public static void ConnectPerformanceStart(int program, int theater, List<int> cardIdList, Action<Started> success)
     {
-        if (cardIdList.Count != UserDeck.Roles) return;
+        if (cardIdList.Count != PerformanceUnitSelMainSelect.UserDeck.Roles) return;
         AppUICollider.On();
         SysRequestTheater.Start(program, theater, [.. cardIdList], status =>
         {
@@ -102,45 +101,5 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
             if (status == enStatusCode.NotEnoughItem) DialogNetworkError.OpenClose(status, null);
             else DialogNetworkError.OpenTop(status);
         });
-    }
-
-    /// <summary>Who plays which role, in the player's own data: the next visit finds them there, and the start sends them.</summary>
-    public static class UserDeck
-    {
-        public const int Roles = 6;
-
-        static UDeckTheaterObject Row
-        {
-            get
-            {
-                if (SysUser.User.u_deck_theater is not [{ }, ..]) SysUser.User.u_deck_theater = [new() { deck_no = 1, deck_name = "" }];
-                return SysUser.User.u_deck_theater[0];
-            }
-        }
-
-        /// <summary>An empty place has <see cref="UICardIcon.NoNumber"/>.</summary>
-        public static List<int> CardIds
-        {
-            get
-            {
-                var row = Row;
-                int?[] cards = [row.card_id_1, row.card_id_2, row.card_id_3, row.card_id_4, row.card_id_5, row.card_id_6];
-                return [.. cards.Select(static card => card is > 0 and int id ? id : UICardIcon.NoNumber)];
-            }
-        }
-
-        public static void Change(int idx, int cardId)
-        {
-            var row = Row;
-            switch (idx)
-            {
-                case 0: row.card_id_1 = cardId; break;
-                case 1: row.card_id_2 = cardId; break;
-                case 2: row.card_id_3 = cardId; break;
-                case 3: row.card_id_4 = cardId; break;
-                case 4: row.card_id_5 = cardId; break;
-                case 5: row.card_id_6 = cardId; break;
-            }
-        }
     }
 }

@@ -1,6 +1,4 @@
 using System.Collections;
-using Quorel.Features.Event;
-using Quorel.Features.Mission;
 using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringShowMain.ID;
 
@@ -22,8 +20,9 @@ public sealed class PerformanceMain : Component
 
     /// <summary>What the next release of a finger does, wherever it is.</summary>
     Action? m_onPressUpFunc;
-    UIDialogSimple? m_skipDialog;
-    bool m_isOut = true, m_setUp, m_pauseFlg, m_skipFlg, m_isSuspendDialogOpen;
+    readonly PerformanceDialogManager m_dialogManager = new();
+    readonly PerformanceDialogManager.SuspendDialog m_suspend = new();
+    bool m_isOut = true, m_setUp, m_pauseFlg, m_skipFlg;
 
     static AppScenePerformance Page => AppScenePerformance.Instance!;
     static PerformanceReelManager Reels => PerformanceReelManager.Instance!;
@@ -136,7 +135,7 @@ public sealed class PerformanceMain : Component
     {
         m_pauseFlg = paused;
         m_pauseLook.Name = paused ? "BtnAudio_1" : "BtnAudio_0";
-        m_pauseWord.Text = Text(paused ? Words.Shm_Btn_Start : Words.Shm_Btn_Stop);
+        m_pauseWord.Text = PerformanceDialogManager.Text(paused ? Words.Shm_Btn_Start : Words.Shm_Btn_Stop);
     }
 
     void ShowFast(bool fast)
@@ -166,20 +165,17 @@ public sealed class PerformanceMain : Component
         if (!m_setUp || m_isOut || m_skipFlg || Reels.IsShowFinished || Reels.IsPaused) return;
         m_skipFlg = true;
         Reels.Pause();
-        m_skipDialog ??= UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Text(Words.Shm_Dialog_Title01), Text(Words.Shm_Dialog_Text01),
-            SysString.Cancel,
-            _ => m_skipDialog!.Out(_ =>
-            {
-                m_skipFlg = false;
-                ShowFast(false);
-                Reels.SpeedDefault();
-                Reels.Resume();
-            }), Text(Words.Shm_Btn_Skip), _ => m_skipDialog!.Out(_ =>
-            {
-                m_proc.Func = null;
-                resultCommon(Return);
-            }), App.UI.Front, AppScenePerformance.TagName);
-        m_skipDialog.In();
+        m_dialogManager.Skip.In(() =>
+        {
+            m_proc.Func = null;
+            resultCommon(Return);
+        }, () =>
+        {
+            m_skipFlg = false;
+            ShowFast(false);
+            Reels.SpeedDefault();
+            Reels.Resume();
+        });
     }
 
     /// <summary>Whoever was away finds everybody waiting.</summary>
@@ -187,19 +183,7 @@ public sealed class PerformanceMain : Component
     {
         if (PerformanceReelManager.Instance == null || m_pauseFlg || m_skipFlg || !m_setUp || Reels.IsAllFinished) return;
         if (away) Reels.Pause();
-        else if (!m_isSuspendDialogOpen)
-        {
-            m_isSuspendDialogOpen = true;
-            UIDialogSimple dialog = null!;
-            dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Pause_Title01),
-                Text(Words.Shm_Dialog_Text02),
-                _ => dialog.Out(_ =>
-                {
-                    m_isSuspendDialogOpen = false;
-                    Reels.Resume();
-                }), App.UI.Front, AppScenePerformance.TagName);
-            dialog.InOnce();
-        }
+        else if (!m_suspend.IsOpen) m_suspend.In(Reels.Resume);
     }
 
     /// <summary>During an event its points come first, then each reward that they have reached.</summary>
@@ -221,15 +205,7 @@ public sealed class PerformanceMain : Component
 
     IEnumerator ShowRewards()
     {
-        foreach (var reward in Page.Event.GetPt > 0 ? Page.Event.Rewards : [])
-        {
-            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_EventTitle02), null,
-                App.UI.Front, AppScenePerformance.TagName);
-            dialog.In(string.Format(SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_InfoSet04) ?? "{0}",
-                SysString.CreateSeparatedString(reward.min_event_point)), reward);
-            yield return dialog;
-            dialog.Object.Discard();
-        }
+        yield return new PerformanceDialogManager.EventRewardDialog(Page.Event).In();
         WaitForTap();
     }
 
@@ -246,6 +222,4 @@ public sealed class PerformanceMain : Component
     }
 
     static void Return() => AppScenePerformanceUnitSel.Return(Page.SceneData);
-
-    static string Text(Words id) => FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.ShowMain, (int)id) ?? "";
 }

@@ -1,0 +1,118 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Features.Cards;
+using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
+
+namespace Quorel.Features.Theater;
+
+/// <summary>The six mirrors, who looks out of them, and how many of those played it on the first night.</summary>
+public sealed class PerformanceUnitSelMainSelect : Component
+{
+    [Authored] PerformanceUnitSelMainSelectIcon[] m_mirrors = [];
+    [Authored] Label m_formal = null!;
+    [Authored] SceneObject m_allFormal = null!;
+
+    static PerformanceUnitSelManager Play => PerformanceUnitSelManager.Instance!;
+
+    /// <summary>The mirror that was tapped last.</summary>
+    public int SelectIdx { get; private set; }
+
+    /// <summary>Every role has somebody.</summary>
+    public bool IsEnableStart => m_mirrors.All(static mirror => mirror.CardId > 0);
+
+    public void Create(Action clickEvent)
+    {
+        for (int i = 0; i < m_mirrors.Length; i++)
+        {
+            int idx = i;
+            // The notes call the role by its name in their last line.
+            m_mirrors[i].Create(Play.castingPlateList[i], Play.Cast.ElementAtOrDefault(i)?.title.Split('\n')[^1] ?? "", () =>
+            {
+                SelectIdx = idx;
+                clickEvent();
+            });
+            m_mirrors[i].Change(UserDeck.GetCardId(i), Play.IsFormal(i, UserDeck.GetCardId(i)));
+        }
+        ShowFormal();
+    }
+
+    /// <param name="wait">Seconds until the face changes.</param>
+    public void Change(int idx, int cardId, float wait = 0)
+    {
+        UserDeck.Change(idx, cardId);
+        m_mirrors[idx].Change(cardId, Play.IsFormal(idx, cardId), wait);
+        ShowFormal();
+    }
+
+    /// <summary>Everybody who can plays what they played on the first night, one after another; the others stay.</summary>
+    /// <returns>Whether anybody could. Without them all mirrors shake their heads.</returns>
+    public bool TakeFormal()
+    {
+        var cards = Play.GetOriCastUserCardIdList();
+        for (int i = 0; i < Math.Min(cards.Count, m_mirrors.Length); i++)
+            if (cards[i] > 0) Change(i, cards[i], i * 0.08f);
+        bool any = cards.Exists(static card => card > 0);
+        if (!any) Move("No");
+        return any;
+    }
+
+    public void Move(string state)
+    {
+        foreach (var mirror in m_mirrors) mirror.Move(state);
+    }
+
+    /// <summary>All bulbs go out, and come on together.</summary>
+    public IEnumerator Blink()
+    {
+        foreach (var mirror in m_mirrors) mirror.Light(false);
+        yield return Wait.Seconds(0.15f);
+        foreach (var mirror in m_mirrors) mirror.Light(true);
+    }
+
+    void ShowFormal()
+    {
+        int count = Play.GetOriCastCnt(), there = m_mirrors.Where((mirror, i) => Play.IsFormal(i, mirror.CardId)).Count();
+        m_formal.Object.Active = count > 0;
+        m_formal.Text = string.Format(PerformanceUnitSelManager.Text(Words.Sh_FormalCount), there, count);
+        bool all = Play.IsAllFormal([.. m_mirrors.Select(static mirror => mirror.CardId)]);
+        if (all == m_allFormal.Active) return;
+        m_allFormal.Active = all;
+        Move(all ? "Breathe" : "On");
+    }
+
+    /// <summary>Who plays which role, in the player's own data: the next visit finds them there, and the start sends them.</summary>
+    public static class UserDeck
+    {
+        public const int Roles = 6;
+
+        static UDeckTheaterObject GetDeck()
+        {
+            if (SysUser.User.u_deck_theater is not [{ }, ..]) SysUser.User.u_deck_theater = [new() { deck_no = 1, deck_name = "" }];
+            return SysUser.User.u_deck_theater[0];
+        }
+
+        /// <summary>An empty place has <see cref="UICardIcon.NoNumber"/>.</summary>
+        public static List<int> GetDeckToList()
+        {
+            var row = GetDeck();
+            int?[] cards = [row.card_id_1, row.card_id_2, row.card_id_3, row.card_id_4, row.card_id_5, row.card_id_6];
+            return [.. cards.Select(static card => card is > 0 and int id ? id : UICardIcon.NoNumber)];
+        }
+
+        public static int GetCardId(int idx) => GetDeckToList()[idx];
+
+        public static void Change(int idx, int cardId)
+        {
+            var row = GetDeck();
+            switch (idx)
+            {
+                case 0: row.card_id_1 = cardId; break;
+                case 1: row.card_id_2 = cardId; break;
+                case 2: row.card_id_3 = cardId; break;
+                case 3: row.card_id_4 = cardId; break;
+                case 4: row.card_id_5 = cardId; break;
+                case 5: row.card_id_6 = cardId; break;
+            }
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Mission;
+using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
+
+namespace Quorel.Features.Theater;
+
+/// <summary>The first evening of a play has brought something: somebody knocks at the dressing room, and there it is.</summary>
+public sealed class PerformanceUnitSelDialogReward
+{
+    public IEnumerator In(ItemEventInfoObject[]? rewards)
+    {
+        if (rewards is not { Length: > 0 }) yield break;
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetPeformanceSe(1).cueSheetName)?.playSe("knock");
+        yield return Wait.Seconds(0.7f);
+        yield return UIDialogManager.ShowRewards(PerformanceUnitSelManager.Text(Words.Sh_Dialog_Title04), rewards.Take(1), App.UI.Front,
+            AppScenePerformanceUnitSel.TagName);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Collections;
+using Quorel.Features.Event;
+using Quorel.Features.Mission;
+using TesselLib;
+using Words = Quorel.Text.FixedStringAppStringShowMain.ID;
+
+namespace Quorel.Features.Theater;
+
+/// <summary>What is asked and told around a play.</summary>
+public sealed class PerformanceDialogManager
+{
+    const string Tag = AppScenePerformance.TagName;
+
+    public DialogSkip Skip { get; } = new();
+
+    public static string Text(Words id) => FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.ShowMain, (int)id) ?? "";
+
+    /// <summary>Whether the rest may be left out; asked as often as the player likes.</summary>
+    public sealed class DialogSkip
+    {
+        UIDialogSimple? m_dialog;
+        Action? m_startDel, m_finishDel;
+
+        /// <param name="startDel">The player skips the rest.</param>
+        /// <param name="finishDel">The play goes on.</param>
+        public void In(Action startDel, Action finishDel)
+        {
+            (m_startDel, m_finishDel) = (startDel, finishDel);
+            m_dialog ??= UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, Text(Words.Shm_Dialog_Title01), Text(Words.Shm_Dialog_Text01),
+                SysString.Cancel, _ => m_dialog!.Out(_ => m_finishDel()), Text(Words.Shm_Btn_Skip), _ => m_dialog!.Out(_ => m_startDel()), App.UI.Front, Tag);
+            m_dialog.In();
+        }
+    }
+
+    /// <summary>For whoever comes back to a play that has waited.</summary>
+    public sealed class SuspendDialog
+    {
+        /// <summary>There is only ever one.</summary>
+        public bool IsOpen { get; private set; }
+
+        public void In(Action okDel)
+        {
+            IsOpen = true;
+            UIDialogSimple dialog = null!;
+            dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Pause_Title01),
+                Text(Words.Shm_Dialog_Text02), _ => dialog.Out(_ =>
+                {
+                    IsOpen = false;
+                    okDel();
+                }), App.UI.Front, Tag);
+            dialog.InOnce();
+        }
+    }
+
+    /// <summary>A window for each reward that the points of an event have reached.</summary>
+    public sealed class EventRewardDialog(PerformanceEvent eventRecord)
+    {
+        public IEnumerator In()
+        {
+            foreach (var reward in eventRecord.GetPt > 0 ? eventRecord.Rewards : [])
+            {
+                var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_EventTitle02), null,
+                    App.UI.Front, Tag);
+                dialog.In(string.Format(SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_InfoSet04) ?? "{0}",
+                    SysString.CreateSeparatedString(reward.min_event_point)), reward);
+                yield return dialog;
+                dialog.Object.Discard();
+            }
+        }
+    }
+}
