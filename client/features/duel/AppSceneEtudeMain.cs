@@ -2,8 +2,8 @@ using System.Collections;
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Casting;
 using Quorel.Features.Cutscene.Tables;
-using Quorel.Features.Tutorial;
 using TesselLib;
+using static Quorel.Features.Duel.EtudeMainReel;
 using Answer = Comm.Core.Api.Etude.Start.Response.Main;
 using Texts = Quorel.Text.FixedStringAppCategory.ID;
 
@@ -43,8 +43,7 @@ public sealed class AppSceneEtudeMain()
     /// <summary>What is said when it is over: the rival's words when we have lost, else our lead's.</summary>
     public string LastWords { get; private set; } = "";
 
-    /// <summary>For players to whom the hat comes for the first time.</summary>
-    public TutorialSubManager? ChanceGuide { get; private set; }
+    public EtudeChanceManager Chance { get; private set; } = null!;
 
     public static Answer? Started => ApiCommManager.Instance?.DataStoreReader.EtudeStart?.body;
     public static string QuorelName => SysString.GetCommon(FixedStringAppStringCmn.ID.Quorel) ?? "";
@@ -69,6 +68,7 @@ public sealed class AppSceneEtudeMain()
         Adlib = (Info.Etude.adlibLead ? AdlibSkill.Lead : 0) | (Info.Etude.adlibGuest ? AdlibSkill.Guest : 0);
         var themes = (SysMaster.Instance.m_etude_emotion ?? []).Where(row => row.attr_type == (int)Info.BasicInfo.attrType).ToArray();
         Emotion = themes[Random.Shared.Next(themes.Length)];
+        Chance = new(Info.EventInfo.eventId);
         var row = Info.Deck.deckInfo;
         Cards = [.. new[] { row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5 }.Select(static no =>
             SysUser.GetCardObject(no ?? 0)?.card_id ?? 0)];
@@ -106,13 +106,7 @@ public sealed class AppSceneEtudeMain()
         SysDownload.Download([EtudeMain.Path, Friend.FriendDialogConfirm.Path, LinkSkillCutIn.Path, EtudeMainResult.Path, EtudeMainAll.Path,
             .. EtudeMain.Bonuses, .. EtudeBanners.Paths, .. EtudeMainReel.Paths(this),
             .. Enumerable.Range(1, 3).Select(static kind => $"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}")], TagName);
-        if (EtudeChanceMain.IsTipping)
-        {
-            SysDownload.Download(TagName, EtudeChanceMain.Path, EtudeChanceMain.CutinPath, EtudeChanceMain.RewardPath, EtudeChanceMain.ResultPath);
-            SysDownload.Download(EtudeChanceCardIcon.Faces, TagName);
-            if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.OhineriChance)) (ChanceGuide =
-                new(TutorialSubDef.ScreenType.OhineriChance, TagName)).DownloadResource();
-        }
+        Chance.Download();
         SysDownload.Download(Started?.etude_first_clear?.item_event_info, TagName);
         SysDownload.CreateGetRewardEventPt(Started?.event_point_achievement?.item_event_info, TagName);
 

@@ -1,10 +1,6 @@
+using static Quorel.Features.Duel.EtudeMainReel;
+
 namespace Quorel.Features.Duel;
-
-/// <summary>How a duel ends for us.</summary>
-public enum ResultType { Lose = 1, Win, GreatWin }
-
-/// <summary>Whose ad-lib comes off.</summary>
-public enum AdlibSkill { None, Lead, Guest, Set }
 
 /// <summary>The points of a duel beside those that win it.</summary>
 /// <param name="Need">They win.</param>

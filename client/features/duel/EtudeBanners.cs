@@ -1,4 +1,5 @@
 using TesselLib;
+using static Quorel.Features.Duel.EtudeMainReel;
 using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
 namespace Quorel.Features.Duel;

@@ -15,7 +15,7 @@ namespace Quorel.Features.Duel;
 /// </summary>
 public sealed class EtudeMainManager : Component
 {
-    const string Tag = AppSceneEtudeMain.TagName, ChanceMusic = "bgm_Etude02";
+    const string Tag = AppSceneEtudeMain.TagName;
 
     /// <summary>While somebody plays a scene the music sinks, so that whatever goes wrong goes wrong in the quiet.</summary>
     const float Quiet = 0.3f, Listen = 2.5f, Sinks = 1, Rises = 0.5f;
@@ -161,21 +161,21 @@ public sealed class EtudeMainManager : Component
         yield return UIDialogManager.ShowRewards(SysString.GetDialog(Notice.Di_Dialog_Reward_Title01), answer?.etude_first_clear?.item_event_info,
             App.UI.Front, Tag);
         if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest) yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
-        if (EtudeChanceMain.IsTipping)
+        yield return m_scene.Chance.In(this, () =>
         {
-            yield return EtudeChanceMain.CutIn();
             paper.Object.Discard();
-            yield return eventTippingBelt();
-        }
+            m_ramp?.Stop();
+        });
         yield return inTouchscreen();
         nextScene();
     }
 
-    long Total => SysUser.GetEventPoint(Info.EventInfo.eventId);
-    long Have => SysUser.GetRemainingEventPoint(Info.EventInfo.eventId);
+    /// <summary>All points of the event, and those that can still be spent.</summary>
+    public long Total => SysUser.GetEventPoint(Info.EventInfo.eventId);
+    public long Have => SysUser.GetRemainingEventPoint(Info.EventInfo.eventId);
 
     /// <summary>A tap shows the end at once.</summary>
-    IEnumerator Count(EtudeMainResult paper)
+    public IEnumerator Count(EtudeMainResult paper)
     {
         m_tapped = false;
         var count = paper.Run(paper.Show());
@@ -185,30 +185,8 @@ public sealed class EtudeMainManager : Component
         yield return Wait.Seconds(1);
     }
 
-    /// <summary>The hat goes round, and pays what is in it.</summary>
-    IEnumerator eventTippingBelt()
-    {
-        var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
-        m_ramp?.Stop();
-        music?.playBgm(ChanceMusic);
-        var (total, have) = (Total, Have);
-        var hat = AppUIManager.CreateInstance(EtudeChanceMain.Path, App.UI.Main, Tag).First<EtudeChanceMain>()!;
-        yield return hat.Play(Info.EventInfo.eventId, m_scene.ChanceGuide);
-        var found = ApiCommManager.Instance!.DataStoreReader.TippingChange?.body;
-        var banner = AppUIManager.CreateInstance(EtudeChanceMain.RewardPath, App.UI.Main, Tag);
-        banner.First<Animator>()!.Restart("In");
-        yield return Wait.Seconds(1.5f);
-        banner.Discard();
-        var paper = AppUIManager.CreateInstance(EtudeChanceMain.ResultPath, App.UI.Main, Tag).First<EtudeMainResult>()!;
-        paper.OnInit((total, Total), (have, Have), null, null, null);
-        paper.SetItem([.. (found?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
-        yield return Count(paper);
-        yield return inEventPtRewardDialog(found?.event_point_achievement);
-        music?.stop(ChanceMusic);
-    }
-
     /// <summary>What the points have brought.</summary>
-    IEnumerator inEventPtRewardDialog(ItemEventInfoRootObject? rewards)
+    public IEnumerator inEventPtRewardDialog(ItemEventInfoRootObject? rewards)
     {
         if (SysOption.GetOptionActivityNotice() == 0) yield break;
         string title = string.Format(AppSceneEtudeMain.Say(Words.Etm_Dialog_Title01), SysString.GetEventPointName(Info.EventInfo.event_point_name_id));

@@ -11,6 +11,12 @@ namespace Quorel.Features.Duel;
 /// </summary>
 public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
 {
+    /// <summary>How a duel ends for us.</summary>
+    public enum ResultType { Lose = 1, Win, GreatWin }
+
+    /// <summary>Whose ad-lib comes off.</summary>
+    public enum AdlibSkill { None, Lead, Guest, Set }
+
     const string Tag = AppSceneEtudeMain.TagName, Folder = "Prefab/3D/EtudeMain/Sequence/", Common = Folder + "Common/Battle_";
 
     /// <summary>Our places and theirs; the first of each leads, and our last is the guest.</summary>

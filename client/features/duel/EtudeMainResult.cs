@@ -1,18 +1,15 @@
 using System.Collections;
-using Comm.Core.Api.GenericObjects.Others;
 using Words = Quorel.Text.FixedStringAppStringCmn.ID;
 
 namespace Quorel.Features.Duel;
 
 /// <summary>What the duel has brought in points: all there ever were, and those that the player can still spend.</summary>
-public sealed class EtudeMainResult : Component
+public class EtudeMainResult : Component
 {
     public const string Path = "Prefab/UI/EtudeMain/EtudeMain_Result";
 
     [Authored, Plays("Off", "In")] Animator m_paper = null!;
     [Authored] Label[] m_info = [];
-    [Authored] Picture[] m_item = [];
-    [Authored] Label[] m_itemNum = [];
     [Authored] CommonPoint m_pointTotal = null!, m_pointHave = null!;
 
     (long Before, long After) m_total, m_have;
@@ -31,18 +28,6 @@ public sealed class EtudeMainResult : Component
         for (int i = 0; i < m_info.Length; i++) m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
         m_pointTotal.SetNumPt(m_get, total.Before);
         m_pointHave.SetNumPt(m_get, have.Before);
-    }
-
-    /// <summary>Things that came with the points.</summary>
-    public void SetItem(ItemEventInfoObject[] items)
-    {
-        for (int i = 0; i < m_item.Length; i++)
-        {
-            m_item[i].Object.Active = m_itemNum[i].Object.Active = i < items.Length;
-            if (i >= items.Length) continue;
-            m_item[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(items[i].type, items[i].option_id), AppSceneEtudeMain.TagName);
-            m_itemNum[i].Text = $"×{items[i].num:#,0}";
-        }
     }
 
     /// <summary>The paper comes, and both counters run.</summary>

@@ -79,14 +79,16 @@ public sealed class ChanceTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(EtudeChanceMain.Path, Chance);
-        book.Add(EtudeChanceMain.CutinPath, static t =>
+        book.Add(EtudeChanceCutin.Path, static t =>
         {
+            t.Add<EtudeChanceCutin>();
             var all = t.Group("All").Moves(s_rolls);
             all.Sprite("Hat", "Hat_Small", 0, -150, 225, 180);
             all.Group("Word", 0, 60).TitlePlate("Plate", "The hat goes round", w: 460).Says(Words.Etm_ChanceCutin01);
         });
-        book.Add(EtudeChanceMain.RewardPath, static t =>
+        book.Add(EtudeChanceRewardMain.Path, static t =>
         {
+            t.Add<EtudeChanceRewardMain>();
             var front = t.Group("Front").Add<Panel>(static panel => panel.Depth = 40);
             front.Sprite("Dark", "White", 0, 0, 2560, 1400, Paint.Shadow.WithAlpha(0.6f));
             var all = front.Group("All", 0, 20).Moves(s_reward);
@@ -100,9 +102,9 @@ public sealed class ChanceTemplates : ITemplates
             all.Sprite("Hat", "Hat_Small", 0, 80, 300, 240);
             all.TitlePlate("Plate", "From the stalls", y: -110, w: 420).Says(Words.Etm_Chance07);
         });
-        book.Add(EtudeChanceMain.ResultPath, static t =>
+        book.Add(EtudeChanceResultMain.Path, static t =>
         {
-            var paper = DuelTemplates.Points(t, 42);
+            var paper = DuelTemplates.Points<EtudeChanceResultMain>(t, 42);
             for (int i = 1; i <= Gifts; i++)
             {
                 paper.Picture($"Item{i}", 44, 44, -370 + (i - 1) * 150, -66);
@@ -113,7 +115,7 @@ public sealed class ChanceTemplates : ITemplates
 
     static void Chance(TemplateMaker t)
     {
-        t.Add<EtudeChanceMain>().Add<Panel>(static panel => panel.Depth = 30);
+        t.Add<EtudeChanceMain>().Add<EtudeChanceCardIconGroup>().Add<Panel>(static panel => panel.Depth = 30);
         t.Sprite("Dark", "White", 0, 0, 2560, 1200, Paint.Shadow.WithAlpha(0.62f)).Touch();
         t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).Front(2);
         t.Edge(UIAnchor.Side.Top, 0, -32).TitlePlate("Title", "The hat goes round").Says(Words.Etm_ChanceCutin01).Front(4);

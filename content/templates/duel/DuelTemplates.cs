@@ -6,6 +6,7 @@ using Quorel.Features.Duel;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
+using static Quorel.Features.Duel.EtudeMainReel;
 using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
 namespace Quorel.Content.Templates.Duel;
@@ -101,7 +102,7 @@ public sealed class DuelTemplates : ITemplates
         foreach (var (name, y, paper) in bonuses) book.Add(EtudeMain.BonusPath + name, t => Bonus(t, y, paper));
         book.Add(Folder + "Win", static t => Result(t, "Word_Win", 230, 129, -376, 30));
         book.Add(Folder + "Lose", static t => Result(t, "Word_Lose", 320, 70, -196, -86));
-        book.Add(EtudeMainResult.Path, static t => Points(t, 24));
+        book.Add(EtudeMainResult.Path, static t => Points<EtudeMainResult>(t, 24));
         foreach (var who in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }) book.Add($"{Folder}AdlibSkill_{who}", t => Adlib(t, who));
     }
 
@@ -180,9 +181,9 @@ public sealed class DuelTemplates : ITemplates
         all.Group("Word", x, y).Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
 
-    internal static TemplateMaker Points(TemplateMaker t, int depth)
+    internal static TemplateMaker Points<T>(TemplateMaker t, int depth) where T : EtudeMainResult, new()
     {
-        t.Add<EtudeMainResult>();
+        t.Add<T>();
         var paper = t.Edge(UIAnchor.Side.Bottom, 0, 112).Group("Paper").Add<Panel>(panel =>
             panel.Depth = depth).Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 190);
         paper.Label("TotalTitle", "Claps so far", Letters.Press, -390, 60, align: TextAlign.Left).Says(Words.Etm_TotalPt);

@@ -6,6 +6,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Features.Duel;
 using Quorel.Net;
 using Quorel.Net.Requests;
+using static Quorel.Features.Duel.EtudeMainReel;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -92,8 +93,8 @@ public sealed class DuelTests
     public void Cards_are_counted_from_the_left()
     {
         Assert.Equal((10, 0, 15),
-            (EtudeChanceMain.BitsOf([true, false, true, false]), EtudeChanceMain.BitsOf(new bool[4]), EtudeChanceMain.BitsOf([true, true, true, true])));
-        Assert.Equal([true, false, true, false], EtudeChanceMain.hitCharaIds([1, 2, 1, 3]));
+            (EtudeChanceCardIconGroup.BitsOf([true, false, true, false]), EtudeChanceCardIconGroup.BitsOf(new bool[4]), EtudeChanceCardIconGroup.BitsOf([true, true, true, true])));
+        Assert.Equal([true, false, true, false], EtudeChanceCardIconGroup.hitCharaIds([1, 2, 1, 3]));
     }
 
     [Fact]

@@ -1,0 +1,70 @@
+using System.Collections;
+
+namespace Quorel.Features.Duel;
+
+/// <summary>The cards in a row: they come out of the hat, turn, and go back into it when they are marked.</summary>
+public sealed class EtudeChanceCardIconGroup : Component
+{
+    /// <summary>Seconds between two cards, to land, to turn, to leave, and to notice each other.</summary>
+    const float Next = 0.1f, Lands = 0.35f, Turns = 0.4f, Leaves = 0.25f, Notices = 1;
+
+    [Authored] EtudeChanceCardIcon[] m_card = [];
+
+    /// <summary>The marked ones, as the server wants to know them: the first card is the highest bit.</summary>
+    public int CardBit => BitsOf(m_card.Select(static card => card.IsChange));
+
+    /// <param name="btnEvent">A card was marked, or isn't any more.</param>
+    public void Setting(int[] hand, Action btnEvent)
+    {
+        for (int i = 0; i < m_card.Length; i++)
+        {
+            m_card[i].Show(hand[i]);
+            m_card[i].Listen(btnEvent);
+        }
+        Enable(false);
+    }
+
+    public void Enable(bool on)
+    {
+        foreach (var card in m_card) card.CanBeTouched = on;
+    }
+
+    public IEnumerator In() => In(m_card);
+
+    /// <summary>Others come in the place of the marked ones.</summary>
+    public IEnumerator Change(int[] hand)
+    {
+        var leaving = m_card.Where(static card => card.IsChange).ToList();
+        foreach (var card in leaving) card.Out();
+        if (leaving.Count > 0) yield return Wait.Seconds(Leaves);
+        for (int i = 0; i < m_card.Length; i++) m_card[i].Show(hand[i]);
+        yield return In(leaving);
+    }
+
+    /// <summary>Those alike notice each other.</summary>
+    public IEnumerator Result(int[] hand)
+    {
+        bool[] alike = hitCharaIds(hand);
+        for (int i = 0; i < m_card.Length; i++) if (alike[i]) m_card[i].Shine();
+        yield return Wait.Seconds(Notices);
+    }
+
+    public static int BitsOf(IEnumerable<bool> marked) => marked.Aggregate(0, static (bits, one) => bits << 1 | (one ? 1 : 0));
+
+    /// <summary>Everybody of whom there are two or more.</summary>
+    public static bool[] hitCharaIds(int[] hand) => [.. hand.Select(one => hand.Count(other => other == one) > 1)];
+
+    static IEnumerator In(IReadOnlyCollection<EtudeChanceCardIcon> cards)
+    {
+        if (cards.Count == 0) yield break;
+        foreach (var card in cards)
+        {
+            card.In();
+            yield return Wait.Seconds(Next);
+        }
+        yield return Wait.Seconds(Lands);
+        foreach (var card in cards) card.Open();
+        AppSceneEtudeMain.PlaySe(15);
+        yield return Wait.Seconds(Turns);
+    }
+}

@@ -1,0 +1,63 @@
+using System.Collections;
+using Quorel.Features.Tutorial;
+using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
+
+namespace Quorel.Features.Duel;
+
+/// <summary>
+/// What is in the hat: four cards, any of which can be swapped, once. What they are worth the server says; it pays when the player has decided.
+/// </summary>
+public sealed class EtudeChanceMain : Component
+{
+    public const string Path = "Prefab/UI/EtudeMain/EtudeMain_Chance";
+
+    [Authored, Plays("Off", "In")] Animator m_hat = null!;
+    [Authored] CommonButton m_btnChange = null!;
+    [Authored] SceneObject m_hint = null!;
+
+    EtudeChanceCardIconGroup m_icons = null!;
+    bool m_decided;
+
+    static Comm.Core.Api.Tipping.Change.Response.Main? Answer => ApiCommManager.Instance!.DataStoreReader.TippingChange?.body;
+
+    /// <param name="guide">What a player reads the first time.</param>
+    public IEnumerator Play(int event_id, TutorialSubManager? guide)
+    {
+        m_icons = Object.Get<EtudeChanceCardIconGroup>()!;
+        var hand = EtudeChanceManager.Tossed!;
+        m_btnChange.SetDelegate(_ => m_decided = true);
+        m_icons.Setting(hand, ShowMarks);
+        Ask(false);
+        m_hat.Restart("In");
+        yield return Wait.Seconds(m_hat.Length);
+        yield return m_icons.In();
+        if (guide != null)
+        {
+            bool read = false;
+            guide.Init();
+            guide.In(() => read = true, true);
+            while (!read) yield return null;
+        }
+
+        Ask(true);
+        ShowMarks();
+        while (!m_decided) yield return null;
+        Ask(false);
+
+        bool answered = false;
+        SysRequestTipping.Change(event_id, m_icons.CardBit, SysRequest.Then(() => answered = true));
+        while (!answered) yield return null;
+        yield return SysDownload.Gained(Answer?.tipping_list?.item_event_info, AppSceneEtudeMain.TagName);
+        hand = Answer?.tipping_chara_icon_list ?? hand;
+        yield return m_icons.Change(hand);
+        yield return m_icons.Result(hand);
+    }
+
+    void Ask(bool on)
+    {
+        m_hint.Active = m_btnChange.Object.Active = on;
+        m_icons.Enable(on);
+    }
+
+    void ShowMarks() => m_btnChange.SetLabel(AppSceneEtudeMain.Say(m_icons.CardBit != 0 ? Words.Etm_Chance06 : Words.Etm_ChanceKeep));
+}

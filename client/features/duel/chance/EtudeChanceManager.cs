@@ -1,0 +1,51 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Tutorial;
+
+namespace Quorel.Features.Duel;
+
+/// <summary>After some victories the hat goes round: it rolls in, the player swaps what is in it, and the house pays.</summary>
+public sealed class EtudeChanceManager(int event_id)
+{
+    const string Tag = AppSceneEtudeMain.TagName, Music = "bgm_Etude02";
+
+    /// <summary>For players to whom the hat comes for the first time.</summary>
+    TutorialSubManager? m_sub;
+
+    /// <summary>What the server has tossed in, with somebody for each card; null when no hat comes.</summary>
+    public static int[]? Tossed => AppSceneEtudeMain.Started is { tipping_flag: 1, tipping_chara_icon_list: { Length: 4 } hand } ? hand : null;
+    public static bool IsTipping => Tossed != null;
+
+    public void Download()
+    {
+        if (!IsTipping) return;
+        SysDownload.Download(Tag, EtudeChanceMain.Path, EtudeChanceCutin.Path, EtudeChanceRewardMain.Path, EtudeChanceResultMain.Path);
+        SysDownload.Download(EtudeChanceCardIcon.Faces, Tag);
+        if (!SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.OhineriChance)) return;
+        m_sub = new(TutorialSubDef.ScreenType.OhineriChance, Tag);
+        m_sub.DownloadResource();
+    }
+
+    /// <param name="duel">Counts the points and shows what they have reached, as before.</param>
+    /// <param name="rolledIn">The hat covers what was there.</param>
+    public IEnumerator In(EtudeMainManager duel, Action rolledIn)
+    {
+        if (!IsTipping) yield break;
+        AppSceneEtudeMain.PlaySe(18);
+        yield return AppUIManager.CreateInstance(EtudeChanceCutin.Path, App.UI.Front, Tag).First<EtudeChanceCutin>()!.Play();
+        rolledIn();
+        var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
+        music?.playBgm(Music);
+        var (total, have) = (duel.Total, duel.Have);
+        yield return AppUIManager.CreateInstance(EtudeChanceMain.Path, App.UI.Main, Tag).First<EtudeChanceMain>()!.Play(event_id, m_sub);
+        yield return AppUIManager.CreateInstance(EtudeChanceRewardMain.Path, App.UI.Main, Tag).First<EtudeChanceRewardMain>()!.Play();
+
+        var found = ApiCommManager.Instance!.DataStoreReader.TippingChange?.body;
+        var paper = AppUIManager.CreateInstance(EtudeChanceResultMain.Path, App.UI.Main, Tag).First<EtudeChanceResultMain>()!;
+        paper.OnInit((total, duel.Total), (have, duel.Have), null, null, null);
+        paper.SetItem([.. (found?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
+        yield return duel.Count(paper);
+        yield return duel.inEventPtRewardDialog(found?.event_point_achievement);
+        music?.stop(Music);
+    }
+}

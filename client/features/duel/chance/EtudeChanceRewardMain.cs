@@ -1,0 +1,18 @@
+using System.Collections;
+
+namespace Quorel.Features.Duel;
+
+/// <summary>The hat tips over and spills what was in it.</summary>
+public sealed class EtudeChanceRewardMain : Component
+{
+    public const string Path = "Prefab/UI/EtudeMain/EtudeMain_Chance_Reward";
+
+    [Authored, Plays("In")] Animator m_all = null!;
+
+    public IEnumerator Play()
+    {
+        m_all.Restart("In");
+        yield return Wait.Seconds(m_all.Length + 1);
+        Object.Discard();
+    }
+}
