@@ -11,15 +11,14 @@ public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnect
 
     MemberConnectCardMain m_main = null!;
 
-    static IEnumerable<string> Pictures => (SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? new long?[MemberConnectCardMain.Places])
-        .Select(static card => SysPath.GetCard04(SysUser.GetCardObject(card ?? UICard.NoNumber)?.card_id ?? 0));
+    static long?[] Cards => SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? new long?[MemberConnectCardMain.Places];
 
     public static void Open() => AppSceneManager.Next(ScreenType.Member_Viewer);
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, Paths.Path_Member_Zoom, Paths.Path_Member_Zoom_UI);
-        SysDownload.Download(Pictures, TagName);
+        SysDownload.Download(TagName, Paths.Path_Member_Zoom, Paths.Path_Member_Zoom_Item, Paths.Path_Member_Zoom_UI);
+        SysDownload.Download(Cards.Select(MemberConnectCardItem.PathOf), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
     }
@@ -28,7 +27,7 @@ public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnect
     {
         AppUICollider.On();
         m_main = AppUIManager.CreateInstance(Paths.Path_Member_Zoom, App.UI.Main, TagName).First<MemberConnectCardMain>()!;
-        m_main.OnStart([.. Pictures.Select(static path => AppResourceManager.Load<Texture>(path, TagName))]);
+        m_main.OnStart(Cards, TagName);
         yield return null;
     }
 

@@ -7,14 +7,13 @@ public sealed class MemberConnectCardMain : Component
 {
     public const int Places = 6;
 
-    /// <summary>A card's size in units; so many of them in a row fill the screen's width.</summary>
-    const float CardWidth = 186, CardHeight = 248;
     const float WheelStep = 0.12f;
 
     [Authored] SceneObject m_linkItem = null!;
-    [Authored] Picture[] m_texture = [];
     [Authored] TouchArea m_col = null!;
 
+    /// <summary>A card's size in units; so many of them in a row fill the screen's width.</summary>
+    float m_cardWidth, m_cardHeight;
     float m_zoom = 1, m_backDist;
 
     public Action? DoubleTap { private get; set; }
@@ -22,12 +21,18 @@ public sealed class MemberConnectCardMain : Component
     Vector2 Window => Object.Above<UiRoot>() is { } root ? Scene.Current.Painter.Size * root.UnitsPerPixel : new(UiRoot.DesignWidth, UiRoot.DesignHeight);
 
     /// <summary>The whole line-up, and one card from top to bottom.</summary>
-    float Least => Window.X / (Places * CardWidth);
-    float Most => Math.Max(Window.Y / CardHeight, Least);
+    float Least => Window.X / (Places * m_cardWidth);
+    float Most => Math.Max(Window.Y / m_cardHeight, Least);
 
-    public void OnStart(IReadOnlyList<Texture?> pictures)
+    public void OnStart(IReadOnlyList<long?> cards, string tagName)
     {
-        for (int i = 0; i < m_texture.Length; i++) m_texture[i].Texture = i < pictures.Count ? pictures[i] : null;
+        for (int i = 0; i < Places; i++)
+        {
+            var item = AppUIManager.CreateInstance(SysPath.Prefab.UI.Member.Path_Member_Zoom_Item, m_linkItem, tagName).Get<MemberConnectCardItem>()!;
+            item.SetTexture(i < cards.Count ? cards[i] : null, tagName);
+            item.SetPositionX(i);
+            (m_cardWidth, m_cardHeight) = (item.Width, item.Height);
+        }
         var touches = TouchEvents.Of(m_col);
         touches.DoubleClick += _ =>
         {
@@ -64,7 +69,7 @@ public sealed class MemberConnectCardMain : Component
     /// <summary>The row never leaves the screen; what is smaller than it stays in the middle.</summary>
     void Move(Vector2 way)
     {
-        var room = Vector2.Max(new Vector2(Places * CardWidth, CardHeight) * m_zoom - Window, default) / 2;
+        var room = Vector2.Max(new Vector2(Places * m_cardWidth, m_cardHeight) * m_zoom - Window, default) / 2;
         var place = Vector2.Clamp(new Vector2(m_linkItem.Place.X, m_linkItem.Place.Y) + way, -room, room);
         (m_linkItem.Size, m_linkItem.Place) = (new(m_zoom, m_zoom, 1), new(place, 0));
     }

@@ -9,8 +9,6 @@ namespace Quorel.Content.Templates.Member;
 /// <summary>The six favourites side by side, and the way back from them.</summary>
 public sealed class ViewerTemplates : ITemplates
 {
-    const float CardW = 186, CardH = 248;
-
     public void Write(TemplateBook book)
     {
         book.Add(Paths.Path_Member_Zoom, t =>
@@ -18,10 +16,9 @@ public sealed class ViewerTemplates : ITemplates
             t.Add<MemberConnectCardMain>();
             t.Sprite("Folds", "Night_Fold", 0, 0, 2560, 1200).Set<Engine.Widgets.Sprite>(folds => folds.Kind = Engine.Widgets.SpriteKind.Tiled);
             t.Group("Col").Touch(2560, 1200, 0);
-            var row = t.Group("LinkItem");
-            for (int i = 0; i < MemberConnectCardMain.Places; i++)
-                row.Picture($"Texture{i + 1}", CardW, CardH, (i - (MemberConnectCardMain.Places - 1) / 2f) * CardW).Front(4);
+            t.Group("LinkItem");
         });
+        book.Add(Paths.Path_Member_Zoom_Item, static t => t.Add<MemberConnectCardItem>().Picture("Texture", 186, 248).Front(4));
         book.Add(Paths.Path_Member_Zoom_UI, t =>
         {
             t.Add<MemberConnectCardUI>();

@@ -1,0 +1,18 @@
+namespace Quorel.Features.Member;
+
+/// <summary>One of the six favourites, at its place in the row.</summary>
+public sealed class MemberConnectCardItem : Component
+{
+    [Authored] Picture m_texture = null!;
+
+    public float Width => m_texture.Width;
+    public float Height => m_texture.Height;
+
+    /// <param name="cardNum">The card's number; without one the place stays empty.</param>
+    public void SetTexture(long? cardNum, string tagName) => m_texture.Texture = AppResourceManager.Load<Texture>(PathOf(cardNum), tagName);
+
+    /// <param name="slot">From 0.</param>
+    public void SetPositionX(int slot) => Object.Place = new((slot - (MemberConnectCardMain.Places - 1) / 2f) * Width, 0, 0);
+
+    public static string PathOf(long? cardNum) => SysPath.GetCard04(SysUser.GetCardObject(cardNum ?? UICard.NoNumber)?.card_id ?? 0);
+}
