@@ -41,11 +41,14 @@ static class MusicSheets
             yield return new(SoundFile.Bank(7, 1, id), Inputs([name]), $"{number}",
                 path => SoundFile.WriteBank(path, Jukebox(orchestra.Value, id, name, number), [own ? "" : Shared], []));
         }
-        foreach (var sheet in lines.Where(line => line[0] == "also").GroupBy(line => (int.Parse(line[1]), int.Parse(line[2]), int.Parse(line[3]))))
+        foreach (var sheet in lines.Where(line => line[0] is "also" or "once").GroupBy(line => (int.Parse(line[1]), int.Parse(line[2]), int.Parse(line[3]))))
         {
-            Cue[] made = [.. sheet.Select(line => new Cue(line[4], CueKind.Music, 1, Array.IndexOf(shared, line[5]), Loops: true))];
-            yield return new(SoundFile.Bank(sheet.Key.Item1, sheet.Key.Item2, sheet.Key.Item3), Inputs([]), string.Join('|', made.AsEnumerable()),
-                path => SoundFile.WriteBank(path, made, [Shared], []));
+            // Jingles lie in the sheet itself.
+            string[] jingles = [.. sheet.Where(line => line[0] == "once").Select(line => line[5])];
+            Cue[] made = [.. sheet.Select(line => line[0] == "once" ? new Cue(line[4], CueKind.Music, 0, Array.IndexOf(jingles, line[5]))
+                : new Cue(line[4], CueKind.Music, 1, Array.IndexOf(shared, line[5]), Loops: true))];
+            yield return new(SoundFile.Bank(sheet.Key.Item1, sheet.Key.Item2, sheet.Key.Item3), Inputs(jingles), string.Join('|', made.AsEnumerable()),
+                path => SoundFile.WriteBank(path, made, [Shared], jingles.Length > 0 ? Render(orchestra.Value, jingles) : []));
         }
     }
 

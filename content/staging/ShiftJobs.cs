@@ -18,17 +18,19 @@ public static class ShiftJobs
 
     public static IEnumerable<Job> All(string content)
     {
-        yield return Asset(ArbeitMasterDataAsset.AssetPath, new ArbeitMasterDataAsset { timeList = [.. Rows("timeList").Select(static row =>
+        yield return Asset(AppSceneArbeit.Path.AssetMaster, new ArbeitMasterDataAsset { timeList = [.. Rows("timeList").Select(static row =>
             new ArbeitMasterGameTimeData { gameTime = row.Float("gameTime") })] });
-        yield return Asset(ArbeitTalkMasterDataAsset.AssetPath, new ArbeitTalkMasterDataAsset { relationList = [.. Rows("talk_master").Select(static row => new ArbeitTalkRelationData
+        yield return Asset(AppSceneArbeit.Path.AssetTalkMaster, new ArbeitTalkMasterDataAsset { relationList = [.. Rows("talk_master")
+            .Select(static row => new ArbeitTalkRelationData
         {
             pairId = row.Int("pairId"), charaLeftId = row.Int("charaLeftId"), charaRightId = row.Int("charaRightId"), relation = row["relation"],
         })] });
         // A talk may belong to several places.
-        yield return Asset("DataAsset/Arbeit/Talk/talk_001.asset", new ArbeitSpotTalkDataAsset { talkList = [.. Rows("talk_001")
-            .SelectMany(static row => row["spotId"].Split(' ').Select(spot => (Spot: int.Parse(spot), Row: row))).GroupBy(static talk => talk.Spot).OrderBy(static place => place.Key)
+        yield return Asset(AppSceneArbeit.Path.GetTalkArea(1), new ArbeitSpotTalkDataAsset { talkList = [.. Rows("talk_001")
+            .SelectMany(static row => row["spotId"].Split(' ').Select(spot => (Spot: int.Parse(spot), Row: row))).GroupBy(static talk => talk.Spot)
+                .OrderBy(static place => place.Key)
             .Select(static place => new ArbeitTalkSpotList { spotId = place.Key, dataList = [.. place.Select(static talk => Talk(talk.Row))] })] });
-        yield return Asset("DataAsset/Arbeit/Area/area_001.asset", new ArbeitDataAsset
+        yield return Asset(AppSceneArbeit.Path.GetArea(1), new ArbeitDataAsset
         {
             sheetList = [.. Rows("sheetList").GroupBy(static row => (row.Int("spotId"), row.Int("kindId"))).Select(static sheet => new ArbeitSpotSheetData
             {
@@ -43,7 +45,8 @@ public static class ShiftJobs
             })],
             reelRateList = [.. Rows("reelRateList").GroupBy(static row => row.Int("spotId")).Select(static place => new ArbeitReelRateData
             {
-                spotId = place.Key, rateData = [.. place.Select(static row => new ArbeitReelSequenceRateData { rate = row.Float("rate"), sequenceId = row.Int("sequenceId") })],
+                spotId = place.Key, rateData = [.. place.Select(static row =>
+                    new ArbeitReelSequenceRateData { rate = row.Float("rate"), sequenceId = row.Int("sequenceId") })],
             })],
             reelPathList = [.. Rows("reelPathList").GroupBy(static row => row.Int("sequenceId")).Select(static sequence => new ArbeitReelPathData
             {
@@ -74,8 +77,10 @@ public static class ShiftJobs
 
     static ArbeitDetailData Target(Row row) => new()
     {
-        laneId = row.Int("laneId"), colorId = row.Int("colorId"), coinNum = row.Int("coinNum"), itemCount = row.Int("itemCount"), patternId = (ArbeitDetailData.Way)row.Int("patternId"),
-        scale = row.Float("scale"), speed = row.Float("speed"), radius = row.Float("radius"), laps = row.Float("laps"), coinRate = row.Float("coinRate"), itemRate = row.Float("itemRate"),
+        laneId = row.Int("laneId"), colorId = row.Int("colorId"), coinNum = row.Int("coinNum"), itemCount = row.Int("itemCount"),
+            patternId = (ArbeitDetailData.Way)row.Int("patternId"),
+        scale = row.Float("scale"), speed = row.Float("speed"), radius = row.Float("radius"), laps = row.Float("laps"), coinRate = row.Float("coinRate"),
+            itemRate = row.Float("itemRate"),
     };
 
     static Job Asset<T>(string output, T asset)

@@ -3,12 +3,7 @@ namespace Quorel.Features.Work;
 /// <summary>How long a shift is.</summary>
 public sealed class ArbeitMasterDataAsset
 {
-    public const string AssetPath = "DataAsset/Arbeit/master.asset";
-    const float Usual = 30;
-
     public ArbeitMasterGameTimeData[] timeList = [];
-
-    public float GameTime => timeList is [{ gameTime: var seconds }, ..] ? seconds : Usual;
 }
 
 public sealed class ArbeitMasterGameTimeData

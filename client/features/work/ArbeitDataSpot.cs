@@ -1,18 +1,22 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
+using System.Collections;
 
 namespace Quorel.Features.Work;
 
-/// <summary>All places of the area, in their order round the town.</summary>
+/// <summary>All places of the area, in their order round the town. Their numbers count from 1.</summary>
 public sealed class ArbeitDataSpot
 {
-    /// <param name="IsOpen">The player's rank suffices.</param>
-    public sealed record SpotData(int SpotId, string SpotName, bool IsOpen, ItemEventInfoObject[] Finds)
+    /// <param name="openFlg">The player's rank suffices.</param>
+    /// <param name="dropItemList">What may be found there beside the coins.</param>
+    public sealed record SpotData(int spotId, string spotName, bool openFlg, ItemEventInfoObject[] dropItemList)
     {
         /// <summary>Until then it rests.</summary>
-        public DateTime EnableTime { get; internal set; }
-        public bool IsReady => EnableTime <= AppUser.Date;
+        public DateTime enableTime { get; internal set; }
     }
+
+    /// <summary>Degrees on either side of a place in which it counts as being in front.</summary>
+    const float DispRangeHalfAngle = 7.5f;
 
     readonly int m_areaId;
 
@@ -23,15 +27,46 @@ public sealed class ArbeitDataSpot
         m_areaId = areaId;
         SpotList = [.. Places(areaId).Select(static place => new SpotData(place.workspot_id, WorkText.NameOfPlace(place.workspot_name_id),
             AppUser.Rank >= place.spot_open_rank, ArbeitUnitSelData.FindsOf(place)))];
-        DataUpdate();
+        foreach (var spot in SpotList) DataUpdate(spot.spotId);
     }
 
     public static IEnumerable<MWorkspotObject> Places(int areaId) => (SysMaster.Instance.m_workspot ?? []).Where(row => row.workarea_id == areaId);
 
-    /// <summary>After the server has told anew until when the places rest.</summary>
-    public void DataUpdate()
+    public SpotData? GetSpotData(int spotId) => SpotList.FirstOrDefault(spot => spot.spotId == spotId);
+    public SpotData? GetSpotDataForIdx(int idx) => idx < SpotList.Count ? SpotList[idx] : null;
+
+    public bool IsSpotOpen(int spotId) => GetSpotData(spotId) is { openFlg: true };
+    public bool[] GetSpotOpenFlgs() => [.. SpotList.Select(static spot => spot.openFlg)];
+    public int OpenCnt() => SpotList.Count(static spot => spot.openFlg);
+
+    public TimeSpan GetRemainTime(int spotId) => GetSpotData(spotId) is { } spot && spot.enableTime > AppUser.Date
+        ? spot.enableTime - AppUser.Date : TimeSpan.Zero;
+    public bool IsEnable(int spotId) => GetRemainTime(spotId) == TimeSpan.Zero;
+
+    /// <param name="currentAngle">From the current place, in degrees.</param>
+    public static bool IsDispRange(float currentAngle) =>
+        MathF.Abs(currentAngle) is <= DispRangeHalfAngle or >= ArbeitMapMain.IntervalAreaAngle - DispRangeHalfAngle;
+
+    public void DataUpdate(int spotId)
     {
-        foreach (var spot in SpotList)
-            spot.EnableTime = ArbeitUnitSelData.EndOfRest(Array.Find(SysUser.User.u_workspot ?? [], row => (row.workarea_id, row.workspot_id) == (m_areaId, spot.SpotId)));
+        if (GetSpotData(spotId) is { } spot)
+            spot.enableTime = ArbeitUnitSelData.EndOfRest(Array.Find(SysUser.User.u_workspot ?? [], row =>
+                (row.workarea_id, row.workspot_id) == (m_areaId, spotId)));
+    }
+
+    /// <summary>The town, its finds, and what is played there; which that is, its level tells.</summary>
+    public IEnumerator DownloadPaths(Action<IEnumerable<string>> result)
+    {
+        string level = AppSceneArbeit.Path.GetArea(m_areaId);
+        SysDownload.Download(level, AppSceneArbeit.TagName);
+        do yield return null;
+        while (AppResourceManager.IsDownload);
+        result(
+        [
+            AppSceneArbeit.Path.GetTalkArea(m_areaId), AppSceneArbeit.Path.GetAreaEnv(m_areaId), AppSceneArbeit.Path.GetAreaAudience(m_areaId),
+            .. SpotList.Select(spot => AppSceneArbeit.Path.GetAreaSpot(m_areaId, spot.spotId)),
+            .. SpotList.SelectMany(static spot => spot.dropItemList).Select(static thing => SysPath.GetIcon(thing.type, thing.option_id)),
+            .. ArbeitReelManager.Paths(AppResourceManager.Load<ArbeitDataAsset>(level, AppSceneArbeit.TagName) ?? new()),
+        ]);
     }
 }

@@ -3,42 +3,33 @@ namespace Quorel.Features.Work;
 /// <summary>A ring, what it was worth, and coins that fly to their count.</summary>
 public sealed class ArbeitHit : Component
 {
-    public const string PathCoin = "Prefab/Effect/ArbeitMain/Eff_Coin01", PathFind = "Prefab/Effect/ArbeitMain/Eff_Tbox01";
     const float Way = 0.45f;
 
     [Authored, Plays("Burst")] Animator m_anime = null!;
-    [Authored] Label? m_num;
+    [Authored] Label m_num = null!;
     [Authored] SceneObject[] m_fly = [];
-    [Authored] Particles? m_paper;
+    [Authored] Particles m_paper = null!;
 
     readonly Vector3[] m_from = new Vector3[4];
     Vector3 m_to;
-    float m_time = float.MaxValue;
+    float m_time;
     Action? m_arrived;
-
-    public bool IsFree => m_time >= 1;
 
     /// <param name="to">Where it is counted.</param>
     /// <param name="run">How many came one soon after the other: the ring grows, and in the end paper falls.</param>
-    public void Burst(Vector3 at, Vector3 to, int worth, int run, Action arrived)
+    public void Burst(Vector3 to, int worth, int run, Action arrived)
     {
-        Object.Active = true;
-        Object.Place = at;
+        var at = Object.Place;
         (m_to, m_time, m_arrived) = (to - at, 0, arrived);
         m_anime.Object.Size = new Vector3(run switch { <= 1 => 1, 2 => 1.15f, 3 => 1.3f, _ => 1.5f }) with { Z = 1 };
         m_anime.Play("Burst", 0);
-        if (m_num != null) m_num.Text = $"+{worth}";
+        m_num.Text = $"+{worth}";
         for (int i = 0; i < m_fly.Length; i++) m_from[i] = new(MathF.Cos(i * 1.9f + at.X) * 54, MathF.Sin(i * 1.9f + at.X) * 54, 0);
-        if (run >= 4) m_paper?.Emit(8);
+        if (run >= 4) m_paper.Emit(8);
     }
 
     protected override void Tick(float step)
     {
-        if (IsFree)
-        {
-            Object.Active = false;
-            return;
-        }
         m_time += step;
         float way = Math.Clamp(m_time / Way, 0, 1);
         for (int i = 0; i < m_fly.Length; i++)

@@ -1,88 +1,87 @@
+using System.Collections;
+
 namespace Quorel.Features.Work;
 
 /// <summary>The half minute: targets come with the music, fingers take them, and the clock runs down.</summary>
-public sealed class ArbeitInGame(ArbeitDataAsset level, float gameTime, SceneObject tapLink, ArbeitMainScore score)
+public sealed class ArbeitInGame
 {
-    const int CountDown = 5, MostRun = 4;
+    /// <summary>What was caught.</summary>
+    public sealed class InGameGet
+    {
+        public int coin, item;
+    }
+
+    const int MostRun = 4;
 
     /// <summary>Hits that follow each other so soon are a run.</summary>
     const float RunTime = 0.7f;
 
-    readonly List<ArbeitTarget> m_targets = [];
-    readonly List<ArbeitHit> m_hits = [];
-    ArbeitSheet m_sheet = null!;
-    float m_time, m_lastHit;
-    int m_tick, m_run;
+    /// <summary>Numbers of several at once stand on each other.</summary>
+    const float Pile = 34;
+    const float EffectTime = 1;
 
-    public int Coins { get; private set; }
-    public int Finds { get; private set; }
-    public int SequenceId => m_sheet.SequenceId;
-    public int RemainTime => Math.Max(0, (int)(gameTime - m_time));
+    readonly ArbeitInGameData m_data;
+    readonly ArbeitInGameTapItem m_tapItems;
+    readonly ArbeitMain m_main;
+    float m_lastHit;
+    int m_run, m_atOnce;
 
-    /// <summary>Somebody has been told that so many seconds are left.</summary>
-    public Action<int>? Ticked { get; set; }
+    public InGameGet Get { get; private set; } = new();
+    public ArbeitInGameTime Time { get; }
 
-    public void Ready(int spotId)
+    static ArbeitSoundManager Sound => ArbeitSoundManager.Instance!;
+
+    public ArbeitInGame(int areaId, ArbeitMain main, SceneObject reelItemLink, string tagName)
     {
-        m_sheet = new(level, spotId, Random.Shared);
-        (m_time, m_lastHit, m_tick, m_run, Coins, Finds) = (0, float.MinValue, CountDown, 0, 0, 0);
-        score.Init((int)gameTime);
+        (m_main, m_data) = (main, new(areaId, reelItemLink, tagName));
+        Time = new(m_data);
+        m_tapItems = new(main.TapLink, tagName) { hitCallBack = hitCallBack, lostCallBack = main.Score.Lose };
     }
 
-    /// <returns>False when the time is up.</returns>
-    public bool TimeUpdate(float step)
+    /// <summary>Prepares everything for a shift at a place.</summary>
+    public IEnumerator Ready(int spotId)
     {
-        m_time += step;
+        for (var steps = m_data.Change(spotId); steps.MoveNext();) yield return null;
+        ArbeitDisplaySize.Instance.CalculateSize(m_main.Object);
+        Time.Init();
+        (Get, m_lastHit, m_run, m_atOnce) = (new(), float.MinValue, 0, 0);
+        m_tapItems.Effect.Init();
+    }
+
+    public void TimeUpdate(float delta)
+    {
+        Time.Update(delta);
         bool came = false;
-        while (m_sheet.TryTake(m_time, out var target))
+        for (; m_data.SheetData.TargetSpot(Time.CurrentTime, out var target); came = true) m_tapItems.Setting(target);
+        if (came) Sound.SE.PlayPopHeart();
+        if (Time.IsCountDownMoment && !Time.IsEnd)
         {
-            Free(m_targets, ArbeitTarget.Path, static one => !one.Object.Active).Set(target);
-            came = true;
+            if (Time.IsCountDownStart) Sound.Voice.PlayCountDown();
+            Sound.SE.PlayCountDown();
         }
-        if (came) ArbeitSoundManager.Instance?.PlayPop();
-        foreach (var target in m_targets) if (target.IsLive && !target.Move(step)) target.Leave();
-        // Also after a long frame nobody misses how late it is.
-        for (; m_tick >= RemainTime && m_tick > 0; m_tick--) if (m_tick == RemainTime) Ticked?.Invoke(m_tick);
-        score.SetTime(RemainTime);
-        return RemainTime > 0;
+        m_tapItems.Update(delta);
     }
 
-    /// <summary>Takes all that the finger touches, or only just misses.</summary>
-    public void Touch(Vector2 pixel)
-    {
-        var there = tapLink.FromScene(AppUIManager.GetCamera(App.UI.Main).ScreenToScene(new(pixel, 0)));
-        int taken = 0;
-        foreach (var target in m_targets) if (target.IsTouchedAt(new(there.X, there.Y))) Hit(target, taken++);
-    }
+    public void EndTapItems() => m_tapItems.End();
 
-    void Hit(ArbeitTarget target, int before)
-    {
-        var (detail, place) = (target.Detail, target.Object.Place);
-        target.Squash();
-        if (before == 0) m_run = m_time - m_lastHit <= RunTime ? Math.Min(m_run + 1, MostRun) : 1;
-        m_lastHit = m_time;
-        float all = detail.coinRate + detail.itemRate;
-        if (all <= 0) return;
-        bool coins = Random.Shared.NextDouble() * all < detail.coinRate;
-        int worth = coins ? detail.coinNum : detail.itemCount;
-        if (coins) Coins += worth;
-        else Finds += worth;
-        // Numbers of several at once stand on each other.
-        Free(m_hits, coins ? ArbeitHit.PathCoin : ArbeitHit.PathFind, hit => hit.IsFree && hit.Object.Name.Contains("Coin") == coins)
-            .Burst(place + new Vector3(0, before * 34, 0), score.PlaceOf(coins, tapLink), worth, m_run, () => score.Count(coins, worth));
-        ArbeitSoundManager.Instance?.PlayHit(coins, m_run);
-    }
+    /// <summary>Clears the stage.</summary>
+    public void End() => m_data.Reel.End();
 
-    /// <summary>What still flies is paper.</summary>
-    public void EndTapItems()
+    void hitCallBack(SceneObject target, int coin, int itemCount)
     {
-        foreach (var target in m_targets) target.Leave();
-    }
-
-    T Free<T>(List<T> pool, string path, Predicate<T> free) where T : Component
-    {
-        if (pool.Find(free) is { } found) return found;
-        pool.Add(AppUIManager.CreateInstance(path, tapLink, AppSceneArbeit.TagName).Get<T>()!);
-        return pool[^1];
+        // All that one finger takes are one step of a run.
+        m_atOnce = m_lastHit == Time.CurrentTime ? m_atOnce + 1 : 0;
+        if (m_atOnce == 0) m_run = Time.CurrentTime - m_lastHit <= RunTime ? Math.Min(m_run + 1, MostRun) : 1;
+        m_lastHit = Time.CurrentTime;
+        if (coin + itemCount == 0) return;
+        Get.coin += coin;
+        Get.item += itemCount;
+        var at = target.Place + new Vector3(0, m_atOnce * Pile, 0);
+        var effect = coin > 0 ? m_tapItems.Effect.CoinEffect(at) : m_tapItems.Effect.ItemEffect(at);
+        effect.Run(EffectTime);
+        effect.Object.Get<ArbeitHit>()!.Burst(m_main.Score.PlaceOf(coin > 0, effect.Object.Parent!), coin + itemCount, m_run, () =>
+            m_main.Score.Count(coin, itemCount));
+        if (coin > 0) Sound.SE.PlayGetCoin(m_run);
+        else Sound.SE.PlayGetItem(m_run);
     }
 }

@@ -1,4 +1,4 @@
-using Quorel.Features.Tutorial;
+using System.Collections;
 using Words = Quorel.Text.FixedStringAppStringArbeitMain.ID;
 
 namespace Quorel.Features.Work;
@@ -6,122 +6,115 @@ namespace Quorel.Features.Work;
 /// <summary>The town, in which the player looks for a place. What happens there is told in the other half.</summary>
 public sealed partial class ArbeitMain : Component
 {
-    public const string Path = "Prefab/UI/ArbeitMain/ArbeitMain";
-
-    [Authored] CommonAnimatorObject m_title = null!;
-    [Authored] TitleBarText m_bar = null!;
-    [Authored] SceneObject m_btnBack = null!, m_tapLink = null!;
+    [Authored] ArbeitMainTitle m_title = null!;
     [Authored] ArbeitMainSpotInfo m_spotInfo = null!;
+    [Authored] ArbeitMainBalloon m_balloon = null!;
     [Authored] ArbeitMainJumpBtn m_jumpBtn = null!;
     [Authored] ArbeitMainScore m_score = null!;
-    [Authored] ArbeitMainBalloon[] m_balloon = [];
-    [Authored, Plays("Audience_In", "Audience_Out", "Audience_Off")] Animator m_audience = null!;
-    [Authored] SceneObject m_rowA = null!;
+    [Authored] SceneObject m_tapLink = null!, m_audienceLink = null!, m_wordsLink = null!;
 
+    readonly ArbeitDialogManager m_dialog = new();
     ArbeitMapMain m_map = null!;
-    ArbeitDataSpot m_places = null!;
-    ArbeitDataChara m_pair = null!;
-    ArbeitDataAsset m_level = null!;
-    ArbeitInGame m_game = null!;
-    int m_areaId;
-
-    /// <summary>The player turns the town.</summary>
-    bool m_choosing;
+    ArbeitMapMainAudience m_audience = null!;
+    ArbeitTutorialMain? m_tutorialMain;
 
     /// <summary>A finger has left the window since somebody looked.</summary>
     bool m_tapped;
 
-    static bool IsLed => SysRequestTutorial.GetMainTutorialID() == (int)TutorialMainDef.ID.ArbeitMain_Navi;
-    ArbeitDataSpot.SpotData Spot => m_places.SpotList[m_map.SpotId - 1];
+    public ArbeitMainScore Score => m_score;
 
-    public void OnAwake(ArbeitMapMain map, int areaId, ArbeitDataSpot places, ArbeitDataChara pair, ArbeitDataAsset level, float gameTime)
+    /// <summary>Where targets fly.</summary>
+    public SceneObject TapLink => m_tapLink;
+
+    /// <summary>The player turns the town, and may leave it.</summary>
+    public bool IsBackOk { get; private set; }
+    public int SpotId => m_map.SpotId;
+
+    static ArbeitDataManager Data => ArbeitDataManager.Instance!;
+    static float PixelsAUnit => Scene.Current.Painter.Size.Y / UiRoot.HeightIn(Scene.Current.Painter.Size);
+    bool CanTurn => IsBackOk && m_tutorialMain == null && AppAndroidBackManager.CanInDialog();
+
+    public void onAwake(ArbeitMapMain map)
     {
-        (m_map, m_areaId, m_places, m_pair, m_level) = (map, areaId, places, pair, level);
-        m_game = new(level, gameTime, m_tapLink, m_score) { Ticked = Tick };
-        m_bar.Init();
-        m_bar.SetText(WorkText.Of(Words.Arm_Title01), WorkText.Of(Words.Arm_Title01_FlowText01), WorkText.Of(Words.Arm_Title01_FlowText02), null);
-        AppClickSoundEventClick.Get(m_btnBack).Click += _ => Back();
-        m_spotInfo.RegitBtnStart(StartShift);
-        m_jumpBtn.Regist(places.SpotList, spot => Run(Jump(spot)));
+        m_map = map;
+        m_map.MarkOnOff(Data.Spot.GetSpotOpenFlgs());
+        m_audience = ArbeitMapMainAudience.Create(AppSceneArbeit.Path.GetAreaAudience(Data.AreaId), m_audienceLink, AppSceneArbeit.TagName);
+        m_title.Init(Back);
+        m_title.SetTitle(WorkText.Of(Words.Arm_Title01), WorkText.Of(Words.Arm_Title01_FlowText01), WorkText.Of(Words.Arm_Title01_FlowText02));
+        m_jumpBtn.SetActives();
+        m_jumpBtn.Regist(spot => Run(SpotJump(spot)));
         m_score.Object.Active = false;
-        foreach (var balloon in m_balloon) balloon.Object.Active = false;
+        m_balloon.Off();
     }
 
-    public void OnStart()
+    public void onStart()
     {
         var touches = TouchManager.Instance!;
-        touches.OnPress += Press;
+        touches.OnPress += (_, _, down) =>
+        {
+            if (!down) m_tapped = true;
+            else m_map.SpotSelectOnPressDown();
+        };
         touches.OnDrag += (_, _, way) =>
         {
-            if (CanTurn) m_map.Drag(way.X / PixelsAUnit);
+            if (CanTurn) m_map.SpotSelectOnDrag(way.X / PixelsAUnit);
         };
         touches.OnFlick += (touch, _) =>
         {
-            if (CanTurn && touch.swipe is { dir: TouchManager.SwipeDir.Left or TouchManager.SwipeDir.Right } swipe) m_map.Flick(swipe.vec2.X / PixelsAUnit, swipe.time);
+            if (CanTurn && touch.swipe is { dir: TouchManager.SwipeDir.Left or TouchManager.SwipeDir.Right } swipe)
+                m_map.SpotSelectOnFlick(swipe.vec2.X / PixelsAUnit, swipe.time);
         };
-        Choose();
-        if (IsLed) TutorialMainManager.Instance?.InNavi(TutorialMainDef.ID.ArbeitMain_Navi, static () =>
-            TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Arbeit, null));
-        else ArbeitSoundManager.Instance?.PlayStart();
+        m_spotInfo.RegitBtnStart(StartWork);
+        SpotSelectInit();
+        if (ArbeitTutorialMain.IsTutorial()) (m_tutorialMain = new()).onStart();
+        else ArbeitSoundManager.Instance!.Voice.PlayStart();
     }
 
     /// <summary>Whoever is on his first shift stays for it, and whoever works finishes that.</summary>
     public void Back()
     {
-        if (!m_choosing || m_map.Charactor.IsJumping || IsLed || !AppAndroidBackManager.CanInDialog()) return;
+        if (!CanTurn || m_map.Charactor.JumpState) return;
         AppBasicCueSheet.ClosePlay();
         AppUICollider.On();
         AppSceneArbeitUnitSel.Open();
     }
 
-    static float PixelsAUnit => Scene.Current.Painter.Size.Y / UiRoot.HeightIn(Scene.Current.Painter.Size);
-    bool CanTurn => m_choosing && !m_map.Charactor.IsJumping && !IsLed && AppAndroidBackManager.CanInDialog();
-
-    void Press(TouchManager.TouchData touch, SceneObject thing, bool down)
+    void SpotSelectInit()
     {
-        if (!down) m_tapped = true;
-        else if (m_isPlaying && !m_isAway) m_game.Touch(touch.currentPos);
-        else m_map.Hold();
-    }
-
-    void Choose()
-    {
-        m_choosing = true;
+        IsBackOk = true;
         m_title.In(null, true);
         m_jumpBtn.In(null, true);
-        m_jumpBtn.Control(Spot.SpotId);
-        m_spotInfo.Show(Spot);
+        m_jumpBtn.Control(SpotId);
+        m_spotInfo.In(Data.Spot.GetSpotData(SpotId)!);
     }
 
     protected override void Tick(float step)
     {
-        if (!m_choosing) return;
-        int before = m_map.SpotId;
+        if (!IsBackOk) return;
+        int before = SpotId;
         m_map.MoveUpdate(step);
-        if (m_map.Charactor.IsJumping) return;
-        if (m_map.IsInFront && Spot.IsOpen)
+        if (m_map.Charactor.JumpState) return;
+        if (ArbeitDataSpot.IsDispRange(m_map.CurrentAreaAngle) && Data.Spot.IsSpotOpen(SpotId))
         {
-            if (m_spotInfo.IsDisp && before == m_map.SpotId) return;
-            ArbeitSoundManager.Instance?.PlayDispSpot();
-            m_jumpBtn.Control(Spot.SpotId);
-            m_spotInfo.Show(Spot);
+            if (m_spotInfo.IsDisp && before == SpotId) return;
+            ArbeitSoundManager.Instance!.SE.PlayDispSpot();
+            m_jumpBtn.Control(SpotId);
+            m_spotInfo.In(Data.Spot.GetSpotData(SpotId)!);
         }
         else if (m_spotInfo.IsDisp)
         {
             m_jumpBtn.Control(0);
-            m_spotInfo.Hide();
+            m_spotInfo.Out();
         }
     }
 
-    protected override void FixedTick(float step) => m_bar.OnFixedUpdate();
-
-    System.Collections.IEnumerator Jump(int spotId)
+    IEnumerator SpotJump(int spotId)
     {
-        if (!m_choosing || m_map.Charactor.IsJumping || (m_map.IsInFront && spotId == m_map.SpotId)) yield break;
-        ArbeitSoundManager.Instance?.PlayWarp();
+        if (!IsBackOk || m_map.Charactor.JumpState || (ArbeitDataSpot.IsDispRange(m_map.CurrentAreaAngle) && m_map.IsCurrentSpot(spotId))) yield break;
+        ArbeitSoundManager.Instance!.SE.PlayWarp();
         AppUICollider.On();
-        m_spotInfo.Hide();
-        yield return m_map.Jump(spotId);
+        m_spotInfo.Out();
+        yield return m_map.SetSpotJump(spotId);
         m_jumpBtn.Control(spotId);
         AppUICollider.Off();
     }

@@ -1,20 +1,45 @@
 namespace Quorel.Features.Work;
 
-/// <summary>What one of the two says.</summary>
-public sealed class ArbeitMainBalloon : CommonAnimatorObject
+/// <summary>What the two say, left and right.</summary>
+public sealed class ArbeitMainBalloon : Component
 {
-    [Authored] Label m_text = null!, m_speaker = null!;
-
-    public void Set(string name, string text) => (m_speaker.Text, m_text.Text) = (name, text);
-
-    public void Say()
+    public sealed class Balloon : CommonAnimatorObject
     {
-        Object.Active = true;
-        In(null, true);
+        [Authored] Label m_text = null!, m_speaker = null!;
+
+        public void Set(int charaId, string text) => (m_speaker.Text, m_text.Text) = (SysString.GetCharaFirstName(charaId), text);
+
+        public void Say()
+        {
+            Object.Active = true;
+            In(null, true);
+        }
+
+        public void Leave()
+        {
+            if (Object.Active) Out(() => Object.Active = false, true);
+        }
     }
 
-    public void Leave()
+    [Authored] Balloon[] m_balloon = [];
+
+    public Balloon this[int who] => m_balloon[who];
+
+    public void Off()
     {
-        if (Object.Active) Out(() => Object.Active = false, true);
+        foreach (var balloon in m_balloon) balloon.Object.Active = false;
+    }
+
+    public void SetTalkStart(ArbeitDataChara pair) => Set(pair, pair.Talk.StartLeftTalk, pair.Talk.StartRightTalk);
+    public void SetTalkEnd(ArbeitDataChara pair) => Set(pair, pair.Talk.EndLeftTalk, pair.Talk.EndRightTalk);
+
+    public void Out()
+    {
+        foreach (var balloon in m_balloon) balloon.Leave();
+    }
+
+    void Set(ArbeitDataChara pair, params string[] texts)
+    {
+        for (int i = 0; i < texts.Length; i++) m_balloon[i].Set(pair.CharaIds[i], texts[i]);
     }
 }

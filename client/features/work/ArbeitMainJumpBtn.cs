@@ -12,26 +12,27 @@ public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
 
     [Authored] Jump[] m_jump = [];
 
-    IReadOnlyList<ArbeitDataSpot.SpotData> m_spots = [];
+    static ArbeitDataSpot Spots => ArbeitDataManager.Instance!.Spot;
 
-    public void Regist(IReadOnlyList<ArbeitDataSpot.SpotData> spots, Action<int> jump)
+    /// <summary>Only open places have one.</summary>
+    public void SetActives()
     {
-        m_spots = spots;
+        for (int i = 0; i < m_jump.Length; i++) m_jump[i].m_btnJump.Object.Active = Spots.GetSpotDataForIdx(i) is { openFlg: true };
+    }
+
+    public void Regist(Action<int> btnResult)
+    {
         for (int i = 0; i < m_jump.Length; i++)
-        {
-            m_jump[i].m_btnJump.Object.Active = i < spots.Count && spots[i].IsOpen;
-            if (i >= spots.Count) continue;
-            int spot = spots[i].SpotId;
-            m_jump[i].m_btnJump.SetDelegate(_ => jump(spot));
-        }
+            if (Spots.GetSpotDataForIdx(i) is { } spot) m_jump[i].m_btnJump.SetDelegate(_ => btnResult(spot.spotId));
     }
 
     /// <param name="spotId">On top now; 0 while the town stands between two.</param>
     public void Control(int spotId)
     {
-        for (int i = 0; i < m_jump.Length && i < m_spots.Count; i++)
+        for (int i = 0; i < m_jump.Length; i++)
         {
-            bool ready = m_spots[i].IsReady, here = m_spots[i].SpotId == spotId;
+            if (Spots.GetSpotDataForIdx(i) is not { } spot) continue;
+            bool ready = Spots.IsEnable(spot.spotId), here = spot.spotId == spotId;
             m_jump[i].m_base.Name = here ? "BtnRound_Lamp" : "BtnRound_Paper";
             m_jump[i].m_btnJump.EnableCollider(!here);
             m_jump[i].m_icon.Alpha = ready ? 1 : 0.45f;

@@ -10,19 +10,23 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     [Authored, Plays("Rest", "Beat")] Animator m_beat = null!;
     [Authored, Plays("Rest", "Nod")] Animator m_coinNod = null!, m_itemNod = null!;
 
-    int m_coins, m_items, m_seconds;
+    /// <summary>A piece of the valance, as wide as what slips behind it.</summary>
+    [Authored, Plays("Rest", "Swing")] Animator m_fringe = null!;
+    const float Tile = 64;
+
+    int m_coins, m_items, m_remainTime;
 
     public void Init(int seconds)
     {
-        (m_coins, m_items, m_seconds) = (0, 0, -1);
+        (m_coins, m_items, m_remainTime) = (0, 0, -1);
         (m_coin.Text, m_item.Text) = ("0", "0");
         SetTime(seconds);
     }
 
     public void SetTime(int seconds)
     {
-        if (seconds == m_seconds) return;
-        m_seconds = seconds;
+        if (seconds == m_remainTime) return;
+        m_remainTime = seconds;
         m_time.Text = seconds.ToString();
         m_clock.Name = seconds <= Late ? "Work_Clock2" : "Work_Clock";
         m_beat.Play(seconds <= Late ? "Beat" : "Rest", 0);
@@ -31,10 +35,18 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     /// <summary>Where coins, or finds, fly to.</summary>
     public Vector3 PlaceOf(bool coins, SceneObject within) => within.FromScene((coins ? m_coinNod : m_itemNod).Object.ScenePlace);
 
-    public void Count(bool coins, int worth)
+    /// <summary>Something has slipped behind the valance there.</summary>
+    public void Lose(float x)
     {
-        if (coins) m_coin.Text = (m_coins += worth).ToString();
-        else m_item.Text = (m_items += worth).ToString();
-        (coins ? m_coinNod : m_itemNod).Play("Nod", 0);
+        m_fringe.Object.Place = m_fringe.Object.Place with { X = MathF.Floor(x / Tile) * Tile + Tile / 2 };
+        m_fringe.Play("Swing", 0);
+    }
+
+    /// <summary>They have arrived.</summary>
+    public void Count(int coins, int items)
+    {
+        if (coins > 0) m_coin.Text = (m_coins += coins).ToString();
+        else m_item.Text = (m_items += items).ToString();
+        (coins > 0 ? m_coinNod : m_itemNod).Play("Nod", 0);
     }
 }

@@ -6,23 +6,24 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
     [Authored] Label m_spotName = null!, m_time = null!;
     [Authored] SceneObject m_possible = null!, m_unlock = null!;
     [Authored] Picture[] m_find = [];
-    [Authored] CommonButton m_start = null!;
+    [Authored] CommonButton m_btnStart = null!;
 
     public bool IsDisp { get; private set; }
 
-    public void RegitBtnStart(Action action) => m_start.SetDelegate(_ => action());
+    public void RegitBtnStart(Action handler) => m_btnStart.SetDelegate(_ => handler());
 
     public void SpotChange(ArbeitDataSpot.SpotData spot)
     {
-        m_spotName.Text = spot.SpotName;
+        m_spotName.Text = spot.spotName;
         for (int i = 0; i < m_find.Length; i++)
-            if (m_find[i].Object.Parent!.Active = i < spot.Finds.Length)
-                m_find[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(spot.Finds[i].type, spot.Finds[i].option_id), AppSceneArbeit.TagName);
-        ShowReady(spot.IsReady);
-        TimeLeft.Show(m_time, spot.EnableTime, static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}", () => ShowReady(true));
+            if (m_find[i].Object.Parent!.Active = i < spot.dropItemList.Length)
+                m_find[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(spot.dropItemList[i].type, spot.dropItemList[i].option_id),
+                    AppSceneArbeit.TagName);
+        ShowReady(spot.enableTime <= AppUser.Date);
+        TimeLeft.Show(m_time, spot.enableTime, static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}", () => ShowReady(true));
     }
 
-    public void Show(ArbeitDataSpot.SpotData spot)
+    public void In(ArbeitDataSpot.SpotData spot)
     {
         SpotChange(spot);
         if (IsDisp) return;
@@ -30,7 +31,7 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
         In(null, true);
     }
 
-    public void Hide()
+    public void Out()
     {
         if (!IsDisp) return;
         IsDisp = false;
@@ -40,7 +41,7 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
     void ShowReady(bool ready)
     {
         (m_possible.Active, m_unlock.Active) = (ready, !ready);
-        if (ready) m_start.Enable();
-        else m_start.Disable();
+        if (ready) m_btnStart.Enable();
+        else m_btnStart.Disable();
     }
 }

@@ -1,17 +1,13 @@
 using Quorel.Features.Cutscene.Acting;
+using System.Collections;
 
 namespace Quorel.Features.Work;
 
 /// <summary>The two who walk over the town, and talk to each other.</summary>
 public sealed class ArbeitMapMainCharactor : Component
 {
-    const string Icons = "Prefab/3D/ShowMain/EmoIcon/";
-
-    /// <summary>All that can stand over a head.</summary>
-    const int AllSigns = 12;
-
-    /// <summary>Of those who wait.</summary>
-    public static readonly string[] Signs = ["EmoIcon07", "EmoIcon12"];
+    /// <summary>Seconds of the way into the work, and back.</summary>
+    public const float InGamePrevMoveTime = 1;
 
     /// <summary>For the talk they stand left and right of the middle, their feet below the window.</summary>
     const float TalkX = 404, TalkY = -380, TalkSize = 1.14f;
@@ -21,25 +17,26 @@ public sealed class ArbeitMapMainCharactor : Component
 
     [Authored] SceneObject[] m_linkChr = [];
 
+    /// <summary>Left and right.</summary>
     public ArbeitMapMainCharactorMotion[] Figures { get; private set; } = [];
-    public bool IsJumping => Figures[0].Type == ArbeitMapMainCharactorMotion.MotionType.Jump;
+    public bool JumpState => Figures[0].Type == ArbeitMapMainCharactorMotion.MotionType.Jump;
 
-    public static string GetSdChr(int index) => $"Prefab/3D/ShowMain/SdChr/SdChr{index + 1:00}";
-    public static IEnumerable<string> Paths(int[] cardIds) =>
-        [.. cardIds.Select(SysPath.GetSdChr), .. cardIds.Select(static (_, i) => GetSdChr(i)), .. Enumerable.Range(1, AllSigns).Select(static sign => $"{Icons}EmoIcon{sign:00}.prefab")];
-
-    public void Setting(ArbeitDataChara pair, string tagName)
+    public IEnumerator Setting(ArbeitDataChara pair, string tagName)
     {
-        Figures = [.. pair.CardIds.Select((card, i) =>
+        var figures = new ArbeitMapMainCharactorMotion[pair.CardIds.Length];
+        for (int i = 0; i < figures.Length; i++)
         {
-            var figure = AppUIManager.CreateInstance(GetSdChr(i), m_linkChr[i], tagName);
-            figure.Get<CharactorSdScript>()!.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(card), tagName));
+            var figure = AppUIManager.CreateInstance(AppSceneArbeit.Path.GetSdChr(i + 1), m_linkChr[i], tagName);
+            var script = figure.Get<CharactorSdScript>()!;
+            script.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(pair.CardIds[i]), tagName));
             figure.First<Puppet>()!.Who = pair.CharaIds[i];
-            var motion = figure.Add<ArbeitMapMainCharactorMotion>();
+            figures[i] = figure.Add<ArbeitMapMainCharactorMotion>();
             // One of them is loud enough.
-            motion.Setting(i == 0, [.. Signs.Select(sign => AppUIManager.CreateInstance(Icons + sign, figure.Get<CharactorSdScript>()!.linkEmoObj!, tagName).Get<EmoIconScript>()!)]);
-            return motion;
-        })];
+            figures[i].Setting(i == 0, [.. new[] { AppSceneArbeit.Path.Emo07, AppSceneArbeit.Path.Emo12 }
+                .Select(sign => AppUIManager.CreateInstance(sign, script.linkEmoObj!, tagName).Get<EmoIconScript>()!)]);
+            yield return null;
+        }
+        Figures = figures;
     }
 
     /// <summary>From the stage to the places where they talk.</summary>
@@ -51,31 +48,50 @@ public sealed class ArbeitMapMainCharactor : Component
         link.Place = new Vector3(side * (TalkX - StageX * TalkSize / StageSize), TalkY - StageY * TalkSize / StageSize, 0) * near;
     }
 
-    /// <summary>Back from the stage.</summary>
+    /// <summary>Back from the stage, to where they talk.</summary>
     public void Return()
     {
         for (int i = 0; i < Figures.Length; i++) Figures[i].Object.PutUnder(m_linkChr[i], Keep.Nothing);
-        FaceEachOther();
+        MotionStop();
     }
 
-    public void FaceEachOther()
+    /// <summary>They stand, and look at each other.</summary>
+    public void MotionStop()
     {
         for (int i = 0; i < Figures.Length; i++) Figures[i].Rest(i == 1);
     }
 
     /// <param name="degrees">By which the town turned below them in this frame.</param>
-    public void Follow(float degrees, float step)
+    public void Control(float degrees, float step)
     {
-        foreach (var figure in Figures) figure.Follow(degrees, step);
+        foreach (var figure in Figures) figure.Control(degrees, step);
     }
 
-    public void Jump(Action landed)
+    /// <param name="result">When both have landed.</param>
+    public void Jump(Action result)
     {
-        for (int i = 0; i < Figures.Length; i++) Figures[i].Jump(i == Figures.Length - 1 ? landed : null);
+        for (int i = 0; i < Figures.Length; i++) Figures[i].ChangeJump(i == Figures.Length - 1 ? result : null);
     }
 
     public void Base()
     {
         foreach (var figure in Figures) figure.ChangeBase();
+    }
+
+    /// <summary>The first one walks to the left edge. The second stands still, and the ground brings them to the right one.</summary>
+    public IEnumerator SetInGamePrevMove()
+    {
+        MotionStop();
+        Figures[0].ChangeWalk(dirRight: false);
+        yield return Wait.Seconds(InGamePrevMoveTime);
+        MotionStop();
+    }
+
+    /// <summary>Back into the town.</summary>
+    public IEnumerator SetSelectPrevMove()
+    {
+        Figures[0].ChangeWalk(dirRight: true);
+        yield return Wait.Seconds(InGamePrevMoveTime);
+        Base();
     }
 }

@@ -1,7 +1,7 @@
 using Quorel.Engine.Reels;
 using Quorel.Features.Cutscene;
-using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Services;
+using Quorel.Features.Cutscene.Tables;
 using System.Collections;
 
 namespace Quorel.Features.Work;
@@ -9,11 +9,18 @@ namespace Quorel.Features.Work;
 /// <summary>What the two do on stage: they roll up their sleeves, work, and come back to us.</summary>
 public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
 {
-    public enum Part { Start = 1, Show, End }
+    /// <summary>The three sequences of a shift.</summary>
+    sealed class ArbeitReelFlow
+    {
+        public ReelSequence? start, show, end;
+
+        public ReelSequence? Running => Array.Find([start, show, end], static one => one is { IsPlaying: true } or { IsPaused: true, IsFinished: false });
+    }
 
     sealed class Cues : ReelCueSoundBase;
 
-    const string Tag = AppSceneArbeit.TagName, Tables = "DataAsset/Performance/ReelFiles/", Icons = Tables + "EmoIcon/EmoIcon_001.asset";
+    const string Tag = AppSceneArbeit.TagName, Tables = "DataAsset/Performance/ReelFiles/", Icons = Tables + "EmoIcon/EmoIcon_001.asset",
+        Balloons = Tables + "MessageInfo/MessageInfo_001.asset";
 
     /// <summary>Where the stage holds its figures.</summary>
     const string View = "ctrlScaleObj";
@@ -21,45 +28,40 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     /// <summary>Seconds in which they come up to us, or go back to the stage.</summary>
     const float Nearing = 0.6f;
 
-    readonly ReelSequence[] m_parts = new ReelSequence[3];
+    readonly Dictionary<int, ArbeitReelFlow> m_reelList = [];
     SceneObject m_stage = null!;
     SceneObject[] m_links = [];
-    List<SceneObject> m_things = [];
-    int m_sequenceId;
-    ReelSequence? m_playing;
 
-    static string PathOf(int sequenceId, Part part) => $"Prefab/3D/ArbeitMain/Sequence/Arbeit_Act{sequenceId:000}_{(int)part:00}";
-    static string SoundsOf(int sequenceId, Part part) => $"{Tables}CRI/Sound/shifts_{(part == Part.Show ? $"act-{sequenceId}" : "common")}.asset";
+    public int SequenceId { get; private set; }
 
+    ArbeitReelFlow Flow => Of(SequenceId);
+
+    static string SoundsOf(string scene) => $"{Tables}CRI/Sound/shifts_{scene}.asset";
+    static string WordsOf(int sequenceId) => $"{Tables}MessageData/shifts_act-{sequenceId}.asset";
+
+    /// <summary>They name the signs and balloons that <see cref="Paths"/> adds.</summary>
+    public static readonly string[] TablePaths = [Icons, Balloons];
+
+    /// <summary>What may be played at the places of an area.</summary>
     public static IEnumerable<string> Paths(ArbeitDataAsset level) =>
     [
-        Icons,
+        .. (AppResourceManager.Load<ReelEmoIconAsset>(Icons, Tag)?.Filled ?? []).Select(static row => row.filePath),
+        .. (AppResourceManager.Load<ReelMessageInfoAsset>(Balloons, Tag)?.Filled ?? []).Select(static row => row.filePath),
+        SoundsOf("common"),
         .. level.reelRateList.SelectMany(static place => place.rateData).Where(static row => row.rate > 0).Select(static row => row.sequenceId).Distinct()
-            .SelectMany(static id => Enum.GetValues<Part>().SelectMany(part => (string[])[PathOf(id, part), SoundsOf(id, part)])),
+            .SelectMany(static id => (string[])
+            [AppSceneArbeit.Path.GetSeqAct01(id), AppSceneArbeit.Path.GetSeqAct02(id), AppSceneArbeit.Path.GetSeqAct03(id), SoundsOf($"act-{id}"),
+                WordsOf(id)]),
         .. level.reelPathList.SelectMany(static sequence => sequence.dataList).Select(static thing => thing.resourcePath),
     ];
 
-    /// <summary>Builds the stage of a sequence in the book.</summary>
-    public IEnumerator Prepare(ArbeitDataAsset level, int sequenceId, SceneObject book)
-    {
-        m_sequenceId = sequenceId;
-        AddEmoIconData(Icons, Tag);
-        var thing = Array.Find(level.reelPathList, row => row.sequenceId == sequenceId)!.dataList[0];
-        m_stage = AppUIManager.CreateInstance(thing.resourcePath, book, Tag);
-        m_stage.Name = thing.objectName;
-        // Those who watch sit before what flies, and so not on the stage.
-        if (m_stage.Named("Rig_rowA") is { } seats) seats.Active = false;
-        m_things = m_stage.All<Prop>().ConvertAll(static prop => prop.Object);
-        yield return null;
-        foreach (var part in Enum.GetValues<Part>())
-        {
-            m_parts[(int)part - 1] = AppUIManager.CreateInstance(PathOf(sequenceId, part), m_stage, Tag).Get<ReelSequence>()!;
-            yield return null;
-        }
-    }
+    public void SetCurrentSequenceId(int id, SceneObject stage) => (SequenceId, m_stage) = (id, stage);
+    public void SetReelSequenceStart(SceneObject sequence, int id) => Of(id).start = sequence.Get<ReelSequence>();
+    public void SetReelSequenceShow(SceneObject sequence, int id) => Of(id).show = sequence.Get<ReelSequence>();
+    public void SetReelSequenceEnd(SceneObject sequence, int id) => Of(id).end = sequence.Get<ReelSequence>();
 
-    /// <summary>They step onto the stage where they stand, and go back into it.</summary>
-    public void Enter(ArbeitMapMainCharactor pair)
+    /// <summary>The two step onto the stage where they stand, and go back into it.</summary>
+    public void Enter(ArbeitMapMainCharactor pair, SceneObject linkBalloon)
     {
         m_links = [.. pair.Figures.Select((figure, i) =>
         {
@@ -68,32 +70,44 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
             return link;
         })];
         SetSdChrObject([.. pair.Figures.Select(static figure => figure.Object)]);
+        SetLinkBalloon(linkBalloon);
+        AddEmoIconData(Icons, Tag);
+        AddMessageInfoData(Balloons, Tag);
+        AddMessageData(WordsOf(SequenceId), Tag);
         Run(Near(1, 0));
     }
 
-    public void Play(Part part, Action? finish = null)
+    public void PlayStart(Action finish) => Play(Flow.start, "common", finish);
+    public void PlayShow(Action? finish = null) => Play(Flow.show, $"act-{SequenceId}", finish);
+
+    public void PlayEnd(Action finish)
     {
-        AddSoundData(SoundsOf(m_sequenceId, part), new Cues(), Tag);
-        if (m_playing is { IsFinished: false }) m_playing.Stop();
-        m_playing = m_parts[(int)part - 1];
-        m_playing.Finished = finish;
-        m_playing.Play();
-        if (part == Part.End) Run(ComeUp(m_playing));
+        Play(Flow.end, "common", finish);
+        if (Flow.end != null) Run(ComeUp(Flow.end));
     }
 
-    public void Pause() => m_playing?.Pause();
+    public void Pause() => Flow.Running?.Pause();
+    public void Resume() => Flow.Running?.Resume();
+    public void Stop() => Flow.Running?.Stop();
 
-    public void Resume()
+    ArbeitReelFlow Of(int id)
     {
-        if (m_playing is { IsFinished: false }) m_playing.Resume();
+        if (!m_reelList.TryGetValue(id, out var flow)) m_reelList[id] = flow = new();
+        return flow;
     }
 
-    /// <summary>Clears the stage, also of what they still wear.</summary>
-    public void End()
+    /// <summary>What isn't there is over at once: nobody waits for it.</summary>
+    void Play(ReelSequence? sequence, string sounds, Action? finish)
     {
-        m_playing = null;
-        foreach (var thing in m_things) thing.Discard();
-        m_stage.Discard();
+        Stop();
+        if (sequence == null)
+        {
+            finish?.Invoke();
+            return;
+        }
+        AddSoundData(SoundsOf(sounds), new Cues(), Tag);
+        sequence.Finished = finish;
+        sequence.Play();
     }
 
     IEnumerator ComeUp(ReelSequence end)

@@ -6,54 +6,82 @@ namespace Quorel.Features.Work;
 /// <summary>What a shift paid: coins that are counted up, and finds that hop out of their chests. A tap ends what is rolling.</summary>
 public sealed class ArbeitResultMain : CommonAnimatorObject
 {
-    public const string Path = "Prefab/UI/ArbeitMain/ArbeitMain_Result";
     const float Counting = 1.5f, Breath = 0.5f;
 
     [Authored] public sealed class DropItem
     {
-        [Plays("Off", "Change", "After")] public Animator m_anime = null!;
+        [Plays("Off", "Change", "After")] public Animator m_animator = null!;
         public Picture m_img = null!;
         public Label m_num = null!;
     }
 
     [Authored] Label m_haveCoin = null!, m_getCoin = null!, m_bonus = null!;
-    [Authored] DropItem[] m_item = [];
+    [Authored] DropItem[] m_getItem = [];
 
-    bool m_hurries;
+    /// <summary>The part below the coins.</summary>
+    [Authored] SceneObject m_finds = null!;
+    [Authored] Sprite m_window = null!;
 
-    public void DoForceEnd() => m_hurries = true;
+    /// <summary>The window's height with finds, and without.</summary>
+    const int Long = 346, Short = 196;
 
-    /// <param name="have">With what was earned now.</param>
-    public IEnumerator Show(int have, int got, IReadOnlyList<ItemEventInfoObject> finds, string bonus)
+    int m_prevCoin, m_earned, m_getItemKindCount;
+    bool m_endFlg;
+
+    public void SetCoin(int prevCoin, int getCoin)
     {
-        m_hurries = false;
-        var coins = Rolling.Of(m_haveCoin);
-        coins.Set(have - got);
-        (m_getCoin.Text, m_bonus.Text) = ($"+{got:#,0}", bonus);
-        for (int i = 0; i < m_item.Length; i++)
+        (m_prevCoin, m_earned) = (prevCoin, getCoin);
+        Rolling.Of(m_haveCoin).Set(prevCoin);
+        m_getCoin.Text = $"+{getCoin:#,0}";
+    }
+
+    /// <summary>What is paid more today; empty texts say nothing.</summary>
+    public void SetBonus(string coin, string item) => m_bonus.Text = string.Join("  ", new[] { coin, item }.Where(static text => text != ""));
+
+    public void SetGetItem(ItemEventInfoObject[] itemList, string tagName)
+    {
+        m_getItemKindCount = Math.Min(itemList.Length, m_getItem.Length);
+        m_finds.Active = m_getItemKindCount > 0;
+        m_window.Height = m_finds.Active ? Long : Short;
+        for (int i = 0; i < m_getItem.Length; i++)
         {
-            m_item[i].m_anime.Object.Active = i < finds.Count;
-            if (i >= finds.Count) continue;
-            m_item[i].m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(finds[i].type, finds[i].option_id), AppSceneArbeit.TagName);
-            m_item[i].m_num.Text = $"×{finds[i].num}";
-            m_item[i].m_anime.Play("Off");
+            m_getItem[i].m_animator.Object.Active = i < m_getItemKindCount;
+            if (i >= m_getItemKindCount) continue;
+            m_getItem[i].m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(itemList[i].type, itemList[i].option_id), tagName);
+            m_getItem[i].m_num.Text = $"×{itemList[i].num}";
+            m_getItem[i].m_animator.Play("Off");
         }
+    }
+
+    public void Run(Action result)
+    {
         Object.Active = true;
+        m_endFlg = false;
+        Run(Show(result));
+    }
+
+    public void DoForceEnd() => m_endFlg = true;
+    public void UIOut() => Out(() => Object.Active = false, true);
+
+    IEnumerator Show(Action result)
+    {
         In(null, true);
         yield return Wait.Seconds(Breath);
-        if (got > 0)
+        if (m_earned > 0)
         {
-            ArbeitSoundManager.Instance?.PlayCounting();
-            coins.To(have, Counting);
-            while (coins.IsRolling && !m_hurries) yield return null;
-            coins.Set(have);
-            ArbeitSoundManager.Instance?.StopCounting();
+            var (coins, sound) = (Rolling.Of(m_haveCoin), ArbeitSoundManager.Instance!.SE);
+            sound.PlayCoin();
+            coins.To(m_prevCoin + m_earned, Counting);
+            while (coins.IsRolling && !m_endFlg) yield return null;
+            coins.Finish();
+            sound.StopCoin();
         }
-        for (int i = 0; i < m_item.Length && i < finds.Count; i++)
+        for (int i = 0; i < m_getItemKindCount; i++)
         {
             bool done = false;
-            AnimatorHelper.Get(m_item[i].m_anime).Play(m_hurries ? "After" : "Change", _ => done = true);
+            m_getItem[i].m_animator.Restart(m_endFlg ? "After" : "Change", () => done = true);
             while (!done) yield return null;
         }
+        result();
     }
 }

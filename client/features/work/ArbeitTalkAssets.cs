@@ -3,13 +3,12 @@ namespace Quorel.Features.Work;
 /// <summary>How all pairs get on.</summary>
 public sealed class ArbeitTalkMasterDataAsset
 {
-    public const string AssetPath = "DataAsset/Arbeit/Talk/talk_master.asset";
-
     public ArbeitTalkRelationData[] relationList = [];
 
     /// <summary>The row of a pair, whoever stands left.</summary>
     public ArbeitTalkRelationData? Find(int one, int other) =>
-        Array.Find(relationList, row => (row.charaLeftId, row.charaRightId) == (one, other)) ?? Array.Find(relationList, row => (row.charaLeftId, row.charaRightId) == (other, one));
+        Array.Find(relationList, row => (row.charaLeftId, row.charaRightId) == (one, other))
+            ?? Array.Find(relationList, row => (row.charaLeftId, row.charaRightId) == (other, one));
 }
 
 public sealed class ArbeitTalkRelationData
@@ -34,6 +33,7 @@ public sealed class ArbeitTalkSpotList
 public sealed class ArbeitTalkSpotData
 {
     public int pairId, startRequestCharaId, endRequestCharaId;
-    public string startTalkRequest = "", startTalkResponse = "", startMotionRequest = "", startMotionFaceRequest = "", startMotionResponse = "", startMotionFaceResponse = "",
+    public string startTalkRequest = "", startTalkResponse = "", startMotionRequest = "", startMotionFaceRequest = "", startMotionResponse = "",
+        startMotionFaceResponse = "",
         endTalkRequest = "", endTalkResponse = "", endMotionRequest = "", endMotionFaceRequest = "", endMotionResponse = "", endMotionFaceResponse = "";
 }

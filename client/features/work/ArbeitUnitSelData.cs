@@ -4,33 +4,47 @@ using Comm.Core.Api.GenericObjects.User;
 
 namespace Quorel.Features.Work;
 
-/// <summary>The places of an area that the player knows, who can work there, and which pairs have done so.</summary>
+/// <summary>The places that the player knows, who can work there, and which pairs have done so.</summary>
 public sealed class ArbeitUnitSelData
 {
     /// <summary>The icon of a place: "Sc_Place1".</summary>
     public const string PlaceIcon = "Sc_Place";
 
-    /// <param name="IsNew">Nobody has worked there yet.</param>
-    /// <param name="EnableTime">Until then it rests.</param>
-    /// <param name="Finds">What may be found there beside the coins.</param>
-    public sealed record SpotData(int AreaId, int SpotId, string SpotName, bool IsNew, DateTime EnableTime, ItemEventInfoObject[] Finds);
+    const string Folder = "Prefab/UI/ArbeitUnitSel/", Dialog = Folder + "DialogContW_";
+    public const string PathMain = Folder + "ArbeitUnitSel", PathSpotItem = Folder + "ArbeitUnitSel_SpotList_Item", PathTalkCompItem = Dialog + "TalkComp_Item",
+        PathTalkCompScroll = Dialog + "TalkComp_Scroll",
+        PathTalkCompFilterBtn = Dialog + "FilterBtn_ChrName";
 
-    readonly ArbeitTalkMasterDataAsset m_pairs;
+    /// <summary>For every player.</summary>
+    public static readonly string[] Paths = [PathMain, PathSpotItem, AppSceneArbeit.Path.AssetTalkMaster, PathTalkCompItem, PathTalkCompScroll,
+        PathTalkCompFilterBtn];
 
-    public IReadOnlyList<SpotData> Spots { get; }
-    public IReadOnlyList<string> Campaigns { get; }
+    /// <param name="clearFlg">Somebody has worked there before.</param>
+    /// <param name="enableTime">Until then it rests.</param>
+    /// <param name="itemList">What may be found there beside the coins.</param>
+    public sealed record SpotData(int areaId, int spotId, string spotName, bool clearFlg, DateTime enableTime, ItemEventInfoObject[] itemList);
 
-    public ArbeitUnitSelData(int areaId, string tagName)
+    readonly ArbeitTalkMasterDataAsset m_relationList;
+    readonly List<SpotData> m_spots;
+
+    /// <summary>What is told of today's extra coins and finds.</summary>
+    public IReadOnlyList<string> CampaignList { get; }
+
+    public ArbeitUnitSelData(string tagName)
     {
-        m_pairs = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(ArbeitTalkMasterDataAsset.AssetPath, tagName) ?? new();
-        Spots = [.. from own in SysUser.User.u_workspot ?? []
-                    where own.workarea_id == areaId
-                    let place = Place(own)
-                    where place != null
-                    select new SpotData(areaId, own.workspot_id, WorkText.NameOfPlace(place.workspot_name_id), own.new_flag > 0, EndOfRest(own), FindsOf(place))];
-        Campaigns = [.. SysMaster.GetCampaignInfoArbeit().Where(static row => row.campaign_detail_name_id != null)
+        m_relationList = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(AppSceneArbeit.Path.AssetTalkMaster, tagName) ?? new();
+        m_spots = [.. from own in SysUser.User.u_workspot ?? []
+                      let place = Place(own)
+                      where place != null
+                      select new SpotData(own.workarea_id, own.workspot_id, WorkText.NameOfPlace(place.workspot_name_id), own.new_flag < 1, EndOfRest(own),
+                          FindsOf(place))];
+        CampaignList = [.. SysMaster.GetCampaignInfoArbeit().Where(static row => row.campaign_detail_name_id != null)
             .Select(static row => WorkText.Of((FixedStringAppStringArbeitUnitSel.ID)row.campaign_detail_name_id!))];
     }
+
+    public List<SpotData> GetSpotList(int areaId) => m_spots.FindAll(spot => spot.areaId == areaId);
+    public int SpotCount(int areaId) => m_spots.Count(spot => spot.areaId == areaId);
+    public SpotData? GetSpotDataFromIdx(int areaId, int idx) => GetSpotList(areaId).ElementAtOrDefault(idx);
 
     public static MWorkspotObject? Place(UWorkspotObject own) =>
         Array.Find(SysMaster.Instance.m_workspot ?? [], row => (row.workarea_id, row.workspot_id) == (own.workarea_id, own.workspot_id));
@@ -43,22 +57,28 @@ public sealed class ArbeitUnitSelData
         [.. (place.random_reward_item?.item_event_info ?? []).Where(static thing => thing.type != (int)Sys.ItemType.Coin)];
 
     /// <summary>How the two get on.</summary>
-    public string GetRelationText(int one, int other) => m_pairs.Find(one, other)?.relation ?? "";
+    public string GetRelationText(int one, int other) => m_relationList.Find(one, other)?.relation ?? "";
 
     /// <summary>The two have worked there together. Nobody, whose number is 0, never has.</summary>
     public static bool IsClearPair(int areaId, int spotId, int one, int other)
     {
         if (one < 1 || other < 1) return false;
         long both = 1L << (one - 1) % 64 | 1L << (other - 1) % 64;
-        return Array.Exists(SysUser.User.u_workspot_chara ?? [], row => (row.workarea_id, row.workspot_id) == (areaId, spotId) && (row.workspot_chara_bit & both) == both);
+        return Array.Exists(SysUser.User.u_workspot_chara ?? [], row => (row.workarea_id, row.workspot_id) == (areaId, spotId)
+            && (row.workspot_chara_bit & both) == both);
     }
 
+    /// <summary>Everybody who can work, by number.</summary>
     public static List<MCharaObject> GetMasterTypeMain() =>
         [.. (SysMaster.Instance.m_chara ?? []).Where(static row => row.chara_type == (int)Sys.CharaType.Main).OrderBy(static row => row.chara_id)];
 
-    /// <summary>Those whom the player has.</summary>
+    /// <summary>Those of them whom the player has.</summary>
     public static List<MCharaObject> GetUserTypeMain() =>
-        [.. (SysUser.User.u_chara ?? []).Select(static row => SysMaster.GetCharaObject(row.chara_id)).OfType<MCharaObject>().Where(static row => row.chara_type == (int)Sys.CharaType.Main)];
+        [.. (SysUser.User.u_chara ?? []).Select(static row => SysMaster.GetCharaObject(row.chara_id)).OfType<MCharaObject>()
+            .Where(static row => row.chara_type == (int)Sys.CharaType.Main)];
 
+    public static IEnumerable<string> GetPathItemIcons() => (SysUser.User.u_workspot ?? []).Select(Place).OfType<MWorkspotObject>().SelectMany(FindsOf)
+        .Select(static thing => SysPath.GetIcon(thing.type, thing.option_id)).Distinct();
+    public static IEnumerable<string> GetPathTalkCompIcons() => GetUserTypeMain().Select(static chara => GetTalkCompIconPath(chara.chara_id));
     public static string GetTalkCompIconPath(int charaId) => SysPath.GetCardIcon(charaId, 1);
 }

@@ -6,32 +6,30 @@ namespace Quorel.Features.Work;
 /// <summary>A place to work: whether it is ready, or when it will be, and what may be found there.</summary>
 public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
 {
-    public const string Path = "Prefab/UI/ArbeitUnitSel/ArbeitUnitSel_SpotList_Item";
-
     [Authored] Sprite m_row = null!, m_icon = null!;
     [Authored] Label m_spotName = null!, m_unlockTime = null!;
     [Authored] SceneObject m_spotNew = null!, m_spotClear = null!, m_possible = null!, m_unlock = null!;
 
     /// <summary>Each on a plate, which feels the finger.</summary>
-    [Authored] Picture[] m_find = [];
+    [Authored] Picture[] m_dropItem = [];
 
     public override void InsideCallBack(int index)
     {
-        var main = ArbeitUnitSelMain.Current;
-        var spot = main.Data.Spots[index];
-        m_icon.Name = ArbeitUnitSelData.PlaceIcon + spot.SpotId;
-        m_spotName.Text = spot.SpotName;
-        m_spotNew.Active = spot.IsNew;
-        m_spotClear.Active = ArbeitUnitSelData.IsClearPair(spot.AreaId, spot.SpotId, main.CharaOf(0), main.CharaOf(1));
-        ShowRest(spot.EnableTime > AppUser.Date);
-        TimeLeft.Show(m_unlockTime, spot.EnableTime, TimeLeft.HoursAndMinutes, () => ShowRest(false));
-        for (int i = 0; i < m_find.Length; i++)
+        var list = ArbeitUnitSelItemManager.Instance!;
+        if (ArbeitUnitSelDataManager.Instance!.Data.GetSpotDataFromIdx(list.CurrentAreaId, index) is not { } spot) return;
+        m_icon.Name = ArbeitUnitSelData.PlaceIcon + spot.spotId;
+        m_spotName.Text = spot.spotName;
+        m_spotNew.Active = !spot.clearFlg;
+        m_spotClear.Active = ArbeitUnitSelData.IsClearPair(spot.areaId, spot.spotId, list.CharaIds[0], list.CharaIds[1]);
+        ShowRest(spot.enableTime > AppUser.Date);
+        TimeLeft.Show(m_unlockTime, spot.enableTime, TimeLeft.HoursAndMinutes, () => ShowRest(false));
+        for (int i = 0; i < m_dropItem.Length; i++)
         {
-            var plate = m_find[i].Object.Parent!;
-            if (!(plate.Active = i < spot.Finds.Length)) continue;
-            var find = spot.Finds[i];
-            m_find[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(find.type, find.option_id), AppSceneArbeitUnitSel.TagName);
-            TouchEvents.Of(plate).Click = _ => Explain(find);
+            var plate = m_dropItem[i].Object.Parent!;
+            if (!(plate.Active = i < spot.itemList.Length)) continue;
+            var thing = spot.itemList[i];
+            m_dropItem[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(thing.type, thing.option_id), AppSceneArbeitUnitSel.TagName);
+            TouchEvents.Of(plate).Click = _ => Explain(thing);
         }
     }
 
@@ -44,11 +42,13 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
         m_icon.Alpha = rests ? 0.55f : 1;
     }
 
-    static void Explain(ItemEventInfoObject find)
+    static void Explain(ItemEventInfoObject thing)
     {
         AppBasicCueSheet.ClickPlay();
-        if (Mission.DialogContM_ItemInfo.Knows(find.type)) Mission.RewardDialogs.CreateDialogContM_ItemInfo(null, App.UI.Front, AppSceneArbeitUnitSel.TagName).In(find);
-        else WorkDialogs.Say(UIDialog.Icon.Info, SysString.GetRewardItem(find.type, find.option_id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine),
-            SysString.GetRewardDetail(find.type, find.option_id), AppSceneArbeitUnitSel.TagName);
+        if (Mission.DialogContM_ItemInfo.Knows(thing.type)) Mission.RewardDialogs.CreateDialogContM_ItemInfo(null, App.UI.Front, AppSceneArbeitUnitSel.TagName)
+            .In(thing);
+        else WorkDialogs.Say(UIDialog.Icon.Info, SysString.GetRewardItem(thing.type, thing.option_id, SysString.CardNameType.Default,
+            SysString.TitleNameType.OneLine),
+            SysString.GetRewardDetail(thing.type, thing.option_id), AppSceneArbeitUnitSel.TagName);
     }
 }

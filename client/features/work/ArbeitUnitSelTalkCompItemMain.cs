@@ -5,8 +5,6 @@ namespace Quorel.Features.Work;
 /// <summary>A pair: how they get on, and where they have talked.</summary>
 public sealed class ArbeitUnitSelTalkCompItemMain : CommonCamScrollViewItem
 {
-    public const string Path = "Prefab/UI/ArbeitUnitSel/DialogContW_TalkComp_Item";
-
     [Authored] public sealed class Spot
     {
         public Sprite m_icon = null!;
@@ -20,19 +18,21 @@ public sealed class ArbeitUnitSelTalkCompItemMain : CommonCamScrollViewItem
 
     public override void InsideCallBack(int charaId)
     {
-        var data = ArbeitUnitSelMain.Current.Data;
+        var data = ArbeitUnitSelDataManager.Instance!.Data;
+        var places = data.GetSpotList(ArbeitUnitSelItemManager.Instance!.CurrentAreaId);
         int[] pair = [UIDialogArbeitUnitSelTalkCompScrollMain.CharaId, charaId];
-        for (int i = 0; i < pair.Length; i++) m_icon[i].Texture = AppResourceManager.Load<Texture>(ArbeitUnitSelData.GetTalkCompIconPath(pair[i]), ArbeitTalksHeard.Tag);
+        for (int i = 0; i < pair.Length; i++) m_icon[i].Texture = AppResourceManager.Load<Texture>(ArbeitUnitSelData.GetTalkCompIconPath(pair[i]),
+            AppSceneArbeitUnitSel.TagName);
         m_names.Text = $"{SysString.GetCharaFirstName(pair[0])} & {SysString.GetCharaFirstName(pair[1])}";
         m_relation.Text = data.GetRelationText(pair[0], pair[1]);
         for (int i = 0; i < m_spot.Length; i++)
         {
             var shown = m_spot[i];
-            if (!(shown.m_icon.Object.Active = i < data.Spots.Count)) continue;
-            var place = data.Spots[i];
-            bool heard = ArbeitUnitSelData.IsClearPair(place.AreaId, place.SpotId, pair[0], pair[1]);
-            (shown.m_icon.Name, shown.m_icon.Alpha) = (ArbeitUnitSelData.PlaceIcon + place.SpotId, heard ? 1 : 0.35f);
-            shown.m_spotName.Text = place.SpotName;
+            if (!(shown.m_icon.Object.Active = i < places.Count)) continue;
+            var place = places[i];
+            bool heard = ArbeitUnitSelData.IsClearPair(place.areaId, place.spotId, pair[0], pair[1]);
+            (shown.m_icon.Name, shown.m_icon.Alpha) = (ArbeitUnitSelData.PlaceIcon + place.spotId, heard ? 1 : 0.35f);
+            shown.m_spotName.Text = place.spotName;
             shown.m_clear.Active = heard;
         }
     }

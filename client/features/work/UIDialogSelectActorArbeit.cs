@@ -10,7 +10,8 @@ public sealed class UIDialogSelectActorArbeit : UIDialogMemberChange
     UCardObject? m_partner;
 
     protected override List<UCardObject> getDisplayList() =>
-        CardSortFilterManager.SortFilter(SysUser.User.u_card ?? [], m_currentOrderType, m_sortType, FilterData.Of(FilterType.Main), m_eventBoostCardObjectList, m_isBoostParam);
+        CardSortFilterManager.SortFilter(SysUser.User.u_card ?? [], m_currentOrderType, m_sortType, FilterData.Of(FilterType.Main), m_eventBoostCardObjectList,
+            m_isBoostParam);
 
     protected override List<UCardObject> getGreyedOutList(bool isLead)
     {

@@ -13,8 +13,10 @@ public static class WorkDialogs
         public static UIDialogSelectActorArbeit CreateSelectActorArbeit(Action<long>? selectCardDel, Action? animeFinishDel, App.UI ui, string tagName)
         {
             UIDialogSelectActorArbeit dialog = null!;
-            dialog = create<UIDialogSelectActorArbeit>(UIDialog.Window.Wide, UIDialog.Icon.Info, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Cont_Title01),
-                UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, null, null, SysString.Close, _ => dialog.Out(_ => animeFinishDel?.Invoke()), null, null, ui, tagName);
+            dialog = create<UIDialogSelectActorArbeit>(UIDialog.Window.Wide, UIDialog.Icon.Info,
+                SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Cont_Title01),
+                UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, null, null, SysString.Close, _ =>
+                    dialog.Out(_ => animeFinishDel?.Invoke()), null, null, ui, tagName);
             dialog.Additional(selectCardDel, animeFinishDel, tagName);
             return dialog;
         }

@@ -31,9 +31,9 @@ public static class FigureMoves
 
     static string[] FaceNames() =>
     [
-        "Calm Face_Base", "Wry Face_Base2", "Closed Face_Close Face_Arbeit_A_2 Face_Support_Ui04", "Smile Face_Smile Face_Arbeit_A_1 Face_Support_Cut02 Face_Support_Ui01 Face_Support_Ui03",
-        "Laugh Face_Smile2 Face_Support_Cut01 Face_Support_Ui02", "Surprised Face_Surprise Face_Arbeit_A_3 Face_Support_Cut00", "Worried Face_Confusion", "Pained Face_Pain",
-        "Cross Face_Anger", "Sad Face_Cry",
+        "Calm Face_Base", "Wry Face_Base2", "Closed Face_Close Face_Close2 Face_Arbeit_A_2 Face_Support_Ui04", "Smile Face_Smile Face_Arbeit_A_1 Face_Support_Cut02 Face_Support_Ui01 Face_Support_Ui03",
+        "Laugh Face_Smile2 Face_HappyCry Face_HappyCry2 Face_Support_Cut01 Face_Support_Ui02", "Surprised Face_Surprise Face_Surprise2 Face_Arbeit_A_3 Face_Support_Cut00", "Worried Face_Confusion Face_Confusion2", "Pained Face_Pain Face_Pain2",
+        "Cross Face_Anger Face_Anger2 Face_AngerSmile1 Face_AngerSmile2", "Sad Face_Cry Face_Cry2",
     ];
 
     /// <summary>A sign pops up, stays and goes.</summary>

@@ -6,7 +6,7 @@ using Cursor = Quorel.Features.Tutorial.TutorialMainDef.CursorType;
 namespace Quorel.Content.Templates.Title;
 
 /// <summary>What the guide's light falls on, and what the hand does there before it dips and waits.</summary>
-/// <param name="Thing">By the name of its object: "Member/Start" is a Start that lies in a Member.</param>
+/// <param name="Thing">By the name of its object: "Member/BtnStart" is a Start that lies in a Member.</param>
 /// <param name="Size">Of the light, in times of 160 units.</param>
 /// <param name="Gesture">Seconds, place and turn; null when only the light comes.</param>
 public sealed record GuidingLight(Cursor At, string Thing, float Size, params (float Time, float X, float Y, float Turn)[]? Gesture)
@@ -24,8 +24,8 @@ public sealed record GuidingLight(Cursor At, string Thing, float Size, params (f
         new(Cursor.ActingLessonList, "Lessons/Partner", 1.3f, []),
         new(Cursor.LessonStart, "BtnStart", 1.3f, [.. Push(0.3f, 0.6f, 10), .. Push(0.9f, 0.6f, 10), .. Push(1.5f, 0.6f, 10), .. Push(2.1f, 0.6f, 10)]),
         new(Cursor.FooterArbeit, "CommonFooter/Button5", 1, [.. Enumerable.Range(0, 13).Select(static i => (0.3f + i * 0.08f, i is 0 or 12 ? 0f : i % 2 * 8f - 4, 0f, 0f))]),
-        new(Cursor.ArbeitStart, "Member/Start", 1.3f, Push(0.3f, 0.5f, 18)),
-        new(Cursor.Arbeit, "SpotInfo/Start", 1.2f, (0.3f, 0, 0, 0), (0.45f, 30, -8, 0), (0.9f, 30, -8, 0), (1.1f, 0, 0, 0)),
+        new(Cursor.ArbeitStart, "Member/BtnStart", 1.3f, Push(0.3f, 0.5f, 18)),
+        new(Cursor.Arbeit, "SpotInfo/BtnStart", 1.2f, (0.3f, 0, 0, 0), (0.45f, 30, -8, 0), (0.9f, 30, -8, 0), (1.1f, 0, 0, 0)),
         new(Cursor.FooterActing, "CommonFooter/Button4", 1, (0, 0, 0, 180), (0.7f, 0, 0, 180), (1, 0, 0, 0)),
         new(Cursor.ActingLessonPrep, "Lessons/Partner", 1.2f, null),
         new(Cursor.ActingShowPrep, "Under/BtnShow", 1.2f, null),

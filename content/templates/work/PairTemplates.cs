@@ -21,11 +21,18 @@ public sealed class PairTemplates : ITemplates
         new("Beat", 0.4f, false, [new("", "Size", true, [new(0, default), new(0.12f, new Vector3(0.3f), Ease.Out), new(0.4f, default, Ease.Swing)])]),
     ]);
 
+    /// <summary>A new face comes up behind its name plate.</summary>
+    static readonly StateSet s_face = new("Face", "Rest",
+    [
+        new("Rest", 0, false, []),
+        new("Change", 0.24f, false, [new("", "Place.Y", true, [new(0, -110), new(0.24f, 0, Ease.Swing)]), new("", "Value", true, [new(0, -1), new(0.1f, 0)])]),
+    ]);
+
     public void Write(TemplateBook book)
     {
-        book.Add(ArbeitUnitSelMain.Path, Page);
-        book.Add(ArbeitUnitSelItemMain.Path, Place);
-        book.Add(ArbeitTalksHeard.ScrollPath, t =>
+        book.Add(ArbeitUnitSelData.PathMain, Page);
+        book.Add(ArbeitUnitSelData.PathSpotItem, Place);
+        book.Add(ArbeitUnitSelData.PathTalkCompScroll, t =>
         {
             t.Add<UIDialogArbeitUnitSelTalkCompScrollMain>();
             Count("CompChara", Words.Ar_CompNum, -474);
@@ -40,9 +47,10 @@ public sealed class PairTemplates : ITemplates
                 t.Label(name, "0/114", Letters.Press, x + 186, 186, align: TextAlign.Left);
             }
         });
-        book.Add(ArbeitUnitSelTalkCompItemMain.Path, t =>
+        book.Add(ArbeitUnitSelData.PathTalkCompItem, t =>
         {
-            t.Add<ArbeitUnitSelTalkCompItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (TalkWidth, TalkHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<ArbeitUnitSelTalkCompItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (TalkWidth, TalkHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Row("Row", TalkWidth - 12, TalkHeight - 8);
             for (int i = 0; i < 2; i++) row.Framed($"Icon{i + 1}", 78, 78, -410 + i * 84, 1);
             row.Label("Names", "Nell & Jonas", Letters.Press, -272, 24, align: TextAlign.Left);
@@ -55,7 +63,7 @@ public sealed class PairTemplates : ITemplates
                 icon.Sprite("Clear", "Cn_Heart", 18, 16, 26, 26).Front(2);
             }
         });
-        book.Add(ArbeitTalksHeard.FilterPath, t =>
+        book.Add(ArbeitUnitSelData.PathTalkCompFilterBtn, t =>
         {
             t.Add<UIDialogArbeitUnitSelFilterBtnChrName>();
             const int perRow = 10;
@@ -72,26 +80,28 @@ public sealed class PairTemplates : ITemplates
 
         var member = t.Group("Member", 270, 3).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         member.Board("Paper", 556, 468);
-        member.Group("Pop", 0, 234).Sprite("Ribbon", "Name_Plate", 0, 0, 330, 0, Paint.Curtain).Front(40).Label("Campaign", "Extra coins on every shift", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        member.Group("Pop", 0, 234).Sprite("Ribbon", "Name_Plate", 0, 0, 330, 0, Paint.Curtain).Front(40)
+            .Label("Campaign", "Extra coins on every shift", Letters.Sign.In(Paint.PaperWhite), 0, 1);
         for (int i = 0; i < 2; i++)
         {
-            var slot = member.Group($"Slot{i + 1}", i * 262 - 131, 100);
+            var slot = member.Group($"Icon{i + 1}", i * 262 - 131, 100);
             slot.Sprite("Frame", "Inset", 0, 0, 246, 234);
-            DeckCard.Put(slot, "Card").Touch(240, 230);
+            DeckCard.Put(slot.Group("Face").Moves(s_face), "Card").Touch(240, 230);
             slot.Round("Change", "Sg_Swap", x: 98, y: 90, size: 48).Front(20);
             slot.NamePlate("Plate", "Nell Abara", i == 0 ? Paint.Curtain : Paint.Night, 0, -124, 210).Front(20);
             slot.Object.Child("Plate/Label")!.Name = "CharaName";
         }
         member.Sprite("Heart", "Cn_Heart", 0, 104, 76, 76).Moves(s_heart).Front(30);
         member.Label("Relation", "Same boat, same mistakes.", Letters.Press, 0, -64, 510, 52);
-        member.Ticket("Support", "Talks Heard", TicketLook.Negative, -166, -146, small: true).Says(Words.Ar_ConversationComp);
-        member.Ticket("Start", "Start", TicketLook.Positive, 108, -146, w: 300).Says(Words.ArbeitStart);
+        member.Ticket("BtnSupport", "Talks Heard", TicketLook.Negative, -166, -146, small: true).Says(Words.Ar_ConversationComp);
+        member.Ticket("BtnStart", "Start", TicketLook.Positive, 108, -146, w: 300).Says(Words.ArbeitStart);
         member.Label("Hint", "Every pair has its own talk.", Letters.Second, 0, -204, 510).Says(Words.Ar_Title01_FlowText02);
     }
 
     static void Place(TemplateMaker t)
     {
-        t.Add<ArbeitUnitSelItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        t.Add<ArbeitUnitSelItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+            .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8);
         row.Sprite("Icon", "Sc_Place1", -222, 2, 48, 48);
         row.Label("SpotName", "Fish Auction", Letters.Press, -184, 16, align: TextAlign.Left);
@@ -104,6 +114,6 @@ public sealed class PairTemplates : ITemplates
         rest.Sprite("Clock", "Cn_Clock", 0, 0, 26, 26);
         rest.Label("Word", "Opens again in", Letters.Note, 20, 0, align: TextAlign.Left).Says(Words.ToRelease);
         rest.Label("UnlockTime", "00:42", Letters.Sign, 146, 0, align: TextAlign.Left);
-        for (int i = 0; i < 3; i++) row.Sprite($"Plate{i + 1}", "Inset", 102 + i * 62, 1, 58, 58).Touch().Picture($"Find{i + 1}", 46, 46, 0, 1);
+        for (int i = 0; i < 3; i++) row.Sprite($"Plate{i + 1}", "Inset", 102 + i * 62, 1, 58, 58).Touch().Picture($"DropItem{i + 1}", 46, 46, 0, 1);
     }
 }

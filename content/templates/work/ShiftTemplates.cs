@@ -14,7 +14,8 @@ namespace Quorel.Content.Templates.Work;
 public sealed class ShiftTemplates : ITemplates
 {
     static readonly StateSet s_nod = new("Count", "Rest",
-        [new("Rest", 0, false, []), new("Nod", 0.25f, false, [new("", "Size", true, [new(0, default), new(0.06f, new Vector3(0.3f)), new(0.25f, default, Ease.Swing)])])]);
+        [new("Rest", 0, false, []), new("Nod", 0.25f, false, [new("", "Size", true,
+            [new(0, default), new(0.06f, new Vector3(0.3f)), new(0.25f, default, Ease.Swing)])])]);
 
     /// <summary>From 92 to 116 units, with each second.</summary>
     static readonly StateSet s_beat = new("Clock", "Rest",
@@ -23,18 +24,24 @@ public sealed class ShiftTemplates : ITemplates
         new("Beat", 0.5f, false, [new("", "Size", true, [new(0, new Vector3(0.12f)), new(0.5f, default, Ease.Out)])]),
     ]);
 
+    static readonly StateSet s_fringe = new("Fringe", "Rest",
+        [new("Rest", 0, false, []), new("Swing", 0.5f, false, [new("", "Size.Y", true,
+            [new(0, 0), new(0.12f, 0.2f, Ease.Out), new(0.28f, -0.05f, Ease.InOut), new(0.5f, 0, Ease.InOut)])])]);
+
     static readonly StateSet s_burst = new("Burst", "Burst",
     [
         new("Burst", 0.7f, false,
         [
-            new("Ring", "Size", true, [new(0, new Vector3(-0.5f)), new(0.2f, default, Ease.Out)]), new("Ring", "Value", true, [new(0, 0), new(0.15f, 0), new(0.4f, -1)]),
-            new("Num", "Place.Y", true, [new(0, -10), new(0.12f, 14, Ease.Out), new(0.7f, 40)]), new("Num", "Value", true, [new(0, 0), new(0.45f, 0), new(0.7f, -1)]),
+            new("Ring", "Size", true, [new(0, new Vector3(-0.5f)), new(0.2f, default, Ease.Out)]),
+                new("Ring", "Value", true, [new(0, 0), new(0.15f, 0), new(0.4f, -1)]),
+            new("Num", "Place.Y", true, [new(0, -10), new(0.12f, 14, Ease.Out), new(0.7f, 40)]),
+                new("Num", "Value", true, [new(0, 0), new(0.45f, 0), new(0.7f, -1)]),
         ]),
     ]);
 
     static readonly StateSet s_audience = new("Audience", "Audience_Off",
     [
-        new("Audience_Off", 0, false, Heads(static _ => [new(0, -150)])),
+        new("Audience_Off", 0, false, Heads(static _ => [new(0, -150)])), new("Audience_On", 0, false, []),
         new("Audience_In", 0.5f, false, Heads(static i => [new(0, -150), new(i * 0.04f, -150), new(i * 0.04f + 0.18f, 0, Ease.Out)])),
         new("Audience_Out", 0.4f, false, Heads(static i => [new(0, 0), new(0.4f, -150, Ease.In)])),
     ]);
@@ -46,55 +53,66 @@ public sealed class ShiftTemplates : ITemplates
     static readonly StateSet s_find = new("Find", "Off",
     [
         new("Off", 0, false, [Chest(0, 0), Inside(0, -1, 0, -1)]),
-        new("Change", 0.5f, false, [Chest(0, 0.2f), Inside(0.2f, -1, 0.3f, 0), new("Inside/Img", "Place.Y", true, [new(0, -20), new(0.2f, -20), new(0.35f, 16, Ease.Out), new(0.5f, 0, Ease.In)])]),
+        new("Change", 0.5f, false, [Chest(0, 0.2f), Inside(0.2f, -1, 0.3f, 0),
+            new("Inside/Img", "Place.Y", true, [new(0, -20), new(0.2f, -20), new(0.35f, 16, Ease.Out), new(0.5f, 0, Ease.In)])]),
         new("After", 0.05f, false, [Chest(0, 0), Inside(0, 0, 0, 0), new("Chest", "Value", true, [new(0, -1)])]),
     ]);
 
     public void Write(TemplateBook book)
     {
-        book.Add(ArbeitMain.Path, t =>
+        book.Add(AppSceneArbeit.Path.Main, t =>
         {
-            t.Add<ArbeitMain>();
+            t.Add<ArbeitMain>().Add<ArbeitMainBalloon>();
             Layer("TapLink", 1);
-            // What flies comes up from behind them. The last one is Pebblo.
-            var row = Layer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("Audience").Moves(s_audience).Group("RowA");
-            string[] heads = ["Row_Cap", "Row_Wool", "Row_Bowler", "Row_Cap", "Row_Bowler", "Row_Wool", "Row_Cap", "Seal_1"];
-            for (int i = 0; i < heads.Length; i++) row.Group($"Head{i + 1}").Sprite("Picture", heads[i], (i - 3.5f) * 138, 18);
+            // What flies comes up from behind row A.
+            Layer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink");
+            Layer("WordsLink", 3);
             // What moves lies within what keeps to the edges.
-            for (int i = 0; i < 2; i++) Balloon(Layer($"Talk{i + 1}", 2).Edge(UIAnchor.Side.Bottom, i == 0 ? -324 : 324, 118).Group($"Balloon{i + 1}"), i == 0 ? Paint.Curtain : Paint.Night);
+            for (int i = 0; i < 2; i++) Balloon(Layer($"Talk{i + 1}", 2).Edge(UIAnchor.Side.Bottom, i == 0 ? -324 : 324, 118).Group($"Balloon{i + 1}"), i == 0
+                ? Paint.Curtain : Paint.Night);
             Score(Layer("Counts", 3).Edge(UIAnchor.Side.Top).Group("Score").Add<ArbeitMainScore>().Moves(Moves.FromTop));
             SpotInfo(Layer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).Group("SpotInfo").Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
             Jumps(Layer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).Group("JumpBtn").Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
-            Title(Layer("Upper", 4).Edge(UIAnchor.Side.TopLeft).Group("Title").Add<CommonAnimatorObject>().Moves(Moves.FromTop, "Off"));
+            Title(Layer("Upper", 4).Edge(UIAnchor.Side.TopLeft).Group("Title").Add<ArbeitMainTitle>().Moves(Moves.FromTop, "Off"));
 
             TemplateMaker Layer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
         });
-        Belt(book, ArbeitBeltMain.PathStart, "Start");
-        Belt(book, ArbeitBeltMain.PathFinish, "Done");
-        book.Add(ArbeitTarget.Path, t =>
+        book.Add(AppSceneArbeit.Path.GetAreaAudience(1), static t =>
         {
-            t.Add<ArbeitTarget>().Touch(112, 112);
+            var row = t.Add<ArbeitMapMainAudience>().Moves(s_audience).Group("RowA");
+            // The last one is Pebblo.
+            string[] heads = ["Row_Cap", "Row_Wool", "Row_Bowler", "Row_Cap", "Row_Bowler", "Row_Wool", "Row_Cap", "Seal_1"];
+            for (int i = 0; i < heads.Length; i++) row.Group($"Head{i + 1}").Sprite("Picture", heads[i], (i - 3.5f) * 138, 18);
+        });
+        Belt(book, AppSceneArbeit.Path.MainStart, "Start");
+        Belt(book, AppSceneArbeit.Path.MainFinish, "Done");
+        book.Add(AppSceneArbeit.Path.MainTarget, static t =>
+        {
+            // What misses the picture by a finger's breadth is a hit.
+            t.Add<ArbeitTouchScript>().Add<ArbeitTargetMain>().Touch(132, 132);
             t.Sprite("Picture", "Target04");
         });
-        book.Add(ArbeitHit.PathCoin, t =>
+        book.Add(AppSceneArbeit.Path.EffectCoin, static t =>
         {
             Hit(t);
             for (int i = 0; i < 4; i++) t.Sprite($"Fly{i + 1}", "Cn_Coin", 0, 0, 30, 30).Front(12);
         });
-        book.Add(ArbeitHit.PathFind, t =>
+        book.Add(AppSceneArbeit.Path.EffectTBox, static t =>
         {
             Hit(t);
             t.Sprite("Fly1", "Ic_Present", 0, 0, 56, 56).Front(12);
         });
-        book.Add(ArbeitResultMain.Path, Result);
+        book.Add(AppSceneArbeit.Path.MainResult, Result);
     }
 
-    static ClipTrack[] Heads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, 8).Select(i => new ClipTrack($"RowA/Head{i + 1}", "Place.Y", true, keys(i)))];
+    static ClipTrack[] Heads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, 8)
+        .Select(i => new ClipTrack($"RowA/Head{i + 1}", "Place.Y", true, keys(i)))];
 
     static ClipTrack Chest(float from, float opens) =>
         new("Chest", "Name", false, opens > from ? [new(from, "Chest_0"), new(opens, "Chest_1")] : [new(from, "Chest_0")]);
 
-    static ClipTrack Inside(float from, float before, float to, float after) => new("Inside", "Value", true, to > from ? [new(from, before), new(to, after)] : [new(0, after)]);
+    static ClipTrack Inside(float from, float before, float to, float after) =>
+        new("Inside", "Value", true, to > from ? [new(from, before), new(to, after)] : [new(0, after)]);
 
     static void Title(TemplateMaker t)
     {
@@ -102,7 +120,8 @@ public sealed class ShiftTemplates : ITemplates
         var bar = t.Group("Bar").Add<TitleBarText>();
         bar.Sprite("BtnBack", "Btn_Back", 40, -28).Front(4).Touch(72, 64);
         bar.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).Front(4);
-        bar.Clip("Window", 300, 40, 400, -28, 12).Label("LabelInfo", "", Letters.Second.In(Paint.LampPale), -150, 0, align: TextAlign.Left).Front(4);
+        bar.Clip("Window", 300, 40, 400, -28).Set<Panel>(static window => window.Depth = 5)
+            .Label("LabelInfo", "", Letters.Second.In(Paint.LampPale), -150, 0, align: TextAlign.Left).Front(4);
     }
 
     static void SpotInfo(TemplateMaker t)
@@ -116,7 +135,7 @@ public sealed class ShiftTemplates : ITemplates
         rest.Sprite("Clock", "Cn_Clock", 0, 0, 28, 28);
         rest.Label("Time", "00:41:07", Letters.Sign, 20, 0, align: TextAlign.Left);
         for (int i = 0; i < 3; i++) board.Sprite($"Plate{i + 1}", "Inset", 8 + i * 58, 28, 54, 54).Picture($"Find{i + 1}", 42, 42, 0, 1);
-        board.Ticket("Start", "Start", TicketLook.Positive, 0, -50, w: 284).Says(Words.ArbeitGo);
+        board.Ticket("BtnStart", "Start", TicketLook.Positive, 0, -50, w: 284).Says(Words.ArbeitGo);
     }
 
     static void Jumps(TemplateMaker t)
@@ -126,7 +145,8 @@ public sealed class ShiftTemplates : ITemplates
         {
             var jump = board.Group($"Jump{i + 1}", i * 80 - 200, 1);
             jump.Round("BtnJump", $"Sc_Place{i + 1}", size: 56);
-            var sign = jump.Inside("BtnJump/Ctrl_Btn/Sign").Set<Sprite>(static sprite => (sprite.Tint, sprite.Width, sprite.Height) = (Colour.White, 38, 38)).Object;
+            var sign = jump.Inside("BtnJump/Ctrl_Btn/Sign").Set<Sprite>(static sprite =>
+                (sprite.Tint, sprite.Width, sprite.Height) = (Colour.White, 38, 38)).Object;
             sign.Name = "Icon";
             jump.Sprite("Rest", "Cn_Clock", 20, -18, 24, 24).Front(4).Off();
         }
@@ -134,7 +154,7 @@ public sealed class ShiftTemplates : ITemplates
 
     internal static void Balloon(TemplateMaker t, Colour colour)
     {
-        t.Add<ArbeitMainBalloon>().Moves(Moves.Panel("Said", 0.18f, 0.12f, y: -16));
+        t.Add<ArbeitMainBalloon.Balloon>().Moves(Moves.Panel("Said", 0.18f, 0.12f, y: -16));
         var balloon = t.Balloon("Paper", "Done already? I had a whole other speed left!", 440, 106, "Nell", colour, tail: false);
         balloon.Object.Child("Speaker/Label")!.Name = "Speaker";
         balloon.Object.Child("Speaker")!.Name = "Plate";
@@ -143,6 +163,8 @@ public sealed class ShiftTemplates : ITemplates
     static void Score(TemplateMaker t)
     {
         t.Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
+        t.Sprite("Fringe", "Valance", 32, 4, 192).Set<Sprite>(static fringe => (fringe.Kind, fringe.Pivot) = (SpriteKind.Tiled, Pivot.Top)).Front(1)
+            .Moves(s_fringe);
         Count("Coin", "Cn_Coin", -460, 176);
         Count("Item", "Ic_Present", -296, 120);
         var clock = t.Group("Beat", 0, -60).Moves(s_beat);
@@ -159,7 +181,7 @@ public sealed class ShiftTemplates : ITemplates
 
     static void Hit(TemplateMaker t)
     {
-        t.Add<ArbeitHit>();
+        t.Add<ArbeitHit>().Add<ArbeitLifeTimeActiveScript>();
         var burst = t.Group("Burst").Moves(s_burst);
         burst.Sprite("Ring", "Target_Ring", 0, 0, 130, 130).Front(10);
         burst.Label("Num", "+3", Letters.Name.In(Paint.Lamp).Outlined(Paint.Ink, 6) with { Size = 46 }).Front(14);
@@ -176,20 +198,23 @@ public sealed class ShiftTemplates : ITemplates
     static void Result(TemplateMaker t)
     {
         t.Add<ArbeitResultMain>().Moves(Moves.Window).Add<Panel>(panel => panel.Depth = 6);
-        var window = t.Sprite("Window", "Window", 0, 44, 500, 346);
-        window.TitlePlate("Plate", "Shift done", "Icon_Reward", 0, 168, 300);
-        window.Sprite("Coin", "IconCoin", -164, 82, 52, 52);
-        window.Label("HaveCoin", "248,420", Letters.Name with { Size = 44 }, -122, 84, align: TextAlign.Left);
-        window.Label("GetCoin", "+120", Letters.Name.In(Paint.Good) with { Size = 28 }, 202, 82, align: TextAlign.Right);
-        window.Label("Bonus", "", Letters.Second, 0, 40);
-        window.Sprite("Line", "White", 0, 16, 404, 2, Paint.PaperShade);
+        // It hangs from its title, and is shorter when nothing was found.
+        t.Sprite("Window", "Window", 0, 217, 500, 346).Set<Sprite>(static window => window.Pivot = Pivot.Top);
+        var paper = t.Group("Paper", 0, 44);
+        paper.TitlePlate("Plate", "Shift done", "Icon_Reward", 0, 168, 300).Front(2);
+        paper.Sprite("Coin", "IconCoin", -164, 82, 52, 52).Front(2);
+        paper.Label("HaveCoin", "248,420", Letters.Name with { Size = 44 }, -122, 84, align: TextAlign.Left).Front(2);
+        paper.Label("GetCoin", "+120", Letters.Name.In(Paint.Good) with { Size = 28 }, 202, 82, align: TextAlign.Right).Front(2);
+        paper.Label("Bonus", "", Letters.Second, 0, 40).Front(2);
+        var finds = paper.Group("Finds");
+        finds.Sprite("Line", "White", 0, 16, 404, 2, Paint.PaperShade).Front(2);
         for (int i = 0; i < 3; i++)
         {
-            var item = window.Sprite($"Item{i + 1}", "Inset", i * 128 - 128, -70, 110, 112).Moves(s_find);
-            item.Sprite("Chest", "Chest_0", 0, 0, 80, 72);
+            var item = finds.Sprite($"GetItem{i + 1}", "Inset", i * 128 - 128, -70, 110, 112).Front(2).Moves(s_find);
+            item.Sprite("Chest", "Chest_0", 0, 0, 80, 72).Front(3);
             var inside = item.Group("Inside");
-            inside.Picture("Img", 68, 68, 0, 12).Front(3);
-            inside.Label("Num", "×1", Letters.Press, 0, -38).Front(4);
+            inside.Picture("Img", 68, 68, 0, 12).Front(4);
+            inside.Label("Num", "×1", Letters.Press, 0, -38).Front(5);
         }
     }
 }

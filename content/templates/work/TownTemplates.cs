@@ -44,27 +44,27 @@ public sealed class TownTemplates : ITemplates
     [
         new("On", 1.2f, true, [new("", "Place.Y", true, [new(0, 0), new(0.6f, 8, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("In", 0.3f, false, [new("", "Size", true, [new(0, new Vector3(-0.9f)), new(0.3f, default, Ease.Swing)]), new("", "Value", true, [new(0, -1), new(0.1f, 0)])]),
+        new("In", 0.3f, false, [new("", "Size", true, [new(0, new Vector3(-0.9f)), new(0.3f, default, Ease.Swing)]),
+            new("", "Value", true, [new(0, -1), new(0.1f, 0)])]),
         new("Out", 0.4f, false, [new("", "Place.Y", true, [new(0, 0), new(0.4f, 220, Ease.Out)]), new("", "Turn.Z", true, [new(0, 0), new(0.4f, 200)]),
             new("", "Value", true, [new(0, 0), new(0.2f, 0), new(0.4f, -1)])]),
     ]);
 
     public void Write(TemplateBook book)
     {
-        book.Add(ArbeitMapMain.Path, Map);
+        book.Add(AppSceneArbeit.Path.Map, Map);
+        book.Add(AppSceneArbeit.Path.GetAreaEnv(1), Sky);
         for (int i = 1; i <= 6; i++)
         {
             int place = i;
-            book.Add($"Prefab/3D/ArbeitMain/Map/Map01/Map01_Area{place:00}", t => Place(t, place));
+            book.Add(AppSceneArbeit.Path.GetAreaSpot(1, place), t => Place(t, place));
         }
     }
 
     static void Map(TemplateMaker t)
     {
         t.Add<ArbeitMapMain>().Moves(s_map);
-        Layer("Sky", -4).Picture("Sheet", 1720, 900, 0, 100, Scenery.PathOf("market-steps", "sky"));
-        var clouds = Layer("CloudLayer", -3).Group("Clouds", 0, Middle);
-        for (int i = 0; i < 12; i++) clouds.Group($"Way{i}").Turned(i * 30 + 12).Sprite("Cloud", "Town_Cloud", 0, 840 + i * 37 % 90, 210 + i * 53 % 80);
+        t.Group("LinkEnv");
         var town = Layer("TownLayer", -2).Group("Town", 0, Middle);
         // One half, twice.
         for (int side = -1; side <= 1; side += 2) town.Sprite($"Ground{side}", "Town_Ground", side * 292, Radius + 2 - 130).Object.Size = new(-side, 1, 1);
@@ -74,6 +74,15 @@ public sealed class TownTemplates : ITemplates
         for (int i = 0; i < 2; i++) pair.Group($"LinkChr{i + 1}", i == 0 ? -PairX : PairX, PairY).Object.Size = new(PairSize, PairSize, 1);
 
         TemplateMaker Layer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
+    }
+
+    static void Sky(TemplateMaker t)
+    {
+        t.Add<ArbeitMapAreaEnvMain>();
+        // A finger turns the town wherever it touches.
+        t.Group("SkyLayer").Add<Panel>(static panel => panel.Depth = -4).Picture("Sky", 1720, 900, 0, 100, Scenery.PathOf("market-steps", "sky")).Touch();
+        var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, Middle);
+        for (int i = 0; i < 12; i++) clouds.Group($"Way{i}").Turned(i * 30 + 12).Sprite("Picture", "Town_Cloud", 0, 840 + i * 37 % 90, 210 + i * 53 % 80);
     }
 
     static readonly string[] s_houses = ["FFFFFF", "D9E7F7", "F7E3D0", "E3F2DC", "F2DCE8", "E8E4F7"];
@@ -89,7 +98,8 @@ public sealed class TownTemplates : ITemplates
         t.Sprite("Road", "Town_Road", 0, Radius - 25);
         t.Sprite("Front", $"Town_Place{place}", 0, Radius + 96);
         var mob = t.Group("Mob").Moves(s_mob);
-        for (int i = 0; i < 2; i++) mob.Group($"Walker{i + 1}").Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}", i == 0 ? -128 : 126, Radius + 34, 56, 104);
+        for (int i = 0; i < 2; i++) mob.Group($"Walker{i + 1}").Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}", i == 0 ? -128 : 126, Radius + 34, 56,
+            104);
         t.Group("Mark", 0, Radius + 270).Moves(s_mark).Sprite("Picture", "Town_Mark");
     }
 
@@ -98,7 +108,8 @@ public sealed class TownTemplates : ITemplates
         return [
             Way("TownLayer/Town", "Size", new(Nearer, Nearer, 0)),
             Way("Charactor/LinkChr1", "Place", new(PairX - TalkX, TalkY - PairY, 0)), Way("Charactor/LinkChr2", "Place", new(TalkX - PairX, TalkY - PairY, 0)),
-            Way("Charactor/LinkChr1", "Size", new(TalkSize - PairSize, TalkSize - PairSize, 0)), Way("Charactor/LinkChr2", "Size", new(TalkSize - PairSize, TalkSize - PairSize, 0)),
+            Way("Charactor/LinkChr1", "Size", new(TalkSize - PairSize, TalkSize - PairSize, 0)),
+                Way("Charactor/LinkChr2", "Size", new(TalkSize - PairSize, TalkSize - PairSize, 0)),
         ];
 
         ClipTrack Way(string part, string member, Vector3 way) => new(part, member, true, [new(0, way * from), new(1, way * to, Ease.InOut)]);

@@ -15,8 +15,8 @@ public sealed class ShiftTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Game);
-        var pairs = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(ArbeitTalkMasterDataAsset.AssetPath, AppSceneArbeit.TagName)!;
-        var talks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(ArbeitDataChara.GetTalkArea(1), AppSceneArbeit.TagName)!.talkList;
+        var pairs = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(AppSceneArbeit.Path.AssetTalkMaster, AppSceneArbeit.TagName)!;
+        var talks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(AppSceneArbeit.Path.GetTalkArea(1), AppSceneArbeit.TagName)!.talkList;
         var all = ArbeitUnitSelData.GetMasterTypeMain();
         int[] ids = [.. from one in all from other in all where one.chara_id < other.chara_id select pairs.Find(other.chara_id, one.chara_id)!.pairId];
         Assert.Equal(ids.Length, ids.Distinct().Count());
@@ -32,13 +32,13 @@ public sealed class ShiftTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Game);
-        var level = AppResourceManager.Load<ArbeitDataAsset>("DataAsset/Arbeit/Area/area_001.asset", AppSceneArbeit.TagName)!;
+        var level = AppResourceManager.Load<ArbeitDataAsset>(AppSceneArbeit.Path.GetArea(1), AppSceneArbeit.TagName)!;
         foreach (var place in ArbeitDataSpot.Places(1))
             for (int i = 0; i < 20; i++)
             {
-                var sheet = new ArbeitSheet(level, place.workspot_id, new Random(i));
+                var sheet = new ArbeitInGameData.SheetSpot(level, place.workspot_id, new Random(i));
                 int coins = 0, finds = 0;
-                while (sheet.TryTake(30, out var target)) (coins, finds) = (coins + target.Detail.coinNum, finds + target.Detail.itemCount);
+                while (sheet.TargetSpot(30, out var target)) (coins, finds) = (coins + target.detailData.coinNum, finds + target.detailData.itemCount);
                 Assert.Equal((place.random_reward_item!.item_event_info!.First(thing => thing.type == (int)Sys.ItemType.Coin).num, 1), (coins, finds));
             }
     }

@@ -1,0 +1,70 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Mission;
+using System.Collections;
+using Dialogs = Quorel.Text.FixedStringAppStringDialog.ID;
+using Words = Quorel.Text.FixedStringAppStringArbeitMain.ID;
+
+namespace Quorel.Features.Work;
+
+/// <summary>What a shift has to tell in dialogs.</summary>
+public sealed class ArbeitDialogManager
+{
+    public ArbeitDialogBelt Belt { get; } = new();
+    public ArbeitDialogReward Reward { get; } = new();
+
+    public ArbeitDialogCoolTime CoolTime { get; } = new();
+    public ArbeitDialogInJustice Injustice { get; } = new();
+    public AtbeitDialogSuspend Suspend { get; } = new();
+}
+
+/// <summary>A sentence with a button. It is made when it is first needed.</summary>
+public abstract class ArbeitDialogBase(UIDialog.Icon icon, Words body)
+{
+    UIDialog? m_dialog;
+    Action? m_finishDel;
+
+    protected abstract string? Title { get; }
+
+    /// <param name="finish">When it has closed.</param>
+    public void In(Action finish)
+    {
+        m_finishDel = finish;
+        m_dialog ??= UIDialogManager.CreateSimple_Ok(icon, Title, WorkText.Of(body), _ => m_dialog!.Out(_ => m_finishDel?.Invoke()), App.UI.Front,
+            AppSceneArbeit.TagName);
+        m_dialog.In();
+    }
+}
+
+/// <summary>The place still rests.</summary>
+public sealed class ArbeitDialogCoolTime() : ArbeitDialogBase(UIDialog.Icon.Caution, Words.Arm_Dialog_Text02)
+{
+    protected override string? Title => SysString.GetCommon(FixedStringAppStringCmn.ID.Error);
+}
+
+/// <summary>The server doesn't believe the result.</summary>
+public sealed class ArbeitDialogInJustice() : ArbeitDialogBase(UIDialog.Icon.Caution, Words.Arm_Dialog_Text01)
+{
+    protected override string? Title => WorkText.Of(Words.Arm_Dialog_Title02);
+}
+
+/// <summary>The game was left in the middle.</summary>
+public sealed class AtbeitDialogSuspend() : ArbeitDialogBase(UIDialog.Icon.Info, Words.Arm_Dialog_Text03)
+{
+    protected override string? Title => SysString.GetDialog(Dialogs.Di_Dialog_Pause_Title01);
+}
+
+/// <summary>The player's pockets are full.</summary>
+public sealed class ArbeitDialogBelt
+{
+    UIDialogBelt? m_beltWindow;
+
+    public void In(Action finish) => (m_beltWindow ??= UIDialogManager.CreateBelt(App.UI.Front, AppSceneArbeit.TagName))
+        .In(SysString.GetDialog(Dialogs.Di_Belt_Reword_Text001), _ => finish());
+}
+
+/// <summary>Everything that the very first shift has brought.</summary>
+public sealed class ArbeitDialogReward
+{
+    public IEnumerator In(ItemEventInfoRootObject? rewards) => UIDialogManager.ShowRewards(WorkText.Of(Words.Arm_Dialog_Title01), rewards?.item_event_info,
+        App.UI.Fore, AppSceneArbeit.TagName);
+}

@@ -1,0 +1,38 @@
+namespace Quorel.Features.Work;
+
+public sealed partial class ArbeitInGameData
+{
+    /// <summary>One shift: which targets come, and which sequence is played behind them.</summary>
+    public sealed class SheetSpot
+    {
+        /// <param name="pos">Where it starts, in units from the middle of a window of the design's shape.</param>
+        public readonly record struct SheetData(float appearTime, Vector2 pos, ArbeitDetailData detailData);
+
+        readonly Queue<SheetData> m_sheetData;
+
+        /// <summary>0 for a place where nothing is played.</summary>
+        public int SequenceId { get; }
+        public ArbeitDataAsset ArbeitData { get; }
+
+        public SheetSpot(ArbeitDataAsset arbeitData, int spotId, Random random)
+        {
+            ArbeitData = arbeitData;
+            int? kind = ArbeitRateDataBase.Draw(Array.Find(arbeitData.rateList, row => row.spotId == spotId)?.rateData, random.NextDouble())?.kindId;
+            SequenceId = ArbeitRateDataBase.Draw(Array.Find(arbeitData.reelRateList, row => row.spotId == spotId)?.rateData, random.NextDouble())?.sequenceId
+                ?? 0;
+            var lanes = arbeitData.laneList.ToDictionary(static lane => lane.laneId, static lane => new Vector2(lane.x, lane.y));
+            m_sheetData = new(from moment in Array.Find(arbeitData.sheetList, sheet => (sheet.spotId, sheet.kindId) == (spotId, kind))?.sheetData ?? []
+                              orderby moment.appearTime
+                              from detail in moment.lineData
+                              select new SheetData(moment.appearTime, lanes[detail.laneId], detail));
+        }
+
+        /// <summary>Hands out the next one that is due, once.</summary>
+        public bool TargetSpot(float currentTime, out SheetData target)
+        {
+            bool due = m_sheetData.TryPeek(out target) && target.appearTime <= currentTime;
+            if (due) m_sheetData.Dequeue();
+            return due;
+        }
+    }
+}

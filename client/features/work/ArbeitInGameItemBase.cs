@@ -1,0 +1,18 @@
+namespace Quorel.Features.Work;
+
+/// <summary>Things that come and go by the dozen. Whatever is off is taken again before another one is made.</summary>
+public abstract class ArbeitInGameItemBase(SceneObject parent, string holder, string tagName)
+{
+    readonly SceneObject m_cache = new(holder, parent);
+    readonly Dictionary<string, List<SceneObject>> m_poolObjects = [];
+
+    protected SceneObject getObject(string template, Vector3 position)
+    {
+        if (!m_poolObjects.TryGetValue(template, out var pool)) m_poolObjects[template] = pool = [];
+        var thing = pool.Find(static one => !one.Active);
+        if (thing == null) pool.Add(thing = AppUIManager.CreateInstance(template, m_cache, tagName));
+        thing.Place = position;
+        thing.Active = true;
+        return thing;
+    }
+}

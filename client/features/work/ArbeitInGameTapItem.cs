@@ -1,0 +1,32 @@
+namespace Quorel.Features.Work;
+
+/// <summary>All targets of a shift, and what bursts when they are hit.</summary>
+public sealed class ArbeitInGameTapItem(SceneObject parent, string tagName) : ArbeitInGameItemBase(parent, "tapCache", tagName)
+{
+    readonly List<ArbeitTouchScript> m_poolScripts = [];
+
+    /// <summary>Told the target, and the coins or the finds that it gave.</summary>
+    public Action<SceneObject, int, int>? hitCallBack { get; set; }
+
+    /// <summary>Told where a target has got away.</summary>
+    public Action<float>? lostCallBack { get; set; }
+    public ArbeitInGameTapItemEffect Effect { get; } = new(parent, tagName);
+
+    public void Setting(ArbeitInGameData.SheetSpot.SheetData row)
+    {
+        var target = getObject(AppSceneArbeit.Path.MainTarget, default).Get<ArbeitTouchScript>()!;
+        if (!m_poolScripts.Contains(target)) m_poolScripts.Add(target);
+        target.SetWorkerData(row, ArbeitDisplaySize.Instance.limitHeight, hitCallBack);
+    }
+
+    public void Update(float delta)
+    {
+        foreach (var target in m_poolScripts) if (target.TimeUpdate(delta)) lostCallBack?.Invoke(target.Object.Place.X);
+    }
+
+    /// <summary>What still flies is paper.</summary>
+    public void End()
+    {
+        foreach (var target in m_poolScripts) target.Leave();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Quorel.Features.Work;
+
+/// <summary>What bursts when a target is hit.</summary>
+public sealed class ArbeitInGameTapItemEffect(SceneObject parent, string tagName) : ArbeitInGameItemBase(parent, "tapCacheEffect", tagName)
+{
+    const float Unseen = -3000;
+
+    /// <summary>Makes one of each beforehand, so that the first hit is no slower than the others.</summary>
+    public void Init()
+    {
+        CoinEffect(new(0, Unseen, 0)).Run(0);
+        ItemEffect(new(0, Unseen, 0)).Run(0);
+    }
+
+    public ArbeitLifeTimeActiveScript CoinEffect(Vector3 position) => getObject(AppSceneArbeit.Path.EffectCoin, position).Get<ArbeitLifeTimeActiveScript>()!;
+    public ArbeitLifeTimeActiveScript ItemEffect(Vector3 position) => getObject(AppSceneArbeit.Path.EffectTBox, position).Get<ArbeitLifeTimeActiveScript>()!;
+}

@@ -1,0 +1,27 @@
+namespace Quorel.Features.Work;
+
+/// <summary>The clock of a shift. Its last five seconds are told one by one.</summary>
+public sealed class ArbeitInGameTime(ArbeitInGameData inGameData)
+{
+    const int CountDown = 5;
+
+    int m_countDown;
+
+    public float CurrentTime { get; private set; }
+    public float GameTime => inGameData.Master.GetTime();
+    public int RemainTime => Math.Max(0, (int)(GameTime - CurrentTime));
+
+    /// <summary>In this frame another second has begun. After a long frame none of them is told twice, and the next one isn't missed.</summary>
+    public bool IsCountDownMoment { get; private set; }
+    public bool IsCountDownStart => RemainTime == CountDown;
+    public bool IsEnd => RemainTime < 1;
+
+    public void Init() => (CurrentTime, m_countDown, IsCountDownMoment) = (0, CountDown, false);
+
+    public void Update(float delta)
+    {
+        CurrentTime += delta;
+        IsCountDownMoment = RemainTime <= m_countDown;
+        if (IsCountDownMoment) m_countDown = RemainTime - 1;
+    }
+}

@@ -1,0 +1,196 @@
+using System.Collections;
+
+namespace Quorel.Features.Work;
+
+// One shift, from the start button back into the town.
+public sealed partial class ArbeitMain
+{
+    /// <summary>The targets fly.</summary>
+    bool m_isPlayingArbeit;
+
+    /// <summary>The game was left in the middle, and its dialog still waits.</summary>
+    bool m_isSuspendDialogOpen;
+
+    static ArbeitSoundManager Sound => ArbeitSoundManager.Instance!;
+    static AppSceneArbeit Page => AppSceneArbeit.Instance!;
+
+    void StartWork()
+    {
+        if (!IsBackOk || m_map.Charactor.JumpState || !m_spotInfo.IsDisp || !Data.Spot.IsEnable(SpotId)) return;
+        AppBasicCueSheet.OkPlay();
+        IsBackOk = false;
+        m_map.SpotSelectOnPressDown();
+        m_map.Charactor.MotionStop();
+        ArbeitManager.Instance!.ConnectInGameStart(SpotId, () =>
+        {
+            m_tutorialMain?.OnWorkStart();
+            Run(InGame());
+        }, () => m_dialog.CoolTime.In(SpotSelectInit));
+    }
+
+    IEnumerator InGame()
+    {
+        var (pair, reels, game) = (m_map.Charactor, ArbeitReelManager.Instance!, Page.InGame);
+        AppUICollider.On();
+        yield return game.Ready(SpotId);
+        Data.Change(SpotId);
+        m_title.Out(null, true);
+        m_jumpBtn.Out(null, true);
+        m_spotInfo.Out();
+        m_map.MarkOut();
+        m_map.MobOut();
+        m_map.ZoomIn();
+        yield return pair.SetInGamePrevMove();
+        AppUICollider.Off();
+
+        yield return StartTalk();
+        yield return TapToGoOn();
+        Sound.BGM.StopBGM();
+        m_balloon.Out();
+        m_audience.In();
+        m_score.Init((int)game.Time.GameTime);
+        m_score.Object.Active = true;
+        m_score.In(null, true);
+        yield return Wait.Seconds(0.5f);
+
+        reels.Enter(pair, m_wordsLink);
+        Page.BeltStart.InOut();
+        yield return Until(reels.PlayStart);
+        reels.PlayShow();
+        Sound.BGM.PlayGameBGM();
+        m_isPlayingArbeit = true;
+        do
+        {
+            yield return null;
+            if (m_isSuspendDialogOpen) continue;
+            game.TimeUpdate(AppTime.deltaTime);
+            m_score.SetTime(game.Time.RemainTime);
+            if (game.Time is { IsCountDownMoment: true, IsEnd: false }) m_audience.GetUp(6 - game.Time.RemainTime);
+        }
+        while (!game.Time.IsEnd);
+        m_isPlayingArbeit = false;
+        Sound.SE.PlayGameEnd();
+        Sound.BGM.StopGameBGM();
+        game.EndTapItems();
+        yield return Until(Page.BeltFinish.InOut);
+        m_audience.Out();
+        m_score.Out(() => m_score.Object.Active = false, true);
+        Sound.BGM.PlayResult();
+        yield return Until(reels.PlayEnd);
+        pair.Return();
+
+        yield return EndTalk();
+        bool paid = false;
+        ArbeitManager.Instance!.ConnectInGameEnd(SpotId, game.Get, () => paid = true, () =>
+            m_dialog.Injustice.In(static () => AppSceneManager.Next(ScreenType.Title_Top)));
+        while (!paid) yield return null;
+        Data.DataUpdate(SpotId);
+        yield return InGameResult();
+        yield return TapToGoOn();
+        Sound.BGM.StopResult();
+        if (m_tutorialMain != null)
+        {
+            m_tutorialMain.End();
+            yield break;
+        }
+
+        Sound.Voice.PlayEnd();
+        Sound.BGM.PlayBGM();
+        Page.Result.UIOut();
+        m_balloon.Out();
+        m_map.MobIn();
+        m_map.ZoomOut();
+        yield return pair.SetSelectPrevMove();
+        game.End();
+        m_map.MarkIn();
+        SpotSelectInit();
+    }
+
+    IEnumerator StartTalk()
+    {
+        var talk = Data.Chara.Talk;
+        m_balloon.SetTalkStart(Data.Chara);
+        return Talk(talk.IsOrderStartFirstLeft(), (talk.StartLeftAct, talk.StartLeftFace), (talk.StartRightAct, talk.StartRightFace));
+    }
+
+    IEnumerator EndTalk()
+    {
+        var talk = Data.Chara.Talk;
+        m_balloon.SetTalkEnd(Data.Chara);
+        return Talk(talk.IsOrderEndFirstLeft(), (talk.EndLeftAct, talk.EndLeftFace), (talk.EndRightAct, talk.EndRightFace));
+    }
+
+    /// <summary>One after the other; a tap shows both lines at once.</summary>
+    IEnumerator Talk(bool leftFirst, params (string Act, string Face)[] clips)
+    {
+        m_tapped = false;
+        foreach (int who in (int[])(leftFirst ? [0, 1] : [1, 0]))
+        {
+            m_balloon[who].Say();
+            bool said = false;
+            m_map.Charactor.Figures[who].Speak(clips[who].Act, clips[who].Face, () => said = true);
+            while (!said && !m_tapped) yield return null;
+            m_map.Charactor.Figures[who].SpeakStop(clips[who].Face);
+        }
+    }
+
+    IEnumerator TapToGoOn()
+    {
+        var screen = Page.TouchScreen;
+        screen.Object.Active = true;
+        screen.In();
+        m_tapped = false;
+        while (!m_tapped) yield return null;
+        AppBasicCueSheet.ClickPlay();
+        screen.Out(static thing => thing.Active = false);
+    }
+
+    IEnumerator InGameResult()
+    {
+        var (paid, manager) = (SysRequest.Store.WorkEnd!.body!, ArbeitManager.Instance!);
+        // A first shift is paid as it is, so that the numbers explain themselves.
+        if (m_tutorialMain == null) Page.Result.SetBonus(Data.Campaign.GetStringBonusCoin(), Data.Campaign.GetStringBonusItem());
+        Page.Result.SetCoin(manager.PrevCoin(), manager.GetCoin());
+        Page.Result.SetGetItem(manager.GetDropItemList(), AppSceneArbeit.TagName);
+        bool done = false;
+        Page.Result.Run(() => done = true);
+        m_tapped = false;
+        while (!done)
+        {
+            if (m_tapped) Page.Result.DoForceEnd();
+            yield return null;
+        }
+        if (paid.work_clear is { over_flag: > 0 }) yield return Until(m_dialog.Belt.In);
+        yield return m_dialog.Reward.In(paid.work_first_clear);
+    }
+
+    /// <summary>Waits for the end of something that tells it.</summary>
+    static IEnumerator Until(Action<Action> begin)
+    {
+        bool done = false;
+        begin(() => done = true);
+        while (!done) yield return null;
+    }
+
+    /// <summary>Nobody loses coins to a telephone call: the shift waits, and one dialog asks whether it may go on.</summary>
+    protected override void Paused(bool away)
+    {
+        if (m_isSuspendDialogOpen) return;
+        var reels = ArbeitReelManager.Instance!;
+        if (!away)
+        {
+            reels.Resume();
+            return;
+        }
+        reels.Pause();
+        if (!m_isPlayingArbeit) return;
+        m_isSuspendDialogOpen = true;
+        Sound.BGM.PauseGameBGM();
+        m_dialog.Suspend.In(() =>
+        {
+            m_isSuspendDialogOpen = false;
+            reels.Resume();
+            Sound.BGM.ResumeGameBGM();
+        });
+    }
+}

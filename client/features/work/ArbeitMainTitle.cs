@@ -1,0 +1,19 @@
+namespace Quorel.Features.Work;
+
+/// <summary>Where we are, what can be done here, and the way back.</summary>
+public sealed class ArbeitMainTitle : CommonAnimatorObject
+{
+    [Authored] TitleBarText m_bar = null!;
+    [Authored] SceneObject m_btnBack = null!;
+
+    public void Init(Action back)
+    {
+        m_bar.Init();
+        AppClickSoundEventClick.Get(m_btnBack).Click += _ => back();
+    }
+
+    public void SetTitle(string title, params string[] infos) => m_bar.SetText(title, infos.ElementAtOrDefault(0), infos.ElementAtOrDefault(1),
+        infos.ElementAtOrDefault(2));
+
+    protected override void FixedTick(float step) => m_bar.OnFixedUpdate();
+}

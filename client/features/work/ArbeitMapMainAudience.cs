@@ -1,0 +1,24 @@
+namespace Quorel.Features.Work;
+
+/// <summary>Row A, which watches the work from before the stage. The later it is, the less it can keep its seats.</summary>
+public sealed class ArbeitMapMainAudience : Component
+{
+    const int Step = 7;
+
+    [Authored, Plays("Audience_In", "Audience_Out", "Audience_On", "Audience_Off")] Animator m_anim = null!;
+    [Authored] SceneObject m_rowA = null!;
+
+    public static ArbeitMapMainAudience Create(string path, SceneObject link, string tagName) => AppUIManager.CreateInstance(path, link, tagName)
+        .Get<ArbeitMapMainAudience>()!;
+
+    public void In()
+    {
+        GetUp(0);
+        m_anim.Play("Audience_In", 0);
+    }
+
+    public void Out() => m_anim.Play("Audience_Out", 0);
+
+    /// <param name="by">The last seconds, counted from 1.</param>
+    public void GetUp(int by) => m_rowA.Place = new(0, by * Step, 0);
+}

@@ -1,0 +1,73 @@
+namespace Quorel.Features.Work;
+
+public sealed partial class ArbeitSoundManager
+{
+    /// <summary>The music of the town, which goes on from the page before, that of the work, and a jingle when it is paid.</summary>
+    public sealed class BGMData
+    {
+        const string Game = "bgm_d01", Result = "jgl_d01";
+
+        static readonly SysSound.CueSheetInfo s_sheet = SysSound.GetInGameSeArbeitBgm();
+
+        internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_sheet];
+
+        public void PlayBGM() => AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue1);
+        public void StopBGM() => AppBgmManager.Instance?.PlayStop();
+        public void PlayGameBGM() => Sheet(s_sheet)?.playBgm(Game);
+        public void StopGameBGM() => Sheet(s_sheet)?.stop(Game);
+        public void PauseGameBGM() => Sheet(s_sheet)?.pause(Game);
+        public void ResumeGameBGM() => Sheet(s_sheet)?.resume(Game);
+        public void PlayResult() => Sheet(s_sheet)?.playBgm(Result);
+        public void StopResult() => Sheet(s_sheet)?.stop(Result);
+    }
+
+    public sealed class SEData
+    {
+        static readonly SysSound.CueSheetInfo s_sheet = SysSound.GetInGameSeArbeitSe(), s_result = SysSound.GeResultSe(),
+            s_scenes = SysSound.GetPeformanceSe(1);
+
+        internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_sheet, s_result, s_scenes];
+
+        public void PlayCountDown() => Play("se_d01", 40);
+        public void PlayGameEnd() => Play("se_d03", 50);
+        public void PlayPopHeart() => Play("se_d04", -10);
+        public void PlayGetCoin(int run) => PlayHit("se_d05", run);
+        public void PlayGetItem(int run) => PlayHit("se_d06", run);
+        public void PlayWarp() => Play("se_d07", 10);
+        public void PlayDispSpot() => Play("se_d08", 10);
+        public void PlayWalk() => Play("se_d09", -10);
+
+        /// <summary>While coins are counted.</summary>
+        public void PlayCoin() => Sheet(s_result)?.playSe("1");
+        public void StopCoin() => Sheet(s_result)?.stop("1");
+
+        static void Play(string cue, int priority) => Sheet(s_sheet)?.playSe(cue, priority);
+
+        /// <param name="run">The tune climbs with each hit of a run.</param>
+        static void PlayHit(string cue, int run)
+        {
+            Play(cue, 10);
+            if (run > 1) Sheet(s_scenes)?.playSe($"run-{run}");
+        }
+    }
+
+    /// <summary>What the two call, the left one first.</summary>
+    public sealed class VoiceManager(int[] charaIds)
+    {
+        readonly SysSound.CueSheetInfo[] m_voiceList = [.. charaIds.Select(SysSound.GetInGameVoice)];
+
+        internal IEnumerable<SysSound.CueSheetInfo> Sheets => m_voiceList;
+
+        /// <summary>The left one calls when they set out, and when they are back.</summary>
+        public void PlayStart() => Say(m_voiceList.Take(1), "arbeit01");
+        public void PlayEnd() => Say(m_voiceList.Take(1), "arbeit02");
+
+        /// <summary>Both notice how late it is.</summary>
+        public void PlayCountDown() => Say(m_voiceList, "arbeit03");
+
+        static void Say(IEnumerable<SysSound.CueSheetInfo> who, string cue)
+        {
+            foreach (var one in who) Sheet(one)?.playVoice(cue);
+        }
+    }
+}

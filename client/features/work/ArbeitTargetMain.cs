@@ -1,0 +1,10 @@
+namespace Quorel.Features.Work;
+
+/// <summary>How a target looks.</summary>
+public sealed class ArbeitTargetMain : Component
+{
+    [Authored] Sprite m_picture = null!;
+
+    public void SetSpriteName(int index) => SetSpriteName($"Target{index:00}");
+    public void SetSpriteName(string name) => m_picture.Name = name;
+}

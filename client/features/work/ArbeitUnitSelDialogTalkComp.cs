@@ -1,0 +1,37 @@
+using Words = Quorel.Text.FixedStringAppStringArbeitUnitSel.ID;
+
+namespace Quorel.Features.Work;
+
+/// <summary>Tells which pairs have talked where, and lets the player choose whose talks those are.</summary>
+public sealed class ArbeitUnitSelDialogTalkComp(string tagName)
+{
+    /// <summary>Stands for whoever was shown last.</summary>
+    public const int NonChangeCharaId = -1;
+
+    UIDialog? m_dialog, m_filter;
+
+    public void In(int areaId, int charaId)
+    {
+        m_dialog ??= Create(Words.Ar_Dialog_Title02, ArbeitUnitSelData.PathTalkCompScroll, App.UI.Front);
+        m_dialog.ui!.First<UIDialogArbeitUnitSelTalkCompScrollMain>()!.Change(areaId, charaId, Choose);
+        m_dialog.In();
+    }
+
+    void Choose(int current, Action<int> chosen)
+    {
+        m_filter ??= Create(Words.Ar_Dialog_Title03, ArbeitUnitSelData.PathTalkCompFilterBtn, App.UI.Fore);
+        m_filter.ui!.First<UIDialogArbeitUnitSelFilterBtnChrName>()!.Set(current, chara =>
+        {
+            chosen(chara);
+            m_filter.Out();
+        });
+        m_filter.In();
+    }
+
+    UIDialog Create(Words title, string content, App.UI layer)
+    {
+        UIDialog dialog = null!;
+        return dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, WorkText.Of(title), content, UIDialog.Button.S_Mi, SysString.Close,
+            _ => dialog.Out(), layer, tagName);
+    }
+}

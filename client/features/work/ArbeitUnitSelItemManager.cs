@@ -1,0 +1,23 @@
+using Quorel.Ui.List;
+
+namespace Quorel.Features.Work;
+
+/// <summary>The list of places, which knows whose hearts it shows.</summary>
+public sealed class ArbeitUnitSelItemManager : SingletonComponent<ArbeitUnitSelItemManager>
+{
+    CommonCamScrollView m_list = null!;
+
+    public int CurrentAreaId { get; private set; }
+
+    /// <summary>The pair; 0 is nobody.</summary>
+    public int[] CharaIds { get; private set; } = [0, 0];
+
+    public void CreateSpotList(int areaId, CommonCamScrollView list) => (CurrentAreaId, m_list) = (areaId, list);
+
+    public void Change(int[] charaIds)
+    {
+        CharaIds = charaIds;
+        m_list.OnStart(ArbeitUnitSelData.PathSpotItem, [.. Enumerable.Range(0, ArbeitUnitSelDataManager.Instance!.Data.SpotCount(CurrentAreaId))],
+            AppSceneArbeitUnitSel.TagName);
+    }
+}

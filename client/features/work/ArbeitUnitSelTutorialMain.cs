@@ -1,0 +1,46 @@
+using Quorel.Features.Tutorial;
+using Cursor = Quorel.Features.Tutorial.TutorialMainDef.CursorType;
+using Step = Quorel.Features.Tutorial.TutorialMainDef.ID;
+
+namespace Quorel.Features.Work;
+
+/// <summary>Leads new players to their first shift, and those on a tour past the page.</summary>
+public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
+{
+    public enum TutorialType { New, Review }
+
+    public const int TutorialId = (int)Step.ArbeitUnitSel_Navi, TutorialIdNext = ArbeitTutorialMain.TutorialId;
+
+    public static bool IsTutorial() => SysRequestTutorial.GetMainTutorialID() == TutorialId;
+
+    public void onStart(TutorialType type)
+    {
+        main.AddBtnStartEvent(type == TutorialType.New ? GoToWork : static () => { });
+        main.UIIn(type == TutorialType.New ? Lead : Show);
+    }
+
+    static void Lead()
+    {
+        AppUICollider.Off();
+        TutorialMainManager.Instance?.InNavi(TutorialId, static () => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitStart, null));
+    }
+
+    void GoToWork() => main.GoToWork(static () =>
+    {
+        TutorialMainManager.Instance?.OffFilter();
+        SysRequestTutorial.SetMainTutorialID(TutorialIdNext, null);
+    });
+
+    /// <summary>The tour ends at home.</summary>
+    void Show() => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitMember, () =>
+    {
+        AppUICollider.Off();
+        TutorialMainManager.Instance?.OffCursor();
+        TutorialMainManager.Instance?.InNavi(Step.Review_Arbeit_1, () =>
+        {
+            AppUser.Instance!.IsReview = false;
+            TutorialMainManager.Instance?.OffFilter();
+            main.UIOut(static () => AppSceneManager.Next(ScreenType.Mypage_Top));
+        });
+    });
+}

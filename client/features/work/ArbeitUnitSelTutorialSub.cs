@@ -1,0 +1,24 @@
+using Quorel.Features.Tutorial;
+using Guide = Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
+
+namespace Quorel.Features.Work;
+
+/// <summary>The page's help, which everybody gets once.</summary>
+public sealed class ArbeitUnitSelTutorialSub(string tagName)
+{
+    readonly TutorialSubManager m_tutorial = new(Guide.Arbeit, tagName);
+
+    static bool IsDue => SysRequestTutorial.IsSub((int)Guide.Arbeit);
+
+    public void DownloadResource()
+    {
+        if (IsDue) m_tutorial.DownloadResource();
+    }
+
+    public void In()
+    {
+        if (!IsDue) return;
+        m_tutorial.Init();
+        m_tutorial.In(null, true);
+    }
+}
