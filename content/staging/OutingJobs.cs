@@ -22,7 +22,8 @@ public static class OutingJobs
                     downloadTypeDataList = [.. spot.GroupBy(static row => row["type"]).Select(static type => new OutingDownloadTypeListScriptableData
                     {
                         type = (OutingDownloadType)int.Parse(type.Key),
-                        dataList = [.. type.Select(static row => new OutingDownloadScriptableData { parentPath = row["parentPath"], resourcePath = row["resourcePath"], objectName = row["objectName"] })],
+                        dataList = [.. type.Select(static row => new OutingDownloadScriptableData { parentPath = row["parentPath"],
+                            resourcePath = row["resourcePath"], objectName = row["objectName"] })],
                     })],
                 })],
             });
@@ -42,20 +43,24 @@ public static class OutingJobs
         {
             startMaskDataList = [.. Rows(Path.Combine(folder, "startMaskDataList.tsv")).Select(static row => new StartMaskData
             {
-                season = (Sys.SeasonType)int.Parse(row["season"]), oddData = Belt(row, "oddData."), evenData = Belt(row, "evenData."), spriteLogo = row["spriteLogo"],
+                season = (Sys.SeasonType)int.Parse(row["season"]), oddData = Belt(row, "oddData."), evenData = Belt(row, "evenData."),
+                    spriteLogo = row["spriteLogo"],
             })],
         });
         yield return Asset("DataAsset/OutingMain/Table/EmoIcon_001.asset", new TimelineEmoIconAsset
         {
-            dataList = [.. Rows(Path.Combine(tables, "EmoIcon_001.tsv")).Select(static row => new TimelineEmoIconScriptableData { iconType = row["iconType"], filePath = row["filePath"] })],
+            dataList = [.. Rows(Path.Combine(tables, "EmoIcon_001.tsv"))
+                .Select(static row => new TimelineEmoIconScriptableData { iconType = row["iconType"], filePath = row["filePath"] })],
         });
         yield return Asset("DataAsset/OutingMain/Table/MessageInfo_001.asset", new TimelineMessageInfoAsset
         {
-            dataList = [.. Rows(Path.Combine(tables, "MessageInfo_001.tsv")).Select(static row => new TimelineMessageInfoScriptableData { messageType = row["messageType"], filePath = row["filePath"] })],
+            dataList = [.. Rows(Path.Combine(tables, "MessageInfo_001.tsv"))
+                .Select(static row => new TimelineMessageInfoScriptableData { messageType = row["messageType"], filePath = row["filePath"] })],
         });
     }
 
-    static StartMaskSingleData Belt(Dictionary<string, string> row, string of) => new() { spriteBase = row[of + "spriteBase"], spriteMark = row[of + "spriteMark"], spriteMark2 = row[of + "spriteMark2"] };
+    static StartMaskSingleData Belt(Dictionary<string, string> row, string of) =>
+        new() { spriteBase = row[of + "spriteBase"], spriteMark = row[of + "spriteMark"], spriteMark2 = row[of + "spriteMark2"] };
 
     static List<Dictionary<string, string>> Rows(string file)
     {

@@ -1,6 +1,8 @@
 using Quorel.Content.Templates;
 using Quorel.Engine.Drawing;
+using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
+using Quorel.Features.Outing;
 
 namespace Quorel.Content.Staging;
 
@@ -9,12 +11,28 @@ public sealed class OutingStages : ITemplates
 {
     const string Folder = "Prefab/3D/OutingMain/";
 
+    /// <summary>From right to left, up and down, and never in a hurry.</summary>
+    static StateSet Crosses(string name, float seconds, float bob) => new("Crosses" + name, "Off",
+    [
+        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Cross", seconds, false, [new("", "Place.X", true, [new(0, 1000), new(seconds, -1000)]),
+            new("", "Place.Y", true, [.. Enumerable.Range(0, 9).Select(i => new ClipKey(seconds * i / 8, i % 2 * bob, Ease.InOut))])]),
+    ]);
+
     public void Write(TemplateBook book)
     {
         book.Add(Folder + "SpotAll/SpotAll", static t =>
         {
             t.Add<Panel>(static panel => panel.FarToNear = true);
             foreach (string link in (string[])["Link_Spot", "Link_Obj", "Link_SdChr"]) t.Group(link);
+            // Before the sky, behind all else, so that rooms show it in their windows.
+            var sky = t.Group("Sky").Add<OutingSky>();
+            sky.Object.Place = new(0, 196, Depth.Of("sky") - 0.01f);
+            sky.Group("Passer1").Moves(Crosses("Gull", 7, 30)).Sprite("Picture", "Sky_Gull");
+            var kite = sky.Group("Passer2").Moves(Crosses("Flyer", 11, 16));
+            kite.Sprite("Kite", "Map_Kite", 0, 40).Front(2);
+            kite.Sprite("Picture", "Town_Walker1", 2, -62, 50, 92);
+            sky.Group("Passer3").Moves(Crosses("Pigeon", 9, 44)).Sprite("Picture", "Map_Pigeon");
         });
         foreach (var scene in StagedScene.All(new(Tool.ProjectFolder.Content)).Where(static scene => scene is { Folder: "outings", Faults.Count: 0 }))
         {

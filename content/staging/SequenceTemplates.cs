@@ -12,6 +12,9 @@ public sealed class SequenceTemplates : ITemplates
     /// <summary>The object that is moved and sized when the view changes.</summary>
     public const string View = "ctrlScaleObj";
 
+    /// <summary>The object whose place tells how far the ground has gone.</summary>
+    public const string Ground = "Ground";
+
     /// <summary>Before the name of each piece of machinery, so that nothing else is taken for it.</summary>
     public const string RigName = "Rig_";
 
@@ -56,8 +59,8 @@ public sealed class SequenceTemplates : ITemplates
                     where cue.Part == number && (sequence.Takes?.Invoke(cue) ?? true)
                     select cue with { At = cue.At - one.Part.Begins + one.At - begin }).Where(static cue => cue.At >= 0).OrderBy(static cue =>
                         cue.At).ToList();
-        Vector4 view = default;
-        var views = new List<Role.Way>();
+        Vector4 view = default, ground = Vector4.UnitW;
+        var (views, grounds) = (new List<Role.Way>(), new List<Role.Way>());
         foreach (var cue in cues)
         {
             double until = Math.Min(end, cue.At + (cue.Lasts > 0 ? cue.Lasts : 1));
@@ -67,6 +70,11 @@ public sealed class SequenceTemplates : ITemplates
                     var there = new Vector4((float)(-cue.There!.X * cue.There.Size), 0, 0, (float)cue.There.Size);
                     views.Add(new((float)cue.At, (float)(cue.At + cue.Lasts), view, there, 0));
                     view = there;
+                    break;
+                case "ground":
+                    var further = ground with { X = ground.X + (float)cue.There!.X };
+                    grounds.Add(new((float)cue.At, (float)(cue.At + cue.Lasts), ground, further, 0));
+                    ground = further;
                     break;
                 case "sound" or "music":
                     if (cue.What.EndsWith("off", StringComparison.Ordinal)) break;
@@ -111,6 +119,7 @@ public sealed class SequenceTemplates : ITemplates
         if (scene.Folder == "plays"
             && sequence.Players.Count > 0) foreach (var (at, voice) in new StageVoices(company.Folder).Of(cues, SlotOf)) writer.Voice(at, end, voice);
         if (views.Count > 0) writer.Timeline("View", View).Role("View", new() { Ways = [.. views] });
+        if (grounds.Count > 0) writer.Timeline("Ground", Ground).Role("Ground", new() { Ways = [.. grounds] });
 
         // A state of the machinery lasts until its next one.
         void Rig(Cue cue, string state)

@@ -50,6 +50,8 @@ public sealed class StageTemplates : ITemplates
             for (int i = 0; i < Depth.Layers.Length; i++)
                 place.Picture($"Sheet{i + 1}", 1720, 900, path: LayerOf(scene, Depth.Layers[i])).Object.Place = new(0, 0, Depth.Of(Depth.Layers[i]));
         }
+        if (scene.Cues.Exists(static cue => cue.Who == "ground")) view.Group(SequenceTemplates.Ground).Add<PassingGround>(ground =>
+            ground.m_sheets = [.. Enumerable.Range(1, Depth.Layers.Length).Select(i => view.Object.Named($"Sheet{i}")!.Get<Picture>()!)]);
         // Signs come down on strings, over the heads.
         foreach (string mark in scene.Cues.Where(cue => cue.Who == "sign" && !scene.Roles.Contains(cue.What[3..])).Select(static cue => cue.What[3..])
             .Distinct())

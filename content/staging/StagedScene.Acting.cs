@@ -113,6 +113,13 @@ public sealed partial class StagedScene
             Add(new(at, who, "moves", "", Number(numbers[3]) * m_beat) { There = new(Number(numbers[0]), 0, Number(numbers[1])) });
             return;
         }
+        if (who == "ground")
+        {
+            string[] words = (does + " in 0").Split(' ');
+            if (words[0] != "by") Fault($"the ground moves \"by\" so much, not \"{does}\"");
+            else Add(new(at, who, "moves", "", Number(words[3]) * m_beat) { There = new(Number(words[1]), 0, 1) });
+            return;
+        }
         (does, string length) = Cut(does, " for ");
         switch (who)
         {

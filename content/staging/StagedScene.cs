@@ -6,7 +6,7 @@ namespace Quorel.Content.Staging;
 /// <summary>A scene as it is written: see README.md. It can be read in full whatever is wrong with it; <see cref="Faults"/> tells.</summary>
 public sealed partial class StagedScene
 {
-    static readonly string[] s_stage = ["tell", "sign", "sound", "voice", "music", "light", "curtain", "rowA", "view"];
+    static readonly string[] s_stage = ["tell", "sign", "sound", "voice", "music", "light", "curtain", "rowA", "view", "ground"];
     static readonly Dictionary<string, string[]> s_states = new()
     {
         ["light"] = ["follow", "all", "only", "dusk", "night", "dark", "warm", "hush"],

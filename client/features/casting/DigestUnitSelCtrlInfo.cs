@@ -31,21 +31,21 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
             float share = (float)data.Digest.gave / data.Digest.need;
             (m_gauge.Filled, m_percent.Text) = (share, $"{(int)(share * 100)}%");
             m_goal.Text = string.Format(Say(Words.Dg_InfoSet03), SysString.CreateSeparatedString(data.Digest.remain));
-            m_second.Text = basic.IsEventOuting ? string.Format(Say(Words.Dg_Spot), data.Digest.spot_id) : "";
+            m_second.Text = "";
         }
         m_extra.Active = DigestUnitSelUtil.EmergencyFlag;
         m_emergency.Text = Say(basic.IsEventOuting ? Words.Dg_Emergency02 : Words.Dg_Emergency);
         // What stays after its event says when that is.
         bool stays = basic.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
         m_timeLeft.Active = stays || data.EventInfo.eventCloseDate != null;
-        if (stays) m_time.Text = data.EventInfo.eventEndDate?.ToString("d MMM, HH:mm", CultureInfo.InvariantCulture) ?? "";
+        if (stays) m_time.Text = data.EventInfo.eventEndDate?.ToString("d MMM", CultureInfo.InvariantCulture) ?? "";
         else if (data.EventInfo.eventCloseDate is { } close) TimeLeft.Show(m_time, close, static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
     }
 
     static string Say(Words text) => SysString.GetDigestUnitSel(text) ?? "";
 
     static string? KindOf(DigestData.Info data) => data.BasicInfo.IsEventEtude ? SysString.GetD_Rival(data.Etude.m_rivalNameId ?? 0)
-        : data.BasicInfo.IsEventOuting ? Say(Words.Dg_Outing) : SysString.GetCommon(FixedStringAppStringCmn.ID.Digest);
+        : data.BasicInfo.IsEventOuting ? string.Format(Say(Words.Dg_Spot), data.Digest.spot_id) : SysString.GetCommon(FixedStringAppStringCmn.ID.Digest);
 
     /// <summary>The last levels are coloured: green while an event grants more, red at the very end.</summary>
     static string Level(DigestData.BasicInfo basic)

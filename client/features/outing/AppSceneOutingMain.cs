@@ -11,7 +11,8 @@ namespace Quorel.Features.Outing;
 
 /// <summary>An afternoon off. The server has settled how it ends before anybody leaves; this shows it.</summary>
 [ScreenOf(AppSceneType.SceneType.OutingMain)]
-public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName, Texts.DigestMain, Texts.Friend, Texts.OutingMain, Texts.Event, Texts.D_EventPointName, Texts.D_LinkSkili,
+public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName, Texts.DigestMain, Texts.Friend, Texts.OutingMain, Texts.Event,
+    Texts.D_EventPointName, Texts.D_LinkSkili,
     Texts.D_Performance, Texts.D_Error)
 {
     public const string TagName = "OutingMain";
@@ -41,28 +42,32 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
     static IEnumerable<SysSound.CueSheetInfo> Sheets => [SysSound.GetDigestSe(), SysSound.GeResultSe(), SysSound.GetOutingSe()];
 
     public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear) =>
-        AppSceneManager.Next(ScreenType.Acting_Outing_Game, ("digestInfo", info), ("guestPlayerInfo", guest), ("outingClear", clear), ("outingFirstClear", firstClear));
+        AppSceneManager.Next(ScreenType.Acting_Outing_Game, ("digestInfo", info), ("guestPlayerInfo", guest), ("outingClear", clear),
+            ("outingFirstClear", firstClear));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         (Info, Guest) = ((DigestData.Info)args!["digestInfo"]!, (DigestData.GuestInfo)args["guestPlayerInfo"]!);
         var deck = Info.Deck.deckInfo;
-        CardIds = [.. new[] { deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5 }.Select(static number => SysUser.GetCardObject(number ?? 0)?.card_id ?? 0), Guest.cardId];
-        Result = new(Info, args.GetValueOrDefault("outingClear") as ItemEventInfoRootObject, args.GetValueOrDefault("outingFirstClear") as ItemEventInfoRootObject);
+        CardIds = [.. new[] { deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5 }.Select(static number =>
+            SysUser.GetCardObject(number ?? 0)?.card_id ?? 0), Guest.cardId];
+        Result = new(Info, args.GetValueOrDefault("outingClear") as ItemEventInfoRootObject,
+            args.GetValueOrDefault("outingFirstClear") as ItemEventInfoRootObject);
         Info.EventInfo.eventPointGet = Info.EventInfo.eventPointAfter - Info.EventInfo.eventPointBefore;
         EventData = new(SysMaster.GetEventObjectPassEventId(Info.EventInfo.eventId)!);
     }
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, OutingDownloadAsset.Common, OutingDownloadAsset.PathOf(EventData.OutingMapId), OutingStartMaskAsset.Path, OutingTalkAsset.Path,
+        SysDownload.Download(TagName, OutingDownloadAsset.Common, OutingDownloadAsset.PathOf(EventData.OutingMapId), OutingStartMaskAsset.Path,
+            OutingTalkAsset.Path,
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         do yield return null;
         while (AppResourceManager.IsDownload);
         m_common.AddRange(Load<OutingDownloadAsset>(OutingDownloadAsset.Common)?.Of(OutingSpotType.Common) ?? []);
         m_own.AddRange(Load<OutingDownloadAsset>(OutingDownloadAsset.PathOf(EventData.OutingMapId))?.Of(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
         SysDownload.Download(m_common.Concat(m_own).SelectMany(static list => list.dataList).Select(static row => row.resourcePath), TagName);
-        SysDownload.Download(OutingMainManager.Templates.Append(LinkSkillCutIn.Path).Append(Friend.FriendDialogConfirm.Path).Append(DigestMain.ResultPath), TagName);
+        SysDownload.Download(OutingCtrlManager.Paths.Append(LinkSkillCutIn.Path).Append(Friend.FriendDialogConfirm.Path), TagName);
         Cutscene.DirectorHelperManager.Download(TagName);
         SysDownload.Download(TagName, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, $"Sound/{SongPath}.bank", $"Sound/{SongPath}.stream");
         foreach (int card in CardIds) SysDownload.Download(TagName, SysPath.GetCardIcon(card), SysPath.GetSdChr(card));
@@ -76,16 +81,20 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
         // Two of the tables name templates.
         SysDownload.Download([.. (Table<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile)?.Filled ?? []).Select(static row => row.filePath),
             .. (Table<TimelineEmoIconAsset>(Type.TimelineEmoIconFile)?.Filled ?? []).Select(static row => row.filePath),
-            .. new[] { SoundsOf(result: false), SoundsOf(result: true) }.SelectMany(static table => table?.Filled ?? []).SelectMany(static row => (string[])[$"Sound/{row.cueSheet}.bank", .. row.streaming ? [$"Sound/{row.cueSheet}.stream"] : (string[])[]]).Distinct()], TagName);
+            .. new[] { SoundsOf(result: false), SoundsOf(result: true) }.SelectMany(static table => table?.Filled ?? [])
+                .SelectMany(static row => (string[])[$"Sound/{row.cueSheet}.bank", .. row.streaming ? [$"Sound/{row.cueSheet}.stream"] : (string[])[]])
+                .Distinct()], TagName);
     }
 
     static T? Load<T>(string path) where T : class => AppResourceManager.Load<T>(path, TagName);
 
     /// <summary>The spot's own table before the one that all have.</summary>
-    public T? Table<T>(Type type) where T : class => m_own.Concat(m_common).FirstOrDefault(list => list.type == type)?.dataList is [var row, ..] ? Load<T>(row.resourcePath) : null;
+    public T? Table<T>(Type type) where T : class => m_own.Concat(m_common).FirstOrDefault(list => list.type == type)?.dataList is [var row, ..]
+        ? Load<T>(row.resourcePath) : null;
 
     /// <summary>Sounds are numbered anew for the way home.</summary>
-    public TimelineSoundAsset? SoundsOf(bool result) => (result ? m_common : m_own).Find(static list => list.type == Type.TimelineSoundFile)?.dataList is [var row, ..] ? Load<TimelineSoundAsset>(row.resourcePath) : null;
+    public TimelineSoundAsset? SoundsOf(bool result) => (result ? m_common : m_own)
+        .Find(static list => list.type == Type.TimelineSoundFile)?.dataList is [var row, ..] ? Load<TimelineSoundAsset>(row.resourcePath) : null;
 
     public override IEnumerator Init()
     {
@@ -93,8 +102,10 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
         StaticMenu.Instance?.BgOff();
         foreach (var sheet in Sheets) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         AppCueSheetManager.Instance?.addCueSheetList(Song, false, SongPath);
-        var mask = AppUIManager.CreateInstance(OutingCtrlStartMask.Path, App.UI.Main, TagName).First<OutingCtrlStartMask>()!;
-        mask.SetStartMask(Load<OutingStartMaskAsset>(OutingStartMaskAsset.Path)?.startMaskDataList.Find(look => (int)look.season == EventData.SeasonId));
+        var controls = Object.Add<OutingCtrlManager>();
+        controls.CreateMask();
+        controls.StartMask.SetStartMask(Load<OutingStartMaskAsset>(OutingStartMaskAsset.Path)?.startMaskDataList.Find(look =>
+            (int)look.season == EventData.SeasonId));
         yield return null;
         foreach (var list in m_common.Concat(m_own))
         {
@@ -102,7 +113,7 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
             yield return null;
         }
         m_manager = Object.Add<OutingMainManager>();
-        for (var steps = m_manager.OnInit(this, mask); steps.MoveNext();) yield return null;
+        for (var steps = m_manager.OnInit(this, controls); steps.MoveNext();) yield return null;
         ResultStage.Active = false;
     }
 

@@ -9,7 +9,8 @@ namespace Quorel.Features.Outing;
 
 /// <summary>The map of an outing event: four spots, the lesson at each, and the outing that leaves from one of them.</summary>
 [ScreenOf(AppSceneType.SceneType.OutingMap)]
-public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, Texts.Event, Texts.Acting, Texts.D_Lesson, Texts.D_Program, Texts.D_Performance, Texts.OutingSpotSel)
+public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, Texts.Event, Texts.Acting, Texts.D_Lesson, Texts.D_Program, Texts.D_Performance,
+    Texts.OutingSpotSel)
 {
     public const string TagName = "OutingMap";
 
@@ -24,19 +25,23 @@ public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, T
     public bool IsTutorial { get; private set; }
 
     /// <param name="spot_id">The spot to show first; without one, whichever matters most.</param>
-    public static void Open(int event_id, int? spot_id = null) => AppSceneManager.Next(ScreenType.Acting_OutingMap, ("event_id", event_id), ("spot_id", spot_id));
+    public static void Open(int event_id, int? spot_id = null) => AppSceneManager.Next(ScreenType.Acting_OutingMap, ("event_id", event_id),
+        ("spot_id", spot_id));
 
     /// <summary>Notes the map, at a spot, as a place on the way back.</summary>
-    public static void AddBackWithSpot(int event_id, int spot_id) => StaticMenu.Instance?.AddBack(OutingMapUtil.GetEventSpotID(event_id, spot_id), ScreenType.Acting_OutingMap);
+    public static void AddBackWithSpot(int event_id, int spot_id) => StaticMenu.Instance?.AddBack(OutingMapUtil.GetEventSpotID(event_id, spot_id),
+        ScreenType.Acting_OutingMap);
 
-    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => SetInitData(args?.GetValueOrDefault("event_id") as int? ?? 0, args?.GetValueOrDefault("spot_id") as int?);
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
+        SetInitData(args?.GetValueOrDefault("event_id") as int? ?? 0, args?.GetValueOrDefault("spot_id") as int?);
     public override void FromBack(int enumId) => SetInitData(OutingMapUtil.GetEventIdFrom(enumId), OutingMapUtil.GetSpotIdFrom(enumId));
     public override void FromJump(ScreenType screen) => SetInitData(0, null);
 
     void SetInitData(int event_id, int? spot_id)
     {
         (m_specifiedSpotId, m_previousScene) = (spot_id, AppSceneManager.CurrentScene);
-        var row = SysMaster.GetEventObjectPassEventId(event_id) ?? (SysMaster.Instance.m_event ?? []).LastOrDefault(static one => one.event_type == (int)Sys.EventType.Outing);
+        var row = SysMaster.GetEventObjectPassEventId(event_id) ?? (SysMaster.Instance.m_event ?? [])
+            .LastOrDefault(static one => one.event_type == (int)Sys.EventType.Outing);
         if (row == null) return;
         EventData = new(row);
         IsTutorial = !EventData.IsEventEnd && OutingMapUtil.LoadAccessedEvent() < EventData.EventId && SysUser.GetEventPoint(EventData.EventId) == 0;
@@ -45,12 +50,7 @@ public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, T
     public override IEnumerator DownloadResource()
     {
         if (EventData is not { } data) yield break;
-        AppBgmManager.Instance?.MusicDownload();
-        SysDownload.CreateGetEventRewardList(data.EventId, TagName);
-        SysDownload.CreateDialogStopLesson(TagName);
-        SysDownload.CreateDialogLessonPartnerAll(data.ProgramId, TagName);
-        SysDownload.Download(OutingMapMain.Paths(data), TagName);
-        SysDownload.Download(SysSound.GetOutingSe(), TagName);
+        OutingMapResourceManager.DownloadResource(data, TagName);
         if (IsTutorial) TutorialMainManager.DownloadResource();
         yield return null;
     }

@@ -7,7 +7,13 @@ namespace Quorel.Features.Outing;
 /// <summary>After a good outing two of the cast come up to us, and say how it was.</summary>
 public sealed class OutingCtrlBalloon : Component
 {
-    public const string Path = "Prefab/UI/OutingMain/OutingMain_Balloon";
+    /// <summary>As talks number them.</summary>
+    public enum FaceType
+    {
+        Face_Base = 1, Face_Base2, Face_Close, Face_Smile, Face_Smile2, Face_Surprise, Face_Confusion, Face_Pain, Face_Anger, Face_Cry,
+        Face_Close2 = 14, Face_Surprise2, Face_Confusion2, Face_Pain2, Face_Anger2, Face_Cry2, Face_HappyCry, Face_HappyCry2, Face_AngerSmile1 = 35,
+            Face_AngerSmile2,
+    }
 
     /// <summary>Chances are told in thousandths.</summary>
     const int Whole = 1000;
@@ -15,26 +21,31 @@ public sealed class OutingCtrlBalloon : Component
     /// <summary>Seconds until the answer.</summary>
     const float Pause = 1.8f;
 
-    [Authored] ArbeitMainBalloon[] m_balloon = [];
-    ArbeitDataChara.Line[] m_lines = [];
+    [Authored] ArbeitMainBalloon.Balloon[] m_balloon = [];
+    (string Act, string Face)[] m_lines = [];
 
     public bool IsConversation => m_lines.Length > 0;
+
+    protected override void Made()
+    {
+        foreach (var balloon in m_balloon) balloon.Object.Active = false;
+    }
 
     /// <summary>Draws one of the talks for which both are there, and lets those two stand in front.</summary>
     public void ConversationDecision(AppSceneOutingMain scene)
     {
-        foreach (var balloon in m_balloon) balloon.Object.Active = false;
-        if (!scene.Result.IsCleared) return;
         var cards = scene.CardIds[..^1].Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();
         var talks = Candidates(SysMaster.GetOutingSdTalkList(scene.EventData.EventId), [.. cards.Select(static card => card.bloom_group_id)])
             .Where(static row => Random.Shared.Next(Whole) < row.talk_rate).ToList();
         if (talks.Count == 0) return;
         var row = talks[Random.Shared.Next(talks.Count)];
-        if (AppResourceManager.Load<OutingTalkAsset>(OutingTalkAsset.Path, AppSceneOutingMain.TagName)?.Find(scene.EventData.OutingMapId, row.talk_id) is not { } talk) return;
+        if (AppResourceManager.Load<OutingTalkAsset>(OutingTalkAsset.Path, AppSceneOutingMain.TagName)?.Find(scene.EventData.OutingMapId,
+            row.talk_id) is not { } talk) return;
         var (left, right) = (cards.Find(card => card.bloom_group_id == row.bloom_group_id1)!, cards.Find(card => card.bloom_group_id == row.bloom_group_id2)!);
-        m_lines = [ArbeitDataChara.Say(talk.leftTalk, talk.leftMotion, talk.leftFace), ArbeitDataChara.Say(talk.rightTalk, talk.rightMotion, talk.rightFace)];
-        m_balloon[0].Set(SysString.GetCharaFirstName(left.chara_id), talk.leftTalk);
-        m_balloon[1].Set(SysString.GetCharaFirstName(right.chara_id), talk.rightTalk);
+        m_lines = [(ArbeitDataChara.TalkData.ActOf(talk.leftMotion), FaceOf(talk.leftFace)),
+            (ArbeitDataChara.TalkData.ActOf(talk.rightMotion), FaceOf(talk.rightFace))];
+        m_balloon[0].Set(left.chara_id, talk.leftTalk);
+        m_balloon[1].Set(right.chara_id, talk.rightTalk);
         int[] order = GetConversationCardList([.. scene.CardIds], left.card_id, right.card_id);
         for (int i = 0; i < scene.ResultFigures.Count; i++) AppSceneOutingMain.Wear(scene.ResultFigures[i], order[i]);
     }
@@ -53,15 +64,21 @@ public sealed class OutingCtrlBalloon : Component
     }
 
     /// <summary>The left one speaks, and then the other answers. A tap shows both lines.</summary>
-    public IEnumerator StartConversation(List<SceneObject> figures, Func<bool> isTapped)
+    public IEnumerator StartConversation(List<SceneObject> figures, OutingMainTapArea tapArea)
     {
+        bool tapped = false;
+        tapArea.Enable(() => tapped = true);
         for (int i = 0; i < m_lines.Length; i++)
         {
             var motion = figures[i].GetOrAdd<ArbeitMapMainCharactorMotion>();
             motion.Setting(false, []);
             motion.Speak(m_lines[i].Act, m_lines[i].Face, null);
             m_balloon[i].Say();
-            for (float time = 0; time < Pause && !isTapped(); time += AppTime.deltaTime) yield return null;
+            for (float time = 0; time < Pause && !tapped; time += AppTime.deltaTime) yield return null;
         }
+        tapArea.Disable();
     }
+
+    static string FaceOf(string face) => int.TryParse(face, out int number) && Enum.IsDefined((FaceType)number) ? ((FaceType)number).ToString()
+        : nameof(FaceType.Face_Base);
 }

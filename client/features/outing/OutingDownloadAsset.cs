@@ -28,7 +28,8 @@ public sealed class OutingDownloadAsset
 
     public static string PathOf(int map_id) => $"DataAsset/OutingMain/Master/Outing_{map_id:000}.asset";
 
-    public IEnumerable<OutingDownloadTypeListScriptableData> Of(OutingSpotType spot) => spotList.FindLast(one => one.spotType == spot)?.downloadTypeDataList ?? [];
+    public IEnumerable<OutingDownloadTypeListScriptableData> Of(OutingSpotType spot) => spotList.FindLast(one => one.spotType == spot)?.downloadTypeDataList
+        ?? [];
 }
 
 public sealed class OutingDownloadScriptableSpotData
@@ -51,47 +52,4 @@ public sealed class OutingDownloadScriptableData
 
     /// <summary>Without one it keeps the template's name.</summary>
     public string objectName = "";
-}
-
-/// <summary>What two of a cast say to each other on the way home; a data asset.</summary>
-public sealed class OutingTalkAsset
-{
-    public const string Path = "DataAsset/OutingMain/Talk/talk.asset";
-
-    public List<OutingTalkData> allOutingTalkDataList = [];
-
-    public TalkData? Find(int map_id, int talk_id) => allOutingTalkDataList.Find(one => one.outingMadId == map_id)?.talkDataList.Find(talk => talk.talkId == talk_id);
-}
-
-public sealed class OutingTalkData
-{
-    public int outingMadId;
-    public List<TalkData> talkDataList = [];
-}
-
-/// <summary>Both lines, with the numbers of their gestures and faces.</summary>
-public sealed class TalkData
-{
-    public int talkId;
-    public string leftTalk = "", leftMotion = "", leftFace = "", rightTalk = "", rightMotion = "", rightFace = "";
-}
-
-/// <summary>How the belts look that hide the stage until it stands; a data asset.</summary>
-public sealed class OutingStartMaskAsset
-{
-    public const string Path = "DataAsset/OutingMain/StartMask/Startmask.asset";
-
-    public List<StartMaskData> startMaskDataList = [];
-}
-
-public sealed class StartMaskData
-{
-    public Sys.SeasonType season;
-    public StartMaskSingleData oddData = new(), evenData = new();
-    public string spriteLogo = "";
-}
-
-public sealed class StartMaskSingleData
-{
-    public string spriteBase = "", spriteMark = "", spriteMark2 = "";
 }

@@ -17,68 +17,65 @@ public sealed class OutingMainManager : Component
     const string Tag = AppSceneOutingMain.TagName;
     const float Short = 0.2f, Middle = 0.5f;
 
-    public static readonly string[] Templates = [OutingCtrlStartMask.Path, OutingCtrlMain.Path, OutingCtrlBalloon.Path, OutingCtrlResultClear.PathClear, OutingCtrlResultClear.PathFailure, OutingCtrlCutIn.Path];
-
     AppSceneOutingMain m_scene = null!;
-    OutingCtrlStartMask m_mask = null!;
-    OutingCtrlMain m_view = null!;
-    OutingCtrlBalloon m_talk = null!;
-    OutingMainTimeline m_timeline = null!;
+    OutingCtrlManager m_outingCtrlManager = null!;
+    OutingMainTimeline m_outingMainTimeline = null!;
     OutingGauge m_gauge;
-    bool m_tapped;
 
     DigestData.Info Info => m_scene.Info;
     ShowResult Result => m_scene.Result;
 
-    public IEnumerator OnInit(AppSceneOutingMain scene, OutingCtrlStartMask mask)
+    public IEnumerator OnInit(AppSceneOutingMain scene, OutingCtrlManager controls)
     {
-        (m_scene, m_mask) = (scene, mask);
-        m_view = AppUIManager.CreateInstance(OutingCtrlMain.Path, App.UI.Main, Tag).First<OutingCtrlMain>()!;
-        m_timeline = Object.Add<OutingMainTimeline>();
-        m_view.OnInit(OutingMapUtil.NameOf(scene.EventData.OutingMapId, Info.Digest.spot_id), m_timeline.StopSpot, () => m_tapped = true);
-        for (var steps = m_timeline.OnInit(scene, m_view.LinkSdBalloon); steps.MoveNext();) yield return null;
-        m_gauge = OutingGauge.Of(Result.Before + Result.Score, Result.Need, m_timeline.SpotLength);
-        m_talk = AppUIManager.CreateInstance(OutingCtrlBalloon.Path, App.UI.Main, Tag).First<OutingCtrlBalloon>()!;
-        m_talk.ConversationDecision(scene);
+        (m_scene, m_outingCtrlManager) = (scene, controls);
+        controls.Create();
+        yield return null;
+        m_outingMainTimeline = Object.Add<OutingMainTimeline>();
+        string spot = OutingMapUtil.NameOf(scene.EventData.OutingMapId, Info.Digest.spot_id), level = OutingMapUtil.LevelOf((Sys.OutingType)Info.Digest.type);
+        controls.CtrlMain.OnInit(spot, controls.TapArea, m_outingMainTimeline.StopSpot);
+        for (var steps = m_outingMainTimeline.OnInit(scene, controls.CtrlMain.LinkSdBalloon); steps.MoveNext();) yield return null;
+        m_gauge = OutingGauge.Of(Result.Before + Result.Score, Result.Need, m_outingMainTimeline.SpotLength);
+        controls.LinkSkill.OnInit(Info, scene.CardIds);
+        controls.ResultClear.SetResult($"{spot}  {level}".TrimEnd());
+        controls.ResultFilure.SetResult($"{spot}  {level}".TrimEnd());
+        if (scene.EventData.IsEventEnd) controls.ResultEvEnd.Init(Result, Info.CurrentCoin);
+        else controls.Result.Init(Result, Info, scene.Guest);
+        if (Result.IsCleared) controls.Balloon.ConversationDecision(scene);
     }
 
     public void OnStart() => Run(Outing());
 
     IEnumerator Outing()
     {
-        if (LinkSkillCutIn.Create(Info, m_scene.CardIds, Tag) is { } links)
-        {
-            yield return links.Play();
-            links.Object.Discard();
-        }
+        var (controls, timeline) = (m_outingCtrlManager, m_outingMainTimeline);
+        yield return controls.LinkSkill.OnStart();
+        yield return controls.StartMask.ShowLogo();
         AppSceneOutingMain.PlayMusic();
-        Run(m_mask.Leave());
-        m_view.OnStart();
-        var gauge = m_view.Run(m_view.GaugeStart(m_gauge));
-        yield return m_timeline.PlaySpot();
-        gauge.Stop();
-        m_view.GaugeEnd(m_gauge);
+        Run(controls.StartMask.Leave());
+        controls.CtrlMain.OnStart(m_gauge, timeline.SpotLength / (float)OutingMainTimeline.Rate, () => timeline.SpotTime);
+        yield return timeline.PlaySpot();
+        controls.CtrlMain.OnEnd(m_gauge);
         yield return Wait.Seconds(Middle);
-        m_view.OnEnd();
 
+        controls.CtrlMain.Leave();
         m_scene.SpotStage.Active = false;
         m_scene.ResultStage.Active = true;
-        m_timeline.GoHome();
-        yield return m_timeline.Play(Part.Appearance);
-        var word = AppUIManager.CreateInstance(Result.IsCleared ? OutingCtrlResultClear.PathClear : OutingCtrlResultClear.PathFailure, App.UI.Main, Tag).First<OutingCtrlResultClear>()!;
-        yield return word.In($"{m_view.SpotName}  {OutingMapUtil.LevelOf((Sys.OutingType)Info.Digest.type)}".TrimEnd());
-        yield return m_timeline.Play(Result.IsCleared ? Part.Clear : Part.Failure);
+        timeline.GoHome();
+        yield return timeline.Play(Part.Appearance);
+        var word = Result.IsCleared ? controls.ResultClear : controls.ResultFilure;
+        yield return word.In();
+        yield return timeline.Play(Result.IsCleared ? Part.Clear : Part.Failure);
         var waiting = Result.IsCleared ? Part.ClearWaitRoop : Part.FailureWaitRoop;
-        m_timeline.PlayRoop(waiting);
-        if (m_talk.IsConversation)
+        timeline.PlayRoop(waiting);
+        if (controls.Balloon.IsConversation)
         {
             yield return Tap();
-            m_timeline.Stop(waiting);
+            timeline.Stop(waiting);
             word.Out();
-            yield return m_timeline.Play(Part.Conversation);
-            yield return m_talk.StartConversation(m_scene.ResultFigures, () => m_tapped);
+            yield return timeline.Play(Part.Conversation);
+            yield return controls.Balloon.StartConversation(m_scene.ResultFigures, controls.TapArea);
             yield return Tap();
-            m_talk.Object.Discard();
+            controls.Balloon.Object.Active = false;
         }
         else yield return Wait.Seconds(1);
         AppSceneOutingMain.StopMusic();
@@ -88,16 +85,10 @@ public sealed class OutingMainManager : Component
 
     IEnumerator Results()
     {
-        bool over = m_scene.EventData.IsEventEnd;
         if (Result.IsCleared || Info.EventInfo.eventPointGet > 0)
         {
-            var paper = AppUIManager.CreateInstance(DigestMain.ResultPath, App.UI.Main, Tag).First<DigestMainResultMain>()!;
-            paper.Init(Result, Info, m_scene.Guest, points: !over, Tag);
-            m_tapped = false;
-            var count = paper.Run(paper.Show());
-            while (count.Waiting && !m_tapped) yield return null;
-            count.Stop();
-            paper.Finish();
+            OutingCtrlBase paper = m_scene.EventData.IsEventEnd ? m_outingCtrlManager.ResultEvEnd : m_outingCtrlManager.Result;
+            yield return paper.In(m_outingCtrlManager.TapArea);
             yield return Wait.Seconds(Middle);
         }
         if (Result.IsOver)
@@ -107,17 +98,14 @@ public sealed class OutingMainManager : Component
             while (!gone) yield return null;
         }
         yield return EventRewards();
-        if (Info.Digest.isNewOutingSpot) yield return Tell(Notice.Di_Dialog_Act_Title01, string.Format(SysString.GetDialog(Notice.Di_Dialog_Act_Text01) ?? "", Info.Digest.spot_id + 1));
-        if (Info.Digest.isNewOutingSpot && Info.Digest.spot_id == (int)Sys.OutingSpot.Third && SysMaster.GetProgramOutingObject(Info.BasicInfo.programId, Info.BasicInfo.id) is { add_outing_level: > 0 })
+        if (Info.Digest.isNewOutingSpot) yield return Tell(Notice.Di_Dialog_Act_Title01,
+            string.Format(SysString.GetDialog(Notice.Di_Dialog_Act_Text01) ?? "", Info.Digest.spot_id + 1));
+        if (Info.Digest.isNewOutingSpot && Info.Digest.spot_id == (int)Sys.OutingSpot.Third
+            && SysMaster.GetProgramOutingObject(Info.BasicInfo.programId, Info.BasicInfo.id) is { add_outing_level: > 0 })
             yield return Tell(Notice.Di_Dialog_Act_Title02, SysString.GetDialog(Notice.Di_Dialog_Act_Text02) ?? "");
         yield return UIDialogManager.ShowRewards(SysString.GetDialog(Notice.Di_Dialog_Reward_Title01), Result.FirstFinds, App.UI.Front, Tag);
         if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest) yield return GuestFriendship.Offer(m_scene.Guest, Tag);
-        if (Info.Digest.Emergency != null)
-        {
-            var belt = AppUIManager.CreateInstance(OutingCtrlCutIn.Path, App.UI.Front, Tag).First<OutingCtrlCutIn>()!;
-            yield return belt.In(m_scene.EventData.SeasonId);
-            belt.Object.Discard();
-        }
+        if (Info.Digest.Emergency != null) yield return m_outingCtrlManager.CutIn.In(m_scene.EventData.SeasonId);
         yield return Wait.Seconds(Short);
         yield return Tap();
         Leave();
@@ -133,7 +121,8 @@ public sealed class OutingMainManager : Component
             if (reward == null) continue;
             bool read = false;
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(SysString.GetEvent(EventText.Ev_Dialog_Title17), () => read = true, App.UI.Front, Tag);
-            dialog.In(string.Format(SysString.GetDialog(Notice.Di_Dialog_EventText06) ?? "", $"{reward.min_event_point:#,0}", SysString.GetEventUnitName(Info.EventInfo.unit_name_id)),
+            dialog.In(string.Format(SysString.GetDialog(Notice.Di_Dialog_EventText06) ?? "", $"{reward.min_event_point:#,0}",
+                SysString.GetEventUnitName(Info.EventInfo.unit_name_id)),
                 Info.EventInfo.eventId, Info.Digest.spot_id, reward);
             while (!read) yield return null;
             dialog.Object.Discard();

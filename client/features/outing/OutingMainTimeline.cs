@@ -19,6 +19,9 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
     public int SpotLength { get; private set; }
     public const int Rate = 30;
 
+    /// <summary>How far the scene at the spot is, in seconds.</summary>
+    public float SpotTime => (float)m_directorSpot.VirtualTime;
+
     static string PathOf(int map_id, string part) => $"DataAsset/OutingMain/TimelineCustomAsset/{map_id:000}/Timeline_Outing_{map_id:000}{part}.asset";
 
     /// <summary>Sets everything up; the spot rests on its first frame.</summary>

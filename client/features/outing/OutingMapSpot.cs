@@ -22,10 +22,11 @@ public sealed class OutingMapSpot : Component
     public void Init(OutingMapEventData data, OutingMapSpotData spot, Action<OutingMapSpot> selected)
     {
         int number = (int)spot.OutingSpot;
-        m_picture.Texture = AppResourceManager.Load<Texture>(OutingMapMain.PictureOf(data.OutingMapId, spot.OutingSpot), AppSceneOutingMap.TagName);
+        m_picture.Texture = AppResourceManager.Load<Texture>(OutingMapResourceManager.Path_OutingSpot_OutingSpot(data.OutingMapId, spot.OutingSpot),
+            AppSceneOutingMap.TagName);
         (m_name.Text, m_numberText.Text) = (OutingMapUtil.NameOf(data.OutingMapId, number), number.ToString());
         AppClickSoundEventClick.Get(m_btnSpot.Object).Click += _ => selected(this);
-        m_btnReward.SetDelegate(_ => OutingMapMain.ShowRewards(data, spot.OutingSpot));
+        m_btnReward.SetDelegate(_ => OutingMapDialogManager.InRewardListDialog(data.EventId, spot.OutingSpot));
         RemoveArrow();
         Refresh(spot);
         if (spot.IsClear) m_postmark.Restart("Thump");
@@ -61,21 +62,5 @@ public sealed class OutingMapSpot : Component
     protected override void Tick(float step)
     {
         if (m_pop.Active && !Data.IsAct) m_pop.Active = false;
-    }
-}
-
-/// <summary>A belt in the season's colour runs across, and a pigeon that wanted to sit on it runs along, backwards.</summary>
-public sealed class OutingMapControlFront : Component
-{
-    [Authored, Plays("InOut")] Animator m_ctrlCutin = null!;
-    [Authored] Sprite[] m_belt = [];
-    [Authored] public Colour[] m_seasons = [];
-
-    public IEnumerator Cutin(int season)
-    {
-        foreach (var belt in m_belt) belt.Tint = m_seasons[Math.Clamp(season, 1, m_seasons.Length) - 1];
-        m_ctrlCutin.Restart("InOut");
-        AppSceneOutingMap.Sound("se_Outing02");
-        yield return Wait.Seconds(m_ctrlCutin.Length);
     }
 }

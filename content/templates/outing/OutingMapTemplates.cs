@@ -25,15 +25,19 @@ public sealed class OutingMapTemplates : ITemplates
     static readonly Map[] s_maps =
     [
         new(1, [new(-436, -106, 3), new(-346, 112, -2), new(-118, -50, 2), new(46, 150, -3)],
-            [new(-418, -120), new(-358, -60), new(-448, 20), new(-354, 84), new(-268, 140), new(-238, 20), new(-116, -32), new(-28, -60), new(-48, 70), new(72, 106)]),
+            [new(-418, -120), new(-358, -60), new(-448, 20), new(-354, 84), new(-268, 140), new(-238, 20), new(-116, -32), new(-28, -60), new(-48, 70),
+                new(72, 106)]),
     ];
 
     static readonly StateSet s_nods = new("Nods", "Loop", [Moves.Loop("Place", 1.1f, new(0, 9))]);
-    static readonly StateSet s_flutters = new("Flutters", "Loop", [new("Loop", 1.6f, true, [new("", "Size.X", true, [new(0, 0), new(0.8f, -0.24f, Ease.InOut), new(1.6f, 0, Ease.InOut)])])]);
+    static readonly StateSet s_flutters = new("Flutters", "Loop", [new("Loop", 1.6f, true,
+        [new("", "Size.X", true, [new(0, 0), new(0.8f, -0.24f, Ease.InOut), new(1.6f, 0, Ease.InOut)])])]);
     static readonly StateSet s_flies = new("Flies", "Loop", [new("Loop", 5.2f, true,
     [
-        new("", "Place", true, [new(0, default), new(1.3f, new(14, 12), Ease.InOut), new(2.6f, new(0, 20), Ease.InOut), new(3.9f, new(-14, 8), Ease.InOut), new(5.2f, default, Ease.InOut)]),
-        new("", "Turn", true, [new(0, default), new(1.3f, new Vector3(0, 0, -9), Ease.InOut), new(3.9f, new Vector3(0, 0, 9), Ease.InOut), new(5.2f, default, Ease.InOut)]),
+        new("", "Place", true, [new(0, default), new(1.3f, new(14, 12), Ease.InOut), new(2.6f, new(0, 20), Ease.InOut), new(3.9f, new(-14, 8), Ease.InOut),
+            new(5.2f, default, Ease.InOut)]),
+        new("", "Turn", true, [new(0, default), new(1.3f, new Vector3(0, 0, -9), Ease.InOut), new(3.9f, new Vector3(0, 0, 9), Ease.InOut),
+            new(5.2f, default, Ease.InOut)]),
     ])]);
 
     static readonly StateSet s_shines = new("Shines", "Loop", [new("Loop", 7, true,
@@ -46,10 +50,12 @@ public sealed class OutingMapTemplates : ITemplates
     static readonly StateSet s_dark = new("SpotDark", "On",
     [
         new("On", 0, false, []), new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("Shake", 0.36f, false, [new("Lock", "Turn", true, [new(0, default), new(0.06f, new Vector3(0, 0, 9)), new(0.16f, new Vector3(0, 0, -9)), new(0.26f, new Vector3(0, 0, 5)), new(0.36f, default)])]),
+        new("Shake", 0.36f, false, [new("Lock", "Turn", true, [new(0, default), new(0.06f, new Vector3(0, 0, 9)), new(0.16f, new Vector3(0, 0, -9)),
+            new(0.26f, new Vector3(0, 0, 5)), new(0.36f, default)])]),
         new("Open", 1.2f, false,
         [
-            new("Lock", "Turn", true, [new(0, default), new(0.08f, new Vector3(0, 0, 10)), new(0.18f, new Vector3(0, 0, -10)), new(0.28f, new Vector3(0, 0, 10)), new(0.38f, new Vector3(0, 0, -6)), new(1.2f, new Vector3(0, 0, 60))]),
+            new("Lock", "Turn", true, [new(0, default), new(0.08f, new Vector3(0, 0, 10)), new(0.18f, new Vector3(0, 0, -10)),
+                new(0.28f, new Vector3(0, 0, 10)), new(0.38f, new Vector3(0, 0, -6)), new(1.2f, new Vector3(0, 0, 60))]),
             new("Lock", "Place", true, [new(0.38f, default), new(0.6f, new(6, -74), Ease.In), new(0.75f, new(16, -66), Ease.Out), new(1.2f, new(90, -80))]),
             new("Lock", "Value", true, [new(0, 0), new(0.9f, 0), new(1.2f, -1)]), new("Shade", "Value", true, [new(0, 0), new(0.45f, 0), new(0.9f, -1)]),
         ]),
@@ -58,11 +64,13 @@ public sealed class OutingMapTemplates : ITemplates
     static readonly StateSet s_postmark = new("Postmark", "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("On", 0, false, []),
-        new("Thump", 0.75f, false, [new("", "Value", true, [new(0, -1), new(0.5f, -1), new(0.55f, 0)]), new("", "Size", true, [new(0, new Vector3(1.4f)), new(0.5f, new Vector3(1.4f)), new(0.62f, new Vector3(-0.06f), Ease.In), new(0.75f, default)])]),
+        new("Thump", 0.75f, false, [new("", "Value", true, [new(0, -1), new(0.5f, -1), new(0.55f, 0)]),
+            new("", "Size", true, [new(0, new Vector3(1.4f)), new(0.5f, new Vector3(1.4f)), new(0.62f, new Vector3(-0.06f), Ease.In), new(0.75f, default)])]),
     ]);
 
     static readonly StateSet s_page = new("SpotPage", "On",
-        [new("On", 0, false, []), new("Turn", 0.18f, false, [new("", "Size.X", true, [new(0, -0.12f), new(0.18f, 0, Ease.Out)]), new("", "Value", true, [new(0, -0.8f), new(0.18f, 0, Ease.Out)])])]);
+        [new("On", 0, false, []), new("Turn", 0.18f, false, [new("", "Size.X", true, [new(0, -0.12f), new(0.18f, 0, Ease.Out)]),
+            new("", "Value", true, [new(0, -0.8f), new(0.18f, 0, Ease.Out)])])]);
 
     /// <summary>The belt runs until it has told; the pigeon still runs.</summary>
     static readonly StateSet s_belt = new("SpotBelt", "InOut", [new("InOut", 1.8f, false,
@@ -74,10 +82,10 @@ public sealed class OutingMapTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        foreach (var map in s_maps) book.Add(OutingMapMain.MapOf(map.Id), t => Lay(t, map));
-        book.Add(OutingMapMain.SpotPath, Spot);
-        book.Add(OutingMapMain.PanelPath, Panel);
-        book.Add(OutingMapMain.CutinPath, static t =>
+        foreach (var map in s_maps) book.Add(OutingMapResourceManager.Path_OutingSpotSel_Map(map.Id), t => Lay(t, map));
+        book.Add(OutingMapResourceManager.Path_OutingSpotSel_Spot, Spot);
+        book.Add(OutingMapResourceManager.Path_OutingSpotSel, Panel);
+        book.Add(OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, static t =>
         {
             t.Add<OutingMapControlFront>(static front => front.m_seasons = Seasons).Add<Panel>(static panel => panel.Depth = 20);
             var all = t.Group("CtrlCutin").Moves(s_belt);
@@ -101,12 +109,16 @@ public sealed class OutingMapTemplates : ITemplates
         {
             // Sewn one stitch after another.
             var (from, bend, bend2, to) = (map.Trail[3 * i - 3], map.Trail[3 * i - 2], map.Trail[3 * i - 1], map.Trail[3 * i]);
-            Vector2 At(float part) => from * MathF.Pow(1 - part, 3) + 3 * part * MathF.Pow(1 - part, 2) * bend + 3 * part * part * (1 - part) * bend2 + MathF.Pow(part, 3) * to;
+            Vector2 At(float part) => from * MathF.Pow(1 - part, 3) + 3 * part * MathF.Pow(1 - part, 2) * bend + 3 * part * part * (1 - part) * bend2
+                + MathF.Pow(part, 3) * to;
             int stitches = (int)(Enumerable.Range(0, 40).Sum(step => Vector2.Distance(At(step / 40f), At((step + 1) / 40f))) / Stitch);
             var trail = t.Group($"Trail{i}").Moves(new($"Trail{stitches}", "Off",
             [
-                new("Off", 0, false, [.. Enumerable.Range(0, stitches).Select(static one => new ClipTrack($"Stitch{one}", "Value", true, [new(0, -1)]))]), new("On", 0, false, []),
-                new("In", 0.5f, false, [.. Enumerable.Range(0, stitches).Select(one => new ClipTrack($"Stitch{one}", "Value", true, [new(0, -1), new(0.5f * one / stitches, -1), new(0.5f * one / stitches + 0.01f, 0)]))]),
+                new("Off", 0, false, [.. Enumerable.Range(0, stitches).Select(static one => new ClipTrack($"Stitch{one}", "Value", true, [new(0, -1)]))]),
+                    new("On", 0, false, []),
+                new("In", 0.5f, false, [.. Enumerable.Range(0, stitches)
+                    .Select(one => new ClipTrack($"Stitch{one}", "Value", true,
+                    [new(0, -1), new(0.5f * one / stitches, -1), new(0.5f * one / stitches + 0.01f, 0)]))]),
             ]));
             for (int one = 0; one < stitches; one++)
             {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorel.Content.Templates.Work;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
+using Quorel.Features.Digest;
 using Quorel.Features.Outing;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
@@ -23,23 +24,30 @@ public sealed class OutingShowTemplates : ITemplates
     [
         new("Gauge_Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("Gauge_Stay", 0, false, []),
         new("Gauge_On", 0.42f, false, Stick()),
-        new("Gauge_Lost", 1.9f, false, [.. Stick(), new("", "Turn", true, [new(0, new Vector3(0, 0, 4)), new(0.9f, new Vector3(0, 0, 4)), new(1.1f, new Vector3(0, 0, 22)), new(1.9f, new Vector3(0, 0, -50), Ease.InOut)]),
-            new("", "Place", true, [new(1, default), new(1.3f, new(40, -90), Ease.InOut), new(1.6f, new(-40, -240), Ease.InOut), new(1.9f, new(30, -420), Ease.In)])]),
+        new("Gauge_Lost", 1.9f, false, [.. Stick(), new("", "Turn", true,
+            [new(0, new Vector3(0, 0, 4)), new(0.9f, new Vector3(0, 0, 4)), new(1.1f, new Vector3(0, 0, 22)), new(1.9f, new Vector3(0, 0, -50), Ease.InOut)]),
+            new("", "Place", true, [new(1, default), new(1.3f, new(40, -90), Ease.InOut), new(1.6f, new(-40, -240), Ease.InOut),
+                new(1.9f, new(30, -420), Ease.In)]),
+            new("Picture", "Value", true, [new(1.7f, 0), new(1.9f, -1)])]),
     ]);
 
-    static ClipTrack[] Stick() => [new("", "Value", true, [new(0, -1), new(0.1f, -1), new(0.12f, 0)]), new("", "Size", true, [new(0, new Vector3(1)), new(0.1f, new Vector3(1)), new(0.22f, new Vector3(-0.08f), Ease.In), new(0.42f, default, Ease.Swing)])];
+    static ClipTrack[] Stick() => [new("", "Value", true, [new(0, -1), new(0.1f, -1), new(0.12f, 0)]),
+        new("", "Size", true, [new(0, new Vector3(1)), new(0.1f, new Vector3(1)), new(0.22f, new Vector3(-0.08f), Ease.In), new(0.42f, default, Ease.Swing)])];
 
-    static readonly StateSet s_total = new("OutingTotal", "GaugeResult_Off",
+    static readonly StateSet s_verdict = new("OutingTotal", "GaugeResult_Off",
     [
         new("GaugeResult_Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("GaugeResult_Clear", 0.3f, false, [new("", "Value", true, [new(0, -1), new(0.08f, 0)]), new("", "Size", true, [new(0, new Vector3(1.6f)), new(0.14f, new Vector3(-0.06f), Ease.In), new(0.3f, default)])]),
+        new("GaugeResult_Clear", 0.3f, false, [new("", "Value", true, [new(0, -1), new(0.08f, 0)]),
+            new("", "Size", true, [new(0, new Vector3(1.6f)), new(0.14f, new Vector3(-0.06f), Ease.In), new(0.3f, default)])]),
     ]);
 
     /// <summary>They leave to the left and right in turn, and each takes its time about the end.</summary>
     static readonly StateSet s_mask = new("OutingMask", "On",
     [
-        new("On", 0, false, []),
-        new("Out", 1.6f, false, [.. Enumerable.Range(0, Belts).Select(static i => new ClipTrack($"Belt{i + 1}", "Place.X", true,
+        new("On", 0, false, [new("CtrlBelt3/Logo", "Value", true, [new(0, -1)])]),
+        new("Logo", 0.9f, false, [new("CtrlBelt3/Logo", "Value", true, [new(0, -1), new(0.08f, 0)]),
+            new("CtrlBelt3/Logo", "Size", true, [new(0, new Vector3(0.5f)), new(0.16f, new Vector3(-0.06f), Ease.In), new(0.32f, default)])]),
+        new("Out", 1.6f, false, [.. Enumerable.Range(0, Belts).Select(static i => new ClipTrack($"CtrlBelt{i + 1}", "Place.X", true,
             [new(i * 0.1f, 0), new(i * 0.1f + 0.7f, (i % 2 * 2 - 1) * 1500, Ease.In), new(i * 0.1f + 1.1f, (i % 2 * 2 - 1) * 2800, Ease.Out)]))]),
     ]);
 
@@ -48,7 +56,8 @@ public sealed class OutingShowTemplates : ITemplates
         new("In", 0.9f, false,
         [
             new("", "Place.Y", true, [new(0, High), new(0.15f, 460), new(0.45f, 0, Ease.In)]),
-            new("", "Turn", true, [new(0.45f, default), new(0.57f, new Vector3(0, 0, -6), Ease.Out), new(0.75f, new Vector3(0, 0, 4), Ease.InOut), new(0.9f, default, Ease.InOut)]),
+            new("", "Turn", true, [new(0.45f, default), new(0.57f, new Vector3(0, 0, -6), Ease.Out), new(0.75f, new Vector3(0, 0, 4), Ease.InOut),
+                new(0.9f, default, Ease.InOut)]),
         ]), Up(),
     ]);
 
@@ -63,20 +72,68 @@ public sealed class OutingShowTemplates : ITemplates
 
     static MotionClip Up() => new("Out", 0.5f, false, [new("", "Place.Y", true, [new(0, 0), new(0.5f, High, Ease.In)])]);
 
-    static readonly StateSet s_belt = new("OutingBelt", "Cutin_In", [new("Cutin_In", 1.6f, false, [new("", "Place.X", true, [new(0, 2600), new(0.3f, 0, Ease.Out), new(1.3f, -20), new(1.6f, -2600, Ease.In)])])]);
+    /// <summary>Evening comes down from above, and lets the next place through.</summary>
+    static readonly StateSet s_dusk = new("Dusk", "Off",
+    [
+        new("Off", 0, false, [new("", "Place.Y", true, [new(0, DuskHeight)])]),
+        new("In", 2, false, [new("", "Place.Y", true, [new(0, DuskHeight * 0.62f), new(2, 0, Ease.Out)])]),
+        new("Out", 0.7f, false, [new("", "Value", true, [new(0, 0), new(0.7f, -1)])]),
+    ]);
+    const float DuskHeight = 2600;
+
+    /// <summary>Stamps fly into the album, one after the other.</summary>
+    static readonly StateSet s_album = new("Album", "On",
+    [
+        new("On", 0, false, [.. Enumerable.Range(1, Stamps).Select(static i => new ClipTrack($"Stamp{i}", "Value", true, [new(0, -1)]))]),
+        new("Fly", 2, false, [.. Enumerable.Range(1, Stamps).SelectMany(static i => Fly($"Stamp{i}", 0.35f + i * 0.24f, (i - 3) * 110))]),
+    ]);
+    const int Stamps = 5;
+
+    static ClipTrack[] Fly(string stamp, float at, float x) =>
+    [
+        new(stamp, "Value", true, [new(0, -1), new(at - 0.1f, -1), new(at, 0), new(at + 0.4f, 0), new(at + 0.46f, -1)]),
+        new(stamp, "Place", true, [new(0, new Vector3(x + 180, 240, 0)), new(at, new Vector3(x + 180, 240, 0)), new(at + 0.4f, default, Ease.In)]),
+        new(stamp, "Size", true, [new(0, default), new(at, default), new(at + 0.4f, new Vector3(-0.5f), Ease.In)]),
+        new(stamp, "Turn.Z", true, [new(0, 0), new(at, 0), new(at + 0.4f, x < 0 ? 40 : -40)]),
+    ];
+
+    static readonly StateSet s_totalPoints = new("AllSpots", "Off",
+    [
+        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("On", 0, false, []),
+        new("In", 0.3f, false, [new("", "Value", true, [new(0, -1), new(0.15f, 0)]), new("", "Place.Y", true, [new(0, -18), new(0.3f, 0, Ease.Swing)])]),
+    ]);
+
+    /// <summary>A chest opens, and something hops out.</summary>
+    static readonly StateSet s_drop = new("OutingDrop", "Closed",
+    [
+        new("Closed", 0, false, [new("Open", "Value", true, [new(0, -1)]), new("Found", "Value", true, [new(0, -1)])]),
+        new("Change", 0.5f, false,
+        [
+            new("Shut", "Value", true, [new(0, 0), new(0.15f, 0), new(0.16f, -1)]),
+                new("Open", "Value", true, [new(0, -1), new(0.15f, -1), new(0.16f, 0), new(0.4f, 0), new(0.5f, -1)]),
+            new("Found", "Value", true, [new(0, -1), new(0.15f, -1), new(0.2f, 0)]),
+                new("Found", "Place.Y", true, [new(0, -20), new(0.15f, -20), new(0.32f, 16, Ease.Out), new(0.5f, 0, Ease.In)]),
+        ]),
+        new("After", 0.02f, false, [new("Shut", "Value", true, [new(0, -1)]), new("Open", "Value", true, [new(0, -1)])]),
+    ]);
+
+    static readonly StateSet s_belt = new("OutingBelt", "Cutin_In", [new("Cutin_In", 1.6f, false,
+        [new("", "Place.X", true, [new(0, 2600), new(0.3f, 0, Ease.Out), new(1.3f, -20), new(1.6f, -2600, Ease.In)])])]);
 
     public void Write(TemplateBook book)
     {
-        book.Add(OutingCtrlMain.Path, Over);
-        book.Add(OutingCtrlStartMask.Path, Mask);
-        book.Add(OutingCtrlResultClear.PathClear, static t => Word(t, s_clear, "Word_Clear"));
-        book.Add(OutingCtrlResultClear.PathFailure, static t => Word(t, s_failure, "Word_Failure"));
-        book.Add(OutingCtrlBalloon.Path, static t =>
+        book.Add(OutingCtrlManager.PathMain, Over);
+        book.Add(OutingCtrlManager.PathStartMask, Mask);
+        book.Add(OutingCtrlManager.PathResultClear, static t => Word(t, s_clear, "Word_Clear"));
+        book.Add(OutingCtrlManager.PathResultFailure, static t => Word(t, s_failure, "Word_Failure"));
+        book.Add(OutingCtrlManager.PathTapArea, static t => t.Add<OutingMainTapArea>().Group("TapArea").Touch(4000, 4000, 0));
+        book.Add(OutingCtrlManager.PathBalloon, static t =>
         {
             t.Add<OutingCtrlBalloon>();
-            for (int i = 0; i < 2; i++) ShiftTemplates.Balloon(t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6).Group("Place", i == 0 ? -330 : 330, 190).Group($"Balloon{i + 1}"), i == 0 ? Paint.Curtain : Paint.Night);
+            for (int i = 0; i < 2; i++) ShiftTemplates.Balloon(t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6)
+                .Group("Place", i == 0 ? -330 : 330, 190).Group($"Balloon{i + 1}"), i == 0 ? Paint.Curtain : Paint.Night);
         });
-        book.Add(OutingCtrlCutIn.Path, static t =>
+        book.Add(OutingCtrlManager.PathCutIn, static t =>
         {
             t.Add<OutingCtrlCutIn>(static cutin => cutin.m_seasons = OutingMapTemplates.Seasons).Add<Panel>(static panel => panel.Depth = 20);
             var belt = t.Group("CutIn").Moves(s_belt);
@@ -84,12 +141,58 @@ public sealed class OutingShowTemplates : ITemplates
             foreach (int side in (int[])[-1, 1]) belt.Sprite($"Edge{side}", "White", 0, side * 41, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f)).Front(2);
             belt.Label("Word", "Outing", Letters.Title with { Size = 46 }, 0, 2).Says(Words.Otm_OutingCutin01).Front(3);
         });
+        book.Add(OutingCtrlManager.PathResult, static t =>
+        {
+            var paper = Paper(t.Add<OutingCtrlResult>());
+            paper.Sprite("Icon", "Outing_Cell_1", -206, 62, 52, 48).Front(2);
+            Points(paper, "SpotPt", -168, 64);
+            paper.Label("SpotTotalLabel", "Spot 1", Letters.Second, -232, 108, align: TextAlign.Left).Front(2);
+            paper.Label("Unit", "Stamps", Letters.Note, 232, 108, align: TextAlign.Right).Front(2);
+            paper.Label("Label", "Event cards: +200", Letters.Note, -232, 8, 300, 44, TextAlign.Left).Front(2);
+            var all = paper.Group("CtrlTotal", 232, 8).Moves(s_totalPoints);
+            all.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal).Front(2);
+            all.Label("EventTotalPt", "2,900", Letters.Press, 0, -10, align: TextAlign.Right).Front(2);
+            var album = paper.Group("Album", -206, 62).Moves(s_album);
+            for (int i = 1; i <= Stamps; i++) album.Sprite($"Stamp{i}", "Outing_Cell_1").Front(8);
+        });
+        book.Add(OutingCtrlManager.PathResultEvEnd, static t =>
+        {
+            var paper = Paper(t.Add<OutingCtrlResult_EvEnd>());
+            paper.Sprite("Coin", "IconCoin", -206, 56, 56, 56).Front(2);
+            Points(paper, "CtrlCoin", -168, 58);
+        });
+    }
+
+    /// <summary>It hangs between the two who have talked, over the heads of all others.</summary>
+    static TemplateMaker Paper(TemplateMaker t)
+    {
+        t.Moves(Moves.Window).Add<Panel>(static panel => panel.Depth = 8);
+        t.Sprite("Window", "Window", 0, 276, 536, 326).Set<Sprite>(static window => window.Pivot = Pivot.Top);
+        var paper = t.Group("Paper", 0, 110);
+        for (int i = 0; i < 5; i++)
+        {
+            var drop = paper.Group($"ResultDrop{i + 1}", (i - 2) * 98, -78).Add<DigestDrop>().Group("Drop").Moves(s_drop);
+            drop.Sprite("Shut", "Chest_0", 0, 0, 80, 72).Front(2);
+            drop.Sprite("Open", "Chest_1", 0, 6, 80, 86).Front(3);
+            var found = drop.Group("Found");
+            found.Sprite("Frame", "Inset", 0, 8, 84, 84).Front(2);
+            found.Picture("Icon", 68, 68, 0, 8).Front(4);
+            found.Label("Num", "×1", Letters.Press, 0, -48).Front(4);
+        }
+        return paper;
+    }
+
+    static void Points(TemplateMaker t, string name, float x, float y)
+    {
+        var points = t.Group(name, x, y).Add<OutingMainPoint>();
+        points.Label("NumPt", "1,450", Letters.Name with { Size = 44 }, 0, 2, align: TextAlign.Left).Front(2);
+        points.Label("NumPlusPt", "+1,450", Letters.Name.In(Paint.Good) with { Size = 28 }, 400, 0, align: TextAlign.Right).Front(2);
     }
 
     static void Over(TemplateMaker t)
     {
         t.Add<OutingCtrlMain>();
-        t.Group("TapArea").Touch(4000, 4000, 0);
+        t.Group("DuskLayer").Add<Panel>(static panel => panel.Depth = 1).Group("Dusk").Moves(s_dusk).Sprite("Picture", "Outing_Dusk", 0, 0, 2600, DuskHeight);
         t.Group("LinkSdBalloon").Add<Panel>(static panel => panel.Depth = 2);
         var over = t.Group("Over").Add<Panel>(static panel => panel.Depth = 4);
         over.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
@@ -98,14 +201,16 @@ public sealed class OutingShowTemplates : ITemplates
         for (int i = 0; i < 5; i++)
         {
             gauge.Sprite($"Cell{i}", "Outing_Cell_0", (i - 2) * 81, 0).Front(2);
-            gauge.Group($"StampPlace{i}", (i - 2) * 81).Group($"Stamp{i + 1}").Moves(s_stamp).Sprite("Picture", "Outing_Cell_1").Front(3);
+            gauge.Group($"StampPlace{i}", (i - 2) * 81).Group($"CtrlSoloGauge{i + 1}").Moves(s_stamp).Sprite("Picture", "Outing_Cell_1").Front(3);
         }
-        gauge.Group("TotalPlace", 162, 2).Group("Total").Moves(s_total).Sprite("Postmark", "Spot_Postmark").Front(5);
+        gauge.Group("TotalPlace", 162, 2).Group("CtrlAll").Moves(s_verdict).Sprite("Postmark", "Spot_Postmark").Front(5);
         var place = over.Edge(UIAnchor.Side.TopLeft, 106, -102).Group("Part2").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
         place.NamePlate("Plate", "Kite Hill", Paint.Curtain, 0, 0, 172).Inside("Label").Object.Name = "Place";
         var tools = over.Edge(UIAnchor.Side.TopRight, -86, -106).Group("Part3").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-        tools.Round("BtnHide", "Sg_Hide", RoundLook.Night, -38, 0).Label("Word", "Hide", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Otm_Hide);
-        tools.Round("BtnSkip", "Sg_Skip", RoundLook.Night, 38, 0).Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Quorel.Text.FixedStringAppStringDigestMain.ID.Dgm_Skip);
+        tools.Round("BtnHide", "Sg_Hide", RoundLook.Night, -38, 0).Label("Word", "Hide", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
+            .Says(Words.Otm_Hide);
+        tools.Round("BtnSkip", "Sg_Skip", RoundLook.Night, 38, 0).Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
+            .Says(Quorel.Text.FixedStringAppStringDigestMain.ID.Dgm_Skip);
     }
 
     static void Mask(TemplateMaker t)
@@ -114,9 +219,10 @@ public sealed class OutingShowTemplates : ITemplates
         var all = t.Group("StartMask").Moves(s_mask);
         for (int i = 0; i < Belts; i++)
         {
-            var belt = all.Group($"Belt{i + 1}", 0, (2 - i) * BeltHeight * 0.56f).Add<CtrlBelt>();
+            var belt = all.Group($"CtrlBelt{i + 1}", 0, (2 - i) * BeltHeight * 0.56f).Add<OutingCtrlStartMask.CtrlBelt>();
             // The lower ones hang over the upper ones, and the outermost reach over the edge.
-            float high = i is 0 or Belts - 1 ? 900 : BeltHeight * 0.56f + 14, y = i == 0 ? (900 - BeltHeight * 0.56f) / 2 : i == Belts - 1 ? (BeltHeight * 0.56f - 900) / 2 : 0;
+            float high = i is 0 or Belts - 1 ? 900 : BeltHeight * 0.56f + 14, y = i == 0 ? (900 - BeltHeight * 0.56f) / 2 : i == Belts - 1
+                ? (BeltHeight * 0.56f - 900) / 2 : 0;
             belt.Sprite("Base1", "Mask_Base_0", 0, y, BeltWidth, high).Front(i * 4);
             for (int mark = 0; mark < 6; mark++)
             {

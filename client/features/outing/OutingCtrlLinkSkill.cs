@@ -1,0 +1,19 @@
+using Quorel.Features.Casting;
+using System.Collections;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>Who helps whom, told before the belts.</summary>
+public sealed class OutingCtrlLinkSkill
+{
+    LinkSkillCutIn? m_links;
+
+    public void OnInit(DigestData.Info info, int[] cardIds) => m_links = LinkSkillCutIn.Create(info, cardIds, AppSceneOutingMain.TagName);
+
+    public IEnumerator OnStart()
+    {
+        if (m_links == null) yield break;
+        yield return m_links.Play();
+        m_links.Object.Discard();
+    }
+}

@@ -1,0 +1,51 @@
+namespace Quorel.Features.Outing;
+
+/// <summary>Everything that lies over an outing, for whoever leads through it. The scene makes it before the belts leave.</summary>
+public sealed class OutingCtrlManager : Component
+{
+    const string Tag = AppSceneOutingMain.TagName, Folder = "Prefab/UI/OutingMain/OutingMain";
+    public const string PathMain = Folder, PathStartMask = Folder + "_StartMask", PathResultClear = Folder + "_ResultClear",
+        PathResultFailure = Folder + "_ResultFailure",
+        PathCutIn = Folder + "_OutingCutin", PathResult = Folder + "_Result", PathBalloon = Folder + "_Balloon", PathResultEvEnd = Folder + "_Result2",
+            PathTapArea = Folder + "_TapArea";
+
+    public static readonly string[] Paths = [PathMain, PathStartMask, PathResultClear, PathResultFailure, PathCutIn, PathResult, PathBalloon, PathResultEvEnd,
+        PathTapArea];
+
+    public OutingCtrlStartMask StartMask { get; private set; } = null!;
+    public OutingCtrlMain CtrlMain { get; private set; } = null!;
+    public OutingCtrlLinkSkill LinkSkill { get; } = new();
+
+    /// <summary>The word at the end: one of the two comes down.</summary>
+    public OutingCtrlResultClear ResultClear { get; private set; } = null!;
+    public OutingCtrlResultClear ResultFilure { get; private set; } = null!;
+    public OutingCtrlBalloon Balloon { get; private set; } = null!;
+
+    /// <summary>What it has brought, while the event runs and after it.</summary>
+    public OutingCtrlResult Result { get; private set; } = null!;
+    public OutingCtrlResult_EvEnd ResultEvEnd { get; private set; } = null!;
+    public OutingCtrlCutIn CutIn { get; private set; } = null!;
+    public OutingMainTapArea TapArea { get; private set; } = null!;
+
+    /// <summary>The belts stand first: they hide all the rest.</summary>
+    public void CreateMask() => StartMask = Make<OutingCtrlStartMask>(PathStartMask, App.UI.Main, true);
+
+    public void Create()
+    {
+        CtrlMain = Make<OutingCtrlMain>(PathMain, App.UI.Main, true);
+        ResultClear = Make<OutingCtrlResultClear>(PathResultClear, App.UI.Main, false);
+        ResultFilure = Make<OutingCtrlResultClear>(PathResultFailure, App.UI.Main, false);
+        Balloon = Make<OutingCtrlBalloon>(PathBalloon, App.UI.Main, true);
+        Result = Make<OutingCtrlResult>(PathResult, App.UI.Main, false);
+        ResultEvEnd = Make<OutingCtrlResult_EvEnd>(PathResultEvEnd, App.UI.Main, false);
+        CutIn = Make<OutingCtrlCutIn>(PathCutIn, App.UI.Front, false);
+        TapArea = Make<OutingMainTapArea>(PathTapArea, App.UI.Fore, false);
+    }
+
+    static T Make<T>(string path, App.UI layer, bool active) where T : Component
+    {
+        var made = AppUIManager.CreateInstance(path, layer, Tag);
+        made.Active = active;
+        return made.First<T>()!;
+    }
+}

@@ -1,0 +1,52 @@
+using Quorel.Features.Casting;
+using Quorel.Features.Digest;
+using System.Collections;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringOutingMain.ID;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>While the event runs: stamps fly into the album of the spot, and then all spots are counted together.</summary>
+public sealed class OutingCtrlResult : OutingCtrlBase
+{
+    [Authored] OutingMainPoint m_spotPt = null!;
+    [Authored] Label m_spotTotalLabel = null!, m_eventTotalPt = null!, m_label = null!, m_unit = null!;
+    [Authored, Plays("On", "Fly")] Animator m_album = null!;
+    [Authored, Plays("Off", "In", "On")] Animator m_ctrlTotal = null!;
+
+    public void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest)
+    {
+        var points = info.EventInfo;
+        m_spotPt.SetNumPt(points.eventPointGet, points.eventPointBefore, points.eventPointAfter);
+        m_spotTotalLabel.Text = string.Format(SysString.GetOutingMain(Words.Otm_SharpNumTotal) ?? "", info.Digest.spot_id);
+        m_eventTotalPt.Text = $"{SysUser.GetEventPoint(points.eventId):#,0}";
+        m_unit.Text = SysString.GetCommon(Common.OutingPt) ?? "";
+        m_label.Text = string.Join("\n", Lines());
+        SetTresure(result.Finds);
+
+        // Who has helped, the dearest first.
+        IEnumerable<string> Lines()
+        {
+            long boost = (points.eventLinkSkillPoint ?? 0) + (points.seasonCharBonus ?? 0) + (points.boostSetPoint ?? 0);
+            if (boost > 0) yield return string.Format(SysString.GetCommon(points.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost) ?? "",
+                $"{boost:#,0}", "");
+            if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
+                yield return string.Format(SysString.GetDigestMain(FixedStringAppStringDigestMain.ID.Dgm_Guest) ?? "", Label.AsWritten(name ?? ""), posies);
+        }
+    }
+
+    protected override IEnumerator Count()
+    {
+        m_album.Restart("Fly");
+        yield return m_spotPt.PointEffect();
+        m_ctrlTotal.Restart("In");
+        yield return Wait.Seconds(m_ctrlTotal.Length);
+    }
+
+    protected override void Settle()
+    {
+        m_spotPt.SetPoint();
+        m_album.Restart("On");
+        m_ctrlTotal.Restart("On");
+    }
+}

@@ -1,0 +1,46 @@
+using System.Collections;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>Belts of cloth in the colours of the season, which hide the stage until everybody stands.</summary>
+public sealed class OutingCtrlStartMask : Component
+{
+    public sealed class CtrlBelt : Component
+    {
+        [Authored] Sprite[] m_base = [], m_mark = [], m_second = [];
+        [Authored] Sprite? m_logo;
+
+        public void Show(StartMaskSingleData look, string logo, Colour colour)
+        {
+            foreach (var cloth in m_base) (cloth.Name, cloth.Tint) = (look.spriteBase, colour);
+            foreach (var mark in m_mark) mark.Name = look.spriteMark;
+            foreach (var mark in m_second) mark.Name = look.spriteMark2;
+            if (m_logo != null) m_logo.Name = logo;
+        }
+    }
+
+    [Authored, Plays("On", "Logo", "Out")] Animator m_startMask = null!;
+    [Authored] CtrlBelt[] m_ctrlBelt = [];
+    [Authored] public Colour[] m_seasons = [];
+
+    public void SetStartMask(StartMaskData? look)
+    {
+        if (look == null) return;
+        for (int i = 0; i < m_ctrlBelt.Length; i++) m_ctrlBelt[i].Show(i % 2 == 0 ? look.oddData : look.evenData, look.spriteLogo,
+            m_seasons[Math.Clamp((int)look.season, 1, m_seasons.Length) - 1]);
+    }
+
+    /// <summary>What the afternoon is called, once nothing else has to be read.</summary>
+    public IEnumerator ShowLogo()
+    {
+        m_startMask.Restart("Logo");
+        yield return Wait.Seconds(m_startMask.Length);
+    }
+
+    public IEnumerator Leave()
+    {
+        m_startMask.Restart("Out");
+        yield return Wait.Seconds(m_startMask.Length);
+        Object.Active = false;
+    }
+}

@@ -1,0 +1,25 @@
+namespace Quorel.Features.Outing;
+
+/// <summary>The outing that can be gone on now; there is one at a time.</summary>
+public sealed class OutingMapActData
+{
+    public OutingMapActData(OutingMapEventData data)
+    {
+        if (SysUser.GetProgramOutingObject(data.ProgramId, data.IsEventEnd) is not { } own) return;
+        (ProgramId, OutingId, OccuredSpot) = (own.program_id, own.outing_id, (Sys.OutingSpot?)own.spot_id);
+        var outing = SysMaster.GetProgramOutingObject(ProgramId, OutingId);
+        (OutingType, NameId) = ((Sys.OutingType)(outing?.outing_type ?? 0), outing?.outing_name_id ?? 0);
+        LimitDate = data.IsEventEnd ? data.EndDate : data.EventEndDate;
+        if (!data.IsEventEnd && SysRequest.StringToDate(own.outing_limited_date!) is var limit && limit < LimitDate) LimitDate = limit;
+    }
+
+    public int ProgramId { get; }
+    public int OutingId { get; }
+    public int NameId { get; }
+    public Sys.OutingType OutingType { get; }
+    public DateTime LimitDate { get; }
+
+    /// <summary>Where it waits; null when it goes anywhere.</summary>
+    public Sys.OutingSpot? OccuredSpot { get; }
+    public bool IsOccured => LimitDate > AppUser.Date;
+}

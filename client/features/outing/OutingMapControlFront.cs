@@ -1,0 +1,19 @@
+using System.Collections;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>A belt in the season's colour runs across, and a pigeon that wanted to sit on it runs along, backwards.</summary>
+public sealed class OutingMapControlFront : Component
+{
+    [Authored, Plays("InOut")] Animator m_ctrlCutin = null!;
+    [Authored] Sprite[] m_belt = [];
+    [Authored] public Colour[] m_seasons = [];
+
+    public IEnumerator Cutin(int season)
+    {
+        foreach (var belt in m_belt) belt.Tint = m_seasons[Math.Clamp(season, 1, m_seasons.Length) - 1];
+        m_ctrlCutin.Restart("InOut");
+        AppSceneOutingMap.Sound("se_Outing02");
+        yield return Wait.Seconds(m_ctrlCutin.Length);
+    }
+}

@@ -1,0 +1,32 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Features.Event;
+using Quorel.Features.Mission;
+using System.Collections;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>The dialogs of the outing map. Each goes when it is closed.</summary>
+public static class OutingMapDialogManager
+{
+    const string Tag = AppSceneOutingMap.TagName;
+
+    /// <summary>Who waits at a spot to rehearse.</summary>
+    public static void InLessonPartnerDialog(int program_id, int lesson_id)
+    {
+        var dialog = UIDialogManager.CreateLessonPartner(App.UI.Front, Tag, null);
+        dialog.FinishOut += dialog.Object.Discard;
+        dialog.In(program_id, lesson_id);
+    }
+
+    /// <summary>What the points at a spot bring.</summary>
+    public static void InRewardListDialog(int event_id, Sys.OutingSpot spot)
+    {
+        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(event_id, null, App.UI.Front, Tag);
+        dialog.FinishOut += dialog.Object.Discard;
+        dialog.InOutingMap(spot);
+    }
+
+    /// <summary>What a new spot brings.</summary>
+    public static IEnumerator InRewardItemDialog(IEnumerable<ItemEventInfoObject?>? items) =>
+        UIDialogManager.ShowRewards(SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_Dialog_Title18), items, App.UI.Front, Tag);
+}

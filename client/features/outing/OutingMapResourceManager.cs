@@ -1,0 +1,38 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Departures;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>Where the pieces of an outing map lie, and how they get onto the device.</summary>
+public static class OutingMapResourceManager
+{
+    const string Folder = "Prefab/UI/OutingSpotSel/", World = "Prefab/3D/OutingSpotSel/";
+
+    public const string Path_OutingSpotSel = Folder + "OutingSpotSel", Path_OutingSpotSel_ReleaseCutin = Folder + "OutingSpotSel_ReleaseCutin",
+        Path_OutingSpotSel_Spot = World + "OutingSpotSel_Spot";
+
+    public static string Path_OutingSpotSel_Map(int map_id) => $"{World}OutingSpotSel_Map{map_id:000}";
+
+    /// <summary>The picture of a spot: A to D.</summary>
+    public static string Path_OutingSpot_OutingSpot(int map_id, Sys.OutingSpot spot) =>
+        $"Img/OutingSpot/OutingSpot_{map_id:000}{(char)('A' + (int)spot - 1)}.png";
+
+    public static IEnumerable<string> GetAllPaths(int map_id) =>
+    [
+        Path_OutingSpotSel, Path_OutingSpotSel_Map(map_id), Path_OutingSpotSel_Spot, Path_OutingSpotSel_ReleaseCutin,
+        .. Enum.GetValues<Sys.OutingSpot>().Select(spot => Path_OutingSpot_OutingSpot(map_id, spot)),
+    ];
+
+    public static void DownloadResource(OutingMapEventData data, string tagName)
+    {
+        AppBgmManager.Instance?.MusicDownload();
+        SysDownload.CreateGetEventRewardList(data.EventId, tagName);
+        SysDownload.CreateDialogStopLesson(tagName);
+        SysDownload.CreateDialogLessonPartnerAll(data.ProgramId, tagName);
+        SysDownload.Download(GetAllPaths(data.OutingMapId), tagName);
+        SysDownload.Download(OutingMapLessonData.CreateList(data.ProgramId)
+            .Select(static lesson => SysMaster.GetProgramLessonObject(lesson.ProgramId, lesson.LessonId))
+            .OfType<MProgramLessonObject>().Select(ActingModeSelectItem.PictureOf), tagName);
+        SysDownload.Download(SysSound.GetOutingSe(), tagName);
+    }
+}

@@ -1,0 +1,37 @@
+using Words = Quorel.Text.FixedStringAppStringOutingSpotSel.ID;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>After the event everybody goes out as they like.</summary>
+public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
+{
+    [Authored] CommonButton m_btnFreeAct = null!;
+    [Authored] Label m_until = null!;
+    OutingMapEventData m_data = null!;
+
+    public override void Init(OutingMapEventData data)
+    {
+        m_data = data;
+        m_btnFreeAct.SetDelegate(_ => GoOut());
+        m_until.Text = string.Format(System.Globalization.CultureInfo.InvariantCulture, SysString.GetOutingSpotSel(Words.Ot_FreeUntil) ?? "", data.EndDate);
+    }
+
+    public override void SetSpotData(OutingMapSpotData spot)
+    {
+        CurrentSpotData = spot;
+        m_btnFreeAct.SetGreyedOut(!spot.IsAct);
+    }
+
+    /// <summary>One that waits at another spot is given up first.</summary>
+    void GoOut()
+    {
+        if (CurrentSpotData is not { IsAct: true, Act: { } act }) return;
+        int spot = (int)CurrentSpotData.OutingSpot;
+        if (act.OccuredSpot is not { } other || (int)other == spot) Page.NextDigestTop(act.ProgramId, act.OutingId, spot);
+        else SysRequestOuting.Retire(act.ProgramId, act.OutingId, (int)other, SysRequest.Then(() =>
+        {
+            var fresh = new OutingMapActData(m_data);
+            Page.NextDigestTop(fresh.ProgramId, fresh.OutingId, spot);
+        }));
+    }
+}

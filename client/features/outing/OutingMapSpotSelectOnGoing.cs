@@ -1,0 +1,51 @@
+using Quorel.Features.Departures;
+using Words = Quorel.Text.FixedStringAppStringOutingSpotSel.ID;
+
+namespace Quorel.Features.Outing;
+
+/// <summary>The spot's lesson, the outing that leaves from it with the time that is left, or how it opens.</summary>
+public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
+{
+    [Authored] SceneObject m_onOpen = null!, m_onClose = null!, m_outing = null!, m_noOuting = null!;
+    [Authored] ActingModeSelectItem m_lesson = null!;
+    [Authored] CommonButton m_btnLesson = null!, m_btnDetail = null!, m_btnActPrep = null!;
+    [Authored] Label m_actName = null!, m_actType = null!, m_actTime = null!, m_howToOpen = null!;
+
+    public override void Init(OutingMapEventData data)
+    {
+        m_btnLesson.SetDelegate(_ => GoToLesson());
+        m_btnActPrep.SetDelegate(_ =>
+        {
+            if (CurrentSpotData is { IsAct: true, Act: { } act }) Page.NextDigestTop(act.ProgramId, act.OutingId, (int)CurrentSpotData.OutingSpot);
+        });
+        m_btnDetail.SetDelegate(_ =>
+        {
+            if (CurrentSpotData.Lesson is { } lesson) OutingMapDialogManager.InLessonPartnerDialog(lesson.ProgramId, lesson.LessonId);
+        });
+    }
+
+    public override void SetSpotData(OutingMapSpotData spot)
+    {
+        CurrentSpotData = spot;
+        (m_onOpen.Active, m_onClose.Active) = (spot.IsOpenWithoutNew, !spot.IsOpenWithoutNew);
+        m_howToOpen.Text = string.Format(SysString.GetOutingSpotSel(Words.Ot_Dialog_Text02) ?? "", (int)spot.OutingSpot, (int)spot.OutingSpot - 1);
+        m_lesson.Object.Active = m_btnLesson.Object.Active = m_btnDetail.Object.Active = spot.Lesson != null;
+        if (spot.Lesson is { } lesson) m_lesson.Init(lesson.ProgramId, lesson.LessonId, (_, _) => GoToLesson(), AppSceneOutingMap.TagName);
+        ShowAct();
+    }
+
+    void GoToLesson()
+    {
+        if (CurrentSpotData.Lesson is { } lesson) Page.NextLessonTop(lesson.ProgramId, lesson.LessonId);
+    }
+
+    void ShowAct()
+    {
+        bool goes = CurrentSpotData.IsAct;
+        (m_outing.Active, m_noOuting.Active) = (goes, !goes);
+        if (!goes || CurrentSpotData.Act is not { } act) return;
+        m_actName.Text = SysString.GetD_Performance(act.NameId) ?? "";
+        m_actType.Text = string.Format(SysString.GetOutingSpotSel(Words.Ot_InfoSet01) ?? "", OutingMapUtil.LevelOf(act.OutingType), "").TrimEnd();
+        TimeLeft.Show(m_actTime, act.LimitDate, static left => $"{(int)left.TotalMinutes:000}:{left.Seconds:00}", ShowAct);
+    }
+}
