@@ -9,8 +9,10 @@ public sealed class ArbeitDataSpot
 {
     /// <param name="openFlg">The player's rank suffices.</param>
     /// <param name="dropItemList">What may be found there beside the coins.</param>
-    public sealed record SpotData(int spotId, string spotName, bool openFlg, ItemEventInfoObject[] dropItemList)
+    public sealed record SpotData(int spotId, int spotNameId, bool openFlg, ItemEventInfoObject[] dropItemList)
     {
+        public string spotName => WorkText.NameOfPlace(spotNameId);
+
         /// <summary>Until then it rests.</summary>
         public DateTime enableTime { get; internal set; }
     }
@@ -25,7 +27,7 @@ public sealed class ArbeitDataSpot
     public ArbeitDataSpot(int areaId)
     {
         m_areaId = areaId;
-        SpotList = [.. Places(areaId).Select(static place => new SpotData(place.workspot_id, WorkText.NameOfPlace(place.workspot_name_id),
+        SpotList = [.. Places(areaId).Select(static place => new SpotData(place.workspot_id, place.workspot_name_id,
             AppUser.Rank >= place.spot_open_rank, ArbeitUnitSelData.FindsOf(place)))];
         foreach (var spot in SpotList) DataUpdate(spot.spotId);
     }
