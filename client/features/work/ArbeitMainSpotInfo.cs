@@ -23,19 +23,21 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
         TimeLeft.Show(m_time, spot.enableTime, static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}", () => ShowReady(true));
     }
 
+    // It comes and goes under a finger that turns the town, and must not take that away.
+
     public void In(ArbeitDataSpot.SpotData spot)
     {
         SpotChange(spot);
         if (IsDisp) return;
         IsDisp = true;
-        In(null, true);
+        Anime?.Play(anim_in);
     }
 
     public void Out()
     {
         if (!IsDisp) return;
         IsDisp = false;
-        Out(null, true);
+        Anime?.Play(anim_out);
     }
 
     void ShowReady(bool ready)
