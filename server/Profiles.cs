@@ -109,6 +109,8 @@ public static class Profiles
         if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == 4) is { } hard) hard.need_satisfy_point = 14000;
         if (visit.User.u_program_outing?.FirstOrDefault() is { } steep) steep.need_satisfy_point = 6000;
         visit.Status.sp = Stamina.SpMax;
+        // The next cleared show of an event calls an urgent one.
+        visit.Player.Notes.calm_shows = (int)visit.House.Rule("show_urgent_latest") - 1;
     }
 
     /// <summary>Somebody who has won duels for a week, and has hardly any room left for presents.</summary>

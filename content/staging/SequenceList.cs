@@ -80,17 +80,16 @@ public static class SequenceList
     static IEnumerable<StagedSequence> Turns(StagedScene scene)
     {
         string[] attributes = ["Comedy", "Action", "Serious"], endings = ["01Com", "02Act", "03Ser"];
-        (string Name, int Figure, double At, bool OnLeft)[] turns = [("02_01_Sd01", 1, 0, false), ("03_01_Sd02", 2, 0, true), ("03_01_Sd03", 3, 4, false),
-            ("04_01_Sd04", 4, 0, false), ("04_01_Sd05", 5, 4, true)];
-        foreach (var (name, figure, at, onLeft) in turns)
+        (string Name, int Figure, double At)[] turns = [("02_01_Sd01", 1, 0), ("03_01_Sd02", 2, 0), ("03_01_Sd03", 3, 4), ("04_01_Sd04", 4, 0), ("04_01_Sd05", 5, 4)];
+        foreach (var (name, figure, at) in turns)
             for (int i = 0; i < 3; i++)
             {
                 (string, double)[] moments = figure == 1 ? [("Bring", 2), ("Play", 3.4), ("Throw", 5.4), ("Off", 6)]
                     : [("Catch", at), ("Play", at + 1.7), ("Throw", at + 3.4), ("Off", at + 4)];
-                var frame = new StageFrame(Mirrored: onLeft);
                 yield return new($"{Digest}Digest_{name}_{endings[i]}", scene, [.. moments.Select(moment => (Find(scene, $"{moment.Item1}_{attributes[i]}"),
                     moment.Item2))],
-                    [new("Me", $"SdChr{figure:00}", frame), new("thing", $"Thing{figure:00}", frame)]) { Slots = [.. Enumerable.Repeat("", figure - 1), "Me"] };
+                    // The second and the fifth have a mirrored link, and so come from the other side.
+                    [new("Me", $"SdChr{figure:00}", StageFrame.Stage), new("thing", $"Thing{figure:00}", StageFrame.Stage)]) { Slots = [.. Enumerable.Repeat("", figure - 1), "Me"] };
             }
     }
 

@@ -91,7 +91,7 @@ static class ShowCalls
         bool more = stage.Event is { } one && visit.User.u_event?.Any(row => row.event_id == one.event_id && row.add_performance_level_flag == 1) == true;
         own.performance_level = Math.Min(own.performance_level + 1, show.max_performance_level + (more ? show.add_performance_level ?? 0 : 0));
         (own.showing_flag, own.performed_satisfy_point) = (0, 0);
-        if (stage.Event is null || show.performance_type != 2 || !visit.Chance(visit.House.Rule("show_urgent"))
+        if (stage.Event is null || show.performance_type != 2 || !visit.CallsUrgent()
             || visit.OpenShow(show.program_id, urgent: true) is not { } urgent)
             return answer;
         answer.performance_flag = 1;

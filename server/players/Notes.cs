@@ -26,6 +26,8 @@ public partial class Notes
     public EventNote[]? plays;
     /// <summary>The cards tossed after the last duel, until some are exchanged.</summary>
     public int[]? tips;
+    /// <summary>Cleared event shows since the last urgent one.</summary>
+    public int calm_shows;
     public LessonNote? lesson;
     public ShiftNote? shift;
     public FriendNote[]? friends;

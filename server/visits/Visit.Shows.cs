@@ -27,6 +27,14 @@ public sealed partial class Visit
         return shows.Count > 0 ? OpenPerformance(program, shows, until) : null;
     }
 
+    /// <summary>Now and then a cleared show calls an urgent one, and nobody waits for it for ever.</summary>
+    public bool CallsUrgent()
+    {
+        bool calls = ++Player.Notes.calm_shows >= House.Rule("show_urgent_latest") || Chance(House.Rule("show_urgent"));
+        if (calls) Player.Notes.calm_shows = 0;
+        return calls;
+    }
+
     (ShowKind, int)? OpenDuel(int program, List<MProgramEtudeObject> duels, string until)
     {
         if (User.u_program_etude?.Any(row => row.program_id == program && IsShown(row.showing_flag, row.etude_limited_date)) == true) return null;

@@ -23,7 +23,7 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
     bool m_isRequest;
 
     public DigestData.Info data { get; private set; } = null!;
-    public GuestBook Guests { get; private set; } = null!;
+    public DigestUnitSelDataManager Guests { get; private set; } = null!;
     public DeckEstimate.Skills Skills { get; private set; } = null!;
 
     /// <summary>Casts the show of a play, or its duel.</summary>
@@ -87,7 +87,7 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
             m_isRequest = false;
         }));
         while (m_isRequest) yield return null;
-        foreach (var guest in Guests.Guests)
+        foreach (var guest in Guests.GuestInfoList)
         {
             SysDownload.DialogCardDetail(guest.cardId, TagName);
             if (guest.titleId > 0) SysDownload.Download(SysPath.GetTitle(guest.titleId), TagName);

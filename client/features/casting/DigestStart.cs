@@ -18,7 +18,7 @@ public static class DigestStart
     static AppSceneDigest Page => AppSceneDigest.Instance!;
     static DigestData.Info Data => Page.data;
     static DigestData.PlayInfo Play => Data.PlayInfo;
-    static DigestData.GuestInfo Guest => Page.Guests.Chosen!;
+    static DigestData.GuestInfo Guest => Page.Guests.CurrentGuestInfo!;
 
     /// <summary>The units that the server doesn't know yet go along.</summary>
     static UDeckPerformanceObject[] Changed => [.. Page.GetChangeUnit().Select(static number => Data.DeckInfo[number].deckInfo)];
@@ -69,7 +69,7 @@ public static class DigestStart
             StartOuting();
             return;
         }
-        CastingDialogs.AskSpot(spot, next, static () => CastingDialogs.AskRetire(Retire), () =>
+        DigestUnitSelDialogManager.InCheckStartAct(spot, next, static () => DigestUnitSelDialogManager.InEventStop(Retire), () =>
         {
             AppSaveDataManager.SetInt(KeyOf(next), 1);
             StartOuting();
@@ -110,7 +110,7 @@ public static class DigestStart
         {
             case enStatusCode.OK when injustice != 1: return true;
             case enStatusCode.OK:
-                CastingDialogs.Tell(SysString.GetDigestUnitSel(Words.Dg_Dialog_Title05), SysString.GetDigestUnitSel(Words.Dg_Dialog_Text03), AppSceneManager.JumpTop);
+                DigestUnitSelDialogManager.Tell(SysString.GetDigestUnitSel(Words.Dg_Dialog_Title05), SysString.GetDigestUnitSel(Words.Dg_Dialog_Text03), AppSceneManager.JumpTop);
                 return false;
             case enStatusCode.TimeOver:
                 TellTimeOver(() => Away(timeOver: true));
@@ -130,7 +130,7 @@ public static class DigestStart
         var basic = AppSceneDigest.Instance?.data?.BasicInfo;
         var (title, text) = basic?.IsEventEtude == true ? (Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02)
             : basic?.IsEventOuting == true ? (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03) : (Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01);
-        CastingDialogs.Tell(SysString.GetDialog(title), SysString.GetDialog(text), read);
+        DigestUnitSelDialogManager.Tell(SysString.GetDialog(title), SysString.GetDialog(text), read);
     }
 
     public static void Retire()

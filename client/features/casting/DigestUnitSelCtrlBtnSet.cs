@@ -40,7 +40,7 @@ public sealed class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         m_btnStart.SetDelegate(_ => onPressStart());
         // What stays open after its event can't be given up.
         m_btnRetire.Object.Active = Data.BasicInfo.IsEvent && Data.Digest.type != (int)Sys.OutingType.Close;
-        m_btnRetire.SetDelegate(static _ => CastingDialogs.AskRetire(DigestStart.Retire));
+        m_btnRetire.SetDelegate(static _ => DigestUnitSelDialogManager.InEventStop(DigestStart.Retire));
         Choose(Choice.SelectedBoostNo);
     }
 
@@ -78,7 +78,7 @@ public sealed class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
 
     void onPressStart()
     {
-        if (!isDeckSet) CastingDialogs.TellMissing();
+        if (!isDeckSet) DigestUnitSelDialogManager.TellMissing();
         else if (isEnoughSp) DigestStart.Start();
         else
         {

@@ -19,15 +19,15 @@ public sealed class DigestUnitSelCtrlGuestSelect : CommonAnimatorObject
     {
         m_btnUpdate.SetTimer(Rest);
         m_btnUpdate.SetDelegate(_ => Page.ReRequestSupport(OnFilter));
-        m_scrollViewCamera.OnStart(AppSceneDigest.GuestPath, Page.Guests.Guests.Count, AppSceneDigest.TagName,
-            (index, row) => row.Get<UIDialogGuestItem>()!.Init(Page.Guests.Guests[index], onClickItem), static (_, row) => row.Get<UIDialogGuestItem>()!.Leave());
-        m_blank.Object.Active = Page.Guests.Guests.Count == 0;
+        m_scrollViewCamera.OnStart(AppSceneDigest.GuestPath, Page.Guests.GuestInfoList.Count, AppSceneDigest.TagName,
+            (index, row) => row.Get<UIDialogGuestItem>()!.Init(Page.Guests.GuestInfoList[index], onClickItem), static (_, row) => row.Get<UIDialogGuestItem>()!.Leave());
+        m_blank.Object.Active = Page.Guests.GuestInfoList.Count == 0;
     }
 
     /// <summary>Draws the list anew where it stands.</summary>
     public void OnFilter()
     {
-        m_scrollViewCamera.OnFilter(Page.Guests.Guests.Count, false);
-        m_blank.Object.Active = Page.Guests.Guests.Count == 0;
+        m_scrollViewCamera.OnFilter(Page.Guests.GuestInfoList.Count, false);
+        m_blank.Object.Active = Page.Guests.GuestInfoList.Count == 0;
     }
 }

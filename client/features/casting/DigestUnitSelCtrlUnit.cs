@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.User;
 using System.Collections;
 using Quorel.Features.Cards;
 using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
@@ -58,17 +57,17 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         };
         m_guestIcon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_guestPlace, AppSceneDigest.TagName).First<UICardIcon>()!;
         m_guestIcon.DisabledScrollViewItem();
-        AppClickSoundEventClick.Get(m_guestIcon.col.Object).Click += _ => CastingDialogs.OpenGuests(guestChosen);
-        LongTapHelper.Get(m_guestIcon.col.Object).OnLongTap += () => UIDialogGuestItem.OpenCard(Page.Guests.Chosen!);
-        AppClickSoundEventClick.Get(m_btnLink.Object).Click += _ => CastingDialogs.OpenLinks(Data.Deck.skillLinlList);
-        AppClickSoundEventClick.Get(m_btnSupport.Object).Click += _ => CastingDialogs.OpenSupporters(Data.Deck.supporCardtList);
+        AppClickSoundEventClick.Get(m_guestIcon.col.Object).Click += _ => DigestUnitSelDialogManager.InAppDialogGuest(guestChosen);
+        LongTapHelper.Get(m_guestIcon.col.Object).OnLongTap += () => UIDialogGuestItem.OpenCard(Page.Guests.CurrentGuestInfo!);
+        AppClickSoundEventClick.Get(m_btnLink.Object).Click += _ => DigestUnitSelDialogManager.InLinkSkill(Data.Deck.skillLinlList);
+        AppClickSoundEventClick.Get(m_btnSupport.Object).Click += _ => DigestUnitSelDialogManager.InSupport(Data.Deck.supporCardtList);
         ChangeUnitInfo();
     }
 
     /// <summary>The guest has changed, and with it what all units are worth.</summary>
     public void ChangeUnitInfo()
     {
-        var guest = Page.Guests.Chosen!;
+        var guest = Page.Guests.CurrentGuestInfo!;
         m_guestIcon.Show(guest.cardId, AppSceneDigest.TagName);
         m_guestIcon.ShowLevel(guest.cardLevel, SysMaster.GetCardMaxLevel(guest.cardId));
         m_guestIcon.ShowRibbon(UICardIcon.Ribbon.Guest);
@@ -79,13 +78,13 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
 
     void Fill(DigestData.DeckInfo deck)
     {
-        DeckEstimate.Fill(Data, deck, Page.Guests.Chosen, Page.Skills);
+        DeckEstimate.Fill(Data, deck, Page.Guests.CurrentGuestInfo, Page.Skills);
         m_items[deck.deckNo - 1].SetUnitInfo(deck);
     }
 
     void Refresh()
     {
-        var (deck, guest, duel) = (Data.Deck, Page.Guests.Chosen!, Data.BasicInfo.IsEventEtude);
+        var (deck, guest, duel) = (Data.Deck, Page.Guests.CurrentGuestInfo!, Data.BasicInfo.IsEventEtude);
         m_name.Text = Label.AsWritten(deck.deckInfo.deck_name ?? "");
         var lead = SysUser.GetCardObject(deck.deckInfo.card_no_1 ?? 0);
         var adlibs = duel ? Data.Etude.DeckPoint.GetValueOrDefault(deck.deckNo) : null;
@@ -127,52 +126,5 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         SysUser.PutIntoUnit(Sys.UnitType.Performance, Data.PlayInfo.SelectedDeckNo, SysUser.ShownSlots[m_position] - 1, card);
         Fill(Data.Deck);
         Refresh();
-    }
-}
-
-/// <summary>Five actors side by side, whoever leads in the middle.</summary>
-public sealed class DigestUnitSelUnitItemMain : Component
-{
-    /// <summary>From left to right.</summary>
-    [Authored] SceneObject[] m_linkIcon = [];
-    UICardIcon[] m_icons = [];
-    DigestData.DeckInfo? m_deck;
-
-    public static UCardObject? CardAt(DigestData.DeckInfo deck, int position)
-    {
-        var row = deck.deckInfo;
-        long?[] cards = [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5];
-        return SysUser.GetCardObject(cards[SysUser.ShownSlots[position] - 1] ?? 0);
-    }
-
-    public void OnAwake(Carousel ring, Action<int> pressed)
-    {
-        m_icons = [.. m_linkIcon.Select(static place => AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, place, AppSceneDigest.TagName).First<UICardIcon>()!)];
-        for (int i = 0; i < m_icons.Length; i++)
-        {
-            int position = i;
-            m_icons[i].DisabledScrollViewItem();
-            AppClickSoundEventClick.Get(m_icons[i].col.Object).Click += _ => pressed(position);
-            LongTapHelper.Get(m_icons[i].col.Object).OnLongTap += () =>
-            {
-                if (CardAt(m_deck!, position) is { } card)
-                    StaticDialog.CardDetail_InUserCard(card, null, null, DigestUnitSelUtil.GetParameterCoefficient(card.card_id), [DigestUnitSelUtil.GetSeasonBadgeType(card.card_id)]);
-            };
-            ring.Listen(m_icons[i].col);
-        }
-    }
-
-    public void SetUnitInfo(DigestData.DeckInfo deck)
-    {
-        m_deck = deck;
-        var favoured = SysUser.GetBoostCardObjectList(deck.deckNo, AppSceneDigest.Instance!.data.EventInfo.boostCardList);
-        for (int i = 0; i < m_icons.Length; i++)
-        {
-            var (icon, card) = (m_icons[i], CardAt(deck, i));
-            icon.Show(card, AppSceneDigest.TagName, false);
-            icon.ShowRibbon(SysUser.ShownSlots[i] == 1 ? UICardIcon.Ribbon.Lead : UICardIcon.Ribbon.None);
-            var boost = card == null ? null : favoured.Find(one => one.boostObject.card_id == card.card_id);
-            icon.ShowSeason((UICardIcon.SeasonBadge)(boost?.boostObject.boost_type ?? 0), boost?.effSeason == true);
-        }
     }
 }

@@ -19,7 +19,7 @@ public sealed class DigestUnitSelMain : Component
     {
         m_ctrlInfo.Object.Active = m_ctrlUnit.Object.Active = m_ctrlBtnSet.Object.Active = false;
         m_ctrlGuestSelect.OnAwake(guestSelect);
-        DigestTitles.SetGuestPhase(Page.data);
+        DigestUnitSelUtil.SetTitleBarText_Guest(Page.data);
         m_finishOut = next => m_ctrlGuestSelect.Out(next, true);
     }
 
@@ -28,7 +28,7 @@ public sealed class DigestUnitSelMain : Component
 
     void guestSelect(DigestData.GuestInfo guest)
     {
-        Page.Guests.Choose(guest);
+        Page.Guests.SetcurrentGuestInfo(guest);
         m_ctrlGuestSelect.Out(() => Run(ToUnits()), true);
     }
 
@@ -41,7 +41,7 @@ public sealed class DigestUnitSelMain : Component
         m_ctrlInfo.Show(Page.data, Page.Poster);
         for (var units = m_ctrlUnit.OnAwake(unitGuestSelect, m_ctrlBtnSet.Refresh); units.MoveNext();) yield return null;
         m_ctrlBtnSet.OnAwake(m_ctrlUnit);
-        DigestTitles.SetUnitPhase(Page.data);
+        DigestUnitSelUtil.SetTitleBarText(Page.data);
         m_finishOut = next =>
         {
             m_ctrlInfo.Out(null, true);
@@ -58,7 +58,7 @@ public sealed class DigestUnitSelMain : Component
     /// <summary>Another guest was chosen beside the units.</summary>
     void unitGuestSelect(DigestData.GuestInfo guest)
     {
-        Page.Guests.Choose(guest);
+        Page.Guests.SetcurrentGuestInfo(guest);
         m_ctrlUnit.ChangeUnitInfo();
     }
 }

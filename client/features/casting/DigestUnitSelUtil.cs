@@ -4,7 +4,7 @@ using SeasonBadge = Quorel.Ui.Cards.UICardIcon.SeasonBadge;
 namespace Quorel.Features.Casting;
 
 /// <summary>Collects what casting must know about a show, a duel or an outing, and answers questions about the one that is being cast.</summary>
-public static class DigestUnitSelUtil
+public static partial class DigestUnitSelUtil
 {
     /// <param name="id">The show, duel or outing, as the program's kind has it.</param>
     /// <param name="spot_id">Of an outing.</param>

@@ -56,7 +56,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
     /// <summary>All about the guest's card.</summary>
     public static void OpenCard(GuestInfo guest)
     {
-        if (guest.guestType == Sys.DigestGuestType.CampMember) CastingDialogs.OpenCampCard();
+        if (guest.guestType == Sys.DigestGuestType.CampMember) DigestUnitSelDialogManager.InAppDialogRewardStatus();
         else StaticDialog.CardDetail_InOtherCard(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining, guest.starSkillLevel, guest.adlibSkillLevel,
             null, null, guest.parameterCoefficient, [DigestUnitSelUtil.GetSeasonBadgeType(guest.cardId)]);
     }

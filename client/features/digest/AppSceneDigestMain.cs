@@ -47,12 +47,13 @@ public sealed partial class AppSceneDigestMain() : AppScene<AppSceneDigestMain>(
     public override IEnumerator DownloadResource()
     {
         SysDownload.Download(DigestMain.Templates.Append(Friend.FriendDialogConfirm.Path).Concat(DigestMainManager.Sequences(CardIds)), TagName);
-        SysDownload.Download(TagName, SysPath.SdChr.Prefab.Pebblo, DigestMain.SealPicture, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, SoundTable, VoiceTable,
+        SysDownload.Download(TagName, SysPath.SdChr.Prefab.Pebblo, DigestMain.SealPicture, SysPath.SdChr.Prefab.Zigg, DigestMain.CrabPicture, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, SoundTable, VoiceTable,
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         foreach (int card in CardIds) SysDownload.Download(TagName, SysPath.GetCardIcon(card), SysPath.GetCard20(card), SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(GuestInfo.cardId, TagName);
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
         foreach (var found in Result.Finds) SysDownload.Download(SysPath.GetIcon(found.type, found.option_id), TagName);
+        if (Info.BasicInfo.IsEventVote) SysDownload.Download(TagName, DigestMainResultMain.Vote);
         if (Info.EventInfo.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), TagName);
         SysDownload.CreateGetRewardEventPt(Info.EventInfo.eventReward?.item_event_info, TagName);
 

@@ -10,40 +10,45 @@ public sealed class DigestMain : Component
 {
     const string Folder = "Prefab/UI/DigestMain/";
     public const string Path = Folder + "DigestMain", ResultPath = Folder + "DigestMain_Result",
-        CampPath = Folder + "DigestMain_CampResult", CutinPath = Folder + "DigestMain_EvCutin", SealPicture = "Img/SdChr/SdChr_047_001.png";
+        CampPath = Folder + "DigestMain_CampResult", CutinPath = Folder + "DigestMain_EvCutin", SealPicture = "Img/SdChr/SdChr_047_001.png", CrabPicture = "Img/SdChr/SdChr_050_001.png";
     const string FigurePath = "Prefab/3D/ShowMain/SdChr/";
 
     /// <summary>The places of small figures, and of what they throw.</summary>
     public const string Figure = "SdChr{0:00}", Thing = "Thing{0:00}";
     public static readonly string[] Templates = [Path, ResultPath, CampPath, CutinPath, LinkSkillCutIn.Path, .. Enumerable.Range(1, 5).Select(static slot => FigurePath + string.Format(Figure, slot))];
 
-    /// <summary>Lines of the song's page that name its makers.</summary>
-    const int WordsLine = 8, MusicLine = 10, ArrangementLine = 12;
+    /// <summary>The stage floats: once in so many hours it rises and sinks by so much.</summary>
+    const float TideHours = 12 + 25 / 60f, TideHeight = 12;
 
     [Authored] Scenery m_place = null!;
-    [Authored] Picture m_flyerF = null!, m_flyerB = null!, m_catch = null!, m_guestThing = null!;
-    [Authored] DigestActor[] m_actor = [];
+    [Authored] DigestFlyer m_flyer = null!;
+    [Authored] DigestBInfo m_info = null!;
+    [Authored] DigestCAllChr m_company = null!;
+    [Authored] Picture m_guestThing = null!;
+    [Authored] DigestChr[] m_actor = [];
     [Authored] DigestGetScoreMain[] m_counter = [];
-    [Authored] DigestChest[] m_chest = [];
-    [Authored] Picture[] m_large = [];
+    [Authored] DigestTreasure[] m_chest = [];
     [Authored] SceneObject[] m_link = [];
-    [Authored] SceneObject m_linkSeal = null!;
-    [Authored] Label m_title = null!, m_song = null!, m_wordsBy = null!, m_musicBy = null!, m_arrangedBy = null!, m_catchCopy = null!;
+    [Authored] Label m_catchCopy = null!;
 
     /// <summary>In front of the stage, and dark while it's lit.</summary>
     [Authored] SceneObject m_rowA = null!, m_valance = null!;
+    [Authored, Plays("Rise")] Animator m_row = null!;
     [Authored] public Colour m_dark;
     [Authored] TouchArea m_btnSkip = null!, m_tapArea = null!;
     [Authored] DigestResultMain m_board = null!;
-    [Authored] DigestResultBanner m_clear = null!, m_failure = null!;
+    [Authored] DigestResultClearMain m_clear = null!;
+    [Authored] DigestResultFailureMain m_failure = null!;
 
     /// <summary>Each of the five has their own; only the latest is seen.</summary>
     readonly List<(SceneObject Thing, Picture Look)> m_thing = [];
     LinkSkillCutIn? m_links;
     bool m_tapped, m_isCaught;
+    float m_tide;
 
     public DigestResultMain Board => m_board;
     public DigestResultBanner BannerOf(bool cleared) => cleared ? m_clear : m_failure;
+    bool m_isLifted;
 
     /// <summary>The player has seen it before.</summary>
     public bool IsSkipped { get; private set; }
@@ -55,13 +60,16 @@ public sealed class DigestMain : Component
     public IEnumerator Init(AppSceneDigestMain scene)
     {
         var (data, info) = (scene.Data, scene.Info);
+        foreach (var surprise in Object.All<OneOf>()) surprise.Choose(Random.Shared);
         m_place.Show(data.Scene, AppSceneDigestMain.TagName);
-        (m_flyerF.Texture, m_flyerB.Texture) = (Picture(data.PictureOf("flyerF")), Picture(data.PictureOf("flyerB")));
-        var thing = m_catch.Texture = m_guestThing.Texture = Picture(data.PictureOf("thing"));
-        string title = m_title.Text = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";
-        string[] song = (SysString.GetD_MusicDetail(Number(data.Basic("musicDetail")?.mArg1)) ?? "").Split('\n');
-        m_song.Text = SysString.GetD_Music(Number(data.Basic("music")?.mArg1)) ?? "";
-        (m_wordsBy.Text, m_musicBy.Text, m_arrangedBy.Text) = (Line(song, WordsLine), Line(song, MusicLine), Line(song, ArrangementLine));
+        m_tide = TideHeight * MathF.Sin((float)(AppUser.Date.TimeOfDay.TotalHours / TideHours) * MathF.Tau);
+        foreach (var floats in m_link.Append(m_place.Object)) floats.Place = floats.Place with { Y = m_tide };
+        m_flyer.OnAwake(Picture(data.PictureOf("flyerB")), Picture(data.PictureOf("flyerF")));
+        var thing = m_guestThing.Texture = Picture(data.PictureOf("thing"));
+        m_rowA.First<Picture>("Catch")!.Texture = thing;
+        string title = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";
+        m_info.OnAwake(title, SysString.GetD_Music(Number(data.Basic("music")?.mArg1)), SysString.GetD_MusicDetail(Number(data.Basic("musicDetail")?.mArg1)));
+        m_company.OnAwake(scene.CardIds);
         m_catchCopy.Text = data.Basic("catchCopy")?.mArg1 ?? "";
         m_board.Init(scene.Result, title);
         yield return null;
@@ -71,9 +79,8 @@ public sealed class DigestMain : Component
             var role = data.Basic($"chr0{i + 1}");
             // The lead speaks; of the others somebody tells something.
             string? line = i == m_link.Length ? SysString.GetCommon(FixedStringAppStringCmn.ID.Supporter) : i == 0 ? data.Basic("serif")?.mArg1 : Line((SysString.GetD_CastText(Number(role?.mArg2)) ?? "").Split('\n'), 0);
-            m_actor[i].Show(scene.CardIds[i], Line((SysString.GetD_CastTitle(Number(role?.mArg1)) ?? "").Split('\n'), 1), line);
+            m_actor[i].OnAwake(scene.CardIds[i], Line((SysString.GetD_CastTitle(Number(role?.mArg1)) ?? "").Split('\n'), 1), line);
             if (i >= m_link.Length) continue;
-            m_large[i].Texture = Picture(SysPath.GetCard20(scene.CardIds[i]));
             string name = string.Format(Figure, i + 1);
             var figure = AppUIManager.CreateInstance(FigurePath + name, m_link[i], AppSceneDigestMain.TagName);
             figure.Name = name;
@@ -86,16 +93,24 @@ public sealed class DigestMain : Component
             m_thing[i].Look.Texture = thing;
             yield return null;
         }
-        var seal = new SdMascot(SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001", ["Act_Pebblo_Emotion_001"], m_linkSeal, AppSceneDigestMain.TagName);
-        seal.SetTexture(Picture(SealPicture));
-        seal.SetActive(true);
-        seal.AnimeWait();
+        // He may be asleep, or not have come.
+        Sit("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture, "Act_Pebblo_Wait_001", "Act_Pebblo_Emotion_001");
+        Sit("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, "Act_Zigga_Wait_001", "Act_Zigga_Emotion_002");
         Shine(m_dark);
 
-        for (int i = 0; i < m_counter.Length; i++) m_counter[i].Set(0);
+        for (int i = 0; i < m_counter.Length; i++) m_counter[i].setScoreSprite(0);
         m_links = LinkSkillCutIn.Create(info, scene.CardIds, AppSceneDigestMain.TagName);
         AppClickSoundEventClick.Get(m_btnSkip.Object).Click += _ => IsSkipped = true;
         TouchEvents.Of(m_tapArea).Click = _ => m_tapped = true;
+
+        void Sit(string place, string path, string picture, string waits, string tapped)
+        {
+            if (m_rowA.FirstNamed(place) is not { } link) return;
+            var guest = new SdMascot(path, waits, [tapped], link, AppSceneDigestMain.TagName);
+            guest.SetTexture(Picture(picture));
+            guest.SetActive(true);
+            guest.AnimeWait();
+        }
 
         static int Number(string? text) => int.TryParse(text, out int number) ? number : 0;
         static string Line(string[] lines, int number) => lines.ElementAtOrDefault(number) ?? "";
@@ -109,7 +124,7 @@ public sealed class DigestMain : Component
     {
         // The last two change places: the fourth stands where the third did.
         (int Counter, int Card)[] scores = part switch { 1 => [(0, 0)], 2 => [(1, 1), (2, 2)], _ => [(2, 3), (1, 4)] };
-        foreach (var (counter, card) in scores) m_counter[counter].Set(result.Scores[card]);
+        foreach (var (counter, card) in scores) m_counter[counter].setScoreSprite(result.Scores[card]);
         int chests = result.Finds.Count;
         m_chest[0].HasChest = chests > part switch { 1 => 0, 2 => 3, _ => 2 };
         m_chest[1].HasChest = chests > part switch { 1 => ShowResult.MostFinds, 2 => 1, _ => 4 };
@@ -133,16 +148,21 @@ public sealed class DigestMain : Component
         foreach (var sprite in m_rowA.All<Sprite>().Concat(m_valance.All<Sprite>())) sprite.Tint = light;
     }
 
+    /// <summary>Row A leaves its seats together with the gauge.</summary>
+    public void RiseWith() => m_row.Play("Rise", 0);
+
     /// <summary>The paper from row A takes them along, and they stand on its edge.</summary>
     public IEnumerator Lift()
     {
         const float up = 240, length = 0.3f;
+        if (m_isLifted) yield break;
+        m_isLifted = true;
         for (float time = 0; time < length; time += Time.Step)
         {
-            foreach (var link in m_link) link.Place = link.Place with { Y = up * Ease.Out.At(time / length) };
+            foreach (var link in m_link) link.Place = link.Place with { Y = m_tide + up * Ease.Out.At(time / length) };
             yield return null;
         }
-        foreach (var link in m_link) link.Place = link.Place with { Y = up };
+        foreach (var link in m_link) link.Place = link.Place with { Y = m_tide + up };
     }
 
     /// <summary>What the five bring along together, before the music.</summary>

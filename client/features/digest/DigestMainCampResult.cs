@@ -6,8 +6,8 @@ namespace Quorel.Features.Digest;
 /// <summary>How much further the camp's card has come: its level, its skill, or both.</summary>
 public sealed class DigestMainCampResult : Component
 {
-    /// <summary>Levels in a second, and rests before and between.</summary>
-    const float Rise = 1, Rest = 0.2f, Arrow = 0.5f;
+    /// <summary>Levels in a second, unless there are many; and rests before and between.</summary>
+    const float Rise = 1, Longest = 3, Rest = 0.2f, Arrow = 0.5f;
 
     [Authored, Plays("In", "Out")] Animator m_result = null!;
     [Authored] SceneObject m_linkIcon = null!, m_level = null!, m_skill = null!, m_skillAfter = null!;
@@ -28,9 +28,9 @@ public sealed class DigestMainCampResult : Component
         icon.SetJoin(after.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         (m_level.Active, m_skill.Active) = (before.card_level < after.card_level, before.star_level < after.star_level);
         // One of them alone stands in the middle.
-        if (!m_level.Active || !m_skill.Active) foreach (var half in (SceneObject[])[m_level, m_skill]) half.Place = half.Place with { Y = 0 };
+        if (!m_level.Active || !m_skill.Active) foreach (var half in (SceneObject[])[m_level, m_skill]) half.Place = half.Place with { Y = -18 };
         Level(At(before));
-        m_skillNum.Text = $"{SysString.Level} {before.star_level}";
+        m_skillNum.Text = $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Skill)}, {SysString.Level} {before.star_level}";
         m_skillNew.Text = after.star_level.ToString();
         m_skillAfter.Active = false;
         m_levelNext.Text = m_skillNext.Text = "";
@@ -44,12 +44,15 @@ public sealed class DigestMainCampResult : Component
         while (m_result.Progress < 1) yield return null;
         yield return Wait.Seconds(Rest);
         if (m_level.Active)
-            for (float at = At(m_before), goal = At(m_after); at < goal; at += Rise * Time.Step)
+        {
+            float goal = At(m_after), speed = Math.Max(Rise, (goal - At(m_before)) / Longest);
+            for (float at = At(m_before), last = at; at < goal; (last, at) = (at, at + speed * Time.Step))
             {
-                if ((int)at > (int)(at - Rise * Time.Step) && at > At(m_before)) AppSceneDigestMain.Sound(SysSound.GeResultSe(), "3");
+                if ((int)at > (int)last) AppSceneDigestMain.Sound(SysSound.GeResultSe(), "3");
                 Level(at);
                 yield return null;
             }
+        }
         if (m_skill.Active) yield return Wait.Seconds(Arrow);
     }
 

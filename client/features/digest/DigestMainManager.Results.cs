@@ -68,16 +68,11 @@ public sealed partial class DigestMainManager
         AppSceneDigestMain.Sound(SysSound.GetDigestSe(), "se_Digest07");
         board.Come();
         yield return Wait.Seconds(0.7f);
+        m_view.RiseWith();
         yield return m_view.Skippable(board.Count());
         board.Finish();
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetDigestSe().cueSheetName)?.stop("se_Digest07");
-        var banner = m_view.BannerOf(Result.IsCleared);
-        banner.Come();
-        yield return Wait.Seconds(0.25f);
-        Run(Result.IsCleared ? m_view.Company("cheer", "Laugh") : m_view.Company("bow", "Wry"));
-        yield return Wait.Seconds(banner.Length - 0.25f);
-        if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GetInGameVoice(m_scene.CharaIds[0]).cueSheetName) is { } voice)
-            voice.playVoice(Result.IsCleared ? "digest04" : "digest03");
+        yield return m_view.BannerOf(Result.IsCleared).In(m_view, m_scene.CharaIds[0]);
     }
 
     /// <summary>Counts what the show has brought. A tap shows the end of whatever rolls.</summary>
@@ -97,6 +92,9 @@ public sealed partial class DigestMainManager
             || !DigestMainCampResult.HasRisen(before, after)) yield break;
         var camp = AppUIManager.CreateInstance(DigestMain.CampPath, App.UI.Main, Tag).First<DigestMainCampResult>()!;
         camp.Init(before, after);
+        m_view.Board.Go();
+        if (!Result.IsCleared) m_view.BannerOf(false).Go();
+        Run(m_view.Lift());
         yield return m_view.Skippable(camp.Show());
         camp.Finish();
         yield return m_view.UntilTap();
@@ -157,21 +155,5 @@ public sealed partial class DigestMainManager
         else if (!Result.IsCleared && SysUser.GetProgramPerformanceObject(program, id) is { showing_flag: 1 }) AppSceneDigest.Open(program, id);
         else if (Info.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(AppSceneActing.Next_Lesson_Game);
         else AppSceneActing.Open(program);
-    }
-}
-
-/// <summary>A hand pushes the flyer of an extra show into the picture, and taps on it.</summary>
-public sealed class DigestMainEvCutin : Component
-{
-    [Authored, Plays("Cutin_In")] Animator m_ctrlCutin = null!;
-    [Authored] Picture m_flyer = null!;
-    [Authored] Label m_name = null!;
-
-    public IEnumerator Show((int Program, int Id, int Spot) show)
-    {
-        ActingActItem.ShowFlyer(m_flyer, show.Program);
-        m_name.Text = SysString.GetD_Performance(SysMaster.GetProgramPerformanceObject(show.Program, show.Id)?.performance_name_id ?? 0) ?? "";
-        m_ctrlCutin.Restart("Cutin_In");
-        while (m_ctrlCutin.Progress < 1) yield return null;
     }
 }

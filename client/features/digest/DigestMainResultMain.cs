@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
 using System.Collections;
 using Quorel.Features.Casting;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
@@ -6,40 +5,23 @@ using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Features.Digest;
 
-/// <summary>A chest that row A hands back: it opens, and something hops out.</summary>
-public sealed class DigestDrop : Component
-{
-    [Authored, Plays("Closed", "Change", "After")] Animator m_drop = null!;
-    [Authored] Picture m_icon = null!;
-    [Authored] Label m_num = null!;
-
-    public void Init(ItemEventInfoObject? found, string tagName)
-    {
-        Object.Active = found != null;
-        if (found == null) return;
-        m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(found.type, found.option_id), tagName);
-        m_num.Text = SysString.GetRewardCount(found.type, found.num, found.option_id);
-    }
-
-    public void Open() => m_drop.Restart("Change");
-    public void Opened() => m_drop.Restart("After");
-    public float Length => m_drop.Length;
-}
-
 /// <summary>The paper that row A slides up: points that run into their total, who has helped, and what was in the chests.</summary>
 public sealed class DigestMainResultMain : Component
 {
     const float Rest = 0.5f, Counting = 1.5f, Between = 0.2f;
 
     [Authored, Plays("In")] Animator m_result = null!;
-    [Authored] DigestDrop[] m_drop = [];
+    [Authored] DigestMainResultItem[] m_drop = [];
 
     /// <summary>Coins or points, and the votes of an event that has them.</summary>
-    [Authored] DigestTotal m_total = null!, m_votes = null!;
+    [Authored] DigestMainResultPoint m_total = null!, m_votes = null!;
     [Authored] Label[] m_info = [];
     [Authored] Sprite m_gauge = null!;
     [Authored] Label m_full = null!;
     int m_found;
+
+    /// <summary>What can be given to somebody in a vote.</summary>
+    public static string Vote => SysPath.GetIcon((int)Sys.ItemType.VotePoint, null);
 
     /// <param name="points">It has brought points for an event; otherwise coins are counted.</param>
     public void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, bool points, string tagName)
@@ -48,10 +30,10 @@ public sealed class DigestMainResultMain : Component
         m_gauge.Filled = result.Gauge.To;
         m_full.Text = $"{(int)(result.Gauge.To * 100)} %";
         if (points) m_total.Init(info.BasicInfo.IsEventCamp ? SysString.GetCommon(Common.CampPt) : info.BasicInfo.IsEventOuting ? SysString.GetCommon(Common.OutingPt) : SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_EventPt), one.item_icon_id is { } icon
-            ? SysPath.GetEventItem(icon) : null, one.eventPointBefore, one.eventPointGet, one.eventPointAfter, tagName);
+            ? SysPath.GetEventItem(icon) : info.BasicInfo.IsEventVote ? Vote : "", one.eventPointBefore, one.eventPointGet, one.eventPointAfter, tagName);
         else m_total.Init(SysString.GetCommon(Common.Coin), null, info.CurrentCoin, result.Coins, SysUser.User.u_status?.coin ?? 0, tagName);
         m_votes.Object.Active = info.BasicInfo.IsEventVote;
-        if (info.BasicInfo.IsEventVote) m_votes.Init(SysString.GetDigestMain(Words.Dgm_Votes), null, info.Vote.eventVoteBefore, info.Vote.eventVoteGet, info.Vote.eventVoteAfter, tagName);
+        if (info.BasicInfo.IsEventVote) m_votes.Init(SysString.GetDigestMain(Words.Dgm_Votes), Vote, info.Vote.eventVoteBefore, info.Vote.eventVoteGet, info.Vote.eventVoteAfter, tagName);
 
         string[] lines = [.. Lines().Take(info.BasicInfo.IsEventVote ? 0 : m_info.Length)];
         for (int i = 0; i < m_info.Length; i++) m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
@@ -101,37 +83,5 @@ public sealed class DigestMainResultMain : Component
         m_total.Finish();
         if (m_votes.Object.Active) m_votes.Finish();
         for (int i = 0; i < m_found; i++) m_drop[i].Opened();
-    }
-}
-
-/// <summary>A total, and beside it what runs into it.</summary>
-public sealed class DigestTotal : Component
-{
-    [Authored] Sprite m_coin = null!;
-    [Authored] Picture m_imgEvItem = null!;
-    [Authored] Label m_kind = null!, m_total = null!, m_won = null!;
-    long m_before, m_after;
-
-    /// <summary>Something has come to it. Whoever is rich enough gets no more.</summary>
-    public bool Runs => m_after != m_before;
-
-    /// <param name="picture">None for coins.</param>
-    public void Init(string? kind, string? picture, long before, long won, long after, string tagName)
-    {
-        (m_before, m_after) = (before, after);
-        m_kind.Text = kind ?? "";
-        m_coin.Object.Active = picture == null;
-        m_imgEvItem.Object.Active = picture != null;
-        if (picture != null) m_imgEvItem.Texture = AppResourceManager.Load<Texture>(picture, tagName);
-        Rolling.Of(m_total).Set(before);
-        m_won.Text = $"+{won:#,0}";
-    }
-
-    public void Run(float seconds) => Rolling.Of(m_total).To(m_after, seconds);
-
-    public void Finish()
-    {
-        if (Rolling.Of(m_total) is { IsRolling: true } rolling) rolling.Finish();
-        else Rolling.Of(m_total).Set(m_after);
     }
 }

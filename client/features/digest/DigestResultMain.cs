@@ -18,13 +18,16 @@ public sealed class DigestResultMain : Component
     {
         m_result = result;
         m_performance.Text = title;
-        m_score.Set(result.Score);
+        m_score.setScoreSprite(result.Score);
         m_rest.Text = "";
         Fill(result.Gauge.From);
     }
 
     public void Come() => m_board.Restart("In");
-    public void Go() => m_board.Restart("Out");
+    public void Go()
+    {
+        if (m_board.State != "Out") m_board.Restart("Out");
+    }
 
     /// <summary>Lets the flaps run. A hundred per cent is reached in the last frame or not at all.</summary>
     public IEnumerator Count()
@@ -51,13 +54,4 @@ public sealed class DigestResultMain : Component
         m_gauge.Filled = share;
         m_percent.Text = $"{(int)(share * 100 + 0.001f)} %";
     }
-}
-
-/// <summary>"Cleared" falls onto the boards; "Not quite" comes down on two ropes.</summary>
-public sealed class DigestResultBanner : Component
-{
-    [Authored, Plays("Off", "In")] Animator m_banner = null!;
-
-    public void Come() => m_banner.Restart("In");
-    public float Length => m_banner.Length;
 }

@@ -31,6 +31,8 @@ public sealed class ShowResultTemplates : ITemplates
     [
         new("Flyer", "Place", true, [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing)]),
         new("Flyer", "Turn", true, [new(0.7f, default), new(0.8f, new Vector3(0, 0, -3), Ease.Out), new(0.9f, default, Ease.In), new(1, new Vector3(0, 0, -3), Ease.Out), new(1.1f, default, Ease.In)]),
+        new("Hand", "Place", true, [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing), new(0.7f, new(34, 0), Ease.Out), new(0.8f, default, Ease.In), new(0.9f, new(34, 0), Ease.Out), new(1, default, Ease.In),
+            new(1.4f, new(700, -20), Ease.In)]),
         new("Word", "Size", true, [new(0, new Vector3(-1)), new(0.5f, new Vector3(-1)), new(0.75f, default, Ease.Swing)]),
     ])]);
 
@@ -46,13 +48,17 @@ public sealed class ShowResultTemplates : ITemplates
             flyer.Sprite("Paper", "Panel", 0, 0, 300, 380);
             flyer.Picture("Flyer", 284, 280, 0, 42).Front(2);
             flyer.Label("Name", "One More Door", Letters.Name, 0, -140, 270, 64).Front(2);
+            // Hester's hand pushes it, and taps on it twice.
+            var hand = cutin.Group("Hand", 250, 20);
+            hand.Sprite("Sleeve", "White", 360, 0, 500, 60, Engine.Drawing.Colour.Parse("2C4A7E")).Front(6);
+            hand.Sprite("Pointer", "Dg_Pointer").Front(7);
             cutin.Sprite("Word", "Belt_Show", 0, -190, 460).Front(4).Label("Text", "Event show", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Dgm_EvCutin01);
         });
         book.Add(FriendDialogConfirm.Path, static t =>
         {
             t.Add<FriendDialogConfirm>();
-            t.Label("Text", "This guest helped you tonight.\nSend a friend request?", Letters.Question, 0, 76, 520, 70);
-            var card = t.Sprite("Card", "Inset", 0, -36, 500, 128).Add<FriendCardInfo>();
+            t.Label("Text", "This guest helped you tonight.\nSend a friend request?", Letters.Question, 0, 100, 520, 70);
+            var card = t.Sprite("Card", "Inset", 0, -6, 500, 128).Add<FriendCardInfo>();
             card.Group("LinkIcon", -176, 2);
             card.Label("Name", "Odile", Letters.Name, -100, 30, align: TextAlign.Left).Front(2);
             card.Label("Rank", "Rank 12", Letters.Press, -100, -2, align: TextAlign.Left).Front(2);
@@ -74,7 +80,7 @@ public sealed class ShowResultTemplates : ITemplates
         for (int i = 0; i < 6; i++) paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, 2, 18, Paint.PaperShade).Front(2);
         for (int i = 0; i < ShowResult.MostFinds; i++)
         {
-            var drop = paper.Group($"Drop{i + 1}", 30 + i * 98, -4).Add<DigestDrop>().Group("Drop").Moves(s_drop);
+            var drop = paper.Group($"Drop{i + 1}", 30 + i * 98, -4).Add<DigestMainResultItem>().Group("Drop").Moves(s_drop);
             drop.Sprite("Closed", "Chest_0").Front(2);
             drop.Sprite("Open", "Chest_1", 0, 13).Front(3);
             var found = drop.Group("Found");
@@ -86,7 +92,7 @@ public sealed class ShowResultTemplates : ITemplates
 
     static void Total(TemplateMaker t)
     {
-        t.Add<DigestTotal>();
+        t.Add<DigestMainResultPoint>();
         t.Sprite("Coin", "IconCoin", 22, 0, 46, 46).Front(2);
         t.Picture("ImgEvItem", 46, 46, 22, 0).Front(2);
         t.Label("Total", "249,360", Letters.Name with { Size = 38 }, 58, 0, align: TextAlign.Left).Front(2);
@@ -97,18 +103,19 @@ public sealed class ShowResultTemplates : ITemplates
     static void Camp(TemplateMaker t)
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1);
-        var result = t.Group("Result", 0, -110).Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
-        result.Board("Paper", 720, 220);
-        result.Group("LinkIcon", -260, 0);
-        var level = result.Group("Level", 60, 46);
+        var result = t.Group("Result", 0, -140).Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
+        // The banner hangs over its upper edge.
+        result.Board("Paper", 760, 236);
+        result.Group("LinkIcon", -270, -16);
+        var level = result.Group("Level", 60, 24);
         level.Label("LevelNum", "Lv 5/10", Letters.Name, -220, 16, align: TextAlign.Left).Front(2);
         level.Gauge("Bar", GaugeOf.Exp, 440, 0.4f, 0, -12).Front(2).Inside("Fill").Object.Name = "Gauge";
         level.Label("LevelNext", "To the next level: 120", Letters.Note, 220, 16, align: TextAlign.Right).Front(2);
-        var skill = result.Group("Skill", 60, -46);
+        var skill = result.Group("Skill", 60, -60);
         skill.Label("SkillNum", "Lv 2", Letters.Name, -220, 0, align: TextAlign.Left).Front(2);
         var after = skill.Group("SkillAfter");
-        after.Sprite("Arrow", "Arrow_R", -130, 0, 20, 28).Front(2);
-        after.Label("SkillNew", "3", Letters.Name.In(Paint.Good), -100, 0, align: TextAlign.Left).Front(2);
+        after.Sprite("Arrow", "Arrow_R", -70, 0, 20, 28).Front(2);
+        after.Label("SkillNew", "3", Letters.Name.In(Paint.Good), -42, 0, align: TextAlign.Left).Front(2);
         skill.Label("SkillNext", "Shows to go: 4", Letters.Note, 220, 0, align: TextAlign.Right).Front(2);
     }
 }

@@ -8,6 +8,7 @@ using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Digest;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Content.Templates.Departures;
@@ -96,7 +97,7 @@ public sealed class ShowTemplates : ITemplates
     [
         Track("Hand", "Place", (0, new(0, -230), Ease.Out), (0.25f, default, Ease.Out), (0.85f, default, Ease.In), (1.1f, new(0, -230), Ease.In)),
         Track("Box", "Place", (0, new(0, -230), Ease.Out), (0.25f, new(0, 14), Ease.Out), (0.32f, default, Ease.In), (3.45f, default, Ease.In), (3.6f, new(0, -230), Ease.In)),
-    ], [new(0.3f, nameof(DigestChest.Thump))]));
+    ], [new(0.3f, nameof(DigestTreasure.Thump))]));
 
     static readonly StateSet s_company = Set("Company", new MotionClip("In", 4, false,
     [
@@ -106,13 +107,6 @@ public sealed class ShowTemplates : ITemplates
 
     static readonly StateSet s_catchCopy = Set("CatchCopy", new MotionClip("In", 3.1f, false, [Track("", "Size", (0, new Vector3(-0.6f), Ease.Swing), (0.2f, default, Ease.Swing)),
         Track("", "Value", (0, -1, Ease.Out), (0.1f, 0, Ease.Out), (2.9f, 0, Ease.In), (3.06f, -1, Ease.In))]));
-
-    /// <summary>It arrives: whatever was thrown ends on the nose of the seal in row A.</summary>
-    static readonly StateSet s_catch = Set("Catch", new MotionClip("In", 4, false,
-    [
-        Track("", "Place", (0, new(0, 300), Ease.Out), (0.7f, new(0, 330), Ease.In), (2, default, Ease.In), (2.16f, new(0, 16), Ease.Out), (2.32f, default, Ease.In)),
-        Track("", "Turn", (0, new Vector3(0, 0, -500), Ease.Out), (2, default, Ease.Out), (2.5f, new Vector3(0, 0, 9), Ease.InOut), (3, new Vector3(0, 0, -7), Ease.InOut), (3.5f, default, Ease.InOut)),
-    ]));
 
     /// <summary>On the large head of the guest, and up once more when he is pushed away.</summary>
     static readonly StateSet s_guestThing = Set("GuestThing", new MotionClip("In", 4, false, [Track("", "Place", (0, new(300, 420), Ease.In), (1, default, Ease.In), (1.1f, new(0, 12), Ease.Out),
@@ -137,10 +131,14 @@ public sealed class ShowTemplates : ITemplates
     {
         t.Add<DigestMain>(static hall => hall.m_dark = Engine.Drawing.Colour.Parse("8F86B8"));
         var place = t.Group("Place").Add<Scenery>();
-        for (int i = 0; i < s_layers.Length; i++) place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("stage-night", s_layers[i]));
+        for (int i = 0; i < s_layers.Length; i++)
+        {
+            place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("stage-night", s_layers[i]));
+            if (s_layers[i] == "far") ShowSurprises.FarBehind(place);
+        }
         Above(t, "DarkPanel", 1).Group("Lights").Moves(s_lights).Sprite("Dark", "White", 0, 0, Wide, High, Paint.Shadow.WithAlpha(0.62f));
 
-        var flyer = Above(t, "FlyerPanel", 17).Group("Flyer").Moves(s_flyer);
+        var flyer = Above(t, "FlyerPanel", 17).Group("Flyer").Add<DigestFlyer>().Moves(s_flyer);
         flyer.Sprite("Paper", "Panel", 0, 0, 196, 250);
         flyer.Picture("FlyerF", 180, 178, 0, 26).Front(1);
         flyer.Group("Back").Picture("FlyerB", 180, 180, 0, 26).Front(2);
@@ -155,7 +153,7 @@ public sealed class ShowTemplates : ITemplates
 
         var info = Above(t, "ProgrammePanel", 12);
         info.Group("Pennant", 0, 262).Moves(s_pennant).Sprite("Cloth", "Dg_Pennant", 0, -60);
-        var programme = info.Group("Programme").Moves(s_programme);
+        var programme = info.Group("Programme").Add<DigestBInfo>().Moves(s_programme);
         programme.Sprite("Paper", "Panel", 0, 0, 440, 170);
         programme.Label("Title", "The Play Without a Last Page", Letters.Name, 0, 50, 410, 34).Front(2);
         programme.Label("Song", "Yes! (What Was the Question?)", Letters.Press.In(Paint.Curtain), 0, 16, 410, 28).Front(2);
@@ -165,8 +163,8 @@ public sealed class ShowTemplates : ITemplates
         Front(t);
         Board(Above(t, "BoardPanel", 18).Group("Board").Add<DigestResultMain>());
         var banners = Above(t, "Banners", 24);
-        banners.Group("Clear", 0, -8).Add<DigestResultBanner>().Group("Banner").Moves(s_cleared).Sprite("Word", "Word_Clear");
-        var failure = banners.Group("Failure", 0, -108).Add<DigestResultBanner>().Group("Banner").Moves(s_notQuite);
+        banners.Group("Clear", 0, -8).Add<DigestResultClearMain>().Group("Banner").Moves(s_cleared).Sprite("Word", "Word_Clear");
+        var failure = banners.Group("Failure", 0, -108).Add<DigestResultFailureMain>().Group("Banner").Moves(s_notQuite);
         failure.Sprite("Word", "Word_Failure");
         foreach (int side in (int[])[-1, 1]) failure.Sprite($"Rope{side}", "White", side * 150, 230, 5, 380, Paint.PaperShade);
 
@@ -192,10 +190,12 @@ public sealed class ShowTemplates : ITemplates
         }
         for (int i = 0; i < 2; i++)
         {
-            var chest = Above(t, $"ChestPanel{i + 1}", 9).Group($"Chest{i + 1}", i * 80 - 28, -206).Add<DigestChest>().Moves(s_chest);
+            var chest = Above(t, $"ChestPanel{i + 1}", 9).Group($"Chest{i + 1}", i * 80 - 28, -206).Add<DigestTreasure>().Moves(s_chest);
             var hand = chest.Group("Hand", 0, -96);
             hand.Sprite("Arm", "Dg_Hand");
-            hand.Sprite("Fork", "Dg_Fork", 2, 92);
+            // It brings forks as long as there's nothing better. Never the knife.
+            var fork = hand.Group("Fork", 2, 92).Add<OneOf>(static one => one.m_weights = [75, 14, 10, 1]);
+            foreach (string thing in (string[])["Dg_Fork", "Dg_Forks", "Dg_Boot", "Dg_Spoon"]) fork.Sprite(thing, thing);
             var box = chest.Group("Box");
             box.Sprite("Light", "Dg_Glow", 0, 4).Front(2);
             box.Sprite("Chest", "Chest_0").Front(3);
@@ -204,7 +204,7 @@ public sealed class ShowTemplates : ITemplates
         {
             bool left = IsLeft(i);
             int side = left ? 1 : -1;
-            var actor = Above(t, $"Actor{i}", 10).Add<DigestActor>(one => (one.m_pale, one.m_deep) = (s_pale, s_deep));
+            var actor = Above(t, $"Actor{i}", 10).Add<DigestChr>(one => (one.m_pale, one.m_deep) = (s_pale, s_deep));
             var cloth = actor.Group("Cloth").Moves(Cloth(i));
             var hung = cloth.Group("Hung");
             hung.Object.Size = new(side, 1, 1);
@@ -235,7 +235,7 @@ public sealed class ShowTemplates : ITemplates
             counter.Object.Size = new(0.74f, 0.74f, 1);
             counter.Moves(s_counter);
         }
-        var company = Above(t, "CompanyPanel", 12).Group("Company").Moves(s_company);
+        var company = Above(t, "CompanyPanel", 12).Group("Company").Add<DigestCAllChr>().Moves(s_company);
         float[] places = [0, -190, 190, -380, 380];
         for (int i = 0; i < 5; i++) company.Picture($"Large{i + 1}", 560, 700, places[i], i == 0 ? -60 : i < 3 ? -100 : -130).Front(5 - i);
         Above(t, "CatchCopyPanel", 14).Group("CatchCopyMoves", 0, -70).Moves(s_catchCopy)
@@ -270,8 +270,8 @@ public sealed class ShowTemplates : ITemplates
     {
         var row = Above(t, "RowPanel", 16).Group("RowA").Moves(s_row);
         for (int i = 0; i < Hats; i++) if (i != 5) row.Sprite($"Hat{i}", s_hats[i * 5 % 3], (i - 4) * 150, -312 + i % 2 * 8);
-        row.Group("LinkSeal", 84, -330).Object.Size = new(0.44f, 0.44f, 1);
-        row.Group("CatchPlace", 88, -112).Group("CatchMoves").Moves(s_catch).Picture("Catch", ThingPictures.Width * 0.62f, ThingPictures.Height * 0.62f).Front(300);
+        ShowSurprises.RowGames(row);
+        ShowSurprises.Endings(row);
         var valance = Above(t, "ValancePanel", 20).Edge(UIAnchor.Side.Top);
         valance.Sprite("Valance", "Valance", 0, -34, Wide).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
     }

@@ -52,4 +52,23 @@ public sealed class ShowTests
         Assert.All(Enumerable.Range(1, 6), static actor => Assert.Equal("Off", Scene.Current.Find($"Actor{actor}/Cloth")!.Get<Animator>()!.State));
         game.Until(() => game.Sees("First-time reward"));
     }
+
+    /// <summary>Whoever is large on one side is small on the other.</summary>
+    [Fact]
+    public void Large_and_small_face_each_other()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
+        game.Until(() => game.Texts("Name").Count > 3);
+        game.Tap("#Items/0");
+        game.Until(() => game.Sees("Boost"));
+        game.Tap("Start");
+        for (int card = 1; card <= 5; card++)
+        {
+            string actor = $"Actor{card}", small = $"SdChr{card:00}";
+            game.Until(() => Scene.Current.Find($"{actor}/Cloth")?.Get<Animator>() is { State: "Turn" or "Lead", Progress: > 0.6f });
+            float figure = Scene.Current.Find(small)!.ScenePlace.X, picture = Scene.Current.Find($"{actor}/Cloth/ImgChr")!.ScenePlace.X;
+            Assert.True(figure * picture < 0, $"{small} stands at {figure}, {actor} at {picture}");
+        }
+    }
 }

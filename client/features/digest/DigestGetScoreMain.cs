@@ -1,25 +1,4 @@
-
 namespace Quorel.Features.Digest;
-
-/// <summary>Somebody in large on a cloth in the colours of their troupe, and who they play.</summary>
-public sealed class DigestActor : Component
-{
-    [Authored] Picture m_imgChr = null!;
-    [Authored] Sprite m_cloth = null!, m_edge = null!;
-    [Authored] Label m_name = null!, m_cast = null!, m_line = null!;
-
-    /// <summary>Of spring, summer, autumn and winter, and of everybody else.</summary>
-    [Authored] public Colour[] m_pale = [], m_deep = [];
-
-    public void Show(int card_id, string cast, string? line)
-    {
-        var chara = SysMaster.GetCharaObjectFromCardID(card_id);
-        int troupe = chara?.team_type is >= 1 and <= 4 and var team ? team - 1 : m_pale.Length - 1;
-        (m_cloth.Tint, m_edge.Tint) = (m_pale[troupe], m_deep[troupe]);
-        m_imgChr.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(card_id), AppSceneDigestMain.TagName);
-        (m_name.Text, m_cast.Text, m_line.Text) = (SysString.GetCharaFullName(chara?.chara_id ?? 0) ?? "", cast, line ?? "");
-    }
-}
 
 /// <summary>Nine flaps that stop from the right. Where the number ends blank ones follow, so nobody knows before the last whether another digit comes.</summary>
 public sealed class DigestGetScoreMain : Component
@@ -50,7 +29,7 @@ public sealed class DigestGetScoreMain : Component
     public long Score => m_score;
 
     /// <param name="score">More than nine digits show nines.</param>
-    public void Set(long score)
+    public void setScoreSprite(long score)
     {
         m_score = Math.Clamp(score, 0, (long)Math.Pow(10, m_flap.Length) - 1);
         Draw();
@@ -72,23 +51,5 @@ public sealed class DigestGetScoreMain : Component
             m_flap[i].Name = m_stopped < 0 ? Blank : i >= (int)m_stopped ? s_digits[(turned * 7 + i * 3) % 10] : i < Digits ? s_digits[rest % 10] : Blank;
         // A comma comes with the flap at its left, or it would tell.
         for (int i = 0; i < m_comma.Length; i++) m_comma[i].Object.Active = m_stopped > 3 * (i + 1) && Digits > 3 * (i + 1);
-    }
-}
-
-/// <summary>A hand in a wetsuit comes up over the edge. Sometimes it has a chest; mostly a fork.</summary>
-public sealed class DigestChest : Component
-{
-    [Authored] SceneObject m_box = null!, m_fork = null!;
-
-    public bool HasChest
-    {
-        get => m_box.Active;
-        set => (m_box.Active, m_fork.Active) = (value, !value);
-    }
-
-    /// <summary>It stands.</summary>
-    public void Thump()
-    {
-        if (HasChest) AppSceneDigestMain.Sound(SysSound.GetDigestSe(), "se_Digest01");
     }
 }

@@ -8,28 +8,28 @@ using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 namespace Quorel.Features.Casting;
 
 /// <summary>What opens over the casting screen.</summary>
-public static class CastingDialogs
+public static class DigestUnitSelDialogManager
 {
     const string TagName = AppSceneDigest.TagName;
 
     static DigestData.Info Data => AppSceneDigest.Instance!.data;
     static string? Say(Words text) => SysString.GetDigestUnitSel(text);
 
-    public static void OpenLinks(List<SkillParamator> links)
+    public static void InLinkSkill(List<SkillParamator> links)
     {
         var dialog = UIDialogManager.CreateLinkSkill(null, App.UI.Front, TagName);
         dialog.FinishOut += dialog.Object.Discard;
         dialog.In(links);
     }
 
-    public static void OpenCampCard()
+    public static void InAppDialogRewardStatus()
     {
         var dialog = UIDialogManagerEvent.CreateDialogRewardStatus(App.UI.Fore, TagName);
         dialog.FinishOut += dialog.Object.Discard;
         dialog.In(Data.EventInfo.eventId, Data.BasicInfo.attrType);
     }
 
-    public static void OpenSupporters(List<long> cards)
+    public static void InSupport(List<long> cards)
     {
         var dialog = Create(UIDialog.Window.Large, UIDialog.Icon.Info, Words.Dg_Dialog_Title02, AppSceneDigest.SupportPath);
         dialog.ui!.First<DialogContLSupportMemberMain>()!.Init(cards);
@@ -37,7 +37,7 @@ public static class CastingDialogs
     }
 
     /// <param name="chosen">Hears who it is when the list has gone.</param>
-    public static void OpenGuests(Action<GuestInfo> chosen)
+    public static void InAppDialogGuest(Action<GuestInfo> chosen)
     {
         var dialog = Create(UIDialog.Window.Wide, UIDialog.Icon.Edit, Words.Dg_Dialog_Title03, AppSceneDigest.GuestsPath);
         dialog.ui!.First<DigestUnitSelCtrlGuestSelect>()!.OnAwake(guest => dialog.Out(_ => chosen(guest)));
@@ -61,7 +61,7 @@ public static class CastingDialogs
     public static void TellMissing() => Tell(Say(Words.Dg_Dialog_Title04), Say(Words.Dg_Dialog_Text02));
 
     /// <summary>Asks before a show that was opened is given up.</summary>
-    public static void AskRetire(Action yes)
+    public static void InEventStop(Action yes)
     {
         var basic = Data.BasicInfo;
         bool first = basic.level == 1;
@@ -72,7 +72,7 @@ public static class CastingDialogs
     }
 
     /// <summary>Another spot waits for its first outing. Is it to be this one all the same?</summary>
-    public static void AskSpot(int current, int next, Action retire, Action start) =>
+    public static void InCheckStartAct(int current, int next, Action retire, Action start) =>
         Ask(Say(Words.Dg_Dialog_Title10), string.Format(Say(Words.Dg_Dialog_Text10) ?? "", current, next), Say(Words.Dg_ActRetire), retire, Say(Words.Dg_ActStart), start);
 
     static void Ask(string? title, string? text, string? left, Action? no, string? right, Action yes)
@@ -80,23 +80,5 @@ public static class CastingDialogs
         UIDialog dialog = null!;
         dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, title, text, left, _ => dialog.Out(_ => no?.Invoke()), right, _ => dialog.Out(_ => yes()), App.UI.Front, TagName);
         dialog.InOnce();
-    }
-}
-
-/// <summary>Everybody who pushes from behind the curtain.</summary>
-public sealed class DialogContLSupportMemberMain : Component
-{
-    [Authored] SceneObject[] m_linkIconList = [];
-
-    public void Init(List<long> cards)
-    {
-        for (int i = 0; i < m_linkIconList.Length && i < cards.Count; i++)
-        {
-            var card = SysUser.GetCardObject(cards[i])!;
-            var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIconList[i], AppSceneDigest.TagName).First<UICardIcon>()!;
-            icon.DisabledScrollViewItem();
-            icon.Show(card, AppSceneDigest.TagName, false);
-            LongTapHelper.Get(icon.col.Object).OnLongTap = () => StaticDialog.CardDetail_InUserCard(card, null, null);
-        }
     }
 }

@@ -4,33 +4,33 @@ using GuestInfo = Quorel.Features.Casting.DigestData.GuestInfo;
 namespace Quorel.Features.Casting;
 
 /// <summary>Whoever can be asked to play along: friends, other players, and at a camp the card in training.</summary>
-public sealed class GuestBook(DigestData.Info info)
+public sealed class DigestUnitSelDataManager(DigestData.Info info)
 {
-    public List<GuestInfo> Guests { get; private set; } = [];
+    public List<GuestInfo> GuestInfoList { get; private set; } = [];
 
     /// <summary>Stays in the book when the server offers others.</summary>
-    public GuestInfo? Chosen { get; private set; }
+    public GuestInfo? CurrentGuestInfo { get; private set; }
 
-    public void Choose(GuestInfo guest)
+    public void SetcurrentGuestInfo(GuestInfo guest)
     {
-        Chosen = guest;
+        CurrentGuestInfo = guest;
         (info.PlayInfo.GuestPlayerId, info.PlayInfo.GuestType) = (guest.playerId, guest.guestType);
     }
 
     public void SetGuestList(FriendListObject[]? friends, FriendListObject[]? guests)
     {
-        Guests = [.. (friends ?? []).Select(one => Read(one, Sys.DigestGuestType.Friend)), .. (guests ?? []).Select(one => Read(one, Sys.DigestGuestType.Guest))];
-        if (info.Digest.beforeCardObject is { } camp) Guests.Add(Lend(new()
+        GuestInfoList = [.. (friends ?? []).Select(one => Read(one, Sys.DigestGuestType.Friend)), .. (guests ?? []).Select(one => Read(one, Sys.DigestGuestType.Guest))];
+        if (info.Digest.beforeCardObject is { } camp) GuestInfoList.Add(Lend(new()
         {
             guestType = Sys.DigestGuestType.CampMember, playerName = SysString.GetCharaFullName(SysMaster.GetCardObject(camp.card_id)?.chara_id ?? 0),
             cardId = camp.card_id, cardLevel = camp.card_level, starSkillLevel = camp.star_level, specialtraining = camp.specialtraining,
         }));
-        if (Chosen is { } chosen)
+        if (CurrentGuestInfo is { } chosen)
         {
-            Chosen = Guests.Find(guest => guest.playerId == chosen.playerId && guest.guestType == chosen.guestType) ?? chosen;
-            if (!Guests.Contains(Chosen)) Guests.Add(Chosen);
+            CurrentGuestInfo = GuestInfoList.Find(guest => guest.playerId == chosen.playerId && guest.guestType == chosen.guestType) ?? chosen;
+            if (!GuestInfoList.Contains(CurrentGuestInfo)) GuestInfoList.Add(CurrentGuestInfo);
         }
-        Guests = [.. Guests.OrderByDescending(static guest => guest.boostFlag).ThenByDescending(static guest => guest.guestType)
+        GuestInfoList = [.. GuestInfoList.OrderByDescending(static guest => guest.boostFlag).ThenByDescending(static guest => guest.guestType)
             .ThenByDescending(guest => DeckEstimate.In(info.BasicInfo.attrType, guest.param)).ThenByDescending(static guest => guest.lastLogin).ThenBy(static guest => guest.playerId)];
     }
 

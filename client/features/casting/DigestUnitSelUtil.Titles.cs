@@ -2,13 +2,13 @@ using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 
 namespace Quorel.Features.Casting;
 
-/// <summary>What the title bar says while a show is cast.</summary>
-public static class DigestTitles
+// What the title bar says while a show is cast.
+public static partial class DigestUnitSelUtil
 {
-    public static void SetGuestPhase(DigestData.Info data)
+    public static void SetTitleBarText_Guest(DigestData.Info data)
     {
         var basic = data.BasicInfo;
-        Set(data, !basic.IsEvent ? [Words.Dg_Title02, Words.Dg_Title02_FlowText01, Words.Dg_Title02_FlowText02, Words.Dg_Title02_FlowText03]
+        Say(data, !basic.IsEvent ? [Words.Dg_Title02, Words.Dg_Title02_FlowText01, Words.Dg_Title02_FlowText02, Words.Dg_Title02_FlowText03]
             : basic.IsEventOuting && IsClosing(data) ? [Words.Dg_Title02, Words.Dg_Title02_FlowText01, Words.Dg_Title05_FlowText02, Words.Dg_Title02_FlowText02]
             : basic.IsEventOuting ? [Words.Dg_Title02, Words.Dg_Title10_FlowText09, Words.Dg_Title05_FlowText02, Words.Dg_Title02_FlowText01]
             : basic.IsEventCamp ? IsExtra(data) ? [Words.Dg_Title02, Words.Dg_Title09_FlowText01, Words.Dg_Title09_FlowText03]
@@ -16,10 +16,10 @@ public static class DigestTitles
             : [Words.Dg_Title02, Words.Dg_Title06_FlowText01, Words.Dg_Title05_FlowText02, Words.Dg_Title05_FlowText03]);
     }
 
-    public static void SetUnitPhase(DigestData.Info data)
+    public static void SetTitleBarText(DigestData.Info data)
     {
         var basic = data.BasicInfo;
-        Set(data, !basic.IsEvent ? [Words.Dg_Title01, Words.Dg_Title01_FlowText01, Words.Dg_Title01_FlowText02, Words.Dg_Title01_FlowText03]
+        Say(data, !basic.IsEvent ? [Words.Dg_Title01, Words.Dg_Title01_FlowText01, Words.Dg_Title01_FlowText02, Words.Dg_Title01_FlowText03]
             : basic.IsEventOuting && IsClosing(data) ? [Words.Dg_Title06, Words.Dg_Title10_FlowText07, Words.Dg_Title10_FlowText08]
             : basic.IsEventOuting && IsExtra(data) ? [Words.Dg_Title07, Words.Dg_Title10_FlowText04, Words.Dg_Title10_FlowText05, Words.Dg_Title10_FlowText06]
             : basic.IsEventOuting ? [Words.Dg_Title06, Words.Dg_Title10_FlowText01, Words.Dg_Title10_FlowText02, Words.Dg_Title10_FlowText03]
@@ -30,11 +30,11 @@ public static class DigestTitles
             : [Words.Dg_Title03, Words.Dg_Title03_FlowText01, Words.Dg_Title06_FlowText02, Words.Dg_Title06_FlowText03]);
     }
 
-    static bool IsExtra(DigestData.Info data) => DigestUnitSelUtil.EmergencyFlag;
+    static bool IsExtra(DigestData.Info data) => EmergencyFlag;
     static bool IsClosing(DigestData.Info data) => data.Digest.type == (int)Sys.OutingType.Close;
 
     /// <summary>Some texts tell what is won: the event's points, or in a duel claps.</summary>
-    static void Set(DigestData.Info data, Words[] texts)
+    static void Say(DigestData.Info data, Words[] texts)
     {
         string points = SysString.GetEventPointName(data.EventInfo.event_point_name_id);
         string?[] said = [.. texts.Select(text => string.Format(SysString.GetDigestUnitSel(text) ?? "",

@@ -1,0 +1,21 @@
+using Quorel.Features.Cards;
+
+namespace Quorel.Features.Casting;
+
+/// <summary>Everybody who pushes from behind the curtain.</summary>
+public sealed class DialogContLSupportMemberMain : Component
+{
+    [Authored] SceneObject[] m_linkIconList = [];
+
+    public void Init(List<long> cards)
+    {
+        for (int i = 0; i < m_linkIconList.Length && i < cards.Count; i++)
+        {
+            var card = SysUser.GetCardObject(cards[i])!;
+            var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIconList[i], AppSceneDigest.TagName).First<UICardIcon>()!;
+            icon.DisabledScrollViewItem();
+            icon.Show(card, AppSceneDigest.TagName, false);
+            LongTapHelper.Get(icon.col.Object).OnLongTap = () => StaticDialog.CardDetail_InUserCard(card, null, null);
+        }
+    }
+}

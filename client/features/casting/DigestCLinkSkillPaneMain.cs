@@ -1,0 +1,46 @@
+using Comm.Core.Api.GenericObjects.Master;
+using static Quorel.Data.SysUser;
+
+namespace Quorel.Features.Casting;
+
+/// <summary>A link: its name, what it adds, and whose it is.</summary>
+public sealed class DigestCLinkSkillPaneMain : Component
+{
+    [Authored, Plays("Off", "In", "Out")] Animator m_line = null!;
+    [Authored] Label m_labelSkillName = null!, m_labelSkillInfo = null!;
+    [Authored] Picture[] m_card = [];
+
+    /// <summary>For what the audience brings, whoever plays.</summary>
+    [Authored] SceneObject m_rowA = null!;
+
+    public void Play(string state) => m_line.Restart(state);
+
+    public void Show(SkillParamator skill, int[] cards, Sys.AttrType attribute, string tagName)
+    {
+        m_labelSkillName.Text = SysString.GetD_LinkSkill(skill.skillLinkName_id) ?? "";
+        string? name = attribute switch { Sys.AttrType.Action => SysString.Action, Sys.AttrType.Serious => SysString.Serious, _ => SysString.Comedy };
+        m_labelSkillInfo.Text = string.Format(SysString.GetDigestMain(FixedStringAppStringDigestMain.ID.Dgm_InfoSet01) ?? "", name, PercentOf(DeckEstimate.FactorOf(skill, attribute)));
+        int[] members = [.. MembersOf(skill, cards, tagName).Take(m_card.Length)];
+        m_rowA.Active = members.Length == 0;
+        for (int i = 0; i < m_card.Length; i++)
+        {
+            m_card[i].Object.Active = i < members.Length;
+            if (i < members.Length) m_card[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(members[i]), tagName);
+        }
+    }
+
+    /// <summary>1.15 is 15 more.</summary>
+    static int PercentOf(double factor) => (int)Math.Round((decimal)factor * 100 - 100);
+
+    /// <summary>The first card for each whom the skill asks for.</summary>
+    static IEnumerable<int> MembersOf(SkillParamator skill, int[] cards, string tagName)
+    {
+        var known = cards.Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();
+        var found = skill.linkSkillType == LinkSkillType.Event
+            ? SysMaster.LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path, tagName)?.skillEventDataList.Find(row => row.mSkillEventID == skill.skillLinkId)?.Targets
+                .Select(bloom => known.Find(card => card.bloom_group_id == bloom))
+            : SysMaster.LoadSkills<SkillLinkDataSet>(SkillLinkDataSet.Path, tagName)?.skillLinkDataList.Find(row => row.mSkillLinkID == skill.skillLinkId)?.Targets
+                .Select(target => known.Find(card => card.chara_id == target.chrId && (target.sectionId == 0 || card.section_id == target.sectionId)));
+        return (found ?? []).OfType<MCardObject>().Select(static card => card.card_id);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Quorel.Features.Digest;
+
+/// <summary>The programme: the show, its song, and the three who made that.</summary>
+public sealed class DigestBInfo : Component
+{
+    /// <summary>Lines of the song's page that name its makers.</summary>
+    const int WordsLine = 8, MusicLine = 10, ArrangementLine = 12;
+
+    [Authored] Label m_title = null!, m_song = null!, m_wordsBy = null!, m_musicBy = null!, m_arrangedBy = null!;
+
+    public void OnAwake(string title, string? song, string? detail)
+    {
+        (m_title.Text, m_song.Text) = (title, song ?? "");
+        string[] lines = (detail ?? "").Split('\n');
+        (m_wordsBy.Text, m_musicBy.Text, m_arrangedBy.Text) = (Line(WordsLine), Line(MusicLine), Line(ArrangementLine));
+
+        string Line(int number) => lines.ElementAtOrDefault(number) ?? "";
+    }
+}

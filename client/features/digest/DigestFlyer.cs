@@ -1,0 +1,9 @@
+namespace Quorel.Features.Digest;
+
+/// <summary>The act's flyer, which sails down from the valance: its poster, and the song's sleeve.</summary>
+public sealed class DigestFlyer : Component
+{
+    [Authored] Picture m_flyerF = null!, m_flyerB = null!;
+
+    public void OnAwake(Texture? back, Texture? front) => (m_flyerB.Texture, m_flyerF.Texture) = (back, front);
+}

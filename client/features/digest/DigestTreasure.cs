@@ -1,0 +1,19 @@
+namespace Quorel.Features.Digest;
+
+/// <summary>A hand in a wetsuit comes up over the edge. Sometimes it has a chest; mostly a fork.</summary>
+public sealed class DigestTreasure : Component
+{
+    [Authored] SceneObject m_box = null!, m_fork = null!;
+
+    public bool HasChest
+    {
+        get => m_box.Active;
+        set => (m_box.Active, m_fork.Active) = (value, !value);
+    }
+
+    /// <summary>It stands.</summary>
+    public void Thump()
+    {
+        if (HasChest) AppSceneDigestMain.Sound(SysSound.GetDigestSe(), "se_Digest03");
+    }
+}
