@@ -9,7 +9,8 @@ namespace Quorel.Desktop;
 
 static class Program
 {
-    const int LoadingRate = 240;
+    const int LoadingRate = 240, RestRate = 20;
+    const double RestsAfter = 5;
 
     static int Main(string[] arguments)
     {
@@ -54,7 +55,7 @@ static class Program
         bool away = false;
         while (!window.IsClosing && !device.HasQuit && runner?.Result == null)
         {
-            window.Limit(IsWatched(game) ? Time.TargetRate : LoadingRate);
+            window.Limit(!IsWatched(game) ? LoadingRate : IsResting(window) ? RestRate : Time.TargetRate);
             if (away != window.IsAway) game.Scene.Pause(away = !away);
             runner?.Frame();
             if (runner is { WantsRestart: true })
@@ -86,6 +87,9 @@ static class Program
         try { return new(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException) { return null; }
     }
+
+    /// <summary>Home may stay open all day. Where the processor draws, it shall keep its other work.</summary>
+    static bool IsResting(Window window) => !Window.HasCard && AppSceneManager.CurrentScreen == AppScreen.ScreenType.Mypage_Top && window.Touches.Idle > RestsAfter;
 
     /// <summary>The player's choice holds for what there is to see. Loading goes on frame by frame and shall be quick.</summary>
     static bool IsWatched(LocalGame game) => AppSceneManager.Instance == null ? !game.SkipsSplash

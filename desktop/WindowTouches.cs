@@ -16,6 +16,10 @@ public sealed class WindowTouches : ITouches
     readonly bool[] m_pressed = new bool[s_keys.Length + 1];
     int m_typedCount;
     bool m_down, m_seen;
+    double m_lastUsed;
+
+    /// <summary>Seconds since anybody touched the mouse or a key.</summary>
+    public double Idle => Time.Real - m_lastUsed;
 
     public ReadOnlySpan<Touch> Fingers => m_finger.AsSpan(0, m_seen ? 1 : 0);
     public Vector2? Pointer { get; private set; }
@@ -26,8 +30,10 @@ public sealed class WindowTouches : ITouches
 
     public void Read()
     {
+        var before = Pointer;
         ReadMouse();
         ReadKeys();
+        if (Pointer != before || m_seen || Wheel != 0 || m_typedCount > 0 || m_pressed.AsSpan().Contains(true)) m_lastUsed = Time.Real;
     }
 
     void ReadMouse()

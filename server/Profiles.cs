@@ -152,6 +152,7 @@ public static class Profiles
         visit.GainExp((int)(house.Master.m_player_rank![^1].exp - visit.Status.player_exp));
         Collect(visit, house.Master.m_card!.Where(card => card.bloom == 2 && card.rarity == 4), _ => int.MaxValue, _ => int.MaxValue);
         Crowd(visit);
+        foreach (var lesson in user.u_program_lesson!) lesson.lesson_clear_flag = 1;
         Stock(visit, item => item.num_max_limit);
         (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin, visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
         foreach (var note in visit.Player.Notes.friends!) note.state = Visit.IsFriend;

@@ -12,6 +12,7 @@ using Quorel.Engine.Devices;
 using Quorel.Engine.Net;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
 using Quorel.Messages;
 using Quorel.Net.Requests;
 using Quorel.Server;
@@ -29,7 +30,8 @@ namespace Quorel.Tests;
 /// </summary>
 public sealed class TestGame : IDisposable
 {
-    const double Step = 1 / 60.0;
+    /// <summary>Seconds that a frame stands for.</summary>
+    public double Step { get; set; } = 1 / 60.0;
 
     /// <summary>Frames that a wait may take at least: two minutes of play.</summary>
     const int LongestWait = 7200;
@@ -81,6 +83,7 @@ public sealed class TestGame : IDisposable
     public void Restart()
     {
         m_game = Begin(m_game.Leave(Content));
+        m_device.HasQuit = false;
         m_calls.Clear();
         UntilStarted();
     }
@@ -177,6 +180,30 @@ public sealed class TestGame : IDisposable
 
     /// <summary>Taps what shows the text, or "#Name", as soon as it can be touched.</summary>
     public void Tap(string what) => Do(() => m_player.Tap(what));
+
+    /// <returns>False when there is nothing of the kind to tap now.</returns>
+    public bool TryTap(string what) => m_player.Tap(what);
+
+    /// <summary>Taps the first of what can be touched, in the order that is asked for, and waits until the finger has left.</summary>
+    /// <returns>What was tapped; null when nothing feels fingers now.</returns>
+    public SceneObject? TapFirst(Func<SceneObject, int> order)
+    {
+        foreach (var area in Scene.Current.Root.All<TouchArea>(alsoOff: false).OrderBy(one => order(one.Object)))
+        {
+            if (Player.Reach(area) is not { } place) continue;
+            m_hands.Press(place);
+            m_hands.Release(place);
+            while (m_hands.Busy) Frame();
+            return area.Object;
+        }
+        return null;
+    }
+
+    /// <summary>The player has left the game.</summary>
+    public bool HasQuit => m_device.HasQuit;
+
+    /// <summary>Seconds since the start.</summary>
+    public double Now => m_clock.Seconds;
 
     /// <summary>Lets the finger rest there for a second.</summary>
     public void Hold(string what) => Do(() => m_player.Hold(what));

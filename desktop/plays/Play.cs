@@ -64,6 +64,12 @@ public sealed partial class Play
             case "until" when quoted:
                 Then((runner, _) => runner.GoOn(text));
                 break;
+            case "read" when quoted:
+                Then((runner, _) => runner.ReadOn(text));
+                break;
+            case "within" when int.TryParse(name, CultureInfo.InvariantCulture, out int minutes):
+                Then((_, _) => Engine.Scenes.Time.Now <= minutes * 60 ? null : $"{TimeSpan.FromSeconds(Engine.Scenes.Time.Now):mm\\:ss} have passed");
+                break;
             case "tap" when quoted || named:
                 // Cards feel no finger before their pictures are there.
                 Then((_, player) => named && CardsCome() ? "pictures of cards are still on their way" : player.Tap(what) ? null : player.Trouble);

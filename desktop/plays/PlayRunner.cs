@@ -14,7 +14,7 @@ namespace Quorel.Desktop.Plays;
 /// <param name="painter">Keeps the pictures; without one there are none.</param>
 public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? painter = null, string? pictures = null)
 {
-    const double LongestStep = 30;
+    const double LongestStep = 30, LongestWay = 400, WordsASecond = 4;
 
     /// <summary>A clock that is moved by hand runs ahead of the threads that a step may wait for.</summary>
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
@@ -23,7 +23,8 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     string? m_order, m_page;
     bool? m_isSignedIn;
     int m_next;
-    double m_since = -1;
+    readonly HashSet<string> m_read = [];
+    double m_since = -1, m_begun, m_readUntil;
     long m_sinceReal = Stopwatch.GetTimestamp();
 
     /// <summary>The game that is played. Whoever runs this puts another one here when <see cref="WantsRestart"/> is set.</summary>
@@ -56,10 +57,10 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         var step = play.Steps[m_next];
         if (step.Do(this, m_player) is not { } trouble)
         {
-            (m_next, m_since, m_sinceReal) = (m_next + 1, now, Stopwatch.GetTimestamp());
+            (m_next, m_since, m_begun, m_sinceReal) = (m_next + 1, now, now, Stopwatch.GetTimestamp());
             if (m_next == play.Steps.Count && !hands.Busy && painter is not ({ HasToKeep: true } or { IsFilming: true })) Result = 0;
         }
-        else if (now - m_since > LongestStep && Stopwatch.GetElapsedTime(m_sinceReal) > s_patience)
+        else if ((now - m_since > LongestStep || now - m_begun > LongestWay) && Stopwatch.GetElapsedTime(m_sinceReal) > s_patience)
         {
             string fatal = AppErrorReportManager.Read() is { } report ? $"Error report: {report}\n" : "";
             Report = $"line {step.Line}: {step.Text}: {trouble}\n{fatal}{SceneText.Tree()}";
@@ -73,6 +74,22 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         if (m_player.Sees(text)) return null;
         if (!AppUICollider.IsOn && (m_player.Tap("#Center") || m_player.Tap("Tap to go on") || m_player.Tap("#tapArea") || m_player.Tap("Tap to begin"))) m_since = Scene.Current.Clock.Seconds;
         return $"\"{text}\" didn't come";
+    }
+
+    /// <summary>As <see cref="GoOn"/>, at the pace of somebody who reads every word and takes the first of all answers.</summary>
+    public string? ReadOn(string text)
+    {
+        if (m_player.Sees(text)) return null;
+        double now = Scene.Current.Clock.Seconds;
+        foreach (var line in Player.Lines())
+            if (m_read.Add(line)) m_readUntil = Math.Max(m_readUntil, now) + line.Split(' ').Length / WordsASecond;
+        if (now < m_readUntil)
+        {
+            m_since = now;
+            return $"there is something to read before \"{text}\"";
+        }
+        if (!AppUICollider.IsOn && m_player.Tap("#choiesUILabel")) m_since = now;
+        return GoOn(text);
     }
 
     public string? Type(string text)

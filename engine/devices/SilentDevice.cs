@@ -27,7 +27,7 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
 
     /// <summary>Files and folders in the order in which they were marked, from any thread.</summary>
     public ConcurrentQueue<string> NotBackedUp { get; } = [];
-    public bool HasQuit { get; private set; }
+    public bool HasQuit { get; set; }
     public int Vibrations { get; private set; }
 
     /// <summary>What <see cref="FreeBytes"/> answers.</summary>

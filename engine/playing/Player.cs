@@ -68,6 +68,18 @@ public sealed partial class Player(HandTouches hands)
         return texts;
     }
 
+    /// <summary>What there is to read: every visible text of some words.</summary>
+    public static IEnumerable<string> Lines()
+    {
+        const int some = 4;
+        foreach (var label in Scene.Current.Root.All<Label>(alsoOff: false))
+            if (Plain(label) is var line && line.AsSpan().Count(' ') >= some - 1 && PlaceOf(label) != null) yield return line;
+    }
+
+    /// <summary>Where a finger would touch just this area, in window pixels; null when something covers it.</summary>
+    public static Vector2? Reach(TouchArea area) =>
+        area.IsActive && Sight.Of(area.Object) is { } place && TouchSystem.Instance.At(place, out _) == area.Object ? place : null;
+
     /// <summary>Where a finger would touch the thing, in window pixels.</summary>
     Vector2? Reach(string what)
     {

@@ -32,9 +32,6 @@ public static class AppSceneType
 
     public static bool IsEventScene(SceneType type) => s_eventScenes.Contains(type);
 
-    /// <summary>A class shows this kind.</summary>
-    public static bool IsBuilt(SceneType type) => s_classes.ContainsKey(type);
-
     /// <summary>Names the object after the type and adds its screen. A type without a screen is fatal.</summary>
     public static IAppScene? AddCompomentScene(SceneObject obj, SceneType type)
     {

@@ -21,7 +21,7 @@ public static class SysOption
     public static float GetOptionVolumeBgm() => AppSaveDataManager.GetFloat(localKeyVolumeBgm, optionVolumeDefault);
     public static float GetOptionVolumeSe() => AppSaveDataManager.GetFloat(localKeyVolumeSe, optionVolumeDefault);
     public static float GetOptionVolumeVoice() => AppSaveDataManager.GetFloat(localKeyVolumeVoice, optionVolumeDefault);
-    public static int GetOptionPerformance() => AppSaveDataManager.GetInt(localKeyPerformance, 0);
+    public static int GetOptionPerformance() => AppSaveDataManager.GetInt(localKeyPerformance, 1);
     public static int GetOptionProduction() => AppSaveDataManager.GetInt(localKeyProduction, 1);
     public static int GetOptionScreenRot() => AppSaveDataManager.GetInt(localKeyScreenRot, 1);
     public static float GetOptionTextSpeed() => AppSaveDataManager.GetFloat(localKeyTextSpeed, 10);

@@ -4,7 +4,7 @@ using Words = Quorel.Text.FixedStringAppStringIllust.ID;
 
 namespace Quorel.Features.Albums;
 
-/// <summary>A wall of pictures for each part of the main story, and one for all other stories.</summary>
+/// <summary>A wall of pictures for each kind of story.</summary>
 public sealed class MenuIllustAlbumMain : ScreenPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Illust";

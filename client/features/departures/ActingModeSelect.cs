@@ -72,7 +72,11 @@ public sealed class ActingModeSelect : CommonAnimatorObject
     }
 
     /// <summary>Switches to the screen when everything has left the board.</summary>
-    public static void Leave(ScreenType screen, params (string Key, object? Value)[] args) => AppSceneActing.EndScreen(() => AppSceneManager.Next(screen, args));
+    public static void Leave(ScreenType screen, params (string Key, object? Value)[] args)
+    {
+        AppSceneActing.ArriveAtFirstShow();
+        AppSceneActing.EndScreen(() => AppSceneManager.Next(screen, args));
+    }
 
     public void DisableScrollView() => m_camScrollView.DisabledDraggableCamera();
 }

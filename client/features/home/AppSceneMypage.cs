@@ -37,12 +37,16 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         Object.Add<MypageDialogManager>();
         Object.Add<MenuTitleAnnounceManager>();
         if (SysUser.TutorialClear && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1) AppUser.Instance!.IsReview = true;
+        FirstShow.Look();
     }
+
+    /// <summary>Somebody is shown the way from here.</summary>
+    public static bool IsLed => AppUser.Instance!.IsReview || FirstShow.IsLed;
 
     public override IEnumerator DownloadResource()
     {
         CommonBgManager.Download(StaticMenu.TagName);
-        if (AppUser.Instance!.IsReview) TutorialMainManager.DownloadResource();
+        if (IsLed) TutorialMainManager.DownloadResource();
         if (!SysUser.TutorialClear) SysDownload.CreateBirthDay(TagName);
         if (NeedsHelp)
         {
@@ -72,7 +76,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
     public override IEnumerator Init()
     {
         AppUICollider.On();
-        if (AppUser.Instance!.IsReview) TutorialMainManager.Init();
+        if (IsLed) TutorialMainManager.Init();
         subManager?.Init();
         StaticMenu.Instance?.AddBack(0);
         for (var texts = SysString.LoadCategory(subManager == null ? s_texts : [FixedStringAppCategory.ID.Tutorial, .. s_texts]); texts.MoveNext();) yield return null;

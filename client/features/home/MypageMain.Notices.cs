@@ -1,6 +1,7 @@
 using Quorel.Features.Menu;
 using Quorel.Features.Mission;
 using Quorel.Features.Shop;
+using Quorel.Features.Tutorial;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Features.Home;
@@ -108,6 +109,7 @@ public sealed partial class MypageMain
         });
         m_mypageBalloon.In(Page.selectCharaNumber);
         Run(autoLooping());
+        if (FirstShow.IsLed) Tutorial?.InNavi(TutorialMainDef.ID.First_Show, static () => Tutorial!.InCursor(TutorialMainDef.CursorType.FooterActing, null));
     }
 
     void Belt(string text)

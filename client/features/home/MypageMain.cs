@@ -159,7 +159,7 @@ public sealed partial class MypageMain : AutoHierarchy
         PageCover.Keep();
         AppUICollider.On();
         m_autoFlag = false;
-        if (AppUser.Instance!.IsReview)
+        if (AppSceneMypage.IsLed)
         {
             Tutorial?.OffCursor();
             Tutorial?.OffFilter();
@@ -183,18 +183,18 @@ public sealed partial class MypageMain : AutoHierarchy
         m_autoFlag = true;
         while (m_autoFlag)
         {
-            Count(ref m_bannerAutoScrollCount, m_bannerAutoScrollTime, m_mypageMainBanner.Auto);
-            Count(ref m_subbannerAutoScrollCount, m_subbannerAutoScrollTime, m_mypageSubBanner.Auto);
-            Count(ref m_ballonAutoChangeTimeCount, m_ballonAutoChangeTime, m_mypageBalloon.Auto);
+            if (IsTime(ref m_bannerAutoScrollCount, m_bannerAutoScrollTime)) m_mypageMainBanner.Auto();
+            if (IsTime(ref m_subbannerAutoScrollCount, m_subbannerAutoScrollTime)) m_mypageSubBanner.Auto();
+            if (IsTime(ref m_ballonAutoChangeTimeCount, m_ballonAutoChangeTime)) m_mypageBalloon.Auto();
             yield return null;
         }
 
-        static void Count(ref float seconds, float limit, Action then)
+        static bool IsTime(ref float seconds, float limit)
         {
             seconds += Time.Step;
-            if (seconds <= limit) return;
+            if (seconds <= limit) return false;
             seconds = 0;
-            then();
+            return true;
         }
     }
 }

@@ -5,6 +5,10 @@ namespace Quorel.Features.Lesson;
 /// <summary>A chest with a thing that was found, and how many.</summary>
 public sealed class LessonFind : Component
 {
+    /// <summary>How high a thing jumps, in units of the scene.</summary>
+    const float Bow = 0.12f;
+
+    [Authored] SceneObject m_thing = null!;
     [Authored] Picture m_imgDrop = null!;
     [Authored] Label m_labelNum = null!;
     [Authored, Plays("Before", "Change", "After")] Animator m_chest = null!;
@@ -33,4 +37,12 @@ public sealed class LessonFind : Component
     }
 
     public void ShowOpen() => m_chest.Play("After");
+    public void Shut() => m_chest.Play("Before");
+
+    /// <param name="from">Where its thing lay.</param>
+    /// <param name="way">From 0 to 1.</param>
+    public void Jump(Vector3 from, LessonFind into, float way) =>
+        m_thing.ScenePlace = Vector3.Lerp(from, into.Object.ScenePlace, way) + new Vector3(0, Bow * MathF.Sin(MathF.PI * way), 0);
+
+    public Vector3 ThingPlace => m_thing.ScenePlace;
 }

@@ -8,7 +8,8 @@ namespace Quorel.Features.Lesson;
 // The room gets looser with each lamp, and at full steam it leaves for five turns. In the end everybody bows.
 public sealed partial class LessonMain
 {
-    const int StrongTurns = 5, FilmPages = 10;
+    public const int FilmPages = 10;
+    const int StrongTurns = 5;
     static readonly string[] s_films = ["Herring", "Umbrella", "Doors"];
 
     /// <summary>Seconds for two beats of the march and of the song.</summary>
@@ -24,9 +25,11 @@ public sealed partial class LessonMain
     [Authored] Sprite m_film = null!;
     string m_filmName = "";
 
+    public static string AnyFilm() => s_films[Random.Shared.Next(s_films.Length)];
+
     void ShowFilm(int turn)
     {
-        if (m_filmName == "") m_filmName = s_films[Random.Shared.Next(s_films.Length)];
+        if (m_filmName == "") m_filmName = AnyFilm();
         int page = Math.Clamp((turn * FilmPages + _lessonEndValue - 1) / Math.Max(1, _lessonEndValue), 1, FilmPages);
         m_film.Name = $"Film_{m_filmName}_{page:00}";
     }

@@ -68,7 +68,7 @@ public sealed class LessonResult : Component
     }
 
     /// <summary>Counts what each has gained; a tap shows the end at once.</summary>
-    public IEnumerator ShowCast(List<LessonChr> cast, string tagName)
+    public IEnumerator ShowCast(List<LessonChr> cast, string tagName, float counting = Counting)
     {
         m_tapHint.Active = false;
         m_ctrlInfoBeltSetAnimation.Play("Off");
@@ -85,9 +85,9 @@ public sealed class LessonResult : Component
         m_ctrlChrBeltSetAnimation.Play("In", 0);
         yield return Wait.Seconds(m_ctrlChrBeltSetAnimation.Length);
         m_tapped = false;
-        for (float at = 0; at < Counting && !m_tapped; at += Time.Step)
+        for (float at = 0; at < counting && !m_tapped; at += Time.Step)
         {
-            Count(at / Counting);
+            Count(at / counting);
             yield return null;
         }
         Count(1);

@@ -6,32 +6,14 @@ using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Features.Lesson;
 
-/// <summary>What a quick run has brought: a long text, and below it the finds.</summary>
-public sealed class LessonSweepReward : UIScrollViewItem
-{
-    const float Finds = 112;
-
-    [Authored] Label m_text = null!;
-    [Authored] SceneObject m_found = null!;
-    [Authored] LessonFind[] m_drop = [];
-    [Authored] TouchArea m_area = null!;
-
-    /// <returns>How high it is.</returns>
-    public float Init(string text, Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found, string tagName)
-    {
-        m_text.Text = text;
-        m_found.Active = found.Length > 0;
-        m_found.Place = m_found.Place with { Y = -m_text.Height - Finds / 2 };
-        LessonFind.Fill(m_drop, found, tagName, open: true);
-        float height = m_text.Height + (found.Length > 0 ? Finds : 0);
-        (m_area.Extent, m_area.Centre) = (m_area.Extent with { Y = height }, new(0, -height / 2, 0));
-        return height;
-    }
-}
-
 // A lesson that was finished once can be run at once, for the same LP.
 public sealed partial class LessonUnitSelMain
 {
+    /// <summary>Seconds in which the cloths count: shorter than after a lesson that was played.</summary>
+    const float CountingAgain = 0.8f;
+
+    [Authored] LessonFlick m_flick = null!;
+
     void Sweep()
     {
         if (Done?.lesson_clear_flag != 1)
@@ -58,7 +40,9 @@ public sealed partial class LessonUnitSelMain
         var found = answer?.lesson_clear?.item_event_info ?? [];
         AppUICollider.On();
         SysDownload.Download(before.Select(static one => one.picture), tag);
-        yield return SysDownload.Gained(found, tag);
+        bool ready = false;
+        Run(Load());
+        yield return m_flick.Play(_pages[_lessonUnitNumber - 1].chr, () => ready);
         AppUICollider.Off();
         RefreshIntimacy();
         ShowProgress();
@@ -72,7 +56,7 @@ public sealed partial class LessonUnitSelMain
             while (!closed) yield return null;
         }
 
-        yield return OpenRewardDialog(TextOf(before, exp, found.Length > 0), found);
+        yield return OpenRewardDialog(before, SysUser.User.u_status!.player_exp - exp, found);
 
         StaticMenu.Instance?.MenuOff();
         AppUICollider.On();
@@ -83,33 +67,38 @@ public sealed partial class LessonUnitSelMain
         // Nobody shall start a lesson by a button that can't be seen.
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = false;
         var result = AppUIManager.CreateInstance(AppSceneLesson.ResultPath, App.UI.Main, tag).First<LessonResult>()!;
-        yield return result.ShowCast(before, tag);
+        yield return result.ShowCast(before, tag, CountingAgain);
         yield return result.UntilTap();
         result.Object.Discard();
         StaticMenu.Instance?.MenuOn();
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = true;
         m_ctrlUnitAnimation.Play("In");
         m_ctrlStageAnimation.Play("In");
+
+        IEnumerator Load()
+        {
+            yield return SysDownload.Gained(found, tag);
+            ready = true;
+        }
     }
 
-    string TextOf(List<LessonChr> before, long exp, bool hasFound)
-    {
-        string line = LessonText.Of(Words.SweepResult_Line) + "\n";
-        // From left to right, as they stand in the unit.
-        var cast = SysUser.ShownSlots.Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>().Select(one => string.Format(LessonText.Of(Words.SweepResult_Text02),
-            SysString.GetCardNameFull_oneLine(one.cardID), _needLp, SysUser.GetIntimacy(one.cardID) - one.crosenessValue) + "\n" + line);
-        string finds = hasFound ? $"\n{line}{LessonText.Of(Words.SweepReward)}" : "";
-        return $"{LessonText.Of(Words.SweepResult_Text01)}\n{line}{string.Concat(cast)}{string.Format(LessonText.Of(Words.SweepResult_Text03), SysUser.User.u_status!.player_exp - exp)}{finds}";
-    }
-
-    static UIDialog OpenRewardDialog(string text, Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found)
+    UIDialog OpenRewardDialog(List<LessonChr> before, long exp, Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found)
     {
         const string tag = AppSceneLessonUnitSel.TagName;
         UIDialog dialog = null!;
+        LessonSweepReward reward = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, LessonText.Of(Words.Lus_Dialog_Title01), "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
-            SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => dialog.Out(), App.UI.Overlay, tag);
+            SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => reward.Pack(() => dialog.Out()), App.UI.Overlay, tag);
+        if (dialog.title?.icon is { } icon) icon.Name = "Icon_Whistle";
         var list = dialog.ui!.First<UIDialogScrollView>()!;
-        list.StartAtEnd(AppUIManager.CreateInstance(AppSceneLessonUnitSel.RewardPath, list.linkItem!, tag).First<LessonSweepReward>()!.Init(text, found, tag));
+        reward = AppUIManager.CreateInstance(AppSceneLessonUnitSel.RewardPath, list.linkItem!, tag).First<LessonSweepReward>()!;
+        // From left to right, as they stand in the unit.
+        list.StartAtEnd(reward.Init([.. SysUser.ShownSlots.Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>()], _needLp, exp, found, tag));
+        dialog.FinishIn += () =>
+        {
+            m_flick.Object.Active = false;
+            reward.Open();
+        };
         return dialog.InOnce();
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class LessonUnitSelMain : Component
     [Authored] Label m_startLp = null!, m_start2Lp = null!, m_sweepLp = null!;
 
     int _needLp;
-    bool _startLessonFlag;
+    bool _startLessonFlag, m_cleared;
     UIDialogRecoverLP? m_uiDialog_LP;
     UIDialogLessonPartner? m_partnerDialog;
 
@@ -97,6 +97,7 @@ public sealed partial class LessonUnitSelMain : Component
     void ShowProgress()
     {
         int learning = Done?.learning ?? 0;
+        m_cleared = Done?.lesson_clear_flag == 1;
         m_partnerClose.Text = $"{learning}%";
         for (int i = 0; i < m_partnerIcon.Length; i++) m_partnerIcon[i].Name = learning >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
         int[] flags = [Done?.mission1_clear_flag ?? 0, Done?.mission2_clear_flag ?? 0, Done?.mission3_clear_flag ?? 0];
@@ -113,10 +114,10 @@ public sealed partial class LessonUnitSelMain : Component
     /// <summary>A lesson needs five actors. A quick run also needs one that was finished; until then the button says so.</summary>
     void ShowButtons()
     {
-        bool full = IsFull(Unit), cleared = Done?.lesson_clear_flag == 1;
+        bool full = IsFull(Unit);
         Show(m_btnStart, full, full);
         Show(m_btnStart2, full, full);
-        Show(m_btnSweep, full && cleared, full);
+        Show(m_btnSweep, full && m_cleared, full);
 
         static void Show(CommonButton button, bool lit, bool touchable)
         {

@@ -66,8 +66,7 @@ public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, T
         if (m_previousScene != AppSceneType.SceneType.Acting)
         {
             StaticMenu.Instance?.ClearBack();
-            if (AppSceneType.IsBuilt(AppSceneType.SceneType.EventTop)) StaticMenu.Instance?.AddBack(data.EventId, ScreenType.Mypage_EventTop);
-            else AppSceneActing.AddBack(data.ProgramId);
+            StaticMenu.Instance?.AddBack(data.EventId, ScreenType.Mypage_EventTop);
         }
         m_main = new(data, m_specifiedSpotId);
         yield return null;

@@ -7,5 +7,10 @@ public static class TimeOfDay
     static readonly int[] s_beginnings = [4, 10, 16, 22];
 
     /// <summary>1 morning, 2 noon, 3 evening, 4 night.</summary>
-    public static int Of(DateTime time) => time.Hour < s_beginnings[0] ? s_beginnings.Length : Array.FindLastIndex(s_beginnings, hour => time.Hour >= hour) + 1;
+    public static int Of(DateTime time)
+    {
+        int part = s_beginnings.Length;
+        while (part > 0 && time.Hour < s_beginnings[part - 1]) part--;
+        return part == 0 ? s_beginnings.Length : part;
+    }
 }

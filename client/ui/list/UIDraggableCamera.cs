@@ -239,7 +239,7 @@ public sealed class UIDraggableCamera : Component, IDragged
             StopCamera();
             return;
         }
-        mMomentum += scale * (mScroll * 20);
+        mMomentum += scale * (mScroll * 1200 * real);
         mScroll = Damping.Toward(mScroll, 0, WheelDamp, real);
         if (mMomentum.Length() > LeastMomentum)
         {

@@ -42,7 +42,7 @@ public sealed class AlbumTemplates : ITemplates
         book.Add(MenuIllustAlbumMain.Path, t =>
         {
             t.Add<MenuIllustAlbumMain>();
-            var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).TabStrip<CommonTab>("Tab", 0, 0, 192, "First Year", "Second Year", "Third Year", "Others").Moves(Moves.FromTop);
+            var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).TabStrip<CommonTab>("Tab", 0, 0, 192, "Main Story", "Events", "Backstage", "Others").Moves(Moves.FromTop);
             Words[] says = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
             var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);

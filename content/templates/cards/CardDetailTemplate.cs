@@ -135,15 +135,15 @@ public sealed class CardDetailTemplate : ITemplates
 
     static void Profile(TemplateMaker t)
     {
-        const float half = 337, whole = 694, line = 31;
+        const float half = 337, whole = 694, line = 27;
         Row(Texts.Ci_Age, "labelAge", Left, 0, half);
         Row(Texts.Ci_Birthday, "labelBirthday", 149, 0, half);
         Row(Texts.Ci_Height, "labelHeight", Left, 1, half);
         Row(Texts.Ci_Flower, "labelFlower", 149, 1, half);
-        Row(Texts.Ci_Work, "labelJob", Left, 2, half);
-        Row(Texts.Ci_Tea, "labelBlood", 149, 2, half);
+        Row(Texts.Ci_Work, "labelJob", Left, 2, whole);
         Row(Texts.Ci_Hobby, "labelHobby", Left, 3, whole);
-        Row(Texts.Ci_Voice, "labelCv", Left, 4, whole);
+        Row(Texts.Ci_Tea, "labelBlood", Left, 4, whole);
+        Row(Texts.Ci_Voice, "labelCv", Left, 5, whole);
         var notes = t.Sprite("Notes", "Inset", 139, -95, 694, 158);
         notes.Label("HeadBackStage", "Backstage", Letters.Press.In(Paint.Curtain), -327, 56, align: TextAlign.Left).Says(Texts.Ci_Backstage);
         notes.Label("labelBackStage", "", Letters.Second.In(Paint.Ink), -327, 29, 654, 26, TextAlign.Left);
@@ -155,7 +155,7 @@ public sealed class CardDetailTemplate : ITemplates
             float y = 144 - number * line;
             Head(t, head, x, y);
             t.Label(label, "", Letters.Press, x + w, y, align: TextAlign.Right);
-            t.Sprite($"{label}Rule", "White", x + w / 2, y - 16, w, 2, Paint.PaperShade);
+            t.Sprite($"{label}Rule", "White", x + w / 2, y - 14, w, 2, Paint.PaperShade);
         }
     }
 

@@ -46,7 +46,7 @@ public sealed class CardIconTemplate : ITemplates
         level.Label("Level", "Lv", Small, BeltLeft, BeltY, align: TextAlign.Left).Says(FixedStringAppStringCmn.ID.Level);
         level.Label("Num", "80", Small, BeltLeft + 22, BeltY, align: TextAlign.Left);
         level.Sprite("Max", "Badge_Max", 36, -18, 36, 16);
-        Pieces(t, "Belt_Closeness", "Cn_Heart", 3, 18);
+        Closeness(t);
         Pieces(t, "Belt_Evolution", "Flower_1", 2, 20);
         Pieces(t, "Belt_Training", "Star_1", 3, 18);
         Value(t, "Belt_ParamTotal", null);
@@ -89,6 +89,20 @@ public sealed class CardIconTemplate : ITemplates
         new() { Colors = [Engine.Drawing.Colour.White, Engine.Drawing.Colour.White, default, colour] };
 
     static void Collect(TemplateMaker at, params Engine.Scenes.Component[] parts) => at.Add<CommonObjects>(objects => objects.m_components = parts);
+
+    /// <summary>Three short gauges behind a heart: so five points and ninety-five look different.</summary>
+    static void Closeness(TemplateMaker t)
+    {
+        const float piece = 13;
+        var belt = t.Group("Belt_Closeness", BeltLeft + 6, BeltY).Add<CommonCardGauges>();
+        belt.Sprite("Heart", "Cn_Heart", 0, 0, 15, 15);
+        for (int i = 1; i <= 3; i++)
+        {
+            var one = belt.Group($"Piece{i}", 2 + i * piece).Add<CommonCardGauge>();
+            one.Sprite("Base", "GaugeS_Back", 0, 0, piece - 1);
+            one.Sprite("Gauge", "GaugeS_Fill_Heart", 0, 0, piece - 1);
+        }
+    }
 
     /// <summary>Signs on the belt, of which some are lit.</summary>
     static void Pieces(TemplateMaker t, string name, string sprite, int count, float size)

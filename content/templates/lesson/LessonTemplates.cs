@@ -22,7 +22,7 @@ public sealed class LessonTemplates : ITemplates
     static readonly StateSet s_banner = Moves.Panel("Banner", 0.26f, 0.16f, x: -900);
 
     /// <summary>The page lifts, and a new one lies there.</summary>
-    static readonly StateSet s_page = new("Page", "Base",
+    internal static readonly StateSet Page = new("Page", "Base",
         [new("Base", 0, false, []), new("Turn", 0.24f, false, [new("", "Size.Y", true, [new(0, 0), new(0.12f, -0.06f, Ease.Out), new(0.24f, 0, Ease.Swing)])])]);
 
     /// <summary>A line is set down with a small push.</summary>
@@ -40,9 +40,9 @@ public sealed class LessonTemplates : ITemplates
     static readonly StateSet s_cutin = new("Cutin", "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
-        new("Cutin_InOut", 1.5f, false, [new("", "Place.Y", true, [new(0, -160), new(0.3f, -160), new(0.7f, 70, Ease.Out), new(1.5f, 0, Ease.InOut)])]),
-        new("On", 6, true, [new("", "Place.X", true, [new(0, 0), new(1.5f, 50, Ease.InOut), new(4.5f, -50, Ease.InOut), new(6, 0, Ease.InOut)])]),
-        new("Out", 0.6f, false, [new("", "Place.Y", true, [new(0, 0), new(0.6f, -160, Ease.In)])]),
+        new("Cutin_InOut", 1.5f, false, [new("", "Place.Y", true, [new(0, -160), new(0.3f, -160), new(0.7f, 6, Ease.Out), new(1.5f, -34, Ease.InOut)])]),
+        new("On", 6, true, [new("", "Place.Y", true, [new(0, -34)]), new("", "Place.X", true, [new(0, 0), new(1.5f, 50, Ease.InOut), new(4.5f, -50, Ease.InOut), new(6, 0, Ease.InOut)])]),
+        new("Out", 0.6f, false, [new("", "Place.Y", true, [new(0, -34), new(0.6f, -160, Ease.In)])]),
     ]);
 
     /// <summary>It stays until somebody reacts.</summary>
@@ -183,7 +183,7 @@ public sealed class LessonTemplates : ITemplates
         Words[] words = [Words.Lsm_TagShow, Words.Lsm_TagDuel, Words.Lsm_TagOuting];
         for (int i = 0; i < tags.Length; i++) memo.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232, small: true).Says(words[i]).Off().Front(16);
 
-        var page = memo.Group("CtrlMemoTurnAnimation").Moves(s_page);
+        var page = memo.Group("CtrlMemoTurnAnimation").Moves(Page);
         Notebook(page, 508, 468, 9);
         page.Label("MemoTurn", "Turn 1", Letters.Name.In(Paint.Curtain), -210, 174, align: TextAlign.Left).Front(14);
         page.Label("MemoRest", "10 left", Letters.Second, 214, 172, align: TextAlign.Right).Front(14);

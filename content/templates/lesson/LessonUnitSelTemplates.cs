@@ -38,9 +38,22 @@ public sealed class LessonUnitSelTemplates : ITemplates
         });
         book.Add(AppSceneLessonUnitSel.RewardPath, t =>
         {
-            t.Add<LessonSweepReward>().Touch(720, 100);
-            LessonTemplates.Long(t, "Text", 720);
-            LessonResultTemplates.Drops(t.Group("Found"), 0, 0, 84, closed: false);
+            const float row = 58, first = 62, chests = 412;
+            t.Add<LessonSweepReward>().Touch(720, 508);
+            t.Label("Text", "Done in one breath.", Letters.Press.In(Paint.Curtain), -352, -20, align: TextAlign.Left).Says(Words.SweepResult_Text01);
+            for (int i = 0; i <= 5; i++)
+            {
+                float y = -first - row * i;
+                t.Sprite($"Rule{i}", "White", 0, y + row / 2, 704, 2, LessonTemplates.Rule);
+                if (i == 5) break;
+                t.Picture($"Head{i + 1}", 50, 50, -326, y);
+                t.Label($"Gain{i + 1}", "Special Delivery, Nell Abara\nExperience +6, closeness +3", Letters.Second.In(Paint.Ink) with { Line = 22 }, -288, y, align: TextAlign.Left);
+            }
+            t.Sprite("Star", "Cn_Exp", -326, -first - row * 5 + 6, 36, 36);
+            t.Label("Player", "You: experience +22", Letters.Press, -288, -first - row * 5 + 6, align: TextAlign.Left);
+            var found = t.Group("Found", 0, -chests + 30);
+            found.Label("FoundText", "Found on the way:", Letters.Press.In(Paint.Curtain), -352, 0, align: TextAlign.Left).Says(Words.SweepReward);
+            LessonResultTemplates.Drops(found, 0, -66, 84, closed: true);
         });
         book.Add(UIDialogLessonPartner.Path, t =>
         {
@@ -87,6 +100,10 @@ public sealed class LessonUnitSelTemplates : ITemplates
             book.Label($"MissionPearls{i}", "+1", Letters.Press.In(Paint.Ink), 336, y, align: TextAlign.Right).Front(14).Sprite("Pearl", "Cn_Jewel", -40, 0, 28, 28);
             if (i < 3) book.Sprite($"Rule{i}", "White", 0, y - 22, 676, 2, Colour.Parse("D9CFE8")).Front(13);
         }
+
+        var flick = book.Group("Flick").Off().Add<LessonFlick>().Group("Page").Moves(LessonTemplates.Page);
+        flick.Sprite("Paper", "White", 0, -6, 704, 196, Paint.PaperWhite).Front(30);
+        flick.Sprite("Film", "Film_Herring_01", 0, -6, 196, 196).Front(31);
 
         Start(t, "BtnStart", "StartLp", TicketLook.Positive, Words.LessonStart, -130, false);
         Start(t, "BtnStart2", "Start2Lp", TicketLook.Positive, Words.LessonStart, -92, false);

@@ -157,7 +157,7 @@ public sealed class LoginBonusTemplates : ITemplates
     /// <param name="y">How far the picture hangs below its place.</param>
     static TemplateMaker Person<T>(TemplateMaker at, string name, float w, float h, float y = 0) where T : Picture, new()
     {
-        const float high = 700, low = -80;
+        const float high = 700, low = 20;
         var window = at.Clip("Window", w, high, 0, low - at.Object.Place.Y + high / 2).Set<Panel>(panel => panel.Depth = -1);
         var person = window.Group("Breath", 0, y - h / 2 - window.Object.Place.Y).Moves(new("Breath", "Loop", [Moves.Loop("Size.Y", 3.2f, 0.008f)])).Group(name, 0, h / 2)
             .Add<T>(picture => (picture.Width, picture.Height) = (w, h));

@@ -4,7 +4,6 @@ using Quorel.Engine.Layout;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Story;
-using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using TesselLib;
@@ -40,7 +39,7 @@ public sealed class StorySelectTemplates : ITemplates
 
     static void Page(TemplateMaker t)
     {
-        t = t.Add<StorySelectMain>().Edge(UIAnchor.Side.Top, 0, -320);
+        t.Add<StorySelectMain>();
         t.Sprite("Rule", "White", 0, 191, Width + 8, 4, Paint.Lamp);
         var tabs = t.Group("storyCtrlTabR", -460, 217).Add<StoryCtrlTabR>().Moves(Moves.Fade);
         foreach (var (i, text) in new[] { Words.St_TabR_Main, Words.St_TabR_Back, Words.St_TabR_Cross, Words.St_TabR_Mini, Words.St_TabR_Event }.Index())
@@ -52,13 +51,13 @@ public sealed class StorySelectTemplates : ITemplates
 
         Panel<StoryCtrlMain01>(t).Sideways("List", Width, Height, CardWidth, 0, Middle);
         Panel<StoryCtrlEvent01>(t).Sideways("List", Width, Height, CardWidth, 0, Middle);
-        Panel<StoryCtrlBack01>(t).List("List", Width, Height, Width, TroupeHeight, 1, 0, Middle).Stretched(null);
-        Panel<StoryCtrlMini01>(t).List("List", Width, Height, Width, TroupeHeight, 1, 0, Middle).Stretched(null);
+        Panel<StoryCtrlBack01>(t).List("List", Width, Height, Width, TroupeHeight, 1, 0, Middle);
+        Panel<StoryCtrlMini01>(t).List("List", Width, Height, Width, TroupeHeight, 1, 0, Middle);
         Episodes<StoryCtrlMain02>(t);
         Episodes<StoryCtrlBack02>(t);
         Episodes<StoryCtrlMini02>(t);
         Episodes<StoryCtrlEvent02>(t);
-        Sheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, Height, 216, Middle).Stretched(null);
+        Sheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, Height, 216, Middle);
 
         Bar<StoryCtrlSortBtnMain01>(t).Chip("main", "Story so far", false, 456, 217, 172).Says(Words.St_CompanyFootstep);
         New(Bar<StoryCtrlSortBtnMain02>(t));
@@ -76,7 +75,7 @@ public sealed class StorySelectTemplates : ITemplates
     static TemplateMaker Bar<T>(TemplateMaker t) where T : StoryBtnBase, new() => t.Group(Bare<T>()).Add<T>().Moves(Moves.Fade, "Off");
     static string Bare<T>() => char.ToLowerInvariant(typeof(T).Name[0]) + typeof(T).Name[1..];
 
-    static void Episodes<T>(TemplateMaker t) where T : StoryPanel02Base, new() => Sheet<T>(t).List("List", EpisodeWidth, Height, EpisodeWidth, EpisodeHeight, 0, 216, Middle).Stretched(null);
+    static void Episodes<T>(TemplateMaker t) where T : StoryPanel02Base, new() => Sheet<T>(t).List("List", EpisodeWidth, Height, EpisodeWidth, EpisodeHeight, 0, 216, Middle);
 
     static TemplateMaker Sheet<T>(TemplateMaker t) where T : StoryPanel02Base, new()
     {

@@ -32,6 +32,7 @@ public sealed record GuidingLight(Cursor At, string Thing, float Size, params (f
         new(Cursor.ActingDigestPrep, "Under/BtnDigest", 1.2f, null),
         new(Cursor.ArbeitMember, "Member/Heart", 2.4f, (0, -131, 0, 0), (0.9f, -131, 0, 0), (1.3f, 131, 0, 0), (2.2f, 131, 0, 0), (2.5f, 0, 0, 0)),
         new(Cursor.OutingLesson, "BtnLesson", 1.1f, (0.3f, 0, 0, 0), (0.6f, 20, 10, -90), (1.6f, 20, 10, -90), (1.9f, 0, 0, 0)),
+        new(Cursor.FirstShow, "Under/BtnDigest", 1.2f, [.. Push(0.3f, 0.3f, 12), .. Push(0.7f, 0.3f, 12)]),
     ];
 
     string State => At.ToString();

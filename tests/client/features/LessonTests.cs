@@ -153,14 +153,13 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         game.Server.Change(static visit => visit.Status.lp = 0);
         Prepare(game);
-        static long Food() => SysUser.GetLpItemList()!.Sum(static item => item.num);
-        long before = Food();
+        var food = SysUser.GetLpItemList()![0];
         game.Tap("Start");
         game.Until(() => game.Sees("This lesson takes 6."));
         game.Tap("Use");
         game.Tap("Yes");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
-        Assert.Equal(before - 1, Food());
+        Assert.Equal(food.num - 1, SysUser.GetItemObject(food.item_id)!.num);
     }
 
     [Fact]
@@ -197,6 +196,7 @@ public sealed class LessonTests
         Prepare(game);
         var again = Scene.Current.Find("BtnSweep")!;
         game.Tap("Quick Run");
+        PlayOn(game, () => game.Texts("Gain3") is [var gain] && gain.Contains("Nell") && gain.Contains("Experience +6"));
         PlayOn(game, () => !again.ActiveInScene);
         game.Tap("Tap to go on");
         game.Until(() => game.Sees("Quick Run"));

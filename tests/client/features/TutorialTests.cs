@@ -1,4 +1,5 @@
 using Quorel.Assets;
+using Quorel.Core;
 using Quorel.Features.Tutorial;
 using Quorel.Net.Requests;
 using Quorel.Ui.Core;
@@ -55,5 +56,56 @@ public sealed class TutorialTests
         game.Tap("Close");
         game.Until(() => done);
         Assert.False(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage));
+    }
+
+    [Theory]
+    [InlineData(ScreenType.Acting_Main, 0, 0, "A lesson costs LP")]
+    [InlineData(ScreenType.Arbeit_Top, 0, 0, "Two go to work")]
+    [InlineData(ScreenType.Member_Top, 0, 0, "Cast them, raise them")]
+    [InlineData(ScreenType.Mypage_Mission_Daily, 0, 0, "Daily missions start again")]
+    [InlineData(ScreenType.Mypage_EventTop, 501, 8, "All week, your experience")]
+    [InlineData(ScreenType.Mypage_EventTop, 401, 9, "One face is printed")]
+    [InlineData(ScreenType.Mypage_EventVoteChrSelect, 401, 9, "Tap a face to meet it")]
+    [InlineData(ScreenType.Mypage_EventTopCamp, 601, 16, "Somebody has come along")]
+    [InlineData(ScreenType.Mypage_EventTop, 701, 23, "Four spots")]
+    public void A_page_explains_itself_to_whoever_comes_for_the_first_time(ScreenType screen, int one, int days, string text)
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
+        game.Server.Change(static visit => visit.User.scene_tutorial_id = 0);
+        game.Call(SysRequestInfo.Basic);
+        game.Call(SysRequestInfo.Event);
+        AppSceneManager.Next(screen, ("event_id", one));
+        game.Until(() => game.Sees(text));
+    }
+
+    [Fact]
+    public void Whoever_comes_back_after_a_long_time_is_shown_round()
+    {
+        using var game = TestGame.Start("middle");
+        Go("diary");
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(61);
+        game.Restart();
+        Go("We took turns keeping your seat warm.");
+        game.Tap("#Tutorial_Navi");
+        game.Tap("Departures");
+        Go("It still can't bear an empty line.");
+        game.Tap("#Tutorial_Navi");
+        // The light has to stand there first.
+        for (int i = 0; i < 90; i++) game.Frame();
+        game.Tap("#ActSelect/Large");
+        foreach (string said in (string[])["A lesson costs breath", "The show costs stage power", "A ticket plays all of it."])
+        {
+            game.Until(() => game.Sees(said));
+            game.Tap("#Tutorial_Navi");
+        }
+        game.Reach(ScreenType.Mypage_Top);
+        Assert.False(AppUser.Instance!.IsReview);
+
+        void Go(string text) => game.Until(() =>
+        {
+            if (!AppUICollider.IsOn && !game.Sees(text)) _ = game.TryTap("Agree") || game.TryTap("#Center") || game.TryTap("Tap to begin") || game.TryTap("#Collider");
+            return game.Sees(text);
+        });
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using Quorel.Ui.List;
 using static Quorel.Features.Story.StoryData;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
@@ -126,7 +125,6 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             }
             var row = m_scrollViewItemList[getListIndex(one.storyType, one.linkItemType, one.storyId)].Object;
             row.Order = i;
-            row.Get<UIScrollViewItem>()!.Hide = one.hideFlag;
             row.Active = !one.hideFlag;
             if (!one.hideFlag) shown++;
         }

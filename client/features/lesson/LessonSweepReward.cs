@@ -1,0 +1,79 @@
+using System.Collections;
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Ui.List;
+using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
+
+namespace Quorel.Features.Lesson;
+
+/// <summary>What a quick run has brought: a row for each of the five, one for the player, and the chests.</summary>
+public sealed class LessonSweepReward : UIScrollViewItem
+{
+    const float Apart = 0.08f, Packing = 0.25f;
+
+    [Authored] Picture[] m_head = [];
+    [Authored] Label[] m_gain = [];
+    [Authored] Label m_player = null!;
+    [Authored] SceneObject m_found = null!;
+    [Authored] LessonFind[] m_drop = [];
+    [Authored] TouchArea m_area = null!;
+
+    LessonFind[] m_chests = [];
+    bool m_packed;
+
+    /// <param name="cast">As they were before, from left to right.</param>
+    /// <returns>How high it is.</returns>
+    public float Init(IReadOnlyList<LessonChr> cast, int cardExp, long playerExp, ItemEventInfoObject[] found, string tagName)
+    {
+        for (int i = 0; i < cast.Count && i < m_gain.Length; i++)
+        {
+            m_head[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(cast[i].cardID), tagName);
+            m_gain[i].Text = string.Format(LessonText.Of(Words.SweepResult_Text02), SysString.GetCardNameFull_oneLine(cast[i].cardID), cardExp, SysUser.GetIntimacy(cast[i].cardNo) - cast[i].crosenessValue);
+        }
+        m_player.Text = string.Format(LessonText.Of(Words.SweepResult_Text03), playerExp);
+        m_found.Active = found.Length > 0;
+        m_chests = LessonFind.Fill(m_drop, found, tagName, open: false);
+        float height = m_found.Active ? m_area.Extent.Y : -m_found.Place.Y;
+        (m_area.Extent, m_area.Centre) = (m_area.Extent with { Y = height }, new(0, -height / 2, 0));
+        return height;
+    }
+
+    /// <summary>One after another hops out of its chest.</summary>
+    public void Open() => Run(OpenAll());
+
+    IEnumerator OpenAll()
+    {
+        foreach (var chest in m_chests)
+        {
+            if (m_packed) yield break;
+            chest.Open();
+            AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName)?.playSe("se_Lesson15");
+            yield return Wait.Seconds(Apart);
+        }
+    }
+
+    /// <summary>All jump into the last chest, and its lid shuts.</summary>
+    public void Pack(Action done)
+    {
+        if (m_packed) return;
+        m_packed = true;
+        Run(PackAll(done));
+    }
+
+    IEnumerator PackAll(Action done)
+    {
+        if (m_chests is [.., var last])
+        {
+            foreach (var chest in m_chests) chest.ShowOpen();
+            var places = Array.ConvertAll(m_chests, static chest => chest.ThingPlace);
+            for (float at = 0; at < 1; at += Time.Step / Packing)
+            {
+                for (int i = 0; i < m_chests.Length; i++) m_chests[i].Jump(places[i], last, at);
+                yield return null;
+            }
+            foreach (var chest in m_chests) chest.Object.Active = chest == last;
+            last.Shut();
+            yield return Wait.Seconds(Apart);
+        }
+        done();
+    }
+}

@@ -1,0 +1,57 @@
+using System.Text.RegularExpressions;
+using Quorel.Core;
+using Quorel.Engine.Scenes;
+using Quorel.Ui.Core;
+using Quorel.Ui.Dialog;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Client;
+
+/// <summary>Somebody who can't read taps everything, first what was tapped least, for an hour of game time.</summary>
+[Collection("scene")]
+public sealed partial class WanderTests
+{
+    const double Hour = 3600, Pause = 0.7, Period = 600;
+
+    [Theory]
+    [InlineData("fresh")]
+    [InlineData("middle")]
+    [InlineData("full")]
+    [InlineData("stage")]
+    public void An_hour_of_taps_ends_on_a_healthy_screen(string profile)
+    {
+        using var game = TestGame.Start(profile);
+        game.Step = 0.1;
+        var taps = new Dictionary<string, int>();
+        var screens = new Dictionary<ScreenType, int>();
+        double later = Period;
+        while (game.Now < Hour)
+        {
+            if (game.HasQuit) game.Restart();
+            // Every ten minutes it's a few days later, and other events are on.
+            if (game.Now > later)
+            {
+                later += Period;
+                game.Server.Clock.Now = game.Server.Clock.Now.AddDays(3);
+            }
+            screens[AppSceneManager.CurrentScreen] = screens.GetValueOrDefault(AppSceneManager.CurrentScreen) + 1;
+            if (game.TapFirst(thing => taps.GetValueOrDefault(NameOf(thing))) is { } tapped)
+            {
+                string name = NameOf(tapped);
+                taps[name] = taps.GetValueOrDefault(name) + 1;
+            }
+            for (double until = game.Now + Pause; game.Now < until && !game.HasQuit;) game.Frame();
+        }
+        if (Environment.GetEnvironmentVariable("WANDER") is { } file)
+            File.WriteAllLines($"{file}-{profile}", [.. screens.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}"), .. taps.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}")]);
+        game.Until(() => AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn);
+        Assert.True(screens.Count > 30, $"Only {screens.Count} screens were seen");
+    }
+
+    /// <summary>The same button on another screen or in another dialog is another one; rows of a list are all alike.</summary>
+    static string NameOf(SceneObject thing) =>
+        $"{AppSceneManager.CurrentScreen} {thing.Above<UIDialog>()?.title?.label?.Text} {Row().Replace($"{thing.Parent?.Parent?.Name}/{thing.Parent?.Name}/{thing.Name}", "")}";
+
+    [GeneratedRegex(@"(?<=Items.*)\d+")]
+    private static partial Regex Row();
+}

@@ -1,0 +1,84 @@
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Ui.People;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Client.Ui;
+
+[Collection("scene")]
+public sealed class LivingTests
+{
+    static LivingFigure AtHome(TestGame game)
+    {
+        game.Open(ScreenType.Mypage_Top);
+        game.Tap("Close");
+        game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+        return Scene.Current.Root.First<LivingFigure>()!;
+    }
+
+    static string Look(LivingFigure figure, string part) => figure.Object.First<Sprite>(part)!.Name;
+
+    [Fact]
+    public void Whoever_is_at_home_speaks_with_the_mouth_and_then_breathes_blinks_and_looks_about()
+    {
+        using var game = TestGame.SignIn();
+        var figure = AtHome(game);
+        game.Tap("#ChrPos");
+        game.Until(() => figure.IsSpeaking);
+        HashSet<string> mouths = [], eyes = [];
+        for (; figure.IsSpeaking; game.Frame()) mouths.Add(Look(figure, "Mouth"));
+        Assert.True(mouths.Count > 1, $"The mouth stays {string.Join(' ', mouths)}");
+
+        float low = float.MaxValue, high = float.MinValue;
+        for (int i = 0; i < 20 * 60; i++, game.Frame())
+        {
+            eyes.Add(Look(figure, "Eyes"));
+            float chest = figure.Object.FirstNamed("Upper")!.Place.Y;
+            (low, high) = (Math.Min(low, chest), Math.Max(high, chest));
+        }
+        Assert.True(high > low);
+        Assert.True(eyes.Count > 2, $"Only {string.Join(' ', eyes)} in 20 seconds");
+    }
+
+    [Fact]
+    public void No_tap_is_answered_like_the_one_before_and_in_the_end_a_nose_meets_the_glass()
+    {
+        using var game = TestGame.SignIn();
+        var figure = AtHome(game);
+        bool knocked = false;
+        var sizes = new List<float>();
+        for (int tap = 1; tap <= 10; tap++)
+        {
+            figure.Tapped(1, () => knocked = true);
+            float most = 0;
+            for (int i = 0; i < 60; i++, game.Frame()) most = Math.Max(most, figure.Object.FirstNamed("All")!.Size.X);
+            sizes.Add(most);
+        }
+        Assert.True(knocked);
+        // One step away with each tap after the fifth, and then very near.
+        Assert.True(sizes[8] < sizes[5] && sizes[9] > sizes[0], string.Join(' ', sizes));
+        for (int i = 0; i < 9 * 60; i++) game.Frame();
+        Assert.Equal(0, figure.Taps);
+    }
+
+    [Theory]
+    [InlineData(ScreenType.Mypage_Top)]
+    [InlineData(ScreenType.Acting_Main)]
+    [InlineData(ScreenType.Acting_Lesson_Top)]
+    public void At_rest_a_frame_takes_no_memory(ScreenType screen)
+    {
+        using var game = TestGame.SignIn();
+        game.Open(screen, ("program_id", 1), ("lesson_id", 1));
+        for (int i = 0; i < 600; i++) game.Frame();
+        // Now and then somebody blinks for the first time, or a clock shows another minute.
+        var taken = new List<long>();
+        for (int i = 0; i < 200; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Scene.Current.Frame();
+            taken.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        taken.Sort();
+        Assert.Equal(0, taken[taken.Count / 2]);
+    }
+}
