@@ -11,7 +11,7 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
     const int Long = 326, Short = 204;
     const float Between = 0.2f, Apart = 98;
 
-    [Authored] DigestDrop[] m_resultDrop = [];
+    [Authored] DigestMainResultItem[] m_resultDrop = [];
     [Authored] Sprite m_window = null!;
     int m_tresureCount;
 

@@ -171,7 +171,7 @@ public sealed class OutingShowTemplates : ITemplates
         var paper = t.Group("Paper", 0, 110);
         for (int i = 0; i < 5; i++)
         {
-            var drop = paper.Group($"ResultDrop{i + 1}", (i - 2) * 98, -78).Add<DigestDrop>().Group("Drop").Moves(s_drop);
+            var drop = paper.Group($"ResultDrop{i + 1}", (i - 2) * 98, -78).Add<DigestMainResultItem>().Group("Drop").Moves(s_drop);
             drop.Sprite("Shut", "Chest_0", 0, 0, 80, 72).Front(2);
             drop.Sprite("Open", "Chest_1", 0, 6, 80, 86).Front(3);
             var found = drop.Group("Found");
