@@ -15,7 +15,7 @@ public static class DoodleJobs
         string file = Path.Combine(content, "art", "doodles.svg");
         string[] names = [.. new SvgFile(file).Groups.Select(static group => group.Attribute("id")!.Value)];
         foreach (string name in names)
-            yield return new($"Img/Graffiti/Graffiti_{name}.png", [file, .. PictureJobs.Code(content, "DoodleJobs", "SvgFile")], "", path =>
+            yield return new($"Img/Graffiti/Graffiti_{name}.png", [file, .. PictureJobs.Code(content, "DoodleJobs")], "", path =>
             {
                 var svg = new SvgFile(file);
                 using var bitmap = Drawing.Blank((int)(Width * Scale), (int)(Height * Scale));

@@ -23,7 +23,7 @@ public static class HallJobs
     {
         string file = Path.Combine(content, "staging", "rewards", "draw-hall.svg");
         foreach (var piece in Pieces)
-            yield return new(PathOf(piece.Name), [file, .. PictureJobs.Code(content, "HallJobs", "SvgFile")], "", path =>
+            yield return new(PathOf(piece.Name), [file, .. PictureJobs.Code(content, "HallJobs")], "", path =>
             {
                 var hall = new SvgFile(file);
                 using var bitmap = Drawing.Blank((int)(piece.Width * piece.Scale), (int)(piece.Height * piece.Scale));

@@ -24,7 +24,7 @@ public static class OutingPictures
 
     public static IEnumerable<Job> All(string content)
     {
-        string[] code = [.. PictureJobs.Code(content, "OutingPictures", "SvgFile")];
+        string[] code = [.. PictureJobs.Code(content, "OutingPictures")];
         foreach (int map in s_spots.Select(static spot => spot.Map).Distinct())
         {
             string file = Path.Combine(content, "art", "outings", $"map-{map:000}.svg");

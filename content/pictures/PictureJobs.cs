@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
 using Quorel.Content.Pictures.Living;
 using Quorel.Content.Pictures.People;
 using Quorel.Content.Staging;
@@ -6,7 +8,7 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.Pictures;
 
 /// <summary>All pictures of the game. The code that draws them counts as input: they are drawn again when it changes.</summary>
-public static class PictureJobs
+public static partial class PictureJobs
 {
     public static IEnumerable<Job> All(string content)
     {
@@ -31,7 +33,25 @@ public static class PictureJobs
         }
     }) { Beside = job.Beside };
 
-    /// <summary>Source files by name without their ending, and those that all pictures need; "*" takes a whole folder.</summary>
-    public static IEnumerable<string> Code(string content, params string[] names) =>
-        names.Union(["Drawing", "SvgText"]).SelectMany(name => Directory.GetFiles(Path.Combine(content, "pictures", Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")).Order(StringComparer.Ordinal);
+    /// <summary>Source files by name without their ending, "*" for a whole folder, and whatever else in this one they mention, so that a helper that is split off counts by itself.</summary>
+    public static IEnumerable<string> Code(string content, params string[] names)
+    {
+        var helpers = s_helpers.GetOrAdd(content, static content => Directory.GetFiles(Path.Combine(content, "pictures"), "*.cs", SearchOption.AllDirectories)
+            .Where(static file => !file.EndsWith("Jobs.cs", StringComparison.Ordinal)).ToLookup(static file => Path.GetFileName(file).Split('.')[0]));
+        var found = new SortedSet<string>(StringComparer.Ordinal);
+        var next = new Queue<string>(names.SelectMany(name => Directory.GetFiles(Path.Combine(content, "pictures", Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")));
+        while (next.TryDequeue(out string? file))
+        {
+            if (!found.Add(file)) continue;
+            foreach (string word in s_words.GetOrAdd(file, static file => [.. Word().Matches(File.ReadAllText(file)).Select(static word => word.Value)]))
+                foreach (string helper in helpers[word]) next.Enqueue(helper);
+        }
+        return found;
+    }
+
+    static readonly ConcurrentDictionary<string, ILookup<string, string>> s_helpers = new();
+    static readonly ConcurrentDictionary<string, HashSet<string>> s_words = new();
+
+    [GeneratedRegex(@"\b[A-Z]\w+")]
+    private static partial Regex Word();
 }

@@ -23,7 +23,7 @@ public static class SceneJobs
         foreach (var file in Directory.GetFiles(Path.Combine(content, "art", "scenes"), "*.svg").Order(StringComparer.Ordinal))
         {
             var name = Path.GetFileNameWithoutExtension(file);
-            yield return new($"Img/StoryBg01/StoryBg01_{name}.png", [file, .. PictureJobs.Code(content, "SceneJobs", "SvgFile")], "", path => Draw(file, path))
+            yield return new($"Img/StoryBg01/StoryBg01_{name}.png", [file, .. PictureJobs.Code(content, "SceneJobs")], "", path => Draw(file, path))
             {
                 Beside = [.. Layers.Select(layer => $"Img/Scene/{name}_{layer}.png")],
             };

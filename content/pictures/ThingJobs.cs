@@ -12,7 +12,7 @@ public static class ThingJobs
     public static IEnumerable<Job> All(string content)
     {
         var kit = new Kit(content);
-        string[] inputs = [.. kit.Files, .. PictureJobs.Code(content, "ThingJobs", "KitFile", "Kit", "Lettering", "SvgFile")];
+        string[] inputs = [.. kit.Files, .. PictureJobs.Code(content, "ThingJobs")];
         string[][] Rows(string name) => [.. File.ReadLines(Path.Combine(content, "art", "ui", name + ".tsv")).Skip(1).Select(line => line.Split('\t'))];
         Job Picture(string path, string[] row, int width, int height, Action<SKCanvas> draw) => new(path, inputs, string.Join(' ', row), target =>
         {

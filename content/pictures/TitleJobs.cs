@@ -18,7 +18,7 @@ public static class TitleJobs
     {
         string file = Path.Combine(content, "art", "title.svg");
         foreach (var name in new SvgFile(file).Groups.Select(group => group.Attribute("id")!.Value))
-            yield return new($"Img/Title/{name}.png", [file, .. PictureJobs.Code(content, "TitleJobs", "SvgFile")], "", path =>
+            yield return new($"Img/Title/{name}.png", [file, .. PictureJobs.Code(content, "TitleJobs")], "", path =>
             {
                 var svg = new SvgFile(file);
                 var group = svg.Groups.First(group => group.Attribute("id")!.Value == name);

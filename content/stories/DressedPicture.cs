@@ -5,7 +5,7 @@ namespace Quorel.Content.Stories;
 /// <summary>Somebody as on a card, with all faces.</summary>
 public sealed record DressedPicture(int Id, StoryWorld.Dress Card) : StoryPicture
 {
-    protected override string[] Code => ["AtlasSheet", "Skyline", "people/*"];
+    protected override string[] Code => ["AtlasSheet", "people/*"];
     protected override IEnumerable<int> Seen => [Id];
     protected override IReadOnlyList<string> Beside(string path) => [path.Replace(".png", "_Face.atlas")];
     public override string ToString() => $"{Id} {Card.Bloom} {Card.Card.ToJson()}";

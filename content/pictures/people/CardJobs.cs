@@ -26,7 +26,7 @@ public static class CardJobs
 
     public static IEnumerable<Job> All(string content, PartBox box)
     {
-        string[] inputs = [.. PartBox.Files(content), .. Frames(content), .. PictureJobs.Code(content, "KitFile", "SvgFile", "people/*")];
+        string[] inputs = [.. PartBox.Files(content), .. Frames(content), .. PictureJobs.Code(content, "KitFile", "people/*")];
         var frames = new Lazy<Dictionary<string, AtlasSprite>>(() => Frames(content).SelectMany(KitFile.Read).ToDictionary(sprite => sprite.Name));
         yield return new("Img/Card01/Card01_000_000.png", inputs, "", path => DrawEmpty(frames.Value, path)) { Beside = Others("_000_000") };
         foreach (var (card, number, bloom) in Numbered(box))

@@ -44,7 +44,7 @@ public static class MotifJobs
     public static IEnumerable<Job> All(string content, PartBox box)
     {
         string file = Path.Combine(content, "art", "motifs.tsv"), scenes = Path.Combine(content, "art", "scenes");
-        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "Lettering", "SvgFile", "people/*")];
+        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "people/*")];
         foreach (var motif in Motif.Read(file))
             foreach (var picture in motif.Pictures.Select(one => one.Split(':')))
             {

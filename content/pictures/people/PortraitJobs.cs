@@ -21,7 +21,7 @@ public static class PortraitJobs
 
     public static IEnumerable<Job> All(string content, PartBox box)
     {
-        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "AtlasSheet", "Skyline", "people/*")];
+        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "AtlasSheet", "people/*")];
         yield return Guide(box, inputs);
         foreach (var (id, person) in box.People)
         {

@@ -10,7 +10,7 @@ public static class PuppetJobs
 {
     public static IEnumerable<Job> All(string content, PartBox box)
     {
-        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "AtlasSheet", "Skyline", "people/*")];
+        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "AtlasSheet", "people/*")];
         foreach (var cards in box.Cards.GroupBy(card => card["actor"].GetInt32()))
         {
             int costume = 1;
