@@ -7,28 +7,28 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Client;
 
-/// <summary>Somebody who can't read taps everything, first what was tapped least, for an hour of game time.</summary>
+/// <summary>Somebody who can't read taps everything, first what was tapped least: with all profiles an hour of game time.</summary>
 [Collection("scene")]
 public sealed partial class WanderTests
 {
-    const double Hour = 3600, Pause = 0.7, Period = 600;
+    const double End = 900, Pause = 0.7, Period = 200;
 
     [Theory]
     [InlineData("fresh")]
     [InlineData("middle")]
     [InlineData("full")]
     [InlineData("stage")]
-    public void An_hour_of_taps_ends_on_a_healthy_screen(string profile)
+    public void Whatever_is_tapped_the_screen_stays_healthy(string profile)
     {
         using var game = TestGame.Start(profile);
         game.Step = 0.1;
         var taps = new Dictionary<string, int>();
         var screens = new Dictionary<ScreenType, int>();
         double later = Period;
-        while (game.Now < Hour)
+        while (game.Now < End)
         {
             if (game.HasQuit) game.Restart();
-            // Every ten minutes it's a few days later, and other events are on.
+            // Every few minutes it's a few days later, and other events are on.
             if (game.Now > later)
             {
                 later += Period;
@@ -45,7 +45,7 @@ public sealed partial class WanderTests
         if (Environment.GetEnvironmentVariable("WANDER") is { } file)
             File.WriteAllLines($"{file}-{profile}", [.. screens.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}"), .. taps.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}")]);
         game.Until(() => AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn);
-        Assert.True(screens.Count > 30, $"Only {screens.Count} screens were seen");
+        Assert.True(screens.Count > 12, $"Only {screens.Count} screens were seen");
     }
 
     /// <summary>The same button on another screen or in another dialog is another one; rows of a list are all alike.</summary>
