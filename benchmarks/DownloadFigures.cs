@@ -60,7 +60,8 @@ static class DownloadFigures
             dirs = ["files"],
             binarys = [Write("large", large), .. Enumerable.Range(0, SmallFiles).Select(number => Write($"{number}", small))],
         };
-        File.WriteAllBytes(Path.Combine(folder, "manifest"), AssetContainer.Write("manifest", AssetKind.Data, [], JsonSerializer.SerializeToUtf8Bytes(manifest, AssetLibrary.Json)));
+        File.WriteAllBytes(Path.Combine(folder, "manifest"),
+            AssetContainer.Write("manifest", AssetKind.Data, [], JsonSerializer.SerializeToUtf8Bytes(manifest, AssetLibrary.Json)));
         return [.. manifest.binarys.Select(file => file.name)];
 
         AppManifestData.Info Write(string name, byte[] bytes)
@@ -105,7 +106,9 @@ static class DownloadFigures
         string list = Path.Combine(folder, "list");
         File.WriteAllLines(list, names.SelectMany(name => (string[])[$"url = {server}{Folder}{name}", $"output = {folder}/{name}"]));
         var watch = Stopwatch.StartNew();
-        using var curl = Process.Start(new ProcessStartInfo("curl", ["--no-progress-meter", "--fail", "--parallel", "--parallel-max", $"{AppAssetManager.OrderCountMax}", "--config", list]) { RedirectStandardError = true })!;
+        using var curl = Process.Start(new ProcessStartInfo("curl",
+            ["--no-progress-meter", "--fail", "--parallel", "--parallel-max", $"{AppAssetManager.OrderCountMax}", "--config",
+                list]) { RedirectStandardError = true })!;
         curl.StandardError.ReadToEnd();
         curl.WaitForExit();
         return curl.ExitCode == 0 ? watch.Elapsed.TotalSeconds : throw new InvalidOperationException($"curl ended with {curl.ExitCode}");

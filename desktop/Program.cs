@@ -89,7 +89,8 @@ static class Program
     }
 
     /// <summary>Home may stay open all day. Where the processor draws, it shall keep its other work.</summary>
-    static bool IsResting(Window window) => !Window.HasCard && AppSceneManager.CurrentScreen == AppScreen.ScreenType.Mypage_Top && window.Touches.Idle > RestsAfter;
+    static bool IsResting(Window window) =>
+        !Window.HasCard && AppSceneManager.CurrentScreen == AppScreen.ScreenType.Mypage_Top && window.Touches.Idle > RestsAfter;
 
     /// <summary>The player's choice holds for what there is to see. Loading goes on frame by frame and shall be quick.</summary>
     static bool IsWatched(LocalGame game) => AppSceneManager.Instance == null ? !game.SkipsSplash

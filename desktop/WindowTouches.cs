@@ -59,7 +59,8 @@ public sealed class WindowTouches : ITouches
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
             if (key == (int)KeyboardKey.KpEnter) key = (int)KeyboardKey.Enter;
-            if (key == (int)KeyboardKey.V && (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl))) m_pressed[(int)Key.Paste] = true;
+            if (key == (int)KeyboardKey.V
+                && (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl))) m_pressed[(int)Key.Paste] = true;
             int known = Array.IndexOf(s_keys, (KeyboardKey)key);
             if (known >= 0) m_pressed[known] = true;
         }

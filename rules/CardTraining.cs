@@ -20,9 +20,11 @@ public static class CardTraining
 
     /// <param name="starMax">The highest level of the card's lead skill, 0 without one.</param>
     /// <param name="starFactor">More than 1 while a campaign runs.</param>
-    public static TrainingResult Compute(CardRules rules, MCardObject card, UCardObject own, IEnumerable<TrainingMaterial> materials, int starMax, double starFactor)
+    public static TrainingResult Compute(CardRules rules, MCardObject card, UCardObject own, IEnumerable<TrainingMaterial> materials, int starMax,
+        double starFactor)
     {
-        var list = materials.Select(material => (Material: material, Star: StarCoefficient(rules, material), Exp: ExpOf(rules, card, material))).OrderByDescending(entry => entry.Star).ToList();
+        var list = materials.Select(material =>
+            (Material: material, Star: StarCoefficient(rules, material), Exp: ExpOf(rules, card, material))).OrderByDescending(entry => entry.Star).ToList();
         var (stars, starExp, starCapped) = Stars(own, list.Select(entry => entry.Star), starMax, starFactor);
 
         int level = own.card_level, last = CardGrowth.MaxLevel(rules, card), coins = 0;

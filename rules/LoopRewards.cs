@@ -25,6 +25,7 @@ public static class LoopRewards
 
     static IEnumerable<Turn> Turns(long first, long final, long last, int interval, int count)
     {
-        for (long turn = first; turn <= final && last + turn * interval <= Most; turn++) yield return new((int)(last + turn * interval), (int)((turn - 1) % count));
+        for (long turn = first; turn <= final
+            && last + turn * interval <= Most; turn++) yield return new((int)(last + turn * interval), (int)((turn - 1) % count));
     }
 }

@@ -42,7 +42,8 @@ public static class ScoutRules
         return Cards(type, way) == 10 && way != Consume.Item ? scout.bonus_continuously : null;
     }
 
-    public static bool Has(UScoutLimitedObject[]? rows, int scout, Limit limit) => rows?.Any(row => (row.scout_id, row.limited_period_type) == (scout, (int)limit)) == true;
+    public static bool Has(UScoutLimitedObject[]? rows, int scout, Limit limit) =>
+        rows?.Any(row => (row.scout_id, row.limited_period_type) == (scout, (int)limit)) == true;
 
     /// <summary>Free days that are still to come, today among them unless it was used.</summary>
     public static int FreeDays(MScoutObject scout, UScoutLimitedObject[]? rows) =>

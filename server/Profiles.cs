@@ -54,7 +54,8 @@ public static class Profiles
         (lesson.card_no_1, lesson.card_no_2, lesson.card_no_3, lesson.card_no_4, lesson.card_no_5) = (first[0], first[1], first[2], first[3], first[4]);
         (show.card_no_1, show.card_no_2, show.card_no_3, show.card_no_4, show.card_no_5) = (first[0], first[1], first[2], first[3], first[4]);
         (duel.card_no_1, duel.card_no_2, duel.card_no_3, duel.card_no_4, duel.card_no_5) = (first[0], first[1], first[2], first[3], first[4]);
-        user.u_deck_favorite = [new() { deck_no = 1, deck_name = "Line-up", card_no_1 = first[0], card_no_2 = first[1], card_no_3 = first[2], card_no_4 = first[3], card_no_5 = first[4] }];
+        user.u_deck_favorite = [new() { deck_no = 1, deck_name = "Line-up", card_no_1 = first[0], card_no_2 = first[1], card_no_3 = first[2],
+            card_no_4 = first[3], card_no_5 = first[4] }];
         user.u_deck_workspot = [new() { deck_no = 1, deck_name = "Shift", card_no_1 = first[0], card_no_2 = first[1] }];
     }
 
@@ -81,20 +82,25 @@ public static class Profiles
         visit.GainExp((int)(house.Rank(15).exp - 20 - visit.Status.player_exp));
         visit.StartLessonRow(1, 1).learning = LessonRules.StoryAt[0] - 2;
         visit.Status.card_max += 50;
-        Collect(visit, house.Master.m_card!.Where(card => card.bloom == 0 && house.Chara(card).chara_type <= (int)Sys.CharaType.Mob && card.card_id % 5 != 2), card => 4 + card.card_id % 23, card => card.card_id % 90);
+        Collect(visit, house.Master.m_card!.Where(card => card.bloom == 0 && house.Chara(card).chara_type <= (int)Sys.CharaType.Mob && card.card_id % 5 != 2),
+            card => 4 + card.card_id % 23, card => card.card_id % 90);
         Stock(visit, item => 3 + item.item_id % 9);
-        (visit.Status.coin, visit.Status.diamond_free, visit.Status.friend_point, visit.Status.lp, visit.Status.sp) = (48_250, 312, 1_840, visit.LpMax - 9, 3);
+        (visit.Status.coin, visit.Status.diamond_free, visit.Status.friend_point, visit.Status.lp, visit.Status.sp) =
+            (48_250, 312, 1_840, visit.LpMax - 9, 3);
         foreach (int song in (int[])[1, 2, 5, 901, 902]) visit.Receive((int)ItemType.Music, 1, song, out _);
         visit.Receive((int)ItemType.VoiceSet, 1, 101, out _);
         foreach (var reward in (string[])["show_first", "duel_first", "camp_end", "lesson_first", "play_first", "learning"])
-            if (house.Reward(reward, reward == "learning" ? LessonRules.StoryAt[0] : null) is { } present) visit.Give(present, visit.Label("thanks"), asPresent: true);
+            if (house.Reward(reward, reward == "learning" ? LessonRules.StoryAt[0] : null) is { } present) visit.Give(present, visit.Label("thanks"),
+                asPresent: true);
         foreach (var running in house.Season(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
             Rows.Get(ref user.u_event, row => row.event_id == running.event_id,
                 () => new() { event_id = running.event_id, event_point = 1_350, remaining_event_point = 600 });
-        foreach (var one in house.Data.s_neighbour!.Take(20)) visit.Meet(Neighbours.IdOf(one), one.neighbour_id <= 12 ? Visit.IsFriend : one.neighbour_id <= 17 ? Visit.Asking : Visit.Asked);
+        foreach (var one in house.Data.s_neighbour!.Take(20)) visit.Meet(Neighbours.IdOf(one), one.neighbour_id <= 12 ? Visit.IsFriend
+            : one.neighbour_id <= 17 ? Visit.Asking : Visit.Asked);
         visit.Did(Deed.Lessons, 2);
         visit.Did(Deed.Shows);
-        user.u_task_rookie = [.. house.Master.m_task_rookie!.Select(task => new UTaskRookieObject { task_rookie_id = task.task_rookie_id, clear_count = task.max_clear_count ?? 1, clear_flag = 1, receipt_flag = 1 })];
+        user.u_task_rookie = [.. house.Master.m_task_rookie!.Select(task =>
+            new UTaskRookieObject { task_rookie_id = task.task_rookie_id, clear_count = task.max_clear_count ?? 1, clear_flag = 1, receipt_flag = 1 })];
         TellAll(visit);
     }
 
@@ -136,12 +142,15 @@ public static class Profiles
         Rows.Get(ref visit.User.u_event, row => row.event_id == one.event_id, () => new() { event_id = one.event_id }).event_point =
             visit.House.Master.m_event_point_reward!.Where(row => row.event_id == one.event_id).Max(row => row.min_event_point) - 1;
         visit.OpenShow(one.program_id!.Value);
-        foreach (var show in visit.User.u_program_performance!.Where(row => row.program_id == one.program_id)) show.performance_limited_date = one.event_ed_date;
+        foreach (var show in visit.User.u_program_performance!.Where(row => row.program_id == one.program_id)) show.performance_limited_date =
+            one.event_ed_date;
         var seen = visit.House.Master.m_event_revival![^1];
         Rows.Add(ref visit.User.u_original_event, new() { original_event_id = seen.original_event_id, join_flag = 1 });
-        foreach (var mark in visit.House.Master.m_event_point_reward!.Where(row => row.event_id == seen.event_id && row.reward!.item_event_info![0] is { type: (int)ItemType.Card } card
+        foreach (var mark in visit.House.Master.m_event_point_reward!.Where(row =>
+            row.event_id == seen.event_id && row.reward!.item_event_info![0] is { type: (int)ItemType.Card } card
             && visit.House.Master.m_card!.First(one => one.card_id == card.option_id).rarity == (int)Sys.Rarity.SR))
-            Rows.Add(ref visit.User.u_original_event_point_reward, new() { original_event_id = seen.original_event_id, spot_id = mark.spot_id, event_point_reward_id = mark.event_point_reward_id });
+            Rows.Add(ref visit.User.u_original_event_point_reward,
+                new() { original_event_id = seen.original_event_id, spot_id = mark.spot_id, event_point_reward_id = mark.event_point_reward_id });
     }
 
     /// <summary>At every limit: the last rank, no free chair, no room for another pearl or friend.</summary>

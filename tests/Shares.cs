@@ -13,7 +13,9 @@ public sealed class Shares : ITestCaseOrderer
 {
     static readonly string? s_folder = Environment.GetEnvironmentVariable("QUOREL_SHARES");
 
-    public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> cases) where T : ITestCase => cases.GroupBy(static one => one.TestMethod.TestClass.Class.Name).Where(static one => Take(one.Key)).SelectMany(static one => one);
+    public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> cases)
+        where T : ITestCase => cases.GroupBy(static one => one.TestMethod.TestClass.Class.Name).Where(static one => Take(one.Key)).SelectMany(static one =>
+            one);
 
     internal static bool Take(string what)
     {
@@ -35,7 +37,8 @@ public sealed class SharesOfCases : ITestCaseOrderer
     public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> cases) where T : ITestCase
     {
         var all = cases.OrderBy(static one => one.DisplayName, StringComparer.Ordinal).ToList();
-        int own = Enumerable.Range(0, s_processes).First(number => number == s_processes - 1 || Shares.Take($"{all[0].TestMethod.TestClass.Class.Name} {number}"));
+        int own = Enumerable.Range(0, s_processes).First(number =>
+            number == s_processes - 1 || Shares.Take($"{all[0].TestMethod.TestClass.Class.Name} {number}"));
         return all.Where((_, i) => i % s_processes == own);
     }
 }

@@ -13,7 +13,9 @@ public static partial class SysMaster
     {
         if (Instance.m_event_point_reward is not { Length: > 0 } rows) return null;
         var places = rows.Where(row => row.event_id == event_id).GroupBy(static row => row.spot_id).OrderBy(static place => place.Key)
-            .Select(static place => place.OrderBy(static row => row.event_point_reward_id).Select(static row => new MEventPointRewardObjectExtension().Set(row, false)).ToList()).ToList();
+            .Select(static place =>
+                place.OrderBy(static row => row.event_point_reward_id).Select(static row =>
+                    new MEventPointRewardObjectExtension().Set(row, false)).ToList()).ToList();
         foreach (var place in places.SkipLast(1)) place[^1].SetEndFrag(true);
         return [.. places.SelectMany(static place => place)];
     }

@@ -7,7 +7,8 @@ namespace Quorel.Data;
 public static partial class SysMaster
 {
     public static List<MCampaignObject> GetCampaignInfo(Sys.CampaignTarget target, int[]? typeList) =>
-        List(Instance.m_campaign, row => row.campaign_target == (int)target && (typeList == null || (row.campaign_type is { } type && typeList.Contains(type)))) ?? [];
+        List(Instance.m_campaign, row =>
+            row.campaign_target == (int)target && (typeList == null || (row.campaign_type is { } type && typeList.Contains(type)))) ?? [];
 
     public static List<MCampaignObject> GetCampaignInfoMember() => GetCampaignInfo(Sys.CampaignTarget.Member, [1, 2]);
     public static List<MCampaignObject> GetCampaignInfoLesson() => GetCampaignInfo(Sys.CampaignTarget.Acting, [1, 2, 3, 4, 5]);

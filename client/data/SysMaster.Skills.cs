@@ -63,8 +63,10 @@ public static partial class SysMaster
         };
         if (asset_adlib == null) return set;
         if (asset_adlib.skillAdlibDataList.Find(data => data.mSkillAdlibID == id) is { } skill)
-            (set.isEffect_co, set.isEffect_ac, set.isEffect_sr, set.mRate_id, set.mEffect_id) = (skill.mComedy, skill.mAction, skill.mSerious, skill.mRateId, skill.mEffectId);
-        set.rateNum = asset_adlib.skillAdlibLevelProbabilityDataList.Find(data => data.mRateId == set.mRate_id && data.mSkillLevel == adlibSkillLevel)?.mRate ?? 0;
+            (set.isEffect_co, set.isEffect_ac, set.isEffect_sr, set.mRate_id, set.mEffect_id) =
+                (skill.mComedy, skill.mAction, skill.mSerious, skill.mRateId, skill.mEffectId);
+        set.rateNum = asset_adlib.skillAdlibLevelProbabilityDataList.Find(data =>
+            data.mRateId == set.mRate_id && data.mSkillLevel == adlibSkillLevel)?.mRate ?? 0;
         if (asset_adlib.skillAdlibLevelEffectDataList.Find(data => data.mEffectId == set.mEffect_id && data.mSkillLevel == adlibSkillLevel) is { } effect)
             (set.effectString, set.effectValue) = (effect.mStringId, effect.mEffectValue);
         return set;
@@ -75,7 +77,8 @@ public static partial class SysMaster
         if (GetAdlibSkillSet(card_id, skill_adlib_level, tagName) is not { } set) return "";
         string targets = (set.isEffect_co ? SysString.Co : "") + (set.isEffect_ac ? SysString.Ac : "") + (set.isEffect_sr ? SysString.Sr : "");
         if (int.TryParse(set.effectString, out int text))
-            return string.Format(SysString.GetD_AdlibSkill_Text(set.skill_adlib_explanation_id) ?? "", targets, set.rateNum.ToString("G15", CultureInfo.InvariantCulture), SysString.GetCommon(text));
+            return string.Format(SysString.GetD_AdlibSkill_Text(set.skill_adlib_explanation_id) ?? "", targets,
+                set.rateNum.ToString("G15", CultureInfo.InvariantCulture), SysString.GetCommon(text));
         App.Assert($"card {card_id}: the ad-lib skill's effect has no text number");
         return "";
     }

@@ -42,17 +42,20 @@ public static partial class SysMaster
     public static MCharaObject? GetCharaObject(MCardObject m_card) => GetCharaObject(m_card.chara_id);
     public static MCharaObject? GetCharaObjectFromCardID(int card_id) => GetCardObject(card_id) is { } card ? GetCharaObject(card) : null;
     public static MEventObject? GetPetitEventObject() => First(Instance.m_event, static row => row.event_type == (int)Sys.EventType.Petit);
-    public static MEventCheerPlaceObject? GetEventVoteChara(int event_id, int chara_id) => GetEventVoteCharaList(event_id).Find(row => row.chara_id == chara_id);
+    public static MEventCheerPlaceObject? GetEventVoteChara(int event_id, int chara_id) =>
+        GetEventVoteCharaList(event_id).Find(row => row.chara_id == chara_id);
 
     /// <summary>The lesson that new players begin with.</summary>
     public static MProgramLessonObject? GeTTutorialtProgramLessonObjectList() => GetProgramLessonObject(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
 
     public static List<MProgramLessonObject> GetProgramLessonObjectList(int program_id) =>
-        List(Instance.m_program_lesson, row => row.program_id == program_id && (program_id != Sys.Tutorial_program_id || row.lesson_id != Sys.Tutorial_lesson_id)) ?? [];
+        List(Instance.m_program_lesson, row =>
+            row.program_id == program_id && (program_id != Sys.Tutorial_program_id || row.lesson_id != Sys.Tutorial_lesson_id)) ?? [];
 
     /// <summary>Null while no package has come.</summary>
     public static List<MVoiceObject>? GetVoiceObjectList(int voice_package_id) =>
-        Instance.m_voice_package is not { Length: > 0 } ? null : List(Instance.m_voice, row => row.voice_package_id == voice_package_id, static row => row.chara_id) ?? [];
+        Instance.m_voice_package is not { Length: > 0 } ? null
+            : List(Instance.m_voice, row => row.voice_package_id == voice_package_id, static row => row.chara_id) ?? [];
 
     /// <summary>The next episode, which may be the first of the next act.</summary>
     public static MStoryEpisodeObject? GetNextStoryEpisodeObject(int act_id, int episode_id)

@@ -18,13 +18,16 @@ public static partial class SysUser
     };
 
     public static long?[]? getPerformanceDeck(int deck_no) =>
-        Deck(User.u_deck_performance, row => row.deck_no == deck_no, static row => [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5], 5);
+        Deck(User.u_deck_performance, row => row.deck_no == deck_no, static row =>
+            [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5], 5);
 
     public static long?[]? getLessonDeck(int deck_no) =>
-        Deck(First(User.u_deck_lesson, Sys.DeckVariety.Lesson), row => row.deck_no == deck_no, static row => [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5], 5);
+        Deck(First(User.u_deck_lesson, Sys.DeckVariety.Lesson), row => row.deck_no == deck_no, static row =>
+            [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5], 5);
 
     public static long?[]? getFavoriteDeck(int deck_no) =>
-        Deck(First(User.u_deck_favorite, Sys.DeckVariety.Favorite), row => row.deck_no == deck_no, static row => [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5, row.card_no_6], 6);
+        Deck(First(User.u_deck_favorite, Sys.DeckVariety.Favorite), row => row.deck_no == deck_no, static row =>
+            [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5, row.card_no_6], 6);
 
     public static long?[]? getWorkDeck() => Deck(User.u_deck_workspot, static _ => true, static row => [row.card_no_1, row.card_no_2], 2);
 
@@ -41,7 +44,8 @@ public static partial class SysUser
                 (row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5) = (cards[0], cards[1], cards[2], cards[3], cards[4]);
                 break;
             case Sys.UnitType.Favorite when User.u_deck_favorite?.FirstOrDefault(row => row.deck_no == deckNo) is { } row:
-                (row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5, row.card_no_6) = (cards[0] ?? row.card_no_1, cards[1], cards[2], cards[3], cards[4], cards[5]);
+                (row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5, row.card_no_6) =
+                    (cards[0] ?? row.card_no_1, cards[1], cards[2], cards[3], cards[4], cards[5]);
                 break;
             case Sys.UnitType.Work when User.u_deck_workspot is [{ } row, ..]:
                 (row.card_no_1, row.card_no_2) = (cards[0] ?? 0, cards[1] ?? 0);
@@ -80,9 +84,11 @@ public static partial class SysUser
     static List<UCardObject> Cards(Func<UCardObject, bool> fits) => [.. (User.u_card ?? []).Where(fits)];
     static Sys.CharaType KindOf(UCardObject card) => (Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0);
 
-    public static List<UCardObject> GetOthersList() => Cards(static card => KindOf(card) is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers or Sys.CharaType.SellOthers);
+    public static List<UCardObject> GetOthersList() =>
+        Cards(static card => KindOf(card) is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers or Sys.CharaType.SellOthers);
     public static List<UCardObject> GetMainList() => Cards(static card => KindOf(card) == Sys.CharaType.Main);
-    public static List<UCardObject> GetTeamList(Sys.TeamType team_type) => Cards(card => SysMaster.GetCharaObjectFromCardID(card.card_id)?.team_type == (int)team_type);
+    public static List<UCardObject> GetTeamList(Sys.TeamType team_type) =>
+        Cards(card => SysMaster.GetCharaObjectFromCardID(card.card_id)?.team_type == (int)team_type);
 
     /// <summary>Cards of the other attributes, which can't lead such a unit.</summary>
     public static List<UCardObject> GetAttrList(Sys.AttrType attr_type) => Cards(card => SysMaster.GetCardObject(card.card_id)?.attr_type != (int)attr_type);

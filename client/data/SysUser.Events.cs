@@ -19,7 +19,8 @@ public static partial class SysUser
     public static Sys.PebbponType GetEventPebbponType(int eventId, Sys.PebbponBox pebbponBox)
     {
         if (pebbponBox is < Sys.PebbponBox.Red or > Sys.PebbponBox.Yellow) return Sys.PebbponType.None;
-        bool allEmpty = BoxCompleteCheck(eventId, Sys.PebbponType.BoxA) && BoxCompleteCheck(eventId, Sys.PebbponType.BoxB) && BoxCompleteCheck(eventId, Sys.PebbponType.BoxC);
+        bool allEmpty = BoxCompleteCheck(eventId, Sys.PebbponType.BoxA) && BoxCompleteCheck(eventId, Sys.PebbponType.BoxB)
+            && BoxCompleteCheck(eventId, Sys.PebbponType.BoxC);
         return (Sys.PebbponType)((int)pebbponBox + (allEmpty ? 3 : 0));
     }
 
@@ -42,24 +43,28 @@ public static partial class SysUser
     }
 
     /// <summary>Capsules drawn from the present box.</summary>
-    public static int GetMaxGachaCount(int eventId, Sys.PebbponBox pebbponBox) => GetEventPebbponSheetObjectList(eventId, pebbponBox)?.Sum(static row => row.count) ?? 0;
+    public static int GetMaxGachaCount(int eventId, Sys.PebbponBox pebbponBox) =>
+        GetEventPebbponSheetObjectList(eventId, pebbponBox)?.Sum(static row => row.count) ?? 0;
 
     /// <summary>Capsules left in it.</summary>
-    public static int GetPlayGachaCount(int eventId, Sys.PebbponBox pebbponBox) => SysMaster.GetMaxGachaCount(eventId, pebbponBox) - GetMaxGachaCount(eventId, pebbponBox);
+    public static int GetPlayGachaCount(int eventId, Sys.PebbponBox pebbponBox) =>
+        SysMaster.GetMaxGachaCount(eventId, pebbponBox) - GetMaxGachaCount(eventId, pebbponBox);
 
     /// <summary>The price of as many draws at once as points and capsules allow.</summary>
     public static int GetConsumePt(int eventId, int oncePt, Sys.PebbponBox pebbponBox) => oncePt == 0 ? 0
         : oncePt * (int)Math.Clamp(Math.Min(GetRemainingEventPoint(eventId) / oncePt, GetPlayGachaCount(eventId, pebbponBox)), FewestDraws, MostDraws);
 
     /// <summary>The price of one draw or of many. Each refill of a box may raise it.</summary>
-    public static long GetEventPebbponConsumePoint(MEventPebbponObject masterObj, List<UEventPebbponObject>? userObj, int eventId, Sys.PebbponBox pebbponBox, bool single)
+    public static long GetEventPebbponConsumePoint(MEventPebbponObject masterObj, List<UEventPebbponObject>? userObj, int eventId, Sys.PebbponBox pebbponBox,
+        bool single)
     {
         int once = masterObj.consume_once;
         if (userObj is [var first, ..] && masterObj.loop_flag == 1 && first.loop_count > 1) once += (first.loop_count - 1) * masterObj.add_point;
         return single ? Math.Min(once, MostPointsOnce) : Math.Min(GetConsumePt(eventId, once, pebbponBox), MostPointsMany);
     }
 
-    public static List<UEventCheerPlaceObject> GetEventVoteCharaList(int eventId) => [.. (User.u_event_cheer_place ?? []).Where(row => row.event_id == eventId)];
+    public static List<UEventCheerPlaceObject> GetEventVoteCharaList(int eventId) =>
+        [.. (User.u_event_cheer_place ?? []).Where(row => row.event_id == eventId)];
     public static UEventCheerPlaceObject? GetEventVoteChara(int eventId, int charaId) => GetEventVoteCharaList(eventId).Find(row => row.chara_id == charaId);
 
     /// <summary>The character to whom the player gave most.</summary>
@@ -74,5 +79,6 @@ public static partial class SysUser
     public static List<UOriginalEventPointRewardObject> GetOriginalEventRewardList(int original_event_id) =>
         [.. (User.u_original_event_point_reward ?? []).Where(row => row.original_event_id == original_event_id)];
 
-    public static List<UEventOutingSpotObject> GetEventOutingSpotList(int event_id) => [.. (User.u_event_outing_spot ?? []).Where(row => row.event_id == event_id)];
+    public static List<UEventOutingSpotObject> GetEventOutingSpotList(int event_id) =>
+        [.. (User.u_event_outing_spot ?? []).Where(row => row.event_id == event_id)];
 }

@@ -22,7 +22,8 @@ public static partial class SysUser
 
     /// <summary>Fills three gauges of 100 each, one after the other.</summary>
     /// <param name="init">Also shows as many as the highest closeness needs.</param>
-    public static void SetIntimacy(int intimacy, int intimacy_max, Sprite gauge01, Sprite gauge02, Sprite gauge03, Sprite gaugeBase01, Sprite gaugeBase02, Sprite gaugeBase03, bool init)
+    public static void SetIntimacy(int intimacy, int intimacy_max, Sprite gauge01, Sprite gauge02, Sprite gauge03, Sprite gaugeBase01, Sprite gaugeBase02,
+        Sprite gaugeBase03, bool init)
     {
         Sprite[] gauges = [gauge01, gauge02, gauge03], bases = [gaugeBase01, gaugeBase02, gaugeBase03];
         for (int i = 0; i < gauges.Length; i++)

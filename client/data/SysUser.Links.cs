@@ -25,9 +25,11 @@ public static partial class SysUser
     }
 
     static List<int> CardsOf(int unitNo) =>
-        [.. (GetUnitArray(Sys.UnitType.Performance, unitNo) ?? []).OfType<long>().Select(GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>().Select(static card => card.card_id)];
+        [.. (GetUnitArray(Sys.UnitType.Performance,
+            unitNo) ?? []).OfType<long>().Select(GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>().Select(static card => card.card_id)];
 
-    public static List<SkillParamator> GetLinkSkillParamator(int unitNo, List<SkillLinkDataSet.SkillLinkData>? skillLinkDataList, List<SkillEventDataSet.SkillEventData>? skillEventDataList) =>
+    public static List<SkillParamator> GetLinkSkillParamator(int unitNo, List<SkillLinkDataSet.SkillLinkData>? skillLinkDataList,
+        List<SkillEventDataSet.SkillEventData>? skillEventDataList) =>
         GetLinkSkillParamator(CardsOf(unitNo), skillLinkDataList, skillEventDataList, null);
 
     /// <param name="programId">Leaves out the event links of other programs.</param>
@@ -48,7 +50,8 @@ public static partial class SysUser
                 App.Assert("マスターのリンクスキルが設定されていません");
                 continue;
             }
-            var found = new SkillParamator(LinkSkillType.Normal, 0, row.skill_link_id, data.mSkillLinkGroupID, row.skill_link_name_id, row.skill_link_explanation_id,
+            var found = new SkillParamator(LinkSkillType.Normal, 0, row.skill_link_id, data.mSkillLinkGroupID, row.skill_link_name_id,
+                row.skill_link_explanation_id,
                 data.mSection, data.mComedy, data.mAction, data.mSerious, null);
             int other = result.FindIndex(one => one.skillLinkGroupId == found.skillLinkGroupId);
             if (other >= 0)
@@ -62,7 +65,8 @@ public static partial class SysUser
         return result;
     }
 
-    public static List<SkillParamator> getEventLinkSkillParamator(List<int> cardIdList, List<SkillEventDataSet.SkillEventData>? skillEventDataList, int? programId)
+    public static List<SkillParamator> getEventLinkSkillParamator(List<int> cardIdList, List<SkillEventDataSet.SkillEventData>? skillEventDataList,
+        int? programId)
     {
         var result = new List<SkillParamator>();
         var groups = cardIdList.Select(SysMaster.GetCardObject).OfType<MCardObject>().Select(static card => card.bloom_group_id).ToList();
@@ -87,7 +91,8 @@ public static partial class SysUser
         var groups = new HashSet<int>();
         foreach (int card_id in CardsOf(unitNo))
         {
-            if (SysMaster.GetBoostCardObject(boostList, card_id) is not { } boost || SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, [boost]).Count == 0) continue;
+            if (SysMaster.GetBoostCardObject(boostList, card_id) is not { } boost
+                || SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, [boost]).Count == 0) continue;
             result.Add(new(boost));
             if (boost.set_flag == 1) groups.Add(GroupOf(card_id));
         }

@@ -7,7 +7,8 @@ public static partial class SysUser
 {
     const int NormalPerformance = 1;
 
-    static bool IsOpen(int showing_flag, string? limit) => showing_flag == 1 && !string.IsNullOrEmpty(limit) && AppUser.Date <= SysRequest.StringToDate(limit);
+    static bool IsOpen(int showing_flag, string? limit) =>
+        showing_flag == 1 && !string.IsNullOrEmpty(limit) && AppUser.Date <= SysRequest.StringToDate(limit);
 
     public static UProgramPerformanceObject? GetEventProgramObject(int programId) =>
         SysMaster.First(User.u_program_performance, row => row.program_id == programId && IsOpen(row.showing_flag, row.performance_limited_date));
@@ -34,7 +35,8 @@ public static partial class SysUser
         switch ((Sys.ProgramType?)SysMaster.GetProgramObject(program_id)?.program_type)
         {
             case Sys.ProgramType.Normal:
-                int id = SysMaster.GetProgramPerformanceObjectList(program_id).Find(static row => row.performance_type == NormalPerformance)?.performance_id ?? 0;
+                int id = SysMaster.GetProgramPerformanceObjectList(program_id).Find(static row =>
+                    row.performance_type == NormalPerformance)?.performance_id ?? 0;
                 return GetProgramPerformanceObject(program_id, id) is { showing_flag: 1 } ? id : 0;
             case Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp or Sys.ProgramType.EventRevival:
                 return GetEventProgramObject(program_id)?.performance_id ?? 0;

@@ -51,7 +51,8 @@ public static partial class SysUser
     public static List<UItemObject>? getItemList(Sys.ItemEffectType effectType)
     {
         if (User.u_item is not { Length: > 0 } rows) return null;
-        return [.. rows.Where(row => SysMaster.GetItemObject(row.item_id) is { item_category: (int)Sys.ItemCategory.Consume } item && item.effect_type == (int)effectType
+        return [.. rows.Where(row =>
+            SysMaster.GetItemObject(row.item_id) is { item_category: (int)Sys.ItemCategory.Consume } item && item.effect_type == (int)effectType
             && (string.IsNullOrEmpty(row.consume_date) || AppUser.Date < SysRequest.StringToDate(row.consume_date)))];
     }
 
@@ -102,6 +103,7 @@ public static partial class SysUser
 
     /// <summary>What the next episode of the main story still asks for; 0 when it asks for nothing.</summary>
     public static long GetNeedExp_2ndStory() =>
-        AppUser.Rank >= Sys.MaxRankFor1stStory && User.u_story_episode?.LastOrDefault() is { } last && SysMaster.GetNextStoryEpisodeObject(last.act_id, last.episode_id) is { } next
+        AppUser.Rank >= Sys.MaxRankFor1stStory && User.u_story_episode?.LastOrDefault() is { } last
+            && SysMaster.GetNextStoryEpisodeObject(last.act_id, last.episode_id) is { } next
             ? next.story_open_value - (User.u_status?.story_exp ?? 0) : 0;
 }

@@ -12,7 +12,8 @@ public sealed class TemplatePathsGenerator : IIncrementalGenerator
 {
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
-        var tables = context.AdditionalTextsProvider.Where(file => Path.GetFileName(file.Path) == "templates.txt").Select((file, cancel) => file.GetText(cancel)?.ToString() ?? "");
+        var tables = context.AdditionalTextsProvider.Where(file => Path.GetFileName(file.Path) == "templates.txt").Select((file, cancel) =>
+            file.GetText(cancel)?.ToString() ?? "");
         context.RegisterSourceOutput(tables, (output, text) => output.AddSource("SysPath.Prefab.g.cs", Source(text)));
     }
 
@@ -32,7 +33,9 @@ public sealed class TemplatePathsGenerator : IIncrementalGenerator
                 code.Append($"public static class {(char.IsDigit(folder[0]) ? "_" : "")}{folder}\n{{\n");
                 open.Add(folder);
             }
-            var names = row.Skip(1).Select(file => (Name: "Path_" + Path.GetFileNameWithoutExtension(file).Replace(" ", ""), Path: $"{row[0]}/{file}{(Path.HasExtension(file) ? "" : ".prefab")}")).ToList();
+            var names = row.Skip(1).Select(file =>
+                (Name: "Path_" + Path.GetFileNameWithoutExtension(file).Replace(" ", ""),
+                    Path: $"{row[0]}/{file}{(Path.HasExtension(file) ? "" : ".prefab")}")).ToList();
             foreach (var (name, path) in names) code.Append($"public const string {name} = \"{path}\";\n");
             code.Append($"public static readonly System.Collections.ObjectModel.ReadOnlyCollection<string> Paths = System.Array.AsReadOnly(new string[] {{ {string.Join(", ", names.Select(one => one.Name))} }});\n");
         }

@@ -18,8 +18,10 @@ public sealed partial class DataStore
     /// <summary>What these calls brought stays true for the whole run.</summary>
     static readonly HashSet<enApiType> s_lasting =
     [
-        enApiType.CardAlbum, enApiType.CardIntimacy, enApiType.DeckGet, enApiType.EventGet, enApiType.ExchangeGet, enApiType.IllustalbumGet, enApiType.LessonGet,
-        enApiType.LessonSweep, enApiType.MusicGet, enApiType.ShopCheckGameServerPayResule, enApiType.TitleGet, enApiType.VersionResource, enApiType.NetworkConfig,
+        enApiType.CardAlbum, enApiType.CardIntimacy, enApiType.DeckGet, enApiType.EventGet, enApiType.ExchangeGet, enApiType.IllustalbumGet,
+        enApiType.LessonGet,
+        enApiType.LessonSweep, enApiType.MusicGet, enApiType.ShopCheckGameServerPayResule, enApiType.TitleGet, enApiType.VersionResource,
+        enApiType.NetworkConfig,
     ];
 
     readonly Root?[] m_answers = new Root?[Calls.All.Count];
@@ -82,7 +84,8 @@ public sealed partial class DataStore
         if (other == null) return;
         var user = userData;
         TableMerge.CopyValues(other, user);
-        (user.player_name, user.heroine_name, user.self_introduction) = (Filtered(other.player_name), Filtered(other.heroine_name), Filtered(other.self_introduction));
+        (user.player_name, user.heroine_name, user.self_introduction) =
+            (Filtered(other.player_name), Filtered(other.heroine_name), Filtered(other.self_introduction));
         MergeUserData((IMessage)other);
     }
 

@@ -11,6 +11,7 @@ public static class AppSdkHelper
     {
         if (string.IsNullOrEmpty(totalFee)) return;
         _ = decimal.TryParse(totalFee, NumberStyles.Number, CultureInfo.InvariantCulture, out decimal fee);
-        QxSdkManagerAndroid.trackEvent("af_purchase", ["af_revenue", "af_currency"], [(fee / 100).ToString("0.00", CultureInfo.InvariantCulture), DEFAULT_CURRENCY]);
+        QxSdkManagerAndroid.trackEvent("af_purchase", ["af_revenue", "af_currency"],
+            [(fee / 100).ToString("0.00", CultureInfo.InvariantCulture), DEFAULT_CURRENCY]);
     }
 }

@@ -55,7 +55,8 @@ public sealed partial class AppWebViewManager
 
     /// <summary>The whole address of a page that is named by its file, beside the news.</summary>
     public static string AddressOf(string page) =>
-        Instance is { } manager && Uri.TryCreate(manager.newsAllURL, UriKind.Absolute, out var news) && Uri.TryCreate(news, page, out var whole) ? whole.ToString() : page;
+        Instance is { } manager && Uri.TryCreate(manager.newsAllURL, UriKind.Absolute, out var news) && Uri.TryCreate(news, page, out var whole)
+            ? whole.ToString() : page;
 
     /// <summary>Opens a page of the game, on the line that the game plays on.</summary>
     public static bool UrlLoad(string address)

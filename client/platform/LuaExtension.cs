@@ -19,7 +19,8 @@ public static class LuaExtension
     {
         if (indent > Deepest) return Indent(indent + 2) + "nil, -- too deep";
         var text = new StringBuilder(Indent(indent)).Append("{\n");
-        foreach (var field in thing.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance)) Write(text, field.Name, field.GetValue(thing), indent, false);
+        foreach (var field in thing.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance)) Write(text, field.Name, field.GetValue(thing), indent,
+            false);
         var shared = thing.GetType().GetProperties(BindingFlags.Public | BindingFlags.Static);
         if (shared.Length > 0)
         {

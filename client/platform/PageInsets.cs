@@ -8,7 +8,8 @@ public readonly record struct PageInsets(int Top, int Left, int Bottom, int Righ
     public static PageInsets Of(Vector2 screen, Vector2 panel, float y)
     {
         float height = UiRoot.HeightIn(screen), pixels = screen.Y / height;
-        int width = (int)screen.X, up = (int)(y * pixels), side = (width - (int)(panel.X * pixels)) >> 1, above = ((int)screen.Y - (int)(panel.Y * pixels)) >> 1;
+        int width = (int)screen.X, up = (int)(y * pixels), side = (width - (int)(panel.X * pixels)) >> 1,
+            above = ((int)screen.Y - (int)(panel.Y * pixels)) >> 1;
         return new(above - up, side, above + up, side);
     }
 }

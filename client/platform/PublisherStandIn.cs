@@ -85,7 +85,8 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         }
         if (accounts.TryGetValue(kind, out var account)) return account;
         account = accounts[kind] = new(Guid.NewGuid().ToString(), RandomNumberGenerator.GetHexString(32, true), "Keeper");
-        if (!new AppFileInfo(new(AccountsPath), Scene.Current.Device.FileFolder).Write(JsonSerializer.SerializeToUtf8Bytes(accounts))) throw new IOException($"{AccountsPath} can't be written");
+        if (!new AppFileInfo(new(AccountsPath),
+            Scene.Current.Device.FileFolder).Write(JsonSerializer.SerializeToUtf8Bytes(accounts))) throw new IOException($"{AccountsPath} can't be written");
         return account;
     }
 

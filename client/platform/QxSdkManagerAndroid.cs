@@ -76,7 +76,8 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
     // For developers, to see what the library does with them.
     public void SdkCreateRoleTest() => Logged(nameof(SdkCreateRoleTest), () => SdkCreateRole("test001", "10000"));
 
-    public void SdkPayTest() => Logged(nameof(SdkPayTest), () => SdkPay("test_itemId", $"test{Uid}{DateTime.Now:yyyyMMddHHmmss}", "9988", "test_productName", "123",
+    public void SdkPayTest() =>
+        Logged(nameof(SdkPayTest), () => SdkPay("test_itemId", $"test{Uid}{DateTime.Now:yyyyMMddHHmmss}", "9988", "test_productName", "123",
         "test_productDescription", "test_extension", "1000000"));
 
     public static void trackEvent(string eventName, string[] eventkeys, string[] eventValues) => WkGameSdk.trackEvent(eventName, eventkeys, eventValues);

@@ -15,13 +15,16 @@ public static class TutorialJobs
         yield return Asset(TutorialMainInfoAsset.AssetPath, new TutorialMainInfoAsset
         {
             cursors = [.. GuidingLight.All.Select(static light => light.Data)],
-            navis = [.. Rows(content, "navis").GroupBy(static row => (Step: row[0], Group: row[1])).Select(static said => new TutorialMainInfoAsset.NaviData(int.Parse(said.Key.Step), int.Parse(said.Key.Group),
+            navis = [.. Rows(content, "navis").GroupBy(static row => (Step: row[0], Group: row[1])).Select(static said =>
+                new TutorialMainInfoAsset.NaviData(int.Parse(said.Key.Step), int.Parse(said.Key.Group),
                 [.. said.Select(static row => new TutorialMainInfoAsset.Navi(int.Parse(row[2]), int.Parse(row[3]), Lines(row[4])))]))],
-            scenes = [.. Rows(content, "scenes").Select(static row => new TutorialMainInfoAsset.SceneData(int.Parse(row[0]), ScreenIds[(int)Enum.Parse<ScreenType>(row[1])]))],
+            scenes = [.. Rows(content, "scenes").Select(static row =>
+                new TutorialMainInfoAsset.SceneData(int.Parse(row[0]), ScreenIds[(int)Enum.Parse<ScreenType>(row[1])]))],
         });
         yield return Asset(TutorialSubInfoAsset.AssetPath, new TutorialSubInfoAsset
         {
-            guides = [.. Rows(content, "guides").GroupBy(static row => row[0]).Select(static pages => new TutorialSubInfoAsset.GuideData(int.Parse(pages.Key), "",
+            guides = [.. Rows(content, "guides").GroupBy(static row => row[0]).Select(static pages =>
+                new TutorialSubInfoAsset.GuideData(int.Parse(pages.Key), "",
                 [.. pages.Select(static row => new TutorialSubInfoAsset.Guide(row[2], Lines(row[3])))]))],
         });
     }

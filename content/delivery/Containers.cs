@@ -62,7 +62,8 @@ public static partial class Containers
 
     /// <summary>The paths of other assets that stand in the text.</summary>
     static string[] Uses(string path, byte[] text) =>
-        [.. AssetPath().Matches(Encoding.UTF8.GetString(text)).Select(match => match.Groups[1].Value).Where(other => other != path).Distinct().Order(StringComparer.Ordinal)];
+        [.. AssetPath().Matches(Encoding.UTF8.GetString(text)).Select(match => match.Groups[1].Value).Where(other =>
+            other != path).Distinct().Order(StringComparer.Ordinal)];
 
     static void Write(string file, byte[] container)
     {

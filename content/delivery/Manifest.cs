@@ -43,7 +43,8 @@ public static class Manifest
         WriteWhole(Path.Combine(folder, "version"), System.Text.Encoding.ASCII.GetBytes(data.version.ToString()));
     }
 
-    static (AppManifestData.Info Info, IReadOnlyList<string> Uses) Entry(string name, FileInfo file, AppManifestData data, string folder, AppManifestData.Info? known)
+    static (AppManifestData.Info Info, IReadOnlyList<string> Uses) Entry(string name, FileInfo file, AppManifestData data, string folder,
+        AppManifestData.Info? known)
     {
         var bytes = File.ReadAllBytes(file.FullName);
         bool isProtected = bytes.AsSpan().StartsWith(Containers.ProtectedMark);
@@ -64,9 +65,11 @@ public static class Manifest
     /// <summary>Turns the paths that containers refer to into their places in the list.</summary>
     static void Join(AppManifestData data, List<(AppManifestData.Info Info, IReadOnlyList<string> Uses)> entries)
     {
-        var places = data.assets.Select((asset, place) => (Name: $"{data.dirs[asset.dirId]}/{asset.name}", place)).ToDictionary(one => one.Name, one => (uint)one.place);
+        var places = data.assets.Select((asset, place) => (Name: $"{data.dirs[asset.dirId]}/{asset.name}", place)).ToDictionary(one => one.Name, one =>
+            (uint)one.place);
         foreach (var (info, uses) in entries.Where(entry => entry.Uses.Count > 0))
-            ((AppManifestData.Asset)info).dependencies = [.. uses.Select(path => path.ToLowerInvariant()).Where(places.ContainsKey).Select(path => places[path])];
+            ((AppManifestData.Asset)info).dependencies =
+                [.. uses.Select(path => path.ToLowerInvariant()).Where(places.ContainsKey).Select(path => places[path])];
         if (data.FindCircle() is { } asset) throw new InvalidDataException($"{asset.name} refers to itself by way of others: it could never be opened.");
     }
 

@@ -63,7 +63,8 @@ sealed record FilmShot(float Seconds, string Scene)
         return (music, shots);
 
         static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
-        static (float[], float[]) Way(string text) => text.Split(',') is [var first, var last] ? (View(first), View(last)) : throw new InvalidDataException($"\"{text}\" is no way");
+        static (float[], float[]) Way(string text) =>
+            text.Split(',') is [var first, var last] ? (View(first), View(last)) : throw new InvalidDataException($"\"{text}\" is no way");
         static float[] View(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)];
     }
 }

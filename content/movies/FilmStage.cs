@@ -23,7 +23,8 @@ sealed class FilmStage : IDisposable
     /// <summary>The sheets from back to front, and how much of the view's movement each makes.</summary>
     static readonly (string Name, float Share)[] s_layers = [("sky", 0), ("far", 0.1f), ("middle", 0.25f), ("near", 0.5f), ("front", 1.3f)];
     static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
-    static readonly SKColor[] s_paper = [SKColor.Parse("#FFC94D"), SKColor.Parse("#F2EAD8"), SKColor.Parse("#B52B3D"), SKColor.Parse("#6FB7B0"), SKColor.Parse("#F0987F")];
+    static readonly SKColor[] s_paper =
+        [SKColor.Parse("#FFC94D"), SKColor.Parse("#F2EAD8"), SKColor.Parse("#B52B3D"), SKColor.Parse("#6FB7B0"), SKColor.Parse("#F0987F")];
 
     readonly FilmShot m_shot;
     readonly float m_beat;
@@ -125,7 +126,8 @@ sealed class FilmStage : IDisposable
             float come = Math.Clamp((seconds - 0.04f - i * 0.1f) / Coming, 0, 1) - 1, away = -come * come * (2.4f * come + 1.4f);
             float part = m_shot.Seconds / faces.Length, since = seconds % part;
             int face = Math.Min(faces.Length - 1, (int)(seconds / part));
-            float hop = face > 0 && since < Hop ? 22 * MathF.Sin(since / Hop * MathF.PI) : 5 * MathF.Abs(MathF.Sin((seconds / m_beat + i * 0.15f) * MathF.PI));
+            float hop = face > 0 && since < Hop ? 22 * MathF.Sin(since / Hop * MathF.PI)
+                : 5 * MathF.Abs(MathF.Sin((seconds / m_beat + i * 0.15f) * MathF.PI));
             canvas.Save();
             canvas.Translate(person.X - view - away * person.From * 700, Neck - hop);
             canvas.RotateDegrees(1.1f * MathF.Sin((int)(seconds / m_beat * 2) * 2.1f + i * 2) + away * person.From * 9);
@@ -158,7 +160,8 @@ sealed class FilmStage : IDisposable
         using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < 70; i++)
         {
-            float speed = 130 + 110 * (float)Signal.Chance(i, 1), x = 960 * (float)Signal.Chance(i, 2), y = -520 * (float)Signal.Chance(i, 3) + seconds * speed;
+            float speed = 130 + 110 * (float)Signal.Chance(i, 1), x = 960 * (float)Signal.Chance(i, 2),
+                y = -520 * (float)Signal.Chance(i, 3) + seconds * speed;
             if (y is < -12 or > Height + 12) continue;
             paint.Color = s_paper[i % s_paper.Length];
             canvas.Save();

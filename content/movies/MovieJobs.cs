@@ -27,7 +27,8 @@ public static class MovieJobs
             var (music, shots) = FilmShot.Read(File.ReadLines(file));
             string[] inputs =
             [
-                file, .. PartBox.Files(content), .. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", music.Song + ".txt"), Path.Combine(content, "art", "title.svg"),
+                file, .. PartBox.Files(content), .. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", music.Song + ".txt"),
+                Path.Combine(content, "art", "title.svg"),
                 .. shots.Select(shot => Path.Combine(content, "art", "scenes", shot.Scene + ".svg")).Distinct(),
                 .. Directory.GetFiles(Path.Combine(content, "movies")).Where(one => Path.GetExtension(one) is ".cs" or ".svg").Order(StringComparer.Ordinal),
                 .. PictureJobs.Code(content, "SvgFile", "people/*"),
@@ -50,7 +51,8 @@ public static class MovieJobs
         var box = new PartBox(content);
         var stages = shots.AsParallel().AsOrdered().Select(shot => new FilmStage(content, box, shot, music)).ToArray();
         float length = shots.Sum(shot => shot.Seconds);
-        var pictures = Enumerable.Range(0, (int)(length * Rate)).AsParallel().AsOrdered().Select(i => Picture(shots, stages, i / (float)Rate, length)).ToArray();
+        var pictures = Enumerable.Range(0, (int)(length * Rate)).AsParallel().AsOrdered().Select(i =>
+            Picture(shots, stages, i / (float)Rate, length)).ToArray();
         foreach (var stage in stages) stage.Dispose();
         using var file = File.Create(path);
         MovieFile.Write(file, FilmStage.Width, FilmStage.Height, Rate, pictures, sound.GetAwaiter().GetResult());

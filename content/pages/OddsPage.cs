@@ -25,7 +25,8 @@ static class OddsPage
         if (odds.Count > 0) Table(texts.Find("Scout", 11761)!, odds);
         if (odds.Count > 0 && HasSureCard(scout, type)) Table("One of every ten", ScoutRules.Odds(world.Data, id, sure: true));
         var promised = world.Master.m_scout_decision!.Where(row => row.scout_id == id).OrderBy(static row => row.decision_count).ToList();
-        if (promised.Count > 0) Line("<h2>Promised</h2><ul>" + string.Concat(promised.Select(row => $"<li>With Draw Ten number {row.decision_count}: {Name(row.card_id)}</li>")) + "</ul>");
+        if (promised.Count > 0) Line("<h2>Promised</h2><ul>" + string.Concat(promised.Select(row =>
+            $"<li>With Draw Ten number {row.decision_count}: {Name(row.card_id)}</li>")) + "</ul>");
         if (world.Data.s_scout!.FirstOrDefault(row => row.scout_id == id && row.what == "choose") is { } choice)
             Line("<h2>To choose from</h2><ul>" + string.Concat(choice.cards!.Select(card => $"<li>{Name(card)}</li>")) + "</ul>");
         return page.ToString();
@@ -43,7 +44,8 @@ static class OddsPage
 
         void Line(string text) => page.Append(text).Append('\n');
         string Text(string category, int? number) => WebUtility.HtmlEncode(texts.Find(category, number) ?? "");
-        string Name(int card) => $"{Text("D_FirstName", charas[cards[card].chara_id].chara_first_name_id)}, “{Text("D_CardName", (int)cards[card].card_name_id)}”, {(Sys.Rarity)cards[card].rarity}";
+        string Name(int card) =>
+            $"{Text("D_FirstName", charas[cards[card].chara_id].chara_first_name_id)}, “{Text("D_CardName", (int)cards[card].card_name_id)}”, {(Sys.Rarity)cards[card].rarity}";
         static string Percent(double value) => value.ToString("0.###", CultureInfo.InvariantCulture) + " %";
     }
 

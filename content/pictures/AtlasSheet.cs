@@ -22,8 +22,10 @@ public sealed class AtlasSheet
     public AtlasSheet(IEnumerable<AtlasSprite> sprites, double scale = KitFile.Scale, int? width = null)
     {
         m_scale = scale;
-        AtlasSprite[] ordered = [.. sprites.OrderByDescending(one => one.Height).ThenByDescending(one => one.Width).ThenBy(one => one.Name, StringComparer.Ordinal)];
-        (m_places, m_width, m_height) = (width is { } given ? [given] : s_widths).Select(one => Arrange(ordered, one)).MinBy(sheet => Math.Max(sheet.Width, sheet.Height));
+        AtlasSprite[] ordered =
+            [.. sprites.OrderByDescending(one => one.Height).ThenByDescending(one => one.Width).ThenBy(one => one.Name, StringComparer.Ordinal)];
+        (m_places, m_width, m_height) =
+            (width is { } given ? [given] : s_widths).Select(one => Arrange(ordered, one)).MinBy(sheet => Math.Max(sheet.Width, sheet.Height));
     }
 
     static (List<(AtlasSprite, int, int)> Places, int Width, int Height) Arrange(AtlasSprite[] sprites, int width)

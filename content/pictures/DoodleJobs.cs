@@ -28,7 +28,8 @@ public static class DoodleJobs
             });
         yield return new("DataAsset/Lesson/LessonGraffiti.asset", [file], "1", path => File.WriteAllText(path, new JsonObject
         {
-            ["argDataList"] = new JsonArray([.. names.Select(static name => new JsonObject { ["resourceID"] = int.Parse(name), ["startTime"] = "2019-11-01 00:00:00" })]),
+            ["argDataList"] = new JsonArray([.. names.Select(static name =>
+                new JsonObject { ["resourceID"] = int.Parse(name), ["startTime"] = "2019-11-01 00:00:00" })]),
         }.ToJsonString()));
     }
 }

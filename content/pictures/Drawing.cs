@@ -61,7 +61,8 @@ public static class Drawing
     public static void WriteJpeg(SKBitmap bitmap, string path)
     {
         using var pixels = bitmap.PeekPixels();
-        using var data = pixels.Encode(new SKJpegEncoderOptions(92, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore)) ?? throw new IOException("No JPEG can be made of this picture.");
+        using var data = pixels.Encode(new SKJpegEncoderOptions(92, SKJpegEncoderDownsample.Downsample444,
+            SKJpegEncoderAlphaOption.Ignore)) ?? throw new IOException("No JPEG can be made of this picture.");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = File.Create(path);
         data.SaveTo(file);

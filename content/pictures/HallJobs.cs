@@ -30,7 +30,8 @@ public static class HallJobs
                 using (var canvas = new SKCanvas(bitmap))
                 {
                     canvas.Scale(piece.Scale);
-                    Drawing.DrawDocument(canvas, hall.Document(hall.Groups.First(group => group.Attribute("id")!.Value == piece.Name), piece.X, piece.Y, piece.Width, piece.Height));
+                    Drawing.DrawDocument(canvas,
+                        hall.Document(hall.Groups.First(group => group.Attribute("id")!.Value == piece.Name), piece.X, piece.Y, piece.Width, piece.Height));
                 }
                 Drawing.WritePng(bitmap, path);
             });

@@ -28,11 +28,13 @@ public static class Lettering
         }
 
         float Size(List<string> lines) =>
-            MathF.Min(MathF.Min(box.Height / lines.Count / 1.2f, box.Height * LargestShare), box.Width / (lines.Max(line => font.MeasureText(line)) / font.Size + .4f));
+            MathF.Min(MathF.Min(box.Height / lines.Count / 1.2f, box.Height * LargestShare),
+                box.Width / (lines.Max(line => font.MeasureText(line)) / font.Size + .4f));
 
         void Edge(SKPath path, float width, string colour, float down)
         {
-            using var paint = new SKPaint { Color = SKColor.Parse(colour), Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, IsAntialias = true };
+            using var paint = new SKPaint { Color = SKColor.Parse(colour), Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round,
+                IsAntialias = true };
             canvas.Save();
             canvas.Translate(0, down);
             canvas.DrawPath(path, paint);

@@ -15,7 +15,8 @@ public static partial class PictureJobs
         var box = new PartBox(content);
         return
         [
-            .. AtlasJobs.All(content), .. CardJobs.All(content, box), .. LivingJobs.All(content, box), .. PuppetJobs.All(content, box), .. MotifJobs.All(content, box), .. PortraitJobs.All(content, box),
+            .. AtlasJobs.All(content), .. CardJobs.All(content, box), .. LivingJobs.All(content, box), .. PuppetJobs.All(content, box),
+            .. MotifJobs.All(content, box), .. PortraitJobs.All(content, box),
             .. SceneJobs.All(content), .. HallJobs.All(content), .. ThingJobs.All(content), .. TitleJobs.All(content, box), .. DoodleJobs.All(content),
             .. ThingPictures.All(content), .. OutingPictures.All(content),
         ];
@@ -39,7 +40,8 @@ public static partial class PictureJobs
         var helpers = s_helpers.GetOrAdd(content, static content => Directory.GetFiles(Path.Combine(content, "pictures"), "*.cs", SearchOption.AllDirectories)
             .Where(static file => !file.EndsWith("Jobs.cs", StringComparison.Ordinal)).ToLookup(static file => Path.GetFileName(file).Split('.')[0]));
         var found = new SortedSet<string>(StringComparer.Ordinal);
-        var next = new Queue<string>(names.SelectMany(name => Directory.GetFiles(Path.Combine(content, "pictures", Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")));
+        var next = new Queue<string>(names.SelectMany(name =>
+            Directory.GetFiles(Path.Combine(content, "pictures", Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")));
         while (next.TryDequeue(out string? file))
         {
             if (!found.Add(file)) continue;

@@ -28,9 +28,11 @@ public static class ThingJobs
                 if (row[2] != "") kit.Fit(canvas, row[2], SKRect.Create(ThingSize * .5f, ThingSize * .55f, ThingSize * .5f, ThingSize * .45f));
             });
         foreach (var row in Rows("jackets"))
-            yield return Picture($"Img/Jacket01/Jacket01_{row[0]}.png", row, SleeveSize, SleeveSize, canvas => DrawSleeve(canvas, SKColor.Parse(row[1]), kit, row[2]));
+            yield return Picture($"Img/Jacket01/Jacket01_{row[0]}.png", row, SleeveSize, SleeveSize, canvas =>
+                DrawSleeve(canvas, SKColor.Parse(row[1]), kit, row[2]));
         foreach (var row in TutorialJobs.Rows(content, "guides"))
-            yield return Picture($"Img/Tutorial/{row[2]}.png", row[4..], GuideWidth, GuideHeight, canvas => DrawGuide(canvas, row[4], SKColor.Parse(row[5]), kit, row[6..]));
+            yield return Picture($"Img/Tutorial/{row[2]}.png", row[4..], GuideWidth, GuideHeight, canvas =>
+                DrawGuide(canvas, row[4], SKColor.Parse(row[5]), kit, row[6..]));
         foreach (var row in Rows("titles"))
         {
             var plate = kit[row[1]];
@@ -48,7 +50,8 @@ public static class ThingJobs
     {
         canvas.Clear(colour);
         using (var shade = new SKPaint { Color = new(28, 24, 56, 60) }) canvas.DrawRect(0, SleeveSize - 16, SleeveSize, 16, shade);
-        using (var moon = new SKPaint { Color = new(255, 243, 220, 70), IsAntialias = true }) canvas.DrawCircle(SleeveSize / 2f, SleeveSize / 2f - 6, 100, moon);
+        using (var moon = new SKPaint { Color = new(255, 243, 220, 70), IsAntialias = true }) canvas.DrawCircle(SleeveSize / 2f, SleeveSize / 2f - 6, 100,
+            moon);
         kit.Fit(canvas, sprite, SKRect.Create(SleeveSize / 2f - 78, SleeveSize / 2f - 84, 156, 156));
     }
 

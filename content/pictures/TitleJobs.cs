@@ -33,7 +33,8 @@ public static class TitleJobs
             {
                 canvas.Translate(Width / 2f, Height - 30);
                 canvas.Scale(FigureScale);
-                CutOut.DrawBody(canvas, IPerson.Of(box, id, s_faces[id % s_faces.Length]), Traits.Of(box.Rules["moves"].GetProperty(s_moves[id % s_moves.Length])[0]));
+                CutOut.DrawBody(canvas, IPerson.Of(box, id, s_faces[id % s_faces.Length]),
+                    Traits.Of(box.Rules["moves"].GetProperty(s_moves[id % s_moves.Length])[0]));
             }));
         }
     }

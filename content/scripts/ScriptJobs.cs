@@ -31,7 +31,8 @@ public static class ScriptJobs
     public static byte[] Compile(IEnumerable<string> sources)
     {
         const string usings = "global using System; global using System.Collections.Generic; global using System.Linq;";
-        var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator).Select(path => MetadataReference.CreateFromFile(path));
+        var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator).Select(path =>
+            MetadataReference.CreateFromFile(path));
         string[] texts = [usings, .. sources];
         // Each patch has a name of its own, since one program may load several.
         var name = "Patch" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(texts))), 0, 8);

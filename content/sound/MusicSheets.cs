@@ -29,7 +29,8 @@ static class MusicSheets
             [.. SoundFile.Inputs(content), .. names.Select(name => Path.Combine(folder, "songs", name + ".txt"))];
         string[] allInputs = Inputs(shared.SelectMany(names => names.Split(' ')).Distinct());
 
-        yield return new(SoundFile.Stream(3, 1, 1), allInputs, string.Join('|', shared), path => SoundFile.WriteStream(path, Render(orchestra.Value, shared)));
+        yield return new(SoundFile.Stream(3, 1, 1), allInputs, string.Join('|', shared), path =>
+            SoundFile.WriteStream(path, Render(orchestra.Value, shared)));
         yield return new(SoundFile.Bank(3, 1, 1), Inputs([]), string.Join('|', cues) + string.Join('|', shared), path => SoundFile.WriteBank(path,
             [.. cues.Select(cue => new Cue(cue.Cue, CueKind.Music, 1, Array.IndexOf(shared, cue.Songs), Loops: true))], [""], []));
 
@@ -56,7 +57,8 @@ static class MusicSheets
     static Cue[] Jukebox(Orchestra orchestra, int id, string name, int number)
     {
         var score = orchestra.Score(name);
-        int chorus = (int)(new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Starts[Array.IndexOf(score.Form, score.Chorus)] * SoundFile.MusicRate);
+        int chorus = (int)(new Performance(orchestra, score, SoundFile.MusicRate,
+            score.Form).Starts[Array.IndexOf(score.Form, score.Chorus)] * SoundFile.MusicRate);
         return
         [
             new($"jukebox{id}_1", CueKind.Music, 1, number, Fade: 3),

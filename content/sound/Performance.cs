@@ -29,7 +29,8 @@ sealed partial class Performance
         double[] lengths = [.. Enumerable.Range(0, Bars.Read(section.Lines["chords"]).Count).Select(i => meters[i % meters.Length])];
         double end = lengths.Sum();
         double[] clock = Clock(Numbers(section.Line("tempo", m_score.Heading("tempo"))), end), loud = Numbers(section.Line("loud", "0"));
-        var harmony = Bars.Steps(section.Lines["chords"], lengths).Select(step => (End: step.At + step.Span, Chord: Chords.Read(step.Word, section.Up))).ToList();
+        var harmony = Bars.Steps(section.Lines["chords"], lengths).Select(step =>
+            (End: step.At + step.Span, Chord: Chords.Read(step.Word, section.Up))).ToList();
 
         for (int number = 0; number < m_score.Players.Count; number++)
         {
@@ -62,7 +63,8 @@ sealed partial class Performance
         for (int start = 0, end; start < notes.Count; start = end)
         {
             int top = start;
-            for (end = start + 1; end < notes.Count && notes[end].At - notes[end - 1].At - notes[end - 1].Span < 0.99 && notes[end].At - notes[start].At < 16; end++)
+            for (end = start + 1; end < notes.Count && notes[end].At - notes[end - 1].At - notes[end - 1].Span < 0.99
+                && notes[end].At - notes[start].At < 16; end++)
                 if (notes[end].Pitch > notes[top].Pitch) top = end;
             double first = notes[start].At, peak = notes[top].At, last = notes[end - 1].At;
             for (int i = start; i < end && last > first; i++)

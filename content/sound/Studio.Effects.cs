@@ -100,7 +100,8 @@ sealed partial class Studio
             foreach (var note in step.Word.Trim('\'').Split('+'))
             {
                 double span = step.Word.Contains('\'') ? step.Span / 2 : step.Span;
-                Signal.Add(sound, Samples(step.At), note.Length == 1 ? Drum(instrument, note, 0.7) : Tone(instrument, Chords.Pitch(note), 0.7, span, seed: Samples(step.At)));
+                Signal.Add(sound, Samples(step.At), note.Length == 1 ? Drum(instrument, note, 0.7)
+                    : Tone(instrument, Chords.Pitch(note), 0.7, span, seed: Samples(step.At)));
             }
         return Signal.Trim(sound);
     }

@@ -24,7 +24,8 @@ sealed partial class Studio
         {
             // Several people of different size, nearly together.
             var one = person with { Bright = 0.85 + 0.4 * Signal.Chance(i, 1), Pace = person.Pace * (0.92 + 0.16 * Signal.Chance(i, 2)) };
-            Signal.Add(sound, Samples(0.12 * Signal.Chance(i, 3)), Speak(one, text, Math.Pow(2, 1.5 * Signal.Chance(i, 1) - 0.75)), 1 / MathF.Sqrt(person.Crowd));
+            Signal.Add(sound, Samples(0.12 * Signal.Chance(i, 3)), Speak(one, text, Math.Pow(2, 1.5 * Signal.Chance(i, 1) - 0.75)),
+                1 / MathF.Sqrt(person.Crowd));
         }
         return Signal.Trim(sound);
     }
@@ -44,7 +45,8 @@ sealed partial class Studio
         int said = Samples(0.4); // three dots alone are a short silence
         var room = m_speech ??= new float[Samples(40)];
         var sentences = Sentence().Matches(text.ToLowerInvariant())
-            .Select(match => (Words: Word().Matches(match.Groups[1].Value).Select(word => Syllables(word.Value)).ToList(), Mark: match.Groups[2].Value)).ToList();
+            .Select(match => (Words: Word().Matches(match.Groups[1].Value).Select(word => Syllables(word.Value)).ToList(),
+                Mark: match.Groups[2].Value)).ToList();
         bool isLong = sentences.Sum(one => one.Words.Sum(word => word.Length)) > 15;
         foreach (var (words, marks) in sentences)
         {
@@ -56,7 +58,8 @@ sealed partial class Studio
             {
                 var (part, first) = line[i];
                 double place = i / (double)line.Count, length = beat * (first ? 1.1 : 0.9);
-                double tone = person.Lilt * (0.2 - 1.5 * place + (first && part.Length > 1 ? 0.8 : 0) + Signal.Chance(text.Length, i)) + (mark == "!" ? 2 : 0);
+                double tone = person.Lilt * (0.2 - 1.5 * place + (first && part.Length > 1 ? 0.8 : 0) + Signal.Chance(text.Length, i)) + (mark == "!" ? 2
+                    : 0);
                 double[] bend = [-0.6, 0.4, 0];
                 if (i == line.Count - 1)
                 {

@@ -18,7 +18,8 @@ public static class LivingFile
         return JsonSerializer.Serialize(new LivingBook
         {
             Moves = [.. rows.Select(static row => Read(row[0], row[1], row[3]))],
-            Faces = layers.RootElement.GetProperty("faces").EnumerateObject().ToDictionary(static face => face.Name, static face => face.Value.Deserialize<LivingBook.Face>(AssetLibrary.Json)!),
+            Faces = layers.RootElement.GetProperty("faces").EnumerateObject().ToDictionary(static face => face.Name, static face =>
+                face.Value.Deserialize<LivingBook.Face>(AssetLibrary.Json)!),
             Habits = rows.Select(static row => row[0]).Where(static name => name.StartsWith("habit-")).ToDictionary(name => ids[name["habit-".Length..]]),
             Tickled = Rows(content, "tickled").ToDictionary(row => ids[row[0].ToLowerInvariant()], static row => row[1]),
             AtHome = Rows(content, "home-faces").ToDictionary(static row => int.Parse(row[0], CultureInfo.InvariantCulture), static row => row[1]),
@@ -49,7 +50,8 @@ public static class LivingFile
                     track.Add(new(Number(key[0]), Number(pair[1]) - (limb == Limb.Size ? 1 : 0)));
                 }
             }
-        return new() { Name = name, Seconds = Number(seconds), Tracks = [.. tracks.Select(static track => new LivingMove.Track(track.Key, [.. track.Value]))], Looks = [.. looks] };
+        return new() { Name = name, Seconds = Number(seconds), Tracks = [.. tracks.Select(static track => new LivingMove.Track(track.Key, [.. track.Value]))],
+            Looks = [.. looks] };
     }
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);

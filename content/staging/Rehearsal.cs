@@ -86,7 +86,8 @@ public sealed class Rehearsal
     }
 
     /// <summary>Everybody who has something in these parts.</summary>
-    public IEnumerable<string> Holders => m_figures.Values.SelectMany(static figure => figure.Holds).Select(static hold => hold.By).Where(static by => by != "")
+    public IEnumerable<string> Holders =>
+        m_figures.Values.SelectMany(static figure => figure.Holds).Select(static hold => hold.By).Where(static by => by != "")
         .Distinct();
 
     /// <summary>What somebody does from one second to another, as seen from a place of their own.</summary>
@@ -108,7 +109,8 @@ public sealed class Rehearsal
                 Begins = hold.Begins - begin, Ends = hold.Ends - begin, From = frame.Inside(hold.From), Bow = hold.Bow / frame.Size,
             })],
             Tilts = [.. Cut(figure.Tilts, static tilt => tilt.At, 1).Select(tilt => tilt with { At = tilt.At - begin })],
-            Talks = [.. figure.Talks.Where(talk => talk.Ends > begin && talk.At < end).Select(talk => talk with { At = talk.At - begin, Ends = talk.Ends - begin })],
+            Talks = [.. figure.Talks.Where(talk => talk.Ends > begin && talk.At < end).Select(talk =>
+                talk with { At = talk.At - begin, Ends = talk.Ends - begin })],
             Opens = [.. figure.Opens.Where(at => at >= begin - 1 && at < end).Select(at => at - begin)],
             Switches = [.. figure.Switches.GroupBy(static one => one.State).SelectMany(group => Cut([.. group], static one => one.At, 1))
                 .Select(one => one with { At = one.At - begin, On = one.On != (one.State == State.LooksLeft && frame.Mirrored) })
@@ -127,7 +129,8 @@ public sealed class Rehearsal
     /// <summary>Pieces of the place slide where they are painted, as large as they are.</summary>
     Vector4 Of(string name, Spot spot) => m_scene.Things.TryGetValue(name, out var thing) && PiecePictures.PlaceOf(thing) is { } painted
         ? new((float)spot.X, 360 - painted.Y, Depth.OfPiece(thing), 1)
-        : thing?.Source.StartsWith("front ") == true ? new((float)spot.X, (float)spot.Y, Depth.BeforeAll, (float)spot.Size) : new((float)spot.X, (float)spot.Y, Depth.Of(spot, m_scene), (float)spot.Size);
+        : thing?.Source.StartsWith("front ") == true ? new((float)spot.X, (float)spot.Y, Depth.BeforeAll, (float)spot.Size)
+            : new((float)spot.X, (float)spot.Y, Depth.Of(spot, m_scene), (float)spot.Size);
 
     /// <summary>Ways and moves that end in between.</summary>
     void Pass(double from, double to)

@@ -17,7 +17,8 @@ public static class SequenceList
     static readonly Dictionary<string, string> s_steps = new()
     {
         ["000_Wait"] = "Lead", ["010_AllIn"] = "Lead Two Three Four Five Guest Rival", ["020_EnmIn"] = "Lead Two Rival Rival2 Rival3 Rival4 Rival5 Rival6",
-        ["022_EnmOut"] = "Lead Two Rival Rival2", ["030_MyIn"] = "Lead Two Three Four Five Guest", ["032_MyOut"] = "Lead Two Rival", ["040_EnmReact"] = "Rival",
+        ["022_EnmOut"] = "Lead Two Rival Rival2", ["030_MyIn"] = "Lead Two Three Four Five Guest", ["032_MyOut"] = "Lead Two Rival",
+        ["040_EnmReact"] = "Rival",
         ["050_Win01"] = "Lead Two Three Rival", ["051_Win02"] = "Rival", ["052_Win03"] = "Rival", ["060_Lose"] = "Lead Two Rival Rival2",
     };
 
@@ -80,7 +81,8 @@ public static class SequenceList
     static IEnumerable<StagedSequence> Turns(StagedScene scene)
     {
         string[] attributes = ["Comedy", "Action", "Serious"], endings = ["01Com", "02Act", "03Ser"];
-        (string Name, int Figure, double At)[] turns = [("02_01_Sd01", 1, 0), ("03_01_Sd02", 2, 0), ("03_01_Sd03", 3, 4), ("04_01_Sd04", 4, 0), ("04_01_Sd05", 5, 4)];
+        (string Name, int Figure, double At)[] turns =
+            [("02_01_Sd01", 1, 0), ("03_01_Sd02", 2, 0), ("03_01_Sd03", 3, 4), ("04_01_Sd04", 4, 0), ("04_01_Sd05", 5, 4)];
         foreach (var (name, figure, at) in turns)
             for (int i = 0; i < 3; i++)
             {
@@ -89,12 +91,14 @@ public static class SequenceList
                 yield return new($"{Digest}Digest_{name}_{endings[i]}", scene, [.. moments.Select(moment => (Find(scene, $"{moment.Item1}_{attributes[i]}"),
                     moment.Item2))],
                     // The second and the fifth have a mirrored link, and so come from the other side.
-                    [new("Me", $"SdChr{figure:00}", StageFrame.Stage), new("thing", $"Thing{figure:00}", StageFrame.Stage)]) { Slots = [.. Enumerable.Repeat("", figure - 1), "Me"] };
+                    [new("Me", $"SdChr{figure:00}", StageFrame.Stage), new("thing", $"Thing{figure:00}", StageFrame.Stage)]) { Slots =
+                        [.. Enumerable.Repeat("", figure - 1), "Me"] };
             }
     }
 
     /// <summary>The five together, on the links of their turns: the second and the fifth stand mirrored.</summary>
-    static IEnumerable<StagedSequence> Company(StagedScene scene) => scene.Parts.Select(part => new StagedSequence($"{Digest}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)],
+    static IEnumerable<StagedSequence> Company(StagedScene scene) =>
+        scene.Parts.Select(part => new StagedSequence($"{Digest}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)],
         [.. scene.Roles.Select(static (role, i) => new Player(role, $"SdChr{i + 1:00}", new StageFrame(Mirrored: i is 1 or 4)))]));
 
     static IEnumerable<StagedSequence> Duel(StagedScene scene)

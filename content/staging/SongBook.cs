@@ -32,7 +32,8 @@ public sealed partial class SongBook(string content)
         var words = new List<(double Number, Line Word)>();
         int singer = score.Players.FindIndex(static player => player.Who.Length > 0);
         // Waltzes breathe every four bars, all others every two; whoever begins on the last beat begins the next line.
-        double beat = 60 / double.Parse(score.Heading("tempo").Split(' ')[0]), line = (score.Heading("time").StartsWith("3/4", StringComparison.Ordinal) ? 12 : 8) * beat;
+        double beat = 60 / double.Parse(score.Heading("tempo").Split(' ')[0]),
+            line = (score.Heading("time").StartsWith("3/4", StringComparison.Ordinal) ? 12 : 8) * beat;
         bool joined = false;
         for (int i = 0; singer >= 0 && i < order.Count; i++)
         {
@@ -48,7 +49,8 @@ public sealed partial class SongBook(string content)
                 joined = syllable.Groups[2].Success;
             }
         }
-        return m_songs[name] = new([.. order.Select((one, i) => (one, starts[i]))], [.. words.GroupBy(static word => word.Number, static word => word.Word).Select(Join)]);
+        return m_songs[name] = new([.. order.Select((one, i) => (one, starts[i]))],
+            [.. words.GroupBy(static word => word.Number, static word => word.Word).Select(Join)]);
 
         Performance Perform(List<string> sections) => new(m_orchestra.Value, score, SoundFile.MusicRate, sections);
 

@@ -61,7 +61,8 @@ static class StageRigs
         light.Add<FollowSpots>();
         foreach (int side in (int[])[-1, 1]) light.Sprite(side < 0 ? "Beam1"
             : "Beam2", "FollowBeam", side * LampX, LampY,
-            tint: Colour.White.WithAlpha(0)).Set<Sprite>(static beam => beam.Pivot = Pivot.Top).Object.Place += new Vector3(0, 0, Depth.Of("near") - 0.002f - LightDepth);
+            tint: Colour.White.WithAlpha(0)).Set<Sprite>(static beam =>
+                beam.Pivot = Pivot.Top).Object.Place += new Vector3(0, 0, Depth.Of("near") - 0.002f - LightDepth);
         var curtain = stage.Group(SequenceTemplates.RigName + "curtain");
         // As high as the window, while the title on it keeps its size.
         var cloth = curtain.Group("Cloth").Add<FillHeight>();
@@ -77,7 +78,8 @@ static class StageRigs
         float at = 0.4f + seat * 3.7f % 5.2f, side = seat % 2 == 0 ? 1 : -1;
         return
         [
-            new($"Seat{seat + 1}", "Place.X", true, [new(0, 0), new(at, 0), new(at + 0.4f, side * 7, Ease.InOut), new(at + 0.9f, side * 7), new(at + 1.4f, 0, Ease.InOut)]),
+            new($"Seat{seat + 1}", "Place.X", true,
+                [new(0, 0), new(at, 0), new(at + 0.4f, side * 7, Ease.InOut), new(at + 0.9f, side * 7), new(at + 1.4f, 0, Ease.InOut)]),
             new($"Seat{seat + 1}", "Place.Y", true, [new(0, 0), new(at, 0), new(at + 0.4f, seat % 3 * 3, Ease.InOut), new(at + 1.4f, 0, Ease.InOut)]),
         ];
     }

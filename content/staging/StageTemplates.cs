@@ -63,7 +63,8 @@ public sealed class StageTemplates : ITemplates
 
     static void PutAll(TemplateMaker view, StagedScene scene)
     {
-        foreach (var player in SequenceList.Of(scene).SelectMany(static sequence => sequence.Players).DistinctBy(static player => player.Owner)) Put(view, scene, player);
+        foreach (var player in SequenceList.Of(scene).SelectMany(static sequence => sequence.Players).DistinctBy(static player => player.Owner)) Put(view,
+            scene, player);
     }
 
     public static string LayerOf(StagedScene scene, string layer) =>

@@ -21,7 +21,8 @@ public sealed partial class StageVoices
 
     public StageVoices(string content)
     {
-        Lines = [.. File.ReadLines(Path.Combine(content, "staging", "plays", "voices.tsv")).Skip(1).Select(static line => line.Split('\t')).Select(static row => (row[0], row[1]))];
+        Lines = [.. File.ReadLines(Path.Combine(content, "staging", "plays", "voices.tsv")).Skip(1).Select(static line =>
+            line.Split('\t')).Select(static row => (row[0], row[1]))];
         m_cues = [.. Lines.Select(static line => line.Cue)];
     }
 
@@ -36,7 +37,8 @@ public sealed partial class StageVoices
             string? voice = cue.What switch
             {
                 "says" => VoiceOf(cue.Text),
-                "moves" when !cues.Any(other => other.What == "says" && other.At == cue.At && other.Speakers.Contains(cue.Who)) => s_moves.GetValueOrDefault(cue.Text),
+                "moves" when !cues.Any(other => other.What == "says" && other.At == cue.At && other.Speakers.Contains(cue.Who)) =>
+                    s_moves.GetValueOrDefault(cue.Text),
                 "mark" when cue.Text == "tears" => "sob",
                 _ => null,
             };

@@ -45,13 +45,15 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
         {
             data = new()
             {
-                m_target = (FMessageOwner)(slot - 1), m_messageId = message, m_type = type, m_fontSize = 20, m_action = FMessageAction.In_Out, m_localPos = new(0, height),
+                m_target = (FMessageOwner)(slot - 1), m_messageId = message, m_type = type, m_fontSize = 20, m_action = FMessageAction.In_Out,
+                m_localPos = new(0, height),
             },
         },
     });
 
     public override StageWriter Mark(double from, double to, int slot, int sign) =>
-        Clip(m_marks, from, to, new() { behaviour = new() { data = new() { m_target = (FEmotionIconOwner)(slot - 1), m_type = (FEmotionIconType)(sign - 1) } } });
+        Clip(m_marks, from, to,
+            new() { behaviour = new() { data = new() { m_target = (FEmotionIconOwner)(slot - 1), m_type = (FEmotionIconType)(sign - 1) } } });
 
     public override StageWriter Tells(double from, double to, int text) => Clip(m_told, from, to,
         new() { behaviour = new() { data = new() { m_narrationId = text } } });

@@ -36,8 +36,10 @@ public sealed record AlbumPicture : StoryPicture
     static string NameOf(string title) => string.Concat(title.ToLowerInvariant().Where(static sign => char.IsLetter(sign) || sign == ' ')).Replace(' ', '-');
 
     protected override string[] Code => ["SceneJobs", "people/*"];
-    protected override IEnumerable<string> Drawings => m_drawing.All.Select(PlaceOf).OfType<PlacePicture>().SelectMany(static place => place.Scenes).Prepend("album/" + m_name);
-    protected override IEnumerable<int> Seen => m_drawing.All.Select(static one => Text(one, "who")).OfType<string>().Select(who => m_world.People[who.Split(' ')[0]].Id).Distinct();
+    protected override IEnumerable<string> Drawings =>
+        m_drawing.All.Select(PlaceOf).OfType<PlacePicture>().SelectMany(static place => place.Scenes).Prepend("album/" + m_name);
+    protected override IEnumerable<int> Seen =>
+        m_drawing.All.Select(static one => Text(one, "who")).OfType<string>().Select(who => m_world.People[who.Split(' ')[0]].Id).Distinct();
     protected override IReadOnlyList<string> Beside(string path) => [Small(path)];
     public override string ToString() => m_name;
 
@@ -45,7 +47,8 @@ public sealed record AlbumPicture : StoryPicture
     static string? Text(XElement group, string name) => group.Attribute("data-" + name)?.Value;
 
     PlacePicture? PlaceOf(XElement group) =>
-        Text(group, "place")?.Split(", ") is [var place, var when, .. var weathers] ? new(m_world.Places[place], when.Split(' ')[0], when.Split(' ')[1], weathers) : null;
+        Text(group, "place")?.Split(", ") is [var place, var when, .. var weathers]
+            ? new(m_world.Places[place], when.Split(' ')[0], when.Split(' ')[1], weathers) : null;
 
     protected override void Draw(string content, PartBox box, string path)
     {
@@ -101,7 +104,9 @@ public sealed record AlbumPicture : StoryPicture
         string? face = Text(group, "face");
         JsonElement? Json(string name) => Text(group, name) is { } text ? JsonSerializer.Deserialize<JsonElement>(text) : null;
         var position = Json("pose") is { } pose ? Traits.Of(pose) : null;
-        CutOut.Draw(canvas, only => who.Length > 1 ? Chorus.OneOf(box, id, face, only, int.Parse(who[1])) : Text(group, "dress") is { } dress ? Dressed(m_world.Dresses[(id, dress)], only)
+        CutOut.Draw(canvas, only =>
+            who.Length > 1 ? Chorus.OneOf(box, id, face, only, int.Parse(who[1])) : Text(group, "dress") is { } dress
+                ? Dressed(m_world.Dresses[(id, dress)], only)
             : IPerson.Of(box, id, face, Json("change"), only), position);
         if (position == null || Text(group, "held") is not { } held) return;
         // the hand of the far arm

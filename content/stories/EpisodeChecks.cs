@@ -11,6 +11,7 @@ public static class EpisodeChecks
         var world = new StoryWorld(content);
         var files = StoryJobs.Files(content);
         var told = files.Select(Path.GetFileNameWithoutExtension).ToHashSet();
-        return [.. files.SelectMany(file => StoryReader.Read(world, file).Faults), .. world.Episodes.Keys.Where(key => !told.Contains(key)).Select(static key => $"{key}.txt: nobody has written it")];
+        return [.. files.SelectMany(file => StoryReader.Read(world, file).Faults),
+            .. world.Episodes.Keys.Where(key => !told.Contains(key)).Select(static key => $"{key}.txt: nobody has written it")];
     }
 }

@@ -36,7 +36,9 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitt
             canvas.Save();
             canvas.Translate(x, Size * 0.68f);
             canvas.Scale(size);
-            CutOut.Draw(canvas, only => one.Dress is { } dress ? new CardPicture(box, dress.Card, dress.Bloom).Figure(only, one.Face) : IPerson.Of(box, one.Id, one.Face, null, only));
+            CutOut.Draw(canvas, only =>
+                one.Dress is { } dress ? new CardPicture(box, dress.Card, dress.Bloom).Figure(only, one.Face)
+                    : IPerson.Of(box, one.Id, one.Face, null, only));
             canvas.Restore();
         }
     });

@@ -56,7 +56,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     {
         SvgFile Open(string scene) => new(System.IO.Path.Combine(content, "art", "scenes", scene + ".svg"));
         var scene = Open(Scene);
-        bool painted = Place.Scene is "home" || !Place.Outside && Place.Hour != "" && Scene.StartsWith("set-", StringComparison.Ordinal) || Scene == "curtain";
+        bool painted = Place.Scene is "home" || !Place.Outside && Place.Hour != "" && Scene.StartsWith("set-", StringComparison.Ordinal)
+            || Scene == "curtain";
         string[] light = painted ? [] : [.. Light()];
         if (Has("storm")) light = [.. light, Storm];
         if (Has("dark")) light = [.. light, Night];
@@ -68,7 +69,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
             if (name == "sky" && !painted)
             {
                 var sky = Open(Sky);
-                Sheet(canvas, sky, sky.Groups.First(static group => group.Attribute("id")!.Value == "sky"), Has("storm") ? [Storm] : Has("dark") ? [Night] : []);
+                Sheet(canvas, sky, sky.Groups.First(static group => group.Attribute("id")!.Value == "sky"), Has("storm") ? [Storm] : Has("dark") ? [Night]
+                    : []);
                 continue;
             }
             Sheet(canvas, scene, Without(layer), light);
@@ -120,7 +122,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         if (!layer.Descendants().Any(IsLamp)) return null;
         var copy = new XElement(layer);
         foreach (var one in copy.Descendants().ToList())
-            if (one.Parent != null && one.Name != s_svg + "clipPath" && !one.AncestorsAndSelf().Any(static at => IsLamp(at) || at.Name == s_svg + "clipPath") && !one.Descendants().Any(IsLamp)) one.Remove();
+            if (one.Parent != null && one.Name != s_svg + "clipPath" && !one.AncestorsAndSelf().Any(static at => IsLamp(at) || at.Name == s_svg + "clipPath")
+                && !one.Descendants().Any(IsLamp)) one.Remove();
         return copy;
     }
 }

@@ -29,7 +29,8 @@ public static class StoryJobs
     };
 
     /// <summary>Every file that is an episode.</summary>
-    public static string[] Files(string content) => Directory.GetFiles(Path.Combine(content, "stories", "episodes"), "*.txt").Order(StringComparer.Ordinal).ToArray();
+    public static string[] Files(string content) =>
+        Directory.GetFiles(Path.Combine(content, "stories", "episodes"), "*.txt").Order(StringComparer.Ordinal).ToArray();
 
     public static IEnumerable<Job> All(string content)
     {
@@ -47,7 +48,8 @@ public static class StoryJobs
         yield return new(AppSceneStory.PathAsset, [], summaries, path => File.WriteAllText(path, summaries));
 
         var pictures = new SortedDictionary<string, StoryPicture>(StringComparer.Ordinal);
-        foreach (var episode in Files(content).AsParallel().AsOrdered().Select(file => (Key: Path.GetFileNameWithoutExtension(file), Story: StoryReader.Read(world, file))).ToList())
+        foreach (var episode in Files(content).AsParallel().AsOrdered().Select(file =>
+            (Key: Path.GetFileNameWithoutExtension(file), Story: StoryReader.Read(world, file))).ToList())
         {
             var (key, story) = episode;
             string name = $"DataAsset/Story/{StoryReader.FolderOf(key)}/{key}", basic = Json(story.Basic);
@@ -71,7 +73,8 @@ public static class StoryJobs
         var song = SysSound.GetMusic(AppSceneStaffRoll.Song);
         var roll = new StaffRollDataAsset
         {
-            bgmList = [new() { path = song.cueSheetPath, cueName = "jukebox6_1", streaming = true, length = 83, titleScrollTime = 4, introTime = 7, aidleTime = 9 }],
+            bgmList = [new() { path = song.cueSheetPath, cueName = "jukebox6_1", streaming = true, length = 83, titleScrollTime = 4, introTime = 7,
+                aidleTime = 9 }],
             labelList = [.. File.ReadLines(Path.Combine(content, "stories", $"staff-roll-{part}.tsv")).Skip(1).Select(static line => line.Split('\t'))
                 .Select(static cells => new StaffRollLabelData { row = int.Parse(cells[1]), place = cells[2], body = cells[3] })],
         };
@@ -81,14 +84,17 @@ public static class StoryJobs
         roll.animationList = [At(543, 2, "Look"), At(804, 1, "Pass"), At(839, 2, "On"), At(1537, 3, "Yawn"), At(1855, 3, "Wake")];
         return roll;
 
-        static StaffRollAnimationData At(float pixel, int animator, string clip) => new() { startPixel = pixel, templateNo = 1, animIdx = animator, clipName = clip };
+        static StaffRollAnimationData At(float pixel, int animator, string clip) =>
+            new() { startPixel = pixel, templateNo = 1, animIdx = animator, clipName = clip };
     }
 
     static StorySummaryAsset Summaries(string content) => new()
     {
-        summaryDatas = [.. File.ReadLines(Path.Combine(content, "stories", "event-summaries.tsv")).Skip(1).Select(static line => line.Split('\t')).Select(static cells => new StorySummaryAsset.SummaryData
+        summaryDatas = [.. File.ReadLines(Path.Combine(content, "stories", "event-summaries.tsv")).Skip(1).Select(static line =>
+            line.Split('\t')).Select(static cells => new StorySummaryAsset.SummaryData
         {
-            event_id = int.Parse(cells[0]), chara_ids = [.. cells[1].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)], chara_text = cells[2],
+            event_id = int.Parse(cells[0]), chara_ids = [.. cells[1].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)],
+            chara_text = cells[2],
             act_num = int.Parse(cells[3]), summary_text = cells[4].Replace("\\n", "\n"),
         })],
     };

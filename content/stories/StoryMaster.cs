@@ -40,8 +40,10 @@ static class StoryMaster
         master.Add(Layer("Weather", 0, 0, -4));
         master.Add(Layer("Picture0", 0, 0, -8));
         master.Add(Layer("Picture1", 0, 0, -9));
-        foreach (string sound in world.Sounds.Keys) master.Add(new StorySoundData { mLabel = sound, mType = "Sound010", mCueSheet = "Sound010_001_001", mCueName = sound.Replace(' ', '-') });
-        foreach (var (title, song) in world.Songs) master.Add(new StorySoundData { mLabel = title, mType = song.Type, mCueSheet = song.Sheet, mCueName = song.Cue });
+        foreach (string sound in world.Sounds.Keys) master.Add(new StorySoundData { mLabel = sound, mType = "Sound010", mCueSheet = "Sound010_001_001",
+            mCueName = sound.Replace(' ', '-') });
+        foreach (var (title, song) in world.Songs) master.Add(new StorySoundData { mLabel = title, mType = song.Type, mCueSheet = song.Sheet,
+            mCueName = song.Cue });
         return master;
     }
 

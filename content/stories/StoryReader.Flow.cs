@@ -30,7 +30,8 @@ public sealed partial class StoryReader
 
     Scene Now => new(new(m_stage), [.. m_looped], m_screen, m_up, m_place, m_music);
 
-    void Return(Scene scene) => (m_stage, m_looped, m_screen, m_up, m_place, m_music) = (new(scene.Stage), [.. scene.Looped], scene.Screen, scene.Up, scene.Place, scene.Music);
+    void Return(Scene scene) =>
+        (m_stage, m_looped, m_screen, m_up, m_place, m_music) = (new(scene.Stage), [.. scene.Looped], scene.Screen, scene.Up, scene.Place, scene.Music);
 
     void Choice(string value)
     {
@@ -64,7 +65,8 @@ public sealed partial class StoryReader
         for (int i = 0; i < choice.Buttons.Count; i++)
             yield return new()
             {
-                mCommand = StorySetting.IdChoice, mArg1 = $"*choice {choice.Number}.{i + 1}", mArg5 = "0", mArg6 = $"{(choice.Buttons.Count - 1) * apart / 2 - i * apart}", mText = choice.Buttons[i],
+                mCommand = StorySetting.IdChoice, mArg1 = $"*choice {choice.Number}.{i + 1}", mArg5 = "0",
+                mArg6 = $"{(choice.Buttons.Count - 1) * apart / 2 - i * apart}", mText = choice.Buttons[i],
             };
         yield return new() { mCommand = StorySetting.IdChoiceEnd };
     }
@@ -124,7 +126,8 @@ public sealed partial class StoryReader
         {
             m_row = row;
             if (!m_here.TryGetValue(name, out var here)) Bad($"[go: {name}] leads nowhere");
-            else if (here.Scene is { } there && !there.Like(scene)) Bad($"[go: {name}] arrives with other people, sounds or pictures than [here: {name}] has");
+            else if (here.Scene is { } there
+                && !there.Like(scene)) Bad($"[go: {name}] arrives with other people, sounds or pictures than [here: {name}] has");
             // A round without a page would never let go of the game.
             else if (here.Reads == reads) Bad($"[go: {name}] goes round without a line to read");
         }
@@ -141,7 +144,8 @@ public sealed partial class StoryReader
         string following = $"{m_key[..^3]}{int.Parse(m_key[^3..]) + 1:000}";
         string end = of != null && m_world.Episodes.ContainsKey(following) ? "to be continued" : kind == "StoryMini" ? "end" : "clear";
         if (m_ended != end) Bad($"the last line must be {(end == "end" ? "[curtain]" : $"[curtain: {end}]")}");
-        foreach (var (picture, _) in m_world.Pictures.Where(one => one.Value.Episode == m_key && !m_shown.Contains(one.Key))) Bad($"the album has a picture from this episode: [picture: {picture}]");
+        foreach (var (picture, _) in m_world.Pictures.Where(one =>
+            one.Value.Episode == m_key && !m_shown.Contains(one.Key))) Bad($"the album has a picture from this episode: [picture: {picture}]");
         var (least, most) = s_lengths[kind];
         if (m_reads < least || m_reads > most) Bad($"{m_reads} lines; {kind} stories have {least} to {most}");
         if (m_told * 3 > m_reads) Bad($"{m_told} of {m_reads} lines are told; a third at most, the rest is said");

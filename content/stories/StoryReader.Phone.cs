@@ -39,7 +39,8 @@ public sealed partial class StoryReader
         if (who == User) return "";
         string label = who + " writes", path = $"Img/StoryIcon/StoryIcon_{m_world.People[who].Id:000}.png";
         Pictures.TryAdd(path, new IconPicture(m_world.People[who].Id));
-        if (m_named.Add(("chara", label))) Basic.Add(new StoryCharaData { mLabel = label, mNameText = who, mNameBoxColor = m_world.People[who].Plate, mFileName = path });
+        if (m_named.Add(("chara", label))) Basic.Add(new StoryCharaData { mLabel = label, mNameText = who, mNameBoxColor = m_world.People[who].Plate,
+            mFileName = path });
         return label;
     }
 
@@ -54,7 +55,8 @@ public sealed partial class StoryReader
         }
         if (string.CompareOrdinal(time, m_clock) < 0) Bad($"{time} after {m_clock}");
         m_clock = time;
-        var row = new StoryScenarioData { mCommand = StorySetting.IdZore, mArg1 = Writer(who), mArg2 = who == User ? "" : "Partner", mArg6 = time, mArg7 = $"{++m_messages}" };
+        var row = new StoryScenarioData { mCommand = StorySetting.IdZore, mArg1 = Writer(who), mArg2 = who == User ? ""
+            : "Partner", mArg6 = time, mArg7 = $"{++m_messages}" };
         if (StampText().Match(text) is { Success: true } stamp)
         {
             var (face, word) = (stamp.Groups[1].Value, stamp.Groups[2].Value);
@@ -113,8 +115,10 @@ public sealed partial class StoryReader
         HideWindow();
         Rows.Add(new()
         {
-            mCommand = StorySetting.IdDuzur, mArg1 = Writer(who), mArg2 = Texture(m_photo, "Duzur", m_photo), mArg3 = $"{waves}", mArg4 = "On", mArg6 = $"{m_photos}", mArg7 = "#" + tag,
-            mText = string.Join('\n', Wrap(words.Replace(User, Wide), 30)).Replace(Wide, User), mVoice = string.Join(',', person.Anytime.Select(line => Voice(who, line)).Where(static voice => voice != "")),
+            mCommand = StorySetting.IdDuzur, mArg1 = Writer(who), mArg2 = Texture(m_photo, "Duzur", m_photo), mArg3 = $"{waves}", mArg4 = "On",
+            mArg6 = $"{m_photos}", mArg7 = "#" + tag,
+            mText = string.Join('\n', Wrap(words.Replace(User, Wide), 30)).Replace(Wide, User),
+            mVoice = string.Join(',', person.Anytime.Select(line => Voice(who, line)).Where(static voice => voice != "")),
         });
         m_photo = "";
     }

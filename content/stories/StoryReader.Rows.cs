@@ -36,7 +36,8 @@ public sealed partial class StoryReader
 
     string Sound(string name)
     {
-        if (m_named.Add(("sound", name))) Basic.Add(new StorySoundData { mLabel = name, mStreaming = m_world.Songs.TryGetValue(name, out var song) && song.Streams });
+        if (m_named.Add(("sound", name))) Basic.Add(new StorySoundData { mLabel = name, mStreaming = m_world.Songs.TryGetValue(name, out var song)
+            && song.Streams });
         return name;
     }
 

@@ -84,7 +84,8 @@ public sealed partial class StoryReader
             case "episode":
                 m_titles.Add($"[episode{(number == "" ? "" : " " + number)}: {value}]");
                 ComeToLight();
-                Rows.Add(new() { mCommand = StorySetting.IdTitle, mArg1 = number == "" ? "3" : "2", mArg5 = number != "" && m_key.StartsWith("main", StringComparison.Ordinal) ? $"{int.Parse(m_key[5..8])}" : "", mArg6 = number, mText = value });
+                Rows.Add(new() { mCommand = StorySetting.IdTitle, mArg1 = number == "" ? "3" : "2", mArg5 = number != ""
+                    && m_key.StartsWith("main", StringComparison.Ordinal) ? $"{int.Parse(m_key[5..8])}" : "", mArg6 = number, mText = value });
                 Do(StorySetting.IdTitleOff, number == "" ? "3" : "2");
                 m_hidden = false;
                 break;
@@ -178,7 +179,8 @@ public sealed partial class StoryReader
         if (place.Weather == m_weather) return;
         if (m_weather != "") Do(StorySetting.IdEffOut, m_weather, control: NoWait);
         m_weather = place.Weather;
-        if (m_weather != "") Do(StorySetting.IdEffIn, Texture(m_weather, "Effect", $"Prefab/3D/StoryMain/Effect/Eff_{m_weather}.prefab"), three: Layer("Weather"), control: NoWait);
+        if (m_weather != "") Do(StorySetting.IdEffIn, Texture(m_weather, "Effect", $"Prefab/3D/StoryMain/Effect/Eff_{m_weather}.prefab"),
+            three: Layer("Weather"), control: NoWait);
     }
 
     readonly Dictionary<string, int> m_depths = [];
@@ -187,7 +189,8 @@ public sealed partial class StoryReader
     {
         string[] parts = value.Split(", ");
         string[] when = parts.Length > 1 ? parts[1].Split(' ') : [];
-        if (when is not [var season, var hour] || !StoryWorld.Seasons.Contains(season) || !StoryWorld.Hours.Contains(hour)) Bad($"a place needs a season and an hour: {value}");
+        if (when is not [var season, var hour] || !StoryWorld.Seasons.Contains(season)
+            || !StoryWorld.Hours.Contains(hour)) Bad($"a place needs a season and an hour: {value}");
         else if (!m_world.Places.TryGetValue(parts[0], out var place)) Bad($"no place \"{parts[0]}\"");
         else
         {
@@ -244,7 +247,8 @@ public sealed partial class StoryReader
         string label = $"{who} in {dress}", path = $"Img/StoryChr/StoryChr_{person.Id:000}_{card.Picture}.png";
         Pictures.TryAdd(path, new DressedPicture(person.Id, card));
         if (m_named.Add(("chara", label)))
-            Basic.Add(new StoryCharaData { mLabel = label, mNameText = who, mNameBoxColor = person.Plate, mFileName = path, mFaceFileName = path.Replace(".png", "_Face.atlas") });
+            Basic.Add(new StoryCharaData { mLabel = label, mNameText = who, mNameBoxColor = person.Plate, mFileName = path,
+                mFaceFileName = path.Replace(".png", "_Face.atlas") });
         return label;
     }
 
@@ -259,7 +263,9 @@ public sealed partial class StoryReader
         }
     }
 
-    void Leave(string who, string control) => Do(m_world.People.ContainsKey(who) ? StorySetting.IdCharacterOff : StorySetting.IdObjOff, m_world.People.ContainsKey(who) ? LabelOf(who) : who, six: Fade, control: control);
+    void Leave(string who, string control) =>
+        Do(m_world.People.ContainsKey(who) ? StorySetting.IdCharacterOff : StorySetting.IdObjOff, m_world.People.ContainsKey(who) ? LabelOf(who)
+            : who, six: Fade, control: control);
 
     /// <summary>Whoever stands on the right is turned to the left.</summary>
     bool IsTurned(string who) => m_stage.TryGetValue(who, out var here) && StoryMaster.People[here.Where].X > 0;
@@ -280,8 +286,10 @@ public sealed partial class StoryReader
             m_stage[who] = here with { Where = where };
             var (x, z) = StoryMaster.People[where];
             string label = person ? LabelOf(who) : who;
-            if (person && turned != IsTurned(who)) Rows.Add(new() { mCommand = StorySetting.IdTween, mArg1 = label, mArg2 = "ScaleTo", mArg3 = $"x={(turned ? 1 : -1)} time=0.16", mArg4 = "linear" });
-            Rows.Add(new() { mCommand = StorySetting.IdTween, mArg1 = label, mArg2 = "MoveTo", mArg3 = $"x={x}{(person ? $" z={z}" : "")} time=0.4", mArg4 = "easeInOutQuad" });
+            if (person && turned != IsTurned(who)) Rows.Add(new() { mCommand = StorySetting.IdTween, mArg1 = label, mArg2 = "ScaleTo",
+                mArg3 = $"x={(turned ? 1 : -1)} time=0.16", mArg4 = "linear" });
+            Rows.Add(new() { mCommand = StorySetting.IdTween, mArg1 = label, mArg2 = "MoveTo", mArg3 = $"x={x}{(person ? $" z={z}" : "")} time=0.4",
+                mArg4 = "easeInOutQuad" });
         }
     }
 
@@ -306,7 +314,8 @@ public sealed partial class StoryReader
         if (loops != how is " on" or " off") Bad($"{name}: on and off are for sounds that go on, and only for them");
         if (how == " off" ? !m_looped.Remove(name) : how == " on" && !m_looped.Add(name)) Bad($"{name} is {how.Trim()} already");
         if (how == " off") Do(StorySetting.IdSeOff, Sound(name), control: NoWait);
-        else Rows.Add(new() { mCommand = StorySetting.IdSe, mArg1 = Sound(name), mArg3 = how == " on" ? "On" : "", mArg5 = how == " on" ? "0.5" : "", mArg6 = how == " on" ? "0.8" : "", mPageCtrl = how == ", wait" ? "Wait" : "" });
+        else Rows.Add(new() { mCommand = StorySetting.IdSe, mArg1 = Sound(name), mArg3 = how == " on" ? "On" : "", mArg5 = how == " on" ? "0.5"
+            : "", mArg6 = how == " on" ? "0.8" : "", mPageCtrl = how == ", wait" ? "Wait" : "" });
     }
 
     void Picture(string value)
@@ -337,7 +346,8 @@ public sealed partial class StoryReader
         }
         string[] lines = value == "empty" ? [] : value.Split(" / ");
         foreach (string line in lines)
-            if (BoardLine().Match(line) is not { Success: true } match || match.Groups[1].Length > 14) Bad($"the board has a time and fourteen letters a line: {line}");
+            if (BoardLine().Match(line) is not { Success: true } match
+                || match.Groups[1].Length > 14) Bad($"the board has a time and fourteen letters a line: {line}");
         if (lines.Length > 6) Bad("the board has six lines");
         Pictures.TryAdd(BoardPicture.Path, new BoardPicture());
         Up("board", Texture($"board {++m_boards}", "Illust", BoardPicture.Path, value));

@@ -56,7 +56,8 @@ public sealed partial class StoryReader
     bool IsTest => m_key.StartsWith("test", StringComparison.Ordinal);
 
     /// <summary>The folder of its data, which is also that of its voices.</summary>
-    public static string FolderOf(string key) => key.StartsWith("StoryMini", StringComparison.Ordinal) ? "mini" : key.StartsWith("test", StringComparison.Ordinal) ? "test" : key.Split('_')[0];
+    public static string FolderOf(string key) =>
+        key.StartsWith("StoryMini", StringComparison.Ordinal) ? "mini" : key.StartsWith("test", StringComparison.Ordinal) ? "test" : key.Split('_')[0];
 
     string VoiceSheet => $"Sound004_{FolderOf(m_key)}_{m_key[(m_key.StartsWith("StoryMini", StringComparison.Ordinal) ? 9 : m_key.IndexOf('_') + 1)..]}";
     public string VoiceFile => $"resource/sound/sound004/{FolderOf(m_key)}/{VoiceSheet.ToLowerInvariant()}.bank";
@@ -175,8 +176,10 @@ public sealed partial class StoryReader
             });
         }
         if (text == "") return;
-        var row = new StoryScenarioData { mArg1 = LabelOf(names[0]), mArg2 = plate, mText = Broken(text), mVoice = string.Join(',', names.Select(name => Voice(name, text))) };
-        if (names.Length > 1) (row.mCommand, row.mArg2, row.mArg3) = (StorySetting.IdSynchro, plate != "" ? plate : who, string.Join(',', names.Select(LabelOf)));
+        var row = new StoryScenarioData { mArg1 = LabelOf(names[0]), mArg2 = plate, mText = Broken(text),
+            mVoice = string.Join(',', names.Select(name => Voice(name, text))) };
+        if (names.Length > 1) (row.mCommand, row.mArg2, row.mArg3) =
+            (StorySetting.IdSynchro, plate != "" ? plate : who, string.Join(',', names.Select(LabelOf)));
         Rows.Add(row);
     }
 
@@ -226,7 +229,8 @@ public sealed partial class StoryReader
         return layout.Width;
     }
 
-    static (string, string) Cut(string text, string at) => text.IndexOf(at, StringComparison.Ordinal) is var i and >= 0 ? (text[..i], text[(i + at.Length)..]) : (text, "");
+    static (string, string) Cut(string text, string at) =>
+        text.IndexOf(at, StringComparison.Ordinal) is var i and >= 0 ? (text[..i], text[(i + at.Length)..]) : (text, "");
 
     [GeneratedRegex(" {2,}")] private static partial Regex Cells();
     [GeneratedRegex(@"^\d\d:\d\d$")] private static partial Regex Clock();

@@ -23,20 +23,24 @@ public sealed partial class StoryWorld
     public sealed record Song(string Sheet, string Type, string Cue, bool Streams);
 
     public static readonly string[] Marks = ["!", "?", "heart", "note", "drop", "dots", "lamp", "steam", "cloud", "star", "sleep", "laugh"];
-    public static readonly string[] Seasons = ["spring", "summer", "autumn", "winter"], Hours = ["morning", "noon", "evening", "night"], Weathers = ["fog", "rain", "storm", "snow", "dark"];
+    public static readonly string[] Seasons = ["spring", "summer", "autumn", "winter"], Hours = ["morning", "noon", "evening", "night"],
+        Weathers = ["fog", "rain", "storm", "snow", "dark"];
 
     public StoryWorld(string content)
     {
         Box = new(content);
         var actors = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!;
         People = new[] { actors["actors"]!, actors["house"]!, actors["rivals"]!["members"]! }.SelectMany(static list => list.AsArray())
-            .ToDictionary(static one => (string)one!["first"]!, static one => new Person((int)one!["id"]!, (string)one["first"]!, ((string?)one["plate"] ?? "#7D5F42").TrimStart('#'), Lines(one["lines"]?["anytime"])));
+            .ToDictionary(static one => (string)one!["first"]!, static one =>
+                new Person((int)one!["id"]!, (string)one["first"]!, ((string?)one["plate"] ?? "#7D5F42").TrimStart('#'), Lines(one["lines"]?["anytime"])));
         Town = actors["town"]!.AsArray().ToDictionary(static one => (string)one!["first"]!, static one => ((string)one!["plate"]!).TrimStart('#'));
         Faces = [.. Box.Faces];
         Places = File.ReadLines(Path.Combine(content, "stories", "places.tsv")).Skip(1).Select(static line => line.Split('\t'))
             .ToDictionary(static row => row[0], static row => new Place(row[1], row[2] == "outside", row[3]));
-        Things = [.. Prop().Matches(File.ReadAllText(Path.Combine(content, "art", "people", "parts", "props.svg"))).Select(static match => match.Groups[1].Value.Replace('-', ' '))];
-        Sounds = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "sound", "effects.json")))!.AsObject().ToDictionary(static one => one.Key.Replace('-', ' '), static one => one.Value!["loop"] != null);
+        Things = [.. Prop().Matches(File.ReadAllText(Path.Combine(content, "art", "people", "parts", "props.svg"))).Select(static match =>
+            match.Groups[1].Value.Replace('-', ' '))];
+        Sounds = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "sound", "effects.json")))!.AsObject().ToDictionary(static one =>
+            one.Key.Replace('-', ' '), static one => one.Value!["loop"] != null);
         Songs = ReadSongs(Path.Combine(content, "sound"));
         foreach (var (card, number, bloom) in CardJobs.Numbered(Box))
             Dresses.TryAdd((card["actor"].GetInt32(), Title(card, bloom)), new(card, number, bloom));
@@ -64,18 +68,21 @@ public sealed partial class StoryWorld
     public Dictionary<string, (string Path, string Episode)> Pictures { get; } = [];
 
     static string Title(Traits card, bool bloom) => (bloom ? Traits.Of(card.Find("bloom")) : card).Text("title");
-    static string[] Lines(JsonNode? lines) => lines is JsonArray several ? [.. several.Select(static line => (string)line!)] : lines == null ? [] : [(string)lines!];
+    static string[] Lines(JsonNode? lines) =>
+        lines is JsonArray several ? [.. several.Select(static line => (string)line!)] : lines == null ? [] : [(string)lines!];
 
     /// <summary>What plays behind the screens is on the device already, and goes round without a seam.</summary>
     static Dictionary<string, Song> ReadSongs(string folder)
     {
         var songs = new Dictionary<string, Song>();
-        var rows = File.ReadLines(Path.Combine(folder, "music.txt")).Where(static line => line != "" && line[0] != '#').Select(static line => line.Split(' ')).ToList();
+        var rows = File.ReadLines(Path.Combine(folder, "music.txt")).Where(static line => line != "" && line[0] != '#').Select(static line =>
+            line.Split(' ')).ToList();
         foreach (var row in rows.Where(static row => row[0] == "song"))
         {
             int id = int.Parse(row[1]);
             string title = File.ReadLines(Path.Combine(folder, "songs", row[2] + ".txt")).First().Trim();
-            songs[title] = rows.Find(cue => cue[0] == "cue" && cue[2..] is [var only] && only == row[2]) is { } behind ? new("Sound003_001_001", "Sound003", behind[1], true)
+            songs[title] = rows.Find(cue => cue[0] == "cue" && cue[2..] is [var only] && only == row[2]) is { } behind
+                ? new("Sound003_001_001", "Sound003", behind[1], true)
                 : new($"Sound007_001_{id:000}", "Sound007", $"jukebox{id}_1", true);
         }
         return songs;
@@ -88,15 +95,19 @@ public sealed partial class StoryWorld
         void Add(string key, string category, int name, string? of = null)
         {
             string[] lines = [.. of == null ? [] : (string[])[of], .. Words("D_Story" + category, name)];
-            Episodes[key] = new(lines.Length > 2 ? lines[^3] : null, lines.Length > 1 && int.TryParse(lines[^2].Split(' ')[^1], out int number) ? number : null, lines[^1]);
+            Episodes[key] = new(lines.Length > 2 ? lines[^3] : null, lines.Length > 1 && int.TryParse(lines[^2].Split(' ')[^1], out int number) ? number
+                : null, lines[^1]);
         }
 
         foreach (var row in master.m_story_episode!) Add($"main_{row.act_id:000}_{row.episode_id:000}", "Main", row.episode_name_id);
         foreach (var row in master.m_story_event_episode!)
             Add($"event_{row.event_story_id:000}_{row.event_story_episode_id:000}", "Event", row.event_story_episode_name_id,
-                Words("D_Event", master.m_story_event!.First(one => one.event_story_id == row.event_story_id).event_story_name_id) is [var name, ..] ? name : "");
-        foreach (var row in master.m_story_backstage_episode!) Add($"back_{row.backstage_id:000}_{row.backstage_episode_id:000}", "Back", row.backstage_episode_name_id);
-        foreach (var row in master.m_story_program_lesson_episode!) Add($"StoryMini{row.program_id:000}_{row.lesson_id:000}_{row.lesson_episode_id:000}", "Mini", row.lesson_episode_name_id);
+                Words("D_Event", master.m_story_event!.First(one => one.event_story_id == row.event_story_id).event_story_name_id) is [var name, ..] ? name
+                    : "");
+        foreach (var row in master.m_story_backstage_episode!) Add($"back_{row.backstage_id:000}_{row.backstage_episode_id:000}", "Back",
+            row.backstage_episode_name_id);
+        foreach (var row in master.m_story_program_lesson_episode!) Add($"StoryMini{row.program_id:000}_{row.lesson_id:000}_{row.lesson_episode_id:000}",
+            "Mini", row.lesson_episode_name_id);
         foreach (var row in master.m_story_cross_backstage!) Add($"cross_{row.cross_backstage_id:000}", "Cross", row.cross_backstage_name_id);
         foreach (var row in master.m_story_camp_backstage!) Add($"camp_{row.camp_backstage_id:000}", "Cross", row.camp_backstage_name_id);
         foreach (var row in master.m_illust_album!)

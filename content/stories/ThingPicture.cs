@@ -10,7 +10,8 @@ public sealed record ThingPicture(string Name) : StoryPicture
     const int Size = 250, Margin = 8;
     const float Scale = 1.5f;
 
-    protected override void Draw(string content, PartBox box, string path) => Write(path, Size, Size, Scale, canvas => Draw(canvas, box, SKRect.Create(0, 0, Size, Size)));
+    protected override void Draw(string content, PartBox box, string path) =>
+        Write(path, Size, Size, Scale, canvas => Draw(canvas, box, SKRect.Create(0, 0, Size, Size)));
 
     /// <summary>As large as the room allows, standing on its floor.</summary>
     public void Draw(SKCanvas canvas, PartBox box, SKRect room)

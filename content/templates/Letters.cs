@@ -5,7 +5,8 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Content.Templates;
 
 /// <summary>How text looks: one of the six sizes, for what it says.</summary>
-public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float Line = 0, TextEffect Effect = TextEffect.None, float EffectWidth = 0, Colour EffectColour = default)
+public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float Line = 0, TextEffect Effect = TextEffect.None, float EffectWidth = 0,
+    Colour EffectColour = default)
 {
     /// <summary>Screen and dialog titles, on curtain.</summary>
     public static readonly Letters Title = new(26, FontWeight.ExtraBold, Paint.PaperWhite, 0, TextEffect.Shadow, 2, Paint.CurtainDeep);

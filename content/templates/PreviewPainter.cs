@@ -24,7 +24,8 @@ public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
         if (clip is { } cut) m_canvas.ClipRect(new(cut.Area.X, bitmap.Height - cut.Area.Top, cut.Area.Right, bitmap.Height - cut.Area.Y));
         foreach (var run in geometry.Runs)
         {
-            using var shader = ImageOf(run.Texture).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            using var shader = ImageOf(run.Texture).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             using var paint = new SKPaint { Shader = shader };
             var points = new SKPoint[run.Quads * 6];
             var cuts = new SKPoint[points.Length];

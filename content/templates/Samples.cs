@@ -82,7 +82,8 @@ public sealed class Samples : ITemplates
                     = (act.Object.Get<Widget>(), small.Object.Get<TouchArea>(), act.Object.Get<TouchArea>(), large.Object));
             }
             t.Sideways("Sideways", 560, 120, 140, 200, 210);
-            t.Text("Story", string.Join("\n\n", Enumerable.Range(1, 12).Select(static hour => $"{hour} o'clock. Nobody is asleep, and nobody admits it.")), Letters.Body.In(Paint.PaperWhite), 520, 260, 200, -70);
+            t.Text("Story", string.Join("\n\n", Enumerable.Range(1, 12).Select(static hour => $"{hour} o'clock. Nobody is asleep, and nobody admits it.")),
+                Letters.Body.In(Paint.PaperWhite), 520, 260, 200, -70);
         });
         book.Add("Sample/Column", t =>
         {

@@ -24,7 +24,8 @@ public sealed class TemplateAssets
 
         void Know(string name, float scale, IEnumerable<AtlasSprite> sprites)
         {
-            var atlas = new Atlas(new(1, 1, null), scale, sprites.Select(sprite => new SpriteRecord(sprite.Name, 0, 0, sprite.Width, sprite.Height, Sides(sprite.Pad), Sides(sprite.Slice))));
+            var atlas = new Atlas(new(1, 1, null), scale,
+                sprites.Select(sprite => new SpriteRecord(sprite.Name, 0, 0, sprite.Width, sprite.Height, Sides(sprite.Pad), Sides(sprite.Slice))));
             Library.Put(AtlasJobs.PathOf(name), atlas);
             foreach (var sprite in atlas.Sprites) m_atlasOf[sprite.Name] = atlas;
         }

@@ -28,7 +28,8 @@ public sealed class TemplateBook
 
     /// <param name="which">Left out, all of them.</param>
     public IReadOnlyList<WrittenTemplate> Make(TemplateAssets assets, Func<string, bool>? which = null) =>
-        [.. m_pages.Where(page => which?.Invoke(page.Key) ?? true).AsParallel().Select(page => Make(page.Key, page.Value, assets)).OrderBy(template => template.Path, StringComparer.Ordinal)];
+        [.. m_pages.Where(page => which?.Invoke(page.Key) ?? true).AsParallel().Select(page => Make(page.Key, page.Value, assets)).OrderBy(template =>
+            template.Path, StringComparer.Ordinal)];
 
     public static WrittenTemplate Make(string path, Action<TemplateMaker> write, TemplateAssets assets)
     {

@@ -42,7 +42,8 @@ public sealed partial class TemplateMaker
         Sprite(name, night ? "Panel_Night" : "Panel", x, y, w, h);
 
     /// <summary>Somebody speaks. Its tail points to the left; "Speaker" is a ribbon in that person's colour.</summary>
-    public TemplateMaker Balloon(string name, string text, float w, float h, string? speaker = null, Colour? colour = null, float x = 0, float y = 0, bool tail = true)
+    public TemplateMaker Balloon(string name, string text, float w, float h, string? speaker = null, Colour? colour = null, float x = 0, float y = 0,
+        bool tail = true)
     {
         var balloon = Sprite(name, "Balloon", x, y, w, h);
         if (tail) balloon.Sprite("Tail", "Balloon_Tail", -w / 2 - 9, Math.Max(h / 2 - 78, 0));

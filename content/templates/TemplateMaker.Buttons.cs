@@ -44,7 +44,8 @@ public sealed partial class TemplateMaker
             float left = -w / 2 + 52;
             face.Sprite("Frame", "Inset", left, 4, 76, 76);
             face.Sprite("Icon", icon, left, 4, 64, 64);
-            face.Caption(text, Letters.Name.In(Paint.Ink), left + 52, 24).Set<Label>(static label => (label.Align, label.Pivot) = (TextAlign.Left, Pivot.Left));
+            face.Caption(text, Letters.Name.In(Paint.Ink), left + 52, 24).Set<Label>(static label =>
+                (label.Align, label.Pivot) = (TextAlign.Left, Pivot.Left));
             face.Label("Second", second, Letters.Note with { Line = 21 }, left + 52, -18, w - 116, 44, TextAlign.Left);
         });
 
@@ -101,7 +102,8 @@ public sealed partial class TemplateMaker
 
     /// <summary>One of several choices, lit when it is chosen.</summary>
     public TemplateMaker Chip(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 136) =>
-        Button(name, x, y, w, 44, lit ? "SortSelBtn_1" : "SortSelBtn_0", null, CommonButton.Type.Middle, face => face.Caption(text, Letters.Second.In(Paint.Ink), 0, 1));
+        Button(name, x, y, w, 44, lit ? "SortSelBtn_1" : "SortSelBtn_0", null, CommonButton.Type.Middle, face =>
+            face.Caption(text, Letters.Second.In(Paint.Ink), 0, 1));
 
     /// <summary>One of several choices that code lights, greys out and asks for what it stands for.</summary>
     public TemplateMaker Choice<T>(string name, string text, float x = 0, float y = 0, float w = 136) where T : CommonSortButton, new()
@@ -123,7 +125,8 @@ public sealed partial class TemplateMaker
     public TemplateMaker SortMain(string name, string text, float x, float y, float w) =>
         Button(name, x, y, w, 48, "SortBtn_Main", null, CommonButton.Type.Middle, face => face.Caption(text, Letters.Press.In(Paint.Ink), 0, 1));
 
-    public TemplateMaker SortOrder(string name, float x, float y) => Button(name, x, y, 48, 48, "SortBtn_Dw", null, CommonButton.Type.Middle, static _ => { });
+    public TemplateMaker SortOrder(string name, float x, float y) =>
+        Button(name, x, y, 48, 48, "SortBtn_Dw", null, CommonButton.Type.Middle, static _ => { });
 
     /// <summary>A box to tick, with its words beside it.</summary>
     public TemplateMaker Check(string name, string text, bool on = false, float x = 0, float y = 0)

@@ -23,7 +23,8 @@ public sealed partial class TemplateMaker
     /// </summary>
     /// <param name="perLine">Items in a line; 0 for a list of rows.</param>
     /// <param name="dialog">The list lies in a dialog.</param>
-    public TemplateMaker List(string name, float w, float h, float cellWidth, float cellHeight, int perLine = 0, float x = 0, float y = 0, bool dialog = false) =>
+    public TemplateMaker List(string name, float w, float h, float cellWidth, float cellHeight, int perLine = 0, float x = 0, float y = 0,
+        bool dialog = false) =>
         Scrolled(name, w, h, x, y, dialog, (items, camera) =>
         {
             items.Object.Place -= new Vector3(Math.Max(perLine - 1, 0) * cellWidth / 2, 0, 0);
@@ -83,7 +84,8 @@ public sealed partial class TemplateMaker
             (camera.m_grid, camera.m_isDialogItem, camera.m_isCentering) = (items.Object.Get<Grid>(), dialog, true);
             (camera.m_arrowMin, camera.m_arrowMax) = (Arrow("Before", "Arrow_L", -1), Arrow("Next", "Arrow_R", 1));
             var dots = list.Group("Dots", 0, -h / 2 - 18).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.Pivot) = (24, 24, Pivot.Centre));
-            camera.m_radioButton = new() { table = dots.Object.Get<Grid>(), onSprite = dots.Sprite("On", "Dot_1").Object, offSprite = dots.Sprite("Off", "Dot_0").Object };
+            camera.m_radioButton = new() { table = dots.Object.Get<Grid>(), onSprite = dots.Sprite("On", "Dot_1").Object,
+                offSprite = dots.Sprite("Off", "Dot_0").Object };
 
             UIScrollViewCameraBase.Arrow Arrow(string arrow, string sprite, int side)
             {

@@ -83,7 +83,8 @@ public sealed partial class TemplateMaker
 
     /// <summary>Text in one line as wide as it needs, or in a width of its own, where it breaks into lines.</summary>
     /// <param name="align">Also says which point of the text lies at the place.</param>
-    public TemplateMaker Label(string name, string text, Letters letters, float x = 0, float y = 0, float w = 0, float h = 0, TextAlign align = TextAlign.Centre)
+    public TemplateMaker Label(string name, string text, Letters letters, float x = 0, float y = 0, float w = 0, float h = 0,
+        TextAlign align = TextAlign.Centre)
     {
         var child = Widget<Label>(name, x, y, out var label);
         letters.Apply(label);
@@ -127,7 +128,8 @@ public sealed partial class TemplateMaker
         var widget = Object.Get<Widget>();
         if (w == 0 && widget is { Width: >= least, Height: >= least })
             return Add<TouchArea>(area => (area.FitsWidget, area.Extent) = (true, new(widget.Width, widget.Height, depth)));
-        return Add<TouchArea>(area => area.Extent = new(Math.Max(least, w > 0 ? w : widget?.Width ?? 0), Math.Max(least, h > 0 ? h : widget?.Height ?? 0), depth));
+        return Add<TouchArea>(area =>
+            area.Extent = new(Math.Max(least, w > 0 ? w : widget?.Width ?? 0), Math.Max(least, h > 0 ? h : widget?.Height ?? 0), depth));
     }
 
     TemplateMaker Widget<T>(string name, float x, float y, out T widget) where T : Widget, new()

@@ -31,7 +31,8 @@ public static class TemplatePicture
     /// <param name="part">Name of an object in it that is switched on first, or null.</param>
     /// <param name="all">Where the templates around it are looked up.</param>
     /// <param name="packed">The folder of packed content; atlases that changed are packed first.</param>
-    public static void Draw(WrittenTemplate template, string? part, Around around, IReadOnlyList<WrittenTemplate> all, string content, string packed, string file, (int Width, int Height) size)
+    public static void Draw(WrittenTemplate template, string? part, Around around, IReadOnlyList<WrittenTemplate> all, string content, string packed,
+        string file, (int Width, int Height) size)
     {
         new Packer(Path.Combine(packed, "preview")).Run(() => AtlasJobs.All(content));
         using var bitmap = Drawing.Blank(size.Width, size.Height);
@@ -125,7 +126,8 @@ public static class TemplatePicture
     {
         if (thing["parts"] is JsonArray parts)
             foreach (var part in parts.ToArray())
-                if ((string)part!["is"]! is var type && !type.StartsWith("Quorel.Engine.", StringComparison.Ordinal) && type != typeof(UIAnchor).FullName) parts.Remove(part);
+                if ((string)part!["is"]! is var type && !type.StartsWith("Quorel.Engine.", StringComparison.Ordinal)
+                    && type != typeof(UIAnchor).FullName) parts.Remove(part);
         if (thing["children"] is JsonArray children)
             foreach (var child in children) RemoveGame(child!);
     }

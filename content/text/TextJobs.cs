@@ -31,7 +31,8 @@ public static class TextJobs
         Batteries_V2.Init();
         File.Delete(path);
         Check(raw.sqlite3_open(path, out var database), database);
-        Check(raw.sqlite3_exec(database, "PRAGMA journal_mode = OFF; BEGIN; CREATE TABLE strings (id INTEGER NOT NULL, jpn TEXT, category TEXT NOT NULL, PRIMARY KEY (category, id)) WITHOUT ROWID"), database);
+        Check(raw.sqlite3_exec(database,
+            "PRAGMA journal_mode = OFF; BEGIN; CREATE TABLE strings (id INTEGER NOT NULL, jpn TEXT, category TEXT NOT NULL, PRIMARY KEY (category, id)) WITHOUT ROWID"), database);
         Check(raw.sqlite3_prepare_v2(database, "INSERT INTO strings VALUES (?, ?, ?)", out var insert), database);
         foreach (string table in tables)
             foreach (var row in File.ReadLines(table, Encoding.UTF8).Skip(1).Where(line => line.Length > 0).Select(line => line.Split('\t')))

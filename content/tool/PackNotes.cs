@@ -6,7 +6,8 @@ public sealed class PackNotes : IDisposable
     /// <param name="Files">Size and time of each file that the job made.</param>
     public sealed record Note(string Output, string Key, int Milliseconds, Dictionary<string, string> Files)
     {
-        public string Line => string.Join('\t', [Output, Key, Milliseconds.ToString(), .. Files.SelectMany(file => new[] { file.Key, file.Value }), "."]) + "\n";
+        public string Line => string.Join('\t',
+            [Output, Key, Milliseconds.ToString(), .. Files.SelectMany(file => new[] { file.Key, file.Value }), "."]) + "\n";
     }
 
     readonly Dictionary<string, Note> m_notes;

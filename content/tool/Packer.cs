@@ -49,7 +49,8 @@ public sealed class Packer(string folder, string? other = null)
         // now, since what one job made last time may come from another one today
         foreach (var (job, _) in due) Delete(notes.Find(job.Output));
         var faults = new ConcurrentBag<string>();
-        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, one => Make(one.Job, one.Key, notes, faults));
+        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount },
+            one => Make(one.Job, one.Key, notes, faults));
         if (Directory.Exists(Unfinished)) Directory.Delete(Unfinished, recursive: true);
         Manifest.Update(m_folder);
         return new(due.Count - faults.Count, wanted.Count - due.Count, removed, [.. faults.Order()], watch.Elapsed.TotalSeconds);
@@ -87,7 +88,8 @@ public sealed class Packer(string folder, string? other = null)
 
     bool TakeAlong(Job job, string key, string own)
     {
-        if (m_there.GetValueOrDefault(job.Output) is not { } made || made.Key != key || made.Files.Any(file => Stamp(Path.Combine(other!, file.Key)) != file.Value)) return false;
+        if (m_there.GetValueOrDefault(job.Output) is not { } made || made.Key != key
+            || made.Files.Any(file => Stamp(Path.Combine(other!, file.Key)) != file.Value)) return false;
         foreach (string file in made.Files.Keys)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(own, file))!);

@@ -16,7 +16,8 @@ static class CardChecks
         {
             int id = person.GetProperty("id").GetInt32();
             var (first, last) = (person.GetProperty("first").GetString(), person.GetProperty("last").GetString());
-            if (!rows.TryGetValue(id, out var row) || texts.Find("D_FirstName", row.chara_first_name_id) != first || texts.Find("D_LastName", row.chara_last_name_id) != last)
+            if (!rows.TryGetValue(id, out var row) || texts.Find("D_FirstName", row.chara_first_name_id) != first
+                || texts.Find("D_LastName", row.chara_last_name_id) != last)
                 yield return $"m_chara: {id} is not {first} {last}";
             rows.Remove(id);
         }
@@ -32,7 +33,9 @@ static class CardChecks
         {
             var cards = group.ToList();
             int stages = types[cards[0].chara_id] is 1 or 2 ? 3 : 1;
-            if (!cards.Select(card => card.bloom).SequenceEqual(Enumerable.Range(0, stages))) yield return $"m_card: group {group.Key} has the stages {string.Join(' ', cards.Select(card => card.bloom))}";
+            if (!cards.Select(card =>
+                card.bloom).SequenceEqual(Enumerable.Range(0,
+                    stages))) yield return $"m_card: group {group.Key} has the stages {string.Join(' ', cards.Select(card => card.bloom))}";
             if (cards.Select(card => (card.chara_id, card.rarity, card.attr_type, card.section_id)).Distinct().Count() > 1
                 || !cards.Select(card => card.card_id - cards[0].card_id).SequenceEqual(Enumerable.Range(0, cards.Count)))
                 yield return $"m_card: group {group.Key} is mixed";
@@ -59,16 +62,20 @@ static class CardChecks
         var values = world.Tables.Cells("asset_skill_value").Select(row => (row["set"], row["type"], int.Parse(row["level"]))).ToHashSet();
         var skills = world.Tables.Cells("asset_skill").ToLookup(row => row["set"]);
         foreach (var (set, levels, ids) in ((string, int, IEnumerable<int>)[])
-            [("star", 10, world.Master.m_skill_star!.Select(row => row.skill_star_id)), ("adlib", 4, world.Master.m_skill_adlib!.Select(row => row.skill_adlib_id))])
+            [("star", 10, world.Master.m_skill_star!.Select(row => row.skill_star_id)),
+                ("adlib", 4, world.Master.m_skill_adlib!.Select(row => row.skill_adlib_id))])
         {
             foreach (int id in Odd(ids, skills[set].Select(row => int.Parse(row["id"])))) yield return $"asset_skill: {set} {id} stands alone";
             foreach (var skill in skills[set])
-                if (Enumerable.Range(1, levels).Any(level => !values.Contains((set, skill["effect"], level))) || set == "adlib" && !values.Contains(("rate", skill["rate"], levels)))
+                if (Enumerable.Range(1, levels).Any(level => !values.Contains((set, skill["effect"], level))) || set == "adlib"
+                    && !values.Contains(("rate", skill["rate"], levels)))
                     yield return $"asset_skill_value: {set} {skill["id"]} has no value at some level";
         }
         var links = world.Tables.Cells("asset_skill_link").ToLookup(row => row["set"], row => int.Parse(row["id"]));
-        foreach (int id in Odd(world.Master.m_skill_link!.Select(row => row.skill_link_id), links["link"])) yield return $"asset_skill_link: link {id} stands alone";
-        foreach (int id in Odd(world.Master.m_skill_link_special!.Select(row => row.skill_link_special_id), links["event"])) yield return $"asset_skill_link: event {id} stands alone";
+        foreach (int id in Odd(world.Master.m_skill_link!.Select(row => row.skill_link_id),
+            links["link"])) yield return $"asset_skill_link: link {id} stands alone";
+        foreach (int id in Odd(world.Master.m_skill_link_special!.Select(row => row.skill_link_special_id),
+            links["event"])) yield return $"asset_skill_link: event {id} stands alone";
     }
 
     /// <summary>What only one side has.</summary>

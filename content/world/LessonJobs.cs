@@ -16,27 +16,32 @@ public static class LessonJobs
     public static IEnumerable<Job> All(string content)
     {
         string people = Path.Combine(content, "world", "actors.json"), lines = Path.Combine(content, "world", "lesson-lines.tsv");
-        yield return new("DataAsset/Lesson/LessonMain.asset", [people, lines, .. WorldSource.Code(content)], "2", path => File.WriteAllText(path, Messages(people, lines).ToJsonString()));
+        yield return new("DataAsset/Lesson/LessonMain.asset", [people, lines, .. WorldSource.Code(content)], "2", path =>
+            File.WriteAllText(path, Messages(people, lines).ToJsonString()));
     }
 
     static JsonObject Messages(string people, string lines)
     {
         var world = JsonNode.Parse(File.ReadAllText(people))!;
-        var said = File.ReadLines(lines).Skip(1).Select(static line => line.Split('\t')).ToDictionary(static row => (int.Parse(row[0]), row[2]), static row => (Face: row[3], Text: row[4]));
+        var said = File.ReadLines(lines).Skip(1).Select(static line => line.Split('\t')).ToDictionary(static row =>
+            (int.Parse(row[0]), row[2]), static row => (Face: row[3], Text: row[4]));
         return new()
         {
-            ["argDataList"] = new JsonArray([.. new[] { "actors", "house" }.SelectMany(list => world[list]!.AsArray()).Select(person => Message(person!, said))]),
+            ["argDataList"] = new JsonArray([.. new[] { "actors", "house" }.SelectMany(list => world[list]!.AsArray()).Select(person =>
+                Message(person!, said))]),
         };
     }
 
     static JsonNode Message(JsonNode person, Dictionary<(int, string), (string Face, string Text)> said)
     {
         int id = (int)person["id"]!;
-        var message = new JsonObject { ["chrName"] = (string)person["first"]!, ["chrID"] = id, ["plate"] = ((string?)person["plate"] ?? "#B52B3D").TrimStart('#') };
+        var message = new JsonObject { ["chrName"] = (string)person["first"]!, ["chrID"] = id,
+            ["plate"] = ((string?)person["plate"] ?? "#B52B3D").TrimStart('#') };
         var faces = new JsonObject();
         foreach (string field in Enumerable.Range(1, Words).Select(static i => $"SlideInMessage{i:00}").Prepend("LessonStartWord").Append("LessonEndWord"))
         {
-            var (face, text) = said.TryGetValue((id, field), out var own) || (id is > FirstChorus and <= LastChorus && said.TryGetValue((FirstChorus, field), out own)) ? own : ("calm", Always(field));
+            var (face, text) = said.TryGetValue((id, field), out var own)
+                || (id is > FirstChorus and <= LastChorus && said.TryGetValue((FirstChorus, field), out own)) ? own : ("calm", Always(field));
             message[field] = text;
             faces[field] = face;
         }

@@ -27,7 +27,8 @@ public static class ShowJobs
 
     /// <summary>What is thrown in shows, as the library of parts calls it.</summary>
     public static IEnumerable<string> Things(string content) =>
-        new TableReader(Path.Combine(content, "staging", "digest")).Cells("performances").Select(static show => Path.GetFileNameWithoutExtension(show["thing"])).Distinct();
+        new TableReader(Path.Combine(content, "staging", "digest")).Cells("performances").Select(static show =>
+            Path.GetFileNameWithoutExtension(show["thing"])).Distinct();
 
     /// <summary>A song has the number of its jacket.</summary>
     static string SongOf(Dictionary<string, string> show) => int.Parse(Path.GetFileNameWithoutExtension(show["flyerB"])[^3..]).ToString();
@@ -39,12 +40,15 @@ public static class ShowJobs
             digestBasicDataList =
             [
                 .. new[] { "catchCopy", "serif", "music", "musicDetail" }.Select(column => new DigestDataSet.DigestBasicData(column, show[column])),
-                .. Enumerable.Range(1, Roles).Select(i => $"chr0{i}").Select(column => new DigestDataSet.DigestBasicData(column, show[column].Split(':')[0], show[column].Split(':')[1])),
+                .. Enumerable.Range(1, Roles).Select(i => $"chr0{i}").Select(column =>
+                    new DigestDataSet.DigestBasicData(column, show[column].Split(':')[0], show[column].Split(':')[1])),
             ],
-            digestMaterialDataList = [.. new[] { "flyerF", "flyerB", "bg", "thing" }.Select(column => new DigestDataSet.DigestMaterialData(column, "Texture", show[column]))],
+            digestMaterialDataList =
+                [.. new[] { "flyerF", "flyerB", "bg", "thing" }.Select(column => new DigestDataSet.DigestMaterialData(column, "Texture", show[column]))],
             digestSoundDataList =
             [
-                new(song["mSeq"], song["mType"], song["mCueSheet"], song["mCueName"], Number("mSeekSecond"), Number("mStartSecond"), Number("mEndSecond"), Number("mVolume"),
+                new(song["mSeq"], song["mType"], song["mCueSheet"], song["mCueName"], Number("mSeekSecond"), Number("mStartSecond"), Number("mEndSecond"),
+                    Number("mVolume"),
                     Number("mFadeInTime"), Number("mFadeOutTime"), song["mStreaming"] == "1"),
             ],
             digestUnitBgmData = new(song["mType"], song["unit.mCueSheet"], song["unit.mStreaming"] == "1"),

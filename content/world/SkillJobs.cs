@@ -12,14 +12,16 @@ public static class SkillJobs
     public static IEnumerable<Job> All(string content)
     {
         string folder = Path.Combine(content, "world", "tables");
-        string[] files = [.. new[] { "asset_skill", "asset_skill_value", "asset_skill_link" }.Select(name => Path.Combine(folder, name + ".tsv")), .. WorldSource.Code(content)];
+        string[] files = [.. new[] { "asset_skill", "asset_skill_value", "asset_skill_link" }.Select(name => Path.Combine(folder, name + ".tsv")),
+            .. WorldSource.Code(content)];
         return
         [
             Asset(SkillStarDataSet.Path, StarSkills), Asset(SkillAdlibDataSet.Path, AdlibSkills),
             Asset(SkillLinkDataSet.Path, Links), Asset(SkillEventDataSet.Path, EventLinks),
         ];
 
-        Job Asset(string name, Func<TableReader, object> make) => new($"DataAsset/{name}.asset", files, typeof(SkillStarDataSet).Module.ModuleVersionId.ToString(), path =>
+        Job Asset(string name, Func<TableReader, object> make) =>
+            new($"DataAsset/{name}.asset", files, typeof(SkillStarDataSet).Module.ModuleVersionId.ToString(), path =>
         {
             var asset = make(new TableReader(folder));
             File.WriteAllBytes(path, JsonSerializer.SerializeToUtf8Bytes(asset, asset.GetType(), AssetLibrary.Json));
@@ -28,7 +30,8 @@ public static class SkillJobs
 
     static SkillStarDataSet StarSkills(TableReader tables) => new()
     {
-        skillStarDataList = [.. Rows(tables, "asset_skill", "star").Select(row => new SkillStarDataSet.SkillStarData(Int(row, "id"), On(row, "comedy"), On(row, "action"), On(row, "serious"), Int(row, "effect")))],
+        skillStarDataList = [.. Rows(tables, "asset_skill", "star").Select(row =>
+            new SkillStarDataSet.SkillStarData(Int(row, "id"), On(row, "comedy"), On(row, "action"), On(row, "serious"), Int(row, "effect")))],
         skillStarEffectDataList = [.. Rows(tables, "asset_skill_value", "star").Select(row =>
             new SkillStarDataSet.SkillStarEffectData(Int(row, "type"), Int(row, "level"), Number(row, "value"), row["target"], row["text"]))],
     };
@@ -36,7 +39,8 @@ public static class SkillJobs
     static SkillAdlibDataSet AdlibSkills(TableReader tables) => new()
     {
         skillAdlibDataList = [.. Rows(tables, "asset_skill", "adlib").Select(row =>
-            new SkillAdlibDataSet.SkillAdlibData(Int(row, "id"), On(row, "comedy"), On(row, "action"), On(row, "serious"), Int(row, "effect"), Int(row, "rate")))],
+            new SkillAdlibDataSet.SkillAdlibData(Int(row, "id"), On(row, "comedy"), On(row, "action"), On(row, "serious"), Int(row, "effect"),
+                Int(row, "rate")))],
         skillAdlibLevelProbabilityDataList = [.. Rows(tables, "asset_skill_value", "rate").Select(row =>
             new SkillAdlibDataSet.SkillAdlibLevelProbabilityData(Int(row, "type"), Int(row, "level"), Number(row, "value")))],
         skillAdlibLevelEffectDataList = [.. Rows(tables, "asset_skill_value", "adlib").Select(row =>

@@ -4,7 +4,10 @@ namespace Quorel.Content.World;
 
 static class StoryChecks
 {
-    public static IEnumerable<string> All(WorldSource world) => [.. Episodes(world), .. Draws(world), .. CardChecks.Odd(world.Data.s_title!.Select(row => row.title_id), world.Master.m_title!.Select(row => row.title_id)).Select(id => $"s_title: {id} stands alone")];
+    public static IEnumerable<string> All(WorldSource world) =>
+        [.. Episodes(world), .. Draws(world),
+            .. CardChecks.Odd(world.Data.s_title!.Select(row => row.title_id), world.Master.m_title!.Select(row => row.title_id)).Select(id =>
+                $"s_title: {id} stands alone")];
 
     static IEnumerable<string> Episodes(WorldSource world)
     {
@@ -12,8 +15,10 @@ static class StoryChecks
         foreach (var (table, stories, episodes) in ((string, IEnumerable<int>, ILookup<int, int>)[])
         [
             ("m_story_episode", master.m_story_act!.Select(row => row.act_id), master.m_story_episode!.ToLookup(row => row.act_id, row => row.episode_id)),
-            ("m_story_event_episode", master.m_story_event!.Select(row => row.event_story_id), master.m_story_event_episode!.ToLookup(row => row.event_story_id, row => row.event_story_episode_id)),
-            ("m_story_backstage_episode", master.m_story_backstage!.Select(row => row.backstage_id), master.m_story_backstage_episode!.ToLookup(row => row.backstage_id, row => row.backstage_episode_id)),
+            ("m_story_event_episode", master.m_story_event!.Select(row => row.event_story_id),
+                master.m_story_event_episode!.ToLookup(row => row.event_story_id, row => row.event_story_episode_id)),
+            ("m_story_backstage_episode", master.m_story_backstage!.Select(row => row.backstage_id),
+                master.m_story_backstage_episode!.ToLookup(row => row.backstage_id, row => row.backstage_episode_id)),
         ])
             foreach (int story in stories)
                 if (!episodes[story].Any() || !episodes[story].SequenceEqual(Enumerable.Range(1, episodes[story].Count())))

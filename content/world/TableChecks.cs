@@ -19,7 +19,8 @@ sealed class TableChecks
         foreach (var owner in (object[])[world.Data, world.Master])
             foreach (var field in owner.GetType().GetFields().Where(field => field.Name.StartsWith("m_") && field.FieldType.IsArray))
                 if (field.GetValue(owner) is Array rows) m_tables[field.Name] = rows;
-        m_columns = m_lists.Cells("columns").ToDictionary(row => row["column"], row => (row["texts"].Split(' ', StringSplitOptions.RemoveEmptyEntries), row["table"]));
+        m_columns = m_lists.Cells("columns").ToDictionary(row => row["column"], row =>
+            (row["texts"].Split(' ', StringSplitOptions.RemoveEmptyEntries), row["table"]));
     }
 
     /// <summary>Rows that are the only ones of their key, in the order in which the game halves them.</summary>
@@ -31,7 +32,8 @@ sealed class TableChecks
             if (rows.Length == 0 && table != "m_title_background") yield return $"{table}: no rows";
             var list = lists.GetValueOrDefault(table);
             var key = Columns(rows, list?["key"] is { Length: > 0 } columns ? columns : rows.GetType().GetElementType()!.GetFields()[0].Name);
-            foreach (var twins in rows.Cast<object>().GroupBy(row => string.Join(' ', key.Select(field => field.GetValue(row)))).Where(group => group.Count() > 1))
+            foreach (var twins in rows.Cast<object>().GroupBy(row => string.Join(' ', key.Select(field => field.GetValue(row)))).Where(group =>
+                group.Count() > 1))
                 yield return $"{table}: {twins.Count()} rows {twins.Key}";
 
             // "~" allows equal neighbours; rows without a value don't count
@@ -73,9 +75,11 @@ sealed class TableChecks
     {
         if (!m_columns.TryGetValue(column, out var column_) || value is string) return null;
         int id = Convert.ToInt32(value);
-        if (column_.Texts.Length > 0 && !column_.Texts.Any(texts => m_texts[texts].ContainsKey(id))) return $"{column}: no text {id} in {string.Join(" or ", column_.Texts)}";
+        if (column_.Texts.Length > 0
+            && !column_.Texts.Any(texts => m_texts[texts].ContainsKey(id))) return $"{column}: no text {id} in {string.Join(" or ", column_.Texts)}";
         // an event of small talk has a program number but no program
-        if (column_.Table == "" || column_.Table == table || row is Comm.Core.Api.GenericObjects.Master.MEventObject { event_type: 5 } && column == "program_id") return null;
+        if (column_.Table == "" || column_.Table == table || row is Comm.Core.Api.GenericObjects.Master.MEventObject { event_type: 5 }
+            && column == "program_id") return null;
         return Has(column_.Table, null, id) ? null : $"{column}: no {id} in {column_.Table}";
     }
 
@@ -96,7 +100,8 @@ sealed class TableChecks
             foreach (var row in rows)
             {
                 if (Get(row, "transition_link") is long link && !IsScreen(link)) yield return $"{table} {Name(row)}: there is no screen {link}";
-                if (Get(row, "transition_type") is 4 && !Leads(Get(row, "url") as string)) yield return $"{table} {Name(row)}: leads nowhere: {Get(row, "url")}";
+                if (Get(row, "transition_type") is 4
+                    && !Leads(Get(row, "url") as string)) yield return $"{table} {Name(row)}: leads nowhere: {Get(row, "url")}";
             }
     }
 

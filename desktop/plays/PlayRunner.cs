@@ -72,7 +72,9 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     public string? GoOn(string text)
     {
         if (m_player.Sees(text)) return null;
-        if (!AppUICollider.IsOn && (m_player.Tap("#Center") || m_player.Tap("Tap to go on") || m_player.Tap("#tapArea") || m_player.Tap("Tap to begin"))) m_since = Scene.Current.Clock.Seconds;
+        if (!AppUICollider.IsOn
+            && (m_player.Tap("#Center") || m_player.Tap("Tap to go on") || m_player.Tap("#tapArea") || m_player.Tap("Tap to begin"))) m_since =
+                Scene.Current.Clock.Seconds;
         return $"\"{text}\" didn't come";
     }
 
@@ -195,11 +197,13 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         if (AppUICollider.IsOn) return "a panel still moves";
         UIDialog dialog = null!;
         string[] captions = [.. bar.ToString().Split('_')[1..].Select(static kind => kind switch { "Po" => "Go on", "Ne" => "Step back", _ => "Close" })];
-        string? left = captions.Length > 1 ? captions[0] : null, middle = captions.Length % 2 == 1 ? captions[captions.Length / 2] : null, right = left == null ? null : captions[^1];
+        string? left = captions.Length > 1 ? captions[0] : null, middle = captions.Length % 2 == 1 ? captions[captions.Length / 2]
+            : null, right = left == null ? null : captions[^1];
         // The wide window has no template for a text alone.
         dialog = size == UIDialog.Window.Wide
             ? UIDialogManager.Create(size, icon, $"{size} window", null, bar, left, Close, middle, Close, right, Close, App.UI.Front, AppTag.Dynamic)
-            : UIDialogManager.CreateSimple(size, icon, $"{size} window", "You can go on from this\nline at any time.", bar, left, Close, middle, Close, right, Close, App.UI.Front, AppTag.Dynamic);
+            : UIDialogManager.CreateSimple(size, icon, $"{size} window", "You can go on from this\nline at any time.", bar, left, Close, middle, Close, right,
+                Close, App.UI.Front, AppTag.Dynamic);
         dialog.In();
         return null;
 

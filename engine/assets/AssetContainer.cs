@@ -41,7 +41,8 @@ public sealed class AssetContainer
         try
         {
             var bytes = MemoryMarshal.TryGetArray(file, out var own) ? own : new(file.ToArray());
-            using var reader = new BinaryReader(new MemoryStream(bytes.Array!, bytes.Offset + Signature.Length, bytes.Count - Signature.Length, writable: false));
+            using var reader = new BinaryReader(new MemoryStream(bytes.Array!, bytes.Offset + Signature.Length, bytes.Count - Signature.Length,
+                writable: false));
             var kind = (AssetKind)reader.ReadByte();
             string path = reader.ReadString();
             var uses = new string[reader.ReadUInt16()];

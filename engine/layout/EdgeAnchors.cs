@@ -23,7 +23,12 @@ public sealed class EdgeAnchors : Component
     [Authored] public bool Always { get; set; }
 
     protected override void Shown() => m_done = false;
-    protected override void Begin() => Follow();
+    /// <summary>What it holds on to may begin later in the same frame, so it looks once more after that.</summary>
+    protected override void Begin()
+    {
+        Follow();
+        m_done = false;
+    }
 
     protected override void AfterTick(float step)
     {

@@ -85,7 +85,8 @@ public sealed class ObjectTween : Component
     {
         get => m_kind switch
         {
-            TweenKind.ColorFrom or TweenKind.ColorTo => m_widget == null ? default : new Vector4(m_widget.Tint.R, m_widget.Tint.G, m_widget.Tint.B, m_widget.Tint.A) / 255,
+            TweenKind.ColorFrom or TweenKind.ColorTo =>
+                m_widget == null ? default : new Vector4(m_widget.Tint.R, m_widget.Tint.G, m_widget.Tint.B, m_widget.Tint.A) / 255,
             TweenKind.MoveFrom or TweenKind.MoveTo or TweenKind.PunchPosition or TweenKind.ShakePosition => new(Object.Place, 0),
             TweenKind.RotateFrom or TweenKind.RotateTo or TweenKind.PunchRotation or TweenKind.ShakeRotation => new(Object.TurnDegrees, 0),
             _ => new(Object.Size, 0),
@@ -95,7 +96,8 @@ public sealed class ObjectTween : Component
             var three = new Vector3(value.X, value.Y, value.Z);
             switch (m_kind)
             {
-                case TweenKind.ColorFrom or TweenKind.ColorTo: if (m_widget != null) m_widget.Tint = new(Byte(value.X), Byte(value.Y), Byte(value.Z), Byte(value.W)); break;
+                case TweenKind.ColorFrom or TweenKind.ColorTo: if (m_widget != null) m_widget.Tint =
+                    new(Byte(value.X), Byte(value.Y), Byte(value.Z), Byte(value.W)); break;
                 case TweenKind.MoveFrom or TweenKind.MoveTo or TweenKind.PunchPosition or TweenKind.ShakePosition: Object.Place = three; break;
                 case TweenKind.RotateFrom or TweenKind.RotateTo or TweenKind.PunchRotation or TweenKind.ShakeRotation: Object.TurnDegrees = three; break;
                 default: Object.Size = three; break;

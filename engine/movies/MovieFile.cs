@@ -44,13 +44,15 @@ public sealed class MovieFile : IDisposable
         {
             using var reader = new BinaryReader(file, Encoding.UTF8, leaveOpen: true);
             if (!reader.ReadBytes(s_mark.Length).AsSpan().SequenceEqual(s_mark)) throw new InvalidDataException($"{path} is no movie");
-            var (width, height, rate, count, soundLength) = (reader.ReadUInt16(), reader.ReadUInt16(), reader.ReadSingle(), reader.ReadInt32(), reader.ReadInt32());
+            var (width, height, rate, count, soundLength) =
+                (reader.ReadUInt16(), reader.ReadUInt16(), reader.ReadSingle(), reader.ReadInt32(), reader.ReadInt32());
             if (width == 0 || height == 0 || !(rate > 0) || count < 0 || count > file.Length / 8 || soundLength < 0 || soundLength > file.Length)
                 throw new InvalidDataException($"{path} is damaged");
             var ends = new long[count];
             for (int i = 0; i < count; i++)
                 if ((ends[i] = reader.ReadInt64()) < (i == 0 ? 0 : ends[i - 1])) throw new InvalidDataException($"{path} is damaged");
-            return WaveFile.Read(reader.ReadBytes(soundLength)) is [var sound] ? new(file, width, height, rate, ends, sound) : throw new InvalidDataException($"{path} has no sound");
+            return WaveFile.Read(reader.ReadBytes(soundLength)) is [var sound] ? new(file, width, height, rate, ends, sound)
+                : throw new InvalidDataException($"{path} has no sound");
         }
         catch (Exception e)
         {

@@ -131,7 +131,8 @@ public sealed partial class PageView : IDragged
 
     void LoadPicture(SceneObject row, string source)
     {
-        if (m_address == null || m_pictures.Count >= MostPictures || !Uri.TryCreate(m_address, source, out var address) || address.Scheme is not ("http" or "https")) return;
+        if (m_address == null || m_pictures.Count >= MostPictures || !Uri.TryCreate(m_address, source, out var address)
+            || address.Scheme is not ("http" or "https")) return;
         // Pictures may lie elsewhere, where nobody needs to know who looks.
         Fetch(address, [], MostPictureBytes, bytes =>
         {

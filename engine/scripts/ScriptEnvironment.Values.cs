@@ -138,7 +138,8 @@ public sealed partial class ScriptEnvironment
         return 2;
     }
 
-    int ReadThing(nint state) => Answer(State(state), (lua, _) => Read(lua, 1) is { } thing && Read(lua, 2) is string name ? ClassOf(thing).Read(thing, name) : null);
+    int ReadThing(nint state) =>
+        Answer(State(state), (lua, _) => Read(lua, 1) is { } thing && Read(lua, 2) is string name ? ClassOf(thing).Read(thing, name) : null);
 
     int WriteThing(nint state) => Answer(State(state), (lua, _) =>
     {

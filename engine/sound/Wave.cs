@@ -68,7 +68,8 @@ public sealed class Wave
     {
         int frames = channels[0].Length;
         var data = new byte[DataLength(channels.Length, frames)];
-        for (int channel = 0; channel < channels.Length; channel++) WavePacker.Pack(channels[channel], data.AsSpan(channel * ChannelBytes), channels.Length * ChannelBytes);
+        for (int channel = 0; channel < channels.Length; channel++) WavePacker.Pack(channels[channel], data.AsSpan(channel * ChannelBytes),
+            channels.Length * ChannelBytes);
         return new(rate, channels.Length, frames, loopStart, loopEnd, data);
     }
 

@@ -30,7 +30,8 @@ sealed class WavePaths
             int found = 0;
             for (int way = 0; way < count; way++)
             {
-                int foretold = Wave.Foretell(last[(way * Order)..], weights), nibble = WavePacker.Nearest(goals[i] - foretold, m_ways[way].Step), size = nibble & 7;
+                int foretold = Wave.Foretell(last[(way * Order)..], weights), nibble = WavePacker.Nearest(goals[i] - foretold, m_ways[way].Step),
+                    size = nibble & 7;
                 Follow(way, nibble, foretold, goals[i], ref found);
                 if (size < 7) Follow(way, nibble + 1, foretold, goals[i], ref found);
                 Follow(way, size > 0 ? nibble - 1 : nibble ^ 8, foretold, goals[i], ref found);

@@ -82,7 +82,8 @@ public static class Binder
     internal static bool IsInside(Type type) => type == typeof(SceneObject) || type.IsInterface || typeof(Component).IsAssignableFrom(type);
 
     static bool Refers(Type type) => IsInside(type)
-        || AuthoredMembers.IsRecord(type) && AuthoredMembers.Of(type).Any(member => IsInside(member.Type) || ManyValue.ItemOf(member.Type) is { } item && IsInside(item));
+        || AuthoredMembers.IsRecord(type)
+            && AuthoredMembers.Of(type).Any(member => IsInside(member.Type) || ManyValue.ItemOf(member.Type) is { } item && IsInside(item));
 
     static object? One(SceneObject at, Type type, string where, List<string> unbound)
     {

@@ -97,7 +97,8 @@ public sealed partial class Template
     {
         var material = new Material(json.GetProperty("shader").GetString()!);
         foreach (var property in json.EnumerateObject())
-            if (property.Value.ValueKind == JsonValueKind.Array) material.Set(property.Name, new Vector4(ReadVector(property.Value), property.Value[3].GetSingle()));
+            if (property.Value.ValueKind == JsonValueKind.Array) material.Set(property.Name,
+                new Vector4(ReadVector(property.Value), property.Value[3].GetSingle()));
             else if (property.Name != "shader") material.Set(property.Name, library.Get<Texture>(property.Value.GetString()!));
         return material;
     }

@@ -130,7 +130,8 @@ public sealed partial class Template
         if (places.TryGetValue(value, out var inside)) return inside;
         if (ManyValue.ItemOf(type) is { } item)
             return new ManyValue(type, [.. ((System.Collections.IEnumerable)value).Cast<object?>().Select(one => ValueOf(one, item, places))]);
-        return AuthoredMembers.IsRecord(value.GetType()) ? new RecordValue(value.GetType(), Members(value, value.GetType(), null, places)) : new SharedValue(value);
+        return AuthoredMembers.IsRecord(value.GetType()) ? new RecordValue(value.GetType(), Members(value, value.GetType(), null, places))
+            : new SharedValue(value);
     }
 
     static readonly ConcurrentDictionary<Type, ConstructorInvoker> s_constructors = [];

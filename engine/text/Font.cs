@@ -19,7 +19,8 @@ public sealed class Font
 
     Font(FontWeight weight)
     {
-        m_style = new(weight == FontWeight.SemiBold ? SKFontStyleWeight.SemiBold : SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        m_style = new(weight == FontWeight.SemiBold ? SKFontStyleWeight.SemiBold
+            : SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
         string file = $"/usr/share/fonts/opentype/mplus/Mplus1-{weight}.otf";
         m_face = (File.Exists(file) ? SKTypeface.FromFile(file) : null)
             ?? SKFontManager.Default.MatchCharacter(null, m_style, ["ja"], 'あ')

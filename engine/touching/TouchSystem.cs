@@ -140,7 +140,8 @@ public sealed class TouchSystem
             Pressed?.Invoke(thing, false);
             Tell(thing, static e => e.Press, false, static (r, down) => r.OnPress(down));
             bool still = finger.WholeWay.Length() <= ClickWay * Scale;
-            if (finger.Over == thing && (finger.Click == ClickRule.Always || (finger.Click == ClickRule.WhenStill && still)) && thing.ActiveInScene) Click(thing);
+            if (finger.Over == thing && (finger.Click == ClickRule.Always || (finger.Click == ClickRule.WhenStill && still))
+                && thing.ActiveInScene) Click(thing);
         }
         finger.Pressed = finger.DragOver = null;
     }

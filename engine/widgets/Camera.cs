@@ -145,7 +145,8 @@ public sealed class Camera : Component
     /// <summary>A picture of this size that covers the whole view when it is drawn.</summary>
     internal Geometry PictureFor(Material effect, int width, int height)
     {
-        if (m_picture is { } known && known.Runs[0] is var run && run.Material == effect && (run.Texture.Width, run.Texture.Height) == (width, height)) return known;
+        if (m_picture is { } known && known.Runs[0] is var run && run.Material == effect
+            && (run.Texture.Width, run.Texture.Height) == (width, height)) return known;
         FreePicture();
         m_picture = new();
         Quads.Set(m_picture.Add(new Texture(width, height, null, "camera"), effect, 1), -1, -1, 1, 1, 0, 0, 1, 1, Colour.White);

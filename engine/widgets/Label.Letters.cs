@@ -131,7 +131,8 @@ public sealed partial class Label
             if (letter.Line != line)
             {
                 line = letter.Line;
-                float x = align switch { TextAlign.Left => area.X, TextAlign.Right => area.Right - lines[line], _ => area.X + (area.Width - lines[line]) / 2 };
+                float x = align switch { TextAlign.Left => area.X, TextAlign.Right => area.Right - lines[line], _ =>
+                    area.X + (area.Width - lines[line]) / 2 };
                 left = MathF.Round(x * m_scale);
                 foot = MathF.Round((top - (line + 0.5f) * step - capital / 2) * m_scale);
             }
@@ -145,9 +146,11 @@ public sealed partial class Label
                 (y0, y1) = (y0 - down, y1 - down);
             }
             var quad = corners.Slice(quads++ * 4, 4);
-            var tint = behind ? m_effectColour with { A = (byte)(m_effectColour.A * Tint.A / 255) } : letter.Mark is { } mark ? mark with { A = (byte)(mark.A * Tint.A / 255) } : Tint;
+            var tint = behind ? m_effectColour with { A = (byte)(m_effectColour.A * Tint.A / 255) } : letter.Mark is { } mark
+                ? mark with { A = (byte)(mark.A * Tint.A / 255) } : Tint;
             Quads.Set(quad, x0, y0, x0 + glyph.Width * unit, y1,
-                glyph.X / (float)texture.Width, glyph.Y / (float)texture.Height, (glyph.X + glyph.Width) / (float)texture.Width, (glyph.Y + glyph.Height) / (float)texture.Height, tint);
+                glyph.X / (float)texture.Width, glyph.Y / (float)texture.Height, (glyph.X + glyph.Width) / (float)texture.Width,
+                    (glyph.Y + glyph.Height) / (float)texture.Height, tint);
             if (!behind && (m_top != Colour.White || m_bottom != Colour.White)) Shade(quad, foot * unit, capital);
         }
         return quads;

@@ -71,7 +71,8 @@ public sealed class Particles : Widget
             var (sin, cos) = MathF.SinCos(Between(Direction) * MathF.PI / 180);
             m_particles[m_alive++] = new()
             {
-                Place = Object.ScenePlace + new Vector3(Around(Spread.X), Around(Spread.Y), 0) * Object.SceneSize, Speed = new Vector2(cos, sin) * Between(Speed), Life = Between(Life), Spin = Between(Spin),
+                Place = Object.ScenePlace + new Vector3(Around(Spread.X), Around(Spread.Y), 0) * Object.SceneSize,
+                Speed = new Vector2(cos, sin) * Between(Speed), Life = Between(Life), Spin = Between(Spin),
                 Turn = Spin == default ? 0 : Between(new(0, 360)), Scale = Object.SceneSize.Y, Sprite = sprite,
             };
         }
@@ -136,7 +137,8 @@ public sealed class Particles : Widget
             var quad = corners.Slice(i * 4, 4);
             Quads.Set(quad, 0, 0, 0, 0, sprite.X / texture.Width, sprite.Y / texture.Height,
                 (sprite.X + sprite.Width) / texture.Width, (sprite.Y + sprite.Height) / texture.Height, Tint * Colour.Lerp(FirstTint, LastTint, age));
-            (quad[0].Place, quad[1].Place, quad[2].Place, quad[3].Place) = (one.Place - right - up, one.Place - right + up, one.Place + right + up, one.Place + right - up);
+            (quad[0].Place, quad[1].Place, quad[2].Place, quad[3].Place) =
+                (one.Place - right - up, one.Place - right + up, one.Place + right + up, one.Place + right - up);
         }
         return m_alive;
     }

@@ -31,7 +31,8 @@ static class CardCalls
         if (given.Length + counted.Sum(pile => (long)pile.num) is 0 or > CardTraining.MostMaterials || counted.Any(pile => pile.num < 1))
             return enStatusCode.BadRequest;
         if (given.Contains(own.card_no) || !CanGive(visit, given)) return enStatusCode.BadRequest;
-        if (counted.GroupBy(pile => pile.card_id).Any(same => visit.User.u_card_material?.FirstOrDefault(row => row.card_id == same.Key) is not { } pile || pile.num < same.Sum(take => take.num)))
+        if (counted.GroupBy(pile => pile.card_id).Any(same =>
+            visit.User.u_card_material?.FirstOrDefault(row => row.card_id == same.Key) is not { } pile || pile.num < same.Sum(take => take.num)))
             return enStatusCode.NotEnoughItem;
 
         var materials = given.Select(no => visit.Card(no)!).Select(card => Material(card.card_id, card.card_exp))
@@ -57,7 +58,8 @@ static class CardCalls
     /// <summary>A second card of the same group makes the first one bloom.</summary>
     static Answer<Api.Card.Bloom.Response.Main> Bloom(Visit visit, Api.Card.Bloom.Request.Main request)
     {
-        if (visit.Card(request.base_card_no) is not { } own || request.material_card_no == request.base_card_no || !CanGive(visit, [request.material_card_no]))
+        if (visit.Card(request.base_card_no) is not { } own || request.material_card_no == request.base_card_no
+            || !CanGive(visit, [request.material_card_no]))
             return enStatusCode.BadRequest;
         var (card, partner) = (visit.House.Card(own.card_id)!, visit.House.Card(visit.Card(request.material_card_no)!.card_id)!);
         if (card.bloom_group_id != partner.bloom_group_id || card.bloom >= MostBlooms) return enStatusCode.BadRequest;
@@ -136,6 +138,7 @@ static class CardCalls
             || cards.Any(no => visit.Card(no) is not { } card || card.favorite_flag == 1 && !evenLocked || used.Contains(no)))
             return false;
         bool IsRegular(UCardObject card) => visit.House.Chara(visit.House.Card(card.card_id)!).chara_type <= (int)Sys.CharaType.Mob;
-        return !cards.Any(no => IsRegular(visit.Card(no)!)) || visit.User.u_card!.Count(card => IsRegular(card) && !cards.Contains(card.card_no)) >= FewestRegulars;
+        return !cards.Any(no => IsRegular(visit.Card(no)!))
+            || visit.User.u_card!.Count(card => IsRegular(card) && !cards.Contains(card.card_no)) >= FewestRegulars;
     }
 }

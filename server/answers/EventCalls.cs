@@ -20,7 +20,8 @@ static class EventCalls
         {
             if (Find(visit, request.event_id) is not { } one) return enStatusCode.Closed;
             var ranking = Rivals.Ranking(visit, one);
-            return new Api.Mypage.Eventperformance.Response.Main { self_ranking = PlaceOf(visit, ranking), ranking_border_info = Borders(visit, one, ranking) };
+            return new Api.Mypage.Eventperformance.Response.Main { self_ranking = PlaceOf(visit, ranking),
+                ranking_border_info = Borders(visit, one, ranking) };
         });
         calls.On(Calls.MypageEventranking, Ranking);
         calls.On(Calls.MypageEventcheer, (visit, request) => Find(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one
@@ -96,7 +97,8 @@ static class EventCalls
     static Answer<Cheer.Main> Vote(Visit visit, Api.Cheer.Vote.Request.Main request)
     {
         if (Find(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one || !visit.IsRunning(one)) return enStatusCode.Closed;
-        if (visit.House.Master.m_event_cheer_place!.FirstOrDefault(row => (row.event_id, row.chara_id) == (one.event_id, request.chara_id)) is not { } candidate
+        if (visit.House.Master.m_event_cheer_place!.FirstOrDefault(row =>
+            (row.event_id, row.chara_id) == (one.event_id, request.chara_id)) is not { } candidate
             || request.cheer_point == 0)
             return enStatusCode.BadRequest;
         if (visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == one.event_id) is not { } purse || purse.cheer_point < request.cheer_point)
@@ -154,7 +156,8 @@ static class EventCalls
         if (left.Count == 0)
         {
             box.complete_flag = 1;
-            var again = master.m_event_pebbpon!.Where(row => row.event_id == one.event_id && row.loop_flag == 1).Select(static row => row.pebbpon_type).ToList();
+            var again = master.m_event_pebbpon!.Where(row => row.event_id == one.event_id && row.loop_flag == 1).Select(static row =>
+                row.pebbpon_type).ToList();
             var boxes = user.u_event_pebbpon!.Where(row => row.event_id == one.event_id && again.Contains(row.pebbpon_type)).ToList();
             // Somebody comes when the last of them is empty, and fills them all.
             if (again.Count > 0 && boxes.Count(static row => row.complete_flag == 1) == again.Count)
@@ -163,7 +166,8 @@ static class EventCalls
                 foreach (var row in user.u_event_pebbpon_sheet!.Where(row => row.event_id == one.event_id && again.Contains(row.pebbpon_type))) row.count = 0;
             }
         }
-        return new Api.Scout.Pebbpon.Response.Main { pebbpon = visit.Give(drawn, visit.Label("capsule"), asPresent: true), complete_flag = left.Count == 0 ? 1 : 0 };
+        return new Api.Scout.Pebbpon.Response.Main { pebbpon = visit.Give(drawn, visit.Label("capsule"), asPresent: true), complete_flag = left.Count == 0 ? 1
+            : 0 };
     }
 
     /// <summary>An encore begins from nothing. Another one can follow when it is done.</summary>

@@ -42,7 +42,8 @@ static class LessonCalls
         note.hash = Codes.New();
         var (own, growth) = (visit.StartLessonRow(lesson.program_id, lesson.lesson_id), turn.Growth);
         var close = unit.Select(card => Closeness(visit, card)).ToArray();
-        var show = visit.Server.Options.LessonsLeadToShows && turn.Story == 0 && note.turns == note.show_turn ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson)) : null;
+        var show = visit.Server.Options.LessonsLeadToShows && turn.Story == 0 && note.turns == note.show_turn
+            ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson)) : null;
         return new Step.Main
         {
             performance_flag = Flag(show?.Kind == Visit.ShowKind.Performance), etude_flag = Flag(show?.Kind == Visit.ShowKind.Duel),
@@ -153,7 +154,8 @@ static class LessonCalls
         return new Api.Lesson.Sweep.Response.Main
         {
             // This answer has no room of their own for missions, so their pearls are told with the finds.
-            lesson_clear = Together(result.Finds, result.Missions, result.AllMissions), rank_up_flag = Flag(turns.Any(growth => growth.Ranks > 0)), rank_exp_story_open_flag = Flag(result.MainStory),
+            lesson_clear = Together(result.Finds, result.Missions, result.AllMissions), rank_up_flag = Flag(turns.Any(growth => growth.Ranks > 0)),
+            rank_exp_story_open_flag = Flag(result.MainStory),
             rank_up = new() { item_event_info = [.. Visit.Sum(turns.SelectMany(growth => growth.Rewards.item_event_info!))] },
             rank_up_event_info = new()
             {
@@ -163,8 +165,10 @@ static class LessonCalls
         };
     }
 
-    static ItemEventInfoRootObject? Together(params ItemEventInfoRootObject?[] all) => all.OfType<ItemEventInfoRootObject>().ToArray() is not { Length: > 0 } some ? null
-        : new() { item_event_info = [.. Visit.Sum(some.SelectMany(static one => one.item_event_info ?? []))], over_flag = some.Max(static one => one.over_flag) };
+    static ItemEventInfoRootObject? Together(params ItemEventInfoRootObject?[] all) =>
+        all.OfType<ItemEventInfoRootObject>().ToArray() is not { Length: > 0 } some ? null
+        : new() { item_event_info = [.. Visit.Sum(some.SelectMany(static one => one.item_event_info ?? []))],
+            over_flag = some.Max(static one => one.over_flag) };
 
     /// <summary>A lesson that the player may begin now.</summary>
     static MProgramLessonObject? Find(Visit visit, int program, int lesson)

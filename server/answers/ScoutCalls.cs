@@ -52,9 +52,11 @@ static class ScoutCalls
                     return enStatusCode.NotEnoughItem;
                 Close(visit, scout, limit);
                 return enStatusCode.OK;
-            case Consume.DiamondSingle or Consume.DiamondContinuous when (way == Consume.DiamondSingle ? scout.consume_once : scout.consume_continuously) is { } price:
+            case Consume.DiamondSingle or Consume.DiamondContinuous when (way == Consume.DiamondSingle ? scout.consume_once
+                : scout.consume_continuously) is { } price:
                 if (type != Scout.Friend)
-                    return visit.TakeDiamonds(price, scout.scout_name_id, way == Consume.DiamondSingle ? OneDraw : TenDraws) ? enStatusCode.OK : enStatusCode.NotEnoughItem;
+                    return visit.TakeDiamonds(price, scout.scout_name_id, way == Consume.DiamondSingle ? OneDraw : TenDraws) ? enStatusCode.OK
+                        : enStatusCode.NotEnoughItem;
                 if (status.friend_point < price) return enStatusCode.NotEnoughItem;
                 status.friend_point -= price;
                 return enStatusCode.OK;
@@ -94,7 +96,8 @@ static class ScoutCalls
     /// <summary>A draw that is open to the player now.</summary>
     static MScoutObject? Find(Visit visit, int id)
     {
-        if (visit.House.Master.m_scout!.FirstOrDefault(row => row.scout_id == id) is not { } scout || !visit.House.IsOut("m_scout", id, visit.Now)) return null;
+        if (visit.House.Master.m_scout!.FirstOrDefault(row => row.scout_id == id) is not { } scout
+            || !visit.House.IsOut("m_scout", id, visit.Now)) return null;
         if (scout.ed_date is { } end && string.CompareOrdinal(end, visit.NowText) < 0) return null;
         if (id == FirstBoat && visit.User.main_tutorial_id != TutorialStep.FirstDraw) return null;
         return IsOpen(scout, visit.User, visit.Now) ? scout : null;

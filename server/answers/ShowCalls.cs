@@ -70,7 +70,8 @@ static class ShowCalls
             (row.program_id, row.performance_id) == (request.program_id, request.performance_id)) is not { } own || !visit.IsShown(own.showing_flag,
             own.performance_limited_date))
             return enStatusCode.TimeOver;
-        var show = visit.House.Master.m_program_performance!.First(row => (row.program_id, row.performance_id) == (request.program_id, request.performance_id));
+        var show = visit.House.Master.m_program_performance!.First(row =>
+            (row.program_id, row.performance_id) == (request.program_id, request.performance_id));
         var stage = visit.StageOf(show.program_id, own.attr_type, show.team_type);
         var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance, request.support_friend_id, request.card_id,
             worth => request.satisfy_point == worth.Show * ShowEstimate.Boosts[request.use_sp]);
@@ -171,7 +172,8 @@ static class ShowCalls
         // The one that is always open begins when the event is over, and leads everywhere.
         bool free = outing.outing_type == (int)Sys.OutingType.Close;
         if (visit.TripOf(outing.program_id) is not { } trip || visit.IsRunning(trip) == free) return enStatusCode.TimeOver;
-        if (own.spot_id is { } bound && bound != request.spot_id || !(free ? IsSpot(visit, trip.event_id, request.spot_id) : IsOpen(visit, trip.event_id, request.spot_id)))
+        if (own.spot_id is { } bound && bound != request.spot_id
+            || !(free ? IsSpot(visit, trip.event_id, request.spot_id) : IsOpen(visit, trip.event_id, request.spot_id)))
             return enStatusCode.Closed;
         var stage = visit.StageOf(outing.program_id, own.attr_type, outing.team_type) with { Event = trip };
         var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance, request.support_friend_id, request.card_id,
@@ -195,7 +197,8 @@ static class ShowCalls
         // Whoever has come so far may go on to harder ones.
         var points = visit.User.u_event!.First(row => row.event_id == trip.event_id);
         if (request.spot_id == HarderFrom) points.add_performance_level_flag = 1;
-        own.outing_level = Math.Min(own.outing_level + 1, outing.max_outing_level + (points.add_performance_level_flag == 1 ? outing.add_outing_level ?? 0 : 0));
+        own.outing_level = Math.Min(own.outing_level + 1,
+            outing.max_outing_level + (points.add_performance_level_flag == 1 ? outing.add_outing_level ?? 0 : 0));
         (own.showing_flag, own.spot_id) = (0, null);
         if (outing.outing_type == (int)Sys.OutingType.VeryHard || !visit.Chance(visit.House.Rule("show_urgent"))
             || visit.OpenShow(outing.program_id, request.spot_id, urgent: true) is not { } extra) return answer;

@@ -41,7 +41,8 @@ static class StoryCalls
             return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
-        visit.KeepPictures(picture => picture.tab_id >= EventTab && (picture.act_id, picture.episode_id) == (request.event_story_id, request.event_story_episode_id));
+        visit.KeepPictures(picture =>
+            picture.tab_id >= EventTab && (picture.act_id, picture.episode_id) == (request.event_story_id, request.event_story_episode_id));
         return new Api.Story.Event.Response.Main { story_first_read = Reward(visit, "read_event") };
     }
 

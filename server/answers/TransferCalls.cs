@@ -11,7 +11,8 @@ static class TransferCalls
     public static void Add(CallTable calls)
     {
         calls.On(Calls.TransferChange, Change);
-        calls.On(Calls.TransferCheck, (visit, request) => Find(visit, request.public_id, request.transfer_code, out var player) is var status && player is null
+        calls.On(Calls.TransferCheck, (visit, request) =>
+            Find(visit, request.public_id, request.transfer_code, out var player) is var status && player is null
             ? status
             : new Api.Transfer.Check.Response.Main { transfer_data = new() { player_name = player.User.player_name, player_rank = player.Status.player_rank,
                 diamond = player.Status.diamond_free + player.Status.diamond_purchase } }, open: true);
@@ -64,7 +65,8 @@ static class TransferCalls
         bool first = visit.Times(Deed.Linked) == 0;
         visit.User.open_id_state = Linked;
         visit.Did(Deed.Linked);
-        return new Api.Transfer.Snschange.Response.Main { sns_transfer_first = first ? visit.Give(visit.House.Reward("account_linked"), visit.Label("account_linked"))
+        return new Api.Transfer.Snschange.Response.Main { sns_transfer_first = first
+            ? visit.Give(visit.House.Reward("account_linked"), visit.Label("account_linked"))
             : null };
     }
 

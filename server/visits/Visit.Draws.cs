@@ -29,7 +29,8 @@ public sealed partial class Visit
     MCardObject? Promised(MScoutObject scout)
     {
         int count = ++Rows.Get(ref User.u_scout_decision, row => row.scout_id == scout.scout_id, () => new() { scout_id = scout.scout_id }).decision_count;
-        return House.Master.m_scout_decision!.FirstOrDefault(row => (row.scout_id, row.decision_count) == (scout.scout_id, count)) is { } row ? House.Card(row.card_id) : null;
+        return House.Master.m_scout_decision!.FirstOrDefault(row => (row.scout_id, row.decision_count) == (scout.scout_id, count)) is { } row
+            ? House.Card(row.card_id) : null;
     }
 
     /// <summary>Nobody rare comes first, the best one comes late, and plain ones make no long row, as far as these ten allow it.</summary>

@@ -47,13 +47,15 @@ public sealed partial class Visit
             Add(mark.reward!, mark.min_event_point);
 
         // an encore is done with its last mark, and another can be chosen
-        if (User.u_event_revival_select is { selected_flag: 1 } encore && encore.event_id == one.event_id && marks.Count > 0 && now >= marks.Max(mark => mark.min_event_point))
+        if (User.u_event_revival_select is { selected_flag: 1 } encore && encore.event_id == one.event_id && marks.Count > 0
+            && now >= marks.Max(mark => mark.min_event_point))
             encore.clear_flag = 1;
 
         // behind the last mark the rewards go round
         var loop = House.Master.m_event_point_loop_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot)).ToList();
         if (marks.Count > 0)
-            foreach (var (mark, index) in LoopRewards.Reached(before, now, marks[^1].min_event_point, one.loop_interval_point ?? 0, loop.Count)) Add(loop[index].reward!, mark);
+            foreach (var (mark, index) in LoopRewards.Reached(before, now, marks[^1].min_event_point, one.loop_interval_point ?? 0,
+                loop.Count)) Add(loop[index].reward!, mark);
         return reached.Count == 0 ? null : new() { item_event_info = [.. reached] };
 
         void Add(ItemEventInfoRootObject reward, int mark)
@@ -61,7 +63,8 @@ public sealed partial class Visit
             foreach (var thing in reward.item_event_info!)
             {
                 // a story is the next episode of the event's own, and there at once
-                var given = new ItemEventInfoObject { type = thing.type, num = thing.num, option_id = thing.type == (int)ItemType.EventStory ? one.event_story_id : thing.option_id, min_event_point = mark };
+                var given = new ItemEventInfoObject { type = thing.type, num = thing.num, option_id = thing.type == (int)ItemType.EventStory
+                    ? one.event_story_id : thing.option_id, min_event_point = mark };
                 reached.AddRange(Give([given], Label("event_points"), asPresent: thing.type != (int)ItemType.EventStory).item_event_info!);
             }
         }

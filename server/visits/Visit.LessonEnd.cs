@@ -53,7 +53,8 @@ public sealed partial class Visit
         if (done == 0) return (null, null);
         bool all = row is { mission1_clear_flag: 1, mission2_clear_flag: 1, mission3_clear_flag: 1 };
         if (all) OpenLessonStory(lesson.program_id, lesson.lesson_id, 10);
-        return (Give(Pearls(done * LessonRules.MissionPearls), Label("lesson_mission")), all ? Give(Pearls(LessonRules.AllMissionsPearls), Label("lesson_missions_all")) : null);
+        return (Give(Pearls(done * LessonRules.MissionPearls), Label("lesson_mission")), all
+            ? Give(Pearls(LessonRules.AllMissionsPearls), Label("lesson_missions_all")) : null);
 
         static ItemEventInfoRootObject Pearls(int count) => new() { item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = count }] };
     }

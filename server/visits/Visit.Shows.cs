@@ -16,7 +16,8 @@ public sealed partial class Visit
         var master = House.Master;
         // nothing is open longer than its event
         string until = ServerDate.Text(Now.AddHours(House.Rule("show_hours")));
-        if (master.m_event!.FirstOrDefault(one => one.program_id == program && IsRunning(one))?.event_ed_date is { } end && string.CompareOrdinal(end, until) < 0) until = end;
+        if (master.m_event!.FirstOrDefault(one => one.program_id == program && IsRunning(one))?.event_ed_date is { } end
+            && string.CompareOrdinal(end, until) < 0) until = end;
         var duels = master.m_program_etude!.Where(row => row.program_id == program).ToList();
         if (duels.Count > 0) return OpenDuel(program, duels, until);
         var outings = master.m_program_outing!.Where(row => row.program_id == program && row.outing_type < 99).ToList();
@@ -68,7 +69,8 @@ public sealed partial class Visit
     }
 
     /// <summary>The event whose outings can be gone on now, also after its end, while its page is open.</summary>
-    public MEventObject? TripOf(int program) => House.Master.m_event!.FirstOrDefault(one => one.program_id == program && one.event_type == (int)Sys.EventType.Outing
+    public MEventObject? TripOf(int program) =>
+        House.Master.m_event!.FirstOrDefault(one => one.program_id == program && one.event_type == (int)Sys.EventType.Outing
         && string.CompareOrdinal(one.pre_op_date, NowText) <= 0 && string.CompareOrdinal(NowText, one.ed_date) < 0);
 
     /// <summary>When the event is over, everybody may go out as they like.</summary>
@@ -76,7 +78,8 @@ public sealed partial class Visit
     {
         foreach (var outing in House.Master.m_program_outing!.Where(row => row.outing_type == (int)Sys.OutingType.Close))
             if (TripOf(outing.program_id) is { } trip && !IsRunning(trip)
-                && User.u_program_outing?.Any(row => (row.program_id, row.outing_id, row.outing_limited_date) == (outing.program_id, outing.outing_id, trip.ed_date)) != true)
+                && User.u_program_outing?.Any(row =>
+                    (row.program_id, row.outing_id, row.outing_limited_date) == (outing.program_id, outing.outing_id, trip.ed_date)) != true)
                 ShowOuting(outing, trip.ed_date!, null);
     }
 
@@ -120,7 +123,8 @@ public sealed partial class Visit
         bool isSet = favoured.Where(row => row.set_flag == 1).Select(row => House.Card(row.card_id)!.bloom_group_id).Distinct().Count() >= SetSize;
         int set = isSet ? (int)House.Rule("event_set") * factor : 0, link = linked ? (int)House.Rule("event_link") * factor : 0;
         int points = (int)(House.Rule("event_points") * factor * great) + boost + set + link;
-        if (stage.IsVote) Rows.Get(ref User.u_cheer_point, row => row.event_id == one.event_id, () => new() { event_id = one.event_id }).cheer_point += points;
+        if (stage.IsVote) Rows.Get(ref User.u_cheer_point, row => row.event_id == one.event_id, () =>
+            new() { event_id = one.event_id }).cheer_point += points;
         if (stage.IsCamp) Train(one, points);
         return new(GainEventPoints(one, points, spot), NotZero(boost), NotZero(set), NotZero(link));
         static int? NotZero(int number) => number == 0 ? null : number;

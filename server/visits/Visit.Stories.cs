@@ -11,7 +11,8 @@ public sealed partial class Visit
     public void KeepPictures(Func<MIllustAlbumObject, bool> which)
     {
         foreach (var picture in House.Master.m_illust_album!.Where(which))
-            Rows.Ensure(ref User.u_illust_album, row => row.illust_album_id == picture.illust_album_id, () => new() { illust_album_id = picture.illust_album_id, new_flag = 1 });
+            Rows.Ensure(ref User.u_illust_album, row => row.illust_album_id == picture.illust_album_id, () =>
+                new() { illust_album_id = picture.illust_album_id, new_flag = 1 });
     }
 
     /// <summary>Opens the next episode of the later chapters when the one before is read and the player has the experience for it.</summary>

@@ -43,8 +43,11 @@ public sealed partial class WanderTests
             for (double until = game.Now + Pause; game.Now < until && !game.HasQuit;) game.Frame();
         }
         if (Environment.GetEnvironmentVariable("WANDER") is { } file)
-            File.WriteAllLines($"{file}-{profile}", [.. screens.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}"), .. taps.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}")]);
-        game.Until(() => AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn);
+            File.WriteAllLines($"{file}-{profile}",
+                [.. screens.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}"),
+                    .. taps.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}")]);
+        // An open till waits for its answer.
+        game.Until(() => !game.TryTap("Not now") && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn);
         Assert.True(screens.Count > 12, $"Only {screens.Count} screens were seen");
     }
 

@@ -75,7 +75,8 @@ public sealed class MakerTests
             if (what == "shown")
             {
                 t.Sprite("Star", "Star_0");
-                t.Moves(new("Shine", "In", [new("In", 0.5f, true, [new("Star", "Name", false, [new(0, "Star_1"), new(0.2f, "Star_9")])]), new("Out", 0, false, [])]));
+                t.Moves(new("Shine", "In",
+                    [new("In", 0.5f, true, [new("Star", "Name", false, [new(0, "Star_1"), new(0.2f, "Star_9")])]), new("Out", 0, false, [])]));
             }
             if (what == "sprite") t.Row("Row", 300, 80, icon: "Ic_Nothing");
             if (what == "picture") t.Picture("Photo", 100, 100, path: "Img/Nothing");

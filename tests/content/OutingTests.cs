@@ -9,10 +9,12 @@ public sealed class OutingTests
     [Fact]
     public void Every_two_actors_have_words_of_their_own_on_the_way_home()
     {
-        TableReader world = new(Path.Combine(ProjectFolder.Content, "world", "tables")), staging = new(Path.Combine(ProjectFolder.Content, "staging", "outings"));
+        TableReader world = new(Path.Combine(ProjectFolder.Content, "world", "tables")),
+            staging = new(Path.Combine(ProjectFolder.Content, "staging", "outings"));
         // Who somebody is, by the first of the cards.
         var actors = world.Cells("m_chara").Where(static row => row["chara_type"] == "1").Select(static row => row["chara_id"]).ToHashSet();
-        var groups = world.Cells("m_card").Where(row => actors.Contains(row["chara_id"])).ToLookup(static row => row["bloom_group_id"], static row => row["chara_id"]);
+        var groups = world.Cells("m_card").Where(row => actors.Contains(row["chara_id"])).ToLookup(static row => row["bloom_group_id"], static row =>
+            row["chara_id"]);
         var talks = world.Cells("m_event_sd_talk").ToDictionary(static row => row["talk_id"],
             row => (One: int.Parse(groups[row["bloom_group_id1"]].First()), Other: int.Parse(groups[row["bloom_group_id2"]].First())));
         var pairs = talks.Values.Select(static pair => (Math.Min(pair.One, pair.Other), Math.Max(pair.One, pair.Other))).ToHashSet();

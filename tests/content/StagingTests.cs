@@ -26,7 +26,7 @@ public sealed class StagingTests
         return new(s_company, "", SequenceList.Everything(scene, [scene.Parts[part]]), [], (8, 8));
     }
 
-    /// <summary>Where everything on the stage is, and with which face. Signs over heads pass.</summary>
+    /// <summary>Where everything on the stage is, and with which face. Signs over heads pass, and row A rocks as it likes.</summary>
     static List<(string Thing, Vector3 Place, float Turn, float Size)> Look(SceneObject stage)
     {
         var found = new List<(string, Vector3, float, float)>();
@@ -35,7 +35,7 @@ public sealed class StagingTests
 
         void Add(SceneObject thing)
         {
-            if (!thing.Active || thing.Name is "Scenery" or "Beam1" or "Beam2" || thing.Name.StartsWith("EmoIcon")) return;
+            if (!thing.Active || thing.Name is "Scenery" or "Beam1" or "Beam2" || thing.Name.StartsWith("EmoIcon") || thing.Name.StartsWith("Seat")) return;
             found.Add(($"{thing.Name} {thing.Get<Sprite>()?.Name}", thing.Place, thing.TurnDegrees.Z, thing.Size.X));
             foreach (var child in thing.Children.OrderBy(static child => child.Name, StringComparer.Ordinal)) Add(child);
         }
@@ -86,13 +86,17 @@ public sealed class StagingTests
         while (!play.Sequence.IsFinished)
         {
             for (int i = 0; i < 3; i++) play.Step();
-            var papers = Scene.Current.Root.All<BalloonScript>().Where(static one => one.Object.ActiveInScene && one.ctrlBalloonAnimator is { State: "In", Progress: >= 1 }).Select(one => (one.ctrlBalloonUILabel.Text, Paper: PaperOf(one))).ToList();
+            var papers = Scene.Current.Root.All<BalloonScript>().Where(static one =>
+                one.Object.ActiveInScene && one.ctrlBalloonAnimator is { State: "In", Progress: >= 1 }).Select(one =>
+                    (one.ctrlBalloonUILabel.Text, Paper: PaperOf(one))).ToList();
             foreach (var (text, paper) in papers)
             {
                 if (paper.X < -569 || paper.X + paper.Width > 569 || paper.Top > 320) faults.Add($"{play.Sequence.Time:0.0} \"{text}\" is cut: {paper}");
                 foreach (var other in papers)
-                    if (string.CompareOrdinal(text, other.Text) < 0 && Math.Min(paper.X + paper.Width, other.Paper.X + other.Paper.Width) - Math.Max(paper.X, other.Paper.X) > 4
-                        && Math.Min(paper.Top, other.Paper.Top) - Math.Max(paper.Y, other.Paper.Y) > 4) faults.Add($"{play.Sequence.Time:0.0} \"{text}\" lies on \"{other.Text}\": {paper.X:0},{paper.Y:0} {paper.Width:0}x{paper.Height:0}, {other.Paper.X:0},{other.Paper.Y:0} {other.Paper.Width:0}x{other.Paper.Height:0}");
+                    if (string.CompareOrdinal(text, other.Text) < 0
+                        && Math.Min(paper.X + paper.Width, other.Paper.X + other.Paper.Width) - Math.Max(paper.X, other.Paper.X) > 4
+                        && Math.Min(paper.Top, other.Paper.Top) - Math.Max(paper.Y,
+                            other.Paper.Y) > 4) faults.Add($"{play.Sequence.Time:0.0} \"{text}\" lies on \"{other.Text}\": {paper.X:0},{paper.Y:0} {paper.Width:0}x{paper.Height:0}, {other.Paper.X:0},{other.Paper.Y:0} {other.Paper.Width:0}x{other.Paper.Height:0}");
             }
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));

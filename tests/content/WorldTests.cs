@@ -28,7 +28,8 @@ public sealed class WorldTests
         var content = Directory.CreateTempSubdirectory("world").FullName;
         try
         {
-            foreach (var file in new[] { "texts", "world", "art/people" }.SelectMany(folder => Directory.GetFiles(Path.Combine(ProjectFolder.Content, folder), "*.*", SearchOption.AllDirectories)))
+            foreach (var file in new[] { "texts", "world", "art/people" }.SelectMany(folder =>
+                Directory.GetFiles(Path.Combine(ProjectFolder.Content, folder), "*.*", SearchOption.AllDirectories)))
             {
                 var copy = Path.Combine(content, Path.GetRelativePath(ProjectFolder.Content, file));
                 Directory.CreateDirectory(Path.GetDirectoryName(copy)!);

@@ -8,7 +8,8 @@ public sealed class PlayedTests
     static readonly string s_folder = Path.Combine(ProjectFolder.Root, "tests", "plays");
 
     /// <summary>All but the one about the film, which is a short one in tests.</summary>
-    public static TheoryData<string> Plays => [.. Directory.GetFiles(s_folder).Select(file => Path.GetFileName(file)).Where(play => play != "film.play").Order(StringComparer.Ordinal)];
+    public static TheoryData<string> Plays =>
+        [.. Directory.GetFiles(s_folder).Select(file => Path.GetFileName(file)).Where(play => play != "film.play").Order(StringComparer.Ordinal)];
 
     [Theory]
     [MemberData(nameof(Plays))]

@@ -24,7 +24,8 @@ public sealed class ScriptTests : IDisposable
 
     public void Dispose() => m_scripts.Dispose();
 
-    object? Run(string text, ScriptTable? environment = null) => m_scripts.Run(Encoding.UTF8.GetBytes(text), "test", environment) is [var first, ..] ? first : null;
+    object? Run(string text, ScriptTable? environment = null) =>
+        m_scripts.Run(Encoding.UTF8.GetBytes(text), "test", environment) is [var first, ..] ? first : null;
 
     [Theory]
     [InlineData("return 1 + 2", 3L)]

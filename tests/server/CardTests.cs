@@ -21,7 +21,8 @@ public sealed class CardTests
         });
 
         // three piles of tea at 50 each, and a card of four stars at 250: 400, or half as much again
-        var grown = await stranger.Get(Calls.CardSelftraining, new() { base_card_no = 1, material_card_list = [other], material_card_material_list = [new() { card_id = 411, num = 3 }] });
+        var grown = await stranger.Get(Calls.CardSelftraining,
+            new() { base_card_no = 1, material_card_list = [other], material_card_material_list = [new() { card_id = 411, num = 3 }] });
         var saved = grown.item_save_info!;
         var card = saved.u_card!.First(row => row.card_no == 1);
         Assert.Equal(grown.great_success_flag == 1 ? 600u : 400u, card.card_exp);
@@ -70,13 +71,19 @@ public sealed class CardTests
         await stranger.Get(Calls.InfoBasic);
         var answer = await stranger.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 7, main_deck_flag = 1 }] });
         Assert.Equal([(1, 0), (2, 0), (3, 1), (4, 0), (5, 0)], answer.u_deck_lesson!.Select(deck => (deck.deck_no, deck.main_deck_flag)));
-        Assert.Equal((int)enStatusCode.BadRequest, (await stranger.Ask(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 6 }] })).status_code);
-        Assert.Equal((int)enStatusCode.BadRequest, (await stranger.Ask(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 99 }] })).status_code);
+        Assert.Equal((int)enStatusCode.BadRequest,
+            (await stranger.Ask(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 6 }] })).status_code);
+        Assert.Equal((int)enStatusCode.BadRequest,
+            (await stranger.Ask(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 99 }] })).status_code);
         answer = await stranger.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = -1, card_no_3 = -1 }] });
         Assert.Equal((6, null, null), (answer.u_deck_lesson![2].card_no_1, answer.u_deck_lesson[2].card_no_2, answer.u_deck_lesson[2].card_no_3));
-        var favorites = await stranger.Get(Calls.DeckFavorite, new() { deck_favorite = [new() { deck_no = 1, card_no_1 = -1, card_no_2 = 7, card_no_3 = -1, card_no_4 = -1, card_no_5 = -1 }] });
-        Assert.Equal((-1, 7, null), (favorites.u_deck_favorite![0].card_no_1, favorites.u_deck_favorite[0].card_no_2, favorites.u_deck_favorite[0].card_no_3));
-        Assert.Equal((int)enStatusCode.ContainedNgword, (await stranger.Ask(Calls.DeckNamechange, new() { deck_type = 1, deck_no = 3, deck_name = "Idiots" })).status_code);
-        Assert.Equal("Early", (await stranger.Get(Calls.DeckNamechange, new() { deck_type = 1, deck_no = 3, deck_name = "Early" })).u_deck_lesson![2].deck_name);
+        var favorites = await stranger.Get(Calls.DeckFavorite,
+            new() { deck_favorite = [new() { deck_no = 1, card_no_1 = -1, card_no_2 = 7, card_no_3 = -1, card_no_4 = -1, card_no_5 = -1 }] });
+        Assert.Equal((-1, 7, null),
+            (favorites.u_deck_favorite![0].card_no_1, favorites.u_deck_favorite[0].card_no_2, favorites.u_deck_favorite[0].card_no_3));
+        Assert.Equal((int)enStatusCode.ContainedNgword,
+            (await stranger.Ask(Calls.DeckNamechange, new() { deck_type = 1, deck_no = 3, deck_name = "Idiots" })).status_code);
+        Assert.Equal("Early", (await stranger.Get(Calls.DeckNamechange,
+            new() { deck_type = 1, deck_no = 3, deck_name = "Early" })).u_deck_lesson![2].deck_name);
     }
 }

@@ -47,7 +47,8 @@ public sealed class ClientTests : IDisposable
         var client = thing.Add<ApiCommManager>();
         (client.Account, client.ServerUrl) = (new Robin(), m_server.Address.ToString());
         AppPath.CreateDirectory("", AppPath.Type.Private);
-        new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource", "string", "infobasic.bin")));
+        new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource", "string",
+            "infobasic.bin")));
     }
 
     static DataStore Store => ApiCommManager.Instance!.DataStoreReader;
@@ -109,7 +110,8 @@ public sealed class ClientTests : IDisposable
         Call(done => SysRequestMember.CardSell([Own.u_card!.Last(card => card.favorite_flag == 0).card_no], [], done));
 
         Call(SysRequestPerformance.Support);
-        Call(done => SysRequestChallenge.Receive(SysRequestChallenge.ChallengeType.Daily, Own.u_task_daily!.First(task => task is { clear_flag: 1, receipt_flag: 0 }).task_daily_id, done));
+        Call(done => SysRequestChallenge.Receive(SysRequestChallenge.ChallengeType.Daily,
+            Own.u_task_daily!.First(task => task is { clear_flag: 1, receipt_flag: 0 }).task_daily_id, done));
         Call(done => SysRequestInfo.Friend(1, done));
         Call(done => SysRequestFriend.Good([Store.friendBundleData.friendList![0].player_id], (status, _, _) => done(status)));
         Call(done => SysRequestFriend.Request(Store.friendBundleData.guestList![0].player_id, done));
@@ -151,7 +153,8 @@ public sealed class ClientTests : IDisposable
         m_server.Clock.Now += TimeSpan.FromSeconds(30);
         Call(done => SysRequestWork.End(Store.WorkStart!.body!.hash!, 1, 3, 100, 1, done));
         var play = Store.masterData.m_program_theater!.First(row => row.program_id == 1);
-        Call(done => SysRequestTheater.Start(1, play.theater_id, [.. Own.u_card_album!.Where(row => row.get_type == 1).Take(6).Select(row => row.card_id)], done));
+        Call(done => SysRequestTheater.Start(1, play.theater_id, [.. Own.u_card_album!.Where(row => row.get_type == 1).Take(6).Select(row => row.card_id)],
+            done));
         Assert.True(m_apart.Count == 0, string.Join('\n', m_apart));
     }
 
@@ -191,5 +194,6 @@ public sealed class ClientTests : IDisposable
     static string[] Rows(object? value) => value is IMessage[] rows ? [.. rows.Select(Text)] : [Text(value)];
 
     /// <summary>The seconds to the next LP and SP run on while the test does.</summary>
-    static string Text(object? value) => Regex.Replace(JsonSerializer.Serialize(value, value?.GetType() ?? typeof(object), s_json), "next_recovery_time.:[0-9]+", "");
+    static string Text(object? value) =>
+        Regex.Replace(JsonSerializer.Serialize(value, value?.GetType() ?? typeof(object), s_json), "next_recovery_time.:[0-9]+", "");
 }

@@ -20,7 +20,8 @@ public sealed class DailyLifeTests
         var box = (await stranger.Get(Calls.BoxList)).u_box!;
         Assert.Equal([100, 2], box.Select(present => present.type));
         Assert.Equal("Today's list. Neatly ticked.", box[1].message);
-        server.Change(visit => Assert.Equal(("Today's list. That was quick.", "For place 7. A good view."), (visit.Label("mission_daily"), visit.Label("event_place", 7))));
+        server.Change(visit => Assert.Equal(("Today's list. That was quick.", "For place 7. A good view."),
+            (visit.Label("mission_daily"), visit.Label("event_place", 7))));
         server.Change(visit => visit.Status.coin = 999_999_900);
         var received = await stranger.Get(Calls.BoxGet, new() { box_no_list = [.. box.Select(present => present.box_no)] });
         Assert.Equal((box[0].box_no, box[1].box_no), (received.get_list!.Single().box_no, received.failure_list!.Single().box_no));

@@ -23,10 +23,14 @@ public sealed class EventTests
             server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == Ices), 250));
             Dictionary<uint, long> now = [];
             for (uint page = 1; page <= 3; page++)
-                foreach (var row in (await stranger.Get(Calls.MypageEventranking, new() { event_id = Ices, page_no = page })).ranking_list!) now[row.player_id] = row.event_point;
+                foreach (var row in (await stranger.Get(Calls.MypageEventranking,
+                    new() { event_id = Ices, page_no = page })).ranking_list!) now[row.player_id] = row.event_point;
             Assert.All(before, one => Assert.InRange(now[one.Key] - one.Value, 0, 3_000));
-            Assert.Equal(hour == 5, before.Count > 0 && now.Count(one => before.GetValueOrDefault(one.Key) != one.Value) == 1); // at night only the player is awake
-            overtaken |= before.Count > 0 && !before.OrderByDescending(one => one.Value).Select(one => one.Key).SequenceEqual(now.OrderByDescending(one => one.Value).Select(one => one.Key).Where(before.ContainsKey));
+            Assert.Equal(hour == 5, before.Count > 0
+                && now.Count(one => before.GetValueOrDefault(one.Key) != one.Value) == 1); // at night only the player is awake
+            overtaken |= before.Count > 0
+                && !before.OrderByDescending(one => one.Value).Select(one =>
+                    one.Key).SequenceEqual(now.OrderByDescending(one => one.Value).Select(one => one.Key).Where(before.ContainsKey));
             before = now;
             places.Add((await stranger.Get(Calls.MypageEventmypage, new() { event_id = Ices })).self_ranking!.Value);
         }
@@ -53,7 +57,8 @@ public sealed class EventTests
         server.Clock.Now = new(2019, 12, 8, 20, 5, 0);
         for (int visit = 0; visit < 3; visit++) await stranger.Get(Calls.MypageMypage);
         await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => Assert.Single(visit.User.u_box!.Select(present => present.message!).Where(message => message.StartsWith("For place")).Distinct()));
+        server.Change(visit => Assert.Single(visit.User.u_box!.Select(present => present.message!).Where(message =>
+            message.StartsWith("For place")).Distinct()));
     }
 
     /// <summary>Type, how it is drawn, points before: how many come out, what they cost, and whether the slot is empty then.</summary>
@@ -72,7 +77,8 @@ public sealed class EventTests
         await stranger.Get(Calls.InfoBasic);
         server.Change(visit => Purse(visit).remaining_event_point = points);
         var answer = await stranger.Ask(Calls.ScoutPebbpon, new() { event_id = Duels, pebbpon_type = type, consume_type = kind });
-        Assert.Equal((count > 0 ? enStatusCode.OK : enStatusCode.NotEnoughItem, count), ((enStatusCode)answer.status_code, answer.body?.pebbpon?.item_event_info?.Length ?? 0));
+        Assert.Equal((count > 0 ? enStatusCode.OK : enStatusCode.NotEnoughItem, count),
+            ((enStatusCode)answer.status_code, answer.body?.pebbpon?.item_event_info?.Length ?? 0));
         server.Change(visit => Assert.Equal(points - cost, Purse(visit).remaining_event_point));
     }
 
@@ -86,19 +92,22 @@ public sealed class EventTests
         for (int type = 1; type <= 6; type++)
         {
             var (drawn, all) = (0, 0);
-            server.Change(visit => all = visit.House.Master.m_event_pebbpon_sheet!.Where(row => (row.event_id, row.pebbpon_type) == (Duels, type)).Sum(static row => row.max_count));
+            server.Change(visit => all =
+                visit.House.Master.m_event_pebbpon_sheet!.Where(row => (row.event_id, row.pebbpon_type) == (Duels, type)).Sum(static row => row.max_count));
             while (drawn < all)
             {
                 var answer = await stranger.Get(Calls.ScoutPebbpon, new() { event_id = Duels, pebbpon_type = type, consume_type = all - drawn > 1 ? 2 : 1 });
                 drawn += answer.pebbpon!.item_event_info!.Length;
                 Assert.Equal(drawn == all, answer.complete_flag == 1);
             }
-            if (type < 6) Assert.Equal((int)enStatusCode.NotEnoughItem, (await stranger.Ask(Calls.ScoutPebbpon, new() { event_id = Duels, pebbpon_type = type, consume_type = 1 })).status_code);
+            if (type < 6) Assert.Equal((int)enStatusCode.NotEnoughItem,
+                (await stranger.Ask(Calls.ScoutPebbpon, new() { event_id = Duels, pebbpon_type = type, consume_type = 1 })).status_code);
         }
         server.Change(visit => Purse(visit).remaining_event_point = 60);
         await stranger.Get(Calls.ScoutPebbpon, new() { event_id = Duels, pebbpon_type = 4, consume_type = 1 });
         server.Change(visit => Assert.Equal(0, Purse(visit).remaining_event_point));
     }
 
-    static Comm.Core.Api.GenericObjects.User.UEventObject Purse(Quorel.Server.Visits.Visit visit) => visit.User.u_event!.First(static row => row.event_id == Duels);
+    static Comm.Core.Api.GenericObjects.User.UEventObject Purse(Quorel.Server.Visits.Visit visit) =>
+        visit.User.u_event!.First(static row => row.event_id == Duels);
 }

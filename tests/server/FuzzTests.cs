@@ -28,7 +28,8 @@ public sealed class FuzzTests
         server.Change(visit =>
         {
             var (user, status) = (visit.User, visit.Status);
-            Assert.All([status.diamond_free, status.diamond_purchase, status.coin, status.friend_point, status.lp, status.sp], value => Assert.True(value >= 0));
+            Assert.All([status.diamond_free, status.diamond_purchase, status.coin, status.friend_point, status.lp, status.sp], value =>
+                Assert.True(value >= 0));
             Assert.All(user.u_item!, item => Assert.InRange(item.num, 0, visit.House.Item(item.item_id)!.num_max_limit));
             Assert.Equal(user.u_card!.Length, user.u_card.Select(card => card.card_no).Distinct().Count());
         });
@@ -54,5 +55,6 @@ public sealed class FuzzTests
     }
 
     /// <summary>Mostly what may be an id, sometimes a number at the edge.</summary>
-    int Number() => m_random.Next(10) switch { 0 => -1, 1 => int.MaxValue, 2 => int.MinValue, 3 => 100 * m_random.Next(1, 9) + 1, 4 => m_random.Next(500), _ => m_random.Next(6) };
+    int Number() => m_random.Next(10) switch { 0 => -1, 1 => int.MaxValue, 2 => int.MinValue, 3 => 100 * m_random.Next(1, 9) + 1, 4 =>
+        m_random.Next(500), _ => m_random.Next(6) };
 }

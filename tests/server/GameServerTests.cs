@@ -87,7 +87,8 @@ public sealed class GameServerTests
         await using var server = await TestServer.Start("fresh");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
-        using var request = new HttpRequestMessage(HttpMethod.Post, "api/player/update.json") { Content = new StringContent(body, new MediaTypeHeaderValue(type)) };
+        using var request = new HttpRequestMessage(HttpMethod.Post,
+            "api/player/update.json") { Content = new StringContent(body, new MediaTypeHeaderValue(type)) };
         request.Headers.Add("X-Uuid", "a");
         using var answer = await stranger.Http.SendAsync(request);
         Assert.Contains($"\"status_code\": {status}", await answer.Content.ReadAsStringAsync());
@@ -130,12 +131,14 @@ public sealed class GameServerTests
         var whole = await stranger.Http.GetByteArrayAsync("Android/7/resource/string/infobasic.bin");
         Assert.Equal(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource/string/infobasic.bin")), whole);
 
-        using var rest = new HttpRequestMessage(HttpMethod.Get, "Android/resource/string/infobasic.bin") { Headers = { Range = new RangeHeaderValue(1000, null) } };
+        using var rest = new HttpRequestMessage(HttpMethod.Get,
+            "Android/resource/string/infobasic.bin") { Headers = { Range = new RangeHeaderValue(1000, null) } };
         using var answer = await stranger.Http.SendAsync(rest);
         Assert.Equal(HttpStatusCode.PartialContent, answer.StatusCode);
         Assert.Equal(whole[1000..], await answer.Content.ReadAsByteArrayAsync());
 
-        using var behind = new HttpRequestMessage(HttpMethod.Get, "Android/resource/string/infobasic.bin") { Headers = { Range = new RangeHeaderValue(whole.Length, null) } };
+        using var behind = new HttpRequestMessage(HttpMethod.Get,
+            "Android/resource/string/infobasic.bin") { Headers = { Range = new RangeHeaderValue(whole.Length, null) } };
         using var nothing = await stranger.Http.SendAsync(behind);
         Assert.Equal(HttpStatusCode.RequestedRangeNotSatisfiable, nothing.StatusCode);
     }
@@ -189,7 +192,8 @@ public sealed class GameServerTests
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(35 * round);
             var again = await stranger.Get(Calls.InfoBasic);
             Assert.Equal(first.master!.m_event!.Select(one => one.event_id), again.master!.m_event!.Select(one => one.event_id));
-            Assert.InRange(DateTime.Parse(again.master.m_event!.First(one => one.event_id == 102).event_ed_date!), server.Clock.Now, server.Clock.Now.AddDays(8));
+            Assert.InRange(DateTime.Parse(again.master.m_event!.First(one => one.event_id == 102).event_ed_date!), server.Clock.Now,
+                server.Clock.Now.AddDays(8));
             Assert.Equal((1, 0), (again.user!.u_mypage_announce!.event_finish_flag, again.user.u_event!.Length));
             server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 102), 100));
             await stranger.Get(Calls.AnnounceDown, new() { event_finish_flag = 1 });
@@ -206,7 +210,8 @@ public sealed class GameServerTests
         var player = (await old.Get(Calls.InfoBasic)).user!;
         var code = new Comm.Core.Api.Transfer.Register.Request.Main { public_id = player.public_id, transfer_code = player.transfer_code };
 
-        Assert.Equal((int)enStatusCode.BadRequest, (await other.Ask(Calls.TransferRegister, new() { public_id = player.public_id, transfer_code = "" })).status_code);
+        Assert.Equal((int)enStatusCode.BadRequest,
+            (await other.Ask(Calls.TransferRegister, new() { public_id = player.public_id, transfer_code = "" })).status_code);
         code.transfer_code = $" {player.transfer_code!.ToLowerInvariant()}";
         Assert.Equal("Robin", (await other.Get(Calls.TransferRegister, code)).transfer_data!.player_name);
         Assert.Equal(player.player_id, (await other.Get(Calls.InfoBasic)).user!.player_id);

@@ -20,7 +20,8 @@ public sealed class LessonTests
         var stories = new List<int>();
         for (int turn = 1; turn <= 10; turn++)
         {
-            Assert.Equal((int)enStatusCode.Conflict, (await stranger.Ask(Calls.LessonStep, new() { program_id = 1, lesson_id = 1, hash = "other", lesson_count = turn })).status_code);
+            Assert.Equal((int)enStatusCode.Conflict,
+                (await stranger.Ask(Calls.LessonStep, new() { program_id = 1, lesson_id = 1, hash = "other", lesson_count = turn })).status_code);
             var step = await stranger.Get(Calls.LessonStep, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turn });
             hash = step.hash;
             if (step.position_no == 0) learning += step.add_point + step.add_point_actorshigh;
@@ -46,7 +47,8 @@ public sealed class LessonTests
         var end = await stranger.Get(Calls.LessonEnd, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
         var saved = end.item_save_info!;
         Assert.All(unit, card => Assert.Equal(card.card_exp + 6, saved.u_card!.First(now => now.card_no == card.card_no).card_exp));
-        Assert.All(saved.u_card_intimacy!.Take(5), now => Assert.Equal(close.First(row => row.bloom_group_id == now.bloom_group_id).intimacy + 3, now.intimacy));
+        Assert.All(saved.u_card_intimacy!.Take(5), now =>
+            Assert.Equal(close.First(row => row.bloom_group_id == now.bloom_group_id).intimacy + 3, now.intimacy));
         Assert.Equal((1, 1, 1, 0, 1u), saved.u_program_lesson!.Where(row => (row.program_id, row.lesson_id) == (1, 1))
             .Select(row => (row.lesson_clear_flag, row.mission1_clear_flag, row.mission2_clear_flag, row.mission3_clear_flag - 1, row.clear_count)).Single());
         Assert.Null(saved.u_continue!.continue_main!.lesson_id);
@@ -65,7 +67,8 @@ public sealed class LessonTests
         await using var server = await TestServer.Start("fresh");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
-        async Task<int> Start(int program, int lesson, int deck) => (await stranger.Ask(Calls.LessonStart, new() { program_id = program, lesson_id = lesson, use_deck_no = deck })).status_code;
+        async Task<int> Start(int program, int lesson, int deck) =>
+            (await stranger.Ask(Calls.LessonStart, new() { program_id = program, lesson_id = lesson, use_deck_no = deck })).status_code;
         Assert.Equal((int)enStatusCode.Closed, await Start(2, 1, 1));
         Assert.Equal((int)enStatusCode.BadRequest, await Start(1, 1, 2));
         server.Change(visit => visit.Status.lp = 5);

@@ -20,16 +20,21 @@ public sealed class ShowTests
             visit.OpenShow(1);
             var show = visit.User.u_program_performance!.Single();
             var stage = visit.StageOf(1, show.attr_type, 1);
-            (worth, need) = (visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false, out _).Show, show.need_satisfy_point);
+            (worth, need) = (visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false, out _).Show,
+                show.need_satisfy_point);
             visit.Status.sp = 5;
         });
-        Perform Request(long points, int sp) => new() { program_id = 1, performance_id = 1, use_sp = sp, satisfy_point = points, used_deck_no = 1, support_friend_id = guest.player_id, card_id = card };
+        Perform Request(long points, int sp) =>
+            new() { program_id = 1, performance_id = 1, use_sp = sp, satisfy_point = points, used_deck_no = 1, support_friend_id = guest.player_id,
+                card_id = card };
 
         Assert.Equal(1, (await stranger.Get(Calls.PerformanceStart, Request(worth + 1, 1))).injustice_flag);
         int sp = 5;
         Comm.Core.Api.Performance.Start.Response.Main answer;
-        for (long sum = worth; (answer = await stranger.Get(Calls.PerformanceStart, Request(worth, 1))).performance_clear is null; sum += worth) Assert.True(sum < need && --sp > 0);
-        Assert.Equal((2, 0, 0u), answer.item_save_info!.u_program_performance!.Select(row => (row.performance_level, row.showing_flag, row.performed_satisfy_point)).Single());
+        for (long sum = worth; (answer =
+            await stranger.Get(Calls.PerformanceStart, Request(worth, 1))).performance_clear is null; sum += worth) Assert.True(sum < need && --sp > 0);
+        Assert.Equal((2, 0, 0u),
+            answer.item_save_info!.u_program_performance!.Select(row => (row.performance_level, row.showing_flag, row.performed_satisfy_point)).Single());
         Assert.Equal(300, answer.performance_clear!.item_event_info!.First(thing => thing.type == 2).num);
         Assert.Equal(2, answer.performance_first_clear!.item_event_info!.Length);
         Assert.Equal((int)enStatusCode.TimeOver, (await stranger.Ask(Calls.PerformanceStart, Request(worth, 1))).status_code);
@@ -54,14 +59,17 @@ public sealed class ShowTests
             points = (worth.Points + worth.Lead) * 3;
             visit.Status.sp = 2;
         });
-        var answer = await stranger.Get(Calls.EtudeStart, new() { program_id = 301, etude_id = duel, use_sp = 2, get_gauge_point = points, used_deck_no = 1, support_friend_id = guest.player_id, card_id = card });
+        var answer = await stranger.Get(Calls.EtudeStart,
+            new() { program_id = 301, etude_id = duel, use_sp = 2, get_gauge_point = points, used_deck_no = 1, support_friend_id = guest.player_id,
+                card_id = card });
         Assert.Equal((0, 3), (answer.injustice_flag, answer.over_act_list!.Length));
         Assert.Equal(600 + 1650 + (answer.boost_event_point ?? 0), answer.item_save_info!.u_event!.First(row => row.event_id == 301).remaining_event_point);
 
         server.Change(visit => visit.User.u_event!.First(row => row.event_id == 301).remaining_event_point = 5 * 50);
         var drawn = await stranger.Get(Calls.ScoutPebbpon, new() { event_id = 301, pebbpon_type = 1, consume_type = 2 });
         Assert.Equal((5, 1), (drawn.pebbpon!.item_event_info!.Length, drawn.complete_flag));
-        Assert.Equal((int)enStatusCode.NotEnoughItem, (await stranger.Ask(Calls.ScoutPebbpon, new() { event_id = 301, pebbpon_type = 1, consume_type = 1 })).status_code);
+        Assert.Equal((int)enStatusCode.NotEnoughItem,
+            (await stranger.Ask(Calls.ScoutPebbpon, new() { event_id = 301, pebbpon_type = 1, consume_type = 1 })).status_code);
     }
 
     [Fact]
@@ -86,7 +94,8 @@ public sealed class ShowTests
         server.Clock.Now = new(2019, 12, 9, 12, 0, 0);
         await stranger.Get(Calls.InfoBasic);
         server.Change(visit => visit.Receive((int)ItemType.VotePoint, 5_000, null, out _));
-        Assert.Equal((int)enStatusCode.NotEnoughCheerPoint, (await stranger.Ask(Calls.CheerVote, new() { event_id = 401, chara_id = 6, cheer_point = 5_001 })).status_code);
+        Assert.Equal((int)enStatusCode.NotEnoughCheerPoint,
+            (await stranger.Ask(Calls.CheerVote, new() { event_id = 401, chara_id = 6, cheer_point = 5_001 })).status_code);
         var vote = await stranger.Get(Calls.CheerVote, new() { event_id = 401, chara_id = 6, cheer_point = 5_000 });
         Assert.Equal((6, 1u), (vote.ranking_info![0].chara_id, vote.ranking_info[0].ranking));
         Assert.Contains(vote.item_save_info!.u_title!, title => title.title_id == 104);
@@ -103,7 +112,8 @@ public sealed class ShowTests
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
         Assert.Equal((int)enStatusCode.Closed, await Open(1));
-        Assert.Equal((int)enStatusCode.BadRequest, (await stranger.Ask(Calls.RevivalPerformancelevel, new() { performance_level_list = [new(), new(), new(), new()] })).status_code);
+        Assert.Equal((int)enStatusCode.BadRequest,
+            (await stranger.Ask(Calls.RevivalPerformancelevel, new() { performance_level_list = [new(), new(), new(), new()] })).status_code);
 
         server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
         await stranger.Get(Calls.InfoBasic);
@@ -122,7 +132,8 @@ public sealed class ShowTests
         server.Change(visit =>
         {
             var encore = visit.House.Master.m_event!.First(one => one.event_id == 801);
-            Assert.Null(visit.GainEventPoints(encore, (int)visit.House.Master.m_event_point_reward!.Where(row => row.event_id == 801).Max(row => row.min_event_point)));
+            Assert.Null(visit.GainEventPoints(encore,
+                (int)visit.House.Master.m_event_point_reward!.Where(row => row.event_id == 801).Max(row => row.min_event_point)));
             Assert.Equal((2, 1), (visit.User.u_original_event!.Length, visit.User.u_event_revival_select!.clear_flag));
         });
 
@@ -175,6 +186,7 @@ public sealed class ShowTests
             visit.Status.sp = 5;
         });
         Task<Root<Comm.Core.Api.Outing.Start.Response.Main>> Go(int spot, long points) => stranger.Ask(Calls.OutingStart, new()
-            { program_id = trip, outing_id = outing, spot_id = spot, use_sp = 1, satisfy_point = points, used_deck_no = 1, support_friend_id = guest.player_id, card_id = card });
+            { program_id = trip, outing_id = outing, spot_id = spot, use_sp = 1, satisfy_point = points, used_deck_no = 1,
+                support_friend_id = guest.player_id, card_id = card });
     }
 }

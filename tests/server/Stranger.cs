@@ -30,7 +30,8 @@ sealed class Stranger(Uri address, string account) : IDisposable
         where TRequest : class, IMessage, new() where TBody : class, IMessage, new() => Body(await Ask(call, request));
 
     static TBody Body<TBody>(Root<TBody> root) where TBody : class, IMessage, new() =>
-        root.status_code == (int)enStatusCode.OK ? root.body! : throw new InvalidOperationException($"{typeof(TBody).Namespace}: {root.status_code} {root.reason_phrase} {root.error_message}");
+        root.status_code == (int)enStatusCode.OK ? root.body!
+            : throw new InvalidOperationException($"{typeof(TBody).Namespace}: {root.status_code} {root.reason_phrase} {root.error_message}");
 
     public async Task<byte[]> Send(string path, byte[] body, long? id = null)
     {

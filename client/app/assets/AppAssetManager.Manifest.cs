@@ -23,7 +23,8 @@ public sealed partial class AppAssetManager
         if (File.Exists(PathManifest))
         {
             byte[] bytes = File.ReadAllBytes(PathManifest);
-            if (getChecksum(out ulong checksum, out int version) && checksum == Fnv.Hash64(bytes) && version >= App.ManifestSupportVersion && loadManifest(bytes) is { } manifest)
+            if (getChecksum(out ulong checksum, out int version) && checksum == Fnv.Hash64(bytes) && version >= App.ManifestSupportVersion
+                && loadManifest(bytes) is { } manifest)
             {
                 Use(manifest);
                 return;
@@ -83,7 +84,8 @@ public sealed partial class AppAssetManager
         && data.assets.All(asset => asset.dependencies.All(place => place < data.assets.Length)) && data.FindCircle() == null;
 
     static bool IsInside(string name) =>
-        name.Length is > 0 and <= LongestName && !name.Contains('\\') && !name.Contains(':') && !name.Contains('\0') && name.Split('/').All(static part => part is not ("" or "." or ".."));
+        name.Length is > 0 and <= LongestName && !name.Contains('\\') && !name.Contains(':') && !name.Contains('\0')
+            && name.Split('/').All(static part => part is not ("" or "." or ".."));
 
     bool getChecksum(out ulong checksum, out int version)
     {

@@ -47,7 +47,8 @@ public sealed partial class AppAssetManager : IAppAssetManager
     static string PathManifestTemp => PathPrivate + ManifestTempName;
 
     public uint SeverResourseVersion =>
-        uint.TryParse(ApiCommManager.Instance?.DataStoreReader.VersionResource?.body?.version, NumberStyles.None, CultureInfo.InvariantCulture, out uint version) ? version : 0;
+        uint.TryParse(ApiCommManager.Instance?.DataStoreReader.VersionResource?.body?.version, NumberStyles.None, CultureInfo.InvariantCulture,
+            out uint version) ? version : 0;
 
     /// <summary>Where the present manifest lies.</summary>
     public string UrlRoot => $"{ServerUrl}{PlatformName}/{SeverResourseVersion}/";

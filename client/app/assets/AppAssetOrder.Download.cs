@@ -22,7 +22,8 @@ public static partial class AppAssetOrder
         public Download(TransferLane lane, uint version, AppAsset asset) : base(asset.Name, asset, false)
         {
             Url = AppAssetManager.GetUrl(version) + asset.Name;
-            (m_lane, m_file) = (lane, new(AppAssetManager.PathPrivate + AppAssetManager.PathResource + asset.Name, asset, Scene.Current.Service<HttpConnections>()));
+            (m_lane, m_file) = (lane,
+                new(AppAssetManager.PathPrivate + AppAssetManager.PathResource + asset.Name, asset, Scene.Current.Service<HttpConnections>()));
         }
 
         /// <summary>Any address, into any file.</summary>

@@ -5,7 +5,8 @@ public sealed class AppDirectoryInfo
 {
     readonly string m_current;
 
-    public AppDirectoryInfo(string path, AppPath.Type type = AppPath.Type.Private) : this(new DirectoryInfo(AppPath.GetPath(path, type)), AppPath.GetPath(type)) { }
+    public AppDirectoryInfo(string path, AppPath.Type type = AppPath.Type.Private)
+        : this(new DirectoryInfo(AppPath.GetPath(path, type)), AppPath.GetPath(type)) { }
 
     /// <param name="current">The root that the folder lies under.</param>
     public AppDirectoryInfo(DirectoryInfo info, string current) => (Info, m_current) = (info, current);
@@ -46,7 +47,8 @@ public sealed class AppDirectoryInfo
         SetNoBackupFlag();
     }
 
-    public AppDirectoryInfo[] GetDirectories(string searchPattern = "*") => [.. Info.GetDirectories(searchPattern).Select(folder => new AppDirectoryInfo(folder, m_current))];
+    public AppDirectoryInfo[] GetDirectories(string searchPattern = "*") =>
+        [.. Info.GetDirectories(searchPattern).Select(folder => new AppDirectoryInfo(folder, m_current))];
     public AppFileInfo[] GetFiles(string searchPattern = "*") => [.. Info.GetFiles(searchPattern).Select(file => new AppFileInfo(file, m_current))];
 
     /// <summary>Also marks the folders above, up to the root.</summary>

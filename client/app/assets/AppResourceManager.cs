@@ -113,7 +113,8 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     public static Request? Download(string path, string tagName, Action<string>? del = null) => AssetManager?.Download(WithEnding(path), tagName, del);
 
     /// <summary>Templates may be named without their ending.</summary>
-    public static string WithEnding(string path) => path.StartsWith("Prefab/", StringComparison.OrdinalIgnoreCase) && !Path.HasExtension(path) ? path + ".prefab" : path;
+    public static string WithEnding(string path) =>
+        path.StartsWith("Prefab/", StringComparison.OrdinalIgnoreCase) && !Path.HasExtension(path) ? path + ".prefab" : path;
 
     /// <summary>Fetches an address into a file, with progress and error dialog.</summary>
     public static Request? DownloadUrl(string url, string pathStorage, string tagName, Action<string>? del = null) =>

@@ -84,7 +84,8 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
         if (m_size > 0) request.Headers.Range = new RangeHeaderValue(m_size, null);
         using var answer = await connections.Send(request, stop);
         // Another file lies there now, so what has come is of no use.
-        if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable || answer.Content.Headers.ContentRange?.Length is { } length && length != m_sizeMax)
+        if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable || answer.Content.Headers.ContentRange?.Length is { } length
+            && length != m_sizeMax)
         {
             Restart();
             return ErrorType.Hash;
@@ -117,7 +118,8 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
                 // The piece before has been reckoned in by now, mostly, which frees its buffer.
                 ulong before = await m_checksum;
                 var piece = buffer.AsMemory(0, count);
-                m_checksum = end == null ? Task.Run(() => Fnv.Hash64(piece.Span, before), CancellationToken.None) : Task.FromResult(Fnv.Hash64(piece.Span, before));
+                m_checksum = end == null ? Task.Run(() => Fnv.Hash64(piece.Span, before), CancellationToken.None)
+                    : Task.FromResult(Fnv.Hash64(piece.Span, before));
                 // What is longer than it should be is another file, and not worth its bytes.
                 if (end != null || m_size > m_sizeMax) return end ?? ErrorType.None;
                 (buffer, other) = (other, buffer);

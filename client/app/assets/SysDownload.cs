@@ -17,8 +17,10 @@ public static class SysDownload
 
     static readonly string[] s_shared =
     [
-        SysPath.Card.Prefab.Icon, SysPath.SdChr.Prefab.SdChr, SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg, SysPath.SdChr.Anime.SdChr, SysPath.SdChr.Effect.PebbloSR,
-        SysPath.SdChr.Effect.PebbloR, SysPath.SdChr.Effect.EmoIcon04, SysPath.SdChr.Effect.EmoIcon07, SysPath.SdChr.Effect.EmoIcon10, SysPath.SdChr.Effect.EmoIcon11,
+        SysPath.Card.Prefab.Icon, SysPath.SdChr.Prefab.SdChr, SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg, SysPath.SdChr.Anime.SdChr,
+        SysPath.SdChr.Effect.PebbloSR,
+        SysPath.SdChr.Effect.PebbloR, SysPath.SdChr.Effect.EmoIcon04, SysPath.SdChr.Effect.EmoIcon07, SysPath.SdChr.Effect.EmoIcon10,
+        SysPath.SdChr.Effect.EmoIcon11,
         SysPath.SdChr.Effect.EmoIcon12, SysPath.SdChr.Asset.CardDetailSdChr,
     ];
 
@@ -73,7 +75,8 @@ public static class SysDownload
         while (AppResourceManager.IsDownload) yield return null;
     }
 
-    public static void Download(SysSound.CueSheetInfo sheet, string tagName) => Download(tagName, sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath);
+    public static void Download(SysSound.CueSheetInfo sheet, string tagName) =>
+        Download(tagName, sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath);
 
     public static void Card01(int cardId, string tagName) => Download(SysPath.GetCardIcon(cardId), tagName);
     public static void userDefaultCardIcon(string tagName) => Card01(0, tagName);
@@ -95,8 +98,10 @@ public static class SysDownload
         if (SysUser.Instance.u_card_album is { Length: > 0 } album) DialogCardDetail(album.Select(static card => card.card_id), tagName);
     }
 
-    public static void UserMaterialCards(string tagName) => DialogCardDetail(SysUser.Instance.u_card_material?.Select(static card => card.card_id) ?? [], tagName);
-    public static void UserStorageCards(IEnumerable<UCardObject> storageUCardObjList_, string tagName_) => DialogCardDetail(storageUCardObjList_.Select(static card => card.card_id), tagName_);
+    public static void UserMaterialCards(string tagName) =>
+        DialogCardDetail(SysUser.Instance.u_card_material?.Select(static card => card.card_id) ?? [], tagName);
+    public static void UserStorageCards(IEnumerable<UCardObject> storageUCardObjList_, string tagName_) =>
+        DialogCardDetail(storageUCardObjList_.Select(static card => card.card_id), tagName_);
     public static void DialogMemberChange(string tagName) => UserCards(tagName);
     public static void DialogMemberChangeAlbum(string tagName) => UserAlbum(tagName);
 
@@ -197,19 +202,22 @@ public static class SysDownload
         Partners(spot, tagName);
     }
 
-    public static void CreatePreBg(string tagName) => Download(tagName, SysPath.Bg.Prefab.PrepBgPath, SysPath.Bg.Img.BgPath, SysPath.Bg.Img.EventBgPath, SysPath.Bg.Img.WeekBgPath);
+    public static void CreatePreBg(string tagName) =>
+        Download(tagName, SysPath.Bg.Prefab.PrepBgPath, SysPath.Bg.Img.BgPath, SysPath.Bg.Img.EventBgPath, SysPath.Bg.Img.WeekBgPath);
 
     /// <summary>Looks at the card's pictures on the device, on any thread. A broken one is deleted by the look.</summary>
     /// <param name="path">That of its icon.</param>
     public static void VerifyCard(MCardObject mCardOject, string path)
     {
-        foreach (string one in (string[])[path, SysPath.GetCard02(mCardOject.chara_id, mCardOject.variation_no), SysPath.GetCard03(mCardOject.chara_id, mCardOject.variation_no)])
+        foreach (string one in (string[])[path, SysPath.GetCard02(mCardOject.chara_id, mCardOject.variation_no),
+            SysPath.GetCard03(mCardOject.chara_id, mCardOject.variation_no)])
             AppResourceManager.IsDownloaded(one);
     }
 
     static void Partners(MProgramLessonSpotObject spot, string tagName)
     {
         foreach (var partner in spot.partner_ids ?? [])
-            Download(tagName, SysPath.GetCardIcon(partner.pre_filename, partner.post_filename), SysPath.GetCard20(partner.pre_filename, partner.post_filename));
+            Download(tagName, SysPath.GetCardIcon(partner.pre_filename, partner.post_filename),
+                SysPath.GetCard20(partner.pre_filename, partner.post_filename));
     }
 }

@@ -23,7 +23,8 @@ public static partial class SysPath
         {
             const string Scout = "Prefab/3D/ScoutMain/Stage/", Feelings = "Prefab/3D/ShowMain/EmoIcon/";
             public const string PebbloSR = Scout + "Eff_PebbGold.prefab", PebbloR = Scout + "Eff_PebbSilver.prefab";
-            public const string EmoIcon04 = Feelings + "EmoIcon04.prefab", EmoIcon07 = Feelings + "EmoIcon07.prefab", EmoIcon10 = Feelings + "EmoIcon10.prefab",
+            public const string EmoIcon04 = Feelings + "EmoIcon04.prefab", EmoIcon07 = Feelings + "EmoIcon07.prefab",
+            EmoIcon10 = Feelings + "EmoIcon10.prefab",
                 EmoIcon11 = Feelings + "EmoIcon11.prefab", EmoIcon12 = Feelings + "EmoIcon12.prefab";
         }
 
@@ -36,7 +37,8 @@ public static partial class SysPath
 
         public static class Img
         {
-            public const string BgPath = "Img/3D/Mypage/Prep_Bg.png", EventBgPath = "Img/StoryBg01/StoryBg01_004_01.png", WeekBgPath = "Img/StoryBg01/StoryBg01_028_01.png";
+            public const string BgPath = "Img/3D/Mypage/Prep_Bg.png", EventBgPath = "Img/StoryBg01/StoryBg01_004_01.png",
+                WeekBgPath = "Img/StoryBg01/StoryBg01_028_01.png";
         }
     }
 

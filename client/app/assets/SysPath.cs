@@ -80,10 +80,12 @@ public static partial class SysPath
 
     /// <param name="existUnSelected">The family has a picture for a place that nobody has taken.</param>
     static string getCard(int cardID, string genre, bool existUnSelected) =>
-        cardID > 0 && SysMaster.GetCardObject(cardID) is { } card ? getCard(card.chara_id, card.variation_no, genre, existUnSelected) : getCard(0, 0, genre, existUnSelected);
+        cardID > 0 && SysMaster.GetCardObject(cardID) is { } card ? getCard(card.chara_id, card.variation_no, genre, existUnSelected)
+            : getCard(0, 0, genre, existUnSelected);
 
     static string getCard(int charaID, int variationId, string genre, bool existUnSelected) =>
-        charaID > 0 ? Format($"Img/{genre}/{genre}_{charaID:000}_{variationId:000}.png") : $"Img/{genre}/{genre}_{(existUnSelected ? "000_000" : Nobody)}.png";
+        charaID > 0 ? Format($"Img/{genre}/{genre}_{charaID:000}_{variationId:000}.png")
+            : $"Img/{genre}/{genre}_{(existUnSelected ? "000_000" : Nobody)}.png";
 
     static string Numbered(string family, int id) => Format($"Img/{family}/{family}_{id:000}.png");
     static string Format(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);

@@ -36,7 +36,8 @@ public sealed partial class AppSceneManager
         AppUICollider.On();
         from(scene);
         m_enumerator = scene.DownloadResource();
-        m_isFade = AppScreen.GetHeader(screen) == AppScreen.HeaderType.None || AppScreen.GetHeader(m_currentScene.screen) == AppScreen.HeaderType.None || m_currentScene.scene == null;
+        m_isFade = AppScreen.GetHeader(screen) == AppScreen.HeaderType.None || AppScreen.GetHeader(m_currentScene.screen) == AppScreen.HeaderType.None
+            || m_currentScene.scene == null;
         // The curtain is closed from the start until the title opens it.
         if (IsStartUp(m_currentScene.screen) && (IsStartUp(screen) || screen == ScreenType.Title_Top)) m_isFade = false;
         if (!m_isFade)

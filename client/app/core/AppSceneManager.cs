@@ -66,7 +66,8 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     public static void JumpTop() => Instance?.jumpTop();
 
     /// <summary>The kind of the open screen.</summary>
-    public static AppSceneType.SceneType CurrentScene => Instance?.m_currentScene.scene == null ? AppSceneType.SceneType.None : AppScreen.GetScene(CurrentScreen);
+    public static AppSceneType.SceneType CurrentScene =>
+        Instance?.m_currentScene.scene == null ? AppSceneType.SceneType.None : AppScreen.GetScene(CurrentScreen);
 
     /// <summary>A dialog tells of a failure, and no screen changes.</summary>
     public static bool IsErrorShown => Instance is { } manager && manager.Object.All<IErrorDialog>().Exists(static dialog => dialog.IsActive);

@@ -56,7 +56,8 @@ public static class SysOption
     /// <returns>The screen may turn.</returns>
     public static bool SetLandscape(bool isLock)
     {
-        if (isLock) Scene.Current.Device.AllowedSides = Scene.Current.Device.Side == ScreenSides.LandscapeRight ? ScreenSides.LandscapeRight : ScreenSides.LandscapeLeft;
+        if (isLock) Scene.Current.Device.AllowedSides = Scene.Current.Device.Side == ScreenSides.LandscapeRight ? ScreenSides.LandscapeRight
+            : ScreenSides.LandscapeLeft;
         else App.SetOrientation();
         return !isLock;
     }

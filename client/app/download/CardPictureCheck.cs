@@ -24,7 +24,8 @@ public sealed class CardPictureCheck
     }
 
     /// <summary>Cards whose pictures lie here and weren't looked at in this run. The last bloom has those of the one before.</summary>
-    static IEnumerable<MCardObject> Due => (SysMaster.Instance.m_card ?? []).Where(static card => card.bloom != 2 && AppResourceManager.IsNeedVerify(IconOf(card)));
+    static IEnumerable<MCardObject> Due =>
+        (SysMaster.Instance.m_card ?? []).Where(static card => card.bloom != 2 && AppResourceManager.IsNeedVerify(IconOf(card)));
 
     public static bool IsDue => Due.Any();
     public float Progress => m_cardList.Count == 0 ? 1 : (float)Volatile.Read(ref m_verifyFinishNum) / m_cardList.Count;

@@ -11,7 +11,8 @@ public static partial class SysString
     public static string GetItemName(int itemId) => SysMaster.GetItemObject(itemId) is { } item ? GetItem(item.item_name_id) ?? "" : "";
     public static string GetItemDetail(int itemId) => SysMaster.GetItemObject(itemId) is { } item ? GetItemText(item.detail_name_id) ?? "" : "";
 
-    public static string GetCharaFirstName(int chara_id) => SysMaster.GetCharaObject(chara_id) is { } chara ? GetD_FirstName(chara.chara_first_name_id) ?? "" : "";
+    public static string GetCharaFirstName(int chara_id) =>
+        SysMaster.GetCharaObject(chara_id) is { } chara ? GetD_FirstName(chara.chara_first_name_id) ?? "" : "";
 
     public static string GetCharaFullName(int charaId)
     {

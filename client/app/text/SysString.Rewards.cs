@@ -52,7 +52,8 @@ public static partial class SysString
         $"{GetRewardItem(type, option_id, CardNameType.Default, TitleNameType.TwoLine)} {GetRewardCount(type, num, option_id)}".TrimEnd();
 
     /// <summary>"×2", with the word behind it; nothing for what there is only one of.</summary>
-    public static string GetRewardCount(int type, int num, int? option_id) => GetRewardNum(type, num, option_id) == "" ? "" : $"×{num:#,0}{GetRewardUnit(type, option_id)}";
+    public static string GetRewardCount(int type, int num, int? option_id) =>
+        GetRewardNum(type, num, option_id) == "" ? "" : $"×{num:#,0}{GetRewardUnit(type, option_id)}";
 
     /// <summary>The word behind the number.</summary>
     public static string GetRewardUnit(int itemType, int? option_id) => (Sys.ItemType)itemType switch
@@ -60,7 +61,8 @@ public static partial class SysString
         Sys.ItemType.FreeDiamond or Sys.ItemType.PaidDiamomd => GetCommon(Common.UnitPiece),
         Sys.ItemType.Coin or Sys.ItemType.Card or Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard => GetCommon(Common.UnitSheet),
         Sys.ItemType.FriendPoint or Sys.ItemType.VotePoint => GetCommon(Common.UnitPt),
-        Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem => SysMaster.GetItemObject(option_id ?? 0) is { } item ? GetCommon(item.unit_id) : "",
+        Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem =>
+            SysMaster.GetItemObject(option_id ?? 0) is { } item ? GetCommon(item.unit_id) : "",
         _ => "",
     } ?? "";
 
@@ -77,7 +79,8 @@ public static partial class SysString
         Line(GetCommon(Common.Card), Common.UnitSheet, static type => type == Sys.ItemType.Card, each: 1);
         Line(Coin, Common.UnitSheet, static type => type == Sys.ItemType.Coin);
         Line(YellPoint, Common.UnitPt, static type => type == Sys.ItemType.VotePoint);
-        Line(GetCommon(Common.Item), Common.UnitPiece, static type => type is Sys.ItemType.Music or Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem);
+        Line(GetCommon(Common.Item), Common.UnitPiece, static type =>
+            type is Sys.ItemType.Music or Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem);
         return lines.Count == 0 ? null : string.Join('\n', lines);
 
         void Line(string? label, Common unit, Func<Sys.ItemType, bool> counts, int? each = null)

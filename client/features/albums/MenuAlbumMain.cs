@@ -15,7 +15,8 @@ public sealed class MenuAlbumMain : ScreenPage
     /// <summary>Kept while the program runs.</summary>
     const string SortKey = "MenuAlbum_SortIndex", OrderKey = "MenuAlbum_OrderIndex";
 
-    static readonly (SortType Key, Common Name)[] s_keys = [(SortType.TeamType, Common.Class), (SortType.Rarity, Common.Rarity), (SortType.AttrType, Common.Attribute)];
+    static readonly (SortType Key, Common Name)[] s_keys =
+        [(SortType.TeamType, Common.Class), (SortType.Rarity, Common.Rarity), (SortType.AttrType, Common.Attribute)];
 
     [Authored] CommonSortButtonSet m_sort = null!;
     [Authored] CommonButton m_owned = null!;
@@ -25,12 +26,14 @@ public sealed class MenuAlbumMain : ScreenPage
 
     bool m_ownedOnly;
 
-    static SortType Key => s_keys.Any(static one => (int)one.Key == AppGlobalManager.GetInt(SortKey, 0)) ? (SortType)AppGlobalManager.GetInt(SortKey, 0) : SortType.TeamType;
+    static SortType Key => s_keys.Any(static one => (int)one.Key == AppGlobalManager.GetInt(SortKey, 0)) ? (SortType)AppGlobalManager.GetInt(SortKey, 0)
+        : SortType.TeamType;
     static bool IsAscending => AppGlobalManager.GetInt(OrderKey, 1) == 1;
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Al_Title01), Text(Words.Al_Title01_FlowText01), Text(Words.Al_Title01_FlowText02), Text(Words.Al_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Al_Title01), Text(Words.Al_Title01_FlowText01), Text(Words.Al_Title01_FlowText02),
+            Text(Words.Al_Title01_FlowText03));
         m_sort.SetDelegateMain(AskSort);
         m_sort.SetDelegateSub(arrow =>
         {

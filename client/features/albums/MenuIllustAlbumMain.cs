@@ -4,7 +4,7 @@ using Words = Quorel.Text.FixedStringAppStringIllust.ID;
 
 namespace Quorel.Features.Albums;
 
-/// <summary>A wall of pictures for each kind of story.</summary>
+/// <summary>A wall of pictures for each part of the main story, and one for all other stories.</summary>
 public sealed class MenuIllustAlbumMain : ScreenPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Illust";
@@ -23,7 +23,8 @@ public sealed class MenuIllustAlbumMain : ScreenPage
 
     public static string PictureOf(int id, bool large)
     {
-        string family = large ? "StoryIllust01" : "StoryIllust02", name = SysMaster.GetIllustAlbumObject(id)?.file_name is { Length: > 0 } file ? file : $"{id:000}";
+        string family = large ? "StoryIllust01" : "StoryIllust02", name = SysMaster.GetIllustAlbumObject(id)?.file_name is { Length: > 0 } file ? file
+            : $"{id:000}";
         return $"Img/{family}/{family}_{name}.png";
     }
 
@@ -33,7 +34,8 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     public void Init()
     {
         Instance = this;
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Il_Title01), Text(Words.Il_Title01_FlowText01), Text(Words.Il_Title01_FlowText02), Text(Words.Il_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Il_Title01), Text(Words.Il_Title01_FlowText01), Text(Words.Il_Title01_FlowText02),
+            Text(Words.Il_Title01_FlowText03));
         for (int i = 0; i < s_tabs.Length; i++)
         {
             int tab = i;

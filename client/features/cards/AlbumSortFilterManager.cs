@@ -15,7 +15,8 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     const int Obtained = 1, OnlyKnown = 2;
 
     static readonly SortType[] m_teamSortTypeArray = [SortType.TeamType, SortType.CharaId, SortType.Rarity, SortType.BloomGroup, SortType.CardId];
-    static readonly OrderType[] m_teamOrderTypeArray = [OrderType.Ascending, OrderType.Ascending, OrderType.Descending, OrderType.Ascending, OrderType.Ascending];
+    static readonly OrderType[] m_teamOrderTypeArray =
+        [OrderType.Ascending, OrderType.Ascending, OrderType.Descending, OrderType.Ascending, OrderType.Ascending];
     static readonly SortType[] m_raritySortTypeArray = [SortType.Rarity, SortType.CharaId, SortType.BloomGroup, SortType.CardId];
     static readonly OrderType[] m_rarityOrderTypeArray = [OrderType.Ascending, OrderType.Ascending, OrderType.Ascending, OrderType.Ascending];
     static readonly SortType[] m_attrSortTypeArray = [SortType.AttrType, SortType.CharaId, SortType.Rarity, SortType.BloomGroup, SortType.CardId];
@@ -42,7 +43,8 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     }
 
     /// <param name="cardIdList">Null for what the player's album knows.</param>
-    public static List<int> SortFilter(OrderType orderType, SortType sortType, FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam,
+    public static List<int> SortFilter(OrderType orderType, SortType sortType, FilterDataBase filter, List<MEventBoostCardObject>? boostList,
+        bool isBoostParam,
         IEnumerable<int>? cardIdList = null)
     {
         if (sortType == SortType.Rarity) return raritySortFilter(filter, orderType, boostList, isBoostParam, cardIdList);

@@ -11,7 +11,8 @@ public static class CardDialogs
         public static UIDialogCardDetail CreateCardDetail(Action? finishDel, App.UI ui, string? tagName)
         {
             UIDialogCardDetail dialog = null!;
-            dialog = create<UIDialogCardDetail>(UIDialog.Window.Wide, UIDialog.Icon.Info, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Info_Title001),
+            dialog = create<UIDialogCardDetail>(UIDialog.Window.Wide, UIDialog.Icon.Info,
+                SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Info_Title001),
                 UI_DIALOG_PREFAB_PATH + "DialogContW_CardInfo", UIDialog.Button.S_Mi, null, null,
                 SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
             dialog.Additional();
@@ -31,7 +32,8 @@ public static class CardDialogs
         /// <summary>Picks a card of the player's album.</summary>
         /// <param name="selectCardDel">Told the card's id.</param>
         /// <param name="animeFinishDel">Whenever it has closed.</param>
-        public static UIDialogSelectActorPerformance CreateSelectActorPerformance(Action<int>? selectCardDel, Action? animeFinishDel, App.UI ui, string tagName)
+        public static UIDialogSelectActorPerformance CreateSelectActorPerformance(Action<int>? selectCardDel, Action? animeFinishDel, App.UI ui,
+            string tagName)
         {
             var dialog = Pick<UIDialogSelectActorPerformance>(animeFinishDel, ui, tagName);
             dialog.Additional(selectCardDel, animeFinishDel, tagName);
@@ -44,7 +46,8 @@ public static class CardDialogs
         public static UIDialogCompareActor CreateCompareActor(Action<long>? selectCardDel, Action? animeFinishDel, App.UI ui, string tagName)
         {
             UIDialogCompareActor dialog = null!;
-            dialog = create<UIDialogCompareActor>(UIDialog.Window.Wide, UIDialog.Icon.Info, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Cont_Title01),
+            dialog = create<UIDialogCompareActor>(UIDialog.Window.Wide, UIDialog.Icon.Info,
+                SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Cont_Title01),
                 UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon_Info", UIDialog.Button.S_Ne_Po,
                 SysString.Cancel, _ => dialog.Out(_ => animeFinishDel?.Invoke()), null, null,
                 SysString.OK, _ => dialog.Out(_ =>
@@ -58,10 +61,12 @@ public static class CardDialogs
 
         /// <param name="finishDel">Whenever it has closed.</param>
         /// <param name="sortFilterDel">After OK, before that.</param>
-        public static UIDialogSort CreateSort(Action? finishDel, Action<SortFilterCommon.SortType, SortFilterCommon.FilterType>? sortFilterDel, App.UI ui, string? tagName)
+        public static UIDialogSort CreateSort(Action? finishDel, Action<SortFilterCommon.SortType, SortFilterCommon.FilterType>? sortFilterDel, App.UI ui,
+            string? tagName)
         {
             UIDialogSort dialog = null!;
-            return dialog = create<UIDialogSort>(UIDialog.Window.Wide, UIDialog.Icon.None, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Sort_Title001),
+            return dialog = create<UIDialogSort>(UIDialog.Window.Wide, UIDialog.Icon.None,
+                SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Sort_Title001),
                 UI_DIALOG_PREFAB_PATH + "DialogContW_SortBtn10_FilterBtn10", UIDialog.Button.S_Ne_Po,
                 SysString.Cancel, _ => dialog.Out(_ => finishDel?.Invoke()), null, null,
                 SysString.OK, _ => dialog.Out(_ =>
@@ -74,10 +79,12 @@ public static class CardDialogs
         /// <summary>For lists of cards; it may be opened again and again.</summary>
         /// <param name="finishDel">Whenever it has closed.</param>
         /// <param name="sortFilterDel">After OK, before that.</param>
-        public static UIDialogCardSort CreateCardSort(Action? finishDel, Action<SortFilterCommon.SortType, SortFilterCommon.FilterData>? sortFilterDel, App.UI ui, string? tagName)
+        public static UIDialogCardSort CreateCardSort(Action? finishDel, Action<SortFilterCommon.SortType, SortFilterCommon.FilterData>? sortFilterDel,
+            App.UI ui, string? tagName)
         {
             UIDialogCardSort dialog = null!;
-            dialog = create<UIDialogCardSort>(UIDialog.Window.Wide, UIDialog.Icon.None, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Sort_Title001),
+            dialog = create<UIDialogCardSort>(UIDialog.Window.Wide, UIDialog.Icon.None,
+                SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Sort_Title001),
                 UI_DIALOG_PREFAB_PATH + "DialogContW_CommonSortFilter", UIDialog.Button.S_Ne_Po,
                 SysString.Cancel, _ => dialog.Out(_ => finishDel?.Invoke()), null, null,
                 SysString.OK, _ => dialog.Out(_ =>

@@ -44,7 +44,8 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
         OnStart(linkItem, cardIdList, camera, SortType.None, null, click, null, greyedOutList, tagName, afterCreate, mEventBoostCardObject, viewNew);
 
     /// <param name="viewNew">Marks what the player hasn't looked at yet.</param>
-    public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, SortType sortType, FilterDataBase? filterData, Action<int>? click,
+    public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, SortType sortType, FilterDataBase? filterData,
+        Action<int>? click,
         Action<int>? longTap, IReadOnlyList<int>? greyedOutList, string? tagName, Action? afterCreate, List<MEventBoostCardObject>? mEventBoostCardObject,
         bool viewNew)
     {

@@ -29,8 +29,10 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     /// <param name="refreshPos">Starts from the top again.</param>
     public void OnStart(SceneObject linkItem, List<UCardObject>? u_card, SortType sortType, FilterDataBase? filterData, UIScrollViewCamera camera,
         Action<UCardObject>? click, Action<UCardObject>? longTap, string tagName, Action? afterCreate,
-        IReadOnlyList<UCardObject?>? greyedOutList = null, IReadOnlyList<UCardObject?>? lessonRibbonList = null, IReadOnlyList<UCardObject?>? pushRibbonList = null,
-        IReadOnlyList<UCardObject?>? leadRibbonList = null, IReadOnlyList<UCardObject?>? setRibbonList = null, IReadOnlyList<UCardObject?>? selectFrameList = null,
+        IReadOnlyList<UCardObject?>? greyedOutList = null, IReadOnlyList<UCardObject?>? lessonRibbonList = null,
+        IReadOnlyList<UCardObject?>? pushRibbonList = null,
+        IReadOnlyList<UCardObject?>? leadRibbonList = null, IReadOnlyList<UCardObject?>? setRibbonList = null,
+        IReadOnlyList<UCardObject?>? selectFrameList = null,
         IReadOnlyList<UCardObject?>? badgeCountList = null, IReadOnlyList<UCardObject?>? sameRibbonList = null,
         IReadOnlyList<UCardObject?>? subleadRibbonList = null,
         IReadOnlyList<UCardObject?>? supportRibbonList = null, List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false,

@@ -83,7 +83,8 @@ public partial class SortFilterCommon
     };
 
     static bool filterPartSetting(CardParam card, List<int> acts) => acts.Contains(card.part);
-    static bool filterAttrSetting(CardParam card, List<FilterTypeAttr> types) => types.Contains(FilterTypeAttr.All) || types.Contains((FilterTypeAttr)card.attrType);
+    static bool filterAttrSetting(CardParam card, List<FilterTypeAttr> types) =>
+        types.Contains(FilterTypeAttr.All) || types.Contains((FilterTypeAttr)card.attrType);
     static bool filterRaritySetting(CardParam card, List<FilterTypeRarity> types) =>
         types.Contains(FilterTypeRarity.All) || types.Contains((FilterTypeRarity)card.rarity);
 

@@ -50,7 +50,8 @@ public partial class SortFilterCommon
     }
 
     /// <summary>What the list is sorted by, and whether it shows everything.</summary>
-    public static string SortFilterLabel(SortType sortType, FilterDataBase filter) => $"{NameOf(sortType)}/{(IsNarrowed(filter) ? SysString.Mix : SysString.All)}";
+    public static string SortFilterLabel(SortType sortType, FilterDataBase filter) =>
+        $"{NameOf(sortType)}/{(IsNarrowed(filter) ? SysString.Mix : SysString.All)}";
 
     static bool IsNarrowed(FilterDataBase filter) =>
         filter.filterTypeBoost != FilterTypeBoost.All || filter.filterTypePartList.Count != Sys.GetActList().Count

@@ -32,7 +32,8 @@ public sealed class UIDialogSort : UIDialog
         In(finishDel);
     }
 
-    static void Fill<T>(Grid grid, CommonSortButton[] buttons, IReadOnlyList<T?> entries, T first, Func<T, string> name, Action<T> chosen) where T : struct, Enum
+    static void Fill<T>(Grid grid, CommonSortButton[] buttons, IReadOnlyList<T?> entries, T first, Func<T, string> name, Action<T> chosen)
+        where T : struct, Enum
     {
         int lit = 0;
         for (int i = entries.Count - 1; i >= 0; i--) if (entries[i]?.Equals(first) == true) lit = i;

@@ -13,7 +13,8 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
     FixedStringAppCategory.ID.Event, FixedStringAppCategory.ID.D_EventPointName, FixedStringAppCategory.ID.D_Rival, FixedStringAppCategory.ID.D_LinkSkili)
 {
     const string Folder = "Prefab/UI/DigestUnitSel/";
-    public const string TagName = "Digest", PagePath = Folder + "DigestUnitSel", UnitPath = Folder + "DigestUnitSel_Unit_Item", SupportPath = Folder + "DialogContL_SupportMember",
+    public const string TagName = "Digest", PagePath = Folder + "DigestUnitSel", UnitPath = Folder + "DigestUnitSel_Unit_Item",
+    SupportPath = Folder + "DialogContL_SupportMember",
         GuestsPath = Folder + "DialogContW_Scroll_GuestSel", GuestPath = "Prefab/UI/Dialog/DialogContW_Item_GuestSel";
 
     readonly AppPreGBg m_appPreGBg = new();
@@ -56,14 +57,16 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
         SysDownload.DialogLPSPEXP(TagName);
         SysDownload.Download(((string[])[PagePath, UnitPath, SupportPath, GuestsPath, GuestPath]), TagName);
         SysDownload.userSkillAsset(TagName);
-        SysDownload.Download(TagName, Poster, SysPath.Dialog.Prefab.DialogContL_LinkSkill_Item, $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
+        SysDownload.Download(TagName, Poster, SysPath.Dialog.Prefab.DialogContL_LinkSkill_Item, $"DataAsset/{SkillLinkDataSet.Path}.asset",
+            $"DataAsset/{SkillEventDataSet.Path}.asset");
         AppBgmManager.Instance?.MusicDownload();
         string path = DigestDataSet.PathOf(data.BasicInfo.programId, data.BasicInfo.id);
         var show = AppResourceManager.Download(path, TagName);
         while (show is { IsDone: false }) yield return null;
         if (AppResourceManager.Load<DigestDataSet>(path, TagName)?.digestUnitBgmData is not { } music) yield break;
         (data.BasicInfo.cueSheetType, data.BasicInfo.cueSheetName) = (music.mType, music.mCueSheet);
-        foreach (string end in (string[])(music.mStreaming ? [".bank", ".stream"] : [".bank"])) AppResourceManager.Download($"Sound/{music.mType}/{music.mCueSheet}{end}", TagName);
+        foreach (string end in (string[])(music.mStreaming ? [".bank", ".stream"]
+            : [".bank"])) AppResourceManager.Download($"Sound/{music.mType}/{music.mCueSheet}{end}", TagName);
 
         static TutorialSubManager? Guide(TutorialSubDef.ScreenType type)
         {
@@ -123,11 +126,14 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
         StaticMenu.Instance?.BgOff();
         AppUICollider.On();
         if (data.BasicInfo.cueSheetName != "") AppBgmManager.Instance?.PlayStart(data.BasicInfo.cueSheetName);
-        Skills = new(Load<SkillStarDataSet>(SkillStarDataSet.Path), Load<SkillAdlibDataSet>(SkillAdlibDataSet.Path), Load<SkillLinkDataSet>(SkillLinkDataSet.Path),
+        Skills = new(Load<SkillStarDataSet>(SkillStarDataSet.Path), Load<SkillAdlibDataSet>(SkillAdlibDataSet.Path),
+            Load<SkillLinkDataSet>(SkillLinkDataSet.Path),
             Load<SkillEventDataSet>(SkillEventDataSet.Path));
-        foreach (var row in SysUser.Instance.u_deck_performance ?? []) data.DeckInfo[row.deck_no] = new() { deckNo = row.deck_no, deckInfo = row, deckHash = HashOf(row) };
+        foreach (var row in SysUser.Instance.u_deck_performance ?? []) data.DeckInfo[row.deck_no] =
+            new() { deckNo = row.deck_no, deckInfo = row, deckHash = HashOf(row) };
         // Each attribute has a unit. Whoever hasn't cast it yet begins with one that is ready.
-        if (!data.Deck.IsFull) data.PlayInfo.SelectedDeckNo = data.DeckInfo.Values.FirstOrDefault(static deck => deck.IsFull)?.deckNo ?? data.PlayInfo.SelectedDeckNo;
+        if (!data.Deck.IsFull) data.PlayInfo.SelectedDeckNo =
+            data.DeckInfo.Values.FirstOrDefault(static deck => deck.IsFull)?.deckNo ?? data.PlayInfo.SelectedDeckNo;
         m_subTutorial?.Init();
         m_subTutorialSPDialog?.Init();
         yield return null;
@@ -148,10 +154,12 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
         base.UnloadResource();
     }
 
-    static string HashOf(Comm.Core.Api.GenericObjects.User.UDeckPerformanceObject row) => $"{row.card_no_1}_{row.card_no_2}_{row.card_no_3}_{row.card_no_4}_{row.card_no_5}";
+    static string HashOf(Comm.Core.Api.GenericObjects.User.UDeckPerformanceObject row) =>
+        $"{row.card_no_1}_{row.card_no_2}_{row.card_no_3}_{row.card_no_4}_{row.card_no_5}";
 
     /// <summary>The units whose cards the server doesn't know yet.</summary>
-    public List<int> GetChangeUnit() => [.. data.DeckInfo.Values.Where(static deck => HashOf(deck.deckInfo) != deck.deckHash).Select(static deck => deck.deckNo)];
+    public List<int> GetChangeUnit() =>
+        [.. data.DeckInfo.Values.Where(static deck => HashOf(deck.deckInfo) != deck.deckHash).Select(static deck => deck.deckNo)];
 
     /// <summary>Saves changed units and leaves.</summary>
     public void Leave(Action next)

@@ -40,7 +40,8 @@ public static class DeckEstimate
         deck.Worth = new(values.Sum(), matching, StarOf(cards[0].card_id, cards[0].star_level, false),
             StarOf(guest.cardId, guest.starSkillLevel, guest.guestType == Sys.DigestGuestType.CampMember), links, support);
         deck.satisfyPoint = ByBoost(deck.Worth.Show);
-        info.Digest.DeckPoint[deck.deckNo] = [.. ShowEstimate.Boosts.Select(boost => values[..places.Length].Select(value => value * deck.Worth.Team * deck.Worth.Skills * boost).ToArray())];
+        info.Digest.DeckPoint[deck.deckNo] =
+            [.. ShowEstimate.Boosts.Select(boost => values[..places.Length].Select(value => value * deck.Worth.Team * deck.Worth.Skills * boost).ToArray())];
 
         static long[] ByBoost(long points) => [.. ShowEstimate.Boosts.Select(boost => points * boost)];
 
@@ -53,7 +54,8 @@ public static class DeckEstimate
         }
 
         (double Rate, double Factor) AdlibOf(int card, int level) =>
-            SysMaster.GetAdlibSkillSet(card, level, skills.Adlib) is { } skill && Serves(skill.isEffect_co, skill.isEffect_ac, skill.isEffect_sr) ? (skill.rateNum, skill.effectValue) : default;
+            SysMaster.GetAdlibSkillSet(card, level, skills.Adlib) is { } skill && Serves(skill.isEffect_co, skill.isEffect_ac, skill.isEffect_sr)
+                ? (skill.rateNum, skill.effectValue) : default;
 
         bool Serves(bool comedy, bool action, bool serious) => basic.attrType switch
         {
@@ -65,7 +67,8 @@ public static class DeckEstimate
     }
 
     /// <param name="boosted">Whose event favours cards; null leaves that out.</param>
-    static int Value(Sys.AttrType attribute, int card, int level, int training, DigestData.Info? boosted) => In(attribute, SysMaster.GetCardParamator(card, level, training,
+    static int Value(Sys.AttrType attribute, int card, int level, int training, DigestData.Info? boosted) =>
+        In(attribute, SysMaster.GetCardParamator(card, level, training,
         boosted == null ? null : SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boosted.EventInfo.boostCardList, card))));
 
     static int Value(Sys.AttrType attribute, Comm.Core.Api.GenericObjects.User.UCardObject card, DigestData.Info? boosted) =>
@@ -89,14 +92,17 @@ public static class DeckEstimate
 
     /// <summary>The best who aren't on stage.</summary>
     static List<long> Supporters(Sys.AttrType attribute, long?[] onStage) => [.. (User.u_card ?? [])
-        .Where(card => !onStage.Contains(card.card_no) && !SysMaster.CharaType_Material.Contains((Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0)))
-        .OrderByDescending(card => Value(attribute, card, null)).ThenByDescending(static card => SysMaster.GetCardObject(card.card_id)?.rarity).ThenByDescending(static card => card.card_no)
+        .Where(card => !onStage.Contains(card.card_no)
+            && !SysMaster.CharaType_Material.Contains((Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0)))
+        .OrderByDescending(card => Value(attribute, card, null)).ThenByDescending(static card =>
+            SysMaster.GetCardObject(card.card_id)?.rarity).ThenByDescending(static card => card.card_no)
         .Take(ShowEstimate.Supporters).Select(static card => card.card_no)];
 
     /// <summary>The strongest links. In a camp those of the event come first.</summary>
     static List<SkillParamator> Links(DigestData.Info info, List<int> cards, Skills skills) =>
         [.. GetLinkSkillParamator(cards, skills.Link.skillLinkDataList, skills.Event.skillEventDataList, info.BasicInfo.programId)
             .Where(link => FactorOf(link, info.BasicInfo.attrType) > 0)
-            .OrderByDescending(link => info.BasicInfo.IsEventCamp && link.linkSkillType == LinkSkillType.Event).ThenByDescending(link => FactorOf(link, info.BasicInfo.attrType))
+            .OrderByDescending(link => info.BasicInfo.IsEventCamp && link.linkSkillType == LinkSkillType.Event).ThenByDescending(link =>
+                FactorOf(link, info.BasicInfo.attrType))
             .Take(ShowEstimate.LinkSkills)];
 }

@@ -19,7 +19,9 @@ public sealed class DigestCLinkSkillPaneMain : Component
     {
         m_labelSkillName.Text = SysString.GetD_LinkSkill(skill.skillLinkName_id) ?? "";
         string? name = attribute switch { Sys.AttrType.Action => SysString.Action, Sys.AttrType.Serious => SysString.Serious, _ => SysString.Comedy };
-        m_labelSkillInfo.Text = string.Format(SysString.GetDigestMain(FixedStringAppStringDigestMain.ID.Dgm_InfoSet01) ?? "", name, PercentOf(DeckEstimate.FactorOf(skill, attribute)));
+        m_labelSkillInfo.Text =
+            string.Format(SysString.GetDigestMain(FixedStringAppStringDigestMain.ID.Dgm_InfoSet01) ?? "", name,
+                PercentOf(DeckEstimate.FactorOf(skill, attribute)));
         int[] members = [.. MembersOf(skill, cards, tagName).Take(m_card.Length)];
         m_rowA.Active = members.Length == 0;
         for (int i = 0; i < m_card.Length; i++)
@@ -37,9 +39,11 @@ public sealed class DigestCLinkSkillPaneMain : Component
     {
         var known = cards.Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();
         var found = skill.linkSkillType == LinkSkillType.Event
-            ? SysMaster.LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path, tagName)?.skillEventDataList.Find(row => row.mSkillEventID == skill.skillLinkId)?.Targets
+            ? SysMaster.LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path, tagName)?.skillEventDataList.Find(row =>
+                row.mSkillEventID == skill.skillLinkId)?.Targets
                 .Select(bloom => known.Find(card => card.bloom_group_id == bloom))
-            : SysMaster.LoadSkills<SkillLinkDataSet>(SkillLinkDataSet.Path, tagName)?.skillLinkDataList.Find(row => row.mSkillLinkID == skill.skillLinkId)?.Targets
+            : SysMaster.LoadSkills<SkillLinkDataSet>(SkillLinkDataSet.Path, tagName)?.skillLinkDataList.Find(row =>
+                row.mSkillLinkID == skill.skillLinkId)?.Targets
                 .Select(target => known.Find(card => card.chara_id == target.chrId && (target.sectionId == 0 || card.section_id == target.sectionId)));
         return (found ?? []).OfType<MCardObject>().Select(static card => card.card_id);
     }

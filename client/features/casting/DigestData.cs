@@ -47,7 +47,8 @@ public static class DigestData
         /// <summary>The music of the casting screen.</summary>
         public string cueSheetName = "", cueSheetType = "", cueName = "";
 
-        public bool IsDigest => programType is Sys.ProgramType.Normal or Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp
+        public bool IsDigest =>
+            programType is Sys.ProgramType.Normal or Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp
             || IsEventDigest || IsEventSeason || IsEventVote || IsEventCamp;
         public bool IsEvent => eventType > 0;
         public bool IsEventDigest => eventType is Sys.EventType.Normal or Sys.EventType.RevivalNormal;

@@ -32,7 +32,8 @@ public static class DigestStart
 
     static void StartDigest()
     {
-        long?[] links = [.. Data.Deck.skillLinlList.Where(static link => link.linkSkillType == SysUser.LinkSkillType.Event).Select(static link => (long?)link.skillLinkId)];
+        long?[] links = [.. Data.Deck.skillLinlList.Where(static link => link.linkSkillType == SysUser.LinkSkillType.Event).Select(static link =>
+            (long?)link.skillLinkId)];
         SysRequestPerformance.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Play.SelectedBoostNo, Data.SatisfyPoint, Play.SelectedDeckNo, Changed,
             Play.IsCampMember ? null : Play.GuestPlayerId, Guest.cardId, links.Length == 0 ? null : links, status =>
             {
@@ -49,7 +50,8 @@ public static class DigestStart
         var duel = Data.Etude.DeckPoint[Play.SelectedDeckNo];
         (Data.Etude.adlibLead, Data.Etude.adlibGuest) = (DetectFromPercent(duel.adlibRateLead), DetectFromPercent(duel.adlibRateGuest));
         Data.Deck.satisfyPoint[Play.SelectedBoostNo] = duel.Points(Play.SelectedBoostNo, Data.Etude.adlibLead, Data.Etude.adlibGuest);
-        SysRequestEtude.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Play.SelectedBoostNo, Data.SatisfyPoint, Play.SelectedDeckNo, Changed, Play.GuestPlayerId, Guest.cardId, status =>
+        SysRequestEtude.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Play.SelectedBoostNo, Data.SatisfyPoint, Play.SelectedDeckNo, Changed,
+            Play.GuestPlayerId, Guest.cardId, status =>
         {
             if (IsFine(status, ApiCommManager.Instance!.DataStoreReader.EtudeStart?.body?.injustice_flag))
                 AppSceneEtudeMain.Open(Data, Guest);
@@ -80,13 +82,15 @@ public static class DigestStart
 
     /// <summary>The first spot that the player hasn't finished.</summary>
     static int? NextSpot => SysMaster.GetProgramLessonSpotObjectList(Data.BasicInfo.programId).Select(static row => row.spot_id).Order()
-        .Where(static spot => SysUser.GetEventOutingSpotObject(Data.EventInfo.eventId, spot) is not { clear_flag: not 0 }).Select(static spot => (int?)spot).FirstOrDefault();
+        .Where(static spot => SysUser.GetEventOutingSpotObject(Data.EventInfo.eventId, spot) is not { clear_flag: not 0 }).Select(static spot =>
+            (int?)spot).FirstOrDefault();
 
     static void StartOuting()
     {
         int spot = Data.Digest.spot_id, one = Data.EventInfo.eventId;
         bool was = SysUser.GetEventOutingSpotObject(one, spot) is { clear_flag: not 0 };
-        SysRequestOuting.Start(Data.BasicInfo.programId, Data.BasicInfo.id, spot, Play.SelectedBoostNo, Data.SatisfyPoint, Play.SelectedDeckNo, Changed, Play.GuestPlayerId, Guest.cardId, status =>
+        SysRequestOuting.Start(Data.BasicInfo.programId, Data.BasicInfo.id, spot, Play.SelectedBoostNo, Data.SatisfyPoint, Play.SelectedDeckNo, Changed,
+            Play.GuestPlayerId, Guest.cardId, status =>
         {
             var answer = ApiCommManager.Instance!.DataStoreReader.OutingStart?.body;
             if (!IsFine(status, answer?.injustice_flag)) return;
@@ -101,7 +105,8 @@ public static class DigestStart
     }
 
     static void Keep(ItemEventInfoRootObject? reward, int? boost, int? set, int? links) =>
-        (Data.EventInfo.eventReward, Data.EventInfo.seasonCharBonus, Data.EventInfo.boostSetPoint, Data.EventInfo.eventLinkSkillPoint) = (reward, boost, set, links);
+        (Data.EventInfo.eventReward, Data.EventInfo.seasonCharBonus, Data.EventInfo.boostSetPoint, Data.EventInfo.eventLinkSkillPoint) =
+            (reward, boost, set, links);
 
     /// <summary>Tells the player why nothing starts, and leads him away.</summary>
     static bool IsFine(enStatusCode status, int? injustice)
@@ -110,13 +115,15 @@ public static class DigestStart
         {
             case enStatusCode.OK when injustice != 1: return true;
             case enStatusCode.OK:
-                DigestUnitSelDialogManager.Tell(SysString.GetDigestUnitSel(Words.Dg_Dialog_Title05), SysString.GetDigestUnitSel(Words.Dg_Dialog_Text03), AppSceneManager.JumpTop);
+                DigestUnitSelDialogManager.Tell(SysString.GetDigestUnitSel(Words.Dg_Dialog_Title05), SysString.GetDigestUnitSel(Words.Dg_Dialog_Text03),
+                    AppSceneManager.JumpTop);
                 return false;
             case enStatusCode.TimeOver:
                 TellTimeOver(() => Away(timeOver: true));
                 return false;
             case enStatusCode.NotEnoughItem:
-                UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_021), () => Away(timeOver: true), App.UI.Fore, AppSceneDigest.TagName).In();
+                UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_021), () =>
+                    Away(timeOver: true), App.UI.Fore, AppSceneDigest.TagName).In();
                 return false;
             default:
                 DialogNetworkError.OpenTop(status);
@@ -129,7 +136,8 @@ public static class DigestStart
     {
         var basic = AppSceneDigest.Instance?.data?.BasicInfo;
         var (title, text) = basic?.IsEventEtude == true ? (Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02)
-            : basic?.IsEventOuting == true ? (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03) : (Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01);
+            : basic?.IsEventOuting == true ? (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03)
+                : (Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01);
         DigestUnitSelDialogManager.Tell(SysString.GetDialog(title), SysString.GetDialog(text), read);
     }
 

@@ -63,7 +63,8 @@ public sealed class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         m_goal.Tint = enough ? m_enough : m_short;
         m_lamp.Name = enough ? "Check_1" : "Check_0";
         m_hint.Text = !isDeckSet || enough ? Say(Words.Dg_BoostHint)
-            : Enumerable.Range(1, m_boost.Length).FirstOrDefault(static boost => Reached(boost).Enough) is > 0 and var helps ? string.Format(Say(Words.Dg_BoostHelps), ShowEstimate.Boosts[helps])
+            : Enumerable.Range(1, m_boost.Length).FirstOrDefault(static boost => Reached(boost).Enough) is > 0 and var helps
+                ? string.Format(Say(Words.Dg_BoostHelps), ShowEstimate.Boosts[helps])
             : Say(Data.BasicInfo.IsEventEtude ? Words.Dg_NothingHelpsDuel : Words.Dg_NothingHelps);
     }
 

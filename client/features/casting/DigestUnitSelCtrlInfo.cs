@@ -39,7 +39,8 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         bool stays = basic.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
         m_timeLeft.Active = stays || data.EventInfo.eventCloseDate != null;
         if (stays) m_time.Text = data.EventInfo.eventEndDate?.ToString("d MMM", CultureInfo.InvariantCulture) ?? "";
-        else if (data.EventInfo.eventCloseDate is { } close) TimeLeft.Show(m_time, close, static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+        else if (data.EventInfo.eventCloseDate is { } close) TimeLeft.Show(m_time, close, static left =>
+            $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
     }
 
     static string Say(Words text) => SysString.GetDigestUnitSel(text) ?? "";
@@ -51,6 +52,7 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
     static string Level(DigestData.BasicInfo basic)
     {
         string level = $"{SysString.Level} {basic.level}";
-        return basic.level < basic.maxLevel ? level : basic.level < basic.maxLevel + basic.addPerformanceLevel ? $"[1D7353]{level}[-]" : $"[B52B3D]{level}[-]";
+        return basic.level < basic.maxLevel ? level : basic.level < basic.maxLevel + basic.addPerformanceLevel ? $"[1D7353]{level}[-]"
+            : $"[B52B3D]{level}[-]";
     }
 }

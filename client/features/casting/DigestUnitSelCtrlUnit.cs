@@ -88,7 +88,8 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         m_name.Text = Label.AsWritten(deck.deckInfo.deck_name ?? "");
         var lead = SysUser.GetCardObject(deck.deckInfo.card_no_1 ?? 0);
         var adlibs = duel ? Data.Etude.DeckPoint.GetValueOrDefault(deck.deckNo) : null;
-        m_lead.Show(lead == null ? "" : UIDialogGuestItem.SkillOf(lead.card_id, duel ? SysUser.GetAdlibSkillLevel(lead.specialtraining) : lead.star_level, duel),
+        m_lead.Show(lead == null ? ""
+            : UIDialogGuestItem.SkillOf(lead.card_id, duel ? SysUser.GetAdlibSkillLevel(lead.specialtraining) : lead.star_level, duel),
             duel ? Adlib(adlibs?.adlibRateLead, adlibs?.addPointLead) : More(deck.Worth.Lead));
         m_guest.Show(UIDialogGuestItem.SkillOf(guest.cardId, duel ? guest.adlibSkillLevel : guest.starSkillLevel, duel),
             duel ? Adlib(adlibs?.adlibRateGuest, adlibs?.addPointGuest) : More(deck.Worth.Guest));
@@ -98,12 +99,14 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
             [var one] => SysString.GetD_LinkSkill(one.skillLinkName_id),
             var many => string.Format(Say(Words.Dg_Links), many.Count),
         }, More(deck.Worth.Links));
-        m_support.Show(string.Format(Say(Words.Dg_Helpers), deck.supporCardtList.Count), $"+{SysString.CreateSeparatedString((long)(deck.Worth.Support * ShowEstimate.SupportShare))}");
+        m_support.Show(string.Format(Say(Words.Dg_Helpers), deck.supporCardtList.Count),
+            $"+{SysString.CreateSeparatedString((long)(deck.Worth.Support * ShowEstimate.SupportShare))}");
         m_changed();
 
         static string Say(Words text) => SysString.GetDigestUnitSel(text) ?? "";
         static string More(double factor) => factor > 1 ? $"+{(factor - 1) * 100:0.#}%" : "–";
-        static string Adlib(double? chance, long[]? points) => chance > 0 ? $"{chance:0.#}%: +{SysString.CreateSeparatedString(points![Data.PlayInfo.SelectedBoostNo])}" : "–";
+        static string Adlib(double? chance, long[]? points) =>
+            chance > 0 ? $"{chance:0.#}%: +{SysString.CreateSeparatedString(points![Data.PlayInfo.SelectedBoostNo])}" : "–";
     }
 
     /// <summary>In a duel another boost changes what ad-libs add.</summary>
@@ -117,7 +120,8 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     {
         m_position = position;
         m_picker ??= UIDialogManager.CreateCompareActor(selectActor, null, App.UI.Front, AppSceneDigest.TagName);
-        m_picker.In(DigestUnitSelUnitItemMain.CardAt(Data.Deck, position)?.card_no ?? UIDialogMemberChange.SelectNone, Sys.UnitType.Performance, Data.PlayInfo.SelectedDeckNo, null, null,
+        m_picker.In(DigestUnitSelUnitItemMain.CardAt(Data.Deck, position)?.card_no ?? UIDialogMemberChange.SelectNone, Sys.UnitType.Performance,
+            Data.PlayInfo.SelectedDeckNo, null, null,
             SysUser.ShownSlots[position] == 1, Data.EventInfo.boostCardList, true);
     }
 

@@ -19,7 +19,8 @@ public sealed class DigestUnitSelDataManager(DigestData.Info info)
 
     public void SetGuestList(FriendListObject[]? friends, FriendListObject[]? guests)
     {
-        GuestInfoList = [.. (friends ?? []).Select(one => Read(one, Sys.DigestGuestType.Friend)), .. (guests ?? []).Select(one => Read(one, Sys.DigestGuestType.Guest))];
+        GuestInfoList = [.. (friends ?? []).Select(one => Read(one, Sys.DigestGuestType.Friend)),
+            .. (guests ?? []).Select(one => Read(one, Sys.DigestGuestType.Guest))];
         if (info.Digest.beforeCardObject is { } camp) GuestInfoList.Add(Lend(new()
         {
             guestType = Sys.DigestGuestType.CampMember, playerName = SysString.GetCharaFullName(SysMaster.GetCardObject(camp.card_id)?.chara_id ?? 0),
@@ -31,7 +32,8 @@ public sealed class DigestUnitSelDataManager(DigestData.Info info)
             if (!GuestInfoList.Contains(CurrentGuestInfo)) GuestInfoList.Add(CurrentGuestInfo);
         }
         GuestInfoList = [.. GuestInfoList.OrderByDescending(static guest => guest.boostFlag).ThenByDescending(static guest => guest.guestType)
-            .ThenByDescending(guest => DeckEstimate.In(info.BasicInfo.attrType, guest.param)).ThenByDescending(static guest => guest.lastLogin).ThenBy(static guest => guest.playerId)];
+            .ThenByDescending(guest => DeckEstimate.In(info.BasicInfo.attrType, guest.param)).ThenByDescending(static guest =>
+                guest.lastLogin).ThenBy(static guest => guest.playerId)];
     }
 
     /// <summary>Everybody lends a card for each attribute.</summary>
@@ -40,9 +42,11 @@ public sealed class DigestUnitSelDataManager(DigestData.Info info)
         var card = one.deck_performance![(int)info.BasicInfo.attrType - 1];
         return Lend(new()
         {
-            guestType = type, playerId = one.player_id, playerName = one.player_name ?? "", playerRank = one.player_rank, titleId = one.title_id, titleIdSub = one.title_id2,
+            guestType = type, playerId = one.player_id, playerName = one.player_name ?? "", playerRank = one.player_rank, titleId = one.title_id,
+            titleIdSub = one.title_id2,
             lastLogin = SysRequest.StringToDate(one.last_access_date!), addFriendPoint = one.add_friend_point,
-            cardId = card.card_id, cardLevel = card.card_level, starSkillLevel = card.star_level, specialtraining = card.specialtraining, intimacy = card.intimacy,
+            cardId = card.card_id, cardLevel = card.card_level, starSkillLevel = card.star_level, specialtraining = card.specialtraining,
+            intimacy = card.intimacy,
         });
     }
 

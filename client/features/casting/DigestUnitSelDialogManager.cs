@@ -47,7 +47,8 @@ public static class DigestUnitSelDialogManager
     static UIDialog Create(UIDialog.Window window, UIDialog.Icon icon, Words title, string content)
     {
         UIDialog dialog = null!;
-        return dialog = UIDialogManager.Create(window, icon, Say(title), content, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, TagName);
+        return dialog = UIDialogManager.Create(window, icon, Say(title), content, UIDialog.Button.S_Mi, SysString.Close, _ =>
+            dialog.Out(), App.UI.Front, TagName);
     }
 
     /// <summary>Says something; it goes on when the player has read it.</summary>
@@ -73,12 +74,14 @@ public static class DigestUnitSelDialogManager
 
     /// <summary>Another spot waits for its first outing. Is it to be this one all the same?</summary>
     public static void InCheckStartAct(int current, int next, Action retire, Action start) =>
-        Ask(Say(Words.Dg_Dialog_Title10), string.Format(Say(Words.Dg_Dialog_Text10) ?? "", current, next), Say(Words.Dg_ActRetire), retire, Say(Words.Dg_ActStart), start);
+        Ask(Say(Words.Dg_Dialog_Title10), string.Format(Say(Words.Dg_Dialog_Text10) ?? "", current, next), Say(Words.Dg_ActRetire), retire,
+            Say(Words.Dg_ActStart), start);
 
     static void Ask(string? title, string? text, string? left, Action? no, string? right, Action yes)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, title, text, left, _ => dialog.Out(_ => no?.Invoke()), right, _ => dialog.Out(_ => yes()), App.UI.Front, TagName);
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, title, text, left, _ => dialog.Out(_ => no?.Invoke()), right, _ =>
+            dialog.Out(_ => yes()), App.UI.Front, TagName);
         dialog.InOnce();
     }
 }

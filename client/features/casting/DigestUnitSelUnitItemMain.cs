@@ -20,7 +20,8 @@ public sealed class DigestUnitSelUnitItemMain : Component
 
     public void OnAwake(Carousel ring, Action<int> pressed)
     {
-        m_icons = [.. m_linkIcon.Select(static place => AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, place, AppSceneDigest.TagName).First<UICardIcon>()!)];
+        m_icons = [.. m_linkIcon.Select(static place =>
+            AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, place, AppSceneDigest.TagName).First<UICardIcon>()!)];
         for (int i = 0; i < m_icons.Length; i++)
         {
             int position = i;
@@ -29,7 +30,8 @@ public sealed class DigestUnitSelUnitItemMain : Component
             LongTapHelper.Get(m_icons[i].col.Object).OnLongTap += () =>
             {
                 if (CardAt(m_deck!, position) is { } card)
-                    StaticDialog.CardDetail_InUserCard(card, null, null, DigestUnitSelUtil.GetParameterCoefficient(card.card_id), [DigestUnitSelUtil.GetSeasonBadgeType(card.card_id)]);
+                    StaticDialog.CardDetail_InUserCard(card, null, null, DigestUnitSelUtil.GetParameterCoefficient(card.card_id),
+                        [DigestUnitSelUtil.GetSeasonBadgeType(card.card_id)]);
             };
             ring.Listen(m_icons[i].col);
         }

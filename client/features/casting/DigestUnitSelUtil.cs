@@ -15,8 +15,10 @@ public static partial class DigestUnitSelUtil
         var one = EventOf(program);
         var info = new DigestData.Info { CurrentCoin = SysUser.CoinCount };
         var basic = info.BasicInfo;
-        (basic.programId, basic.programType, basic.id, basic.eventType) = (program_id, (Sys.ProgramType)program.program_type, id, (Sys.EventType)(one?.event_type ?? 0));
-        if (!(basic.IsDigest ? SetDigestData(info) : basic.IsEventEtude ? SetEtudeData(info, one!) : basic.IsEventOuting && SetOutingData(info, one!, spot_id))) return null;
+        (basic.programId, basic.programType, basic.id, basic.eventType) =
+            (program_id, (Sys.ProgramType)program.program_type, id, (Sys.EventType)(one?.event_type ?? 0));
+        if (!(basic.IsDigest ? SetDigestData(info) : basic.IsEventEtude ? SetEtudeData(info, one!) : basic.IsEventOuting
+            && SetOutingData(info, one!, spot_id))) return null;
         info.PlayInfo.SelectedDeckNo = (int)basic.attrType;
         if (one != null) SetEventData(info, one);
         return info;
@@ -31,7 +33,8 @@ public static partial class DigestUnitSelUtil
         var basic = info.BasicInfo;
         if (SysMaster.GetProgramPerformanceObject(basic.programId, basic.id) is not { } show
             || SysUser.GetProgramPerformanceObject(basic.programId, basic.id) is not { showing_flag: 1 } own) return false;
-        (basic.nameId, basic.maxLevel, basic.attrType, basic.level) = (show.performance_name_id, show.max_performance_level, (Sys.AttrType)own.attr_type, own.performance_level);
+        (basic.nameId, basic.maxLevel, basic.attrType, basic.level) =
+            (show.performance_name_id, show.max_performance_level, (Sys.AttrType)own.attr_type, own.performance_level);
         (info.Digest.cardId, info.Digest.type, info.Digest.teamType) = (show.card_id, show.performance_type, show.team_type);
         (info.Digest.need, info.Digest.gave) = (own.need_satisfy_point, own.performed_satisfy_point);
         return SetClose(info, own.performance_limited_date, show.add_performance_level);
@@ -42,7 +45,8 @@ public static partial class DigestUnitSelUtil
         var basic = info.BasicInfo;
         if (SysMaster.GetMProgramEtudeObject(basic.programId, basic.id) is not { } duel
             || SysUser.GetProgramEtudeObject(basic.programId, basic.id) is not { showing_flag: 1 } own) return false;
-        (basic.nameId, basic.maxLevel, basic.attrType, basic.level) = (duel.etude_name_id, duel.max_etude_level, (Sys.AttrType)own.attr_type, own.etude_level);
+        (basic.nameId, basic.maxLevel, basic.attrType, basic.level) =
+            (duel.etude_name_id, duel.max_etude_level, (Sys.AttrType)own.attr_type, own.etude_level);
         (info.Etude.rivalLeader, info.Etude.rivalMob) = (duel.boss_resource_string ?? "", duel.sdchara_resource_list ?? []);
         (info.Etude.need, info.Etude.max) = (own.need_clear_point, own.gauge_max_point);
         (info.Etude.m_rivalNameId, info.Etude.remainingPoint) = (one.rival_name_id, SysUser.GetRemainingEventPoint(one.event_id));
@@ -52,9 +56,11 @@ public static partial class DigestUnitSelUtil
     static bool SetOutingData(DigestData.Info info, MEventObject one, int spot_id)
     {
         var basic = info.BasicInfo;
-        if (SysMaster.GetProgramOutingObject(basic.programId, basic.id) is not { } outing || SysUser.GetProgramOutingObject(basic.programId, basic.id) is not { } own
+        if (SysMaster.GetProgramOutingObject(basic.programId, basic.id) is not { } outing
+            || SysUser.GetProgramOutingObject(basic.programId, basic.id) is not { } own
             || own.showing_flag != 1 && outing.outing_type != (int)Sys.OutingType.Close) return false;
-        (basic.nameId, basic.maxLevel, basic.attrType, basic.level) = (outing.outing_name_id, outing.max_outing_level, (Sys.AttrType)own.attr_type, own.outing_level);
+        (basic.nameId, basic.maxLevel, basic.attrType, basic.level) =
+            (outing.outing_name_id, outing.max_outing_level, (Sys.AttrType)own.attr_type, own.outing_level);
         (info.Digest.cardId, info.Digest.type, info.Digest.teamType, info.Digest.spot_id) = (outing.card_id, outing.outing_type, outing.team_type, spot_id);
         (info.Digest.need, info.Digest.gave) = (own.need_satisfy_point, own.outed_satisfy_point);
         if (!string.IsNullOrWhiteSpace(one.ed_date)) info.EventInfo.eventEndDate = SysRequest.StringToDate(one.ed_date);
@@ -66,7 +72,8 @@ public static partial class DigestUnitSelUtil
     {
         var basic = info.BasicInfo;
         if (basic.IsEvent && !string.IsNullOrWhiteSpace(date)) info.EventInfo.eventCloseDate = SysRequest.StringToDate(date);
-        if ((basic.IsEventCamp || basic.IsEventOuting) && SysUser.GetEventObject(SysMaster.GetEventObject(basic.programId)?.event_id ?? 0) is { add_performance_level_flag: 1 })
+        if ((basic.IsEventCamp || basic.IsEventOuting)
+            && SysUser.GetEventObject(SysMaster.GetEventObject(basic.programId)?.event_id ?? 0) is { add_performance_level_flag: 1 })
             basic.addPerformanceLevel = moreLevels ?? 0;
         return info.EventInfo.eventCloseDate is not { } close || info.Digest.type == (int)Sys.OutingType.Close || close > AppUser.Date;
     }
@@ -77,12 +84,14 @@ public static partial class DigestUnitSelUtil
         (data.eventId, data.boostId, data.unit_name_id, data.item_icon_id, data.event_point_name_id) =
             (one.event_id, one.event_boost_id, one.unit_name_id, one.item_icon_id, one.event_point_name_id);
         data.boostCardList = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, SysMaster.GetBoostCardObjectList(one.event_boost_id));
-        data.eventPointBefore = basic.IsEventOuting ? SysUser.GetEventOutingSpotObject(one.event_id, info.Digest.spot_id)?.event_point ?? 0 : SysUser.GetEventPoint(one.event_id);
+        data.eventPointBefore = basic.IsEventOuting ? SysUser.GetEventOutingSpotObject(one.event_id, info.Digest.spot_id)?.event_point ?? 0
+            : SysUser.GetEventPoint(one.event_id);
         if (basic.IsEventVote) info.Vote.eventVoteBefore = SysUser.GetVoteEventPoint(one.event_id);
         // A copy: the player's own row grows with the show.
         if (basic.IsEventCamp && SysUser.GetEventTrainingCardObject(one.event_id) is { } card) info.Digest.beforeCardObject = new()
         {
-            event_id = card.event_id, card_id = card.card_id, card_level = card.card_level, unit_get_point = card.unit_get_point, star_level = card.star_level,
+            event_id = card.event_id, card_id = card.card_id, card_level = card.card_level, unit_get_point = card.unit_get_point,
+            star_level = card.star_level,
             performance_clear_count = card.performance_clear_count, specialtraining = card.specialtraining, get_flag = card.get_flag,
         };
     }

@@ -57,7 +57,8 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
     public static void OpenCard(GuestInfo guest)
     {
         if (guest.guestType == Sys.DigestGuestType.CampMember) DigestUnitSelDialogManager.InAppDialogRewardStatus();
-        else StaticDialog.CardDetail_InOtherCard(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining, guest.starSkillLevel, guest.adlibSkillLevel,
+        else StaticDialog.CardDetail_InOtherCard(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining, guest.starSkillLevel,
+            guest.adlibSkillLevel,
             null, null, guest.parameterCoefficient, [DigestUnitSelUtil.GetSeasonBadgeType(guest.cardId)]);
     }
 

@@ -41,7 +41,8 @@ public class ActingActItem : Component
         foreach (var look in (Look[])[m_small, m_large])
         {
             ShowFlyer(look.flyer, program_id);
-            look.title.Text = (play.program_type == (int)Sys.ProgramType.EventOuting ? SysString.GetActing(Words.Ac_ToOutingMap) : SysString.GetD_Program(play.program_name_id)) ?? "";
+            look.title.Text = (play.program_type == (int)Sys.ProgramType.EventOuting ? SysString.GetActing(Words.Ac_ToOutingMap)
+                : SysString.GetD_Program(play.program_name_id)) ?? "";
             look.icon.Name = ActingUtil.IconOf(play.team_type);
             look.closed.Object.Active = IsClosed;
             look.isNew.Active = own?.new_flag == 1;
@@ -58,7 +59,8 @@ public class ActingActItem : Component
     public static void ShowFlyer(Picture picture, int program_id)
     {
         if (AppResourceManager.Load<Texture>(AppSceneActing.FlyerOf(program_id), AppSceneActing.TagName) is not { } flyer) return;
-        float width = Math.Min(flyer.Width, flyer.Height * picture.Width / picture.Height), height = Math.Min(flyer.Height, flyer.Width * picture.Height / picture.Width);
+        float width = Math.Min(flyer.Width, flyer.Height * picture.Width / picture.Height),
+            height = Math.Min(flyer.Height, flyer.Width * picture.Height / picture.Width);
         picture.Part = new(flyer, new((flyer.Width - width) / 2, 0, width, height), new(0.5f));
     }
 
@@ -72,7 +74,8 @@ public class ActingActItem : Component
         return string.Format(SysString.GetActing(Words.Ac_Spots) ?? "", open, all);
     }
 
-    static DateTime NextDay(uint week_bit) => Enumerable.Range(1, 7).Select(static days => AppUser.Date.AddDays(days)).First(day => ShowRules.IsOnToday(week_bit, day));
+    static DateTime NextDay(uint week_bit) =>
+        Enumerable.Range(1, 7).Select(static days => AppUser.Date.AddDays(days)).First(day => ShowRules.IsOnToday(week_bit, day));
 
     public void HideNew() => m_small.isNew.Active = m_large.isNew.Active = false;
 
@@ -125,7 +128,8 @@ public sealed class ActingActSelectItem2 : ActingActItem
         m_normal.isNew.Active = false;
         // New until the player has looked in since it began.
         string? visit = SysUser.GetProgramObject(ProgramID)?.last_program_access_date;
-        m_daily.isNew.Active = today.Exists(lesson => string.IsNullOrEmpty(visit) || !string.IsNullOrEmpty(lesson.op_date) && SysRequest.StringToDate(lesson.op_date) > SysRequest.StringToDate(visit));
+        m_daily.isNew.Active = today.Exists(lesson =>
+            string.IsNullOrEmpty(visit) || !string.IsNullOrEmpty(lesson.op_date) && SysRequest.StringToDate(lesson.op_date) > SysRequest.StringToDate(visit));
         m_daily.title.Text = today.Count switch
         {
             0 => SysString.GetActing(Words.Ac_LessonOff),

@@ -14,7 +14,8 @@ public static class ActingDialogManager
     static void Tell(Words title, Words text)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetActing(title), SysString.GetActing(text), _ => dialog.Out(), App.UI.Front, TagName);
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetActing(title), SysString.GetActing(text), _ =>
+            dialog.Out(), App.UI.Front, TagName);
         dialog.InOnce();
     }
 
@@ -22,8 +23,10 @@ public static class ActingDialogManager
     public static void InConditionEventDialog(Action jump)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Caution, SysString.GetActing(Words.Ac_Dialog_Title04), SysString.GetActing(Words.Ac_Dialog_Text04),
-            SysString.Close, _ => dialog.Out(), SysString.GetCommon(FixedStringAppStringCmn.ID.ToRookieChallenge), _ => dialog.Out(_ => jump()), App.UI.Front, TagName);
+        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Caution, SysString.GetActing(Words.Ac_Dialog_Title04),
+            SysString.GetActing(Words.Ac_Dialog_Text04),
+            SysString.Close, _ => dialog.Out(), SysString.GetCommon(FixedStringAppStringCmn.ID.ToRookieChallenge), _ =>
+                dialog.Out(_ => jump()), App.UI.Front, TagName);
         dialog.InOnce();
     }
 
@@ -38,7 +41,8 @@ public static class ActingDialogManager
     /// <summary>The page of an event's daily lessons.</summary>
     public static void InWebViewLessonSchedule(int event_id)
     {
-        var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote, AppWebViewManager.Instance?.dailyLessonURL ?? "", event_id, TagName);
+        var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote, AppWebViewManager.Instance?.dailyLessonURL ?? "", event_id,
+            TagName);
         page.SetTitleText(SysString.GetActing(Words.Ac_LessonSchedule) ?? "");
         page.InOnce();
     }
@@ -46,15 +50,19 @@ public static class ActingDialogManager
     /// <param name="finish">Hears the choice after OK.</param>
     public static void InFilterDialog(Action<List<Enum>> finish)
     {
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, SysString.GetActing(Words.Ac_Dialog_Title06), GetFilterDialogState(), finish, App.UI.Front, TagName);
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, SysString.GetActing(Words.Ac_Dialog_Title06), GetFilterDialogState(), finish,
+            App.UI.Front, TagName);
         dialog.SetEnumList(ActingUtil.GetFilterEnumList());
         dialog.InOnce();
     }
 
     public static UIDialogFilterScroll.State GetFilterDialogState() => new(
-        new(SysString.Act ?? "", 1, true, true, Button(Sys.Filter.Act.Act1, SysString.ActNum01), Button(Sys.Filter.Act.Act2, SysString.ActNum02), null, All(Sys.Filter.Act.All)),
-        new(SysString.ClassType ?? "", 2, true, true, Button(Sys.Filter.Class.Spring, SysString.ClassSpring), Button(Sys.Filter.Class.Summer, SysString.ClassSummer),
-            Button(Sys.Filter.Class.Autumn, SysString.ClassAutumn), Button(Sys.Filter.Class.Winter, SysString.ClassWinter), Button(Sys.Filter.Class.Mix, SysString.ClassMix),
+        new(SysString.Act ?? "", 1, true, true, Button(Sys.Filter.Act.Act1, SysString.ActNum01), Button(Sys.Filter.Act.Act2, SysString.ActNum02), null,
+            All(Sys.Filter.Act.All)),
+        new(SysString.ClassType ?? "", 2, true, true, Button(Sys.Filter.Class.Spring, SysString.ClassSpring),
+            Button(Sys.Filter.Class.Summer, SysString.ClassSummer),
+            Button(Sys.Filter.Class.Autumn, SysString.ClassAutumn), Button(Sys.Filter.Class.Winter, SysString.ClassWinter),
+            Button(Sys.Filter.Class.Mix, SysString.ClassMix),
             null, null, All(Sys.Filter.Class.All)));
 
     static Filter Button(Enum value, string? caption) => new(value, caption ?? "");

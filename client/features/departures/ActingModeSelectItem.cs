@@ -67,5 +67,6 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
 
     /// <summary>Whoever teaches; on an outing the first who waits at the spot.</summary>
     public static string PictureOf(MProgramLessonObject lesson) => lesson.pre_filename1 is { } who ? SysPath.GetCardIcon(who, lesson.post_filename1 ?? 0)
-        : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.partner_ids is [var first, ..] ? SysPath.GetCardIcon(first.pre_filename, first.post_filename) : SysPath.GetCardIcon(0);
+        : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.partner_ids is [var first, ..]
+            ? SysPath.GetCardIcon(first.pre_filename, first.post_filename) : SysPath.GetCardIcon(0);
 }

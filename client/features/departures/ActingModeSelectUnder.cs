@@ -17,7 +17,8 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
         m_btnEtude.SetDelegate(_ => Cast("etude_id"));
         m_btnSchedule.SetDelegate(_ => ActingDialogManager.InWebViewLessonSchedule(SysMaster.GetEventObject(m_currentProgramID)?.event_id ?? 0));
 
-        void Cast(string kind) => ActingModeSelect.Leave(ScreenType.Acting_Digest_Top, ("program_id", m_currentProgramID), (kind, SysUser.Get_currentOpen_id(m_currentProgramID)));
+        void Cast(string kind) =>
+            ActingModeSelect.Leave(ScreenType.Acting_Digest_Top, ("program_id", m_currentProgramID), (kind, SysUser.Get_currentOpen_id(m_currentProgramID)));
     }
 
     public void Reset(int program_id)

@@ -17,8 +17,10 @@ public static partial class ActingUtil
 
     static LessonType TypeOf(MProgramLessonObject? lesson) => string.IsNullOrEmpty(lesson?.ed_date) ? LessonType.Normal : LessonType.Daily;
 
-    static bool IsOver(MProgramLessonObject lesson) => TypeOf(lesson) == LessonType.Daily && SysRequest.StringToDate(lesson.ed_date!) < SysRequest.LastRequestDate();
-    static bool IsEarly(MProgramLessonObject lesson) => !string.IsNullOrEmpty(lesson.op_date) && SysRequest.StringToDate(lesson.op_date) > SysRequest.LastRequestDate();
+    static bool IsOver(MProgramLessonObject lesson) =>
+        TypeOf(lesson) == LessonType.Daily && SysRequest.StringToDate(lesson.ed_date!) < SysRequest.LastRequestDate();
+    static bool IsEarly(MProgramLessonObject lesson) =>
+        !string.IsNullOrEmpty(lesson.op_date) && SysRequest.StringToDate(lesson.op_date) > SysRequest.LastRequestDate();
 
     /// <summary>Those that haven't ended.</summary>
     public static List<MProgramLessonObject> GetMasterLessonList(int program_id, LessonType type) =>
@@ -28,7 +30,8 @@ public static partial class ActingUtil
     public static List<int> GetSortedLessonList(int program_id)
     {
         // Whoever hasn't chosen an event to play again has no lessons there.
-        if (SysMaster.GetEventObject(program_id) is { } one && Sys.IsRevivalEvent(one.event_type) && SysUser.Instance.u_event_revival_select is not { selected_flag: 1 }) return [];
+        if (SysMaster.GetEventObject(program_id) is { } one && Sys.IsRevivalEvent(one.event_type)
+            && SysUser.Instance.u_event_revival_select is not { selected_flag: 1 }) return [];
         var waiting = ContinueObject;
         return [.. SysMaster.GetProgramLessonObjectList(program_id)
             .Where(lesson => IsWaiting(lesson) || !IsOver(lesson) && !IsEarly(lesson))

@@ -3,7 +3,8 @@ namespace Quorel.Features.Departures;
 // Calls to the server and ways to other screens. What goes wrong leads back to the title.
 public static partial class ActingUtil
 {
-    public static void RequestSelectProgram(int program_id, Action<int>? action) => SysRequestActing.SelectProgram(program_id, SysRequest.Then(() => action?.Invoke(program_id)));
+    public static void RequestSelectProgram(int program_id, Action<int>? action) =>
+        SysRequestActing.SelectProgram(program_id, SysRequest.Then(() => action?.Invoke(program_id)));
 
     /// <summary>Goes on with the lesson that waits.</summary>
     public static void RequestResume(Action? onSuccessRequest)

@@ -20,7 +20,8 @@ public static partial class ActingUtil
     public const string KEY_FILTER_STATE = "ACTING_KEY_FILTER_STATE", KEY_SORT_STATE = "ACTING_KEY_SORT_STATE";
     const int PACKING_VALUE = 1000;
 
-    public static Sys.ProgramType TypeOf(int program_id) => (Sys.ProgramType)(SysMaster.GetProgramObject(program_id)?.program_type ?? (int)Sys.ProgramType.None);
+    public static Sys.ProgramType TypeOf(int program_id) =>
+        (Sys.ProgramType)(SysMaster.GetProgramObject(program_id)?.program_type ?? (int)Sys.ProgramType.None);
 
     public static TabType GetTabType(Sys.ProgramType type) => type switch
     {
@@ -61,7 +62,8 @@ public static partial class ActingUtil
     public static List<int> GetProgramIds_inMainWindow() => Get_program_ids(GetFilterEnumList());
 
     // How the plays are filtered and sorted, until the player goes back to the title.
-    public static List<Enum> GetFilterEnumList() => AppGlobalManager.GetObject(KEY_FILTER_STATE, null) as List<Enum> ?? [Sys.Filter.Act.All, Sys.Filter.Class.All];
+    public static List<Enum> GetFilterEnumList() =>
+        AppGlobalManager.GetObject(KEY_FILTER_STATE, null) as List<Enum> ?? [Sys.Filter.Act.All, Sys.Filter.Class.All];
     public static void SetFilterEnumList(List<Enum> filters) => AppGlobalManager.SetObject(KEY_FILTER_STATE, filters);
     public static ArrowType GetArrowType() => (ArrowType)AppGlobalManager.GetInt(KEY_SORT_STATE, (int)ArrowType.Down);
     public static void SetArrowType(ArrowType arrow) => AppGlobalManager.SetInt(KEY_SORT_STATE, (int)arrow);
@@ -76,7 +78,8 @@ public static partial class ActingUtil
     public static int Packing_ids(int program_id, int? lesson_id) => program_id * PACKING_VALUE + (lesson_id ?? 0);
     public static (int Program, int Lesson) UnPacking_ids(int packed) => (packed / PACKING_VALUE, packed % PACKING_VALUE);
 
-    public static (int Open, int All) GetSpotReleaseRateNumPair(int event_id) => (SysUser.GetEventOutingSpotList(event_id).Count, Enum.GetValues<Sys.OutingSpot>().Length);
+    public static (int Open, int All) GetSpotReleaseRateNumPair(int event_id) =>
+        (SysUser.GetEventOutingSpotList(event_id).Count, Enum.GetValues<Sys.OutingSpot>().Length);
 
     public static PopType GetPopType(int program_id)
     {

@@ -17,7 +17,7 @@ public sealed partial class AppSceneActing
     static Step CurrentStep => (Step)SysRequestTutorial.GetMainTutorialID();
     static bool IsAfterFirstLesson => CurrentStep is Step.Acting_Navi_After or Step.Acting_Navi_Growth;
     static bool IsReview => AppUser.Instance is { IsReview: true };
-    static bool IsLed => !SysUser.TutorialClear || IsReview || FirstShow.IsLed;
+    static bool IsLed => !SysUser.TutorialClear || IsReview;
 
     static IEnumerable<Guide> GuidesDue
     {
@@ -32,7 +32,8 @@ public sealed partial class AppSceneActing
     public void Explain(ActingUtil.TabType tab)
     {
         var guide = tab == ActingUtil.TabType.Main ? Guide.Acting_Top : Guide.Acting_Week;
-        if (!IsLed && tab != ActingUtil.TabType.Event && SysRequestTutorial.IsSub((int)guide) && m_guides.TryGetValue(guide, out var pages)) pages.In(null, true);
+        if (!IsLed && tab != ActingUtil.TabType.Event && SysRequestTutorial.IsSub((int)guide)
+            && m_guides.TryGetValue(guide, out var pages)) pages.In(null, true);
     }
 
     /// <summary>The board stands, with all plays.</summary>
@@ -70,7 +71,6 @@ public sealed partial class AppSceneActing
                 break;
             default:
                 if (IsReview) Review(s_tour);
-                else if (FirstShow.IsLed) TutorialMainManager.Instance?.InCursor(Cursor.FirstShow, null);
                 break;
         }
 
@@ -105,15 +105,7 @@ public sealed partial class AppSceneActing
         TutorialMainManager.Instance?.OffFilter();
     }
 
-    /// <summary>Whoever was led to his first show goes on by himself from here.</summary>
-    public static void ArriveAtFirstShow()
-    {
-        if (!FirstShow.IsLed) return;
-        OffCursorFilter();
-        FirstShow.Arrive();
-    }
-
     /// <summary>Whoever is led takes the next step with this one.</summary>
     public static bool IsLedToWork => CurrentStep == Step.Acting_Navi_Growth;
-    public static bool IsPointed => CurrentStep == Step.Acting_Navi_Before || IsReview || FirstShow.IsLed;
+    public static bool IsPointed => CurrentStep == Step.Acting_Navi_Before || IsReview;
 }

@@ -9,7 +9,8 @@ namespace Quorel.Features.Departures;
 public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName, SysString.Category_AppSceneActing)
 {
     const string Folder = "Prefab/UI/Acting/", Flyers = "Img/Flyer01/Flyer01_";
-    public const string TagName = "Acting", PagePath = Folder + "Acting", ActPath = Folder + "Acting_ActSel_Item", VoteActPath = Folder + "Acting_ActSel_Item2",
+    public const string TagName = "Acting", PagePath = Folder + "Acting", ActPath = Folder + "Acting_ActSel_Item",
+    VoteActPath = Folder + "Acting_ActSel_Item2",
         LessonPath = Folder + "Acting_ModeSel_Item";
     public const string Path_FlyerDefault = Flyers + "000.png", Path_Flyer_Outing = Flyers + "Outing.png", Path_Flyer_Revival = Flyers + "Revival.png";
 
@@ -27,7 +28,8 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     }
 
     /// <summary>Notes the board, or one of its plays, as a place on the way back.</summary>
-    public static void CommonAddBack(int program_id, int? lesson_id) => StaticMenu.Instance?.AddBack(ActingUtil.Packing_ids(program_id, lesson_id), ScreenType.Acting_Main);
+    public static void CommonAddBack(int program_id, int? lesson_id) =>
+        StaticMenu.Instance?.AddBack(ActingUtil.Packing_ids(program_id, lesson_id), ScreenType.Acting_Main);
     public static void AddBack(int program_id) => CommonAddBack(program_id, null);
 
     public static string FlyerOf(int program_id) => ActingUtil.TypeOf(program_id) switch
@@ -41,7 +43,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     {
         StaticMenu.Instance?.ChangeTicket(CommonHeaderManager.TicketType.Normal);
         m_default_tabType = ActingUtil.GetTabType(screen);
-        if (IsAfterFirstLesson || FirstShow.IsLed) Show(FirstProgram, FirstLesson);
+        if (IsAfterFirstLesson) Show(FirstProgram, FirstLesson);
         else if (args?.GetValueOrDefault("program_id") is int program)
         {
             Show(program, 0);

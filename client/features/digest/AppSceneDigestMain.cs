@@ -9,7 +9,8 @@ namespace Quorel.Features.Digest;
 /// possible.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.DigestMain)]
-public sealed partial class AppSceneDigestMain() : AppScene<AppSceneDigestMain>(TagName, FixedStringAppCategory.ID.Friend, FixedStringAppCategory.ID.DigestMain,
+public sealed partial class AppSceneDigestMain()
+    : AppScene<AppSceneDigestMain>(TagName, FixedStringAppCategory.ID.Friend, FixedStringAppCategory.ID.DigestMain,
     FixedStringAppCategory.ID.D_CastTitle, FixedStringAppCategory.ID.D_CastText, FixedStringAppCategory.ID.D_LeadSkill, FixedStringAppCategory.ID.D_LinkSkili,
     FixedStringAppCategory.ID.D_MusicDetail, FixedStringAppCategory.ID.D_Music, FixedStringAppCategory.ID.D_Performance, FixedStringAppCategory.ID.D_Error,
     FixedStringAppCategory.ID.Event, FixedStringAppCategory.ID.D_EventPointName)
@@ -31,23 +32,28 @@ public sealed partial class AppSceneDigestMain() : AppScene<AppSceneDigestMain>(
     /// <param name="clear">What a cleared show brings; null when it wasn't.</param>
     /// <param name="firstClear">And the first time on top of it.</param>
     public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Game, ("digestInfo", info), ("guestPlayerInfo", guest), ("performanceClear", clear), ("performanceFirstClear", firstClear));
+        AppSceneManager.Next(ScreenType.Acting_Digest_Game, ("digestInfo", info), ("guestPlayerInfo", guest), ("performanceClear", clear),
+            ("performanceFirstClear", firstClear));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         (Info, GuestInfo) = ((DigestData.Info)args!["digestInfo"]!, (DigestData.GuestInfo)args["guestPlayerInfo"]!);
         var deck = Info.Deck.deckInfo;
-        CardIds = [.. new[] { deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5 }.Select(static number => SysUser.GetCardObject(number ?? 0)?.card_id ?? 0), GuestInfo.cardId];
-        Result = new(Info, args.GetValueOrDefault("performanceClear") as ItemEventInfoRootObject, args.GetValueOrDefault("performanceFirstClear") as ItemEventInfoRootObject);
+        CardIds = [.. new[] { deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5 }.Select(static number =>
+            SysUser.GetCardObject(number ?? 0)?.card_id ?? 0), GuestInfo.cardId];
+        Result = new(Info, args.GetValueOrDefault("performanceClear") as ItemEventInfoRootObject,
+            args.GetValueOrDefault("performanceFirstClear") as ItemEventInfoRootObject);
         var one = Info.EventInfo;
         if (Info.BasicInfo.IsEvent) one.eventPointGet = (one.eventPointAfter = SysUser.GetEventPoint(one.eventId)) - one.eventPointBefore;
-        if (Info.BasicInfo.IsEventVote) Info.Vote.eventVoteGet = (Info.Vote.eventVoteAfter = SysUser.GetVoteEventPoint(one.eventId)) - Info.Vote.eventVoteBefore;
+        if (Info.BasicInfo.IsEventVote) Info.Vote.eventVoteGet =
+            (Info.Vote.eventVoteAfter = SysUser.GetVoteEventPoint(one.eventId)) - Info.Vote.eventVoteBefore;
     }
 
     public override IEnumerator DownloadResource()
     {
         SysDownload.Download(DigestMain.Templates.Append(Friend.FriendDialogConfirm.Path).Concat(DigestMainManager.Sequences(CardIds)), TagName);
-        SysDownload.Download(TagName, SysPath.SdChr.Prefab.Pebblo, DigestMain.SealPicture, SysPath.SdChr.Prefab.Zigg, DigestMain.CrabPicture, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, SoundTable, VoiceTable,
+        SysDownload.Download(TagName, SysPath.SdChr.Prefab.Pebblo, DigestMain.SealPicture, SysPath.SdChr.Prefab.Zigg, DigestMain.CrabPicture,
+            SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, SoundTable, VoiceTable,
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         foreach (int card in CardIds) SysDownload.Download(TagName, SysPath.GetCardIcon(card), SysPath.GetCard20(card), SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(GuestInfo.cardId, TagName);
@@ -67,7 +73,8 @@ public sealed partial class AppSceneDigestMain() : AppScene<AppSceneDigestMain>(
     }
 
     /// <summary>What everybody here may say, and the sounds of the results.</summary>
-    IEnumerable<SysSound.CueSheetInfo> Sheets => CharaIds.Distinct().Select(static chara => SysSound.GetInGameVoice(chara)).Append(SysSound.GetDigestSe()).Append(SysSound.GeResultSe());
+    IEnumerable<SysSound.CueSheetInfo> Sheets =>
+        CharaIds.Distinct().Select(static chara => SysSound.GetInGameVoice(chara)).Append(SysSound.GetDigestSe()).Append(SysSound.GeResultSe());
 
     public override IEnumerator Init()
     {

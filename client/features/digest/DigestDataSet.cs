@@ -9,7 +9,8 @@ public sealed class DigestDataSet
     public sealed record DigestMaterialData(string mColumn, string mType, string mPath);
 
     /// <summary>A cue of the show. Times are seconds after the lamps went on.</summary>
-    public sealed record DigestSoundData(string mSeq, string mType, string mCueSheet, string mCueName, float mSeekSecond, float mStartSecond, float mEndSecond, float mVolume,
+    public sealed record DigestSoundData(string mSeq, string mType, string mCueSheet, string mCueName, float mSeekSecond, float mStartSecond,
+        float mEndSecond, float mVolume,
         float mFadeInTime, float mFadeOutTime, bool mStreaming)
     {
         /// <summary>Everything else is a sound effect.</summary>

@@ -10,12 +10,15 @@ public sealed class DigestMain : Component
 {
     const string Folder = "Prefab/UI/DigestMain/";
     public const string Path = Folder + "DigestMain", ResultPath = Folder + "DigestMain_Result",
-        CampPath = Folder + "DigestMain_CampResult", CutinPath = Folder + "DigestMain_EvCutin", SealPicture = "Img/SdChr/SdChr_047_001.png", CrabPicture = "Img/SdChr/SdChr_050_001.png";
+        CampPath = Folder + "DigestMain_CampResult", CutinPath = Folder + "DigestMain_EvCutin", SealPicture = "Img/SdChr/SdChr_047_001.png",
+            CrabPicture = "Img/SdChr/SdChr_050_001.png";
     const string FigurePath = "Prefab/3D/ShowMain/SdChr/";
 
     /// <summary>The places of small figures, and of what they throw.</summary>
     public const string Figure = "SdChr{0:00}", Thing = "Thing{0:00}";
-    public static readonly string[] Templates = [Path, ResultPath, CampPath, CutinPath, LinkSkillCutIn.Path, .. Enumerable.Range(1, 5).Select(static slot => FigurePath + string.Format(Figure, slot))];
+    public static readonly string[] Templates =
+        [Path, ResultPath, CampPath, CutinPath, LinkSkillCutIn.Path,
+            .. Enumerable.Range(1, 5).Select(static slot => FigurePath + string.Format(Figure, slot))];
 
     /// <summary>The stage floats: once in so many hours it rises and sinks by so much.</summary>
     const float TideHours = 12 + 25 / 60f, TideHeight = 12;
@@ -78,7 +81,8 @@ public sealed class DigestMain : Component
         {
             var role = data.Basic($"chr0{i + 1}");
             // The lead speaks; of the others somebody tells something.
-            string? line = i == m_link.Length ? SysString.GetCommon(FixedStringAppStringCmn.ID.Supporter) : i == 0 ? data.Basic("serif")?.mArg1 : Line((SysString.GetD_CastText(Number(role?.mArg2)) ?? "").Split('\n'), 0);
+            string? line = i == m_link.Length ? SysString.GetCommon(FixedStringAppStringCmn.ID.Supporter) : i == 0 ? data.Basic("serif")?.mArg1
+                : Line((SysString.GetD_CastText(Number(role?.mArg2)) ?? "").Split('\n'), 0);
             m_actor[i].OnAwake(scene.CardIds[i], Line((SysString.GetD_CastTitle(Number(role?.mArg1)) ?? "").Split('\n'), 1), line);
             if (i >= m_link.Length) continue;
             string name = string.Format(Figure, i + 1);

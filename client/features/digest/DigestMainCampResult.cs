@@ -16,7 +16,8 @@ public sealed class DigestMainCampResult : Component
     UEventTrainingCardObject m_before = null!, m_after = null!;
     int m_most;
 
-    public static bool HasRisen(UEventTrainingCardObject before, UEventTrainingCardObject after) => before.card_level < after.card_level || before.star_level < after.star_level;
+    public static bool HasRisen(UEventTrainingCardObject before, UEventTrainingCardObject after) =>
+        before.card_level < after.card_level || before.star_level < after.star_level;
 
     public void Init(UEventTrainingCardObject before, UEventTrainingCardObject after)
     {
@@ -62,7 +63,8 @@ public sealed class DigestMainCampResult : Component
         m_skillAfter.Active = true;
         m_levelNext.Text = SysUser.Get_TRA_Level_string_Digest(m_after.card_level, m_most, m_after.event_id, m_after);
         m_skillNext.Text = SysUser.Get_TRA_Star_string_Digest(m_after);
-        bool top = m_level.Active && m_after.card_level == m_most || m_skill.Active && m_after.star_level == SysMaster.GetEventCardStartMaxLevel(m_after.event_id);
+        bool top = m_level.Active && m_after.card_level == m_most || m_skill.Active
+            && m_after.star_level == SysMaster.GetEventCardStartMaxLevel(m_after.event_id);
         AppSceneDigestMain.Sound(SysSound.GetDigestSe(), top ? "se_Digest10" : "se_Digest12");
     }
 

@@ -88,7 +88,8 @@ public sealed partial class DigestMainManager
 
     IEnumerator Camp()
     {
-        if (!Info.BasicInfo.IsEventCamp || Info.Digest.beforeCardObject is not { } before || SysUser.GetEventTrainingCardObject(Info.EventInfo.eventId) is not { } after
+        if (!Info.BasicInfo.IsEventCamp || Info.Digest.beforeCardObject is not { } before
+            || SysUser.GetEventTrainingCardObject(Info.EventInfo.eventId) is not { } after
             || !DigestMainCampResult.HasRisen(before, after)) yield break;
         var camp = AppUIManager.CreateInstance(DigestMain.CampPath, App.UI.Main, Tag).First<DigestMainCampResult>()!;
         camp.Init(before, after);
@@ -108,7 +109,8 @@ public sealed partial class DigestMainManager
         var one = Info.EventInfo;
         if (!Info.BasicInfo.IsEvent || one.eventReward?.item_event_info is not { } rewards || SysOption.GetOptionActivityNotice() != 1) yield break;
         bool encore = Sys.IsRevivalEvent((int)Info.BasicInfo.eventType);
-        string? title = encore ? SysString.GetEvent(EventText.Ev_Dialog_Title17) : Info.BasicInfo.IsEventCamp ? SysString.GetDialog(Notice.Di_Dialog_EventTitle05)
+        string? title = encore ? SysString.GetEvent(EventText.Ev_Dialog_Title17) : Info.BasicInfo.IsEventCamp
+            ? SysString.GetDialog(Notice.Di_Dialog_EventTitle05)
             : string.Format(SysString.GetDialog(Notice.Di_Dialog_EventTitle04) ?? "", SysString.GetEventPointName(one.event_point_name_id));
         foreach (var reward in rewards)
         {
@@ -119,7 +121,8 @@ public sealed partial class DigestMainManager
             string points = $"{reward.min_event_point:#,0}", unit = SysString.GetEventUnitName(one.unit_name_id);
             bool card = reward.type == (int)Sys.ItemType.TrainingCardTicket;
             dialog.In(card && !encore ? one.eventId : null,
-                string.Format(SysString.GetDialog(encore ? Notice.Di_Result_Revival_Text01 : card ? Notice.Di_Dialog_EventText03 : Notice.Di_Dialog_EventText06) ?? "", points, unit), reward);
+                string.Format(SysString.GetDialog(encore ? Notice.Di_Result_Revival_Text01 : card ? Notice.Di_Dialog_EventText03
+                    : Notice.Di_Dialog_EventText06) ?? "", points, unit), reward);
             while (!read) yield return null;
             dialog.Object.Discard();
         }
@@ -135,10 +138,12 @@ public sealed partial class DigestMainManager
     /// <summary>A camp's shows have become harder, for whoever likes.</summary>
     IEnumerator LevelCap()
     {
-        if (!Info.BasicInfo.IsEventCamp || Info.BasicInfo.addPerformanceLevel > 0 || SysUser.GetEventObject(Info.EventInfo.eventId)?.add_performance_level_flag != 1) yield break;
+        if (!Info.BasicInfo.IsEventCamp || Info.BasicInfo.addPerformanceLevel > 0
+            || SysUser.GetEventObject(Info.EventInfo.eventId)?.add_performance_level_flag != 1) yield break;
         bool read = false;
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetDialog(Notice.Di_Dialog_Result_Title02), SysString.GetDialog(Notice.Di_Dialog_Result_Text06),
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetDialog(Notice.Di_Dialog_Result_Title02),
+            SysString.GetDialog(Notice.Di_Dialog_Result_Text06),
             _ => dialog.Out(_ => read = true), App.UI.Front, Tag);
         dialog.InOnce();
         while (!read) yield return null;

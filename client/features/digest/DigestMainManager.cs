@@ -31,7 +31,8 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         [.. Enumerable.Range(0, Parts).Select(static part => $"{Folder}{part:00}_01"), .. Beside(cards)];
 
     static IEnumerable<string> Beside(int[] cards) =>
-        [.. s_turns.Select((turn, i) => $"{Folder}{turn}_{s_kinds[Math.Clamp((SysMaster.GetCardObject(cards[i])?.attr_type ?? 1) - 1, 0, 2)]}"), .. s_together.Select(static part => Folder + part)];
+        [.. s_turns.Select((turn, i) => $"{Folder}{turn}_{s_kinds[Math.Clamp((SysMaster.GetCardObject(cards[i])?.attr_type ?? 1) - 1, 0, 2)]}"),
+            .. s_together.Select(static part => Folder + part)];
 
     /// <summary>Makes the sequences, one with each frame.</summary>
     public IEnumerator Prepare(AppSceneDigestMain scene, DigestMain view)

@@ -29,11 +29,13 @@ public sealed class DigestMainResultMain : Component
         var one = info.EventInfo;
         m_gauge.Filled = result.Gauge.To;
         m_full.Text = $"{(int)(result.Gauge.To * 100)} %";
-        if (points) m_total.Init(info.BasicInfo.IsEventCamp ? SysString.GetCommon(Common.CampPt) : info.BasicInfo.IsEventOuting ? SysString.GetCommon(Common.OutingPt) : SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_EventPt), one.item_icon_id is { } icon
+        if (points) m_total.Init(info.BasicInfo.IsEventCamp ? SysString.GetCommon(Common.CampPt) : info.BasicInfo.IsEventOuting
+            ? SysString.GetCommon(Common.OutingPt) : SysString.GetEvent(FixedStringAppStringEvent.ID.Ev_EventPt), one.item_icon_id is { } icon
             ? SysPath.GetEventItem(icon) : info.BasicInfo.IsEventVote ? Vote : "", one.eventPointBefore, one.eventPointGet, one.eventPointAfter, tagName);
         else m_total.Init(SysString.GetCommon(Common.Coin), null, info.CurrentCoin, result.Coins, SysUser.User.u_status?.coin ?? 0, tagName);
         m_votes.Object.Active = info.BasicInfo.IsEventVote;
-        if (info.BasicInfo.IsEventVote) m_votes.Init(SysString.GetDigestMain(Words.Dgm_Votes), Vote, info.Vote.eventVoteBefore, info.Vote.eventVoteGet, info.Vote.eventVoteAfter, tagName);
+        if (info.BasicInfo.IsEventVote) m_votes.Init(SysString.GetDigestMain(Words.Dgm_Votes), Vote, info.Vote.eventVoteBefore, info.Vote.eventVoteGet,
+            info.Vote.eventVoteAfter, tagName);
 
         string[] lines = [.. Lines().Take(info.BasicInfo.IsEventVote ? 0 : m_info.Length)];
         for (int i = 0; i < m_info.Length; i++) m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
@@ -47,11 +49,13 @@ public sealed class DigestMainResultMain : Component
             if (points)
             {
                 long cards = (one.seasonCharBonus ?? 0) + (one.boostSetPoint ?? 0);
-                if (cards > 0) yield return string.Format(SysString.GetCommon(one.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost) ?? "", cards, unit);
+                if (cards > 0) yield return string.Format(SysString.GetCommon(one.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost) ?? "", cards,
+                    unit);
                 if (one.eventLinkSkillPoint > 0) yield return string.Format(SysString.GetCommon(Common.ResultBoost_5) ?? "", one.eventLinkSkillPoint, unit);
             }
             else if (SysMaster.GetCampaignInfoDigest().FirstOrDefault() is { } campaign) yield return string.Format(SysString.GetCommon(Common.Campaign012) ?? "", campaign.campaign_effect);
-            if (guest is { addFriendPoint: > 0 and var posies, playerName: var name }) yield return string.Format(SysString.GetDigestMain(Words.Dgm_Guest) ?? "", name, posies);
+            if (guest is { addFriendPoint: > 0 and var posies,
+                playerName: var name }) yield return string.Format(SysString.GetDigestMain(Words.Dgm_Guest) ?? "", name, posies);
         }
     }
 

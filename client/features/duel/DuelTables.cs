@@ -57,7 +57,8 @@ static class DuelWords
             dataList = [.. tonight.Select(one => new ReelMessageDataScriptableData
             {
                 messageId = one.Number,
-                message = words.GetValueOrDefault(KeyOf(one.Number, one.Who, thing)) ?? words.GetValueOrDefault(KeyOf(one.Number, one.Who, 0)) ?? words.GetValueOrDefault(one.Number, ""),
+                message = words.GetValueOrDefault(KeyOf(one.Number, one.Who, thing)) ?? words.GetValueOrDefault(KeyOf(one.Number, one.Who,
+                    0)) ?? words.GetValueOrDefault(one.Number, ""),
             })],
         };
 

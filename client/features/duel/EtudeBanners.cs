@@ -7,13 +7,15 @@ namespace Quorel.Features.Duel;
 /// <summary>What hangs over the bridge while a step plays.</summary>
 public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
 {
-    const string Tag = AppSceneEtudeMain.TagName, Folder = "Prefab/UI/EtudeMain/EtudeMain_", Start = Folder + "Start", Turn = Folder + "Turn", Adlib = Folder + "AdlibSkill_",
+    const string Tag = AppSceneEtudeMain.TagName, Folder = "Prefab/UI/EtudeMain/EtudeMain_", Start = Folder + "Start", Turn = Folder + "Turn",
+    Adlib = Folder + "AdlibSkill_",
         Win = Folder + "Win", Lose = Folder + "Lose";
 
     SceneObject? m_etudeMainStart, m_adlib;
     EtudeTurn? m_etudeTurn;
 
-    public static readonly string[] Paths = [Start, Turn, Win, Lose, .. new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }.Select(static who => Adlib + who)];
+    public static readonly string[] Paths =
+        [Start, Turn, Win, Lose, .. new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }.Select(static who => Adlib + who)];
 
     public void ShowStart() => m_etudeMainStart = Make(Start);
     public void HideStart() => m_etudeMainStart!.Active = false;
@@ -24,7 +26,8 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
         m_etudeTurn ??= Make(Turn).First<EtudeTurn>()!;
         m_etudeTurn.Object.Active = true;
         m_etudeTurn.SetLabelAct(FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Emotion, (int)scene.Emotion.emotion_name_id) ?? "");
-        m_etudeTurn.SetLabelTeam(string.Format(AppSceneEtudeMain.Say(ours ? Words.Etm_After : Words.Etm_First), ours ? AppSceneEtudeMain.QuorelName : scene.RivalName));
+        m_etudeTurn.SetLabelTeam(string.Format(AppSceneEtudeMain.Say(ours ? Words.Etm_After : Words.Etm_First), ours ? AppSceneEtudeMain.QuorelName
+            : scene.RivalName));
     }
 
     public void HideTurn() => m_etudeTurn!.Object.Active = false;
@@ -57,7 +60,8 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     void ShowIcons() => view.SetActiveIcon(scene.Adlib is AdlibSkill.Lead or AdlibSkill.Set, scene.Adlib is AdlibSkill.Guest or AdlibSkill.Set);
 
     static string NameOf(int card_id) =>
-        FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_AdlibSkill, SysMaster.GetSkillAdlibObject(SysMaster.GetCardObject(card_id)?.skill_adlib_id ?? 0)?.skill_adlib_name_id ?? 0) ?? "";
+        FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_AdlibSkill,
+            SysMaster.GetSkillAdlibObject(SysMaster.GetCardObject(card_id)?.skill_adlib_id ?? 0)?.skill_adlib_name_id ?? 0) ?? "";
 
     static SceneObject Make(string path) => AppUIManager.CreateInstance(path, App.UI.Main, Tag);
     static Texture? PictureOf(string path) => AppResourceManager.Load<Texture>(path, Tag);

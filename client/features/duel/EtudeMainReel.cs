@@ -91,7 +91,8 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         ReelSequence[] four = [Make("MyChr11_010_AllIn"), Make("MyChr21_010_AllIn"), Make("MyChr31_010_AllIn"), Make("MyChr41_010_AllIn")];
         var guest = Make("MyChr03_010_AllIn");
         m_sequence010AllIn = new([.. All("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. four, guest, Make("EnmChr02_010_AllIn"),
-            .. four.Select((one, i) => Copy(one, Ours[i + 1], Theirs[i + 1])), Copy(guest, 3, 52)]) { m_startAction = Arrive, m_finishAction = banners.HideStart };
+            .. four.Select((one, i) => Copy(one, Ours[i + 1], Theirs[i + 1])), Copy(guest, 3, 52)]) { m_startAction = Arrive,
+                m_finishAction = banners.HideStart };
         yield return null;
 
         var beside = Make("MyChr11_020_EnmIn");

@@ -22,7 +22,8 @@ public class EtudeMainResult : Component
         (m_total, m_have, m_get) = (total, have, have.After - have.Before);
         string[] lines =
         [
-            .. boost > 0 ? [string.Format(SysString.GetCommon(Words.ResultBoost) ?? "", SysString.CreateSeparatedString(boost.Value), SysString.GetEventUnitName(unit_name_id))] : (string[])[],
+            .. boost > 0 ? [string.Format(SysString.GetCommon(Words.ResultBoost) ?? "", SysString.CreateSeparatedString(boost.Value),
+                SysString.GetEventUnitName(unit_name_id))] : (string[])[],
             .. factor != null ? [string.Format(SysString.GetCommon(Words.ResultBoost_2) ?? "", factor)] : (string[])[],
         ];
         for (int i = 0; i < m_info.Length; i++) m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";

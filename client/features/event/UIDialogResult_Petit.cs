@@ -51,10 +51,12 @@ public sealed class UIDialogResult_Petit : Component
         if (rewards.Length > 0)
         {
             yield return SysDownload.Gained(rewards, m_tagName);
-            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Result_Petit_Title01), null, App.UI.Overlay, m_tagName);
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Result_Petit_Title01), null,
+                App.UI.Overlay, m_tagName);
             foreach (var reward in rewards)
             {
-                dialog.In(string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Result_Petit_Text01) ?? "{0}", SysString.CreateSeparatedString(reward.min_event_point)), reward);
+                dialog.In(string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Result_Petit_Text01) ?? "{0}",
+                    SysString.CreateSeparatedString(reward.min_event_point)), reward);
                 yield return dialog;
             }
             dialog.Object.Discard();

@@ -17,7 +17,8 @@ public sealed class AppSceneExchange() : AppScene<AppSceneExchange>(TagName, Fix
 
     public static void Open(TabType_Ex tab = TabType_Ex.Card) => AppSceneManager.Next(ScreenType.Menu_Exchange, (NextKey, tab));
 
-    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => m_tab = args?.GetValueOrDefault(NextKey) as TabType_Ex? ?? TabType_Ex.Card;
+    public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
+        m_tab = args?.GetValueOrDefault(NextKey) as TabType_Ex? ?? TabType_Ex.Card;
 
     public override IEnumerator DownloadResource()
     {

@@ -18,10 +18,13 @@ public static class ExchangeDialogManager
     {
         FilterRow.Button All(Enum value) => new(value, SysString.All ?? "", true);
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Wide, Text(Words.Ec_Dialog_Title08), new(
-            new FilterRow(SysString.ReleaseYear ?? "", 1, true, true, All(Sys.Filter.Year.All), new(Sys.Filter.Year.y2018, SysString.Year2018 ?? ""), new(Sys.Filter.Year.y2019, SysString.Year2019 ?? "")),
-            new FilterRow(SysString.ClassType ?? "", 1, true, true, All(Sys.Filter.Class.All), new(Sys.Filter.Class.Spring, SysString.ClassSpring ?? ""), new(Sys.Filter.Class.Summer, SysString.ClassSummer ?? ""),
+            new FilterRow(SysString.ReleaseYear ?? "", 1, true, true, All(Sys.Filter.Year.All), new(Sys.Filter.Year.y2018, SysString.Year2018 ?? ""),
+                new(Sys.Filter.Year.y2019, SysString.Year2019 ?? "")),
+            new FilterRow(SysString.ClassType ?? "", 1, true, true, All(Sys.Filter.Class.All), new(Sys.Filter.Class.Spring, SysString.ClassSpring ?? ""),
+                new(Sys.Filter.Class.Summer, SysString.ClassSummer ?? ""),
                 new(Sys.Filter.Class.Autumn, SysString.ClassAutumn ?? ""), new(Sys.Filter.Class.Winter, SysString.ClassWinter ?? "")),
-            new FilterRow(SysString.GetSituation ?? "", 1, false, true, All(Sys.Filter.ObtainState.All), new(Sys.Filter.ObtainState.Yet, SysString.NotGet ?? ""))), chosen, App.UI.Front, AppSceneExchange.TagName);
+            new FilterRow(SysString.GetSituation ?? "", 1, false, true, All(Sys.Filter.ObtainState.All),
+                new(Sys.Filter.ObtainState.Yet, SysString.NotGet ?? ""))), chosen, App.UI.Front, AppSceneExchange.TagName);
         dialog.SetEnumList(lit);
         dialog.InOnce();
     }
@@ -33,7 +36,8 @@ public static class ExchangeDialogManager
         switch ((Sys.ItemType)thing.type)
         {
             case Sys.ItemType.Card:
-                StaticDialog.CardDetail_InScoutCard(thing.option_id ?? 0, seasonBadges: SysMaster.GetSeasonBadgeList([.. SysMaster.Instance.m_event_boost_card ?? []], thing.option_id ?? 0));
+                StaticDialog.CardDetail_InScoutCard(thing.option_id ?? 0,
+                    seasonBadges: SysMaster.GetSeasonBadgeList([.. SysMaster.Instance.m_event_boost_card ?? []], thing.option_id ?? 0));
                 break;
             case Sys.ItemType.VoiceSet: InVoiceSet(thing.option_id ?? 0); break;
             default: UIDialogManager.CreateDialogContM_ItemInfo(null, App.UI.Front, AppSceneExchange.TagName).In(thing); break;
@@ -44,11 +48,13 @@ public static class ExchangeDialogManager
     {
         var voices = SysMaster.GetVoiceObjectList(set) ?? [];
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Text(Words.Ec_Dialog_Title06), UIDialogManagerBase.UI_DIALOG_PREFAB_PATH + "DialogContL_Scroll_V", UIDialog.Button.S_Mi,
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Text(Words.Ec_Dialog_Title06),
+            UIDialogManagerBase.UI_DIALOG_PREFAB_PATH + "DialogContL_Scroll_V", UIDialog.Button.S_Mi,
             SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneExchange.TagName);
         var list = dialog.ui!.First<UIDialogScrollView>()!;
         list.EnableBlankText(false);
-        list.scrollViewCamera!.OnStart(Menu_DialogContM_VoiceSet_Item.Path, voices.Count, AppSceneExchange.TagName, (index, row) => row.Get<Menu_DialogContM_VoiceSet_Item>()!.Show(voices[index].chara_id, voices[index].serif), null);
+        list.scrollViewCamera!.OnStart(Menu_DialogContM_VoiceSet_Item.Path, voices.Count, AppSceneExchange.TagName, (index, row) =>
+            row.Get<Menu_DialogContM_VoiceSet_Item>()!.Show(voices[index].chara_id, voices[index].serif), null);
         dialog.InOnce();
     }
 
@@ -62,7 +68,8 @@ public static class ExchangeDialogManager
         }
         UIDialog dialog = null!;
         Menu_DialogContM_CountExchange count = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Edit, Text(Words.Ec_Dialog_Title07), Menu_DialogContM_CountExchange.Path, UIDialog.Button.L_Ne_Po,
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Edit, Text(Words.Ec_Dialog_Title07), Menu_DialogContM_CountExchange.Path,
+            UIDialog.Button.L_Ne_Po,
             SysString.Cancel, _ => dialog.Out(), Text(Words.Ec_Btn01), _ => SysRequestExchange.Exchange(offer.Row.exchange_id, count.Count, status =>
             {
                 if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
@@ -88,10 +95,14 @@ public static class ExchangeDialogManager
         string body = string.Format(Text(text), SysString.GetReward(thing.type, thing.num, thing.option_id));
         UIDialogSimple dialog = null!;
         // New voices want to be heard, and what found no room wants to be found.
-        ScreenType? way = inPresents ? ScreenType.Mypage_Pressent_List : (Sys.ItemType)reward.type == Sys.ItemType.VoiceSet ? ScreenType.Menu_Voice_Chara : null;
-        dialog = way is not { } place ? UIDialogManager.CreateSimple_Close(UIDialog.Icon.Reward, Text(Words.Ec_Dialog_Title03), body, _ => dialog.Out(), App.UI.Front, AppSceneExchange.TagName)
+        ScreenType? way = inPresents ? ScreenType.Mypage_Pressent_List : (Sys.ItemType)reward.type == Sys.ItemType.VoiceSet ? ScreenType.Menu_Voice_Chara
+            : null;
+        dialog = way is not { } place
+            ? UIDialogManager.CreateSimple_Close(UIDialog.Icon.Reward, Text(Words.Ec_Dialog_Title03), body, _ =>
+                dialog.Out(), App.UI.Front, AppSceneExchange.TagName)
             : UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Reward, Text(Words.Ec_Dialog_Title03), body, SysString.Close, _ => dialog.Out(),
-                inPresents ? SysString.GetCommon(Common.ToPresent) : Text(Words.Ec_ToVoice), _ => dialog.Out(_ => ExchangeMain.Instance!.Leave(place, inPresents ? [] : [("chara_id", -1)])), App.UI.Front, AppSceneExchange.TagName);
+                inPresents ? SysString.GetCommon(Common.ToPresent) : Text(Words.Ec_ToVoice), _ =>
+                    dialog.Out(_ => ExchangeMain.Instance!.Leave(place, inPresents ? [] : [("chara_id", -1)])), App.UI.Front, AppSceneExchange.TagName);
         dialog.InOnce();
     }
 
@@ -107,7 +118,8 @@ public static class ExchangeDialogManager
     static void InSimpleMi(Words title, Words text, Action? closed)
     {
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Text(title), Text(text), _ => dialog.Out(_ => closed?.Invoke()), App.UI.Front, AppSceneExchange.TagName);
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Text(title), Text(text), _ =>
+            dialog.Out(_ => closed?.Invoke()), App.UI.Front, AppSceneExchange.TagName);
         dialog.InOnce();
     }
 

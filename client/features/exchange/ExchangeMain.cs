@@ -27,7 +27,8 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
 
     public void Init(Tab tab)
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Ec_Title01), Text(Words.Ec_Title01_FlowText01), Text(Words.Ec_Title01_FlowText02), Text(Words.Ec_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Ec_Title01), Text(Words.Ec_Title01_FlowText01), Text(Words.Ec_Title01_FlowText02),
+            Text(Words.Ec_Title01_FlowText03));
         m_page.Show(Text(Words.Ec_Navi001));
         foreach (var one in Enum.GetValues<Tab>()) if (Offer.All(one).Count == 0) m_tab.SetGreyedOut((int)one - 1, true);
         SelectTab(tab);
@@ -56,7 +57,8 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
         m_page.In(() =>
         {
             // Whoever was sent to an empty shelf is led to the cards.
-            if (m_tab.Button[(int)m_current - 1].CurrentState == CommonTabButton.State.GreyedOut && m_current != Tab.Card) ExchangeDialogManager.InCloseLimited(() => SelectTab(Tab.Card));
+            if (m_tab.Button[(int)m_current - 1].CurrentState == CommonTabButton.State.GreyedOut
+                && m_current != Tab.Card) ExchangeDialogManager.InCloseLimited(() => SelectTab(Tab.Card));
         });
     }
 
@@ -89,7 +91,8 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
         if (m_current == Tab.Voice && m_reversed) m_offers.Reverse();
         // What the player has had as often as he may stands last.
         m_offers = [.. m_offers.OrderBy(static offer => offer.Left == 0)];
-        if (fromTop || m_offers.Count != before) m_list.OnStart(ExchangeScrollViewItem.Path, [.. Enumerable.Range(0, m_offers.Count)], AppSceneExchange.TagName);
+        if (fromTop || m_offers.Count != before) m_list.OnStart(ExchangeScrollViewItem.Path, [.. Enumerable.Range(0, m_offers.Count)],
+            AppSceneExchange.TagName);
         else m_list.OnRefresh();
         m_blank.Text = m_offers.Count == 0 ? Text(Words.Ec_BlankText01) : "";
         m_sort.SetLabel((s_all.All(m_filter.Contains) ? SysString.All : SysString.Mix) ?? "");
@@ -103,7 +106,8 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
         int year = SysMaster.GetVoiceObjectList(set) is [{ op_date: { } date }, ..] ? SysRequest.StringToDate(date).Year : 0;
         var troupe = (Sys.Filter.Class)((SysMaster.GetVoicePackageObject(set)?.team_type ?? 0) % (int)Sys.TeamType.Others);
         bool isNew = SysUser.GetExchangeObject(offer.Row.exchange_id) is not { get_count: > 0 };
-        return Has(Sys.Filter.Year.All, (Sys.Filter.Year)year) && Has(Sys.Filter.Class.All, troupe) && (m_filter.Contains(Sys.Filter.ObtainState.All) || isNew);
+        return Has(Sys.Filter.Year.All, (Sys.Filter.Year)year) && Has(Sys.Filter.Class.All, troupe)
+            && (m_filter.Contains(Sys.Filter.ObtainState.All) || isNew);
 
         bool Has(Enum all, Enum one) => m_filter.Contains(all) || m_filter.Contains(one);
     }

@@ -38,7 +38,8 @@ public sealed class ExchangeScrollViewItem : CommonCamScrollViewItem
         var (main, offer) = (ExchangeMain.Instance!, ExchangeMain.Instance!.At(index));
         var reward = offer.Reward;
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneExchange.TagName);
-        m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.OneLine) + (reward.num > 1 ? " " + SysString.GetRewardCount(reward.type, reward.num, reward.option_id) : "");
+        m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly,
+            SysString.TitleNameType.OneLine) + (reward.num > 1 ? " " + SysString.GetRewardCount(reward.type, reward.num, reward.option_id) : "");
         string card = reward.type == (int)Sys.ItemType.Card ? SysString.GetCardName_bracket(reward.option_id ?? 0) + "· " : "";
         m_left.Text = card + offer.LeftText;
         if (offer.End is { } end) TimeLeft.Show(m_limit, end, Offer.TimeText, main.Refresh);

@@ -41,7 +41,8 @@ public sealed class Menu_DialogContM_CountExchange : Component
         m_offer = offer;
         var reward = offer.Reward;
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneExchange.TagName);
-        m_title.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CardName_CharaName_twoLine, SysString.TitleNameType.OneLine);
+        m_title.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CardName_CharaName_twoLine,
+            SysString.TitleNameType.OneLine);
         m_limit.Text = $"{offer.LeftText} · {offer.EndText}";
         m_minus.SetDelegate(_ => Add(-1));
         m_plus.SetDelegate(_ => Add(1));

@@ -30,18 +30,23 @@ public sealed record Offer(MExchangeObject Row)
     public string EndText => End is { } end ? TimeText(end - AppUser.Date) : Text(Words.Ec_LimitOff);
 
     /// <summary>For how many all costs can be paid.</summary>
-    public int Payable => Costs.Length == 0 ? 0 : Costs.Min(static cost => cost.num == 0 ? int.MaxValue : SysUser.GetRewardItemCount(cost.type, cost.option_id) / cost.num);
+    public int Payable => Costs.Length == 0 ? 0
+        : Costs.Min(static cost => cost.num == 0 ? int.MaxValue : SysUser.GetRewardItemCount(cost.type, cost.option_id) / cost.num);
 
     public int Most => Math.Min(Payable, Left ?? int.MaxValue);
 
     /// <summary>Only pearls are missing, and those can be bought.</summary>
-    public bool LacksPearls => Left != 0 && Costs.Any(static cost => cost.type == (int)Sys.ItemType.FreeDiamond) && Costs.All(static cost => cost.type == (int)Sys.ItemType.FreeDiamond
+    public bool LacksPearls =>
+        Left != 0 && Costs.Any(static cost => cost.type == (int)Sys.ItemType.FreeDiamond)
+            && Costs.All(static cost => cost.type == (int)Sys.ItemType.FreeDiamond
         || SysUser.GetRewardItemCount(cost.type, cost.option_id) >= cost.num) && Payable == 0;
 
     public static List<Offer> All(AppSceneExchange.TabType_Ex tab) => [.. (SysMaster.Instance.m_exchange ?? [])
-        .Where(row => row.exchange_category == (int)tab && !string.IsNullOrEmpty(row.ed_date) && SysRequest.StringToDate(row.ed_date) > AppUser.Date).OrderBy(static row => row.sort_no).Select(static row => new Offer(row))];
+        .Where(row => row.exchange_category == (int)tab && !string.IsNullOrEmpty(row.ed_date)
+            && SysRequest.StringToDate(row.ed_date) > AppUser.Date).OrderBy(static row => row.sort_no).Select(static row => new Offer(row))];
 
-    public static string TimeText(TimeSpan left) => left.Days > 0 ? string.Format(Text(Words.Ec_InfoSet01), left.Days, SysString.UnitDay) : TimeLeft.HoursAndMinutes(left);
+    public static string TimeText(TimeSpan left) =>
+        left.Days > 0 ? string.Format(Text(Words.Ec_InfoSet01), left.Days, SysString.UnitDay) : TimeLeft.HoursAndMinutes(left);
 
     static string Text(Words id) => SysString.GetExchange(id) ?? "";
 }

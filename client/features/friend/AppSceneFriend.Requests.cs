@@ -40,17 +40,20 @@ public sealed partial class AppSceneFriend
 
     public static void RequestCancelAll() => SysRequestFriend.CancelAll(status =>
     {
-        if (status is enStatusCode.OK or enStatusCode.PlayerNotFound) OpenDialogCommon(Words.Fr_Dialog_Title20, Text(Words.Fr_Dialog_Text22), EventType.RequestList);
+        if (status is enStatusCode.OK or enStatusCode.PlayerNotFound) OpenDialogCommon(Words.Fr_Dialog_Title20, Text(Words.Fr_Dialog_Text22),
+            EventType.RequestList);
         else TooLate(status);
     });
 
     public static void RequestDeny(uint id) => SysRequestFriend.Deny(id, status => Denied(status, Words.Fr_Dialog_Title10, Words.Fr_Dialog_Text10));
     public static void RequestDenyAll() => SysRequestFriend.DenyAll(status => Denied(status, Words.Fr_Dialog_Title22, Words.Fr_Dialog_Text24));
 
-    public static void RequestAgree(uint id) => SysRequestFriend.Agree(id, status => Agreed(status, Words.Fr_Dialog_Title08, static () => Text(Words.Fr_Dialog_Text08)));
+    public static void RequestAgree(uint id) =>
+        SysRequestFriend.Agree(id, status => Agreed(status, Words.Fr_Dialog_Title08, static () => Text(Words.Fr_Dialog_Text08)));
 
     public static void RequestAgreeAll() => SysRequestFriend.AgreeAll(status => Agreed(status, Words.Fr_Dialog_Title24,
-        static () => DataManager[ItemType.Wait].Count > 0 ? $"{Text(Words.Fr_Dialog_Text27)}\n{Text(Words.Fr_Dialog_Text28)}" : Text(Words.Fr_Dialog_Text27)));
+        static () => DataManager[ItemType.Wait].Count > 0 ? $"{Text(Words.Fr_Dialog_Text27)}\n{Text(Words.Fr_Dialog_Text28)}"
+            : Text(Words.Fr_Dialog_Text27)));
 
     public static void RequestRequest(uint id) => SysRequestFriend.Request(id, status =>
     {
@@ -63,9 +66,11 @@ public sealed partial class AppSceneFriend
                 if (sent) OpenDialogCommon(Words.Fr_Dialog_Title14, Text(Words.Fr_Dialog_Text15), EventType.Renew);
                 else OpenDialogCommon(Words.Fr_Dialog_Title19, Text(Words.Fr_Dialog_Text20), EventType.Renew);
                 break;
-            case enStatusCode.PlayerNotFound: OpenDialogError(Text(Words.Fr_Dialog_Title16), SysString.GetD_Error(Errors.Error_016), EventType.RequestList); break;
+            case enStatusCode.PlayerNotFound: OpenDialogError(Text(Words.Fr_Dialog_Title16), SysString.GetD_Error(Errors.Error_016),
+                EventType.RequestList); break;
             case enStatusCode.AlreadyFriend: OpenDialogError(Text(Words.Fr_Dialog_Title17), Text(Words.Fr_Dialog_Text17), EventType.RequestList); break;
-            case enStatusCode.AlreadyFriendRequest: OpenDialogError(Text(Words.Fr_Dialog_Title17), Text(Words.Fr_Dialog_Text18), EventType.RequestList); break;
+            case enStatusCode.AlreadyFriendRequest: OpenDialogError(Text(Words.Fr_Dialog_Title17), Text(Words.Fr_Dialog_Text18),
+                EventType.RequestList); break;
             default: Full(status); break;
         }
     });
@@ -73,7 +78,8 @@ public sealed partial class AppSceneFriend
     public static void OpenDialogError(string? title, string? text, EventType? next)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ => dialog.Out(_ => Follow(next)), App.UI.Overlay, FriendData.TagName);
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ =>
+            dialog.Out(_ => Follow(next)), App.UI.Overlay, FriendData.TagName);
         dialog.InOnce();
     }
 
@@ -129,7 +135,8 @@ public sealed partial class AppSceneFriend
             OpenDialogCommon(title, text(), EventType.Renew);
             CommunityManager.Instance?.UpdateFriendsList();
         }
-        else if (status == enStatusCode.Conflict) OpenDialogError(Text(Words.Fr_Dialog_Title12), SysString.GetD_Error(Errors.Error_025), EventType.RequestList);
+        else if (status == enStatusCode.Conflict) OpenDialogError(Text(Words.Fr_Dialog_Title12), SysString.GetD_Error(Errors.Error_025),
+            EventType.RequestList);
         else if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend) Gone(status);
         else Full(status);
     }
@@ -144,7 +151,8 @@ public sealed partial class AppSceneFriend
     static void Full(enStatusCode status)
     {
         if (status == enStatusCode.FullMyFriendList) OpenDialogError(Text(Words.Fr_Dialog_Title11), Text(Words.Fr_Dialog_Text11), EventType.RequestList);
-        else if (status == enStatusCode.FullTargetFriendList) OpenDialogError(Text(Words.Fr_Dialog_Title11), Text(Words.Fr_Dialog_Text12), EventType.RequestList);
+        else if (status == enStatusCode.FullTargetFriendList) OpenDialogError(Text(Words.Fr_Dialog_Title11), Text(Words.Fr_Dialog_Text12),
+            EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
     }
 }

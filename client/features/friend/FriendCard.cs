@@ -40,14 +40,16 @@ public sealed class FriendCardInfo : FriendCard
     public void Show(FriendData friend, string tagName)
     {
         Show(friend.CardLeader, tagName);
-        (m_name.Text, m_rank.Text, m_time.Text) = (Label.AsWritten(friend.name), $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Rank)} {friend.rank}", TimeSince(friend.dateLogin));
+        (m_name.Text, m_rank.Text, m_time.Text) =
+            (Label.AsWritten(friend.name), $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Rank)} {friend.rank}", TimeSince(friend.dateLogin));
     }
 
     /// <summary>"3 d ago", "5 h ago", "12 min ago".</summary>
     public static string TimeSince(DateTime date)
     {
         var span = AppUser.Date - date;
-        var (count, unit) = span.Days >= MostDays ? (MostDays, Words.DayOver) : span.Days > 0 ? (span.Days, Words.DayBefore) : span.Hours > 0 ? (span.Hours, Words.HourBefore)
+        var (count, unit) = span.Days >= MostDays ? (MostDays, Words.DayOver) : span.Days > 0 ? (span.Days, Words.DayBefore) : span.Hours > 0
+            ? (span.Hours, Words.HourBefore)
             : (Math.Max(span.Minutes, 0), Words.MinuteBefore);
         return $"{count}{SysString.GetFriend(unit)}";
     }

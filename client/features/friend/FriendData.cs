@@ -46,15 +46,18 @@ public sealed class FriendData
     {
         var data = new FriendData
         {
-            index = index, playerId = entry.player_id, publicId = entry.public_id, name = entry.player_name ?? "", rank = entry.player_rank, profile = entry.self_introduction ?? "",
+            index = index, playerId = entry.player_id, publicId = entry.public_id, name = entry.player_name ?? "", rank = entry.player_rank,
+            profile = entry.self_introduction ?? "",
             titleId = entry.title_id, titleId2 = entry.title_id2, isNew = entry.new_flag != 0, hadFlowers = entry.flower_active_flag != 0,
             titles = [.. (entry.title_id_list ?? []).Order()],
-            favorite = [.. (entry.deck_favorite ?? []).Take(FavoriteCount).Select(static card => card == null ? null : CardOf(card.card_id, card.card_level, card.intimacy, card.specialtraining, card.star_level))],
+            favorite = [.. (entry.deck_favorite ?? []).Take(FavoriteCount).Select(static card =>
+                card == null ? null : CardOf(card.card_id, card.card_level, card.intimacy, card.specialtraining, card.star_level))],
         };
         if (entry.last_access_date != null) data.dateLogin = SysRequest.StringToDate(entry.last_access_date);
         if (entry.friend_in_date != null) data.dateFriend = SysRequest.StringToDate(entry.friend_in_date);
         for (int i = 0; i < Math.Min(DigestCount, entry.deck_performance?.Length ?? 0); i++)
-            if (entry.deck_performance![i] is { } card) data.digest[i] = Described(CardOf(card.card_id, card.card_level, card.intimacy, card.specialtraining, card.star_level));
+            if (entry.deck_performance![i] is { } card) data.digest[i] =
+                Described(CardOf(card.card_id, card.card_level, card.intimacy, card.specialtraining, card.star_level));
         return data;
     }
 
@@ -80,6 +83,7 @@ public sealed class FriendData
     public void Download()
     {
         foreach (var card in favorite.Concat(digest)) if (card is { id: > 0 }) card.Download();
-        foreach (int title in titles.Append(titleId).Append(titleId2 ?? 0).Where(static title => title > 0).Distinct()) SysDownload.Download(SysPath.GetTitle(title), TagName);
+        foreach (int title in titles.Append(titleId).Append(titleId2 ?? 0).Where(static title =>
+            title > 0).Distinct()) SysDownload.Download(SysPath.GetTitle(title), TagName);
     }
 }

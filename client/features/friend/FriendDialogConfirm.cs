@@ -15,7 +15,8 @@ public sealed class FriendDialogConfirm : Component
     public static void Ask(string? title, string? text, FriendData friend, string tagName, Action<bool> answered)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, Path, UIDialog.Button.L_Ne_Po, SysString.No, _ => Close(false), SysString.Yes, _ => Close(true),
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, Path, UIDialog.Button.L_Ne_Po, SysString.No, _ =>
+            Close(false), SysString.Yes, _ => Close(true),
             App.UI.Front, tagName);
         var content = dialog.ui!.First<FriendDialogConfirm>()!;
         content.m_text.Text = text ?? "";

@@ -26,7 +26,9 @@ public sealed class FriendDialogInfo : Component
     public static void Open(FriendData friend, ItemType list)
     {
         friend.Download();
-        string[] pictures = [.. friend.titles.Append(friend.titleId).Select(SysPath.GetTitle), .. friend.favorite.Concat(friend.digest).Select(static card => SysPath.GetCardIcon(card?.id ?? 0)), SysPath.GetCard05(friend.CardLeader?.id ?? 0)];
+        string[] pictures = [.. friend.titles.Append(friend.titleId).Select(SysPath.GetTitle),
+            .. friend.favorite.Concat(friend.digest).Select(static card => SysPath.GetCardIcon(card?.id ?? 0)),
+                SysPath.GetCard05(friend.CardLeader?.id ?? 0)];
         SysDownload.Then(FriendMain.Instance, FriendData.TagName, pictures.Distinct(), Show, Show);
 
         void Show()
@@ -38,10 +40,13 @@ public sealed class FriendDialogInfo : Component
             {
                 ItemType.Friend => (UIDialog.Button.L_Mi, SysString.Close, close, null, null),
                 ItemType.Ask => (UIDialog.Button.L_Mi_Ne, null, null, AppSceneFriend.Text(Words.CancelApp), Act(RequestType.Cancel)),
-                ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po, AppSceneFriend.Text(Words.Denial), Act(RequestType.Deny), AppSceneFriend.Text(Words.Approval), Act(RequestType.Agree)),
-                _ => ((UIDialog.Button, string?, ObjectDelegate?, string?, ObjectDelegate?))(UIDialog.Button.L_Mi_Po, null, null, AppSceneFriend.Text(Words.Application), Act(RequestType.Request)),
+                ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po, AppSceneFriend.Text(Words.Denial), Act(RequestType.Deny), AppSceneFriend.Text(Words.Approval),
+                    Act(RequestType.Agree)),
+                _ => ((UIDialog.Button, string?, ObjectDelegate?, string?, ObjectDelegate?))(UIDialog.Button.L_Mi_Po, null, null,
+                    AppSceneFriend.Text(Words.Application), Act(RequestType.Request)),
             };
-            dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, Label.AsWritten(friend.name), Path, buttons, SysString.Close, close, middle, middlePress, right, rightPress, App.UI.Front, FriendData.TagName);
+            dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, Label.AsWritten(friend.name), Path, buttons, SysString.Close, close,
+                middle, middlePress, right, rightPress, App.UI.Front, FriendData.TagName);
             dialog.ui!.First<FriendDialogInfo>()!.Show(friend);
             dialog.InOnce();
         }
@@ -56,7 +61,9 @@ public sealed class FriendDialogInfo : Component
         }
         Turn(0);
         var leader = friend.CardLeader;
-        m_leader.Init(leader == null ? null : new UCardObject { card_id = leader.id, card_level = leader.lv, specialtraining = leader.training, star_level = leader.skillLvStar }, FriendData.TagName);
+        m_leader.Init(leader == null ? null
+            : new UCardObject { card_id = leader.id, card_level = leader.lv, specialtraining = leader.training, star_level = leader.skillLvStar },
+                FriendData.TagName);
         LongTapHelper.Get(m_leaderTouch.Object).OnLongTap = leader == null ? null : () => FriendCard.Open(leader);
         for (int i = 0; i < m_line.Length; i++) m_line[i].Show(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, level: false);
         m_rank.Text = $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Rank)} {friend.rank}";
@@ -68,7 +75,8 @@ public sealed class FriendDialogInfo : Component
         {
             var card = friend.digest[i].id > 0 ? friend.digest[i] : null;
             m_guest[i].Show(card, FriendData.TagName);
-            (m_guestName[i].Text, m_guestSkill[i].Text, m_guestEffect[i].Text) = (card?.charaName ?? "", card == null ? "" : $"{card.skillName} {card.skillLvStar}", card?.skillNameInfo ?? "");
+            (m_guestName[i].Text, m_guestSkill[i].Text, m_guestEffect[i].Text) =
+                (card?.charaName ?? "", card == null ? "" : $"{card.skillName} {card.skillLvStar}", card?.skillNameInfo ?? "");
         }
         m_titles.OnStart(FriendDegreeItem.Path, friend.titles, FriendData.TagName);
     }

@@ -19,7 +19,8 @@ public sealed class FriendDialogInput : Component
     public static void Open(string tagName, Action<FriendData> found)
     {
         FriendDialogInput content = null!;
-        var dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit, SysString.GetFriend(Words.Fr_Dialog_Title15), Path, UIDialog.Button.S_Ne_Po,
+        var dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit, SysString.GetFriend(Words.Fr_Dialog_Title15), Path,
+            UIDialog.Button.S_Ne_Po,
             SysString.Cancel, _ => content.Close(null), SysString.OK, _ => content.Search(), App.UI.Fore, tagName);
         content = dialog.ui!.First<FriendDialogInput>()!;
         (content.m_dialog, content.m_found, content.m_tagName, content.m_labelId.Text) = (dialog, found, tagName, "");
@@ -63,7 +64,8 @@ public sealed class FriendDialogInput : Component
     void TellNobody()
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetFriend(Words.Fr_Dialog_Title16), SysString.GetFriend(Words.Fr_Dialog_Text16), _ => dialog.Out(), App.UI.Overlay, m_tagName);
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetFriend(Words.Fr_Dialog_Title16),
+            SysString.GetFriend(Words.Fr_Dialog_Text16), _ => dialog.Out(), App.UI.Overlay, m_tagName);
         dialog.InOnce();
     }
 }

@@ -28,7 +28,8 @@ public static class FriendDialogSort
     public static void Open(ItemType list, Action chosen)
     {
         var keys = new UIDialogFilterScroll.State.Item(SysString.GetCommon(Common.DispPriority) ?? "", 2, false, false,
-            [.. Enum.GetValues<SortType>().Where(key => list == ItemType.Friend || key != SortType.FriendTerm).Select(static key => new UIDialogFilterScroll.State.Item.Button(key, getSortName(key)))]);
+            [.. Enum.GetValues<SortType>().Where(key => list == ItemType.Friend || key != SortType.FriendTerm).Select(static key =>
+                new UIDialogFilterScroll.State.Item.Button(key, getSortName(key)))]);
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, SysString.GetFriend(Words.Fr_Dialog_Sort_Title01), new(keys), picked =>
         {
             AppGlobalManager.SetInt(SortTypeKey, (int)picked.OfType<SortType>().FirstOrDefault());

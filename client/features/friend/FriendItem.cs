@@ -46,7 +46,8 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
     protected static void AskAll(Words title, string text, Action yes)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, AppSceneFriend.Text(title), text, _ => dialog.Out(), _ => dialog.Out(_ => yes()), App.UI.Front, FriendData.TagName);
+        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, AppSceneFriend.Text(title), text, _ => dialog.Out(), _ =>
+            dialog.Out(_ => yes()), App.UI.Front, FriendData.TagName);
         dialog.InOnce();
     }
 }
@@ -69,22 +70,26 @@ public sealed class FriendFriend(FriendMain parent) : FriendItem(parent, ItemTyp
 
     public override void onItemMain(FriendData friend, FriendScrollItem row) => AppSceneFriend.OpenDialogConfirm(friend, RequestType.Delete);
 
-    public override void onItemSub(FriendData friend, FriendScrollItem row) => SysRequestFriend.Good(friend.playerId, (status, points, removed) => Given(status, () =>
+    public override void onItemSub(FriendData friend, FriendScrollItem row) =>
+        SysRequestFriend.Good(friend.playerId, (status, points, removed) => Given(status, () =>
     {
         if (points is > 0 and { } gained && !removed) row.SetPoint(gained);
         else NoPoints();
     }));
 
-    void onLump() => SysRequestFriend.Good([.. GetFriendData.Where(static one => !one.hadFlowers).Select(static one => one.playerId)], (status, points, _) => Given(status, () =>
+    void onLump() => SysRequestFriend.Good([.. GetFriendData.Where(static one => !one.hadFlowers).Select(static one => one.playerId)], (status, points, _) =>
+        Given(status, () =>
     {
         if (points is > 0 and { } gained)
-            AppSceneFriend.OpenDialogCommon(Words.Fr_Dialog_Title03, string.Format(AppSceneFriend.Text(Words.Fr_Dialog_Text03), SysUser.FriendPt, gained), null, UIDialog.Icon.Reward);
+            AppSceneFriend.OpenDialogCommon(Words.Fr_Dialog_Title03, string.Format(AppSceneFriend.Text(Words.Fr_Dialog_Text03), SysUser.FriendPt, gained),
+                null, UIDialog.Icon.Reward);
         else NoPoints();
     }));
 
     void Given(enStatusCode status, Action tell)
     {
-        if (status == enStatusCode.UpperLimit) AppSceneFriend.OpenDialogError(AppSceneFriend.Text(Words.Fr_Dialog_Title18), AppSceneFriend.Text(Words.Fr_Dialog_Text19), null);
+        if (status == enStatusCode.UpperLimit) AppSceneFriend.OpenDialogError(AppSceneFriend.Text(Words.Fr_Dialog_Title18),
+            AppSceneFriend.Text(Words.Fr_Dialog_Text19), null);
         else SysRequest.Then(() =>
         {
             AppSceneFriend.DataManager.Renew(Type);
@@ -122,7 +127,8 @@ public sealed class FriendWait(FriendMain parent) : FriendItem(parent, ItemType.
     public override void refresh()
     {
         bool any = GetFriendData.Count > 0;
-        Parent.SetButton(false, Words.Fr_AllDenial, any, static () => AskAll(Words.Fr_Dialog_Title21, AppSceneFriend.Text(Words.Fr_Dialog_Text23), AppSceneFriend.RequestDenyAll));
+        Parent.SetButton(false, Words.Fr_AllDenial, any, static () =>
+            AskAll(Words.Fr_Dialog_Title21, AppSceneFriend.Text(Words.Fr_Dialog_Text23), AppSceneFriend.RequestDenyAll));
         // A full list says why it takes nobody.
         Parent.SetButton(true, Words.Fr_AllApproval, any, onClickAgreeAll, IsFull);
     }
@@ -133,7 +139,8 @@ public sealed class FriendWait(FriendMain parent) : FriendItem(parent, ItemType.
     static void onClickAgreeAll()
     {
         if (IsFull) AppSceneFriend.OpenDialogError(AppSceneFriend.Text(Words.Fr_Dialog_Title11), AppSceneFriend.Text(Words.Fr_Dialog_Text11), null);
-        else AskAll(Words.Fr_Dialog_Title23, $"{AppSceneFriend.Text(Words.Fr_Dialog_Text25)}\n{AppSceneFriend.Text(Words.Fr_Dialog_Text26)}", AppSceneFriend.RequestAgreeAll);
+        else AskAll(Words.Fr_Dialog_Title23, $"{AppSceneFriend.Text(Words.Fr_Dialog_Text25)}\n{AppSceneFriend.Text(Words.Fr_Dialog_Text26)}",
+            AppSceneFriend.RequestAgreeAll);
     }
 }
 
@@ -147,7 +154,8 @@ public sealed class FriendSearch(FriendMain parent) : FriendItem(parent, ItemTyp
 
     public override void refresh()
     {
-        Parent.SetButton(false, Words.SearchId, true, static () => FriendDialogInput.Open(FriendData.TagName, static friend => FriendDialogInfo.Open(friend, ItemType.Search)));
+        Parent.SetButton(false, Words.SearchId, true, static () =>
+            FriendDialogInput.Open(FriendData.TagName, static friend => FriendDialogInfo.Open(friend, ItemType.Search)));
         Parent.SetButton(true, Words.UpdateList, !m_rests, onRenew);
     }
 

@@ -28,13 +28,15 @@ public sealed class FriendMain : ScreenPage
     {
         Instance = this;
         m_items = [new FriendFriend(this), new FriendAsk(this), new FriendWait(this), new FriendSearch(this)];
-        StaticMenu.Instance?.SetTitleBarText(AppSceneFriend.Text(Words.Fr_Title01), AppSceneFriend.Text(Words.Fr_Title01_FlowText01), AppSceneFriend.Text(Words.Fr_Title01_FlowText02),
+        StaticMenu.Instance?.SetTitleBarText(AppSceneFriend.Text(Words.Fr_Title01), AppSceneFriend.Text(Words.Fr_Title01_FlowText01),
+            AppSceneFriend.Text(Words.Fr_Title01_FlowText02),
             AppSceneFriend.Text(Words.Fr_Title01_FlowText03));
         foreach (var item in m_items) m_tab.SetDelegate((int)item.Type, _ => SetItem(item.Type));
         m_sort.SetDelegateMain(() => FriendDialogSort.Open(Item.Type, ResetAll));
         m_sort.SetDelegateSub(arrow =>
         {
-            FriendDialogSort.SetScendingType(arrow == CommonSortButtonSet.ArrowType.Up ? FriendDialogSort.ScendingType.Ascending : FriendDialogSort.ScendingType.Descending);
+            FriendDialogSort.SetScendingType(arrow == CommonSortButtonSet.ArrowType.Up ? FriendDialogSort.ScendingType.Ascending
+                : FriendDialogSort.ScendingType.Descending);
             ResetAll();
         });
         m_tab.SelectOneButton((int)first);
@@ -83,11 +85,13 @@ public sealed class FriendMain : ScreenPage
         m_shown = FriendDialogSort.Sort(Item.GetFriendData);
         int[] places = [.. Enumerable.Range(0, m_shown.Count)];
         // Titles and faces of people who were met just now come a moment later.
-        var pictures = m_shown.SelectMany(static one => new[] { SysPath.GetTitle(one.titleId), one.titleId2 is { } second ? SysPath.GetTitle(second) : "", SysPath.GetCardIcon(one.CardLeader?.id ?? 0) })
+        var pictures = m_shown.SelectMany(static one =>
+            new[] { SysPath.GetTitle(one.titleId), one.titleId2 is { } second ? SysPath.GetTitle(second) : "", SysPath.GetCardIcon(one.CardLeader?.id ?? 0) })
             .Where(static path => path != "").Distinct();
         SysDownload.Then(this, FriendData.TagName, pictures, Ready, Ready);
         m_sort.SetLabel(FriendDialogSort.SortName);
-        m_sort.SetArrow(FriendDialogSort.GetScendingType() == FriendDialogSort.ScendingType.Ascending ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);
+        m_sort.SetArrow(FriendDialogSort.GetScendingType() == FriendDialogSort.ScendingType.Ascending ? CommonSortButtonSet.ArrowType.Up
+            : CommonSortButtonSet.ArrowType.Down);
         m_blank.Text = m_shown.Count > 0 ? "" : AppSceneFriend.Text(Item.Blank);
         m_count.Text = Item.Counter is var (caption, most) ? $"{AppSceneFriend.Text(caption)} {m_shown.Count} / {most}" : "";
         m_hint.Text = AppSceneFriend.Text(Item.Hint);

@@ -37,7 +37,8 @@ public static class GuestFriendship
             else
             {
                 UIDialog dialog = null!;
-                dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Say(Words.Dgm_Dialog_Title02), Say(Words.Dgm_Dialog_Text02), _ => dialog.Out(_ => read = true), App.UI.Fore, tagName);
+                dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Say(Words.Dgm_Dialog_Title02), Say(Words.Dgm_Dialog_Text02), _ =>
+                    dialog.Out(_ => read = true), App.UI.Fore, tagName);
                 dialog.InOnce();
             }
         }

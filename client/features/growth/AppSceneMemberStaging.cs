@@ -44,7 +44,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     public GrowthBefore Before { get; private set; } = null!;
 
     public static void OpenLevelUp(long cardNum, int selectCardNumCount, int successDecision, GrowthBefore before) =>
-        Open(StagingCategory.LevelUp, cardNum, ("selectCardNumCount", selectCardNumCount), ("successDecision", successDecision), ("baseCardBeforLevel", before.Level),
+        Open(StagingCategory.LevelUp, cardNum, ("selectCardNumCount", selectCardNumCount), ("successDecision", successDecision),
+            ("baseCardBeforLevel", before.Level),
             ("baseCardBeforExp", (int)before.Exp), ("skillStarLevel", before.StarLevel), ("skillStarExp", before.StarExp));
 
     /// <param name="rearCardId">The card as it was: in bloom it has another id.</param>
@@ -60,7 +61,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         Card = SysUser.GetCardObject(Convert.ToInt64(args?["baseCardNum"]))!;
         SelectCardCount = Told("selectCardNumCount", 0);
         IsGreat = Told("successDecision", 0) != 0;
-        Before = new(Told("baseCardBeforLevel", Card.card_level), (uint)Told("baseCardBeforExp", (int)Card.card_exp), Told("skillStarLevel", Card.star_level), Told("skillStarExp", Card.star_exp));
+        Before = new(Told("baseCardBeforLevel", Card.card_level), (uint)Told("baseCardBeforExp", (int)Card.card_exp), Told("skillStarLevel", Card.star_level),
+            Told("skillStarExp", Card.star_exp));
         m_rearCardId = Told("rearCardId", Card.card_id);
 
         int Told(string key, int otherwise) => args?.GetValueOrDefault(key) as int? ?? otherwise;
@@ -68,12 +70,14 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, Paths.Path_MemberStaging_TapArea, SysPath.Dialog.Prefab.TouchScreen, SysPath.GetLive(Card.card_id), SysPath.GetCard05(Card.card_id));
+        SysDownload.Download(TagName, Paths.Path_MemberStaging_TapArea, SysPath.Dialog.Prefab.TouchScreen, SysPath.GetLive(Card.card_id),
+            SysPath.GetCard05(Card.card_id));
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
         switch (m_stagingCategory)
         {
             case StagingCategory.Evolution:
-                SysDownload.Download(TagName, Stage.MemberEvolution.Path_MemberEvolution, Paths.Path_DialogContM_ResultEvolution, SysPath.GetLive(m_rearCardId), SysPath.GetCard05(m_rearCardId));
+                SysDownload.Download(TagName, Stage.MemberEvolution.Path_MemberEvolution, Paths.Path_DialogContM_ResultEvolution,
+                    SysPath.GetLive(m_rearCardId), SysPath.GetCard05(m_rearCardId));
                 foreach (string place in MemberStagingEvolutionMain.PlacesOf(MCard)) Scenery.Download(place, TagName);
                 break;
             case StagingCategory.LevelUp:
@@ -81,7 +85,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
                 SysDownload.userSkillAsset(TagName);
                 break;
             default:
-                SysDownload.Download(TagName, Stage.MemberParamUp.Path_MemberParamUp, Paths.Path_DialogContL_ResultParamUp, StagingParamUpDataAsset.AssetPath);
+                SysDownload.Download(TagName, Stage.MemberParamUp.Path_MemberParamUp, Paths.Path_DialogContL_ResultParamUp,
+                    StagingParamUpDataAsset.AssetPath);
                 SysDownload.Download(MCardThings().Select(static id => SysPath.GetItem(id)), TagName);
                 break;
         }
@@ -110,7 +115,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
 
     /// <summary>The things that the last training has used up.</summary>
     public IEnumerable<int> MCardThings() => m_stagingCategory != StagingCategory.ParamUp ? []
-        : (CardGrowth.TrainingThings(MCard, Card.specialtraining)?.item_event_info ?? []).Where(static one => one.num > 0).Select(static one => one.option_id ?? 0).Take(4);
+        : (CardGrowth.TrainingThings(MCard, Card.specialtraining)?.item_event_info ?? []).Where(static one => one.num > 0).Select(static one =>
+            one.option_id ?? 0).Take(4);
 
     public override IEnumerator Init()
     {
@@ -126,7 +132,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
                 MemberStagingLevelUpBg = Create<MemberStagingLevelUpBg>(Stage.MemberLevelUp.Path_MemberLevelUp_Bg);
                 MemberStagingLevelUp = Create<MemberStagingLevelUpMain>(Stage.MemberLevelUp.Path_MemberLevelUp);
                 MemberStagingLevelUpCard = [.. ((string[])[Stage.MemberLevelUp.Path_MemberLevelUp_Card01, Stage.MemberLevelUp.Path_MemberLevelUp_Card02,
-                    Stage.MemberLevelUp.Path_MemberLevelUp_Card03, Stage.MemberLevelUp.Path_MemberLevelUp_Card04]).Select(static path => Create<MemberStagingLevelUpCard>(path))];
+                    Stage.MemberLevelUp.Path_MemberLevelUp_Card03, Stage.MemberLevelUp.Path_MemberLevelUp_Card04]).Select(static path =>
+                        Create<MemberStagingLevelUpCard>(path))];
                 MemberStagingLevelUpExcellent = Create<MemberStagingLevelUpExcellent>(Stage.MemberLevelUp.Path_MemberLevelUp_Excellent);
                 MemberStagingLevelUpSkillUp = Create<MemberStagingLevelUpSkillUp>(Stage.MemberLevelUp.Path_MemberLevelUp_SkillUp);
                 MemberStagingLevelUpSuccess = Create<MemberStagingLevelUpSuccess>(Stage.MemberLevelUp.Path_MemberLevelUp_Success);
@@ -164,27 +171,34 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         switch (m_stagingCategory)
         {
             case StagingCategory.LevelUp:
-                var level = Result<MemberStagingResultLevelUp>(UIDialog.Window.Wide, Words.Mb_Dialog_Title18, Paths.Path_DialogContW_ResultLevelUp, AppSceneMember.JumpLevelUpBaseScreen,
+                var level = Result<MemberStagingResultLevelUp>(UIDialog.Window.Wide, Words.Mb_Dialog_Title18, Paths.Path_DialogContW_ResultLevelUp,
+                    AppSceneMember.JumpLevelUpBaseScreen,
                     () => AppSceneMember.JumpLevelUpPartnerScreen(number),
-                    card.card_level < SysMaster.GetCardMaxLevel(card.card_id) || card.star_level < MemberManager.StarSkillLevelMax(m_card.skill_star_id), static content => content.OnInFInish());
+                    card.card_level < SysMaster.GetCardMaxLevel(card.card_id)
+                        || card.star_level < MemberManager.StarSkillLevelMax(m_card.skill_star_id), static content => content.OnInFInish());
                 level.Init(card, Before);
                 break;
             case StagingCategory.Evolution:
-                bool partner = (SysUser.User.u_card ?? []).Any(other => other.card_no != number && SysMaster.GetCardObject(other.card_id)?.bloom_group_id == m_card.bloom_group_id);
-                Result<MemberStagingResultEvolution>(UIDialog.Window.Middle, Words.Mb_Dialog_Title13, Paths.Path_DialogContM_ResultEvolution, AppSceneMember.JumpEvolutionBaseScreen,
+                bool partner = (SysUser.User.u_card ?? []).Any(other =>
+                    other.card_no != number && SysMaster.GetCardObject(other.card_id)?.bloom_group_id == m_card.bloom_group_id);
+                Result<MemberStagingResultEvolution>(UIDialog.Window.Middle, Words.Mb_Dialog_Title13, Paths.Path_DialogContM_ResultEvolution,
+                    AppSceneMember.JumpEvolutionBaseScreen,
                     () => AppSceneMember.JumpEvolutionPartnerScreen(number), partner && m_card.bloom < Sys.BloomCountMax).OnStart(card, m_rearCardId);
                 break;
             default:
-                Result<MemberStagingResultParamUp>(UIDialog.Window.Large, Words.Mb_Dialog_Title09, Paths.Path_DialogContL_ResultParamUp, AppSceneMember.JumpParamUpScreen,
+                Result<MemberStagingResultParamUp>(UIDialog.Window.Large, Words.Mb_Dialog_Title09, Paths.Path_DialogContL_ResultParamUp,
+                    AppSceneMember.JumpParamUpScreen,
                     () => AppSceneMember.JumpParamUpScreen(number), card.specialtraining < Sys.SpecialtrainingMax).OnStart(card);
                 break;
         }
     }
 
-    static T Result<T>(UIDialog.Window window, Words title, string path, Action close, Action again, bool canAgain, Action<T>? come = null) where T : Component
+    static T Result<T>(UIDialog.Window window, Words title, string path, Action close, Action again, bool canAgain, Action<T>? come = null)
+        where T : Component
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(window, UIDialog.Icon.Info, SysString.GetMember(title), path, UIDialog.Button.L_Ne_Po, SysString.Close, _ => dialog.Out(_ => close()),
+        dialog = UIDialogManager.Create(window, UIDialog.Icon.Info, SysString.GetMember(title), path, UIDialog.Button.L_Ne_Po, SysString.Close, _ =>
+            dialog.Out(_ => close()),
             SysString.GetMember(Words.Mb_Again), _ => dialog.Out(_ => again()), App.UI.Front, TagName);
         dialog.button.EnableRight(canAgain);
         var content = dialog.ui!.First<T>()!;

@@ -60,6 +60,7 @@ public abstract class GrowthStaging : Component
     /// <summary>Not everybody has something to say.</summary>
     protected static void Voice(string cue)
     {
-        if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardVoice(Scene.MCard.chara_id).cueSheetName) is { } voice && voice.IsCueName(cue)) voice.playVoice(cue);
+        if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardVoice(Scene.MCard.chara_id).cueSheetName) is { } voice
+            && voice.IsCueName(cue)) voice.playVoice(cue);
     }
 }

@@ -13,7 +13,8 @@ public sealed class MemberEvolution : MemberCommonBase
     [Authored] ScrollViewCtrl m_scrollViewCtrl = null!;
     [Authored] SceneObject m_blankText = null!;
     [Authored] UICard m_before = null!, m_after = null!;
-    [Authored] Label m_labelBefore = null!, m_labelAfter = null!, m_labelLevel = null!, m_labelIconNum = null!, m_labelText = null!, m_labelCoinNum = null!, m_labelRestCoin = null!;
+    [Authored] Label m_labelBefore = null!, m_labelAfter = null!, m_labelLevel = null!, m_labelIconNum = null!, m_labelText = null!, m_labelCoinNum = null!,
+        m_labelRestCoin = null!;
     [Authored] CommonButton m_btnEvolution = null!;
 
     UCardObject m_baseUCardObj = null!;
@@ -53,7 +54,8 @@ public sealed class MemberEvolution : MemberCommonBase
     {
         int group = SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom_group_id;
         return [.. Data.memberCardDataList.Where(card => card.BloomGroupId == group && card.CardNo != m_baseUCardObj.card_no)
-            .OrderBy(static card => card.grayedOutData.evolutionPertner).ThenBy(static card => card.Bloom).ThenBy(static card => card.CardLevel).Select(static card => card.uCardObj)];
+            .OrderBy(static card => card.grayedOutData.evolutionPertner).ThenBy(static card => card.Bloom).ThenBy(static card =>
+                card.CardLevel).Select(static card => card.uCardObj)];
     }
 
     void selectCard(UCardObject card)
@@ -73,12 +75,14 @@ public sealed class MemberEvolution : MemberCommonBase
         m_before.Init(own, MemberManager.TagName);
         m_labelBefore.Text = SysString.GetCardName(own.card_id);
         // The second picture is shown as soon as there is somebody who makes it possible.
-        m_after.Init(chosen && next != null ? new UCardObject { card_no = own.card_no, card_id = next.card_id, card_level = own.card_level, specialtraining = own.specialtraining } : null,
+        m_after.Init(chosen && next != null
+            ? new UCardObject { card_no = own.card_no, card_id = next.card_id, card_level = own.card_level, specialtraining = own.specialtraining } : null,
             MemberManager.TagName);
         m_labelAfter.Text = chosen && next != null ? SysString.GetCardName(next.card_id) : "";
         m_labelText.Text = Text(card.bloom == 0 ? Words.Mb_Evo_Text01 : Words.Mb_Evo_Text02);
 
-        int top = CardGrowth.MaxLevel(rules, card), price = chosen && next != null ? CardGrowth.BloomPrice(rules, card, next.bloom) : 0, rest = house.PossessionCoin - price;
+        int top = CardGrowth.MaxLevel(rules, card), price = chosen && next != null ? CardGrowth.BloomPrice(rules, card, next.bloom)
+            : 0, rest = house.PossessionCoin - price;
         m_labelLevel.Text = Change(top, chosen && next != null ? CardGrowth.MaxLevel(rules, next) : top);
         m_labelIconNum.Text = Change(card.bloom, chosen && next != null ? next.bloom : card.bloom);
         m_labelCoinNum.Text = $"{price:N0}";

@@ -127,7 +127,8 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         var chosen = Chosen.mamberSelectUCardObjList.Select(static card => card.card_no).ToHashSet();
         Icons.SetGreyedOut(Data.memberCardDataList.GetUCardObjList(), false);
-        Icons.SetGreyedOut([.. Data.memberCardDataList.Where(card => !chosen.Contains(card.CardNo) && (useful == Useful.Nothing || card.grayedOutData.levelUpPertner
+        Icons.SetGreyedOut([.. Data.memberCardDataList.Where(card =>
+            !chosen.Contains(card.CardNo) && (useful == Useful.Nothing || card.grayedOutData.levelUpPertner
             || useful == Useful.ForSkill && card.Rarity == Sys.Rarity.N)).Select(static card => card.uCardObj)], true);
     }
 
@@ -142,7 +143,8 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     void onRecommended() => Dialogs.LevelUpRecommendedDialogOpen((rarities, kind) =>
     {
-        var kept = m_levelInfo.SetInfoRecommended(LevelUpRecommended.SelectRecommended(m_baseUCardObj, rarities, kind), kind == MemberLevelUpRecommended.MemberButtonType.SkillOthers);
+        var kept = m_levelInfo.SetInfoRecommended(LevelUpRecommended.SelectRecommended(m_baseUCardObj, rarities, kind),
+            kind == MemberLevelUpRecommended.MemberButtonType.SkillOthers);
         if (kept.Count == 0)
         {
             Tell(Words.Mb_Dialog_Title06, Words.Mb_Dialog_Text04);
@@ -158,23 +160,28 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     void onLevelUpButton()
     {
-        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), Chosen.mamberSelectUCardObjList)) Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
+        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), Chosen.mamberSelectUCardObjList)) Tell(Words.Mb_Dialog_Title17,
+            Words.Mb_Dialog_Text09);
         else ziggCheck(() => rarityCheck(() => Dialogs.LevelUpConfirmPartnerDialogOpen(Chosen.selectCardDataList, Send)));
     }
 
     /// <summary>One of the best coaches for a skill is enough; the others would be wasted.</summary>
     static void ziggCheck(Action next)
     {
-        var coaches = Data.materialCardDataList.FindAll(static one => one.SelectNum > 0 && SysMaster.GetCharaObject(one.mCardData)?.chara_type == (int)Sys.CharaType.SkillOthers);
+        var coaches = Data.materialCardDataList.FindAll(static one =>
+            one.SelectNum > 0 && SysMaster.GetCharaObject(one.mCardData)?.chara_type == (int)Sys.CharaType.SkillOthers);
         var best = coaches.FindAll(static one => one.mCardData.rarity == (int)Sys.Rarity.SSR);
         if (best.Exists(static one => one.SelectNum > 1)) Ask(Words.Mb_Dialog_Title25, Words.Mb_Dialog_Text22, UIDialog.Icon.Caution, next);
-        else if (best.Count > 0 && coaches.Exists(static one => one.mCardData.rarity is (int)Sys.Rarity.SR or (int)Sys.Rarity.R)) Ask(Words.Mb_Dialog_Title25, Words.Mb_Dialog_Text21, UIDialog.Icon.Caution, next);
+        else if (best.Count > 0
+            && coaches.Exists(static one => one.mCardData.rarity is (int)Sys.Rarity.SR or (int)Sys.Rarity.R)) Ask(Words.Mb_Dialog_Title25,
+                Words.Mb_Dialog_Text21, UIDialog.Icon.Caution, next);
         else next();
     }
 
     static void rarityCheck(Action next)
     {
-        if (Chosen.selectCardDataList.Any(static one => SysMaster.GetCardObject(one.cardId)?.rarity >= (int)Sys.Rarity.SR)) Ask(Words.Mb_Dialog_Title05, Words.Mb_Dialog_Text03, UIDialog.Icon.Caution, next);
+        if (Chosen.selectCardDataList.Any(static one => SysMaster.GetCardObject(one.cardId)?.rarity >= (int)Sys.Rarity.SR)) Ask(Words.Mb_Dialog_Title05,
+            Words.Mb_Dialog_Text03, UIDialog.Icon.Caution, next);
         else next();
     }
 
@@ -183,6 +190,7 @@ public sealed class MemberLevelUp : MemberSortBtn
         var (own, count) = (m_baseUCardObj, Chosen.selectCardDataList.Count);
         var before = new GrowthBefore(own.card_level, own.card_exp, own.star_level, own.star_exp);
         MemberAPIManager.Instance!.CardSelfTraining(own.card_no, [.. Chosen.mamberSelectUCardObjList.Select(static card => card.card_no)], () =>
-            AppSceneMemberStaging.OpenLevelUp(own.card_no, count, ApiCommManager.Instance!.DataStoreReader.CardSelftraining?.body?.great_success_flag ?? 0, before));
+            AppSceneMemberStaging.OpenLevelUp(own.card_no, count, ApiCommManager.Instance!.DataStoreReader.CardSelftraining?.body?.great_success_flag ?? 0,
+                before));
     }
 }

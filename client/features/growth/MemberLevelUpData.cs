@@ -44,7 +44,8 @@ public sealed class MemberLevelUpItem : CommonCamScrollViewItem
         m_selectNum.Text = $"{MemberColour.Of(material.SelectNum > 0)}{material.SelectNum}";
         m_minusButton.Object.Active = m_plusButton.Object.Active = m_selectNum.Object.Active = MemberManager.Instance!.levelUpSelectData != null;
         Enable(m_minusButton, material.SelectNum > 0);
-        Enable(m_plusButton, MemberManager.Instance!.levelUpSelectData is { IsMaxSelect: false, IsStatusMax: false } && !material.LevelMaxFlag && material.SelectNum < material.Num);
+        Enable(m_plusButton, MemberManager.Instance!.levelUpSelectData is { IsMaxSelect: false, IsStatusMax: false } && !material.LevelMaxFlag
+            && material.SelectNum < material.Num);
 
         static void Enable(CommonButton button, bool enable)
         {

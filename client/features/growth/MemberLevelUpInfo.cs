@@ -9,7 +9,8 @@ namespace Quorel.Features.Growth;
 public sealed class MemberLevelUpInfo : Component
 {
     [Authored] UICard m_card = null!;
-    [Authored] Label m_labelName = null!, m_labelLv = null!, m_labelLvAfter = null!, m_labelExp = null!, m_labelRest = null!, m_labelCoinNum = null!, m_labelRestCoin = null!;
+    [Authored] Label m_labelName = null!, m_labelLv = null!, m_labelLvAfter = null!, m_labelExp = null!, m_labelRest = null!, m_labelCoinNum = null!,
+        m_labelRestCoin = null!;
 
     /// <summary>The way to the next level as it is, and before it what would be gained.</summary>
     [Authored] Sprite m_gauge = null!, m_gaugeAfter = null!;
@@ -39,7 +40,8 @@ public sealed class MemberLevelUpInfo : Component
         int? star = SysMaster.GetCardObject(card.card_id)?.skill_star_id;
         m_starLvMax = MemberManager.StarSkillLevelMax(star);
         m_ctrlStarSkill.Active = card.star_level != 0 && m_starLvMax != 0;
-        m_starSkillName.Text = star is { } id && SysMaster.GetSkillStarObject(id) is { } skill ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? "" : "";
+        m_starSkillName.Text = star is { } id && SysMaster.GetSkillStarObject(id) is { } skill ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? ""
+            : "";
     }
 
     /// <summary>Shows what a choice would bring, and answers what it leaves to be wished.</summary>
@@ -47,12 +49,14 @@ public sealed class MemberLevelUpInfo : Component
     {
         Result = Compute(chosen);
         var (own, result) = (m_uCardObj, Result);
-        int most = SysMaster.GetCardMaxLevel(own.card_id), level = own.card_level + result.Levels, coins = MemberManager.Instance!.PossessionCoin - result.Coins;
+        int most = SysMaster.GetCardMaxLevel(own.card_id), level = own.card_level + result.Levels,
+            coins = MemberManager.Instance!.PossessionCoin - result.Coins;
         uint exp = own.card_exp + (uint)result.Exp;
         m_labelLv.Text = $"{own.card_level} →";
         m_labelLvAfter.Text = $"{MemberColour.Of(result.Levels > 0)}{level}{MemberColour.Plain} / {most}";
         Rolling.Of(m_labelExp, MemberColour.Of(result.Exp > 0) + "+{0:N0}").Follow(result.Exp);
-        m_labelRest.Text = level >= most ? "" : string.Format(SysString.GetMember(Words.Mb_InfoSet04) ?? "{0}", SysMaster.GetCardNextLevelExp(own.card_id, level, exp).ToString("N0"));
+        m_labelRest.Text = level >= most ? ""
+            : string.Format(SysString.GetMember(Words.Mb_InfoSet04) ?? "{0}", SysMaster.GetCardNextLevelExp(own.card_id, level, exp).ToString("N0"));
         m_gauge.Filled = SysUser.CardNextLevelGauge(own, 0, 0);
         // With a new level all of the gauge is new.
         m_gaugeAfter.Filled = level >= most ? result.Levels > 0 ? 1 : 0 : SysUser.CardNextLevelGauge(own, result.Levels, (uint)result.Exp);
@@ -84,7 +88,8 @@ public sealed class MemberLevelUpInfo : Component
         return kept;
     }
 
-    TrainingResult Compute(IEnumerable<SelectCardData> chosen) => CardTraining.Compute(SysMaster.lowData.card!, SysMaster.GetCardObject(m_uCardObj.card_id)!, m_uCardObj, chosen.Select(static one =>
+    TrainingResult Compute(IEnumerable<SelectCardData> chosen) =>
+        CardTraining.Compute(SysMaster.lowData.card!, SysMaster.GetCardObject(m_uCardObj.card_id)!, m_uCardObj, chosen.Select(static one =>
     {
         var card = SysMaster.GetCardObject(one.cardId)!;
         return new TrainingMaterial(card, SysMaster.GetCharaObject(card)?.chara_type ?? 0, one.uCardObj?.card_exp);

@@ -39,7 +39,8 @@ public sealed class MemberParamUp : MemberSortBtn
     }
 
     int paramupSettingSortFilter(OrderType order, SortType sortType, FilterData filter) =>
-        Show(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(), Data.memberCardDataList), SortType.SpecialTrainingLevel, filter);
+        Show(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(), Data.memberCardDataList), SortType.SpecialTrainingLevel,
+            filter);
 
     void onClick(UCardObject card)
     {

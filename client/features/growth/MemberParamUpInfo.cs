@@ -14,7 +14,8 @@ public sealed class MemberParamUpInfo : Component
     }
 
     [Authored] UICard m_card = null!;
-    [Authored] Label m_labelName = null!, m_labelIconNum = null!, m_labelAdlibNum = null!, m_labelParam = null!, m_labelCoinNum = null!, m_labelRestCoin = null!;
+    [Authored] Label m_labelName = null!, m_labelIconNum = null!, m_labelAdlibNum = null!, m_labelParam = null!, m_labelCoinNum = null!,
+        m_labelRestCoin = null!;
     [Authored] Thing[] m_thing = [];
 
     /// <returns>The player has all that it takes.</returns>
@@ -49,6 +50,7 @@ public sealed class MemberParamUpInfo : Component
         m_labelRestCoin.Text = $"{(rest < 0 ? MemberColour.Short : MemberColour.Plain)}{rest:N0}";
         return enough && rest >= 0;
 
-        string Change(int from, int most) => own == null ? "" : things == null ? $"{from}/{most}" : $"{from} → {MemberColour.Changed}{from + 1}{MemberColour.Plain}/{most}";
+        string Change(int from, int most) =>
+            own == null ? "" : things == null ? $"{from}/{most}" : $"{from} → {MemberColour.Changed}{from + 1}{MemberColour.Plain}/{most}";
     }
 }

@@ -34,7 +34,8 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         m_seal = AppSceneMemberStaging.Mascot(AppSceneMemberStaging.Seal, Object.FirstNamed("LinkSeal")!);
 
     /// <summary>Five cards fly together; so many boats sail along as there are groups, and the way is longer.</summary>
-    static int Groups => Math.Clamp((Scene.SelectCardCount + MemberStagingLevelUpCard.SheetsMax - 1) / MemberStagingLevelUpCard.SheetsMax, 1, Scene.MemberStagingLevelUpCard.Length);
+    static int Groups => Math.Clamp((Scene.SelectCardCount + MemberStagingLevelUpCard.SheetsMax - 1) / MemberStagingLevelUpCard.SheetsMax, 1,
+        Scene.MemberStagingLevelUpCard.Length);
 
     protected override IEnumerator Stage()
     {

@@ -12,5 +12,6 @@ public sealed class MemberStagingLevelUpExcellent : Component
 
     public Animator ctrlExcellent => m_ctrlExcellent;
 
-    protected override void Made() => m_labelExp.Text = string.Format(SysString.GetMember(Words.Mb_Show_GreatExp) ?? "{0}", SysMaster.lowData.card!.selftraining!.exp!.result_bonus!.great);
+    protected override void Made() =>
+        m_labelExp.Text = string.Format(SysString.GetMember(Words.Mb_Show_GreatExp) ?? "{0}", SysMaster.lowData.card!.selftraining!.exp!.result_bonus!.great);
 }

@@ -8,9 +8,11 @@ public sealed class StagingParamUpDataAsset
 {
     public const string AssetPath = "DataAsset/Staging/StagingParamUp.asset";
 
-    public sealed record StagingParamUpChrMessage(string chrName, int chrID, string SlideInMessage01, string SlideInMessage02, string SlideInMessage03, string SlideInMessage04)
+    public sealed record StagingParamUpChrMessage(string chrName, int chrID, string SlideInMessage01, string SlideInMessage02, string SlideInMessage03,
+        string SlideInMessage04)
     {
-        public IEnumerable<string> Lines => ((string[])[SlideInMessage01, SlideInMessage02, SlideInMessage03, SlideInMessage04]).Where(static line => line != "");
+        public IEnumerable<string> Lines =>
+            ((string[])[SlideInMessage01, SlideInMessage02, SlideInMessage03, SlideInMessage04]).Where(static line => line != "");
     }
 
     public List<StagingParamUpChrMessage> specialtraining1 = [], specialtraining2 = [], specialtraining3 = [];
@@ -44,7 +46,8 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
         yield return Speak();
 
         int[] things = [.. Scene.MCardThings()];
-        for (int i = 0; i < things.Length; i++) m_item[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(things[i]), AppSceneMemberStaging.TagName);
+        for (int i = 0; i < things.Length; i++) m_item[i].Texture =
+            AppResourceManager.Load<Texture>(SysPath.GetItem(things[i]), AppSceneMemberStaging.TagName);
         m_ctrlAll.Restart(Shine);
         if (things.Length == 0) yield break;
         Sound("se_card14");

@@ -35,7 +35,8 @@ public sealed class MemberStagingResultLevelUp : Component
         int? star = SysMaster.GetCardObject(card.card_id)!.skill_star_id;
         m_starMax = MemberManager.StarSkillLevelMax(star);
         m_ctrlStarSkill.Active = star != null && m_starMax > 0;
-        m_labelLeadSkillName.Text = star is { } id && SysMaster.GetSkillStarObject(id) is { } skill ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? "" : "";
+        m_labelLeadSkillName.Text = star is { } id && SysMaster.GetSkillStarObject(id) is { } skill ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? ""
+            : "";
         m_card.Init(card, AppSceneMemberStaging.TagName);
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card.card_id);
         uint gained = card.card_exp - before.Exp;
@@ -86,7 +87,9 @@ public sealed class MemberStagingResultLevelUp : Component
         return level + Math.Clamp((exp - from) / (float)(to - from), 0, 0.999f);
     }
 
-    float StarOf(int level, int exp) => level >= m_starMax ? level : level + Math.Clamp(exp - (level - 1) * CardTraining.StarLevelExp, 0, CardTraining.StarLevelExp - 1) / (float)CardTraining.StarLevelExp;
+    float StarOf(int level, int exp) =>
+        level >= m_starMax ? level
+            : level + Math.Clamp(exp - (level - 1) * CardTraining.StarLevelExp, 0, CardTraining.StarLevelExp - 1) / (float)CardTraining.StarLevelExp;
 
     void Show(bool rises)
     {
@@ -94,10 +97,13 @@ public sealed class MemberStagingResultLevelUp : Component
         m_labelLevelNum.Text = $"{MemberColour.Of(more > 0)}{level}{MemberColour.Plain} / {most}{(more > 0 ? $"  {MemberColour.Changed}+{more}" : "")}";
         m_expGauge.Filled = level >= most ? 1 : m_at - level;
         long next = level >= most ? 0 : SysMaster.GetLevelTotalExp(level + 1, id) - SysMaster.GetLevelTotalExp(level, id);
-        m_expRestNum.Text = level >= most ? "" : string.Format(SysString.GetMember(Words.Mb_InfoSet04) ?? "{0}", $"{(long)Math.Ceiling(next * (1 - (m_at - level))):N0}");
+        m_expRestNum.Text = level >= most ? ""
+            : string.Format(SysString.GetMember(Words.Mb_InfoSet04) ?? "{0}", $"{(long)Math.Ceiling(next * (1 - (m_at - level))):N0}");
 
-        SysMaster.CardParamator was = SysMaster.GetCardParamator(id, m_before.Level, m_uCard.specialtraining), now = SysMaster.GetCardParamator(id, level, m_uCard.specialtraining);
-        (int Now, int More)[] values = [(now.comedy, now.comedy - was.comedy), (now.action, now.action - was.action), (now.serious, now.serious - was.serious)];
+        SysMaster.CardParamator was = SysMaster.GetCardParamator(id, m_before.Level, m_uCard.specialtraining),
+            now = SysMaster.GetCardParamator(id, level, m_uCard.specialtraining);
+        (int Now, int More)[] values =
+            [(now.comedy, now.comedy - was.comedy), (now.action, now.action - was.action), (now.serious, now.serious - was.serious)];
         for (int i = 0; i < values.Length; i++)
         {
             Rolling.Of(m_value[i]).Follow(values[i].Now);

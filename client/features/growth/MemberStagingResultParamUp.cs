@@ -19,8 +19,10 @@ public sealed class MemberStagingResultParamUp : Component
         int stage = card.specialtraining, adlib = SysUser.GetAdlibSkillLevel(stage);
         m_trainingNum.Text = Change(stage - 1, stage);
         m_labelAdlibNum.Text = Change(adlib - 1, adlib);
-        SysMaster.CardParamator was = SysMaster.GetCardParamator(card.card_id, card.card_level, stage - 1), now = SysMaster.GetCardParamator(card.card_id, card.card_level, stage);
-        (m_value[0].Text, m_value[1].Text, m_value[2].Text) = (Change(was.comedy, now.comedy), Change(was.action, now.action), Change(was.serious, now.serious));
+        SysMaster.CardParamator was = SysMaster.GetCardParamator(card.card_id, card.card_level, stage - 1),
+            now = SysMaster.GetCardParamator(card.card_id, card.card_level, stage);
+        (m_value[0].Text, m_value[1].Text, m_value[2].Text) =
+            (Change(was.comedy, now.comedy), Change(was.action, now.action), Change(was.serious, now.serious));
     }
 
     static string Change(int from, int to) => $"{from:N0} → {MemberColour.Changed}{to:N0}";

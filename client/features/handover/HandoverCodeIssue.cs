@@ -17,7 +17,8 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
     {
         m_labelUserID.Text = SysUser.Instance.public_id.ToString(CultureInfo.InvariantCulture);
         ShowCode();
-        AppClickSoundEventClick.Get(m_btnCopy.Object).Click += _ => HandoverDialogManager.Instance!.InFinishCopy(Filled(Words.Ho_Copy_Text01), Filled(Words.Ho_Dialog_Text06), null);
+        AppClickSoundEventClick.Get(m_btnCopy.Object).Click += _ =>
+            HandoverDialogManager.Instance!.InFinishCopy(Filled(Words.Ho_Copy_Text01), Filled(Words.Ho_Dialog_Text06), null);
         AppClickSoundEventClick.Get(m_btnReissue.Object).Click += _ => HandoverDialogManager.Instance!.InConfirm(null, Reissue);
         AppClickSoundEventClick.Get(m_btnSendMail.Object).Click += _ =>
             Scene.Current.Device.Open($"mailto:?subject={Uri.EscapeDataString(SysString.GetHandover(Words.Ho_Mail_Title01) ?? "")}&body={Uri.EscapeDataString(Filled(Words.Ho_Mail_Text01))}");
@@ -32,12 +33,14 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
         var dialogs = HandoverDialogManager.Instance!;
         switch (status)
         {
-            case enStatusCode.OK: dialogs.SimpleDialogNePoOut(() => dialogs.InFinishPublication(m_tempNum, SysUser.Instance.transfer_code ?? "", ShowCode)); break;
+            case enStatusCode.OK: dialogs.SimpleDialogNePoOut(() =>
+                dialogs.InFinishPublication(m_tempNum, SysUser.Instance.transfer_code ?? "", ShowCode)); break;
             case enStatusCode.AlreadyFlagged: dialogs.SimpleDialogNePoOut(Refused); break;
             default: DialogNetworkError.OpenTop(status); break;
         }
     });
 
     void Refused() =>
-        (m_errorDialog ??= UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_020), null, App.UI.Front, AppSceneHandover.TagName)).In();
+        (m_errorDialog ??= UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_020), null, App.UI.Front,
+            AppSceneHandover.TagName)).In();
 }

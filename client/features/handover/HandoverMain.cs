@@ -16,7 +16,8 @@ public sealed class HandoverMain : Component
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Ho_Title01), Text(Words.Ho_Title01_FlowText01), Text(Words.Ho_Title01_FlowText02), Text(Words.Ho_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Ho_Title01), Text(Words.Ho_Title01_FlowText01), Text(Words.Ho_Title01_FlowText02),
+            Text(Words.Ho_Title01_FlowText03));
         m_backup.Init();
         m_codeIssue.Init();
         m_tab.SetDelegate(BackupTab, _ => Show(m_backup, m_codeIssue));

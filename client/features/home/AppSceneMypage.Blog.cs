@@ -43,7 +43,8 @@ public sealed partial class AppSceneMypage
         switch ((BlogType)blog.blog_type)
         {
             case BlogType.EventNotice when !TaskRookieAllClear(): return BlogOpenType.ClearMissionRookie;
-            case BlogType.EventReflection when SysUser.GetStoryEventEpisodeObject(act, episode) == null && SysMaster.Instance.m_event?.LastOrDefault() is { event_ed_flag: 1 }:
+            case BlogType.EventReflection when SysUser.GetStoryEventEpisodeObject(act, episode) == null
+                && SysMaster.Instance.m_event?.LastOrDefault() is { event_ed_flag: 1 }:
                 return BlogOpenType.Close;
             case BlogType.MainStory when isNew:
                 // Players count acts without the prologue.
@@ -67,7 +68,8 @@ public sealed partial class AppSceneMypage
     bool mypageBlogAssetLoad()
     {
         if (GetBlogOpenType() == BlogOpenType.Close) return false;
-        if (BlogAsset == null && (BlogAsset = AppResourceManager.Load<MypageBlogDataAsset>(string.Format(BLOG_ASSET_PATH, NewestBlog!.blog_id), TagName)) == null)
+        if (BlogAsset == null
+            && (BlogAsset = AppResourceManager.Load<MypageBlogDataAsset>(string.Format(BLOG_ASSET_PATH, NewestBlog!.blog_id), TagName)) == null)
         {
             // Without words there is no page to offer.
             App.LogError($"blog {NewestBlog!.blog_id} has no words");
@@ -75,7 +77,8 @@ public sealed partial class AppSceneMypage
             return false;
         }
         if (!m_blogAsked)
-            SysDownload.Download(BlogAsset.argDataList.Skip(1).Where(static entry => !entry.hide).Select(static entry => string.Format(BLOG_IMG_PATH, entry.number)), TagName);
+            SysDownload.Download(BlogAsset.argDataList.Skip(1).Where(static entry => !entry.hide).Select(static entry =>
+                string.Format(BLOG_IMG_PATH, entry.number)), TagName);
         m_blogAsked = true;
         return AppResourceManager.IsDownload;
     }

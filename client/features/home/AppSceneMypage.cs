@@ -17,7 +17,8 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
     const int LastRookieTask = 10;
 
     static readonly FixedStringAppCategory.ID[] s_texts =
-        [FixedStringAppCategory.ID.Mypage, FixedStringAppCategory.ID.TitleList, FixedStringAppCategory.ID.D_Challenge, FixedStringAppCategory.ID.D_Event, FixedStringAppCategory.ID.Event];
+        [FixedStringAppCategory.ID.Mypage, FixedStringAppCategory.ID.TitleList, FixedStringAppCategory.ID.D_Challenge, FixedStringAppCategory.ID.D_Event,
+            FixedStringAppCategory.ID.Event];
 
     /// <summary>The place of the line-up that is shown, from 0.</summary>
     public int selectCharaNumber { get; set; }
@@ -37,11 +38,10 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         Object.Add<MypageDialogManager>();
         Object.Add<MenuTitleAnnounceManager>();
         if (SysUser.TutorialClear && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1) AppUser.Instance!.IsReview = true;
-        FirstShow.Look();
     }
 
     /// <summary>Somebody is shown the way from here.</summary>
-    public static bool IsLed => AppUser.Instance!.IsReview || FirstShow.IsLed;
+    public static bool IsLed => AppUser.Instance!.IsReview;
 
     public override IEnumerator DownloadResource()
     {
@@ -79,7 +79,8 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         if (IsLed) TutorialMainManager.Init();
         subManager?.Init();
         StaticMenu.Instance?.AddBack(0);
-        for (var texts = SysString.LoadCategory(subManager == null ? s_texts : [FixedStringAppCategory.ID.Tutorial, .. s_texts]); texts.MoveNext();) yield return null;
+        for (var texts = SysString.LoadCategory(subManager == null ? s_texts
+            : [FixedStringAppCategory.ID.Tutorial, .. s_texts]); texts.MoveNext();) yield return null;
         for (var texts = MenuTitleAnnounceManager.Instance.LoadString(); texts.MoveNext();) yield return null;
         while (mypageBlogAssetLoad()) yield return null;
         m_mypageMain = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<MypageMain>()!;
@@ -99,12 +100,14 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
     public static bool TaskRookieAllClear() => SysUser.GetTaskRookieObject(LastRookieTask) is { receipt_flag: 1 };
 
     /// <summary>Whoever is shown; null when the place is empty.</summary>
-    public MCharaObject? GetDeckFavoriteCharaObj() => SysMaster.GetCardObject(GetDeckFavoriteCardId()) is { } card ? SysMaster.GetCharaObject(card.chara_id) : null;
+    public MCharaObject? GetDeckFavoriteCharaObj() =>
+        SysMaster.GetCardObject(GetDeckFavoriteCardId()) is { } card ? SysMaster.GetCharaObject(card.chara_id) : null;
 
     public int GetDeckFavoriteCardId() => CardAt(selectCharaNumber);
 
     /// <summary>The card in a place of the line-up, or 0.</summary>
-    public int CardAt(int slot) => (uint)slot < favoriteUnitArray.Length && favoriteUnitArray[slot] is { } card ? SysUser.GetCardObject(card)?.card_id ?? 0 : 0;
+    public int CardAt(int slot) =>
+        (uint)slot < favoriteUnitArray.Length && favoriteUnitArray[slot] is { } card ? SysUser.GetCardObject(card)?.card_id ?? 0 : 0;
 
     void DownloadNotices()
     {

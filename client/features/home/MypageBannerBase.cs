@@ -14,7 +14,8 @@ public abstract class MypageBannerBase : BannerDownloadBase
 {
     public enum Direction { Right, Left }
 
-    public const string ItemPath = "Prefab/UI/Mypage/Mypage_Banner_Item", Item2Path = "Prefab/UI/Mypage/Mypage_Banner_Item2", DefaultPath = "Img/Banner01/Banner01_00_000.png";
+    public const string ItemPath = "Prefab/UI/Mypage/Mypage_Banner_Item", Item2Path = "Prefab/UI/Mypage/Mypage_Banner_Item2",
+        DefaultPath = "Img/Banner01/Banner01_00_000.png";
 
     [Authored] SceneObject m_ctrlPoint = null!;
     [Authored] Sprite m_bannerGridPint = null!;
@@ -64,8 +65,10 @@ public abstract class MypageBannerBase : BannerDownloadBase
             var item = banners[i].First<MypageBennerItem>()!;
             // Named by its address: a new order of banners must not show old pictures.
             string address = bannerObjList[i].banner_url ?? "";
-            Run(BannerResorceDownload(item.imgBnr, item.indicator, $"{bannerName}{Path.GetFileNameWithoutExtension(address)}", DefaultPath, address, AppSceneMypage.TagName));
-            m_bannerPintList[i] = i == 0 ? m_bannerGridPint : Template.Of(m_bannerGridPint.Object).Copy(m_bannerGridPint.Object.Parent!, Keep.Nothing).Get<Sprite>()!;
+            Run(BannerResorceDownload(item.imgBnr, item.indicator, $"{bannerName}{Path.GetFileNameWithoutExtension(address)}", DefaultPath, address,
+                AppSceneMypage.TagName));
+            m_bannerPintList[i] = i == 0 ? m_bannerGridPint
+                : Template.Of(m_bannerGridPint.Object).Copy(m_bannerGridPint.Object.Parent!, Keep.Nothing).Get<Sprite>()!;
             setBannerPintColor(i, i == 0);
             m_bannerPintList[i].Object.Place = new((i - (banners.Length - 1) / 2f) * 22, 0, 0);
         }

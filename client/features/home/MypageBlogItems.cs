@@ -37,7 +37,8 @@ public sealed class MypageBlogImg : Component
         };
     }
 
-    public static Texture? TextureOf(int number) => AppResourceManager.Load<Texture>(string.Format(AppSceneMypage.BLOG_IMG_PATH, number), AppSceneMypage.TagName);
+    public static Texture? TextureOf(int number) =>
+        AppResourceManager.Load<Texture>(string.Format(AppSceneMypage.BLOG_IMG_PATH, number), AppSceneMypage.TagName);
 }
 
 /// <summary>A picture over everything, until it is tapped.</summary>

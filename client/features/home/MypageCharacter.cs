@@ -136,7 +136,8 @@ public sealed class MypageBalloon : Component
     {
         m_selectCharaNumber = slot;
         m_labelName.Text = charaFirstName();
-        if (AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } speaker && LessonMainDataAsset.PlateOf(speaker.chara_id, AppSceneMypage.TagName) is { } colour) m_plate.Tint = colour;
+        if (AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } speaker
+            && LessonMainDataAsset.PlateOf(speaker.chara_id, AppSceneMypage.TagName) is { } colour) m_plate.Tint = colour;
         var voices = MypageVoiceManager.Instance!;
         m_labelText.Text = voices.VoicePlay(slot, changeFlag);
         Said?.Invoke(m_labelText.Text, LivingBook.Current.AtHome.GetValueOrDefault(voices.Playing, "smile"));

@@ -17,7 +17,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     UIDialogWebView? m_webViewDialog;
     Action? m_webviewAction;
 
-    public void CreateStoryOpenDialog(Action closeAction) => Notice(Icon.None, Bar.S_Mi, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01),
+    public void CreateStoryOpenDialog(Action closeAction) =>
+        Notice(Icon.None, Bar.S_Mi, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01),
         SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Text01), SysRequestAnnounce.StoryOpenAnnounceDown, closeAction);
 
     public void CreateRankReplaceDialog(ItemEventInfoRootObject? reward, int oldPlyerRank, Action closeAction) =>
@@ -27,28 +28,34 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         Notice(Icon.Reward, Bar.L_Mi, Text(Words.Mp_Dialog_Title07), Text(Words.Mp_Dialog_Text06), SysRequestAnnounce.EventFinishAnnounceDown, closeAction);
 
     public void CreateEventFinishDialogToPresent(Action closeAction, Action toPresentAction) =>
-        Notice(Icon.Reward, Bar.L_Mi_Po, Text(Words.Mp_Dialog_Title07), Text(Words.Mp_Dialog_Text06), SysRequestAnnounce.EventFinishAnnounceDown, closeAction, ToPresent, toPresentAction);
+        Notice(Icon.Reward, Bar.L_Mi_Po, Text(Words.Mp_Dialog_Title07), Text(Words.Mp_Dialog_Text06), SysRequestAnnounce.EventFinishAnnounceDown, closeAction,
+            ToPresent, toPresentAction);
 
     public void CreateGetRewardItemDialog(Action closeAction, int? optionId) => RewardItem(Bar.L_Mi, optionId, closeAction, null);
-    public void CreateGetRewardItemDialogToPresent(Action closeAction, Action toPresentAction, int? optionId) => RewardItem(Bar.L_Mi_Po, optionId, closeAction, toPresentAction);
+    public void CreateGetRewardItemDialogToPresent(Action closeAction, Action toPresentAction, int? optionId) =>
+        RewardItem(Bar.L_Mi_Po, optionId, closeAction, toPresentAction);
 
     public void CreateChangeItemDialog(int itemId, int changeItemId, uint num, Action closeAction, Action toPresentAction)
     {
-        var dialog = Show(Window.Middle, Icon.Reward, Bar.L_Mi_Po, Text(Words.Mp_Dialog_Title08), DialogChangeLetter.Path, SysRequestAnnounce.ChangeItemAnnounceDown, closeAction, ToPresent, toPresentAction);
+        var dialog = Show(Window.Middle, Icon.Reward, Bar.L_Mi_Po, Text(Words.Mp_Dialog_Title08), DialogChangeLetter.Path,
+            SysRequestAnnounce.ChangeItemAnnounceDown, closeAction, ToPresent, toPresentAction);
         dialog.ui!.First<DialogChangeLetter>()!.Initialize(itemId, changeItemId, num);
     }
 
-    public void CreateRookieGetDialog(Action closeAction, Action toRookieChallengeAction) => Notice(Icon.Reward, Bar.S_Ne_Po, Text(Words.Mp_Dialog_Title04), Text(Words.Mp_Dialog_Text03),
+    public void CreateRookieGetDialog(Action closeAction, Action toRookieChallengeAction) =>
+        Notice(Icon.Reward, Bar.S_Ne_Po, Text(Words.Mp_Dialog_Title04), Text(Words.Mp_Dialog_Text03),
         SysRequestAnnounce.RookieAnnounceDown, closeAction, Text(Words.Mp_ToRookieChallenge), toRookieChallengeAction);
 
     /// <summary>Other missions open when the first steps are done.</summary>
-    public void CreateBtnMissionDialog(Action? closeAction, Action toRookieChallengeAction) => Notice(Icon.Caution, Bar.S_Ne_Po, Text(Words.Mp_Dialog_Title06), Text(Words.Mp_Dialog_Text05),
+    public void CreateBtnMissionDialog(Action? closeAction, Action toRookieChallengeAction) =>
+        Notice(Icon.Caution, Bar.S_Ne_Po, Text(Words.Mp_Dialog_Title06), Text(Words.Mp_Dialog_Text05),
         null, closeAction, Text(Words.Mp_ToRookieChallenge), toRookieChallengeAction);
 
     public void CreateTutorialSecondDialog(Action okAction) => Single(Window.Middle, Icon.Reward, Lessons.Tu_Dialog_Title05, Lessons.Tu_Dialog_Text05,
         static heard => SysRequestTutorial.SetMainTutorialID((int)Tutorial.TutorialMainDef.ID.Mypage_Navi_2, heard), okAction);
 
-    public void CreateTutorialSecondFinishDialog(Action okAction) => Single(Window.Small, Icon.None, Lessons.Tu_Dialog_Title06, Lessons.Tu_Dialog_Text06, null, () =>
+    public void CreateTutorialSecondFinishDialog(Action okAction) =>
+        Single(Window.Small, Icon.None, Lessons.Tu_Dialog_Title06, Lessons.Tu_Dialog_Text06, null, () =>
     {
         LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.TutorialComp, 0);
         AttributionManager.Instance?.TrackEvent(AttributionManager.EventType.TutorialComp, 0);
@@ -92,11 +99,13 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
 
     void RewardItem(Bar bar, int? card, Action close, Action? toPresents)
     {
-        var dialog = Show(Window.Small, Icon.Reward, bar, Text(Words.Mp_Dialog_Title11), UIDialogEventPtRewardMain.Path, SysRequestAnnounce.EventRewardReceiptAnnounceDown, close, ToPresent, toPresents);
+        var dialog = Show(Window.Small, Icon.Reward, bar, Text(Words.Mp_Dialog_Title11), UIDialogEventPtRewardMain.Path,
+            SysRequestAnnounce.EventRewardReceiptAnnounceDown, close, ToPresent, toPresents);
         dialog.ui!.First<UIDialogEventPtRewardMain>()!.SetupItem((int)Sys.ItemType.Card, card, Text(Words.Mp_Dialog_Text11) ?? "", Tag);
     }
 
-    void Notice(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? seen, Action? close, string? other = null, Action? go = null) =>
+    void Notice(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? seen, Action? close, string? other = null,
+        Action? go = null) =>
         Show(Window.Small, icon, bar, title, "Prefab/UI/Dialog/DialogContS_Text", seen, close, other, go).ui!.First<UIDialogText>()!.label.Text = text ?? "";
 
     void Single(Window window, Icon icon, Lessons title, Lessons text, Action<Action<enStatusCode>>? tell, Action then)
@@ -108,7 +117,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     }
 
     /// <summary>With one button it closes; with two the right one leads somewhere.</summary>
-    static UIDialog Show(Window window, Icon icon, Bar bar, string? title, string content, Action<Action<enStatusCode>>? seen, Action? close, string? other, Action? go)
+    static UIDialog Show(Window window, Icon icon, Bar bar, string? title, string content, Action<Action<enStatusCode>>? seen, Action? close, string? other,
+        Action? go)
     {
         UIDialog dialog = null!;
         ObjectDelegate Press(Action? then) => _ => Tell(seen, () => dialog.Out(_ => then?.Invoke()));

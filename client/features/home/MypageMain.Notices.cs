@@ -80,7 +80,8 @@ public sealed partial class MypageMain
                 MenuTitleAnnounceManager.Instance.Announce(myPageStartInformation, () => Leave(ScreenType.Menu_Title), AppSceneMypage.TagName);
                 return true;
             case Step.Task when news is not { last_get_task_limited_id: null, last_get_task_weekly_id: null, last_get_task_daily_id: null }:
-                ChallengeUtil.InClearTask(myPageStartInformation, SysString.GetMypage(FixedStringAppStringMypage.ID.Mp_ToChallenge), () => Leave(ScreenType.Mypage_Mission_Daily),
+                ChallengeUtil.InClearTask(myPageStartInformation, SysString.GetMypage(FixedStringAppStringMypage.ID.Mp_ToChallenge), () =>
+                    Leave(ScreenType.Mypage_Mission_Daily),
                     App.UI.Front, AppSceneMypage.TagName);
                 return true;
             case Step.Rookie when news.last_get_task_rookie_id != null:
@@ -93,7 +94,8 @@ public sealed partial class MypageMain
     }
 
     /// <summary>The card of the latest event that the player has trained one in, or 0.</summary>
-    public static int RewardCard() => SysUser.Instance.u_event_training_card?.Where(static row => row.get_flag == 1).MaxBy(static row => row.event_id)?.card_id ?? 0;
+    public static int RewardCard() =>
+        SysUser.Instance.u_event_training_card?.Where(static row => row.get_flag == 1).MaxBy(static row => row.event_id)?.card_id ?? 0;
 
     void informationDialog() => MypageDialogManager.Instance!.CreateInformationDialog(() =>
     {
@@ -109,7 +111,6 @@ public sealed partial class MypageMain
         });
         m_mypageBalloon.In(Page.selectCharaNumber);
         Run(autoLooping());
-        if (FirstShow.IsLed) Tutorial?.InNavi(TutorialMainDef.ID.First_Show, static () => Tutorial!.InCursor(TutorialMainDef.CursorType.FooterActing, null));
     }
 
     void Belt(string text)

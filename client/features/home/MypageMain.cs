@@ -66,7 +66,8 @@ public sealed partial class MypageMain : AutoHierarchy
         if (!SysUser.TutorialClear) return;
         setBlogDelegate();
 
-        m_messageDisp.Active = _mypageAnnounce?.news_flag == 1 && AppSaveDataManager.GetString(SysString.MYPAGE_INFORMATION_KEY, "") != ApiCommManager.Instance!.RevBasic;
+        m_messageDisp.Active = _mypageAnnounce?.news_flag == 1
+            && AppSaveDataManager.GetString(SysString.MYPAGE_INFORMATION_KEY, "") != ApiCommManager.Instance!.RevBasic;
         Bind(m_btnMessage, informationDialog);
 
         int presents = _mypageAnnounce?.box_count ?? 0;
@@ -93,9 +94,12 @@ public sealed partial class MypageMain : AutoHierarchy
 
     void Leave(ScreenType screen) => SetBeginDelegate(() => AppSceneManager.Next(screen));
 
-    public static int getTaskLimitedCount() => Open(SysMaster.Instance.m_task_limited?.Length, SysUser.Instance.u_task_limited?.Select(static task => task.clear_flag));
-    public static int getTaskDailyCount() => Open(SysMaster.Instance.m_task_daily?.Length, SysUser.Instance.u_task_daily?.Select(static task => task.clear_flag));
-    public static int getTaskWeeklyCount() => Open(SysMaster.Instance.m_task_weekly?.Length, SysUser.Instance.u_task_weekly?.Select(static task => task.clear_flag));
+    public static int getTaskLimitedCount() =>
+        Open(SysMaster.Instance.m_task_limited?.Length, SysUser.Instance.u_task_limited?.Select(static task => task.clear_flag));
+    public static int getTaskDailyCount() =>
+        Open(SysMaster.Instance.m_task_daily?.Length, SysUser.Instance.u_task_daily?.Select(static task => task.clear_flag));
+    public static int getTaskWeeklyCount() =>
+        Open(SysMaster.Instance.m_task_weekly?.Length, SysUser.Instance.u_task_weekly?.Select(static task => task.clear_flag));
 
     /// <summary>A mission that the player has no record of is still to be done.</summary>
     static int Open(int? all, IEnumerable<int>? flags)

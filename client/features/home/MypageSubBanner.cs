@@ -6,7 +6,8 @@ namespace Quorel.Features.Home;
 public sealed class MypageSubBanner : MypageBannerBase
 {
     const int SubStrip = 2, Width = 328;
-    const ulong Events = AppScreen.ScreenId_Mypage_EventTop, Revival = AppScreen.ScreenId_Mypage_RevivalEventSelect, Help = AppScreen.ScreenId_Menu_Help, Rookie = AppScreen.ScreenId_Mypage_Mission_Rookie;
+    const ulong Events = AppScreen.ScreenId_Mypage_EventTop, Revival = AppScreen.ScreenId_Mypage_RevivalEventSelect, Help = AppScreen.ScreenId_Menu_Help,
+        Rookie = AppScreen.ScreenId_Mypage_Mission_Rookie;
 
     MMypageBannerObject[] m_bannerCacheList = [];
     bool m_revivalEventOpen;
@@ -15,7 +16,8 @@ public sealed class MypageSubBanner : MypageBannerBase
     {
         base.Initialize(tapBannerAction, changeBannerAction);
         m_bannerCacheList = [.. (SysMaster.Instance.m_mypage_banner ?? []).Where(static banner => banner.display_type == SubStrip)];
-        foreach (ulong kind in Kinds()) bannerObjList.AddRange(m_bannerCacheList.Where(banner => KeyOf(banner) == kind && (kind is Help or Rookie || checkEventOpen(banner))));
+        foreach (ulong kind in Kinds()) bannerObjList.AddRange(m_bannerCacheList.Where(banner =>
+            KeyOf(banner) == kind && (kind is Help or Rookie || checkEventOpen(banner))));
         CreateBannerItem(Item2Path, "subBanner", Width);
     }
 
@@ -23,15 +25,18 @@ public sealed class MypageSubBanner : MypageBannerBase
     public int GetPopType() => Front is { transition_link: null } banner && KeyOf(banner) == Revival ? 1 : 0;
 
     /// <summary>The event that the banner leads to, or 0.</summary>
-    public int GetBannerEventId() => Front is { transition_link: null } banner && TypeOf(banner) is "event" or "eventRevival" && int.TryParse(ParamOf(Front!), out int id) ? id : 0;
+    public int GetBannerEventId() =>
+        Front is { transition_link: null } banner && TypeOf(banner) is "event" or "eventRevival" && int.TryParse(ParamOf(Front!), out int id) ? id : 0;
 
     IEnumerable<ulong> Kinds()
     {
         if (!AppSceneMypage.TaskRookieAllClear()) return [Rookie];
         if (SysMaster.Instance.m_event is not { Length: > 0 } events) return [Help];
-        m_revivalEventOpen = SysMaster.Instance.m_event_revival is [var revival, ..] && SysMaster.GetEventObjectPassEventId(revival.event_id) is { event_ed_flag: 0 };
+        m_revivalEventOpen = SysMaster.Instance.m_event_revival is [var revival, ..]
+            && SysMaster.GetEventObjectPassEventId(revival.event_id) is { event_ed_flag: 0 };
         if (!m_revivalEventOpen || SysUser.Instance.u_event_revival_select is { event_id: > 0 }) return [Events];
-        bool justOver = events.Any(static one => !Sys.IsRevivalEvent(one.event_type) && one is { event_ed_flag: 1, ed_date: { } end } && SysRequest.StringToDate(end) >= AppUser.Date);
+        bool justOver = events.Any(static one =>
+            !Sys.IsRevivalEvent(one.event_type) && one is { event_ed_flag: 1, ed_date: { } end } && SysRequest.StringToDate(end) >= AppUser.Date);
         return justOver ? [Revival, Events] : [Revival];
     }
 

@@ -30,7 +30,9 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         for (int slot = 0; slot < AppSceneMypage.Instance!.favoriteUnitArray.Length; slot++)
         {
             if (SysMaster.GetCardObject(AppSceneMypage.Instance.CardAt(slot)) is not { } card) continue;
-            List<MVoiceObject> fitting = [.. (SysMaster.Instance.m_voice ?? []).Where(voice => voice.chara_id == card.chara_id && Fits(voice)).OrderBy(static voice => voice.priority)];
+            List<MVoiceObject> fitting =
+                [.. (SysMaster.Instance.m_voice ?? []).Where(voice => voice.chara_id == card.chara_id && Fits(voice)).OrderBy(static voice =>
+                    voice.priority)];
             var queue = fitting.FindAll(static voice => voice.priority != 0);
             (m_voices[slot], m_queues[slot]) = (fitting, queue);
             var general = SysSound.GetMyPageVoice(0, card.chara_id, Sys.MypageVoiceType.General);
@@ -90,12 +92,14 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 
     bool Fits(MVoiceObject voice)
     {
-        if (voice.op_date is not { } from || voice.ed_date is not { } until || m_now < SysRequest.StringToDate(from) || SysRequest.StringToDate(until) < m_now) return false;
+        if (voice.op_date is not { } from || voice.ed_date is not { } until || m_now < SysRequest.StringToDate(from)
+            || SysRequest.StringToDate(until) < m_now) return false;
         if (voice.priority == Birthday) return userBirthdayCheck() == 1;
         return voice.priority == 0 || (voice.priority == Greeting && voice.time_period_type == TimeOfDay.Of(m_now)) || !IsGeneral(voice);
     }
 
-    int userBirthdayCheck() => userBirthdayFlag ??= SysUser.Instance.birthday is { Length: > 0 } birthday && IsBirthday(SysRequest.StringToDate(birthday), m_now) ? 1 : 0;
+    int userBirthdayCheck() =>
+        userBirthdayFlag ??= SysUser.Instance.birthday is { Length: > 0 } birthday && IsBirthday(SysRequest.StringToDate(birthday), m_now) ? 1 : 0;
 
     /// <summary>Who was born on a leap day has it on the first of March in other years.</summary>
     public static bool IsBirthday(DateTime born, DateTime now)

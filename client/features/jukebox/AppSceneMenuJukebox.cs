@@ -27,7 +27,8 @@ public sealed class AppSceneMenuJukebox() : AppScene<AppSceneMenuJukebox>(TagNam
     {
         MenuJukeboxDataManager.ConsistencyJukeBoxSaveData();
         GuidedPage.Download(MenuJukeboxMain.Path, Place, TagName);
-        SysDownload.Download(TagName, MenuJukeboxItemMain.Path, DialogContLSetMusicMain.Path, DialogContWMusicListScrollMain.Path, DialogContWMusicListItemMain.Path, DialogContWMusicInfoMain.Path, SysPath.GetJacket(0));
+        SysDownload.Download(TagName, MenuJukeboxItemMain.Path, DialogContLSetMusicMain.Path, DialogContWMusicListScrollMain.Path,
+            DialogContWMusicListItemMain.Path, DialogContWMusicInfoMain.Path, SysPath.GetJacket(0));
         SysDownload.Download((SysUser.Instance.u_music ?? []).Select(static row => SysPath.GetJacket(row.music_id)), TagName);
         m_help?.DownloadResource();
         yield break;

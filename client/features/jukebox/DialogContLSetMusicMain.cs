@@ -64,7 +64,8 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
         m_dialog = dialog;
         m_player = Object.Add<MenuJukeboxSoundManager>();
         m_player.IsPreview = true;
-        m_list.OnStart(DialogContWMusicListItemMain.Path, MenuJukeboxDataManager.Songs(MenuJukeboxDataManager.FilterType.All, false), AppSceneMenuJukebox.TagName);
+        m_list.OnStart(DialogContWMusicListItemMain.Path, MenuJukeboxDataManager.Songs(MenuJukeboxDataManager.FilterType.All, false),
+            AppSceneMenuJukebox.TagName);
         // Until a song was pressed there is nothing to decide.
         dialog.button.Enable(Position.Right, false);
     }

@@ -13,7 +13,8 @@ public static class MenuJukeboxDataManager
     /// <summary>As they were received, or the latest first.</summary>
     public static List<int> Songs(FilterType type, bool latestFirst)
     {
-        List<int> songs = [.. (SysUser.Instance.u_music ?? []).Select(static row => row.music_id).Where(song => type == FilterType.All || SysMaster.GetMusicObject(song)?.music_type == (int)type)];
+        List<int> songs = [.. (SysUser.Instance.u_music ?? []).Select(static row => row.music_id).Where(song =>
+            type == FilterType.All || SysMaster.GetMusicObject(song)?.music_type == (int)type)];
         if (latestFirst) songs.Reverse();
         return songs;
     }

@@ -8,13 +8,15 @@ public static class MenuJukeboxDialogManager
 {
     const string Tag = AppSceneMenuJukebox.TagName;
 
-    public static string Label(FilterType type) => type switch { FilterType.Vocal => Text(Words.Jb_Vocal), FilterType.Bgm => Text(Words.Jb_BGM), _ => SysString.All ?? "" };
+    public static string Label(FilterType type) =>
+        type switch { FilterType.Vocal => Text(Words.Jb_Vocal), FilterType.Bgm => Text(Words.Jb_BGM), _ => SysString.All ?? "" };
 
     public static void InDialogMusicFilter(FilterType lit, Action<FilterType> chosen)
     {
         var types = new UIDialogFilterScroll.State.Item(Text(Words.Jb_Dialog_Title05), 1, false, false,
             [.. Enum.GetValues<FilterType>().Select(static type => new UIDialogFilterScroll.State.Item.Button(type, Label(type)))]);
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Text(Words.Jb_Dialog_Title05), new(types), picked => chosen(picked.OfType<FilterType>().FirstOrDefault()), App.UI.Front, Tag);
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Text(Words.Jb_Dialog_Title05), new(types), picked =>
+            chosen(picked.OfType<FilterType>().FirstOrDefault()), App.UI.Front, Tag);
         dialog.SetEnumList([lit]);
         dialog.InOnce();
     }
@@ -28,15 +30,18 @@ public static class MenuJukeboxDialogManager
             return;
         }
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, Text(Words.Jb_Dialog_Title04), string.Format(Text(Words.Jb_Dialog_Text01), MenuJukeboxDataManager.NameOf(song)),
-            SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => SysDownload.Then(owner, Tag, AppBgmManager.GetDownloadPath(song), () => dialog.Out(_ => play()), () => dialog.Out()), App.UI.Overlay, Tag);
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, Text(Words.Jb_Dialog_Title04),
+            string.Format(Text(Words.Jb_Dialog_Text01), MenuJukeboxDataManager.NameOf(song)),
+            SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
+                SysDownload.Then(owner, Tag, AppBgmManager.GetDownloadPath(song), () => dialog.Out(_ => play()), () => dialog.Out()), App.UI.Overlay, Tag);
         dialog.InOnce();
     }
 
     public static void InDialogMusicInfo(int song)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Text(Words.Jb_Dialog_Title01), DialogContWMusicInfoMain.Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag);
+        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Text(Words.Jb_Dialog_Title01), DialogContWMusicInfoMain.Path,
+            UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag);
         dialog.ui!.First<DialogContWMusicInfoMain>()!.Init(song);
         dialog.InOnce();
     }
@@ -46,7 +51,8 @@ public static class MenuJukeboxDialogManager
     {
         UIDialog dialog = null!;
         DialogContLSetMusicMain favourites = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Text(Words.Jb_Dialog_Title02), DialogContLSetMusicMain.Path, UIDialog.Button.S_Ne_Po,
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Text(Words.Jb_Dialog_Title02), DialogContLSetMusicMain.Path,
+            UIDialog.Button.S_Ne_Po,
             SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
             {
                 MenuJukeboxDataManager.SetLocalData(favourites.Songs);
@@ -61,8 +67,10 @@ public static class MenuJukeboxDialogManager
     {
         UIDialog dialog = null!;
         DialogContWMusicListScrollMain choice = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Text(Words.Jb_Dialog_Title03), DialogContWMusicListScrollMain.Path, UIDialog.Button.S_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(FixedStringAppStringCmn.ID.Decision), _ => dialog.Out(_ => chosen(choice.Chosen)), App.UI.Fore, Tag);
+        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Text(Words.Jb_Dialog_Title03), DialogContWMusicListScrollMain.Path,
+            UIDialog.Button.S_Ne_Po,
+            SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(FixedStringAppStringCmn.ID.Decision), _ =>
+                dialog.Out(_ => chosen(choice.Chosen)), App.UI.Fore, Tag);
         choice = dialog.ui!.First<DialogContWMusicListScrollMain>()!;
         choice.Init(dialog);
         dialog.InOnce();

@@ -34,7 +34,8 @@ public sealed class MenuJukeboxMain : SingletonComponent<MenuJukeboxMain>
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Jb_Title01), Text(Words.Jb_Title01_FlowText01), Text(Words.Jb_Title01_FlowText02), Text(Words.Jb_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Jb_Title01), Text(Words.Jb_Title01_FlowText01), Text(Words.Jb_Title01_FlowText02),
+            Text(Words.Jb_Title01_FlowText03));
         m_page.Show(Text(Words.Jb_ManagerText));
         m_page.Before = Report;
         Player = Object.Add<MenuJukeboxSoundManager>();

@@ -54,7 +54,8 @@ public sealed class MenuJukeboxSoundManager : Component
             sheet.stop();
             sheet.setPlayEndFunc(cue, () =>
             {
-                if (others.IsDiscarded || others.All<MenuJukeboxSoundManager>().TrueForAll(player => player.m_sheet != sheet)) AppCueSheetManager.Instance?.removeCueSheet(name);
+                if (others.IsDiscarded
+                    || others.All<MenuJukeboxSoundManager>().TrueForAll(player => player.m_sheet != sheet)) AppCueSheetManager.Instance?.removeCueSheet(name);
             });
         }
         m_sheet = null;

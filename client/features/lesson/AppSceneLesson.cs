@@ -9,7 +9,8 @@ namespace Quorel.Features.Lesson;
 [ScreenOf(AppSceneType.SceneType.Lesson)]
 public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts)
 {
-    public const string TagName = "Lesson", PagePath = "Prefab/UI/LessonMain/LessonMain", ResultPath = "Prefab/UI/LessonMain/LessonMain_Result", PlacePath = "Prefab/3D/LessonMain/Lesson_Bg";
+    public const string TagName = "Lesson", PagePath = "Prefab/UI/LessonMain/LessonMain", ResultPath = "Prefab/UI/LessonMain/LessonMain_Result",
+        PlacePath = "Prefab/3D/LessonMain/Lesson_Bg";
 
     const string LearningKey = "LessonLearningBefore";
 
@@ -18,7 +19,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
 
     static readonly FixedStringAppCategory.ID[] s_texts =
     [
-        FixedStringAppCategory.ID.LessonMain, FixedStringAppCategory.ID.D_Lesson, FixedStringAppCategory.ID.D_Mission, FixedStringAppCategory.ID.LessonUnitSel,
+        FixedStringAppCategory.ID.LessonMain, FixedStringAppCategory.ID.D_Lesson, FixedStringAppCategory.ID.D_Mission,
+        FixedStringAppCategory.ID.LessonUnitSel,
         FixedStringAppCategory.ID.D_Rival, FixedStringAppCategory.ID.D_RivalText, FixedStringAppCategory.ID.D_Event, FixedStringAppCategory.ID.Event,
     ];
 
@@ -90,7 +92,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         SysDownload.Download(People.SelectMany(static one => new[] { one.picture, one.happy, one.live }).Distinct(), TagName);
         SysDownload.Download(Duels.Select(RivalOf), TagName);
         foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) SysDownload.Download(sheet, TagName);
-        SysDownload.Download(TagName, PagePath, ResultPath, PlacePath, LessonCampResult.Path, "Prefab/UI/LessonMain/DialogContM_Menu", LessonMain.LogPath, LessonDialogMissionInfo.Path);
+        SysDownload.Download(TagName, PagePath, ResultPath, PlacePath, LessonCampResult.Path, "Prefab/UI/LessonMain/DialogContM_Menu", LessonMain.LogPath,
+            LessonDialogMissionInfo.Path);
         SysDownload.Download(TagName, LessonMainDataAsset.AssetPath, LessonGraffitiDataAsset.AssetPath, SysPath.GetItem(1));
         SysDownload.CreateRankUp(TagName);
         if (ProgramType == Sys.ProgramType.EventCamp) SysDownload.Download(SysPath.GetCardIcon(Event?.training_card_id ?? 0), TagName);
@@ -113,7 +116,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
 
         var words = AppResourceManager.Load<LessonMainDataAsset>(LessonMainDataAsset.AssetPath, TagName)?.argDataList ?? [];
         foreach (var one in People) one.Words = words.Find(message => message.chrID == one.charaID);
-        foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+        foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds)) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false,
+            sheet.cueSheetPath);
         lessonSeCueSheet = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);
         foreach (var doodle in AppResourceManager.Load<LessonGraffitiDataAsset>(LessonGraffitiDataAsset.AssetPath, TagName)?.argDataList ?? [])

@@ -7,11 +7,13 @@ namespace Quorel.Features.Lesson;
 [ScreenOf(AppSceneType.SceneType.LessonUnitSel)]
 public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(TagName, s_texts)
 {
-    public const string TagName = "LessonUnitSel", PagePath = "Prefab/UI/LessonUnitSel/LessonUnitSel", UnitPath = "Prefab/UI/LessonUnitSel/LessonUnitSel_Unit_Item",
+    public const string TagName = "LessonUnitSel", PagePath = "Prefab/UI/LessonUnitSel/LessonUnitSel",
+    UnitPath = "Prefab/UI/LessonUnitSel/LessonUnitSel_Unit_Item",
         RewardPath = "Prefab/UI/LessonUnitSel/DialogContL_Sweep_Result";
 
     static readonly FixedStringAppCategory.ID[] s_texts =
-        [FixedStringAppCategory.ID.LessonUnitSel, FixedStringAppCategory.ID.D_Lesson, FixedStringAppCategory.ID.LessonMain, FixedStringAppCategory.ID.D_Mission];
+        [FixedStringAppCategory.ID.LessonUnitSel, FixedStringAppCategory.ID.D_Lesson, FixedStringAppCategory.ID.LessonMain,
+            FixedStringAppCategory.ID.D_Mission];
 
     readonly AppPreGBg m_appPreGBg = new();
 
@@ -35,10 +37,13 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
     {
         var background = m_appPreGBg.DownloadPreBg(programId, TagName);
         while (background.MoveNext()) yield return null;
-        SysDownload.Download((SysUser.Instance.u_card ?? []).Select(static card => SysPath.GetCardIcon(card.card_id)).Distinct().Append(SysPath.Card.Png.Deafault), TagName);
-        SysDownload.Download(TagName, PagePath, UnitPath, RewardPath, UIDialogLessonPartner.Path, AppSceneLesson.ResultPath, LessonDialogMissionInfo.Path, SysPath.Card.Prefab.Icon);
+        SysDownload.Download((SysUser.Instance.u_card ?? []).Select(static card =>
+            SysPath.GetCardIcon(card.card_id)).Distinct().Append(SysPath.Card.Png.Deafault), TagName);
+        SysDownload.Download(TagName, PagePath, UnitPath, RewardPath, UIDialogLessonPartner.Path, AppSceneLesson.ResultPath, LessonDialogMissionInfo.Path,
+            SysPath.Card.Prefab.Icon);
         SysDownload.Download(LessonChr.Of(programId, lessonId, -1).Select(static one => one.picture), TagName);
-        SysDownload.Download((SysMaster.GetProgramLessonSpotObject(programId, lessonId)?.partner_ids ?? []).Select(static one => SysPath.GetCardIcon(one.pre_filename, one.post_filename)), TagName);
+        SysDownload.Download((SysMaster.GetProgramLessonSpotObject(programId, lessonId)?.partner_ids ?? []).Select(static one =>
+            SysPath.GetCardIcon(one.pre_filename, one.post_filename)), TagName);
         SysDownload.DialogMemberChange(TagName);
         SysDownload.DialogLPSPEXP(TagName);
         SysDownload.CreateRankUp(TagName);
@@ -50,7 +55,8 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
     public override IEnumerator Init()
     {
         StaticMenu.Instance?.BgOff();
-        if (ProgramType == Sys.ProgramType.EventOuting && SysMaster.GetProgramLessonSpotObject(programId, lessonId) is { } spot) m_appPreGBg.CreateInstanceOutingPrepBg(spot.spot_id, TagName);
+        if (ProgramType == Sys.ProgramType.EventOuting
+            && SysMaster.GetProgramLessonSpotObject(programId, lessonId) is { } spot) m_appPreGBg.CreateInstanceOutingPrepBg(spot.spot_id, TagName);
         else m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Lesson, TagName);
         AppUICollider.On();
         StaticMenu.Instance?.AddBack(0);

@@ -56,7 +56,8 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         long?[] cards = [unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5];
         for (int i = 0; i < cards.Length; i++)
             if (cards[i] is { } no && SysUser.GetCardObject(no) is { } card && SysMaster.GetCardObject(card.card_id) is { } master)
-                all.Add(new(i + 1, master.chara_id, card.card_id, SysPath.GetCard20(card.card_id), SysUser.GetIntimacy(no)) { cardNo = no, chrLevel = card.card_level, chrExp = (uint)card.card_exp });
+                all.Add(new(i + 1, master.chara_id, card.card_id, SysPath.GetCard20(card.card_id), SysUser.GetIntimacy(no)) { cardNo = no,
+                    chrLevel = card.card_level, chrExp = (uint)card.card_exp });
         return all;
 
         // The hundreds of a picture's number tell its kind.

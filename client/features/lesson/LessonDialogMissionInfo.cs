@@ -33,9 +33,11 @@ public sealed class LessonDialogMissionInfo : Component
         if (SysMaster.GetProgramLessonMissionObject(program, lesson, mission) is not { } row) return ("", "");
         if (mission == 2) return (Name(MissionName.Mission002), string.Format(LessonText.Of(Words.Ls_Dialog_Type02), Seasons(row)));
         int value = Options(row).FirstOrDefault();
-        if (row.mission_type == (int)MissionType.SelectCharacter) return (Name(MissionName.Mission003), string.Format(LessonText.Of(Words.Ls_Dialog_Type03), SysString.GetCharaFullName(value)));
+        if (row.mission_type == (int)MissionType.SelectCharacter) return (Name(MissionName.Mission003),
+            string.Format(LessonText.Of(Words.Ls_Dialog_Type03), SysString.GetCharaFullName(value)));
         bool outing = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
-        return (Name(MissionName.Mission005), string.Format(LessonText.Of(outing ? Words.Ls_Dialog_Type05 : Words.Ls_Dialog_Type04), Math.Max(0, value - GetClearCount(program, lesson))));
+        return (Name(MissionName.Mission005),
+            string.Format(LessonText.Of(outing ? Words.Ls_Dialog_Type05 : Words.Ls_Dialog_Type04), Math.Max(0, value - GetClearCount(program, lesson))));
     }
 
     public static int GetClearCount(int program_id, int lesson_id) => (int)(SysUser.GetProgramLessonObject(program_id, lesson_id)?.clear_count ?? 0);
@@ -44,7 +46,9 @@ public sealed class LessonDialogMissionInfo : Component
     static string Seasons(MProgramLessonMissionObject row)
     {
         Common[] names = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
-        return string.Join("  ", Options(row).Take(names.Length).Select((count, i) => (count, name: SysString.GetCommon(names[i]))).Where(static one => one.count > 0).Select(static one => $"{one.name} ×{one.count}"));
+        return string.Join("  ",
+            Options(row).Take(names.Length).Select((count, i) => (count, name: SysString.GetCommon(names[i]))).Where(static one =>
+                one.count > 0).Select(static one => $"{one.name} ×{one.count}"));
     }
 
     /// <summary>"[0,2,0,1]"</summary>

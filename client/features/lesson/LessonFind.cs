@@ -17,7 +17,8 @@ public sealed class LessonFind : Component
     /// <returns>The chests that hold something.</returns>
     public static LessonFind[] Fill(LessonFind[] places, ItemEventInfoObject[] found, string tagName, bool open)
     {
-        var sums = found.GroupBy(static item => (item.type, item.option_id)).Select(static same => (same.Key.type, same.Key.option_id, num: same.Sum(static item => item.num))).ToList();
+        var sums = found.GroupBy(static item => (item.type, item.option_id)).Select(static same =>
+            (same.Key.type, same.Key.option_id, num: same.Sum(static item => item.num))).ToList();
         for (int i = 0; i < places.Length; i++)
         {
             places[i].Object.Active = i < sums.Count;

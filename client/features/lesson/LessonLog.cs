@@ -8,7 +8,8 @@ public static class LessonLog
 {
     public enum PerformanceType
     {
-        kNone, kChrLesson, kLessonCount, kExp, kActorsHighExp, kPlayerExpBoost, kRankUp, kRankLimit, kTension, kFriendship, kFriendshipComplete, kUnitFriendship, kActorsHighFriendship,
+        kNone, kChrLesson, kLessonCount, kExp, kActorsHighExp, kPlayerExpBoost, kRankUp, kRankLimit, kTension, kFriendship, kFriendshipComplete,
+        kUnitFriendship, kActorsHighFriendship,
         kActorsHighUnitFriendship, kItemDrop, kNewMember, kFeverStart, kFeverCount, kFeverEnd, kEventPerformance, kEventEtude, kEventOuting, kLessonEnd,
     }
 
@@ -31,10 +32,13 @@ public static class LessonLog
         Add(PerformanceType.kChrLesson, fromCamp ? Words.Lsm_Message026 : Words.Lsm_Log_Message002, name);
         if (answer.add_point != 0)
         {
-            Add(isPartner ? PerformanceType.kFriendship : PerformanceType.kUnitFriendship, isPartner ? Words.Lsm_Log_Message004 : Words.Lsm_Log_Message003, answer.add_point);
+            Add(isPartner ? PerformanceType.kFriendship : PerformanceType.kUnitFriendship, isPartner ? Words.Lsm_Log_Message004
+                : Words.Lsm_Log_Message003, answer.add_point);
             if (answer.add_point_actorshigh != 0)
-                Add(isPartner ? PerformanceType.kActorsHighFriendship : PerformanceType.kActorsHighUnitFriendship, isPartner ? Words.Lsm_Log_Message018 : Words.Lsm_Log_Message017, answer.add_point_actorshigh);
-            if (isPartner && answer.lesson_adv_flag == 1 && LessonRules.StoryReached(closeness, answer.add_point + answer.add_point_actorshigh) is > 0 and var episode)
+                Add(isPartner ? PerformanceType.kActorsHighFriendship : PerformanceType.kActorsHighUnitFriendship, isPartner ? Words.Lsm_Log_Message018
+                    : Words.Lsm_Log_Message017, answer.add_point_actorshigh);
+            if (isPartner && answer.lesson_adv_flag == 1
+                && LessonRules.StoryReached(closeness, answer.add_point + answer.add_point_actorshigh) is > 0 and var episode)
                 Add(PerformanceType.kFriendshipComplete, Words.Lsm_Log_Message006, LessonRules.StoryAt[episode - 1]);
         }
         if (answer.add_player_exp != 0)

@@ -12,7 +12,8 @@ public sealed partial class LessonMain
     /// <summary>What the end of the lesson will change.</summary>
     sealed record Before(long EventPoints, UEventTrainingCardObject? Training)
     {
-        public static Before Now(int program) => new(SysUser.GetPetitEventPoint(), Page.ProgramType == Sys.ProgramType.EventCamp && SysMaster.GetEventObject(program) is { } camp
+        public static Before Now(int program) =>
+            new(SysUser.GetPetitEventPoint(), Page.ProgramType == Sys.ProgramType.EventCamp && SysMaster.GetEventObject(program) is { } camp
             ? SysUser.GetEventTrainingCardObject(camp.event_id) : null);
     }
 
@@ -59,7 +60,8 @@ public sealed partial class LessonMain
         {
             foreach (var icon in answer?.lesson_clear?.item_event_info ?? []) SysDownload.Download(icon, Tag);
             while (AppResourceManager.IsDownload) yield return null;
-            yield return result.ShowFinds(Page.At(_sileInChrNumber) is { IsPartner: true } last ? last : Page.People.Find(static one => one.IsPartner), Page.Before, m_closeness, LessonClear.Of(answer));
+            yield return result.ShowFinds(Page.At(_sileInChrNumber) is { IsPartner: true } last ? last
+                : Page.People.Find(static one => one.IsPartner), Page.Before, m_closeness, LessonClear.Of(answer));
             yield return result.UntilTap();
         }
 
@@ -78,7 +80,8 @@ public sealed partial class LessonMain
     static IEnumerator createMainStoryOpenDialog()
     {
         UIDialogSimple notice = null!;
-        notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01), SysString.GetNeedEXPForAct2(),
+        notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01),
+            SysString.GetNeedEXPForAct2(),
             _ => notice.Out(), App.UI.Front, Tag);
         yield return notice.InOnce();
     }
@@ -86,7 +89,8 @@ public sealed partial class LessonMain
     static IEnumerator createPetitResultDialog(long before, long after, Api.Lesson.End.Response.Main? answer)
     {
         bool closed = false;
-        UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, Tag).In(before, after, answer?.boost_event_player_exp, answer?.event_point_achievement, () => closed = true);
+        UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, Tag).In(before, after, answer?.boost_event_player_exp, answer?.event_point_achievement,
+            () => closed = true);
         while (!closed) yield return null;
     }
 }

@@ -42,11 +42,13 @@ public sealed partial class LessonMain
         if (Page.ProgramType is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
         int program = Page.programId;
         if (SysUser.GetEventProgramObject(program) is { } play)
-            Tag(0, Words.Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01, () => nextEventPerformance(program, play.performance_id));
+            Tag(0, Words.Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01, () =>
+                nextEventPerformance(program, play.performance_id));
         else if (SysUser.GetEventEtudeProgramObject(program) is { } duel)
             Tag(1, Words.Lsm_Dialog_Text05, Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02, () => nextEventEtude(program, duel.etude_id));
         else if (SysUser.GetEventOutingProgramObject(program) is { } outing)
-            Tag(2, Words.Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03, () => nextEventOuting(program, outing.outing_id, outing.spot_id));
+            Tag(2, Words.Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03, () =>
+                nextEventOuting(program, outing.outing_id, outing.spot_id));
 
         void Tag(int which, Words question, Notice overTitle, Notice over, Action go)
         {
@@ -63,7 +65,8 @@ public sealed partial class LessonMain
     {
         _logScrollStopFlag = true;
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, title_, body_, _ => dialog.Out(_ => _logScrollStopFlag = false), _ => dialog.Out(_ => action_()), App.UI.Front, Tag);
+        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, title_, body_, _ => dialog.Out(_ => _logScrollStopFlag = false), _ =>
+            dialog.Out(_ => action_()), App.UI.Front, Tag);
         dialog.InOnce();
     }
 
@@ -84,7 +87,8 @@ public sealed partial class LessonMain
     {
         ShowPop(EventSceneNextType.kLessonAdv, answer.lesson_adv_event_info != null);
         _logScrollStopFlag = true;
-        UIDialogManager.ShowReward(Text(Words.Lsm_Dialog_Title08), Pearls(answer.lesson_learning?.item_event_info?.LastOrDefault()?.num ?? 0), SysPath.GetItem(1), Continue, App.UI.Front, Tag);
+        UIDialogManager.ShowReward(Text(Words.Lsm_Dialog_Title08), Pearls(answer.lesson_learning?.item_event_info?.LastOrDefault()?.num ?? 0),
+            SysPath.GetItem(1), Continue, App.UI.Front, Tag);
     }
 
     void ShowPop(EventSceneNextType next, bool leadsAway)
@@ -98,7 +102,8 @@ public sealed partial class LessonMain
     {
         _logScrollStopFlag = true;
         var opened = answer.rank_up_event_info;
-        UIDialogManager.CreateRankUp(Tag).In(Continue, m_rankBefore, AppUser.Rank, opened is { story_open_flag: 1 }, opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
+        UIDialogManager.CreateRankUp(Tag).In(Continue, m_rankBefore, AppUser.Rank, opened is { story_open_flag: 1 }, opened is { program_open_flag: 1 },
+            opened is { spot_open_flag: 1 },
             opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info);
         m_rankBefore = AppUser.Rank;
     }
@@ -151,16 +156,21 @@ public sealed partial class LessonMain
         switch (type)
         {
             case EventSceneNextType.kLessonAdv or EventSceneNextType.kSpecialLessonAdv: nextShortStory(type); break;
-            case EventSceneNextType.kPerformance when turn?.performance_event_info is { } play: nextEventPerformance(play.program_id, play.performance_id); break;
+            case EventSceneNextType.kPerformance when turn?.performance_event_info is { } play: nextEventPerformance(play.program_id,
+                play.performance_id); break;
             case EventSceneNextType.kEtude when turn?.etude_event_info is { } duel: nextEventEtude(duel.program_id, duel.etude_id); break;
-            case EventSceneNextType.kOuting when turn?.outing_event_info is { } outing: nextEventOuting(outing.program_id, outing.outing_id, outing.spot_id); break;
+            case EventSceneNextType.kOuting when turn?.outing_event_info is { } outing: nextEventOuting(outing.program_id, outing.outing_id,
+                outing.spot_id); break;
             default: App.Assert("イベントシーンがNone"); break;
         }
     }
 
-    void nextEventPerformance(int programid_, int performanceid_) => AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("performance_id", performanceid_));
-    void nextEventEtude(int programid_, int etudeId_) => AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("etude_id", etudeId_));
-    void nextEventOuting(int programid_, int outingId_, int? spotId_) => AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("outing_id", outingId_), ("spot_id", spotId_));
+    void nextEventPerformance(int programid_, int performanceid_) =>
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("performance_id", performanceid_));
+    void nextEventEtude(int programid_, int etudeId_) =>
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("etude_id", etudeId_));
+    void nextEventOuting(int programid_, int outingId_, int? spotId_) =>
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("outing_id", outingId_), ("spot_id", spotId_));
 
     /// <summary>The story comes back here by itself.</summary>
     static void nextShortStory(EventSceneNextType type)
@@ -169,9 +179,11 @@ public sealed partial class LessonMain
         var (turn, left) = (answers.LessonStep?.body, answers.LessonResume?.body);
         var (program, lesson, episode) = (Page.lessonReturnFlag, type) switch
         {
-            (true, EventSceneNextType.kSpecialLessonAdv) when left?.special_lesson_adv_event_info is { } one => (one.program_id, one.lesson_id, one.lesson_episode_id),
+            (true, EventSceneNextType.kSpecialLessonAdv) when left?.special_lesson_adv_event_info is { } one =>
+                (one.program_id, one.lesson_id, one.lesson_episode_id),
             (true, _) when left?.lesson_adv_event_info is { } one => (one.program_id, one.lesson_id, one.lesson_episode_id),
-            (_, EventSceneNextType.kSpecialLessonAdv) when turn?.special_lesson_adv_event_info is { } one => (one.program_id, one.lesson_id, one.lesson_episode_id),
+            (_, EventSceneNextType.kSpecialLessonAdv) when turn?.special_lesson_adv_event_info is { } one =>
+                (one.program_id, one.lesson_id, one.lesson_episode_id),
             _ when turn?.lesson_adv_event_info is { } one => (one.program_id, one.lesson_id, one.lesson_episode_id),
             _ => default,
         };

@@ -37,22 +37,26 @@ public sealed partial class LessonMain
         AppIdleTimerDisabled.Off();
         _logScrollStopFlag = true;
         UIDialog menu = null!;
-        menu = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Text(Words.Lsm_Dialog_Title01), "Prefab/UI/LessonMain/DialogContM_Menu", UIDialog.Button.S_Mi_Ne_Po,
+        menu = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Text(Words.Lsm_Dialog_Title01), "Prefab/UI/LessonMain/DialogContM_Menu",
+            UIDialog.Button.S_Mi_Ne_Po,
             Text(Words.Lsm_Suspend), _ => Ask(Words.Lsm_Dialog_Title02, Words.Lsm_Dialog_Text01_01, static () => AppSceneManager.Next(ScreenType.Mypage_Top)),
-            Text(Words.Lsm_End), _ => Ask(Words.Lsm_Dialog_Title03, AppUser.Rank < Sys.MaxRankFor1stStory ? Words.Lsm_Dialog_Text02 : Words.Lsm_Dialog_Text06, GiveUp),
+            Text(Words.Lsm_End), _ =>
+                Ask(Words.Lsm_Dialog_Title03, AppUser.Rank < Sys.MaxRankFor1stStory ? Words.Lsm_Dialog_Text02 : Words.Lsm_Dialog_Text06, GiveUp),
             Text(Words.Lsm_Restart), _ => menu.Out(_ => Continue()), App.UI.Front, Tag);
         var content = menu.ui!.First<LessonMenu>()!;
         (content.ctrlGetLabelItemNum.Text, content.ctrlGetLabelCardNum.Text) = (_dropItemCount.ToString(), _dropCardCount.ToString());
         AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ =>
             ShowList(Text(Words.Lsm_Dialog_Title04), WholeLog(), Tag);
         AppClickSoundEventClick.Get(content.btnMission.Object).Click += _ =>
-            Show(LessonText.Of(FixedStringAppStringLessonUnitSel.ID.Ls_Dialog_Title01), LessonDialogMissionInfo.Path).ui!.First<LessonDialogMissionInfo>()!.Init(Page.programId, Page.lessonId);
+            Show(LessonText.Of(FixedStringAppStringLessonUnitSel.ID.Ls_Dialog_Title01),
+                LessonDialogMissionInfo.Path).ui!.First<LessonDialogMissionInfo>()!.Init(Page.programId, Page.lessonId);
         menu.InOnce();
     }
 
     /// <summary>Of the present turn only what has been told.</summary>
     string WholeLog() =>
-        string.Join('\n', _multiLogList.SelectMany((turn, i) => i < _multiLogList.Count - 1 ? turn : turn.Take(_displayLogCount)).Select(static line => line.Text));
+        string.Join('\n', _multiLogList.SelectMany((turn, i) => i < _multiLogList.Count - 1 ? turn : turn.Take(_displayLogCount)).Select(static line =>
+            line.Text));
 
     /// <summary>A text of any length. The last is what one looks for.</summary>
     public static UIDialog ShowList(string title, string text, string tagName)
@@ -70,14 +74,16 @@ public sealed partial class LessonMain
     static UIDialog Show(string title, string content)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title, content, UIDialog.Button.S_Mi, SysString.GetCommon(Common.Btn_Close), _ => dialog.Out(), App.UI.Overlay, Tag);
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title, content, UIDialog.Button.S_Mi,
+            SysString.GetCommon(Common.Btn_Close), _ => dialog.Out(), App.UI.Overlay, Tag);
         return dialog.InOnce();
     }
 
     static void Ask(Words title, Words question, Action yes)
     {
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Info, Text(title), Text(question), _ => dialog.Out(), _ => dialog.Out(_ => yes()), App.UI.Overlay, Tag);
+        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Info, Text(title), Text(question), _ => dialog.Out(), _ =>
+            dialog.Out(_ => yes()), App.UI.Overlay, Tag);
         dialog.InOnce();
     }
 

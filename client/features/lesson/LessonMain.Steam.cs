@@ -80,7 +80,8 @@ public sealed partial class LessonMain
     {
         if (!m_strong) return;
         int turn = StrongTurns - answer.remaining_actorshigh;
-        Page.Room?.Pass(turn, Page.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no).Select(static one => AppResourceManager.Load<Texture>(one.picture, Tag)));
+        Page.Room?.Pass(turn, Page.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no).Select(static one =>
+            AppResourceManager.Load<Texture>(one.picture, Tag)));
         if (turn > 1) m_flags.Blow(turn - 1);
         // The old light greets.
         else Page.PlaySe(19);

@@ -86,7 +86,8 @@ public sealed partial class LessonMain
             // The page is for what the turn brings: its head says which one it is, and the balloon who is there.
             if (line.Kind is Kind.kLessonCount or Kind.kChrLesson)
             {
-                if (answer.special_lesson_adv_flag == 1 && line.Kind == Kind.kChrLesson) ShowPop(EventSceneNextType.kSpecialLessonAdv, answer.special_lesson_adv_event_info != null);
+                if (answer.special_lesson_adv_flag == 1
+                    && line.Kind == Kind.kChrLesson) ShowPop(EventSceneNextType.kSpecialLessonAdv, answer.special_lesson_adv_event_info != null);
                 continue;
             }
             int at = shown++ % m_ctrlMemoLine.Length;
@@ -109,7 +110,8 @@ public sealed partial class LessonMain
     {
         bool drawn = Random.Shared.Next(1, 100) < SetActiveGraffitiCount && Page.GraffitiList.Count > 0;
         m_ctrlMemoRaffiti.Texture = !drawn ? null
-            : AppResourceManager.Load<Texture>(AppSceneLesson.getGraffitiPath(Page.GraffitiList[Random.Shared.Next(Page.GraffitiList.Count)]), AppSceneLesson.TagName);
+            : AppResourceManager.Load<Texture>(AppSceneLesson.getGraffitiPath(Page.GraffitiList[Random.Shared.Next(Page.GraffitiList.Count)]),
+                AppSceneLesson.TagName);
     }
 
     IEnumerator SlideIn(LessonChr? who)
@@ -138,7 +140,8 @@ public sealed partial class LessonMain
         switch (kind)
         {
             case Kind.kExp or Kind.kActorsHighExp or Kind.kPlayerExpBoost: Fly(line, kind, m_expGauge, ShowExp); break;
-            case Kind.kTension: Fly(line, kind, m_steamLamps[Math.Min(_myTensionGaugeLevel / 2, m_steamLamps.Length - 1)], () => RaiseSteam(answer.add_tension)); break;
+            case Kind.kTension: Fly(line, kind, m_steamLamps[Math.Min(_myTensionGaugeLevel / 2, m_steamLamps.Length - 1)], () =>
+                RaiseSteam(answer.add_tension)); break;
             case Kind.kFriendship: Fly(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point)); break;
             case Kind.kActorsHighFriendship: Fly(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point_actorshigh)); break;
             case Kind.kUnitFriendship or Kind.kActorsHighUnitFriendship: m_figures.Figure.Play("tap-1"); break;

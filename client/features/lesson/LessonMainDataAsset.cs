@@ -8,7 +8,8 @@ public sealed class LessonMainDataAsset
 
     /// <summary>The colour of the ribbon with somebody's name; null when it isn't known, or the asset wasn't fetched.</summary>
     public static Colour? PlateOf(int chara, string tagName) =>
-        AppResourceManager.Load<LessonMainDataAsset>(AssetPath, tagName)?.argDataList.Find(who => who.chrID == chara) is { } known ? Colour.Parse(known.plate) : null;
+        AppResourceManager.Load<LessonMainDataAsset>(AssetPath, tagName)?.argDataList.Find(who => who.chrID == chara) is { } known ? Colour.Parse(known.plate)
+            : null;
 }
 
 public sealed class LessonMainChrMessage
@@ -19,7 +20,8 @@ public sealed class LessonMainChrMessage
     /// <summary>The colour of the ribbon with the name.</summary>
     public string plate = "B52B3D";
     public string LessonStartWord = "", LessonEndWord = "";
-    public string SlideInMessage01 = "", SlideInMessage02 = "", SlideInMessage03 = "", SlideInMessage04 = "", SlideInMessage05 = "", SlideInMessage06 = "", SlideInMessage07 = "",
+    public string SlideInMessage01 = "", SlideInMessage02 = "", SlideInMessage03 = "", SlideInMessage04 = "", SlideInMessage05 = "", SlideInMessage06 = "",
+    SlideInMessage07 = "",
         SlideInMessage08 = "", SlideInMessage09 = "", SlideInMessage10 = "", SlideInMessage11 = "", SlideInMessage12 = "", SlideInMessage13 = "";
 
     /// <summary>The face that goes with each of them, by the member's name.</summary>

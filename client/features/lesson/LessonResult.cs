@@ -110,7 +110,8 @@ public sealed class LessonResult : Component
     static IEnumerator Tell(string tagName)
     {
         UIDialogSimple notice = null!;
-        notice = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, LessonText.Of(Words.Ls_Dialog_Title05), LessonText.Of(Words.Lsm_Dialog_Text03), _ => notice.Out(), App.UI.Front, tagName);
+        notice = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, LessonText.Of(Words.Ls_Dialog_Title05), LessonText.Of(Words.Lsm_Dialog_Text03), _ =>
+            notice.Out(), App.UI.Front, tagName);
         yield return notice.InOnce();
     }
 
@@ -120,7 +121,8 @@ public sealed class LessonResult : Component
     {
         var page = AppSceneLesson.Instance!;
         string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(page.programId, page.lessonId)?.lesson_name_id ?? 0) ?? "";
-        m_title.Text = page.ProgramType == Sys.ProgramType.EventOuting && SysMaster.GetProgramLessonSpotObject(page.programId, page.lessonId) is { } spot ? SysString.GetD_Lesson(spot.team_name_id) ?? name : name;
+        m_title.Text = page.ProgramType == Sys.ProgramType.EventOuting && SysMaster.GetProgramLessonSpotObject(page.programId, page.lessonId) is { } spot
+            ? SysString.GetD_Lesson(spot.team_name_id) ?? name : name;
         m_close.Text = SysString.GetCommon(Common.Mastery) ?? "";
         (m_closeBefore.Text, m_closeAfter.Text) = ($"{page.LearningBefore}%", $"{closeness}%");
         for (int i = 0; i < m_lamp.Length; i++) m_lamp[i].Name = closeness >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
@@ -169,7 +171,8 @@ public sealed class LessonResult : Component
         if (!clear.IsOver) yield break;
         m_tapped = false;
         bool gone = false;
-        UIDialogManager.CreateBelt(App.UI.Front, AppSceneLesson.TagName).In(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Belt_Reword_Text001), _ => gone = true);
+        UIDialogManager.CreateBelt(App.UI.Front, AppSceneLesson.TagName).In(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Belt_Reword_Text001), _ =>
+            gone = true);
         while (!gone && !m_tapped) yield return null;
     }
 
@@ -184,7 +187,8 @@ public sealed class LessonResult : Component
     static IEnumerator Reward(Words title, ItemEventInfoObject[] pearls)
     {
         if (pearls.Length == 0) yield break;
-        yield return UIDialogManager.ShowReward(LessonText.Of(title), LessonMain.Pearls(pearls.Sum(static item => item.num)), SysPath.GetItem(1), null, App.UI.Front, AppSceneLesson.TagName);
+        yield return UIDialogManager.ShowReward(LessonText.Of(title), LessonMain.Pearls(pearls.Sum(static item => item.num)), SysPath.GetItem(1), null,
+            App.UI.Front, AppSceneLesson.TagName);
     }
 }
 
@@ -192,6 +196,7 @@ public sealed class LessonResult : Component
 /// <param name="IsOver">The pockets were full.</param>
 public sealed record LessonClear(ItemEventInfoObject[] Finds, ItemEventInfoObject[] Missions, ItemEventInfoObject[] AllMissions, bool IsOver)
 {
-    public static LessonClear Of(Api.Lesson.End.Response.Main? answer) => new(answer?.lesson_clear?.item_event_info ?? [], answer?.lesson_mission_achievement?.item_event_info ?? [],
+    public static LessonClear Of(Api.Lesson.End.Response.Main? answer) =>
+        new(answer?.lesson_clear?.item_event_info ?? [], answer?.lesson_mission_achievement?.item_event_info ?? [],
         answer?.lesson_mission_all_achievement?.item_event_info ?? [], answer?.lesson_clear?.over_flag == 1);
 }

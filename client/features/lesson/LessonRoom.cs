@@ -66,7 +66,8 @@ public sealed class LessonRoom : Component
     /// <param name="others">The rest of the cast: they're in the same boat.</param>
     public void Pass(int turn, IEnumerable<Texture?> others)
     {
-        m_thing.Name = turn switch { 1 => "Sea_Light", 2 => "Sea_Boat", 3 => Random.Shared.Next(6) == 0 ? "Sea_Piano" : "Sea_Pebblo", 4 => "Sea_Kiosk", _ => "" };
+        m_thing.Name = turn switch { 1 => "Sea_Light", 2 => "Sea_Boat", 3 => Random.Shared.Next(6) == 0 ? "Sea_Piano" : "Sea_Pebblo", 4 => "Sea_Kiosk", _ =>
+            "" };
         m_thing.Fit();
         m_thing.Object.Place = new(0, m_thing.Height / 2, 0);
         m_crew.Active = turn == 2;

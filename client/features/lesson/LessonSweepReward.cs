@@ -27,7 +27,8 @@ public sealed class LessonSweepReward : UIScrollViewItem
         for (int i = 0; i < cast.Count && i < m_gain.Length; i++)
         {
             m_head[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(cast[i].cardID), tagName);
-            m_gain[i].Text = string.Format(LessonText.Of(Words.SweepResult_Text02), SysString.GetCardNameFull_oneLine(cast[i].cardID), cardExp, SysUser.GetIntimacy(cast[i].cardNo) - cast[i].crosenessValue);
+            m_gain[i].Text = string.Format(LessonText.Of(Words.SweepResult_Text02), SysString.GetCardNameFull_oneLine(cast[i].cardID), cardExp,
+                SysUser.GetIntimacy(cast[i].cardNo) - cast[i].crosenessValue);
         }
         m_player.Text = string.Format(LessonText.Of(Words.SweepResult_Text03), playerExp);
         m_found.Active = found.Length > 0;

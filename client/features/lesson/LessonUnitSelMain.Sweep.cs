@@ -19,7 +19,8 @@ public sealed partial class LessonUnitSelMain
         if (Done?.lesson_clear_flag != 1)
         {
             UIDialogSimple refusal = null!;
-            refusal = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetDialog(Notice.Di_Cant_Sweep), SysString.GetDialog(Notice.Di_Sweep_Need),
+            refusal = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetDialog(Notice.Di_Cant_Sweep),
+                SysString.GetDialog(Notice.Di_Sweep_Need),
                 _ => refusal.Out(), App.UI.Front, AppSceneLessonUnitSel.TagName);
             refusal.InOnce();
             return;
@@ -51,7 +52,8 @@ public sealed partial class LessonUnitSelMain
         if (answer?.rank_up_flag == 1)
         {
             var opened = answer.rank_up_event_info;
-            UIDialogManager.CreateRankUp(tag).In(() => closed = true, rank, AppUser.Rank, opened is { story_open_flag: 1 }, opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
+            UIDialogManager.CreateRankUp(tag).In(() =>
+                closed = true, rank, AppUser.Rank, opened is { story_open_flag: 1 }, opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
                 opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info);
             while (!closed) yield return null;
         }
@@ -87,13 +89,15 @@ public sealed partial class LessonUnitSelMain
         const string tag = AppSceneLessonUnitSel.TagName;
         UIDialog dialog = null!;
         LessonSweepReward reward = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, LessonText.Of(Words.Lus_Dialog_Title01), "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, LessonText.Of(Words.Lus_Dialog_Title01),
+            "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
             SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => reward.Pack(() => dialog.Out()), App.UI.Overlay, tag);
         if (dialog.title?.icon is { } icon) icon.Name = "Icon_Whistle";
         var list = dialog.ui!.First<UIDialogScrollView>()!;
         reward = AppUIManager.CreateInstance(AppSceneLessonUnitSel.RewardPath, list.linkItem!, tag).First<LessonSweepReward>()!;
         // From left to right, as they stand in the unit.
-        list.StartAtEnd(reward.Init([.. SysUser.ShownSlots.Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>()], _needLp, exp, found, tag));
+        list.StartAtEnd(reward.Init([.. SysUser.ShownSlots.Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>()], _needLp, exp,
+            found, tag));
         dialog.FinishIn += () =>
         {
             m_flick.Object.Active = false;

@@ -53,8 +53,10 @@ public sealed partial class LessonUnitSelMain
 
     LessonUnitSelUnitItem MakePage()
     {
-        var page = AppUIManager.CreateInstance(AppSceneLessonUnitSel.UnitPath, m_units.Ring.Object, AppSceneLessonUnitSel.TagName).First<LessonUnitSelUnitItem>()!;
-        page.cardIconList = [.. page.chr.Select(static place => AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, place, AppSceneLessonUnitSel.TagName).First<UICardIcon>()!)];
+        var page = AppUIManager.CreateInstance(AppSceneLessonUnitSel.UnitPath, m_units.Ring.Object,
+            AppSceneLessonUnitSel.TagName).First<LessonUnitSelUnitItem>()!;
+        page.cardIconList = [.. page.chr.Select(static place =>
+            AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, place, AppSceneLessonUnitSel.TagName).First<UICardIcon>()!)];
         for (int i = 0; i < page.cardIconList.Length; i++)
         {
             int position = i;
@@ -124,7 +126,8 @@ public sealed partial class LessonUnitSelMain
     {
         _lessonPositionNumber = position;
         _uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(userUnitLessonDataUpdate, null, App.UI.Front, AppSceneLessonUnitSel.TagName);
-        _uiDialog_selectAct.In(CardAt(position)?.card_no ?? UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson, _lessonUnitNumber, null, null, false, Boosts(), false);
+        _uiDialog_selectAct.In(CardAt(position)?.card_no ?? UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson, _lessonUnitNumber, null, null, false,
+            Boosts(), false);
     }
 
     /// <summary>Puts the card where the player tapped. One that stands elsewhere in the unit changes places.</summary>
@@ -145,7 +148,8 @@ public sealed partial class LessonUnitSelMain
         Changed(_lessonUnitNumber);
         RefreshIntimacy();
         UIDialogSimple notice = null!;
-        notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, LessonText.Of(Words.Ls_Dialog_Title02), string.Format(LessonText.Of(Words.Ls_Dialog_Text02), Label.AsWritten(Unit.deck_name ?? "")),
+        notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, LessonText.Of(Words.Ls_Dialog_Title02),
+            string.Format(LessonText.Of(Words.Ls_Dialog_Text02), Label.AsWritten(Unit.deck_name ?? "")),
             _ => notice.Out(), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
         notice.InOnce();
     }

@@ -33,7 +33,8 @@ public sealed partial class LessonUnitSelMain : Component
 
     public void MainInit()
     {
-        StaticMenu.Instance?.SetTitleBarText(LessonText.Of(Words.Ls_Title01), LessonText.Of(Words.Ls_Title01_FlowText01), LessonText.Of(Words.Ls_Title01_FlowText02),
+        StaticMenu.Instance?.SetTitleBarText(LessonText.Of(Words.Ls_Title01), LessonText.Of(Words.Ls_Title01_FlowText01),
+            LessonText.Of(Words.Ls_Title01_FlowText02),
             LessonText.Of(Page.ProgramType == Sys.ProgramType.EventOuting ? Words.Ls_Title02_FlowText01 : Words.Ls_Title01_FlowText03));
         ShowLesson();
         MakeUnits();
@@ -56,7 +57,8 @@ public sealed partial class LessonUnitSelMain : Component
         m_ctrlStageAnimation.Restart("In", static () =>
         {
             AppUICollider.Off();
-            if (IsFirstLesson) TutorialMainManager.Instance?.InNavi(TutorialStep.Lesson, static () => TutorialMainManager.Instance.InCursor(TutorialMainDef.CursorType.LessonStart, null));
+            if (IsFirstLesson) TutorialMainManager.Instance?.InNavi(TutorialStep.Lesson, static () =>
+                TutorialMainManager.Instance.InCursor(TutorialMainDef.CursorType.LessonStart, null));
         });
     }
 
@@ -135,7 +137,8 @@ public sealed partial class LessonUnitSelMain : Component
     static void OpenMissions()
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, LessonText.Of(Words.Ls_Dialog_Title01), LessonDialogMissionInfo.Path, UIDialog.Button.S_Mi,
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, LessonText.Of(Words.Ls_Dialog_Title01), LessonDialogMissionInfo.Path,
+            UIDialog.Button.S_Mi,
             SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => dialog.Out(), App.UI.Overlay, AppSceneLessonUnitSel.TagName);
         dialog.ui!.First<LessonDialogMissionInfo>()!.Init(Page.programId, Page.lessonId);
         dialog.InOnce();

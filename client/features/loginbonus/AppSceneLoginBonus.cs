@@ -10,10 +10,14 @@ namespace Quorel.Features.LoginBonus;
 public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName, FixedStringAppCategory.ID.LoginBonus)
 {
     public const string TagName = "LoginBonus", PathNormalExcelNo = "LoginBonusNormalExcelNo", PathNormalAsset = "DataAsset/LoginBonus/Normal/Normal.asset",
-        PathRookieAsset = "DataAsset/LoginBonus/Rookie/Rookie.asset", PathItem = "Prefab/UI/LoginBonus/LoginBonus_Item", PathTapArea = "Prefab/UI/LoginBonus/LoginBonus_TapArea",
-        PathTouchScreen = "Prefab/UI/Dialog/TouchScreen", PathBg01 = "Prefab/3D/LoginBonus/LoginBonus_Bg01", PathBg02 = "Prefab/3D/LoginBonus/LoginBonus_Bg02",
-        PathRookie = "Prefab/UI/LoginBonus/LoginBonus_Rookie", PathNormal = "Prefab/UI/LoginBonus/LoginBonus_Normal", PathSpecial = "Prefab/UI/LoginBonus/LoginBonus_Special",
-        PathDialog = "Prefab/UI/LoginBonus/LoginBonus_Dialog", PathResource01 = "Img/LoginBns01/LoginBns01_{0:000}.png", PathResourse02 = "Img/LoginBns02/LoginBns02_{0:000}.png";
+        PathRookieAsset = "DataAsset/LoginBonus/Rookie/Rookie.asset", PathItem = "Prefab/UI/LoginBonus/LoginBonus_Item",
+        PathTapArea = "Prefab/UI/LoginBonus/LoginBonus_TapArea",
+        PathTouchScreen = "Prefab/UI/Dialog/TouchScreen", PathBg01 = "Prefab/3D/LoginBonus/LoginBonus_Bg01",
+        PathBg02 = "Prefab/3D/LoginBonus/LoginBonus_Bg02",
+        PathRookie = "Prefab/UI/LoginBonus/LoginBonus_Rookie", PathNormal = "Prefab/UI/LoginBonus/LoginBonus_Normal",
+        PathSpecial = "Prefab/UI/LoginBonus/LoginBonus_Special",
+        PathDialog = "Prefab/UI/LoginBonus/LoginBonus_Dialog", PathResource01 = "Img/LoginBns01/LoginBns01_{0:000}.png",
+            PathResourse02 = "Img/LoginBns02/LoginBns02_{0:000}.png";
 
     readonly List<string> loadList = [];
     LoginBonusTapArea m_tapArea = null!;

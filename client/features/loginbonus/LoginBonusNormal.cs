@@ -16,7 +16,8 @@ public sealed class LoginBonusNormal : LoginBonusPage
         Show(m_chrL, scene.normalCharaID_L == 0 ? "" : SysPath.GetCard10(scene.normalCardID_L));
         Show(m_chrR, scene.normalCharaID_R == 0 ? "" : SysPath.GetCard10(scene.normalCardID_R));
         m_total.Init();
-        m_itemList.Init([.. (answer.m_loginbonus ?? []).Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))], answer.u_loginbonus?.login_count ?? 0);
+        m_itemList.Init([.. (answer.m_loginbonus ?? []).Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))],
+            answer.u_loginbonus?.login_count ?? 0);
     }
 
     public void Refresh() => m_total.Refresh();

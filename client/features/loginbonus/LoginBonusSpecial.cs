@@ -57,7 +57,8 @@ public sealed class LoginBonusSpecialTitle : LoginBonusSpecialCard
     {
         Object.Active = false;
         if (today == null) return;
-        m_texture.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneLoginBonus.PathResource01, today.loginbonus_limited_resource_no), AppSceneLoginBonus.TagName);
+        m_texture.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneLoginBonus.PathResource01, today.loginbonus_limited_resource_no),
+            AppSceneLoginBonus.TagName);
         m_label.Text = Sys.GetFixedString(m_label, today.op_date, today.ed_date) ?? m_label.Text;
     }
 }

@@ -90,7 +90,8 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         SysDownload.Download(Paths.Paths, MemberManager.TagName);
         SysDownload.DialogMemberChange(MemberManager.TagName);
         SysDownload.UserMaterialCards(MemberManager.TagName);
-        SysDownload.Download((SysUser.User.u_card ?? []).Select(static card => card.card_id).Append(0).Distinct().Select(static id => SysPath.GetCard05(id)), MemberManager.TagName);
+        SysDownload.Download((SysUser.User.u_card ?? []).Select(static card => card.card_id).Append(0).Distinct().Select(static id => SysPath.GetCard05(id)),
+            MemberManager.TagName);
         SysDownload.Download((SysMaster.Instance.m_item ?? []).Where(static item => item.item_category == (int)Sys.ItemCategory.Training)
             .Select(static item => SysPath.GetItem(item.item_id)).Append(SysPath.GetItem01_Default()), MemberManager.TagName);
         SysDownload.Download(MemberManager.TagName, "DataAsset/Skill/SkillLink.asset", "DataAsset/Skill/SkillEvent.asset");

@@ -22,7 +22,8 @@ public sealed class CampaignPop : Component
 
     /// <summary>By how much lead skills learn faster.</summary>
     public static double SkillPerMagnification() => (SysMaster.Instance.m_campaign ?? []).LastOrDefault(static row =>
-        (row.campaign_target, row.campaign_id) == ((int)Sys.CampaignTarget.Member, (int)Sys.CampaignTypeMember.SkillUp))?.campaign_effect is { } effect ? CardTraining.Number(effect) : 1;
+        (row.campaign_target, row.campaign_id) == ((int)Sys.CampaignTarget.Member, (int)Sys.CampaignTypeMember.SkillUp))?.campaign_effect is { } effect
+            ? CardTraining.Number(effect) : 1;
 
     protected override void Tick(float step)
     {

@@ -51,7 +51,8 @@ public static class LessonRecommended
     {
         var boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Lesson, MemberManager.Instance!.MEventBoostObjList);
         return CardSortFilterManager.SortFilter(s_boostOrders, s_boostKeys, FilterData.Of(FilterType.NonOthers, troupe, FilterType.BestSeason), boosts, false)
-            .OrderByDescending(card => Boost(card)?.bonus_event_point).ThenBy(static card => SysUser.GetIntimacy(card) >= SysMaster.GetIntimacyMax_01(IdOf(card)));
+            .OrderByDescending(card => Boost(card)?.bonus_event_point).ThenBy(static card =>
+                SysUser.GetIntimacy(card) >= SysMaster.GetIntimacyMax_01(IdOf(card)));
 
         MEventBoostCardObject? Boost(long card) => SysMaster.GetBoostCardObject(boosts, IdOf(card));
         static int IdOf(long card) => SysUser.GetCardObject(card)?.card_id ?? 0;

@@ -82,9 +82,11 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     public void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList, Action? successfulDel) =>
         SysRequestMember.CardSelfTraining(baseCardNum, materialCardList,
             [.. MemberCardDataManager.Instance!.materialCardDataList.Where(static material => material.SelectNum != 0)
-            .Select(static material => new MaterialCardMaterialListObject { card_id = material.CardId, num = material.SelectNum })], SysRequest.Then(successfulDel));
+            .Select(static material => new MaterialCardMaterialListObject { card_id = material.CardId, num = material.SelectNum })],
+                SysRequest.Then(successfulDel));
 
-    public void CardSpecialTraining(long baseCardNum, Action? successfulDel) => SysRequestMember.CardSpecialTraining(baseCardNum, SysRequest.Then(successfulDel));
+    public void CardSpecialTraining(long baseCardNum, Action? successfulDel) =>
+        SysRequestMember.CardSpecialTraining(baseCardNum, SysRequest.Then(successfulDel));
 
     public void CardSell(IReadOnlyList<long> sellCardList, IReadOnlyList<long> sellCardStorageList, Action? successfulDel) =>
         SysRequestMember.CardSell(sellCardList, sellCardStorageList, SysRequest.Then(() =>
@@ -119,6 +121,7 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         Move(SysRequestMember.MoveType.PutAway, cardNumList, successfulDel);
     public void CardStorageMoveTakeOut(IReadOnlyList<long> cardNumList, Action? successfulDel) =>
         Move(SysRequestMember.MoveType.TakeOut, cardNumList, successfulDel);
-    static void Move(SysRequestMember.MoveType way, IReadOnlyList<long> cards, Action? then) => SysRequestMember.CardStorageMove((int)way, cards, SysRequest.Then(then));
+    static void Move(SysRequestMember.MoveType way, IReadOnlyList<long> cards, Action? then) =>
+        SysRequestMember.CardStorageMove((int)way, cards, SysRequest.Then(then));
 
 }

@@ -50,7 +50,8 @@ public abstract class MemberCommonBase : Component
     protected static string Text(Words word) => SysString.GetMember(word) ?? "";
 
     protected static void Tell(Words title, Words text) => Dialogs.SimpleMiDialogOpen(Text(title), Text(text));
-    protected static void Ask(Words title, Words text, UIDialog.Icon icon, Action yes, Action? no = null) => Dialogs.SimpleNoYesDialogOpen(Text(title), Text(text), icon, yes, no);
+    protected static void Ask(Words title, Words text, UIDialog.Icon icon, Action yes, Action? no = null) =>
+        Dialogs.SimpleNoYesDialogOpen(Text(title), Text(text), icon, yes, no);
 
     /// <summary>Says why somebody who is busy, or dear, can't be given away.</summary>
     protected static void TellWhy(Words title, UCardObject card)
@@ -133,7 +134,8 @@ public abstract class MemberCommonBase : Component
         /// <summary>Fills the grid with cards, which wear the ribbons of their units. A long tap shows one closely.</summary>
         /// <param name="selectUCardObj">They are framed and numbered.</param>
         public void Init(List<UCardObject> uCardObjList, Action<UCardObject>? cardTapDel, Action? finishDel, SortType sortType, FilterData filterData,
-            IReadOnlyList<UCardObject>? grayedOutUCardObjList, IReadOnlyList<UCardObject>? selectUCardObj = null, Action<UCardObject>? grayedOutClickDel = null)
+            IReadOnlyList<UCardObject>? grayedOutUCardObjList, IReadOnlyList<UCardObject>? selectUCardObj = null,
+                Action<UCardObject>? grayedOutClickDel = null)
         {
             var data = MemberCardDataManager.Instance!;
             CardIconManager.Instance!.OnStart(m_linkItem, uCardObjList, sortType, filterData, m_uiScrollViewCamera, cardTapDel,
@@ -156,7 +158,8 @@ public abstract class MemberCommonBase : Component
             var most = MemberManager.Instance!;
             CheckBrank(cardListCount);
             var blank = m_blankText.Get<FixedStringTagForUILabel>()!;
-            (blank.EnumString, blank.Enabled) = ((int)(cardType == CardType.Storage && most.StorageCardCount == 0 ? Words.Mb_BlankText03 : Words.Mb_BlankText04), true);
+            (blank.EnumString, blank.Enabled) =
+                ((int)(cardType == CardType.Storage && most.StorageCardCount == 0 ? Words.Mb_BlankText03 : Words.Mb_BlankText04), true);
             m_labelCardNum.Text = $"{cardListCount}/{(cardType == CardType.Member ? most.MaxPossessionMember : most.MaxPossessionStorage)}";
         }
 

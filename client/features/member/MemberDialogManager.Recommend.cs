@@ -37,7 +37,8 @@ public sealed partial class MemberDialogManager
     }
 
     /// <param name="grayedOut">The card is at its top level.</param>
-    public void LevelUpRecommendedDialogOpen(Action<IReadOnlyList<MemberLevelUpRecommended.RarityButtonType>, MemberLevelUpRecommended.MemberButtonType> finishDel, bool grayedOut) =>
+    public void LevelUpRecommendedDialogOpen(Action<IReadOnlyList<MemberLevelUpRecommended.RarityButtonType>,
+        MemberLevelUpRecommended.MemberButtonType> finishDel, bool grayedOut) =>
         Choose<MemberLevelUpRecommended>(UIDialog.Window.Large, Words.Mb_Btn_RecommendSel, Paths.Path_DialogContL_RecommendLevelUp, content =>
         {
             content.SelectButtonCommit();

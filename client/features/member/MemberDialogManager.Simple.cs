@@ -18,15 +18,18 @@ public sealed partial class MemberDialogManager
     public void SimpleNoYesDialogOpen(string titleText, string uiText, UIDialog.Icon iconType, Action? okDel, Action? cancelDel = null)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(iconType, titleText, uiText, _ => dialog.Out(_ => cancelDel?.Invoke()), _ => dialog.Out(_ => okDel?.Invoke()),
+        dialog = UIDialogManager.CreateSimple_NoYes(iconType, titleText, uiText, _ => dialog.Out(_ => cancelDel?.Invoke()), _ =>
+            dialog.Out(_ => okDel?.Invoke()),
             App.UI.Front, MemberManager.TagName).InOnce();
     }
 
     /// <param name="inAnimDel">When it has come.</param>
-    public void SimpleMiDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info, Action? miDel = null, Action? inAnimDel = null)
+    public void SimpleMiDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info, Action? miDel = null,
+        Action? inAnimDel = null)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi(iconType, titleText, uiText, SysString.Close, _ => dialog.Out(_ => miDel?.Invoke()), App.UI.Front, MemberManager.TagName);
+        dialog = UIDialogManager.CreateSimple_Mi(iconType, titleText, uiText, SysString.Close, _ =>
+            dialog.Out(_ => miDel?.Invoke()), App.UI.Front, MemberManager.TagName);
         dialog.FinishIn += inAnimDel;
         dialog.InOnce();
     }
@@ -43,8 +46,10 @@ public sealed partial class MemberDialogManager
     public void StorageCardLimitDialog(Action? leftDel, Action? centerDel, Action? rightDel)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi_Po_Po(UIDialog.Icon.Caution, SysString.GetDialog(DialogWords.Di_Dialog_Get_Title01), SysString.GetDialog(DialogWords.Di_Dialog_Get_Text01),
-            SysString.Close, _ => dialog.Out(_ => leftDel?.Invoke()), SysString.GetCommon(FixedStringAppStringCmn.ID.ToMember), _ => dialog.Out(_ => centerDel?.Invoke()),
+        dialog = UIDialogManager.CreateSimple_Mi_Po_Po(UIDialog.Icon.Caution, SysString.GetDialog(DialogWords.Di_Dialog_Get_Title01),
+            SysString.GetDialog(DialogWords.Di_Dialog_Get_Text01),
+            SysString.Close, _ => dialog.Out(_ => leftDel?.Invoke()), SysString.GetCommon(FixedStringAppStringCmn.ID.ToMember), _ =>
+                dialog.Out(_ => centerDel?.Invoke()),
             SysString.GetCommon(FixedStringAppStringCmn.ID.ToExtend), _ => dialog.Out(_ => rightDel?.Invoke()), App.UI.Front, MemberManager.TagName);
         dialog.button.EnableRight(MemberManager.Instance!.MaxPossessionMember != Sys.CardListCountMax);
         dialog.InOnce();
@@ -53,7 +58,8 @@ public sealed partial class MemberDialogManager
     public void MemberTopHelpDialogOpen() => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.MemberTopHelp, MemberManager.TagName).InOnce();
 
     /// <summary>Shows up to twenty cards and asks about them; without <paramref name="cancelDel"/> and question it only shows them.</summary>
-    public void ConfirmPartnerDialogOpen(IReadOnlyList<int> selectCardId, string title, string uiText, UIDialog.Button buttonType, Action? okDel, Action? cancelDel = null)
+    public void ConfirmPartnerDialogOpen(IReadOnlyList<int> selectCardId, string title, string uiText, UIDialog.Button buttonType, Action? okDel,
+        Action? cancelDel = null)
     {
         var dialog = AskAbout(title, Paths.Path_DialogContW_ConfirmPartner, okDel, cancelDel);
         dialog.button.Hide(CommonDialogButton.Position.Left, buttonType == UIDialog.Button.L_Po);
@@ -61,10 +67,13 @@ public sealed partial class MemberDialogManager
         dialog.InOnce();
     }
 
-    public void LevelUpConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData, Action? okDel, Action? cancelDel = null) => ConfirmPartnerDialogOpen(
-        [.. selectCardData.Select(static one => one.cardId)], Text(Words.Mb_Dialog_Title16), Text(Words.Mb_Text04), UIDialog.Button.L_Ne_Po, okDel, cancelDel);
+    public void LevelUpConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData, Action? okDel, Action? cancelDel = null) =>
+        ConfirmPartnerDialogOpen(
+        [.. selectCardData.Select(static one => one.cardId)], Text(Words.Mb_Dialog_Title16), Text(Words.Mb_Text04), UIDialog.Button.L_Ne_Po, okDel,
+            cancelDel);
 
-    public void LevelUpRecommendListDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData, Action? okDel = null) => ConfirmPartnerDialogOpen(
+    public void LevelUpRecommendListDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData, Action? okDel = null) =>
+        ConfirmPartnerDialogOpen(
         [.. selectCardData.Select(static one => one.cardId)], Text(Words.Mb_Dialog_Title07), Text(Words.Mb_Dialog_Text11), UIDialog.Button.L_Po, okDel);
 
     public void SaleCheckDialogOpen(int addCoin, IReadOnlyList<UCardObject> selectUCardObjList, Action? okDel)
@@ -74,7 +83,8 @@ public sealed partial class MemberDialogManager
         dialog.InOnce();
     }
 
-    public void ListConfirmPartnerDialogOpen(IReadOnlyList<UCardObject> selectUCardObjList, MemberConfirmMove.DialogType dialogType, Action? okDel, Action? cancelDel = null)
+    public void ListConfirmPartnerDialogOpen(IReadOnlyList<UCardObject> selectUCardObjList, MemberConfirmMove.DialogType dialogType, Action? okDel,
+        Action? cancelDel = null)
     {
         var dialog = AskAbout(Text(Words.Mb_Dialog_Title22), Paths.Path_DialogContW_ConfirmMove, okDel, cancelDel);
         dialog.ui!.First<MemberConfirmMove>()!.OnStart([.. selectUCardObjList.Select(static card => card.card_id)], dialogType);
@@ -84,7 +94,8 @@ public sealed partial class MemberDialogManager
     static UIDialog AskAbout(string title, string path, Action? okDel, Action? cancelDel = null)
     {
         UIDialog dialog = null!;
-        return dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, title, path, UIDialog.Button.L_Ne_Po, SysString.Cancel, _ => dialog.Out(_ => cancelDel?.Invoke()),
+        return dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, title, path, UIDialog.Button.L_Ne_Po, SysString.Cancel, _ =>
+            dialog.Out(_ => cancelDel?.Invoke()),
             SysString.OK, _ => dialog.Out(_ => okDel?.Invoke()), App.UI.Front, MemberManager.TagName);
     }
 

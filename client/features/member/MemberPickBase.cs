@@ -29,7 +29,8 @@ public abstract class MemberPickBase : MemberSortBtn
         ready();
     }, grayedOutClickDel: Refuse);
 
-    protected int SortCards(OrderType order, SortType sortType, FilterData filter) => Show(GreyedLast(Cards.Sort(order, sortType, filter).GetUCardObjList(), Cards),
+    protected int SortCards(OrderType order, SortType sortType, FilterData filter) =>
+        Show(GreyedLast(Cards.Sort(order, sortType, filter).GetUCardObjList(), Cards),
         MemberManager.ShownBy(sortType), filter, AppSceneMember.ShowsStorage ? SortDisplay.CardType.Storage : SortDisplay.CardType.Member);
 
     /// <summary>Says why the card can't be chosen.</summary>
@@ -93,7 +94,8 @@ public abstract class MemberPickBase : MemberSortBtn
     protected void Changed(UCardObject card)
     {
         Cards.Update(card);
-        if (Cards.GetGrayedOutList().Exists(one => one.card_no == card.card_no) && m_selectUCardObjList.Exists(one => one.card_no == card.card_no)) onClick(card);
+        if (Cards.GetGrayedOutList().Exists(one => one.card_no == card.card_no)
+            && m_selectUCardObjList.Exists(one => one.card_no == card.card_no)) onClick(card);
         else ShowSelection();
     }
 }

@@ -88,7 +88,8 @@ public sealed class MemberSale : MemberPickBase
     /// <summary>Chooses whoever came only to be sold, the dearest first.</summary>
     void onPebb()
     {
-        var filter = new FilterData { filterTypeCharaList = SysMaster.GetCharactorIdList(null, null)!, commonFilterData = { filterTypeList = [FilterType.SellOthers, FilterType.NonLock] } };
+        var filter = new FilterData { filterTypeCharaList = SysMaster.GetCharactorIdList(null, null)!,
+            commonFilterData = { filterTypeList = [FilterType.SellOthers, FilterType.NonLock] } };
         var found = Found(Data.memberCardDataList).Concat(Found(Data.storageCardDataList)).Take(SelectMax).ToList();
         if (found.Count == 0)
         {
@@ -98,7 +99,8 @@ public sealed class MemberSale : MemberPickBase
         Clear();
         m_selectUCardObjList = found;
         ShowSelection();
-        Dialogs.ConfirmPartnerDialogOpen([.. found.Select(static card => card.card_id)], Text(Words.Mb_Dialog_Title20), Text(Words.Mb_Dialog_Text13), UIDialog.Button.L_Po, null);
+        Dialogs.ConfirmPartnerDialogOpen([.. found.Select(static card => card.card_id)], Text(Words.Mb_Dialog_Title20), Text(Words.Mb_Dialog_Text13),
+            UIDialog.Button.L_Po, null);
 
         List<UCardObject> Found(List<MemberCardData> cards) => cards.Sort(OrderType.Descending, SortType.Rarity, filter).GetUCardObjList();
     }
@@ -123,7 +125,8 @@ public sealed class MemberSale : MemberPickBase
         Data.storageCardDataList.Remove(sold);
         Refresh();
         StaticMenu.Instance?.Refresh();
-        Dialogs.SimpleMiDialogOpen(Text(Words.Mb_Dialog_Title15), string.Format(Text(Words.Mb_Dialog_Text08), $"{MemberColour.Changed}{MemberManager.Instance!.PossessionCoin:N0}{MemberColour.Plain}"),
+        Dialogs.SimpleMiDialogOpen(Text(Words.Mb_Dialog_Title15),
+            string.Format(Text(Words.Mb_Dialog_Text08), $"{MemberColour.Changed}{MemberManager.Instance!.PossessionCoin:N0}{MemberColour.Plain}"),
             inAnimDel: () => Run(Farewell(first)));
     }
 
@@ -133,6 +136,7 @@ public sealed class MemberSale : MemberPickBase
         SysDownload.Download(sheet, MemberManager.TagName);
         while (AppResourceManager.IsDownload) yield return null;
         m_voiceCharaIdList.Add(chara);
-        if (AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath) is { } voice && voice.IsCueName(FarewellCue)) voice.playVoice(FarewellCue);
+        if (AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath) is { } voice
+            && voice.IsCueName(FarewellCue)) voice.playVoice(FarewellCue);
     }
 }

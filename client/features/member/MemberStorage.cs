@@ -38,12 +38,14 @@ public sealed class MemberStorage : MemberPickBase
     void onMemberList()
     {
         var cards = m_selectUCardObjList;
-        Dialogs.ListConfirmPartnerDialogOpen(cards, MemberConfirmMove.DialogType.StorageList, () => MemberAPIManager.Instance!.CardStorageMoveTakeOut(cards.GetCardNoList(), () =>
+        Dialogs.ListConfirmPartnerDialogOpen(cards, MemberConfirmMove.DialogType.StorageList, () =>
+            MemberAPIManager.Instance!.CardStorageMoveTakeOut(cards.GetCardNoList(), () =>
         {
             Data.storageCardDataList.Remove(cards.GetCardNoList());
             Data.memberCardDataList.Add(cards);
             Refresh();
-            Dialogs.SimpleMiYesDialogOpen(Text(Words.Mb_Dialog_Title23), Text(Words.Mb_Dialog_Text15), Text(Words.Mb_ToCardList), UIDialog.Icon.Info, () => Leave(Jump.TabList), null);
+            Dialogs.SimpleMiYesDialogOpen(Text(Words.Mb_Dialog_Title23), Text(Words.Mb_Dialog_Text15), Text(Words.Mb_ToCardList), UIDialog.Icon.Info, () =>
+                Leave(Jump.TabList), null);
         }));
     }
 }

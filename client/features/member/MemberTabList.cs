@@ -79,7 +79,8 @@ public sealed class MemberTabList : MemberPickBase
     protected override void Refuse(UCardObject card)
     {
         if (Data.checkUnitSet(card.card_no)) Tell(Words.Mb_Btn_ToStorage, Words.Mb_Dialog_Text17);
-        else if (IsStorageFull) Dialogs.SimpleMiYesDialogOpen(Text(Words.Mb_Dialog_Title38), Text(Words.Mb_Dialog_Text44), Text(Words.Mb_ToWaitingRoom), UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
+        else if (IsStorageFull) Dialogs.SimpleMiYesDialogOpen(Text(Words.Mb_Dialog_Title38), Text(Words.Mb_Dialog_Text44), Text(Words.Mb_ToWaitingRoom),
+            UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
         else Tell(Words.Mb_Btn_ToStorage, Words.Mb_Dialog_Text19);
     }
 
@@ -87,12 +88,14 @@ public sealed class MemberTabList : MemberPickBase
     {
         var cards = m_selectUCardObjList;
         if (MemberManager.CheckMinCardCout(Cards.GetUCardObjList(), cards)) Tell(Words.Mb_Dialog_Title17, Words.Mb_Dialog_Text09);
-        else Dialogs.ListConfirmPartnerDialogOpen(cards, MemberConfirmMove.DialogType.MemberList, () => MemberAPIManager.Instance!.CardStorageMovePutAway(cards.GetCardNoList(), () =>
+        else Dialogs.ListConfirmPartnerDialogOpen(cards, MemberConfirmMove.DialogType.MemberList, () =>
+            MemberAPIManager.Instance!.CardStorageMovePutAway(cards.GetCardNoList(), () =>
         {
             Data.memberCardDataList.Remove(cards.GetCardNoList());
             Data.storageCardDataList.Add(cards);
             Refresh();
-            Dialogs.SimpleMiYesDialogOpen(Text(Words.Mb_Dialog_Title23), Text(Words.Mb_Dialog_Text16), Text(Words.Mb_ToWaitingRoom), UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
+            Dialogs.SimpleMiYesDialogOpen(Text(Words.Mb_Dialog_Title23), Text(Words.Mb_Dialog_Text16), Text(Words.Mb_ToWaitingRoom), UIDialog.Icon.Info,
+                () => Leave(Jump.Storage), null);
         }));
     }
 }

@@ -11,7 +11,8 @@ public sealed class MemberTop : MemberCommonBase
     /// <summary>Seconds between two who wave.</summary>
     const float WaveTime = 8;
 
-    [Authored] CommonButton m_btnUnit = null!, m_btnLevelUp = null!, m_btnParamUp = null!, m_btnEvolution = null!, m_btnList = null!, m_btnSale = null!, m_btnStorage = null!,
+    [Authored] CommonButton m_btnUnit = null!, m_btnLevelUp = null!, m_btnParamUp = null!, m_btnEvolution = null!, m_btnList = null!, m_btnSale = null!,
+    m_btnStorage = null!,
         m_btnHelp = null!;
     [Authored] CampaignPop m_pop = null!;
     [Authored] SceneObject m_evolutionDisp = null!;
@@ -67,7 +68,8 @@ public sealed class MemberTop : MemberCommonBase
     /// <summary>Whoever the player likes best, as on the home page.</summary>
     void ShowCompany()
     {
-        int[] cards = [.. (SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []).OfType<long>().Select(SysUser.GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
+        int[] cards = [.. (SysUser.GetUnitArray(Sys.UnitType.Favorite,
+            1) ?? []).OfType<long>().Select(SysUser.GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
             .Select(static card => card.card_id)];
         for (int i = 0; i < m_person.Length; i++)
         {

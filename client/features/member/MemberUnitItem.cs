@@ -64,7 +64,8 @@ public sealed class MemberUnitItem : Component
         var dialogs = MemberDialogManager.Instance!;
         if (m_nowLessonFlag)
         {
-            dialogs.SimpleMiDialogOpen(SysString.GetMember(Words.Mb_Dialog_Title19) ?? "", SysString.GetMember(Words.Mb_Dialog_Text12) ?? "", UIDialog.Icon.Caution);
+            dialogs.SimpleMiDialogOpen(SysString.GetMember(Words.Mb_Dialog_Title19) ?? "", SysString.GetMember(Words.Mb_Dialog_Text12) ?? "",
+                UIDialog.Icon.Caution);
             return;
         }
         long?[] cards = Cards;

@@ -21,8 +21,10 @@ public sealed class MemberUnitLesson : MemberUnitPanel
     {
         m_btnMain.SetDelegate(_ => MakeMain());
         m_btnClear.SetDelegate(_ => Dialogs.SimpleNoYesDialogOpen(SysString.GetMember(Words.Mb_Dialog_Title02) ?? "",
-            string.Format(SysString.GetMember(Words.Mb_Dialog_Text01) ?? "", MemberColour.Changed + Name + MemberColour.Plain), UIDialog.Icon.Caution, () => Item.UnitClear()));
-        m_btnRecommend.SetDelegate(_ => Dialogs.UnitSeasonRecommendDialogOpen((boost, season) => Item.Fill(LessonRecommended.UnitRecommendedClassSort(boost, season))));
+            string.Format(SysString.GetMember(Words.Mb_Dialog_Text01) ?? "", MemberColour.Changed + Name + MemberColour.Plain), UIDialog.Icon.Caution, () =>
+                Item.UnitClear()));
+        m_btnRecommend.SetDelegate(_ =>
+            Dialogs.UnitSeasonRecommendDialogOpen((boost, season) => Item.Fill(LessonRecommended.UnitRecommendedClassSort(boost, season))));
     }
 
     protected override void Refresh()

@@ -24,7 +24,8 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
 
     protected override void Made()
     {
-        m_recommendBtn.SetDelegate(_ => Dialogs.UnitGenreRecommendDialogOpen((param, attribute) => Item.Fill(PerformanceRecommended.Recommended(param, attribute, GenreOf(Current)))));
+        m_recommendBtn.SetDelegate(_ =>
+            Dialogs.UnitGenreRecommendDialogOpen((param, attribute) => Item.Fill(PerformanceRecommended.Recommended(param, attribute, GenreOf(Current)))));
         m_linkSkillBtn.SetDelegate(_ => Dialogs.LinkSkillDialogOpen(m_skillLinkList));
         AppClickSoundEventClick.Get(m_activeChangeBtn.Object).Click += _ =>
         {

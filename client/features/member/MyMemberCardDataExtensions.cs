@@ -40,7 +40,8 @@ public static class MyMemberCardDataExtensions
     public static List<UCardObject> GetUCardObjList(this List<MemberCardData> list) => list.ConvertAll(static card => card.uCardObj);
 
     public static List<MemberCardData> Sort(this List<MemberCardData> list, OrderType orderType, SortType sortType, FilterData filterData) =>
-        Found(list, CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderType, sortType, filterData, MemberManager.Instance?.MEventBoostObjList, false));
+        Found(list, CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderType, sortType, filterData, MemberManager.Instance?.MEventBoostObjList,
+            false));
 
     public static List<MemberCardData> Sort(this List<MemberCardData> list, IReadOnlyList<OrderType> orderTypes, IReadOnlyList<SortType> sortTypes,
         FilterData filterData, List<MEventBoostCardObject>? boostCards) =>
@@ -55,7 +56,8 @@ public static class MyMemberCardDataExtensions
     /// <summary>The cards that can't be chosen on the present screen.</summary>
     public static List<UCardObject> GetGrayedOutList(this List<MemberCardData> list)
     {
-        Func<MemberCardData.GrayedOutData, bool>? refused = (AppSceneMember.CurrentJumpType, AppSceneMember.listType, AppSceneMember.CurrentTabListType) switch
+        Func<MemberCardData.GrayedOutData,
+            bool>? refused = (AppSceneMember.CurrentJumpType, AppSceneMember.listType, AppSceneMember.CurrentTabListType) switch
         {
             (Jump.LevelUp, _, _) => static flags => flags.levelUpPertner,
             (Jump.ParamUp, _, _) => static flags => flags.paramUp,

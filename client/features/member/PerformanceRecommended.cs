@@ -48,7 +48,8 @@ public static class PerformanceRecommended
         var set = encore.Count > 0 ? [] : BoostSet(boosts);
         return [.. set.Concat(Sorted(FilterType.BestSeason)).Concat(Sorted(FilterType.NonBestSeason)).Distinct()];
 
-        List<long> Sorted(FilterType favoured) => CardSortFilterManager.SortFilter(s_orders, keys, FilterData.Of(favoured, FilterType.NonOthers), boosts, true);
+        List<long> Sorted(FilterType favoured) =>
+            CardSortFilterManager.SortFilter(s_orders, keys, FilterData.Of(favoured, FilterType.NonOthers), boosts, true);
     }
 
     /// <summary>Three that favour each other; none when there aren't three.</summary>
@@ -56,7 +57,8 @@ public static class PerformanceRecommended
     {
         var ofSets = boosts.FindAll(static row => row.set_flag == 1);
         if (ofSets.Count == 0) return [];
-        var set = CardSortFilterManager.SortFilter(OrderType.Descending, SortType.Total, FilterData.Of(FilterType.BestSeason, FilterType.NonOthers), ofSets, true)
+        var set = CardSortFilterManager.SortFilter(OrderType.Descending, SortType.Total, FilterData.Of(FilterType.BestSeason, FilterType.NonOthers), ofSets,
+            true)
             .DistinctBy(static card => CardOf(card)?.bloom_group_id).Take(BoostSetBounsSelectMax).ToList();
         return set.Count == BoostSetBounsSelectMax ? set : [];
     }

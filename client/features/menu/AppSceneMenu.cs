@@ -21,7 +21,8 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
 
     /// <summary>The pictures for the title screen that the player may choose from: some are there from the start, others come with the acts he has finished.</summary>
     static IEnumerable<int> TitleScreens => (SysMaster.Instance.m_option_background ?? [])
-        .Where(static row => row.get_type == 1 || row.get_type == 2 && row.option_id1 <= SysUser.Instance.clear_section_id).Select(static row => row.prefab_id);
+        .Where(static row => row.get_type == 1 || row.get_type == 2 && row.option_id1 <= SysUser.Instance.clear_section_id).Select(static row =>
+            row.prefab_id);
 
     public override IEnumerator DownloadResource()
     {
@@ -65,7 +66,8 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
         UIDialog dialog = null!;
         DialogContWOptionMain options = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, "", DialogContWOptionMain.Path, UIDialog.Button.S_Ne_Po,
-            SysString.Cancel, _ => dialog.Out(_ => options.CanselOptionValue()), SysString.OK, _ => options.SetOptionValue(() => dialog.Out()), App.UI.Front, TagName);
+            SysString.Cancel, _ => dialog.Out(_ => options.CanselOptionValue()), SysString.OK, _ =>
+                options.SetOptionValue(() => dialog.Out()), App.UI.Front, TagName);
         dialog.title!.Object.Active = false;
         options = dialog.ui!.First<DialogContWOptionMain>()!;
         options.OnAwake([.. TitleScreens]);
@@ -98,7 +100,8 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     public static void InTitleBack(Action leave)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, SysString.GetOption(Words.Op_Dialog_Title06), SysString.GetOption(Words.Op_Dialog_Text06),
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, SysString.GetOption(Words.Op_Dialog_Title06),
+            SysString.GetOption(Words.Op_Dialog_Text06),
             SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => dialog.Out(_ => leave()), App.UI.Fore, TagName);
         dialog.InOnce();
     }

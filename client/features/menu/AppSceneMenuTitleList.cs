@@ -6,7 +6,8 @@ namespace Quorel.Features.Menu;
 
 /// <summary>All titles, and the coat on which two of them are worn.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuTitleList)]
-public sealed class AppSceneMenuTitleList() : AppScene<AppSceneMenuTitleList>(TagName, Texts.D_Title, Texts.D_TitleText, Texts.TitleList, Texts.D_Music, Texts.Event, Texts.D_Event)
+public sealed class AppSceneMenuTitleList()
+    : AppScene<AppSceneMenuTitleList>(TagName, Texts.D_Title, Texts.D_TitleText, Texts.TitleList, Texts.D_Music, Texts.Event, Texts.D_Event)
 {
     public const string TagName = "TitleList";
     const string Place = "wardrobe";
@@ -23,7 +24,8 @@ public sealed class AppSceneMenuTitleList() : AppScene<AppSceneMenuTitleList>(Ta
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, MenuTitleListMain.Path, MenuTitleListItemMain.Path, MenuTitleListConfirmMain.Path, UIDialogRewardItem.MessagePath, SysPath.GetTitle(0));
+        SysDownload.Download(TagName, MenuTitleListMain.Path, MenuTitleListItemMain.Path, MenuTitleListConfirmMain.Path, UIDialogRewardItem.MessagePath,
+            SysPath.GetTitle(0));
         SysDownload.Download((SysUser.Instance.u_title ?? []).Select(static row => SysPath.GetTitle(row.title_id)), TagName);
         Scenery.Download(Place, TagName);
         m_help?.DownloadResource();

@@ -60,7 +60,8 @@ public sealed class DialogContWOptionMain : Component
             new(m_effects, m_effectsNum, SysOption.localKeyVolumeSe, SysOption.GetOptionVolumeSe),
             new(m_voices, m_voicesNum, SysOption.localKeyVolumeVoice, SysOption.GetOptionVolumeVoice),
         ];
-        foreach (var volume in m_volumes) volume.Bar.Changed += () => volume.Number.Text = ((int)(volume.Bar.Value * 100)).ToString(CultureInfo.InvariantCulture);
+        foreach (var volume in m_volumes) volume.Bar.Changed += () =>
+            volume.Number.Text = ((int)(volume.Bar.Value * 100)).ToString(CultureInfo.InvariantCulture);
         m_music.Changed += () => AppBgmManager.Instance?.ChangeVolume(m_music.Value);
         OnRelease(m_effects, () => m_basic?.playSeOption("2", m_effects.Value));
         OnRelease(m_voices, SayOne);
@@ -158,7 +159,8 @@ public sealed class DialogContWOptionMain : Component
 
     void SayOne()
     {
-        if (m_voice.Live() is not { } sheet || AppResourceManager.Load<VolumeDataSet>(VolumeDataSet.AssetPath, AppSceneMenu.TagName)?.cueNameList is not { Count: > 0 } cues) return;
+        if (m_voice.Live() is not { } sheet
+            || AppResourceManager.Load<VolumeDataSet>(VolumeDataSet.AssetPath, AppSceneMenu.TagName)?.cueNameList is not { Count: > 0 } cues) return;
         if (m_voiceCue != "") sheet.forceStop(m_voiceCue);
         sheet.playVoiceOption(m_voiceCue = cues[Random.Shared.Next(cues.Count)], m_voices.Value);
     }
@@ -173,7 +175,8 @@ public sealed class DialogContWOptionMain : Component
             _ => (Words.Op_Dialog_Title03, Words.Op_Dialog_Text03),
         };
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, SysString.GetOption(title), SysString.GetOption(text), SysString.Cancel, _ => dialog.Out(),
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.Caution, SysString.GetOption(title), SysString.GetOption(text), SysString.Cancel, _ =>
+            dialog.Out(),
             SysString.Yes, _ => dialog.Out(_ => SetDefaults()), App.UI.Fore, AppSceneMenu.TagName);
         dialog.InOnce();
     }

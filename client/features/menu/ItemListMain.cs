@@ -27,11 +27,13 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
 
     /// <summary>The cheers count for the vote that runs, or ran last; there are none before the first.</summary>
     static Comm.Core.Api.GenericObjects.Master.MEventObject? Vote =>
-        (SysMaster.Instance.m_event ?? []).Where(static row => row.event_type == (int)Sys.EventType.Vote).MaxBy(static row => row.event_ed_date, StringComparer.Ordinal);
+        (SysMaster.Instance.m_event ?? []).Where(static row => row.event_type == (int)Sys.EventType.Vote).MaxBy(static row =>
+            row.event_ed_date, StringComparer.Ordinal);
 
     public void Init(ItemListType first)
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.It_Title01), Text(Words.It_Title01_FlowText01), Text(Words.It_Title01_FlowText02), Text(Words.It_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.It_Title01), Text(Words.It_Title01_FlowText01), Text(Words.It_Title01_FlowText02),
+            Text(Words.It_Title01_FlowText03));
         m_page.Show(Text(Words.It_ManagerText));
         for (int i = 0; i < m_tab.Button.Length; i++)
         {
@@ -55,7 +57,8 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
     {
         // The lists' order is that of the categories.
         int[] things = m_open == ItemListType.Param ? Vote == null ? [1, 2, 3] : [1, 2, 3, Cheers]
-            : [.. (SysUser.Instance.u_item ?? []).Where(row => row.num > 0 && SysMaster.GetItemObject(row.item_id)?.item_category == (int)m_open!).Select(static row => row.item_id).Order()];
+            : [.. (SysUser.Instance.u_item ?? []).Where(row =>
+                row.num > 0 && SysMaster.GetItemObject(row.item_id)?.item_category == (int)m_open!).Select(static row => row.item_id).Order()];
         if (fromTop) m_list.OnStart(ItemListItem.Path, things, AppSceneItemList.TagName);
         else m_list.OnChange(things);
         m_blank.Text = things.Length > 0 ? "" : Text(Words.It_BlankText01);
@@ -63,8 +66,10 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
 
     /// <summary>A currency's name, what it is for, how many there are and when it ends.</summary>
     public static (string? Name, string? Text, long Count, string? End) Currency(int id) => id == Cheers
-        ? (SysString.GetCommon(Common.YellPt_01), SysString.GetItemText(CheersText), Vote is { } vote ? SysUser.GetVoteEventPoint(vote.event_id) : 0, Vote?.event_ed_date)
-        : (SysString.GetItemName(id), SysString.GetItemDetail(id), id switch { 1 => SysUser.DiamondCount, 2 => SysUser.CoinCount, _ => SysUser.FriendPt }, null);
+        ? (SysString.GetCommon(Common.YellPt_01), SysString.GetItemText(CheersText), Vote is { } vote ? SysUser.GetVoteEventPoint(vote.event_id)
+            : 0, Vote?.event_ed_date)
+        : (SysString.GetItemName(id), SysString.GetItemDetail(id), id switch { 1 => SysUser.DiamondCount, 2 => SysUser.CoinCount, _ => SysUser.FriendPt },
+            null);
 
     public void Use(int item)
     {
@@ -90,7 +95,8 @@ public sealed class ItemListItem : CommonCamScrollViewItem
 
     public override void InsideCallBack(int id)
     {
-        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(id), AppSceneItemList.TagName) ?? AppResourceManager.Load<Texture>(SysPath.GetItem01_Default(), AppSceneItemList.TagName);
+        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(id),
+            AppSceneItemList.TagName) ?? AppResourceManager.Load<Texture>(SysPath.GetItem01_Default(), AppSceneItemList.TagName);
         if (ItemListMain.Instance!.IsPurse) ShowCurrency(id);
         else if (SysMaster.GetItemObject(id) is { } item) ShowItem(item);
     }
@@ -110,7 +116,8 @@ public sealed class ItemListItem : CommonCamScrollViewItem
     void ShowItem(Comm.Core.Api.GenericObjects.Master.MItemObject item)
     {
         var own = SysUser.GetItemObject(item.item_id);
-        Show(SysString.GetItemName(item.item_id), SysString.GetItemDetail(item.item_id), $"{own?.num ?? 0} / {item.num_max_limit}", item.limit_flag == 1 ? own?.consume_date : null);
+        Show(SysString.GetItemName(item.item_id), SysString.GetItemDetail(item.item_id), $"{own?.num ?? 0} / {item.num_max_limit}", item.limit_flag == 1
+            ? own?.consume_date : null);
         var category = (Sys.ItemCategory)item.item_category;
         var place = item.transition_link is > 0 and { } link ? AppScreen.GetScreen((ulong)link) : ScreenType.None_Top;
         m_btn.Object.Active = category == Sys.ItemCategory.Consume || place != ScreenType.None_Top;
@@ -137,6 +144,7 @@ public sealed class ItemListItem : CommonCamScrollViewItem
     void Show(string? name, string? text, string count, string? end)
     {
         (m_name.Text, m_text.Text, m_count.Text) = (name ?? "", text?.Replace('\n', ' ') ?? "", count);
-        m_limit.Text = end == null ? "" : string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Recov_Until) ?? "{0}", end[..Math.Min(end.Length, 16)].Replace('-', '/'));
+        m_limit.Text = end == null ? ""
+            : string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Recov_Until) ?? "{0}", end[..Math.Min(end.Length, 16)].Replace('-', '/'));
     }
 }

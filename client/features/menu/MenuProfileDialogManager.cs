@@ -32,7 +32,8 @@ public sealed class MenuProfileDialogManager
             Kind.Heroine => (Words.Pf_Dialog_Title03, UIDialog.Window.Middle),
             _ => (Words.Pf_Dialog_Title04, UIDialog.Window.Large),
         };
-        dialog = UIDialogManager.Create(size, UIDialog.Icon.Edit, SysString.GetProfile(title), Path, UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(),
+        dialog = UIDialogManager.Create(size, UIDialog.Icon.Edit, SysString.GetProfile(title), Path, UIDialog.Button.S_Ne_Po, SysString.Cancel, _ =>
+            dialog.Out(),
             SysString.OK, _ => Send(kind, text, Answered), App.UI.Front, AppSceneMenuProfile.TagName);
         var input = dialog.ui!.First<MenuProfileInput>()!;
         input.Tapped = () =>
@@ -90,9 +91,11 @@ public sealed class MenuProfileDialogManager
     public static void AskBirthday(string tagName, Action known, Action? refused = null) => UIDialogManager.CreateBirthDay(date =>
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, SysString.GetDialog(FixedStringAppStringDialog.ID.Tu_Dialog_Title04), string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Tu_Dialog_Text04) ?? "{0}/{1}/{2}", date.year, date.month, date.day),
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, SysString.GetDialog(FixedStringAppStringDialog.ID.Tu_Dialog_Title04),
+            string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Tu_Dialog_Text04) ?? "{0}/{1}/{2}", date.year, date.month, date.day),
             SysString.Cancel, _ => dialog.Out(_ => AskBirthday(tagName, known, refused)),
-            SysString.OK, _ => SysRequestMenuProfile.UpdateBirthday($"{date.year}-{date.month}-{date.day}", SysRequest.Then(() => dialog.Out(_ => known()))), App.UI.Fore, tagName);
+            SysString.OK, _ => SysRequestMenuProfile.UpdateBirthday($"{date.year}-{date.month}-{date.day}", SysRequest.Then(() => dialog.Out(_ => known()))),
+                App.UI.Fore, tagName);
         dialog.InOnce();
     }, App.UI.Fore, tagName, refused).InOnce();
 }

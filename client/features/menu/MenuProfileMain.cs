@@ -13,11 +13,13 @@ public sealed class MenuProfileMain : ScreenPage
     [Authored] MenuProfilePlayData m_playData = null!;
 
     /// <summary>The six favourites, the lead first; null for a free place.</summary>
-    public static long?[] LineUp => (SysUser.Instance.u_deck_favorite is [{ } line, ..] ? SysUser.GetUnitArray(Sys.UnitType.Favorite, line.deck_no) : null) ?? new long?[Places];
+    public static long?[] LineUp =>
+        (SysUser.Instance.u_deck_favorite is [{ } line, ..] ? SysUser.GetUnitArray(Sys.UnitType.Favorite, line.deck_no) : null) ?? new long?[Places];
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Pf_Title01), Text(Words.Pf_Title01_FlowText01), Text(Words.Pf_Title01_FlowText02), Text(Words.Pf_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Pf_Title01), Text(Words.Pf_Title01_FlowText01), Text(Words.Pf_Title01_FlowText02),
+            Text(Words.Pf_Title01_FlowText03));
         m_tab.SetDelegate(0, _ => EnableSetting(userInfo: true));
         m_tab.SetDelegate(1, _ => EnableSetting(userInfo: false));
         m_tab.SelectOneButton(0);

@@ -67,7 +67,8 @@ public sealed class MenuProfileUserInfo : Component
     {
         bool known = DateTime.TryParse(SysUser.Instance.birthday, CultureInfo.InvariantCulture, out var date);
         m_birthday.Text = known && IsBirthdayShown ? date.ToString("yyyy/M/d", CultureInfo.InvariantCulture) : "";
-        m_birthdayButton.SetLabel(!known ? MenuProfileMain.Text(Words.EntryBirthday) : SysString.GetCommon(IsBirthdayShown ? Common.Btn_On : Common.Btn_Off) ?? "");
+        m_birthdayButton.SetLabel(!known ? MenuProfileMain.Text(Words.EntryBirthday)
+            : SysString.GetCommon(IsBirthdayShown ? Common.Btn_On : Common.Btn_Off) ?? "");
     }
 
     /// <summary>It is entered once. From then on it is shown or hidden.</summary>
@@ -101,18 +102,21 @@ public sealed class MenuProfileUserInfo : Component
             TouchEvents.Of(icon.col).Click = _ =>
             {
                 AppBasicCueSheet.ClickPlay();
-                ShowLineUp([card, .. MenuProfileMain.LineUp.Where(other => other != card || card == null).Concat(new long?[m_link.Length]).Take(m_link.Length)]);
+                ShowLineUp([card, .. MenuProfileMain.LineUp.Where(other =>
+                    other != card || card == null).Concat(new long?[m_link.Length]).Take(m_link.Length)]);
             };
             Hold(icon.col, card);
         }
 
-        static void Hold(TouchArea area, long? card) => LongTapHelper.Get(area.Object).OnLongTap = card is { } no ? () => Cards.StaticDialog.CardDetail_InUserCard(no) : null;
+        static void Hold(TouchArea area, long? card) => LongTapHelper.Get(area.Object).OnLongTap = card is { } no ? () =>
+            Cards.StaticDialog.CardDetail_InUserCard(no) : null;
     }
 
     static void Tell(UIDialog.Icon icon, Words title, Words text, Action? then)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(icon, MenuProfileMain.Text(title), MenuProfileMain.Text(text), _ => dialog.Out(_ => then?.Invoke()), App.UI.Front, AppSceneMenuProfile.TagName);
+        dialog = UIDialogManager.CreateSimple_Close(icon, MenuProfileMain.Text(title), MenuProfileMain.Text(text), _ =>
+            dialog.Out(_ => then?.Invoke()), App.UI.Front, AppSceneMenuProfile.TagName);
         dialog.InOnce();
     }
 }

@@ -17,7 +17,8 @@ public sealed class MenuTitleListConfirmMain : Component
     public static void Open(MenuTitleListData title)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, Text(Words.Tl_Heading02), Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneMenuTitleList.TagName);
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, Text(Words.Tl_Heading02), Path, UIDialog.Button.S_Mi, SysString.Close,
+            _ => dialog.Out(), App.UI.Front, AppSceneMenuTitleList.TagName);
         var content = dialog.ui!.First<MenuTitleListConfirmMain>()!;
         (content.m_title, content.m_dialog) = (title, dialog);
         content.Show();
@@ -49,7 +50,8 @@ public sealed class MenuTitleListConfirmMain : Component
     {
         MenuTitleListMain.Instance.Refresh();
         UIDialog told = null!;
-        told = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Text(Words.Tl_Dialog_Title02), string.Format(Text(Words.Tl_Dialog_Text01), m_title.Name), _ => told.Out(), App.UI.Fore, AppSceneMenuTitleList.TagName);
+        told = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Text(Words.Tl_Dialog_Title02),
+            string.Format(Text(Words.Tl_Dialog_Text01), m_title.Name), _ => told.Out(), App.UI.Fore, AppSceneMenuTitleList.TagName);
         told.InOnce();
     })));
 
@@ -59,12 +61,14 @@ public sealed class MenuTitleListConfirmMain : Component
         Show();
         if (ApiCommManager.Instance!.DataStoreReader.TitleReward?.body?.title_achievement?.item_event_info is not [{ } reward, ..]) return;
         bool song = reward.type == (int)Sys.ItemType.Music;
-        string text = song ? string.Format(Text(Words.Tl_Dialog_Text03), SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default, SysString.TitleNameType.TwoLine))
+        string text = song ? string.Format(Text(Words.Tl_Dialog_Text03),
+            SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default, SysString.TitleNameType.TwoLine))
             : string.Format(Text(Words.Tl_Dialog_Text02), SysString.GetReward(reward.type, reward.num, reward.option_id));
         UIDialog dialog = null!;
         dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Reward, Text(Words.Tl_Dialog_Title03), text, SysString.Close, _ => dialog.Out(),
             song ? Text(Words.ToJukebox) : SysString.GetCommon(FixedStringAppStringCmn.ID.ToPresent), _ => dialog.Out(_ => m_dialog.Out(_ =>
-                MenuTitleListMain.Instance.Leave(song ? ScreenType.Menu_Jukebox : ScreenType.Mypage_Pressent_List))), App.UI.Fore, AppSceneMenuTitleList.TagName);
+                MenuTitleListMain.Instance.Leave(song ? ScreenType.Menu_Jukebox : ScreenType.Mypage_Pressent_List))), App.UI.Fore,
+                    AppSceneMenuTitleList.TagName);
         dialog.InOnce();
     }
 

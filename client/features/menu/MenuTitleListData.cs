@@ -26,7 +26,8 @@ public sealed record MenuTitleListData(MTitleObject Row)
 /// <summary>All titles by kind.</summary>
 public sealed class MenuTitleListDataManager
 {
-    readonly ILookup<int, MenuTitleListData> m_titles = (SysMaster.Instance.m_title ?? []).Select(static row => new MenuTitleListData(row)).ToLookup(static title => title.Row.title_type);
+    readonly ILookup<int, MenuTitleListData> m_titles =
+        (SysMaster.Instance.m_title ?? []).Select(static row => new MenuTitleListData(row)).ToLookup(static title => title.Row.title_type);
 
     public IReadOnlyList<MenuTitleListData> this[Sys.TitleType type] => [.. m_titles[(int)type]];
 

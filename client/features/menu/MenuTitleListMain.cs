@@ -27,7 +27,8 @@ public sealed class MenuTitleListMain : ScreenPage
     public void Init()
     {
         (Instance, m_titles) = (this, new());
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Tl_Title01), Text(Words.Tl_Title01_FlowText01), Text(Words.Tl_Title01_FlowText02), Text(Words.Tl_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Tl_Title01), Text(Words.Tl_Title01_FlowText01), Text(Words.Tl_Title01_FlowText02),
+            Text(Words.Tl_Title01_FlowText03));
         for (int i = 0; i < s_kinds.Length; i++)
         {
             var kind = s_kinds[i];

@@ -11,14 +11,16 @@ public static class SupportDialogs
     {
         public static UIDialogSupport CreateSupport(Action? animeFinishDel, App.UI ui, string? tagName)
         {
-            var dialog = createClosing<UIDialogSupport>(UIDialog.Window.Wide, SysString.GetMenu(FixedStringAppStringMenu.ID.Mn_Btn_Support), SupportPath, animeFinishDel, ui, tagName);
+            var dialog = createClosing<UIDialogSupport>(UIDialog.Window.Wide, SysString.GetMenu(FixedStringAppStringMenu.ID.Mn_Btn_Support), SupportPath,
+                animeFinishDel, ui, tagName);
             dialog.Additional(tagName);
             return dialog;
         }
 
         public static UIDialogInquiry CreateInquiry(Action? animeFinishDel, App.UI ui, string? tagName)
         {
-            var dialog = createClosing<UIDialogInquiry>(UIDialog.Window.Large, SysString.GetSupport(FixedStringAppStringSupport.ID.Su_Btn04), InquiryPath, animeFinishDel, ui, tagName);
+            var dialog = createClosing<UIDialogInquiry>(UIDialog.Window.Large, SysString.GetSupport(FixedStringAppStringSupport.ID.Su_Btn04), InquiryPath,
+                animeFinishDel, ui, tagName);
             dialog.Additional();
             return dialog;
         }

@@ -44,7 +44,8 @@ public sealed class UIDialogInquiry : UIDialog
     {
         var (device, player) = (Scene.Current.Device, SysUser.Instance);
         string body = SysString.GetSupport(Words.Su_Mail_Text01)
-            + string.Format(CultureInfo.InvariantCulture, SysString.GetSupport(Words.Su_Mail_Text02) ?? "", player.player_name, player.public_id, device.Model, device.System);
+            + string.Format(CultureInfo.InvariantCulture, SysString.GetSupport(Words.Su_Mail_Text02) ?? "", player.player_name, player.public_id,
+                device.Model, device.System);
         device.Open($"mailto:{Sys.MailAddress}?subject={Uri.EscapeDataString(m_currentTitle)}&body={Uri.EscapeDataString(body)}");
     }
 }

@@ -43,7 +43,8 @@ public sealed class UIDialogSupport : UIDialog
     UIDialog createCommunity()
     {
         UIDialog dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Ne_Po(Icon.None, SysString.GetSupport(Words.Su_Dialog_Title01), SysString.GetSupport(Words.Su_Dialog_Text01),
+        return dialog = UIDialogManager.CreateSimple_Ne_Po(Icon.None, SysString.GetSupport(Words.Su_Dialog_Title01),
+            SysString.GetSupport(Words.Su_Dialog_Text01),
             SysString.GetCommon(Common.Btn_No), _ => dialog.Out(), SysString.GetCommon(Common.Btn_Yes), _ =>
             {
                 CommunityManager.Instance?.OpenChat();
@@ -54,7 +55,8 @@ public sealed class UIDialogSupport : UIDialog
     UIDialog createError()
     {
         UIDialog dialog = null!;
-        return dialog = UIDialogManager.CreateSimple_Close(Icon.Caution, SysString.GetSupport(Words.Su_Dialog_Title02), SysString.GetSupport(Words.Su_Dialog_Text02),
+        return dialog = UIDialogManager.CreateSimple_Close(Icon.Caution, SysString.GetSupport(Words.Su_Dialog_Title02),
+            SysString.GetSupport(Words.Su_Dialog_Text02),
             _ => dialog.Out(), App.UI.Overlay, m_tagName);
     }
 }

@@ -12,13 +12,17 @@ public static class ChallengeDialogManager
     const string Tag = AppSceneChallenge.TagName;
 
     /// <summary>A mission is done. Each button first tells the server that the player knows.</summary>
-    public static void inClearDialog(Action? finishDel, string? rightButton, Action? rightDel, ItemEventInfoObject[] itemEventInfoObjects, string dialogStr, App.UI ui, string tagName)
+    public static void inClearDialog(Action? finishDel, string? rightButton, Action? rightDel, ItemEventInfoObject[] itemEventInfoObjects, string dialogStr,
+        App.UI ui, string tagName)
     {
         UIDialog dialog = null!;
         ObjectDelegate Press(Action? then) => _ => ChallengeUtil.RequestAnnounceDown(() => dialog.Out(_ => then?.Invoke()));
         string? title = SysString.GetDialog(Notice.Di_Dialog_ChTitle01), closes = SysString.GetCommon(Common.Btn_Close);
-        dialog = rightButton == null ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi, closes, Press(finishDel), ui, tagName)
-            : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi_Po, closes, Press(finishDel), rightButton, Press(rightDel), ui, tagName);
+        dialog = rightButton == null
+            ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi, closes,
+                Press(finishDel), ui, tagName)
+            : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogRewardItem.MessagePath, UIDialog.Button.S_Mi_Po, closes,
+                Press(finishDel), rightButton, Press(rightDel), ui, tagName);
         var content = dialog.ui!.First<UIDialogRewardItem>()!;
         if (itemEventInfoObjects is [var one, var two]) content.Init(one, two, dialogStr, tagName);
         else content.Init(itemEventInfoObjects.FirstOrDefault(), dialogStr, tagName);
@@ -30,8 +34,11 @@ public static class ChallengeDialogManager
     {
         UIDialog dialog = null!;
         string? title = SysString.GetChallenge(Words.Ch_Dialog_Title02);
-        dialog = task.Place == null ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag)
-            : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi_Po, SysString.Close, _ => dialog.Out(),
+        dialog = task.Place == null
+            ? UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi, SysString.Close, _ =>
+                dialog.Out(), App.UI.Front, Tag)
+            : UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, title, ChallengeDialogInfo.Path, UIDialog.Button.S_Mi_Po, SysString.Close,
+                _ => dialog.Out(),
                 SysString.GetChallenge(Words.Ch_Btn_Challenge), _ => dialog.Out(_ => ChallengeUtil.Jump(task)), App.UI.Front, Tag);
         dialog.ui!.First<ChallengeDialogInfo>()!.Setup(task);
         dialog.InOnce();
@@ -50,8 +57,10 @@ public static class ChallengeDialogManager
     public static void Received(string? title, IEnumerable<ItemEventInfoObject> rewards, string? text, Action<Action> leave, string tagName)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogReceiveMany.Path, UIDialog.Button.L_Mi_Po, SysString.Close, _ => dialog.Out(),
-            SysString.GetCommon(Common.ToPresent), _ => dialog.Out(_ => leave(static () => AppSceneManager.Next(ScreenType.Mypage_Pressent_List))), App.UI.Front, tagName);
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogReceiveMany.Path, UIDialog.Button.L_Mi_Po,
+            SysString.Close, _ => dialog.Out(),
+            SysString.GetCommon(Common.ToPresent), _ =>
+                dialog.Out(_ => leave(static () => AppSceneManager.Next(ScreenType.Mypage_Pressent_List))), App.UI.Front, tagName);
         dialog.ui!.First<UIDialogReceiveMany>()!.Setup(rewards, text ?? SysString.GetDialog(Notice.Di_InPresents) ?? "", tagName);
         dialog.InOnce();
     }
@@ -60,7 +69,8 @@ public static class ChallengeDialogManager
     public static void InCloseLimit()
     {
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetChallenge(Words.Ch_Dialog_Title03), SysString.GetChallenge(Words.Ch_Dialog_Text05), _ => dialog.Out(), App.UI.Front, Tag);
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, SysString.GetChallenge(Words.Ch_Dialog_Title03),
+            SysString.GetChallenge(Words.Ch_Dialog_Text05), _ => dialog.Out(), App.UI.Front, Tag);
         dialog.InOnce();
     }
 }

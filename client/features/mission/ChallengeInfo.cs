@@ -15,7 +15,8 @@ public sealed class ChallengeInfo : CommonAnimatorObject
     public void Setup(ChallengeType type)
     {
         var tasks = ChallengeTask.All(type);
-        m_labelMain.Text = SysString.GetChallenge(type switch { ChallengeType.Weekly => Words.Ch_Text01_2, ChallengeType.Limited => Words.Ch_Text01_4, _ => Words.Ch_Text01_1 }) ?? "";
+        m_labelMain.Text = SysString.GetChallenge(type switch { ChallengeType.Weekly => Words.Ch_Text01_2, ChallengeType.Limited => Words.Ch_Text01_4, _ =>
+            Words.Ch_Text01_1 }) ?? "";
         m_labelListNum.Text = $"{SysString.GetChallenge(Words.Ch_Number)} {tasks.Count(static task => task.IsClear)} / {tasks.Count}";
         EnableButton(ChallengeUtil.GetNonReceiveIdList(type).Count > 0);
     }
@@ -49,7 +50,8 @@ public sealed class ChallengeChr(GuidedPage page)
 
     public void SetTexture(ChallengeType type)
     {
-        if (Guest(type) is { } guest) page.Show(SysString.GetChallenge(AppSceneChallenge.Instance!.StringID ?? 0), guest, AppSceneChallenge.Instance.PathChara);
+        if (Guest(type) is { } guest) page.Show(SysString.GetChallenge(AppSceneChallenge.Instance!.StringID ?? 0), guest,
+            AppSceneChallenge.Instance.PathChara);
         else page.Show(SysString.GetChallenge(Words.Ch_ManagerText));
     }
 

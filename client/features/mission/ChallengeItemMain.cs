@@ -46,9 +46,11 @@ public abstract class ChallengeItemInfoBase : Component
         if (item == null) return;
         m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), tagName);
         m_label.Text = SysString.GetRewardCount(item.type, item.num, item.option_id);
-        if (m_name != null) m_name.Text = SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.TwoLine);
+        if (m_name != null) m_name.Text =
+            SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.TwoLine);
         if (m_limitLabel != null)
-            m_limitLabel.Text = end is { } date ? string.Format(SysString.GetChallenge(Words.Ch_InfoSet01) ?? "{0}", date.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture)) : "";
+            m_limitLabel.Text = end is { } date
+                ? string.Format(SysString.GetChallenge(Words.Ch_InfoSet01) ?? "{0}", date.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture)) : "";
     }
 }
 
@@ -85,7 +87,8 @@ public sealed class ChallengeDialogInfo : ChallengeItemInfoBase
         for (int i = 0; i < m_reward.Length; i++)
         {
             var reward = task.Rewards.ElementAtOrDefault(i);
-            bool expires = task.Kind == AppSceneChallenge.ChallengeType.Limited && reward != null && reward.type == (int)Sys.ItemType.ConsumeItem && Sys.IsLimitItem(reward.option_id ?? 0);
+            bool expires = task.Kind == AppSceneChallenge.ChallengeType.Limited && reward != null && reward.type == (int)Sys.ItemType.ConsumeItem
+                && Sys.IsLimitItem(reward.option_id ?? 0);
             m_reward[i].Setup(reward, AppSceneChallenge.TagName, expires ? AppSceneChallenge.Instance!.EndDate : null);
             m_grid.Object.Children[i].Active = reward != null;
         }

@@ -14,8 +14,11 @@ public sealed class ChallengeRookieMain : Component
     public static readonly string[] Crab = [SysPath.GetCard20(50, 4), SysPath.GetCard20(50, 2)];
 
     /// <summary>In the order of the board.</summary>
-    static readonly int[] s_tasks = [ChallengeRookiePanelMain.Performance, ChallengeRookiePanelMain.FriendRequest, ChallengeRookiePanelMain.FriendScout, ChallengeRookiePanelMain.Practice,
-        ChallengeRookiePanelMain.Rank, ChallengeRookiePanelMain.MainStory, ChallengeRookiePanelMain.CardLevel, ChallengeRookiePanelMain.Theater, ChallengeRookiePanelMain.FirstLogin];
+    static readonly int[] s_tasks =
+        [ChallengeRookiePanelMain.Performance, ChallengeRookiePanelMain.FriendRequest, ChallengeRookiePanelMain.FriendScout,
+            ChallengeRookiePanelMain.Practice,
+        ChallengeRookiePanelMain.Rank, ChallengeRookiePanelMain.MainStory, ChallengeRookiePanelMain.CardLevel, ChallengeRookiePanelMain.Theater,
+            ChallengeRookiePanelMain.FirstLogin];
 
     [Authored] GuidedPage m_page = null!;
     [Authored] SceneObject[] m_linkItem = [];
@@ -30,7 +33,8 @@ public sealed class ChallengeRookieMain : Component
 
     public void Init()
     {
-        string?[] title = [.. ((Words[])[Words.Rk_Title01, Words.Rk_Title01_FlowText03, Words.Rk_Title01_FlowText01, Words.Rk_Title01_FlowText02]).Select(static id => SysString.GetRookie(id))];
+        string?[] title = [.. ((Words[])[Words.Rk_Title01, Words.Rk_Title01_FlowText03, Words.Rk_Title01_FlowText01,
+            Words.Rk_Title01_FlowText02]).Select(static id => SysString.GetRookie(id))];
         StaticMenu.Instance?.SetTitleBarText(title[0] ?? "", title[1], title[2], title[3]);
         m_page.Show(SysString.GetRookie(Words.Rk_ManagerText));
         foreach (var (picture, path) in new[] { (m_panel, PathPanelMain), (m_pushes, Crab[0]), (m_sleeps, Crab[1]) })
@@ -39,7 +43,8 @@ public sealed class ChallengeRookieMain : Component
         m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         m_panelMain = [.. s_tasks.Select((task, place) =>
         {
-            var panel = AppUIManager.CreateInstance(ChallengeRookiePanelMain.Path, m_linkItem[place], AppSceneChallengeRookie.TagName).First<ChallengeRookiePanelMain>()!;
+            var panel = AppUIManager.CreateInstance(ChallengeRookiePanelMain.Path, m_linkItem[place],
+                AppSceneChallengeRookie.TagName).First<ChallengeRookiePanelMain>()!;
             panel.BeforeJump = m_page.Leave;
             panel.Init(task);
             return panel;
@@ -89,7 +94,8 @@ public sealed class ChallengeRookieMain : Component
             m_cueSheet?.playSe(BoardCue);
         }
         m_touchScreen.Object.Active = false;
-        ChallengeDialogManager.Received(SysString.GetRookie(Words.Rk_Dialog_Title01), rewards, whole.Length > 0 ? SysString.GetRookie(Words.Rk_Dialog_Text02) : null, m_page.Leave, AppSceneChallengeRookie.TagName);
+        ChallengeDialogManager.Received(SysString.GetRookie(Words.Rk_Dialog_Title01), rewards, whole.Length > 0 ? SysString.GetRookie(Words.Rk_Dialog_Text02)
+            : null, m_page.Leave, AppSceneChallengeRookie.TagName);
     }
 
     /// <summary>A tap shows the end of whatever turns.</summary>

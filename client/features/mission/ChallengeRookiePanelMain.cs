@@ -8,7 +8,8 @@ public sealed class ChallengeRookiePanelMain : Component
     public const string Path = "Prefab/UI/Challenge/Challenge_Rookie_SubPanel";
 
     /// <summary>What each asks for; the number is that of the task.</summary>
-    public const int Performance = 1, FriendRequest = 2, FriendScout = 3, Practice = 4, Rank = 5, MainStory = 6, CardLevel = 7, Theater = 8, PassingCode = 9, FirstLogin = 11;
+    public const int Performance = 1, FriendRequest = 2, FriendScout = 3, Practice = 4, Rank = 5, MainStory = 6, CardLevel = 7, Theater = 8, PassingCode = 9,
+        FirstLogin = 11;
 
     [Authored, Plays("On", "Turn", "Off")] Animator m_anime = null!;
     [Authored] Label m_name = null!, m_labelDetail = null!, m_labelNum = null!, m_caption = null!;

@@ -6,7 +6,8 @@ namespace Quorel.Features.Mission;
 /// <summary>A mission and how far the player is with it; all kinds are alike here.</summary>
 /// <param name="Most">The count that finishes it.</param>
 /// <param name="Link">The number of the screen where it is done.</param>
-public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int Type, int? Most, long? Link, ItemEventInfoRootObject? Reward, int Count, bool IsClear, bool IsReceived)
+public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int Type, int? Most, long? Link, ItemEventInfoRootObject? Reward, int Count,
+    bool IsClear, bool IsReceived)
 {
     const int WholeList = (int)AppSceneChallenge.DailyType.Clear, Login = (int)AppSceneChallenge.WeeklyType.Login;
 
@@ -21,7 +22,9 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
     public string Text => string.Format(SysString.GetD_Challenge(TextId ?? 0) ?? "", Most);
 
     /// <summary>Where it is done; null when it is done everywhere.</summary>
-    public ScreenType? Place => Type == WholeList || (Kind == ChallengeType.Weekly && Type == Login) || Link is not { } link || !AppScreen.IsScreen((ulong)link) ? null : AppScreen.GetScreen((ulong)link);
+    public ScreenType? Place =>
+        Type == WholeList || (Kind == ChallengeType.Weekly && Type == Login) || Link is not { } link || !AppScreen.IsScreen((ulong)link) ? null
+            : AppScreen.GetScreen((ulong)link);
 
     public static List<ChallengeTask> All(ChallengeType kind)
     {
@@ -30,13 +33,16 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
         {
             ChallengeType.Daily => [.. from row in master.m_task_daily ?? []
                 let own = SysUser.GetTaskDailyObject(row.task_daily_id)
-                select new ChallengeTask(kind, row.task_daily_id, row.task_explanation_id, row.task_type, row.max_clear_count, row.transition_link, row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)],
+                select new ChallengeTask(kind, row.task_daily_id, row.task_explanation_id, row.task_type, row.max_clear_count, row.transition_link,
+                    row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)],
             ChallengeType.Weekly => [.. from row in master.m_task_weekly ?? []
                 let own = SysUser.GetTaskWeeklyObject(row.task_weekly_id)
-                select new ChallengeTask(kind, row.task_weekly_id, row.task_explanation_id, row.task_type, row.max_clear_count ?? MaxWeekDay, row.transition_link, row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)],
+                select new ChallengeTask(kind, row.task_weekly_id, row.task_explanation_id, row.task_type, row.max_clear_count ?? MaxWeekDay,
+                    row.transition_link, row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)],
             ChallengeType.Limited => [.. from row in master.m_task_limited ?? []
                 let own = SysUser.GetTaskLimitedObject(row.task_limited_id)
-                select new ChallengeTask(kind, row.task_limited_id, row.task_explanation_id, row.task_type, row.max_clear_count, row.transition_link, row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1) { Program = row.option_id }],
+                select new ChallengeTask(kind, row.task_limited_id, row.task_explanation_id, row.task_type, row.max_clear_count, row.transition_link,
+                    row.reward, own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1) { Program = row.option_id }],
             _ => [],
         };
         int others = all.Count(static one => one.Type != WholeList), done = all.Count(static one => one.Type != WholeList && one.IsClear);

@@ -8,7 +8,8 @@ namespace Quorel.Features.Mission;
 public static class ChallengeUtil
 {
     /// <summary>Those that are done and wait to be received.</summary>
-    public static List<int> GetNonReceiveIdList(ChallengeType type) => [.. ChallengeTask.All(type).Where(static task => task.IsReady).Select(static task => task.Id).Order()];
+    public static List<int> GetNonReceiveIdList(ChallengeType type) =>
+        [.. ChallengeTask.All(type).Where(static task => task.IsReady).Select(static task => task.Id).Order()];
 
     public static void RequestReceive(ChallengeType type, int task_id) => Receive(type, [task_id]);
 
@@ -17,10 +18,12 @@ public static class ChallengeUtil
 
     static void Receive(ChallengeType type, List<int> ids)
     {
-        if (ids.Count > 0) SysRequestChallenge.Receive((SysRequestChallenge.ChallengeType)type, [.. ids], SysRequest.Then(() => ChallengeDialogManager.inRewardDialog(type, ids)));
+        if (ids.Count > 0) SysRequestChallenge.Receive((SysRequestChallenge.ChallengeType)type, [.. ids],
+            SysRequest.Then(() => ChallengeDialogManager.inRewardDialog(type, ids)));
     }
 
-    public static IEnumerable<ItemEventInfoObject> getRewardList(ChallengeType type, IEnumerable<int> ids) => ids.SelectMany(id => ChallengeTask.Find(type, id)?.Rewards ?? []);
+    public static IEnumerable<ItemEventInfoObject> getRewardList(ChallengeType type, IEnumerable<int> ids) =>
+        ids.SelectMany(id => ChallengeTask.Find(type, id)?.Rewards ?? []);
 
     /// <summary>Goes to the very place where the mission is done, when there is one.</summary>
     public static void Jump(ChallengeTask task)

@@ -18,7 +18,8 @@ public static class RewardDialogs
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogReward CreateReward(string? titleText, int item_type, int num, int? option_id, Action? finishDel, App.UI ui, string tagName)
         {
-            var dialog = One<UIDialogReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, titleText, UI_DIALOG_PREFAB_PATH + "DialogContS_Reward", UIDialog.Button.S_Po, SysString.OK, finishDel, ui, tagName);
+            var dialog = One<UIDialogReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, titleText, UI_DIALOG_PREFAB_PATH + "DialogContS_Reward",
+                UIDialog.Button.S_Po, SysString.OK, finishDel, ui, tagName);
             dialog.Additional(item_type, num, option_id);
             return dialog;
         }
@@ -41,12 +42,14 @@ public static class RewardDialogs
 
         /// <summary>What a thing is for, and how many the player has.</summary>
         public static UIDialogContM_ItemInfo CreateDialogContM_ItemInfo(Action? outFinishDel, App.UI ui, string tagName) =>
-            One<UIDialogContM_ItemInfo>(UIDialog.Window.Middle, UIDialog.Icon.Info, "", UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo", UIDialog.Button.S_Mi, SysString.Close, outFinishDel, ui, tagName);
+            One<UIDialogContM_ItemInfo>(UIDialog.Window.Middle, UIDialog.Icon.Info, "", UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo", UIDialog.Button.S_Mi,
+                SysString.Close, outFinishDel, ui, tagName);
 
         /// <summary>The links of a cast.</summary>
         public static UIDialogLinkSkill CreateLinkSkill(Action? finishDel, App.UI ui, string tagName)
         {
-            var dialog = One<UIDialogLinkSkill>(UIDialog.Window.Large, UIDialog.Icon.Info, SysString.GetDialog(Words.Di_Dialog_LinkSkill_Title01), UI_DIALOG_PREFAB_PATH + "DialogContL_Scroll_V",
+            var dialog = One<UIDialogLinkSkill>(UIDialog.Window.Large, UIDialog.Icon.Info, SysString.GetDialog(Words.Di_Dialog_LinkSkill_Title01),
+                UI_DIALOG_PREFAB_PATH + "DialogContL_Scroll_V",
                 UIDialog.Button.S_Mi, SysString.Close, finishDel, ui, tagName);
             dialog.Additional(tagName);
             return dialog;
@@ -57,13 +60,15 @@ public static class RewardDialogs
     {
         /// <summary>One reward for event points, with a sentence.</summary>
         public static UIDialogEventPtReward CreateGetRewardEventPt(string? title, Action? outFinishDel, App.UI ui, string tagName) =>
-            One<UIDialogEventPtReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, title, UIDialogEventPtRewardMain.Path, UIDialog.Button.S_Po, SysString.OK, outFinishDel, ui, tagName);
+            One<UIDialogEventPtReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, title, UIDialogEventPtRewardMain.Path, UIDialog.Button.S_Po, SysString.OK,
+                outFinishDel, ui, tagName);
 
         /// <summary>Everything that an event gives, for points and for places.</summary>
         public static UIDialogRewardList CreateGetEventRewardList(int eventID, Action? outFinishDel, App.UI ui, string tagName)
         {
             bool encore = SysMaster.GetEventObjectPassEventId(eventID) is { } row && Sys.IsRevivalEvent(row.event_type);
-            var dialog = One<UIDialogRewardList>(encore ? UIDialog.Window.LargeLong : UIDialog.Window.Large, UIDialog.Icon.Reward, SysString.GetEvent(EventText.Ev_Dialog_Title02),
+            var dialog = One<UIDialogRewardList>(encore ? UIDialog.Window.LargeLong
+                : UIDialog.Window.Large, UIDialog.Icon.Reward, SysString.GetEvent(EventText.Ev_Dialog_Title02),
                 $"{EventPath}DialogCont{(encore ? "LL" : "L")}_Reward_Scroll", UIDialog.Button.S_Mi, SysString.Close, outFinishDel, ui, tagName);
             dialog.Init(eventID, tagName);
             return dialog;
@@ -71,12 +76,14 @@ public static class RewardDialogs
 
         /// <summary>How far the card is that the player trains during an event.</summary>
         public static UIDialogRewardStatus CreateDialogRewardStatus(App.UI ui, string tagName) =>
-            One<UIDialogRewardStatus>(UIDialog.Window.Large, UIDialog.Icon.Info, SysString.GetEvent(EventText.Ev_RewardStatus), UI_DIALOG_PREFAB_PATH + "DialogContL_RewardStatus",
+            One<UIDialogRewardStatus>(UIDialog.Window.Large, UIDialog.Icon.Info, SysString.GetEvent(EventText.Ev_RewardStatus),
+                UI_DIALOG_PREFAB_PATH + "DialogContL_RewardStatus",
                 UIDialog.Button.S_Mi, SysString.Close, null, ui, tagName);
     }
 
     /// <summary>A dialog whose only button closes it.</summary>
-    static T One<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string content, UIDialog.Button bar, string? caption, Action? closed, App.UI ui, string tagName) where T : UIDialog, new()
+    static T One<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string content, UIDialog.Button bar, string? caption, Action? closed,
+        App.UI ui, string tagName) where T : UIDialog, new()
     {
         T dialog = null!;
         return dialog = create<T>(window, icon, title, content, bar, null, null, caption, _ => dialog.Out(_ => closed?.Invoke()), null, null, ui, tagName);

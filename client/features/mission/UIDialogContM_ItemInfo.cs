@@ -34,6 +34,7 @@ public sealed class DialogContM_ItemInfo : Component
         }
         m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, id), tagName);
         m_labelDetail.Text = SysString.GetItemDetail(id);
-        m_labelHaveNum.Text = Sys.GetFixedString(m_labelHaveNum, SysString.CreateSeparatedString(SysUser.GetItemObject(id)?.num ?? 0) + SysString.GetRewardUnit(type, id)) ?? "";
+        m_labelHaveNum.Text = Sys.GetFixedString(m_labelHaveNum,
+            SysString.CreateSeparatedString(SysUser.GetItemObject(id)?.num ?? 0) + SysString.GetRewardUnit(type, id)) ?? "";
     }
 }

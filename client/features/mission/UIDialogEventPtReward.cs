@@ -38,7 +38,8 @@ public sealed class UIDialogEventPtRewardMain : Component
 
     public void Setup(int? event_id, string uiText, ItemEventInfoObject info, string tagName)
     {
-        var card = (Sys.ItemType)info.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard ? m_card.Show(event_id ?? info.option_id ?? 0, tagName) : null;
+        var card = (Sys.ItemType)info.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard
+            ? m_card.Show(event_id ?? info.option_id ?? 0, tagName) : null;
         Show(uiText, card == null ? info.type : (int)Sys.ItemType.Card, info.num, card?.card_id ?? info.option_id, card == null, tagName);
         m_caution.Text = card == null ? "" : SysString.GetDialog(card.get_flag == 1 ? Words.Di_JoinedText01 : Words.Di_JoinedText02) ?? "";
     }

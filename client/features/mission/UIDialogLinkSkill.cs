@@ -16,7 +16,8 @@ public sealed class UIDialogLinkSkill : UIDialog
     {
         m_scrollView = ui!.First<UIDialogScrollView>()!;
         m_scrollView.SetBlankText(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_BlankText_Skill) ?? "");
-        m_scrollView.scrollViewCamera!.OnStart(PathLinkItem, 0, tagName, (index, row) => row.Get<DialogContLLinkSkillItemMain>()!.Setup(m_currentList[index]), null);
+        m_scrollView.scrollViewCamera!.OnStart(PathLinkItem, 0, tagName, (index, row) =>
+            row.Get<DialogContLLinkSkillItemMain>()!.Setup(m_currentList[index]), null);
     }
 
     public void In(List<SkillParamator> linkObjectList, ObjectDelegate? finishDel = null)
@@ -40,7 +41,8 @@ public sealed class DialogContLLinkSkillItemMain : UIScrollViewItem
         camp.Object.Active = param is { linkSkillType: SysUser.LinkSkillType.Event, eventType: (int)Sys.EventType.Camp };
         linkSkillLimit.Object.Active = !string.IsNullOrEmpty(param.ed_date);
         if (!string.IsNullOrEmpty(param.ed_date))
-            linkSkillLimit.Text = Sys.GetFixedString(linkSkillLimit, SysRequest.StringToDate(param.ed_date).ToString("dd/MM HH:mm", CultureInfo.InvariantCulture)) ?? "";
+            linkSkillLimit.Text = Sys.GetFixedString(linkSkillLimit,
+                SysRequest.StringToDate(param.ed_date).ToString("dd/MM HH:mm", CultureInfo.InvariantCulture)) ?? "";
         linkSkillActNum.Object.Active = param.skillLinkSection >= 1;
         linkSkillActNum.Text = Sys.GetFixedString(linkSkillActNum, param.skillLinkSection) ?? "";
     }

@@ -17,13 +17,15 @@ public sealed class UIDialogRewardList : UIDialog
     }
 
     /// <param name="rankingBorderInfoObject">The points that each place asks for now; null for events without a ranking.</param>
-    public void In(RewardTab rewardTab, RankingBorderInfoObject[]? rankingBorderInfoObject, ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
+    public void In(RewardTab rewardTab, RankingBorderInfoObject[]? rankingBorderInfoObject, ObjectDelegate? finishDel = null,
+        ObjectDelegate? updateDel = null)
     {
         Main.Body = rankingBorderInfoObject ?? [];
         Open(rewardTab, null, finishDel, updateDel);
     }
 
-    public void InOutingMap(Sys.OutingSpot spot, ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => Open(RewardTab.PointOutingMap, (int)spot, finishDel, updateDel);
+    public void InOutingMap(Sys.OutingSpot spot, ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>
+        Open(RewardTab.PointOutingMap, (int)spot, finishDel, updateDel);
 
     public void InRevivalEvent(int event_id, ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {

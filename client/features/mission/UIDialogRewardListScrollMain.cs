@@ -37,7 +37,8 @@ public sealed class UIDialogRewardListScrollMain : Component
         m_rankingRows = SysMaster.GetEventRankingRewardObjectList(eventID) ?? [];
         if (m_started) return;
         m_started = true;
-        List(m_pointReward).OnStart(Item + "1", 0, tagName, (index, row) => row.Get<UIDialogRewardListItem01>()!.Init(m_eventID, m_pointRows[index], PointsAt(m_pointRows[index]), m_unitNameID, m_tagName), null);
+        List(m_pointReward).OnStart(Item + "1", 0, tagName, (index, row) =>
+            row.Get<UIDialogRewardListItem01>()!.Init(m_eventID, m_pointRows[index], PointsAt(m_pointRows[index]), m_unitNameID, m_tagName), null);
         List(m_rankingReward).OnStart(Item + "2", 0, tagName, (index, row) => row.Get<UIDialogRewardListItem02>()!.Init(m_rankingRows[index],
             index == 0 ? 1 : m_rankingRows[index - 1].max_event_ranking + 1, Body, m_unitNameID, m_tagName), null);
         m_pointTab.SetDelegate(_ => Select(ranking: false));
@@ -85,7 +86,8 @@ public sealed class UIDialogRewardListScrollMain : Component
         // An outing's other spots are seen on its map; there, too, the round begins behind the last reward of the spot.
         if (!m_outing || spot is { } at && SysUser.GetEventOutingSpotObject(m_eventID, at)?.clear_flag == 1) AddRound(rows, spot ?? 0);
         foreach (var row in rows) row.SetSpotEnable(spot != null);
-        rows = [.. rows.Where(row => !IsReached(row)), .. rows.Where(IsReached).OrderByDescending(static row => row.spot_id).ThenByDescending(static row => row.min_event_point)];
+        rows = [.. rows.Where(row => !IsReached(row)),
+            .. rows.Where(IsReached).OrderByDescending(static row => row.spot_id).ThenByDescending(static row => row.min_event_point)];
         if (spot != null && rows.Count > 0 && !IsReached(rows[0])) rows[0].SetLoopRewardPtFrag(true);
         return rows;
     }

@@ -28,11 +28,13 @@ public sealed class UIDialogRewardStatusMain : Component
         m_nameType.Name = $"Icon_Type0{card.attr_type}";
         m_nameAct.Text = Sys.GetFixedString(m_nameAct, card.section_id) ?? "";
         m_name.Text = SysString.GetCardNameFull_oneLine(card.card_id);
-        m_nameCaution.Text = SysString.GetDialog(trained.get_flag == 1 ? FixedStringAppStringDialog.ID.Di_JoinedText01 : FixedStringAppStringDialog.ID.Di_JoinedText02) ?? "";
+        m_nameCaution.Text = SysString.GetDialog(trained.get_flag == 1 ? FixedStringAppStringDialog.ID.Di_JoinedText01
+            : FixedStringAppStringDialog.ID.Di_JoinedText02) ?? "";
 
         long need = SysMaster.GetEventObjectPassEventId(event_id)?.training_card_reward_point ?? 0, have = Math.Min(need, SysUser.GetEventPoint(event_id));
         m_getNum.Text = $"{have:#,0}/{need:#,0}";
-        m_getText.Text = have < need ? string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_GainText01) ?? "{0}", SysString.CreateSeparatedString(need - have)) : "";
+        m_getText.Text = have < need
+            ? string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_GainText01) ?? "{0}", SysString.CreateSeparatedString(need - have)) : "";
 
         int most = SysMaster.GetEventCardMaxLevel(event_id);
         m_levelNum.Text = $"{trained.card_level}/{most}";
@@ -45,7 +47,9 @@ public sealed class UIDialogRewardStatusMain : Component
 
         m_skillLv.Text = Sys.GetFixedString(m_skillLv, SysString.Level, trained.star_level) ?? "";
         var skill = SysMaster.GetSkillStarObject(card.skill_star_id ?? 0);
-        string effect = skill == null || atty_type is not { } attribute ? "" : "\n" + SysMaster.GetStarSkillEffectString((int)attribute, card.card_id, Math.Max(1, trained.star_level), tagName);
-        (m_skillName.Text, m_skillText.Text) = skill == null ? ("", "") : (SysString.GetD_LeadSkill(skill.skill_star_name_id) + effect, SysUser.Get_TRA_Star_string(trained));
+        string effect = skill == null || atty_type is not { } attribute ? ""
+            : "\n" + SysMaster.GetStarSkillEffectString((int)attribute, card.card_id, Math.Max(1, trained.star_level), tagName);
+        (m_skillName.Text, m_skillText.Text) = skill == null ? ("", "")
+            : (SysString.GetD_LeadSkill(skill.skill_star_name_id) + effect, SysUser.Get_TRA_Star_string(trained));
     }
 }

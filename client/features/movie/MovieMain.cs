@@ -45,7 +45,8 @@ public sealed class MovieMain : Component
         // Not begun yet, or leaving already.
         if (m_proc.Func == null) return;
         m_proc.Func = null;
-        if (SysUser.Instance.main_tutorial_id != TutorialStep.Start || AppGlobalManager.GetInt(AppSceneTitle.KEY_IsTutorialMovie, 0) != FilmAfterPrologue) Leave();
+        if (SysUser.Instance.main_tutorial_id != TutorialStep.Start
+            || AppGlobalManager.GetInt(AppSceneTitle.KEY_IsTutorialMovie, 0) != FilmAfterPrologue) Leave();
         else SysRequestTutorial.SetMainTutorialID(TutorialStep.AfterFilm, SysRequest.Then(Leave));
     }
 

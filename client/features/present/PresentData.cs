@@ -27,7 +27,8 @@ public sealed record PresentData(long No, int Type, int? Id, int Num, string Mes
 
     /// <summary>As the server has them: the latest first.</summary>
     public static List<PresentData> Box() => [.. (ApiCommManager.Instance!.DataStoreReader.BoxList?.body?.u_box ?? [])
-        .Select(static row => new PresentData(row.box_no, row.type, row.option_id, row.num, row.message ?? "", Read(row.in_date) ?? default, Read(row.limit_date), row.new_flag > 0))];
+        .Select(static row => new PresentData(row.box_no, row.type, row.option_id, row.num, row.message ?? "", Read(row.in_date) ?? default,
+            Read(row.limit_date), row.new_flag > 0))];
 
     public static List<PresentData> History() => [.. (ApiCommManager.Instance!.DataStoreReader.BoxHistory?.body?.u_box_history ?? [])
         .Select(static row => new PresentData(0, row.type, row.option_id, row.num, row.message ?? "", Read(row.in_date) ?? default, null, false))];

@@ -8,7 +8,8 @@ namespace Quorel.Features.Present;
 /// <summary>What came, what found no room and why, and what had expired.</summary>
 public static class PresentDialogManager
 {
-    public static ItemEventInfoObject[] Rewards(BoxItemListObject[] list) => [.. list.Select(static one => new ItemEventInfoObject { type = one.type, num = one.num, option_id = one.option_id })];
+    public static ItemEventInfoObject[] Rewards(BoxItemListObject[] list) =>
+        [.. list.Select(static one => new ItemEventInfoObject { type = one.type, num = one.num, option_id = one.option_id })];
 
     public static UIDialog RewardAll(ItemEventInfoObject[] rewards) => Listed(UIDialog.Icon.Reward, Words.Pr_Dialog_Title01, Words.Pr_Dialog_Text02, rewards);
 
@@ -17,7 +18,8 @@ public static class PresentDialogManager
     static UIDialog Listed(UIDialog.Icon icon, Words title, Words text, ItemEventInfoObject[] things)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, icon, Text(title), UIDialogReceiveMany.Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, AppScenePresent.TagName);
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, icon, Text(title), UIDialogReceiveMany.Path, UIDialog.Button.S_Mi, SysString.Close, _ =>
+            dialog.Out(), App.UI.Front, AppScenePresent.TagName);
         dialog.ui!.First<UIDialogReceiveMany>()!.Setup(things, Text(text), AppScenePresent.TagName);
         return dialog;
     }
@@ -32,7 +34,8 @@ public static class PresentDialogManager
         {
             Sys.ItemType.FreeDiamond => (Words.Pr_Dialog_Title04, Words.Pr_Dialog_Text6, ScreenType.Scout_Top, Text(Words.Pr_Scout)),
             Sys.ItemType.FriendPoint => (Words.Pr_Dialog_Title03, Words.Pr_Dialog_Text5, ScreenType.Scout_Friend, Text(Words.Pr_Scout)),
-            Sys.ItemType.Card or Sys.ItemType.TrainingCard => (Words.Pr_Dialog_Title02, kind is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers ? Words.Pr_Dialog_Text10 : Words.Pr_Dialog_Text4,
+            Sys.ItemType.Card or Sys.ItemType.TrainingCard =>
+                (Words.Pr_Dialog_Title02, kind is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers ? Words.Pr_Dialog_Text10 : Words.Pr_Dialog_Text4,
                 ScreenType.Member_Top, SysString.GetCommon(Common.ToMember)),
             _ => (Words.Pr_Dialog_Title05, Words.Pr_Dialog_Text7, default(ScreenType?), (string?)null),
         };
@@ -40,8 +43,11 @@ public static class PresentDialogManager
         UIDialogSimple dialog = null!;
         ObjectDelegate close = _ => dialog.Out();
         ObjectDelegate To(ScreenType screen) => _ => dialog.Out(_ => move(screen));
-        if (way is not { } place) return dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Text(title), Text(text), close, App.UI.Front, AppScenePresent.TagName);
-        if (!chairs) return dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Caution, Text(title), Text(text), SysString.Close, close, caption, To(place), App.UI.Front, AppScenePresent.TagName);
+        if (way is not { } place) return dialog =
+            UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Text(title), Text(text), close, App.UI.Front, AppScenePresent.TagName);
+        if (!chairs) return dialog =
+            UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Caution, Text(title), Text(text), SysString.Close, close, caption, To(place), App.UI.Front,
+                AppScenePresent.TagName);
         return dialog = UIDialogManager.CreateSimple_Mi_Po_Po(UIDialog.Icon.Caution, Text(title), Text(text), SysString.Close, close, caption, To(place),
             SysString.GetCommon(Common.ToExtend), To(ScreenType.Menu_Shop_Top), App.UI.Front, AppScenePresent.TagName);
     }

@@ -26,7 +26,8 @@ public sealed class PresentItemMain : CommonCamScrollViewItem
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();
-            m_limit.Text = present.No > 0 ? SysString.GetPresent(Words.Limit_Off_02) ?? "" : present.Date.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture);
+            m_limit.Text = present.No > 0 ? SysString.GetPresent(Words.Limit_Off_02) ?? ""
+                : present.Date.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture);
         }
     }
 
@@ -35,7 +36,8 @@ public sealed class PresentItemMain : CommonCamScrollViewItem
     /// <summary>In the largest unit that has one; the last minute counts as one.</summary>
     static string Left(TimeSpan left)
     {
-        var (number, unit) = left.Days > 0 ? (left.Days, SysString.UnitDay) : left.Hours > 0 ? (left.Hours, SysString.UnitHour) : (Math.Max(1, left.Minutes), SysString.UnitMinite);
+        var (number, unit) = left.Days > 0 ? (left.Days, SysString.UnitDay) : left.Hours > 0 ? (left.Hours, SysString.UnitHour)
+            : (Math.Max(1, left.Minutes), SysString.UnitMinite);
         return string.Format(SysString.GetPresent(Words.Pr_InfoSet02) ?? "{0} {1}", number, unit);
     }
 }

@@ -45,7 +45,8 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Pr_Title01), Text(Words.Pr_Title01_FlowText01), Text(Words.Pr_Title01_FlowText02), Text(Words.Pr_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Pr_Title01), Text(Words.Pr_Title01_FlowText01), Text(Words.Pr_Title01_FlowText02),
+            Text(Words.Pr_Title01_FlowText03));
         m_page.Show(Text(Words.Pr_ManagerText));
         m_box = PresentData.Box();
         m_tab.SelectOneButton(0);
@@ -78,7 +79,8 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
             SysRequestBox.History(SysRequest.Then(() =>
             {
                 m_history = PresentData.History();
-                SysDownload.Then(this, AppScenePresent.TagName, m_history.Select(static one => SysPath.GetIcon(one.Type, one.Id)).Where(static path => path != "").Distinct(), Show, Show);
+                SysDownload.Then(this, AppScenePresent.TagName,
+                    m_history.Select(static one => SysPath.GetIcon(one.Type, one.Id)).Where(static path => path != "").Distinct(), Show, Show);
             }));
         else Show();
 
@@ -117,10 +119,12 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
     void Filter()
     {
         var terms = new UIDialogFilterScroll.State.Item(Text(Words.ItemDeadline), 1, false, true, [.. Enum.GetValues<Term>()
-            .Select(term => new UIDialogFilterScroll.State.Item.Button(term, term == Term.All ? SysString.All ?? "" : Text(term == Term.Limit ? Words.Limit_On : Words.Limit_Off), term == Term.All))]);
+            .Select(term => new UIDialogFilterScroll.State.Item.Button(term, term == Term.All ? SysString.All ?? ""
+                : Text(term == Term.Limit ? Words.Limit_On : Words.Limit_Off), term == Term.All))]);
         var kinds = new UIDialogFilterScroll.State.Item(Text(Words.Pr_Filter_Type), 2, false, true, [.. Enum.GetValues<Kind>()
             .Select(static kind => new UIDialogFilterScroll.State.Item.Button(kind, SysString.GetCommon(s_kinds[(int)kind]) ?? "", kind == Kind.All))]);
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Text(Words.Pr_Dialog_Title07), m_isHistory ? new(kinds) : new(terms, kinds), chosen =>
+        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Text(Words.Pr_Dialog_Title07), m_isHistory ? new(kinds)
+            : new(terms, kinds), chosen =>
         {
             (Current.Term, Current.Kind) = (chosen.OfType<Term>().FirstOrDefault(), chosen.OfType<Kind>().FirstOrDefault());
             Refresh(fromTop: true);

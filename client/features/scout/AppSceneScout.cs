@@ -13,8 +13,10 @@ public sealed class AppSceneScout() : AppScene<AppSceneScout>(TagName, Category.
 
     static readonly Dictionary<ScreenType, Sys.ScoutType> s_firstPages = new()
     {
-        [ScreenType.Scout_StartDash] = Sys.ScoutType.StartDush, [ScreenType.Scout_Premium] = Sys.ScoutType.Premium, [ScreenType.Scout_Event] = Sys.ScoutType.Event,
-        [ScreenType.Scout_Friend] = Sys.ScoutType.Friend, [ScreenType.Scout_Continuity] = Sys.ScoutType.Compensation, [ScreenType.Scout_Choice] = Sys.ScoutType.Choice,
+        [ScreenType.Scout_StartDash] = Sys.ScoutType.StartDush, [ScreenType.Scout_Premium] = Sys.ScoutType.Premium,
+        [ScreenType.Scout_Event] = Sys.ScoutType.Event,
+        [ScreenType.Scout_Friend] = Sys.ScoutType.Friend, [ScreenType.Scout_Continuity] = Sys.ScoutType.Compensation,
+        [ScreenType.Scout_Choice] = Sys.ScoutType.Choice,
         [ScreenType.Scout_Revival] = Sys.ScoutType.Revival,
     };
 
@@ -67,6 +69,7 @@ public sealed class AppSceneScout() : AppScene<AppSceneScout>(TagName, Category.
 
     /// <summary>Those that are open to the player, in their order. On the first evening there is one boat more, and it takes the place of the usual one.</summary>
     static IReadOnlyList<Comm.Core.Api.GenericObjects.Master.MScoutObject> Scouts() => [.. (SysMaster.Instance.m_scout ?? [])
-        .Where(static row => SysUser.TutorialClear ? row.scout_id != ScoutRules.FirstBoat : row.scout_type != (int)Sys.ScoutType.Premium || row.scout_id == ScoutRules.FirstBoat)
+        .Where(static row => SysUser.TutorialClear ? row.scout_id != ScoutRules.FirstBoat : row.scout_type != (int)Sys.ScoutType.Premium
+            || row.scout_id == ScoutRules.FirstBoat)
         .Where(static row => ScoutRules.IsOpen(row, SysUser.User, AppUser.Date)).OrderBy(static row => row.sort_no)];
 }

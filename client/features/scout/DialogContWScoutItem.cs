@@ -14,7 +14,8 @@ public sealed class DialogContWScoutItem : Component
     UICardIcon? m_icon;
     int m_id;
 
-    public static bool IsTaken(int card) => SysUser.User.u_scout_limited?.Any(row => row.limited_period_type == (int)ScoutRules.Limit.Taken && row.option_id == card) == true;
+    public static bool IsTaken(int card) =>
+        SysUser.User.u_scout_limited?.Any(row => row.limited_period_type == (int)ScoutRules.Limit.Taken && row.option_id == card) == true;
 
     public void Show(MScoutObject scout, int id)
     {

@@ -27,7 +27,8 @@ public sealed class DialogContWScoutScroll : Component
             m_tab[i].SetDelegate(_ => Turn(rarity));
         }
         m_shown = there.Length > 0 ? Of(there[0]) : [];
-        m_view.OnStart(ScoutChoice.RowPath, m_shown.Length, AppSceneScout.TagName, (index, row) => row.Get<DialogContWScoutItem>()!.Show(m_scout, m_shown[index]), null);
+        m_view.OnStart(ScoutChoice.RowPath, m_shown.Length, AppSceneScout.TagName, (index, row) =>
+            row.Get<DialogContWScoutItem>()!.Show(m_scout, m_shown[index]), null);
         Light(there.FirstOrDefault());
     }
 

@@ -14,7 +14,8 @@ public sealed class ScoutChoice
     public void Open(MScoutObject scout, Sys.Rarity? rarity = null)
     {
         if (m_scoutCardIdList is { } cards) Show(scout, cards, rarity);
-        else SysRequestScout.ChangeList(scout.scout_id, SysRequest.Then(() => Show(scout, m_scoutCardIdList = SysRequest.Store.ScoutChangelist!.body!.scout_card_id_list ?? [], rarity)));
+        else SysRequestScout.ChangeList(scout.scout_id,
+            SysRequest.Then(() => Show(scout, m_scoutCardIdList = SysRequest.Store.ScoutChangelist!.body!.scout_card_id_list ?? [], rarity)));
     }
 
     static void Show(MScoutObject scout, int[] cards, Sys.Rarity? rarity)
@@ -29,7 +30,8 @@ public sealed class ScoutChoice
             while (AppResourceManager.IsDownload) yield return null;
             AppLoading.Off();
             UIDialog dialog = null!;
-            dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, SysString.GetScout(Words.Sc_Dialog_Title03), ListPath, UIDialog.Button.S_Mi, SysString.Close,
+            dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, SysString.GetScout(Words.Sc_Dialog_Title03), ListPath,
+                UIDialog.Button.S_Mi, SysString.Close,
                 _ => dialog.Out(), App.UI.Front, AppSceneScout.TagName);
             dialog.ui!.Get<DialogContWScoutScroll>()!.Show(scout, shown);
             dialog.InOnce();

@@ -35,7 +35,8 @@ public abstract class ScoutItemBase : Component
     {
         Scout = scout;
         (m_title.Text, m_text.Text) = (SysString.GetD_Scout(scout.scout_name_id) ?? "", SysString.GetD_ScoutText(scout.scout_explanation_id ?? 0) ?? "");
-        if (m_banner != null) this.Run(BannerDownloadBase.BannerResorceDownload(m_banner, m_indicator, $"scoutBanner{scout.scout_id}", AppSceneScout.PathBannerBlank, scout.banner_url ?? "", AppSceneScout.TagName));
+        if (m_banner != null) this.Run(BannerDownloadBase.BannerResorceDownload(m_banner, m_indicator, $"scoutBanner{scout.scout_id}",
+            AppSceneScout.PathBannerBlank, scout.banner_url ?? "", AppSceneScout.TagName));
         m_details.SetDelegate(_ => OpenDetails());
         if (m_cards != null) ScrollViewCardCreate();
         m_note.Text = "";
@@ -85,7 +86,8 @@ public abstract class ScoutItemBase : Component
 
     void OpenDetails()
     {
-        m_scoutDetailDialog ??= UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.Scout, AppWebViewManager.Instance!.scoutURL, Scout.scout_id, AppSceneScout.TagName);
+        m_scoutDetailDialog ??= UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.Scout, AppWebViewManager.Instance!.scoutURL,
+            Scout.scout_id, AppSceneScout.TagName);
         m_scoutDetailDialog.SetTitleText(SysString.GetScout(Words.Sc_Btn02) ?? "");
         m_scoutDetailDialog.In();
     }

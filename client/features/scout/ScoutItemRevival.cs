@@ -6,7 +6,8 @@ namespace Quorel.Features.Scout;
 /// <summary>Faces from earlier boats, each for the button of its rarity.</summary>
 public sealed class ScoutItemRevival : ScoutItemBase
 {
-    static readonly (Sys.Rarity Rarity, Words Text)[] s_tickets = [(Sys.Rarity.SSR, Words.Sc_ReBtn01), (Sys.Rarity.SR, Words.Sc_ReBtn02), (Sys.Rarity.R, Words.Sc_ReBtn03)];
+    static readonly (Sys.Rarity Rarity, Words Text)[] s_tickets =
+        [(Sys.Rarity.SSR, Words.Sc_ReBtn01), (Sys.Rarity.SR, Words.Sc_ReBtn02), (Sys.Rarity.R, Words.Sc_ReBtn03)];
 
     readonly ScoutChoice m_choice = new();
 

@@ -36,7 +36,8 @@ public sealed class ScoutMain : Component
     /// <summary>Makes a page in each frame.</summary>
     public IEnumerator Make(IReadOnlyList<MScoutObject> scouts)
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Sc_Title01), Text(Words.Sc_Title01_FlowText01), Text(Words.Sc_Title01_FlowText02), Text(Words.Sc_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Sc_Title01), Text(Words.Sc_Title01_FlowText01), Text(Words.Sc_Title01_FlowText02),
+            Text(Words.Sc_Title01_FlowText03));
         // Unseen until all of them have their places.
         m_base.Play("Out", 1);
         m_buttons.Play("Out", 1);
@@ -87,7 +88,9 @@ public sealed class ScoutMain : Component
         else SysRequestScout.History(SysRequest.Then(() =>
         {
             var rows = SysRequest.Store.ScoutHistory!.body!.u_scout_history ?? [];
-            var dialog = m_historyDialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Text(Words.Sc_Dialog_Title06), "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
+            var dialog = m_historyDialog =
+                UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Text(Words.Sc_Dialog_Title06), "Prefab/UI/Dialog/DialogContL_Scroll_V",
+                    UIDialog.Button.S_Mi,
                 SysString.Close, _ => m_historyDialog!.Out(), App.UI.Fore, AppSceneScout.TagName);
             var list = dialog.ui!.Get<UIDialogScrollView>()!;
             list.SetBlankText(rows.Length == 0 ? Text(Words.Sc_Dialog_Text24) : "");
@@ -95,7 +98,8 @@ public sealed class ScoutMain : Component
 
             void Open()
             {
-                list.scrollViewCamera!.OnStart(ScoutManager.HistoryRowPath, rows.Length, AppSceneScout.TagName, (index, row) => row.Get<DialogContLHistoryItem>()!.Show(rows[index]), null);
+                list.scrollViewCamera!.OnStart(ScoutManager.HistoryRowPath, rows.Length, AppSceneScout.TagName, (index, row) =>
+                    row.Get<DialogContLHistoryItem>()!.Show(rows[index]), null);
                 dialog.In();
             }
         }));
@@ -113,7 +117,8 @@ public sealed class ScoutMain : Component
     void BeforeFirstDraw()
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Po(UIDialog.Icon.Reward, SysString.GetTutorial(Guidance.Tu_Dialog_Title02), SysString.GetTutorial(Guidance.Tu_Dialog_Text02), SysString.OK, _ =>
+        dialog = UIDialogManager.CreateSimple_Po(UIDialog.Icon.Reward, SysString.GetTutorial(Guidance.Tu_Dialog_Title02),
+            SysString.GetTutorial(Guidance.Tu_Dialog_Text02), SysString.OK, _ =>
         {
             m_view.DisabledDraggableCamera();
             dialog.Out(static _ => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Scout, null));
@@ -124,8 +129,10 @@ public sealed class ScoutMain : Component
     void AfterFirstDraw()
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, SysString.GetTutorial(Guidance.Tu_Dialog_Title01), SysString.GetTutorial(Guidance.Tu_Dialog_Text03),
-            SysString.GetCommon(FixedStringAppStringCmn.ID.Skip), _ => dialog.Out(_ => GoOn(false)), SysString.GetTutorial(Guidance.Tu_Read), _ => dialog.Out(_ => GoOn(true)),
+        dialog = UIDialogManager.CreateSimple_Ne_Po(UIDialog.Icon.None, SysString.GetTutorial(Guidance.Tu_Dialog_Title01),
+            SysString.GetTutorial(Guidance.Tu_Dialog_Text03),
+            SysString.GetCommon(FixedStringAppStringCmn.ID.Skip), _ => dialog.Out(_ => GoOn(false)), SysString.GetTutorial(Guidance.Tu_Read), _ =>
+                dialog.Out(_ => GoOn(true)),
             App.UI.Overlay, AppSceneScout.TagName);
         dialog.InOnce();
     }

@@ -34,20 +34,25 @@ public static class ScoutManager
     {
         if (ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
         string text = card != 0
-            ? ScoutWords.Text(Words.Sc_Dialog_Text05, price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet), SysString.GetCardNameFull_oneLine(card), 1)
+            ? ScoutWords.Text(Words.Sc_Dialog_Text05, price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet),
+                SysString.GetCardNameFull_oneLine(card), 1)
             : ScoutWords.Offer(price, ScoutRules.Cards((Sys.ScoutType)scout.scout_type, way), ScoutRules.Bonus(scout, way),
                 way == Consume.DiamondContinuous ? ScoutRules.FreeDays(scout, SysUser.User.u_scout_limited) : 0);
         UIDialog dialog = null!;
         string? title = SysString.GetScout(Words.Sc_Dialog_Title01);
         dialog = price switch
         {
-            { IsShort: true, IsPearls: true } => UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Ne_Po,
-                SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(Common.BuyDiamond), _ => dialog.Out(_ => HeaderDialogs.Jewel(bought)), App.UI.Fore, tagName),
-            { IsShort: true } => UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Fore, tagName),
+            { IsShort: true, IsPearls: true } =>
+                UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Ne_Po,
+                SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(Common.BuyDiamond), _ =>
+                    dialog.Out(_ => HeaderDialogs.Jewel(bought)), App.UI.Fore, tagName),
+            { IsShort: true } => UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Mi,
+                SysString.Close, _ => dialog.Out(), App.UI.Fore, tagName),
             _ => UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, ConfirmPath, UIDialog.Button.S_Ne_Po,
                 SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => dialog.Out(_ => draw()), App.UI.Fore, tagName),
         };
-        dialog.ui!.Get<DialogContMConfirmScout>()!.Show(text, price, SysString.GetScout(way == Consume.DiamondPurchase ? Words.Sc_Dialog_Text06 : Words.Sc_Dialog_Text07) ?? "", tagName);
+        dialog.ui!.Get<DialogContMConfirmScout>()!.Show(text, price,
+            SysString.GetScout(way == Consume.DiamondPurchase ? Words.Sc_Dialog_Text06 : Words.Sc_Dialog_Text07) ?? "", tagName);
         dialog.InOnce();
     }
 
@@ -66,13 +71,16 @@ public static class ScoutManager
     {
         if (card == 0) Play(scout, way, AppSceneScout.TagName, cards =>
         {
-            if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw) SysRequestTutorial.SetMainTutorialID(TutorialStep.FirstDraw + 1, SysRequest.Then(Open));
+            if (!SysUser.TutorialClear
+                && SysUser.GetMainTutorialID == TutorialStep.FirstDraw) SysRequestTutorial.SetMainTutorialID(TutorialStep.FirstDraw + 1,
+                    SysRequest.Then(Open));
             else Open();
 
             void Open() => AppSceneScoutMain.Open(scout.scout_id, way, cards);
         });
         else SysRequestScout.Change(scout.scout_id, card, ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0)?.Item ?? 0,
-            status => Heard(status, scout, AppSceneScout.TagName, () => AppSceneScoutMain.Open(scout.scout_id, way, SysRequest.Store.ScoutChange!.body!.scout!)));
+            status => Heard(status, scout, AppSceneScout.TagName, () =>
+                AppSceneScoutMain.Open(scout.scout_id, way, SysRequest.Store.ScoutChange!.body!.scout!)));
     }
 
     /// <summary>Draws, shows what else has come, and hands the cards on.</summary>
@@ -81,13 +89,16 @@ public static class ScoutManager
         {
             var answer = SysRequest.Store.ScoutPlay!.body!;
             // Letters are told about with the cards.
-            ItemEventInfoObject?[] gifts = [.. answer.ticket?.item_event_info ?? [], .. (answer.bonus?.item_event_info ?? []).Where(static one => one?.type == (int)Sys.ItemType.VotePoint)];
+            ItemEventInfoObject?[] gifts =
+                [.. answer.ticket?.item_event_info ?? [],
+                    .. (answer.bonus?.item_event_info ?? []).Where(static one => one?.type == (int)Sys.ItemType.VotePoint)];
             AppSceneManager.Instance!.Run(ShowGifts());
 
             IEnumerator ShowGifts()
             {
                 var title = answer.ticket != null ? Words.Sc_Dialog_Title02 : Words.Sc_Dialog_Title07;
-                if (SysUser.TutorialClear && gifts.Length > 0) yield return UIDialogManager.ShowRewards(SysString.GetScout(title) ?? "", gifts, App.UI.Front, tagName);
+                if (SysUser.TutorialClear
+                    && gifts.Length > 0) yield return UIDialogManager.ShowRewards(SysString.GetScout(title) ?? "", gifts, App.UI.Front, tagName);
                 drawn(answer.scout!);
             }
         }));
@@ -96,8 +107,10 @@ public static class ScoutManager
     public static void HaveScoutLetterDialog(Action<Action?> leave)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetScout(Words.Sc_Btn05), LetterPath, UIDialog.Button.S_Mi_Po, SysString.Close, _ => dialog.Out(),
-            SysString.GetCommon(Common.ToExchange), _ => dialog.Out(_ => leave(static () => AppSceneManager.Next(ScreenType.Menu_Exchange))), App.UI.Fore, AppSceneScout.TagName);
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetScout(Words.Sc_Btn05), LetterPath, UIDialog.Button.S_Mi_Po,
+            SysString.Close, _ => dialog.Out(),
+            SysString.GetCommon(Common.ToExchange), _ =>
+                dialog.Out(_ => leave(static () => AppSceneManager.Next(ScreenType.Menu_Exchange))), App.UI.Fore, AppSceneScout.TagName);
         dialog.ui!.Get<DialogContMConfirmLetter>()!.Show();
         dialog.InOnce();
     }
@@ -117,7 +130,8 @@ public static class ScoutManager
             return;
         }
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ => dialog.Out(_ => AppSceneScout.Return(scout.scout_id)), App.UI.Overlay, tagName);
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ =>
+            dialog.Out(_ => AppSceneScout.Return(scout.scout_id)), App.UI.Overlay, tagName);
         dialog.InOnce();
     }
 }

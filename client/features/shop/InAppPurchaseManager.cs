@@ -33,8 +33,11 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     public List<MProductObject> Offers()
     {
         var all = (SysMaster.Instance.m_product ?? []).Where(row => !m_hidden.Contains((int)row.product_id)).OrderBy(static row => row.sort_no).ToList();
-        var bonus = all.Where(static row => row.target_product_id != null && (row.max_count == 0 || (SysUser.GetProductObject((int)row.product_id)?.get_count ?? 0) < row.max_count)).ToList();
-        return [.. all.Where(static row => row.target_product_id == null).Select(row => bonus.Find(one => one.target_product_id == (int)row.product_id) ?? row)];
+        var bonus = all.Where(static row =>
+            row.target_product_id != null
+                && (row.max_count == 0 || (SysUser.GetProductObject((int)row.product_id)?.get_count ?? 0) < row.max_count)).ToList();
+        return [.. all.Where(static row => row.target_product_id == null).Select(row =>
+            bonus.Find(one => one.target_product_id == (int)row.product_id) ?? row)];
     }
 
     /// <summary>The order that was handed to the payment, until its end was seen; empty for none. It outlives the program.</summary>
@@ -56,7 +59,8 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         string price = Listed(product, ((int)Chosen).ToString()) ?? product.price.ToString();
         string format = SysString.GetDialog(Chosen switch { Currency.Taiwan => 100018, Currency.HongKong => 100017, _ => (int)Words.Di_Price }) ?? "{0}";
         int type = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body?.pay_type_sdk_report ?? 0;
-        return (string.Format(format, (int.Parse(price) / 100m).ToString(Chosen == Currency.None ? "0.00" : "0.##")), Listed(product, $"{type}") ?? $"{product.price}");
+        return (string.Format(format, (int.Parse(price) / 100m).ToString(Chosen == Currency.None ? "0.00" : "0.##")),
+            Listed(product, $"{type}") ?? $"{product.price}");
     }
 
     static string? Listed(MProductObject product, string key)
@@ -127,7 +131,8 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         {
             Pending = order.out_trade_no;
             string price = PriceOf(product).Amount, name = SysString.GetCommon(product.product_name_id) ?? "";
-            WkCallbackListerner.Instance!.SdkPay(product.platform_product_id ?? "", order.out_trade_no, price, name, $"{product.num}", name, order.extension_info ?? "", price);
+            WkCallbackListerner.Instance!.SdkPay(product.platform_product_id ?? "", order.out_trade_no, price, name, $"{product.num}", name,
+                order.extension_info ?? "", price);
         }
     }
 
@@ -136,7 +141,8 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     public void userErrorDialog(string text, bool titleBack)
     {
         Hold(false);
-        UIDialogBuyManager.InSimpleMi(SysString.GetDialog(Words.Di_BuyInfo_04) ?? "", text, titleBack ? static () => AppSceneManager.JumpTop() : UIDialogBuyManager.RefreshBuyDialog);
+        UIDialogBuyManager.InSimpleMi(SysString.GetDialog(Words.Di_BuyInfo_04) ?? "", text, titleBack ? static () =>
+            AppSceneManager.JumpTop() : UIDialogBuyManager.RefreshBuyDialog);
     }
 
     public void OnPurchaseOk()
@@ -155,7 +161,8 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
 
     public void setAlreadyBuyProduceIDs(string ids) => UIDialogBuy.OnFilter();
 
-    static HashSet<int> Read(string ids) => [.. ids.Split(',').Select(static id => int.TryParse(id, out int number) ? number : 0).Where(static id => id != 0)];
+    static HashSet<int> Read(string ids) =>
+        [.. ids.Split(',').Select(static id => int.TryParse(id, out int number) ? number : 0).Where(static id => id != 0)];
 
     /// <summary>However a purchase ends, touches come back once.</summary>
     void Hold(bool on)

@@ -10,7 +10,8 @@ public sealed class ShopBopJewel : Component
 {
     public const string Path = "Prefab/UI/Shop/DialogContL_JewelBop_Scroll";
 
-    static readonly FixedStringAppCategory.ID[] s_reasons = [FixedStringAppCategory.ID.Shop, FixedStringAppCategory.ID.D_Item, FixedStringAppCategory.ID.D_VoiceText, FixedStringAppCategory.ID.D_FirstName];
+    static readonly FixedStringAppCategory.ID[] s_reasons =
+        [FixedStringAppCategory.ID.Shop, FixedStringAppCategory.ID.D_Item, FixedStringAppCategory.ID.D_VoiceText, FixedStringAppCategory.ID.D_FirstName];
 
     [Authored] CommonDialogTabButton m_tabGet = null!, m_tabUse = null!;
     [Authored] UIScrollViewCamera m_list = null!;
@@ -20,7 +21,8 @@ public sealed class ShopBopJewel : Component
 
     public void Init()
     {
-        m_list.OnStart(ShopBopJewelItem01.Path, 0, AppSceneShop.TagName, (index, row) => row.Get<ShopBopJewelItem01>()!.Show(m_rows[index].Date, m_rows[index].What, m_rows[index].Num), null);
+        m_list.OnStart(ShopBopJewelItem01.Path, 0, AppSceneShop.TagName, (index, row) =>
+            row.Get<ShopBopJewelItem01>()!.Show(m_rows[index].Date, m_rows[index].What, m_rows[index].Num), null);
         m_tabGet.SetDelegate(_ => Show(used: false));
         m_tabUse.SetDelegate(_ => Show(used: true));
         Show(used: false);
@@ -29,9 +31,11 @@ public sealed class ShopBopJewel : Component
     void Show(bool used)
     {
         var answer = ApiCommManager.Instance!.DataStoreReader.ShopSupport?.body;
-        m_rows = used ? [.. (answer?.consume_list ?? []).Select(static row => (row.in_date ?? "", Reason(row.consume_message_id, row.option_name_id), row.num))]
+        m_rows = used ? [.. (answer?.consume_list ?? []).Select(static row =>
+            (row.in_date ?? "", Reason(row.consume_message_id, row.option_name_id), row.num))]
             : [.. (answer?.get_list ?? []).Select(static row => (row.in_date ?? "", row.price == 0 ? SysString.GetShop(Words.Sp_Log_Free) ?? ""
-                : string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Price) ?? "{0}", (row.price / 100m).ToString("0.00", CultureInfo.InvariantCulture)), row.num))];
+                : string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Price) ?? "{0}",
+                    (row.price / 100m).ToString("0.00", CultureInfo.InvariantCulture)), row.num))];
         m_tabGet.EnableTabColor(!used);
         m_tabUse.EnableTabColor(used);
         m_blank.Text = m_rows.Count == 0 ? SysString.GetShop(Words.Sp_BlankText02) ?? "" : "";
@@ -57,7 +61,8 @@ public sealed class ShopBopJewelItem01 : UIScrollViewItem
     [Authored] Label m_labelDate = null!, m_labelWhat = null!, m_labelCount = null!;
 
     public void Show(string date, string what, uint count) =>
-        (m_labelDate.Text, m_labelWhat.Text, m_labelCount.Text) = (SysRequest.StringToDate(date).ToString("dd/MM/yyyy", CultureInfo.InvariantCulture), what, $"{count:#,0}");
+        (m_labelDate.Text, m_labelWhat.Text, m_labelCount.Text) =
+            (SysRequest.StringToDate(date).ToString("dd/MM/yyyy", CultureInfo.InvariantCulture), what, $"{count:#,0}");
 }
 
 /// <summary>All pearls that the player has, the bought ones apart.</summary>

@@ -25,7 +25,8 @@ public static class ShopDialogManager
         }
         UIDialog dialog = null!;
         ShopExtendConfirm chairs = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title10), ShopExtendConfirm.Path, UIDialog.Button.L_Ne_Po, SysString.Cancel, _ => dialog.Out(),
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title10), ShopExtendConfirm.Path,
+            UIDialog.Button.L_Ne_Po, SysString.Cancel, _ => dialog.Out(),
             SysString.OK, _ => SysRequestShop.Cardmax(chairs.ExtendCount, SysRequest.Then(() =>
             {
                 StaticMenu.Instance?.Refresh();
@@ -39,7 +40,8 @@ public static class ShopDialogManager
     static void InExtendResult(int added)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title11), ShopExtendResult.Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Fore, Tag);
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title11), ShopExtendResult.Path,
+            UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Fore, Tag);
         dialog.ui!.First<ShopExtendResult>()!.Init(added);
         dialog.InOnce();
     }
@@ -47,7 +49,8 @@ public static class ShopDialogManager
     static void InExtendMax()
     {
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title12), SysString.GetShop(Words.Sp_Dialog_Text14), _ => dialog.Out(), App.UI.Front, Tag);
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title12), SysString.GetShop(Words.Sp_Dialog_Text14),
+            _ => dialog.Out(), App.UI.Front, Tag);
         dialog.InOnce();
     }
 
@@ -55,7 +58,8 @@ public static class ShopDialogManager
     public static void InLackJewel(string tagName)
     {
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, SysString.GetDialog(Notice.Di_Dialog_Recov_Title05), SysString.GetDialog(Notice.Di_Dialog_Recov_Text08), _ => dialog.Out(),
+        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, SysString.GetDialog(Notice.Di_Dialog_Recov_Title05),
+            SysString.GetDialog(Notice.Di_Dialog_Recov_Text08), _ => dialog.Out(),
             _ => dialog.Out(static _ => HeaderDialogs.Jewel()), App.UI.Fore, tagName);
         dialog.InOnce();
     }
@@ -64,7 +68,8 @@ public static class ShopDialogManager
     public static void InBopJewel() => SysRequestShop.Support(SysRequest.Then(static () =>
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title13), ShopBopJewel.Path, UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag);
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, SysString.GetShop(Words.Sp_Dialog_Title13), ShopBopJewel.Path,
+            UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, Tag);
         dialog.ui!.First<ShopBopJewel>()!.Init();
         dialog.InOnce();
     }));

@@ -11,11 +11,13 @@ public static class ShopDialogs
     {
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogRecoverLP CreateRecoverLP(Action? finishDel, App.UI ui, string tagName) =>
-            Refill<UIDialogRecoverLP>(string.Format(SysString.GetDialog(Words.Di_Dialog_Recov_Title01) ?? "", SysString.Lp), "DialogContL_Scroll_V", finishDel, ui, tagName);
+            Refill<UIDialogRecoverLP>(string.Format(SysString.GetDialog(Words.Di_Dialog_Recov_Title01) ?? "", SysString.Lp), "DialogContL_Scroll_V",
+                finishDel, ui, tagName);
 
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogRecoverSP CreateRecoverSP(Action? finishDel, App.UI ui, string tagName) =>
-            Refill<UIDialogRecoverSP>(string.Format(SysString.GetDialog(Words.Di_Dialog_Recov_Title01) ?? "", SysString.Sp), "DialogContL_Scroll_RecoverSp", finishDel, ui, tagName);
+            Refill<UIDialogRecoverSP>(string.Format(SysString.GetDialog(Words.Di_Dialog_Recov_Title01) ?? "", SysString.Sp), "DialogContL_Scroll_RecoverSp",
+                finishDel, ui, tagName);
 
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogGetEXP CreateGetEXP(Action? finishDel, App.UI ui, string tagName) =>
@@ -25,7 +27,8 @@ public static class ShopDialogs
         public static UIDialogEXPResult CreateResultEXP(Action? finishDel, App.UI ui, string tagName)
         {
             UIDialogEXPResult dialog = null!;
-            return dialog = create<UIDialogEXPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetDialog(Words.Di_Dialog_Exp_Title02), UI_DIALOG_PREFAB_PATH + "DialogContM_RankResult", UIDialog.Button.S_Mi,
+            return dialog = create<UIDialogEXPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetDialog(Words.Di_Dialog_Exp_Title02),
+                UI_DIALOG_PREFAB_PATH + "DialogContM_RankResult", UIDialog.Button.S_Mi,
                 null, null, SysString.Close, _ => dialog.Out(_ =>
                 {
                     // More experience may have changed what the open page of a small event says.
@@ -38,7 +41,8 @@ public static class ShopDialogs
         public static UIDialogLPResult CreateResultLpSp(Action? finishDel, App.UI ui, string tagName)
         {
             UIDialogLPResult dialog = null!;
-            return dialog = create<UIDialogLPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, "", UI_DIALOG_PREFAB_PATH + "DialogContM_LpResult", UIDialog.Button.S_Mi,
+            return dialog = create<UIDialogLPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, "", UI_DIALOG_PREFAB_PATH + "DialogContM_LpResult",
+                UIDialog.Button.S_Mi,
                 null, null, SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
         }
 
@@ -47,7 +51,8 @@ public static class ShopDialogs
         public static UIDialogBuy CreateBuy(Action? finishDel, App.UI ui, string tagName)
         {
             UIDialogBuy dialog = null!;
-            dialog = create<UIDialogBuy>(UIDialog.Window.Wide, UIDialog.Icon.Reward, SysString.GetCommon(FixedStringAppStringCmn.ID.BuyDiamond), UIDialogBuy.Path, UIDialog.Button.S_Mi,
+            dialog = create<UIDialogBuy>(UIDialog.Window.Wide, UIDialog.Icon.Reward, SysString.GetCommon(FixedStringAppStringCmn.ID.BuyDiamond),
+                UIDialogBuy.Path, UIDialog.Button.S_Mi,
                 null, null, SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
             dialog.Additional(tagName);
             return dialog;
@@ -57,7 +62,8 @@ public static class ShopDialogs
         public static UIDialog CreateConfirmJewel(App.UI ui, string tagName, Action? finishDel)
         {
             UIDialog dialog = null!;
-            dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetDialog(Words.Di_Dialog_ShopTitle01), UIDialogConfirmJewelMain.Path, UIDialog.Button.S_Mi,
+            dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetDialog(Words.Di_Dialog_ShopTitle01),
+                UIDialogConfirmJewelMain.Path, UIDialog.Button.S_Mi,
                 SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), ui, tagName);
             dialog.ui!.First<UIDialogConfirmJewelMain>()!.Refresh();
             return dialog;
@@ -77,7 +83,8 @@ public static class ShopDialogs
     static T Refill<T>(string? title, string content, Action? closed, App.UI ui, string tagName) where T : UIDialogRecoverBase, new()
     {
         T dialog = null!;
-        dialog = create<T>(UIDialog.Window.Large, UIDialog.Icon.None, title, UI_DIALOG_PREFAB_PATH + content, UIDialog.Button.S_Mi, null, null, SysString.Close, _ => dialog.Out(), null, null, ui, tagName);
+        dialog = create<T>(UIDialog.Window.Large, UIDialog.Icon.None, title, UI_DIALOG_PREFAB_PATH + content, UIDialog.Button.S_Mi, null, null,
+            SysString.Close, _ => dialog.Out(), null, null, ui, tagName);
         dialog.Additional(closed, tagName);
         return dialog;
     }

@@ -18,7 +18,8 @@ public sealed class ShopMain : Component
 
     public void Init()
     {
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Sp_Title01), Text(Words.Sp_Title01_FlowText01), Text(Words.Sp_Title01_FlowText02), Text(Words.Sp_Title01_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Sp_Title01), Text(Words.Sp_Title01_FlowText01), Text(Words.Sp_Title01_FlowText02),
+            Text(Words.Sp_Title01_FlowText03));
         m_page.Show(Text(Words.Sp_ManagerText));
         var packs = InAppPurchaseManager.Instance!.Offers();
         m_buyText.Text = packs.Count == 0 ? "" : string.Format(Text(Words.Sp_Range), packs.Min(static pack => pack.num), packs.Max(static pack => pack.num));

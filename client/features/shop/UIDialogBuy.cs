@@ -18,7 +18,8 @@ public sealed class UIDialogBuy : UIDialog
         Main.m_settlement.SetDelegate(_ => Page(AppWebViewManager.webViewType.Settlement));
         Main.m_specified.SetDelegate(_ => Page(AppWebViewManager.webViewType.Specified));
         m_offers = InAppPurchaseManager.Instance!.Offers();
-        Main.m_list.OnStart(UIDialogBuyItemMain.Path, m_offers.Count, tagName, (index, pack) => pack.Get<UIDialogBuyItemMain>()!.Init(m_offers[index], tagName), null);
+        Main.m_list.OnStart(UIDialogBuyItemMain.Path, m_offers.Count, tagName, (index, pack) =>
+            pack.Get<UIDialogBuyItemMain>()!.Init(m_offers[index], tagName), null);
 
         void Page(AppWebViewManager.webViewType page) => UIDialogManager.CreateWebView(null, page, tagName).InOnce();
     }
@@ -33,14 +34,18 @@ public sealed class UIDialogBuy : UIDialog
     void Ask(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
         UIDialogSimple choice = null!;
-        choice = UIDialogManager.CreateSimple_Mi_Po(Icon.Info, SysString.GetCommon(Common.CurrencyChooseText01), SysString.GetCommon(Common.CurrencyChooseText02),
-            SysString.GetCommon(Common.NewTaiwanCurrency), _ => choice.Out(_ => Confirm(Currency.Taiwan)), SysString.GetCommon(Common.HongKongCurrency), _ => choice.Out(_ => Confirm(Currency.HongKong)), App.UI.Front, TagName);
+        choice = UIDialogManager.CreateSimple_Mi_Po(Icon.Info, SysString.GetCommon(Common.CurrencyChooseText01),
+            SysString.GetCommon(Common.CurrencyChooseText02),
+            SysString.GetCommon(Common.NewTaiwanCurrency), _ => choice.Out(_ => Confirm(Currency.Taiwan)), SysString.GetCommon(Common.HongKongCurrency), _ =>
+                choice.Out(_ => Confirm(Currency.HongKong)), App.UI.Front, TagName);
         choice.InOnce();
 
         void Confirm(Currency currency)
         {
             UIDialogSimple sure = null!;
-            sure = UIDialogManager.CreateSimple_NoYes(Icon.Caution, SysString.GetCommon(currency == Currency.Taiwan ? Common.NewTaiwanCurrency : Common.HongKongCurrency), SysString.GetCommon(Common.CurrencyChooseText03),
+            sure = UIDialogManager.CreateSimple_NoYes(Icon.Caution,
+                SysString.GetCommon(currency == Currency.Taiwan ? Common.NewTaiwanCurrency : Common.HongKongCurrency),
+                SysString.GetCommon(Common.CurrencyChooseText03),
                 _ => sure.Out(_ => Ask(finishDel, updateDel)), _ => sure.Out(_ =>
                 {
                     InAppPurchaseManager.Chosen = currency;

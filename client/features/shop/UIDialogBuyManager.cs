@@ -39,7 +39,8 @@ public static class UIDialogBuyManager
         if (SysMaster.GetProductObject(product_id) is not { } product) return;
         PushServiceManager.Instance?.Purchase(product_id);
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Reward, Text(Words.Di_BuyInfo_01), UIDialogResultJewelMain.Path, UIDialog.Button.S_Mi, SysString.Close,
+        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Reward, Text(Words.Di_BuyInfo_01), UIDialogResultJewelMain.Path,
+            UIDialog.Button.S_Mi, SysString.Close,
             _ => dialog.Out(static _ => RefreshBuyDialog()), App.UI.Fore, AppTag.Dynamic);
         dialog.ui!.First<UIDialogResultJewelMain>()!.SetResult(product);
         dialog.InOnce();
@@ -58,7 +59,8 @@ public static class UIDialogBuyManager
     public static void InSimpleMi(string title, string text, Action? finishDel)
     {
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ => dialog.Out(_ => finishDel?.Invoke()), App.UI.Overlay, AppTag.Dynamic);
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, title, text, _ =>
+            dialog.Out(_ => finishDel?.Invoke()), App.UI.Overlay, AppTag.Dynamic);
         dialog.InOnce();
     }
 

@@ -32,7 +32,8 @@ public sealed class UIDialogResultItem : Component
     public void Init(UseItemInfo item)
     {
         bool jewels = item.recoverType == Sys.RecoverType.Diamond;
-        m_labelText.Text = string.Format(SysString.GetDialog(jewels ? Words.Di_Dialog_Recov_Text05 : Words.Di_Dialog_Recov_Text04) ?? "", jewels ? item.typeString : item.itemName, item.typeString);
+        m_labelText.Text = string.Format(SysString.GetDialog(jewels ? Words.Di_Dialog_Recov_Text05 : Words.Di_Dialog_Recov_Text04) ?? "", jewels
+            ? item.typeString : item.itemName, item.typeString);
         m_labelHave.Text = SysString.GetCommon(jewels ? Common.HaveDiamond : Common.HaveNumber) ?? "";
         m_labelHaveNum.Text = $"{item.haveNum:#,0} → [1374E1FF]{item.haveNum - item.count:#,0}";
         m_labelRecoverType.Text = item.typeString;

@@ -77,7 +77,8 @@ public sealed class UIDialogRankUp : Component
 
     const string StorySign = "BtnFt02_0";
 
-    void Show(bool top, List<(string Sign, Words Title, string? Text)> notices, ItemEventInfoObject[] rewards, (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
+    void Show(bool top, List<(string Sign, Words Title, string? Text)> notices, ItemEventInfoObject[] rewards,
+        (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
         StaticMenu.Instance?.FooterBadgeCheckStory(false);
         StaticMenu.Instance?.FooterBadgeCheckActing();
@@ -93,7 +94,8 @@ public sealed class UIDialogRankUp : Component
         Run(Play(notices, rewards, points, finishDel));
     }
 
-    IEnumerator Play(List<(string Sign, Words Title, string? Text)> notices, ItemEventInfoObject[] rewards, (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
+    IEnumerator Play(List<(string Sign, Words Title, string? Text)> notices, ItemEventInfoObject[] rewards,
+        (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
         m_upList.Play("Off");
         m_rankUp.Play("Off");
@@ -117,8 +119,10 @@ public sealed class UIDialogRankUp : Component
         foreach (var reward in rewards)
         {
             string number = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
-            yield return Bring("", AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), m_tagName), Words.Di_Dialog_RankUp_Title05, string.Format(SysString.GetDialog(Words.Di_Dialog_RankUp_Text05) ?? "",
-                SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default, SysString.TitleNameType.TwoLine), number == "" ? "" : $" ×{number}",
+            yield return Bring("", AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), m_tagName),
+                Words.Di_Dialog_RankUp_Title05, string.Format(SysString.GetDialog(Words.Di_Dialog_RankUp_Text05) ?? "",
+                SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default, SysString.TitleNameType.TwoLine), number == "" ? ""
+                    : $" ×{number}",
                 SysString.GetRewardUnit(reward.type, reward.option_id)));
         }
 

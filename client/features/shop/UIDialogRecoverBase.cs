@@ -24,7 +24,8 @@ public abstract class UIDialogRecoverBase : UIDialog
 
     /// <summary>One at a time; what expires first is eaten first.</summary>
     protected static IEnumerable<Way> Things(List<UItemObject>? items) =>
-        (items ?? []).OrderBy(static item => string.IsNullOrEmpty(item.consume_date)).ThenBy(static item => item.consume_date, StringComparer.Ordinal).Select(static item => new Way(item.item_id, 1));
+        (items ?? []).OrderBy(static item => string.IsNullOrEmpty(item.consume_date)).ThenBy(static item =>
+            item.consume_date, StringComparer.Ordinal).Select(static item => new Way(item.item_id, 1));
 
     public virtual void Additional(Action? finishDel, string tagName)
     {

@@ -17,7 +17,8 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
         var (own, item) = (SysUser.GetItemObject(id), SysMaster.GetItemObject(id));
         var effect = (Sys.ItemEffectType)(item?.effect_type ?? 0);
         string name = SysString.GetItemName(id) ?? "";
-        Show(SysPath.GetItem(id), own?.num ?? 0, effect == Sys.ItemEffectType.SP ? string.Format(SysString.GetDialog(Words.Di_Item_Number) ?? "{0}", name, count) : name,
+        Show(SysPath.GetItem(id), own?.num ?? 0, effect == Sys.ItemEffectType.SP
+            ? string.Format(SysString.GetDialog(Words.Di_Item_Number) ?? "{0}", name, count) : name,
             // Two buns give more than one.
             effect == Sys.ItemEffectType.SP ? Gain(count * (item?.effect_value ?? 1)) : SysString.GetItemDetail(id), own?.consume_date, manager.TagName);
         Enable(effect, () => manager.PressUseItem(id, count));
@@ -36,12 +37,15 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
     {
         m_img.Texture = AppResourceManager.Load<Texture>(picture, tagName);
         (m_labelNum.Text, m_labelName.Text, m_labelInfo.Text) = ($"×{have:#,0}", name ?? "", info ?? "");
-        m_labelLimit.Text = string.IsNullOrEmpty(limit) ? "" : string.Format(SysString.GetDialog(Words.Di_Recov_Until) ?? "", SysRequest.StringToDate(limit).ToString("dd/MM HH:mm", CultureInfo.InvariantCulture));
+        m_labelLimit.Text = string.IsNullOrEmpty(limit) ? ""
+            : string.Format(SysString.GetDialog(Words.Di_Recov_Until) ?? "",
+                SysRequest.StringToDate(limit).ToString("dd/MM HH:mm", CultureInfo.InvariantCulture));
     }
 
     void Enable(Sys.ItemEffectType effect, Action use)
     {
-        if (effect switch { Sys.ItemEffectType.LP => AppUser.Lp < AppUser.LpMax, Sys.ItemEffectType.SP => AppUser.Sp < AppUser.SpMax, _ => true }) m_col.Enable();
+        if (effect switch { Sys.ItemEffectType.LP => AppUser.Lp < AppUser.LpMax, Sys.ItemEffectType.SP => AppUser.Sp < AppUser.SpMax, _ =>
+            true }) m_col.Enable();
         else m_col.Disable();
         m_col.SetDelegate(_ => use());
     }

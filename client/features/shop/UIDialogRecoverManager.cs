@@ -47,7 +47,8 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
             return;
         }
         int ranks = SysUser.GetRankUpNum(m_item.value);
-        Ask(Words.Di_Dialog_Exp_Title01, string.Format(Text(Words.Di_Dialog_Exp_Text01), m_item.itemName, m_item.unitString, SysString.GetCommon(Common.GetExp), m_item.value,
+        Ask(Words.Di_Dialog_Exp_Title01,
+            string.Format(Text(Words.Di_Dialog_Exp_Text01), m_item.itemName, m_item.unitString, SysString.GetCommon(Common.GetExp), m_item.value,
             ranks == 0 ? "" : string.Format(Text(Words.Di_Rankup_Text), ranks)), lastCheck);
     }
 
@@ -55,15 +56,18 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     {
         m_item = UseItemInfo.Jewels(useNum, effectType);
         bool all = effectType == Sys.ItemEffectType.SP && AppUser.Sp + useNum == AppUser.SpMax;
-        Ask(Words.Di_Dialog_Recov_Title02_02, all ? string.Format(Text(Words.Di_Dialog_Recov_Text02_02), m_item.itemName, useNum, m_item.unitString, m_item.typeString) : WhatFor(), lastCheck);
+        Ask(Words.Di_Dialog_Recov_Title02_02, all
+            ? string.Format(Text(Words.Di_Dialog_Recov_Text02_02), m_item.itemName, useNum, m_item.unitString, m_item.typeString) : WhatFor(), lastCheck);
     }
 
-    string WhatFor() => string.Format(Text(Words.Di_Dialog_Recov_Text02_01), m_item.itemName, m_item.count, m_item.unitString, m_item.typeString, m_item.Gain);
+    string WhatFor() => string.Format(Text(Words.Di_Dialog_Recov_Text02_01), m_item.itemName, m_item.count, m_item.unitString, m_item.typeString,
+        m_item.Gain);
 
     /// <summary>Stamina may have come back by itself while the question stood there.</summary>
     void lastCheck()
     {
-        bool full = m_item.effectType switch { Sys.ItemEffectType.LP => AppUser.Lp >= AppUser.LpMax, Sys.ItemEffectType.SP => AppUser.Sp >= AppUser.SpMax, _ => false };
+        bool full = m_item.effectType switch { Sys.ItemEffectType.LP => AppUser.Lp >= AppUser.LpMax, Sys.ItemEffectType.SP =>
+            AppUser.Sp >= AppUser.SpMax, _ => false };
         if (full) Close(inFull);
         else if (m_item.recoverType == Sys.RecoverType.Diamond && SysUser.DiamondCount < m_item.count) Close(inLackJewel);
         else if (m_item.effectType == Sys.ItemEffectType.LP) SysRequestRecover.Lp(m_item, response);
@@ -108,21 +112,24 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         if (answer is { rank_up_flag: 1 })
         {
             var opened = answer.rank_up_event_info;
-            UIDialogManager.CreateRankUp(TagName).In(Last, LastRank, AppUser.Rank, opened is { story_open_flag: 1 }, opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
+            UIDialogManager.CreateRankUp(TagName).In(Last, LastRank, AppUser.Rank, opened is { story_open_flag: 1 }, opened is { program_open_flag: 1 },
+                opened is { spot_open_flag: 1 },
                 opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info, answer, m_event_point_before, points);
         }
         else if (answer is { loop_rank_up_flag: 1 }) UIDialogManager.CreateRankUp(TagName).InLimit(Last, answer, m_event_point_before, points);
         else if (answer is { rank_exp_story_open_flag: 1 })
         {
             UIDialogSimple notice = null!;
-            notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Text(Words.Di_Dialog_RankUp_Title01), SysString.GetNeedEXPForAct2(), _ => notice.Out(_ => Points()), App.UI.Front, TagName);
+            notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.None, Text(Words.Di_Dialog_RankUp_Title01), SysString.GetNeedEXPForAct2(), _ =>
+                notice.Out(_ => Points()), App.UI.Front, TagName);
             notice.InOnce();
         }
         else Points();
 
         void Points()
         {
-            if (points > m_event_point_before) UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, TagName).In(m_event_point_before, points, null, answer?.event_point_achievement, Last);
+            if (points > m_event_point_before) UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, TagName).In(m_event_point_before, points, null,
+                answer?.event_point_achievement, Last);
             else Last();
         }
 
@@ -141,7 +148,8 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     /// <summary>Yes leaves the question open: what it does closes it.</summary>
     void Ask(Words title, string text, Action yes)
     {
-        uiDialogSimpleNePo ??= UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, "", "", _ => uiDialogSimpleNePo!.Out(), _ => ok?.Invoke(), App.UI.Fore, TagName);
+        uiDialogSimpleNePo ??= UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, "", "", _ => uiDialogSimpleNePo!.Out(), _ =>
+            ok?.Invoke(), App.UI.Fore, TagName);
         uiDialogSimpleNePo.SetTitleText(Text(title));
         uiDialogSimpleNePo.Text = text;
         ok = yes;
@@ -152,7 +160,8 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
 
     void Tell(string text)
     {
-        uiDialogSimpleMi ??= UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Text(Words.Di_Dialog_Recov_Title04), "", _ => uiDialogSimpleMi!.Out(), App.UI.Fore, TagName);
+        uiDialogSimpleMi ??= UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Text(Words.Di_Dialog_Recov_Title04), "", _ =>
+            uiDialogSimpleMi!.Out(), App.UI.Fore, TagName);
         uiDialogSimpleMi.Text = text;
         uiDialogSimpleMi.FinishOut = OnRefreshCallBack;
         uiDialogSimpleMi.In();

@@ -40,7 +40,8 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
     static List<Way> Food()
     {
         var own = SysUser.GetSpItemList() ?? [];
-        return [.. s_food.SelectMany(food => Enumerable.Range(1, Math.Min(food.IsBox ? 1 : MaxPebbmanNum, Math.Min(own.Find(item => item.item_id == food.Id)?.num ?? 0, Room(AppUser.Sp))))
+        return [.. s_food.SelectMany(food =>
+            Enumerable.Range(1, Math.Min(food.IsBox ? 1 : MaxPebbmanNum, Math.Min(own.Find(item => item.item_id == food.Id)?.num ?? 0, Room(AppUser.Sp))))
             .Select(count => new Way(food.Id, count)))];
     }
 

@@ -50,11 +50,13 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
 
     /// <summary>Opens an episode from the list of stories.</summary>
     public static void Open(StoryType type, int story, int episode, int sound = 1, int program = 0, int initial = 0) =>
-        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", (int)type), ("storyId", story), ("storyEpisodeId", episode), ("storySoundDL", sound), ("storyProgramId", program), ("storyInitial", initial));
+        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", (int)type), ("storyId", story), ("storyEpisodeId", episode), ("storySoundDL", sound),
+            ("storyProgramId", program), ("storyInitial", initial));
 
     /// <summary>Opens the story that a lesson tells; it comes back there by itself.</summary>
     public static void OpenFromLesson(int program, int lesson, int episode) =>
-        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", (int)StoryType.Mini), ("storyProgramId", program), ("storyId", lesson), ("storyEpisodeId", episode), ("storyReturn", ToLesson));
+        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", (int)StoryType.Mini), ("storyProgramId", program), ("storyId", lesson),
+            ("storyEpisodeId", episode), ("storyReturn", ToLesson));
 
     protected override void onAwake()
     {
@@ -131,8 +133,10 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, F
         storyClearFlag = storyType switch
         {
             StoryType.Main => user.u_story_episode?.Any(row => (row.act_id, row.episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
-            StoryType.Back => user.u_story_backstage_episode?.Any(row => (row.backstage_id, row.backstage_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
-            StoryType.Event => user.u_story_event_episode?.Any(row => (row.event_story_id, row.event_story_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
+            StoryType.Back => user.u_story_backstage_episode?.Any(row =>
+                (row.backstage_id, row.backstage_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
+            StoryType.Event => user.u_story_event_episode?.Any(row =>
+                (row.event_story_id, row.event_story_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
             StoryType.Cross => user.u_story_cross_backstage?.Any(row => (row.cross_backstage_id, row.read_flag) == (storyEpisodeId, 1)),
             StoryType.Camp => user.u_story_camp_backstage?.Any(row => (row.camp_backstage_id, row.read_flag) == (storyEpisodeId, 1)),
             _ => null,

@@ -23,7 +23,8 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
     /// <returns>False when one of them is missing.</returns>
     public bool Init(string path_master, string path_basic, string path_scenario)
     {
-        if (AppResourceManager.Load<StoryBasicDataSet>(path_master, Tag) is not { } master || AppResourceManager.Load<StoryBasicDataSet>(path_basic, Tag) is not { } basic
+        if (AppResourceManager.Load<StoryBasicDataSet>(path_master, Tag) is not { } master
+            || AppResourceManager.Load<StoryBasicDataSet>(path_basic, Tag) is not { } basic
             || AppResourceManager.Load<StoryScenarioDataSet>(path_scenario, Tag) is not { } scenario) return false;
         Init(master, basic, scenario);
         return true;
@@ -60,7 +61,8 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
         }, row => m_downloadList.AddRange([row.mFileName, row.mFaceFileName]));
 
     void setTextureData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
-        Merge(m_textureDatas, master.storyTextureDataList, basic.storyTextureDataList, static row => row.mLabel, static row => new(row), static (row, other) =>
+        Merge(m_textureDatas, master.storyTextureDataList, basic.storyTextureDataList, static row => row.mLabel, static row =>
+            new(row), static (row, other) =>
         {
             Complete(ref row.mType, other.mType);
             Complete(ref row.mFileName, other.mFileName);
@@ -91,7 +93,8 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
             Complete(ref row.mCueName, other.mCueName);
         }, merged);
 
-    void setScenarioDataList(StoryScenarioDataSet scenario) => scenarioDatas = scenario.storyScenarioDataList?.Find(static sheet => sheet.mSheetName == KEY_Scenario);
+    void setScenarioDataList(StoryScenarioDataSet scenario) =>
+        scenarioDatas = scenario.storyScenarioDataList?.Find(static sheet => sheet.mSheetName == KEY_Scenario);
 
     void download_voice(StorySoundData row)
     {
@@ -109,7 +112,8 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
     void AddSheet(string path, bool streams) => m_downloadList.AddRange(FilesOf(path, streams));
     static string[] FilesOf(string path, bool streams) => streams ? [path + ".bank", path + ".stream"] : [path + ".bank"];
 
-    static void Merge<T>(Dictionary<string, T> table, List<T>? master, List<T>? basic, Func<T, string> label, Func<T, T> copy, Action<T, T> complete, Action<T> merged)
+    static void Merge<T>(Dictionary<string, T> table, List<T>? master, List<T>? basic, Func<T, string> label, Func<T, T> copy, Action<T, T> complete,
+        Action<T> merged)
     {
         table.Clear();
         var shared = (master ?? []).ToLookup(label);

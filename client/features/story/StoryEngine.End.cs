@@ -37,15 +37,20 @@ public sealed partial class StoryEngine
         }
     }
 
-    void apiStoryMain() => SysRequestStory.Main(Screen.storyId, Screen.storyEpisodeId, status => Read(status, () => Answers.StoryMain?.body?.story_first_read, () =>
+    void apiStoryMain() => SysRequestStory.Main(Screen.storyId, Screen.storyEpisodeId, status =>
+        Read(status, () => Answers.StoryMain?.body?.story_first_read, () =>
     {
         if (Screen.IsLastEpisode) SysOption.SetTitleScreenIdStoryEnd(SectionOf(Screen.storyId));
     }));
 
-    void apiStoryBack() => SysRequestStory.Backstage(Screen.storyId, Screen.storyEpisodeId, status => Read(status, () => Answers.StoryBackstage?.body?.story_first_read));
-    void apiStoryEvent() => SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId, status => Read(status, () => Answers.StoryEvent?.body?.story_first_read));
-    void apiStoryCross() => SysRequestStory.Crossbackstage(Screen.storyEpisodeId, status => Read(status, () => Answers.StoryCrossbackstage?.body?.story_first_read));
-    void apiStoryCamp() => SysRequestStory.Campbackstage(Screen.storyEpisodeId, status => Read(status, () => Answers.StoryCampbackstage?.body?.story_first_read));
+    void apiStoryBack() => SysRequestStory.Backstage(Screen.storyId, Screen.storyEpisodeId, status =>
+        Read(status, () => Answers.StoryBackstage?.body?.story_first_read));
+    void apiStoryEvent() =>
+        SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId, status => Read(status, () => Answers.StoryEvent?.body?.story_first_read));
+    void apiStoryCross() =>
+        SysRequestStory.Crossbackstage(Screen.storyEpisodeId, status => Read(status, () => Answers.StoryCrossbackstage?.body?.story_first_read));
+    void apiStoryCamp() => SysRequestStory.Campbackstage(Screen.storyEpisodeId, status =>
+        Read(status, () => Answers.StoryCampbackstage?.body?.story_first_read));
 
     void Read(enStatusCode status, Func<ItemEventInfoRootObject?> reward, Action? more = null)
     {
@@ -72,7 +77,8 @@ public sealed partial class StoryEngine
 
     void apiLessonResume() => SysRequestLesson.Resume(Lesson.Program, Lesson.Lesson, SysRequest.Then(nextScene));
 
-    static (int Program, int Lesson) Lesson => SysUser.Instance.u_continue?.continue_main is { program_id: { } program, lesson_id: { } lesson } ? (program, lesson)
+    static (int Program, int Lesson) Lesson =>
+        SysUser.Instance.u_continue?.continue_main is { program_id: { } program, lesson_id: { } lesson } ? (program, lesson)
         : (Screen.storyProgramId, Screen.storyId);
 
     static int SectionOf(int act) => SysMaster.Instance.m_story_act?.FirstOrDefault(row => row.act_id == act)?.section_id ?? 1;
@@ -99,9 +105,11 @@ public sealed partial class StoryEngine
                 AppSceneManager.Next(ScreenType.Acting_Main);
                 return;
         }
-        if (Screen.storyReturn == AppSceneStoryMain.ToLesson) AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", program), ("lesson_id", lesson), ("lessonReturnFlag", true));
+        if (Screen.storyReturn == AppSceneStoryMain.ToLesson) AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", program),
+            ("lesson_id", lesson), ("lessonReturnFlag", true));
         else if (Screen.IsLastEpisode)
-            AppSceneManager.Next(ScreenType.Story_Staffroll, ("sectionId", SectionOf(Screen.storyId)), ("storyInitial", Screen.storyInitial), ("storyId", Screen.storyId),
+            AppSceneManager.Next(ScreenType.Story_Staffroll, ("sectionId", SectionOf(Screen.storyId)), ("storyInitial", Screen.storyInitial),
+                ("storyId", Screen.storyId),
                 ("itemEventInfo", Screen.rewards), ("storyEpisodeId", Screen.storyEpisodeId));
         else if (!nextStory()) next_StorySelect();
     }
@@ -115,7 +123,8 @@ public sealed partial class StoryEngine
         {
             StoryType.Main when user.u_story_episode is { } own => own.Any(row => (row.act_id, row.episode_id) == (story, next)) ? (story, next)
                 : own.Any(row => (row.act_id, row.episode_id) == (story + 1, 1)) ? (story + 1, 1) : null,
-            StoryType.Event when user.u_story_event_episode?.Any(row => (row.event_story_id, row.event_story_episode_id) == (story, next)) == true => (story, next),
+            StoryType.Event when user.u_story_event_episode?.Any(row => (row.event_story_id, row.event_story_episode_id) == (story, next)) == true =>
+                (story, next),
             _ => null,
         };
         if (found is not var (act, episode)) return false;
@@ -127,16 +136,20 @@ public sealed partial class StoryEngine
     void InNextStory(int act_id, int episode_id)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, SysString.GetStoryMain(Texts.Stm_Dialog_Title02), SysString.GetStoryMain(Texts.Stm_Dialog_Text02),
+        dialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, SysString.GetStoryMain(Texts.Stm_Dialog_Title02),
+            SysString.GetStoryMain(Texts.Stm_Dialog_Text02),
             _ => dialog.Out(_ => next_StorySelect()), _ => dialog.Out(_ => next_StoryLoad(act_id, episode_id)), App.UI.Front, Tag).InOnce();
     }
 
     void next_StorySelect() =>
-        AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", (int)Screen.storyType), ("storyId", Screen.storyId), ("storyEpisodeId", Screen.storyEpisodeId),
-            ("storySoundDL", Screen.isStorySoundDL), ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.storyInitial), ("itemEventInfo", Screen.rewards));
+        AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyType", (int)Screen.storyType), ("storyId", Screen.storyId),
+            ("storyEpisodeId", Screen.storyEpisodeId),
+            ("storySoundDL", Screen.isStorySoundDL), ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.storyInitial),
+                ("itemEventInfo", Screen.rewards));
 
     void next_StoryLoad(int act_id, int episode_id) =>
         AppSceneManager.Next(ScreenType.Story_Game_Load, ("storyType", (int)Screen.storyType), ("storyId", act_id), ("storyEpisodeId", episode_id),
-            ("storySoundDL", Screen.isStorySoundDL), ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.storyInitial), ("itemEventInfo", Screen.rewards),
+            ("storySoundDL", Screen.isStorySoundDL), ("storyProgramId", Screen.storyProgramId), ("storyInitial", Screen.storyInitial),
+            ("itemEventInfo", Screen.rewards),
             ("isAuto", scenarioPlayer.isAuto));
 }

@@ -24,7 +24,8 @@ public sealed partial class StoryHistoryManager
         public string _historyTitleNameHAsh = "", _historySubTitleNameHAsh = "";
         public float _historyTitleNormalizedTime, _historySubTitleNormalizedTime;
         public bool _historyMenuBarFlag, _historyMenuBarOnFlag, _historyMessagePanelFlag, _historyUISystemFlag;
-        public Dictionary<string, HistoryObjectData> _historyChrDataList = [], _historyObjDataList = [], _historyBgDataList = [], _historyIllustList = [], _historyEffectDataList = [];
+        public Dictionary<string, HistoryObjectData> _historyChrDataList = [], _historyObjDataList = [], _historyBgDataList = [], _historyIllustList = [],
+            _historyEffectDataList = [];
         public Dictionary<string, HistorySoundData> _historySondDataList = [];
         public bool _historyReflectionData, _historyBlossomData, _historyCornerFilterFlag;
         public HistorySpeedLineData _historySpeedLineData = new();

@@ -9,7 +9,8 @@ public sealed partial class StoryHistoryManager
         foreach (var one in list)
         {
             var thing = one.Object;
-            var data = new HistoryObjectData { _historySetActive = thing.Active, _historyLocalPosition = thing.Place, _historyLocalRotation = thing.TurnDegrees, _historyLocalScale = thing.Size };
+            var data = new HistoryObjectData { _historySetActive = thing.Active, _historyLocalPosition = thing.Place,
+                _historyLocalRotation = thing.TurnDegrees, _historyLocalScale = thing.Size };
             switch (one)
             {
                 case StoryObjMain { spriteRenderer: var sprite }: Save(sprite); break;
@@ -70,7 +71,8 @@ public sealed partial class StoryHistoryManager
                     figure.spriteRenderer.Tint = data._historyColor;
                     figure.spriteDecal.SpriteName = data._historyFaceSprite;
                     break;
-                case StoryIllustMain still: (still.spriteRenderer.Tint, still.spriteRendererFilter.Tint) = (data._historyColor, data._historyFilterColor); break;
+                case StoryIllustMain still: (still.spriteRenderer.Tint, still.spriteRendererFilter.Tint) =
+                    (data._historyColor, data._historyFilterColor); break;
                 case StoryEffectMain effect:
                     effect.On(null);
                     effect.IsAnimePlaying = data._historyAnimePlaying;

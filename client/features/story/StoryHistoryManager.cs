@@ -33,9 +33,11 @@ public sealed partial class StoryHistoryManager : Component
         StoryEngine.Log($"saveHistory[{data._historyScenarioLael}][{data._historyLine}]", "white");
         (data.isTitle, data._historyTitleNameHAsh, data._historyTitleNormalizedTime) = TitleOf(page.titleAnimator);
         (data.isSubTitle, data._historySubTitleNameHAsh, data._historySubTitleNormalizedTime) = TitleOf(page.subTitleAnimator);
-        (data._historyMessagePanelFlag, data._historyUISystemFlag, data._historyMenuBarOnFlag, data._historyMenuBarFlag) = (ui.isWindowOn, ui.isSystem, ui.isMenuBarOn, ui.isMenuBar);
+        (data._historyMessagePanelFlag, data._historyUISystemFlag, data._historyMenuBarOnFlag, data._historyMenuBarFlag) =
+            (ui.isWindowOn, ui.isSystem, ui.isMenuBarOn, ui.isMenuBar);
         data._historyPost = PostOf(command.GetScenarioData);
-        data._historyLogFlag = data._historyPost != null || page.windowUILabel.Text != "" || m_historyDataDict.TryGetValue(m_historyDataDict.Count - 1, out var last) && last._historyLogFlag;
+        data._historyLogFlag = data._historyPost != null || page.windowUILabel.Text != ""
+            || m_historyDataDict.TryGetValue(m_historyDataDict.Count - 1, out var last) && last._historyLogFlag;
         if (data._historyLogFlag) ui.historyLogWindowOn();
         foreach (var one in m_engine.monologueManager.UiLabelList.Values)
         {
@@ -47,7 +49,8 @@ public sealed partial class StoryHistoryManager : Component
             };
         }
         ui.historyBackOn();
-        (data._historyTextLog, data._historyTextRubyLog, data._historyTextRuby2Log) = (page.windowUILabel.Text, page.windowUILabelRuby.Text, page.windowUILabelRuby2.Text);
+        (data._historyTextLog, data._historyTextRubyLog, data._historyTextRuby2Log) =
+            (page.windowUILabel.Text, page.windowUILabelRuby.Text, page.windowUILabelRuby2.Text);
         (data._historyChrName, data._historyChrNameColor, data._historyVoiceLabel) = (page.windowNameUILabel.Text, page.windowNameUISprite.Tint, voice);
         data._historyObjDataList = saveHistoryObject(stage.storyObjMainList);
         data._historyChrDataList = saveHistoryObject(stage.storyChrMainList);
@@ -56,9 +59,11 @@ public sealed partial class StoryHistoryManager : Component
         data._historyEffectDataList = saveHistoryObject(stage.storyEffectMainList);
         data._historySondDataList = saveHistorySound();
         (data._historyReflectionData, data._historyBlossomData, data._historyCornerFilterFlag) =
-            (stage.storyEffectReflection is { Active: true }, stage.storyEffectBlossom is { Active: true }, stage.storyEffectCornerFilter is { Active: true });
+            (stage.storyEffectReflection is { Active: true }, stage.storyEffectBlossom is { Active: true },
+                stage.storyEffectCornerFilter is { Active: true });
         if (stage.storyEffectSpeedLine is { } lines)
-            data._historySpeedLineData = new() { _historyIsPlaying = lines.Active, _historySpeedLineAnimeNameHAsh = lines.First<StoryEmoMain>()!.animator.State };
+            data._historySpeedLineData =
+                new() { _historyIsPlaying = lines.Active, _historySpeedLineAnimeNameHAsh = lines.First<StoryEmoMain>()!.animator.State };
         foreach (var (key, item) in m_engine.zoreManager.ZoreList) data._historyZoreDataList[key] = item.StoryZoreItemInfo with { };
         data._historyZorePosition = m_engine.storyZoreMain.ZorePosition;
         saveHistoryDuzurData(data._historyDuzurData);
@@ -82,11 +87,13 @@ public sealed partial class StoryHistoryManager : Component
         StorySetting.IdZore when row.mText != "" && m_engine.zoreManager.ZoreList.Values.LastOrDefault()?.StoryZoreItemInfo is { } last =>
             (last.NameLabel, Colour.Parse(last.BaseColor), last.Label.Replace('\n', ' ')),
         StorySetting.IdDuzur when m_engine.duzurManager.DuzurList.Values.LastOrDefault()?.StoryDuzurItemInfo is { } last =>
-            (last.CharaName, Colour.Parse(m_engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1)?.mNameBoxColor ?? StorySetting.kPlayerColor), last.Comment.Replace('\n', ' ')),
+            (last.CharaName, Colour.Parse(m_engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1)?.mNameBoxColor ?? StorySetting.kPlayerColor),
+                last.Comment.Replace('\n', ' ')),
         _ => null,
     };
 
-    static (bool Shown, string State, float Time) TitleOf(Animator title) => (title.Object.Size == Vector3.One && title.State != "Off", title.State, title.Progress);
+    static (bool Shown, string State, float Time) TitleOf(Animator title) =>
+        (title.Object.Size == Vector3.One && title.State != "Off", title.State, title.Progress);
 
     /// <summary>Voices and effects are over by then; only music goes on.</summary>
     static Dictionary<string, HistorySoundData> saveHistorySound()
@@ -99,7 +106,8 @@ public sealed partial class StoryHistoryManager : Component
             saved[key] = new()
             {
                 _historyLabel = player.label, _historyCueSheetName = player.cueSheetName, _historyCueName = player.cueName, _historyVolume = player.volume,
-                _historyFadeInTime = player.fadeInTime, _historyFadeOutTime = player.fadeOutTime, _historyLoopFlg = player.isLoop, _historyIsPlaying = player.isPlaying,
+                _historyFadeInTime = player.fadeInTime, _historyFadeOutTime = player.fadeOutTime, _historyLoopFlg = player.isLoop,
+                _historyIsPlaying = player.isPlaying,
                 _historySoundType = player.soundType, _historyPlaybackPosition = time < 1 ? 0 : time / 1000 + player.fadeOutTime,
             };
         }
@@ -120,7 +128,8 @@ public sealed partial class StoryHistoryManager : Component
         RestoreTitle(page.subTitleAnimator, data.isSubTitle);
         (ui.isWindowOn, ui.isWindow, ui.isSystem) = (data._historyMessagePanelFlag, data._historyMessagePanelFlag, data._historyUISystemFlag);
         ui.systemToWindow(ui.isWindowOn);
-        (page.windowUILabel.Text, page.windowUILabelRuby.Text, page.windowUILabelRuby2.Text) = (data._historyTextLog, data._historyTextRubyLog, data._historyTextRuby2Log);
+        (page.windowUILabel.Text, page.windowUILabelRuby.Text, page.windowUILabelRuby2.Text) =
+            (data._historyTextLog, data._historyTextRubyLog, data._historyTextRuby2Log);
         (page.windowNameUILabel.Text, page.windowNameUISprite.Tint, page.windowChgtxt.Active) = (data._historyChrName, data._historyChrNameColor, false);
         page.windowName.Active = data._historyChrName != "";
         (ui.isMenuBarOn, ui.isMenuBar) = (data._historyMenuBarOnFlag, data._historyMenuBarFlag);
@@ -175,7 +184,8 @@ public sealed partial class StoryHistoryManager : Component
             m_engine.zoreManager.ZoreOn(new(row) { mArg4 = "Off" }, true, false);
         }
         m_engine.duzurManager.ForceStop();
-        m_engine.duzurManager.RestoreDuzur(data._historyDuzurData._historyDuzurDataList, data._historyDuzurData._historyDuzurPosition, data._historyDuzurData._historyDuzurNameCenterOn);
+        m_engine.duzurManager.RestoreDuzur(data._historyDuzurData._historyDuzurDataList, data._historyDuzurData._historyDuzurPosition,
+            data._historyDuzurData._historyDuzurNameCenterOn);
         if (data._historyDuzurData._historyDuzurPosition == null) m_engine.duzurManager.DeleteDuzurItem();
     }
 
@@ -212,7 +222,8 @@ public sealed partial class StoryHistoryManager : Component
             if (!saved._historyIsPlaying || m_engine.currentCueList.ContainsKey(key)) continue;
             m_engine.soundManager.SoundSeekPlay(new()
             {
-                mArg1 = saved._historyLabel, mArg2 = Text(saved._historyVolume), mArg3 = saved._historyLoopFlg ? "On" : "", mArg5 = Text(saved._historyFadeInTime),
+                mArg1 = saved._historyLabel, mArg2 = Text(saved._historyVolume), mArg3 = saved._historyLoopFlg ? "On"
+                    : "", mArg5 = Text(saved._historyFadeInTime),
                 mArg6 = Text(saved._historyFadeOutTime), mPageCtrl = saved._historyWaitType,
             }, saved._historySoundType, saved._historyPlaybackPosition, true);
         }

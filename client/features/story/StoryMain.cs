@@ -6,9 +6,11 @@ namespace Quorel.Features.Story;
 /// <summary>What lies over the stage: the window with its text, the menu bar, titles and choices.</summary>
 public sealed class StoryMain : Component
 {
-    [Authored, Plays("In", "Out", "On", "Off")] public Animator menuBarAnimator = null!, menuAnimator = null!, windowAnimator = null!, menuAutoStopAnimator = null!;
+    [Authored, Plays("In", "Out", "On", "Off")] public Animator menuBarAnimator = null!, menuAnimator = null!, windowAnimator = null!,
+        menuAutoStopAnimator = null!;
     [Authored, Plays("In", "Out", "On", "Off")] public Animator titleAnimator = null!, subTitleAnimator = null!, choiceAnimator = null!;
-    [Authored] public SceneObject menuBtnBack = null!, menuBtnSkip = null!, menuBtnAuto = null!, menuBtnLog = null!, menuBtnDisp = null!, menuBtnMenu = null!, menuBtnMenu2 = null!,
+    [Authored] public SceneObject menuBtnBack = null!, menuBtnSkip = null!, menuBtnAuto = null!, menuBtnLog = null!, menuBtnDisp = null!, menuBtnMenu = null!,
+    menuBtnMenu2 = null!,
         menuBtnAutoStop = null!;
     [Authored] public WidgetColorContainer menuBtnLogBase = null!, menuBtnBackBase = null!;
     [Authored] public UILabelColorContainer menuBtnLogLabelSLog = null!, menuBtnBackLabelSLog = null!;

@@ -3,18 +3,24 @@ namespace Quorel.Features.Story;
 /// <summary>What all parts of the story player agree on.</summary>
 public sealed class StorySetting : Component
 {
-    public const string kStoryResourcesDataPath = "DataAsset/Story", kStoryMasterBasicName = "Master_Basic", kStoryBasicName = "_Basic", kStoryScenarioName = "_Scenario";
+    public const string kStoryResourcesDataPath = "DataAsset/Story", kStoryMasterBasicName = "Master_Basic", kStoryBasicName = "_Basic",
+        kStoryScenarioName = "_Scenario";
 
     public const string
         IdTitle = "Title", IdTitleOff = "TitleOff", IdSubTitle = "SubTitle", IdSubTitleOff = "SubTitleOff", IdText = "Text", IdSynchro = "Synchro",
-        IdMonologue = "Monologue", IdMonologueEnd = "MonologueEnd", IdCharacter = "Character", IdCharacterOff = "CharacterOff", IdFace = "Face", IdFaceOff = "FaceOff",
-        IdBg = "Bg", IdBgOff = "BgOff", IdObj = "Obj", IdObjOff = "ObjOff", IdEmotion = "Emotion", IdEmotionOff = "EmotionOff", IdFadeIn = "FadeIn", IdFadeOut = "FadeOut",
+        IdMonologue = "Monologue", IdMonologueEnd = "MonologueEnd", IdCharacter = "Character", IdCharacterOff = "CharacterOff", IdFace = "Face",
+        IdFaceOff = "FaceOff",
+        IdBg = "Bg", IdBgOff = "BgOff", IdObj = "Obj", IdObjOff = "ObjOff", IdEmotion = "Emotion", IdEmotionOff = "EmotionOff", IdFadeIn = "FadeIn",
+        IdFadeOut = "FadeOut",
         IdAnime = "Anime", IdAnimeOff = "AnimeOff", IdSe = "Se", IdSeOff = "SeOff", IdSeAllOff = "SeAllOff", IdBgm = "Bgm", IdBgmOff = "BgmOff",
-        IdBlossom = "Blossom", IdBlossomOff = "BlossomOff", IdReflection = "Reflection", IdReflectionOff = "ReflectionOff", IdSpeedLine = "SpeedLine", IdSpeedLineOff = "SpeedLineOff",
+        IdBlossom = "Blossom", IdBlossomOff = "BlossomOff", IdReflection = "Reflection", IdReflectionOff = "ReflectionOff", IdSpeedLine = "SpeedLine",
+        IdSpeedLineOff = "SpeedLineOff",
         IdJump = "Jump", IdChoice = "Choice", IdChoiceEnd = "ChoiceEnd", IdTween = "Tween", IdWait = "Wait", IdVibrate = "Vibrate",
-        IdStoryClear = "StoryClear", IdStoryContinue = "StoryContinue", IdStoryEnd = "StoryEnd", IdScenarioLabel = "ScenarioLabel", IdStill = "Still", IdStillOff = "StillOff",
+        IdStoryClear = "StoryClear", IdStoryContinue = "StoryContinue", IdStoryEnd = "StoryEnd", IdScenarioLabel = "ScenarioLabel", IdStill = "Still",
+        IdStillOff = "StillOff",
         IdUi = "Ui", IdUiOff = "UiOff", IdZoreStart = "ZoreStart", IdZore = "Zore", IdZoreRead = "ZoreRead", IdZoreEnd = "ZoreEnd", IdZoreOn = "ZoreOn",
-        IdEffInOut = "EffInOut", IdEffIn = "EffIn", IdEffOut = "EffOut", IdDuzurStart = "DuzurStart", IdDuzur = "Duzur", IdDuzurOn = "DuzurOn", IdDuzurEnd = "DuzurEnd";
+        IdEffInOut = "EffInOut", IdEffIn = "EffIn", IdEffOut = "EffOut", IdDuzurStart = "DuzurStart", IdDuzur = "Duzur", IdDuzurOn = "DuzurOn",
+            IdDuzurEnd = "DuzurEnd";
 
     public const string ArgsEmotionReverse = "Reverse", ArgsEmotionRight = "Right";
     public const int kDefaultFontSize = 28, kDefaultMonologueFontSize = 24;

@@ -19,7 +19,8 @@ public sealed class StorySoundManager : Component
         foreach (var row in sounds.Values)
         {
             if (row.mCueSheet == "" || AppCueSheetManager.Instance is not { } sheets || sheets.getCueSheet(row.mCueSheet) != null) continue;
-            string path = row.mCueSheet.Split('_') is [VoiceSheets, var folder, ..] ? $"{row.mType}/{folder}/{row.mCueSheet}" : $"{row.mType}/{row.mCueSheet}";
+            string path = row.mCueSheet.Split('_') is [VoiceSheets, var folder, ..] ? $"{row.mType}/{folder}/{row.mCueSheet}"
+                : $"{row.mType}/{row.mCueSheet}";
             if (sheets.addCueSheetList(row.mCueSheet, false, path) != null) m_cueSheets.Add(row.mCueSheet);
         }
     }
@@ -31,7 +32,8 @@ public sealed class StorySoundManager : Component
     }
 
     public List<StorySoundPlayer> SoundPlay(StoryScenarioData data, string type, bool isHistory) => play(data, type, 0, isHistory);
-    public List<StorySoundPlayer> SoundSeekPlay(StoryScenarioData data, string type, float startSeconds, bool isHistory) => play(data, type, startSeconds, isHistory);
+    public List<StorySoundPlayer> SoundSeekPlay(StoryScenarioData data, string type, float startSeconds, bool isHistory) =>
+        play(data, type, startSeconds, isHistory);
 
     List<StorySoundPlayer> play(StoryScenarioData data, string type, float startSeconds, bool isHistory)
     {
@@ -86,7 +88,8 @@ public sealed class StorySoundManager : Component
 
     /// <summary>The sound still fades out.</summary>
     public bool IsWaitSoundOffCommand(string label) =>
-        Find(label) is var (row, sheet) && Playing.TryGetValue(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName), out var player) && player.IsSoundOffStatus();
+        Find(label) is var (row, sheet) && Playing.TryGetValue(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName), out var player)
+            && player.IsSoundOffStatus();
 
     public bool IsWaitSoundAllOffCommand(string label)
     {
@@ -98,5 +101,6 @@ public sealed class StorySoundManager : Component
     public void OnComplete(StorySoundPlayer soundPlayer) => StoryEngine.Instance?.currentCueList.Remove(soundPlayer.GetKey());
 
     static (StorySoundData Row, AppCueSheet Sheet)? Find(string label) =>
-        Sounds.TryGetValue(label, out var row) && row.mCueSheet != "" && AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet) is { } sheet ? (row, sheet) : null;
+        Sounds.TryGetValue(label, out var row) && row.mCueSheet != "" && AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet) is { } sheet ? (row, sheet)
+            : null;
 }

@@ -58,7 +58,8 @@ public sealed partial class StoryTextManager : Component
 
     /// <summary>What the player is called in stories.</summary>
     public static string PlayerName =>
-        AppSceneStoryMain.Instance is { storyViewerFlag: false } && SysUser.Instance.heroine_name is { } name ? Label.AsWritten(name) : StorySetting.kPlayerame;
+        AppSceneStoryMain.Instance is { storyViewerFlag: false } && SysUser.Instance.heroine_name is { } name ? Label.AsWritten(name)
+            : StorySetting.kPlayerame;
 
     public static string WithPlayer(string text) => text.Replace(StorySetting.kReplacePlayerName, PlayerName);
 
@@ -108,7 +109,8 @@ public sealed partial class StoryTextManager : Component
     }
 
     void SetSize(StoryScenarioData data) => m_label!.FontSize =
-        int.TryParse(data.mArg7, CultureInfo.InvariantCulture, out int size) ? size : m_textStatus == TextStatus.Monologue ? StorySetting.kDefaultMonologueFontSize : StorySetting.kDefaultFontSize;
+        int.TryParse(data.mArg7, CultureInfo.InvariantCulture, out int size) ? size : m_textStatus == TextStatus.Monologue
+            ? StorySetting.kDefaultMonologueFontSize : StorySetting.kDefaultFontSize;
 
     static void ShowSpeaker(StoryScenarioData data)
     {

@@ -13,7 +13,8 @@ public sealed class StoryTweenPlayer : Component
             var (place, turn, size) = (thing.Place, thing.TurnDegrees, thing.Size);
             return new()
             {
-                localpositionX = place.X, localpositionY = place.Y, localpositionZ = place.Z, localRotationX = turn.X, localRotationY = turn.Y, localRotationZ = turn.Z,
+                localpositionX = place.X, localpositionY = place.Y, localpositionZ = place.Z, localRotationX = turn.X, localRotationY = turn.Y,
+                localRotationZ = turn.Z,
                 localScaleX = size.X, localScaleY = size.Y, localScaleZ = size.Z,
             };
         }

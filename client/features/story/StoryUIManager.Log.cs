@@ -51,7 +51,8 @@ public sealed partial class StoryUIManager
 
     void MakeLog()
     {
-        _uiDialogHistory = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, SysString.GetStoryMain(Texts.Stm_Dilog_Title02), ListPath, UIDialog.Button.S_Mi,
+        _uiDialogHistory = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, SysString.GetStoryMain(Texts.Stm_Dilog_Title02), ListPath,
+            UIDialog.Button.S_Mi,
             UIDialog.ButtonLabel.Close, _ => CloseLog(), App.UI.Front, Tag);
         _uiDialogHistory.Object.Name = "uiDialogHistory";
         _historyUIDialogScrollView = _uiDialogHistory.ui!.First<UIDialogScrollView>()!;
@@ -80,7 +81,8 @@ public sealed partial class StoryUIManager
         TouchEvents.Of(view.btnVoice).Click = _ => SayAgain(key, entry, view.btnVoiceAnimator);
     }
 
-    static bool IsHeard(StoryHistoryManager.HistoryData entry) => Engine.currentCueList.Values.Any(player => player.label == entry._historyVoiceLabel && player.isPlaying);
+    static bool IsHeard(StoryHistoryManager.HistoryData entry) =>
+        Engine.currentCueList.Values.Any(player => player.label == entry._historyVoiceLabel && player.isPlaying);
 
     void SayAgain(int key, StoryHistoryManager.HistoryData entry, Animator button)
     {

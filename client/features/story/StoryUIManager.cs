@@ -96,7 +96,8 @@ public sealed partial class StoryUIManager : Component
     /// <summary>The back key closes the menu, unless something lies over it.</summary>
     public void setAndroidBackButton()
     {
-        if (AppAndroidBackManager.Instance == null || Page.menuBtnMenu.First<TouchArea>() is not { } area || AppAndroidBackManager.IsOverlapInList(area)) return;
+        if (AppAndroidBackManager.Instance == null || Page.menuBtnMenu.First<TouchArea>() is not { } area
+            || AppAndroidBackManager.IsOverlapInList(area)) return;
         TouchEvents.Of(Page.menuBtnMenu).Click?.Invoke(null);
     }
 
@@ -104,7 +105,8 @@ public sealed partial class StoryUIManager : Component
     {
         autoOff(true);
         if (!chkPlayingScenario()) return;
-        _uiDialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, SysString.GetStoryMain(Texts.Stm_Dialog_Title01), SysString.GetStoryMain(Texts.Stm_Dialog_Text01),
+        _uiDialog = UIDialogManager.CreateSimple_NoYes(UIDialog.Icon.Caution, SysString.GetStoryMain(Texts.Stm_Dialog_Title01),
+            SysString.GetStoryMain(Texts.Stm_Dialog_Text01),
             _ => _uiDialog!.Out(), _ => _uiDialog!.Out(_ => Engine.scenarioPlayer.EndCommand()), App.UI.Front, Tag);
         _uiDialog.InOnce();
     }

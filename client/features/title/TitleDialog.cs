@@ -36,7 +36,8 @@ public abstract class TitleDialog : LoadingRequestDialog
 
     /// <summary>Makes a dialog under the loading indicator, one step a frame, and shows it.</summary>
     /// <param name="fill">Gets the dialog's content.</param>
-    internal static void Build<T>(LoadingRequestObject parent, Func<Request> make, Action<T, UIDialog> fill, Action<T>? created) where T : LoadingRequestDialog, new()
+    internal static void Build<T>(LoadingRequestObject parent, Func<Request> make, Action<T, UIDialog> fill, Action<T>? created)
+        where T : LoadingRequestDialog, new()
     {
         parent.LoadRequest(create());
 

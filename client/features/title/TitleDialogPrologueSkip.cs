@@ -8,7 +8,8 @@ public sealed class TitleDialogPrologueSkip : TitleDialog
     bool m_isSkip;
 
     public static void CreateIn(Action<TitleDialogPrologueSkip> created) => Build(
-        static () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, SysString.GetTutorial(TutorialText.Tu_Dialog_Title01), App.UI.Fore),
+        static () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
+            SysString.GetTutorial(TutorialText.Tu_Dialog_Title01), App.UI.Fore),
         static (question, dialog) =>
         {
             ((UIDialogSimple)dialog).Text = SysString.GetTutorial(TutorialText.Tu_Dialog_Text01);

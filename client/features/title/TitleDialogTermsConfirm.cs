@@ -9,7 +9,8 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
     UIDialogSimple? m_cancleDialog;
 
     public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogTermsConfirm>? created) => TitleDialog.Build(parent,
-        () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.L_Ne_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title09), "Prefab/UI/Title/Dialog_Terms_Warning", App.UI.Front, tagName),
+        () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.L_Ne_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title09),
+            "Prefab/UI/Title/Dialog_Terms_Warning", App.UI.Front, tagName),
         (terms, dialog) =>
         {
             terms.m_tagName = tagName;
@@ -29,7 +30,8 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
 
     protected override bool onCancel()
     {
-        m_cancleDialog ??= UIDialogManager.CreateSimple_LMi(UIDialog.Icon.Caution, SysString.GetTitle(TitleText.Ti_Dialog_Title09), SysString.GetTitle(TitleText.Ti_Dialog_Title12),
+        m_cancleDialog ??= UIDialogManager.CreateSimple_LMi(UIDialog.Icon.Caution, SysString.GetTitle(TitleText.Ti_Dialog_Title09),
+            SysString.GetTitle(TitleText.Ti_Dialog_Title12),
             SysString.GetCommon(FixedStringAppStringCmn.ID.Btn_Close), _ => m_cancleDialog!.Out(), App.UI.Front, m_tagName);
         m_cancleDialog.In();
         return true;

@@ -17,7 +17,8 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     bool m_isClose;
 
     public static void CreateIn(Action<TitleHandoverConfirmMain> created) => Build(
-        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title02), Content, App.UI.Fore),
+        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title02),
+            Content, App.UI.Fore),
         static (confirm, dialog) =>
         {
             confirm.Explain(TitleText.Ti_Text01, TitleText.Ti_Text02);
@@ -25,7 +26,8 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
         }, created);
 
     static void createCloseIn(Action<TitleHandoverConfirmMain> created) => Build(
-        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title03), Content, App.UI.Fore),
+        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title03), Content,
+            App.UI.Fore),
         static (done, dialog) =>
         {
             done.m_isClose = true;
@@ -38,7 +40,8 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     public void Setup()
     {
         if (SysRequest.Store.TransferCheck?.body?.transfer_data is { } found)
-            SetInfo(Label.AsWritten(found.player_name ?? ""), found.player_rank.ToString(CultureInfo.InvariantCulture), found.diamond.ToString(CultureInfo.InvariantCulture));
+            SetInfo(Label.AsWritten(found.player_name ?? ""), found.player_rank.ToString(CultureInfo.InvariantCulture),
+                found.diamond.ToString(CultureInfo.InvariantCulture));
     }
 
     public void SetInfo(string name, string rank, string jewel) => (m_labelName.Text, m_labelRank.Text, m_labelJewel.Text) = (name, rank, jewel);
@@ -53,7 +56,8 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     {
         FinishDel = null;
         if (m_isClose) AppSceneManager.JumpTop();
-        else SysRequestHandover.Register(uint.Parse(AppSceneTitle.Instance!.Public_id, CultureInfo.InvariantCulture), AppSceneTitle.Instance.Transfer_code, SysRequest.Then(() =>
+        else SysRequestHandover.Register(uint.Parse(AppSceneTitle.Instance!.Public_id, CultureInfo.InvariantCulture), AppSceneTitle.Instance.Transfer_code,
+            SysRequest.Then(() =>
         {
             AppUser.Instance!.SuccessHandover();
             FinishDel = Done;
@@ -74,5 +78,6 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
         void Fill(TitleHandoverConfirmMain done) => done.SetInfo(m_labelName.Text, m_labelRank.Text, m_labelJewel.Text);
     }
 
-    void Explain(TitleText top, TitleText bottom) => (m_labelTop.Text, m_labelButtom.Text) = (SysString.GetTitle(top) ?? "", SysString.GetTitle(bottom) ?? "");
+    void Explain(TitleText top, TitleText bottom) =>
+        (m_labelTop.Text, m_labelButtom.Text) = (SysString.GetTitle(top) ?? "", SysString.GetTitle(bottom) ?? "");
 }

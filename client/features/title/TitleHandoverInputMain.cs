@@ -16,16 +16,19 @@ public sealed class TitleHandoverInputMain : TitleDialog
     TitleHandoverConfirmMain? m_dialogConfirm;
 
     public static void CreateIn(Action<TitleHandoverInputMain> created) => Build(
-        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po, SysString.GetTitle(TitleText.Ti_Btn_InputCode), "Prefab/UI/Title/DialogContL_Handover_Input", App.UI.Fore),
+        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po, SysString.GetTitle(TitleText.Ti_Btn_InputCode),
+            "Prefab/UI/Title/DialogContL_Handover_Input", App.UI.Fore),
         static (input, dialog) => input.SetDialogOkCancel(dialog, null), created);
 
     protected override void Begin()
     {
         m_code.m_label.Text = m_userID.m_label.Text = "";
         AppClickSoundEventClick.Get(m_code.m_btn.Object).Click += _ =>
-            Edit(m_dialogInputAlphanumeric ??= UIDialogManager.CreateInput_oneLine_Alphanumeric(CodeLength, Entered, App.UI.Overlay, AppSceneTitle.TagName), m_code);
+            Edit(m_dialogInputAlphanumeric ??= UIDialogManager.CreateInput_oneLine_Alphanumeric(CodeLength, Entered, App.UI.Overlay, AppSceneTitle.TagName),
+                m_code);
         AppClickSoundEventClick.Get(m_userID.m_btn.Object).Click += _ =>
-            Edit(m_dialogInputInteger ??= UIDialogManager.CreateInput_oneLine_Integer(UserIdLength, Entered, App.UI.Overlay, AppSceneTitle.TagName), m_userID);
+            Edit(m_dialogInputInteger ??= UIDialogManager.CreateInput_oneLine_Integer(UserIdLength, Entered, App.UI.Overlay, AppSceneTitle.TagName),
+                m_userID);
     }
 
     void Entered(string text) => m_inputDel?.Invoke(text);

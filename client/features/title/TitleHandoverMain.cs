@@ -13,7 +13,8 @@ public sealed class TitleHandoverMain : TitleDialog
     UIDialogWebView? m_dialogTwitter;
 
     public static void CreateIn(Action<TitleHandoverMain>? created, Action? finish) => Build(
-        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Mi, SysString.GetTitle(TitleText.Ti_Dialog_Title05), "Prefab/UI/Title/DialogContL_Handover", App.UI.Front),
+        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Mi, SysString.GetTitle(TitleText.Ti_Dialog_Title05),
+            "Prefab/UI/Title/DialogContL_Handover", App.UI.Front),
         (handover, dialog) => handover.SetDialogClose(dialog, finish), created);
 
     protected override void Begin()
@@ -25,7 +26,8 @@ public sealed class TitleHandoverMain : TitleDialog
         };
         AppClickSoundEventClick.Get(m_btnTwitter.Object).Click += _ =>
             (m_dialogTwitter ??= UIDialogManager.CreateWebView(CheckLinked, AppWebViewManager.webViewType.TransferTwitter, AppSceneTitle.TagName)).In();
-        AppClickSoundEventClick.Get(m_btnContact.Object).Click += _ => (m_dialogContact ??= UIDialogManager.CreateInquiry(null, App.UI.Fore, AppSceneTitle.TagName)).In();
+        AppClickSoundEventClick.Get(m_btnContact.Object).Click += _ =>
+            (m_dialogContact ??= UIDialogManager.CreateInquiry(null, App.UI.Fore, AppSceneTitle.TagName)).In();
     }
 
     /// <summary>The page may have brought the linked account over.</summary>

@@ -89,7 +89,8 @@ public sealed partial class TitleMain
         switch (step)
         {
             case TutorialStep.InLesson:
-                SysRequestLesson.Resume(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id, Then(static () => AppSceneLesson.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id, resumed: true)));
+                SysRequestLesson.Resume(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id,
+                    Then(static () => AppSceneLesson.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id, resumed: true)));
                 break;
             case TutorialStep.Lesson:
                 AppSceneLessonUnitSel.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);

@@ -17,7 +17,8 @@ public sealed class TitleMenuMain : TitleDialog
     TitleHandoverMain? m_dialogHandover;
 
     public static void CreateIn(Action<TitleMenuMain> created, Action? finish) => Build(
-        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi, SysString.GetTitle(TitleText.Title_Menu), "Prefab/UI/Title/DialogContS_TitleMenu", App.UI.Front),
+        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi, SysString.GetTitle(TitleText.Title_Menu),
+            "Prefab/UI/Title/DialogContS_TitleMenu", App.UI.Front),
         (menu, dialog) => menu.SetDialogClose(dialog, finish), created);
 
     protected override void Begin()
@@ -48,7 +49,8 @@ public sealed class TitleMenuMain : TitleDialog
         AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, 0);
         if (AppResourceManager.IsDownloaded(AppSceneTitle.OpeningMovie)) nextMovie();
         else if (m_dialogMovieDownload != null) Ask(m_dialogMovieDownload);
-        else TitleDialogMovieDownload.CreateIn(AppSceneTitle.Instance!.LoadingRequestObj, AppSceneTitle.TagName, made => (m_dialogMovieDownload = made).NextDel = nextMovie);
+        else TitleDialogMovieDownload.CreateIn(AppSceneTitle.Instance!.LoadingRequestObj, AppSceneTitle.TagName, made =>
+            (m_dialogMovieDownload = made).NextDel = nextMovie);
 
         static void Ask(TitleDialogMovieDownload dialog)
         {

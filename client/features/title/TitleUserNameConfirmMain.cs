@@ -12,7 +12,8 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
     TitleDialogPrologueSkip? m_dialogPrologue;
 
     public static void CreateIn(Action<TitleUserNameConfirmMain> created) => Build(
-        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Dialog_Title08), "Prefab/UI/Title/DialogContM_ConfirmName", App.UI.Front),
+        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
+            SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Dialog_Title08), "Prefab/UI/Title/DialogContM_ConfirmName", App.UI.Front),
         static (confirm, dialog) => confirm.SetDialogOkCancel(dialog, null), created);
 
     public void Setup(TitleUserNameInputMain parent) => m_parent = parent;

@@ -14,7 +14,8 @@ public sealed class TitleUserNameInputMain : TitleDialog
     UIDialogButton m_btnOk = null!;
 
     public static void CreateIn(Action<TitleUserNameInputMain> created, Action? finish) => Build(
-        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po, SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Dialog_Title07), "Prefab/UI/Title/DialogContL_InputName", App.UI.Front),
+        static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
+            SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_Dialog_Title07), "Prefab/UI/Title/DialogContL_InputName", App.UI.Front),
         (input, dialog) =>
         {
             input.m_user.m_label.Text = "";
@@ -28,8 +29,10 @@ public sealed class TitleUserNameInputMain : TitleDialog
 
     protected override void Begin()
     {
-        AppClickSoundEventClick.Get(m_user.m_btn.Object).Click += _ => Edit(m_dialogInput10 ??= UIDialogManager.CreateInput_10words_Anything(Entered, App.UI.Overlay, AppSceneTitle.TagName), m_user);
-        AppClickSoundEventClick.Get(m_heroine.m_btn.Object).Click += _ => Edit(m_dialogInput5 ??= UIDialogManager.CreateInput_5words_Anything(Entered, App.UI.Overlay, AppSceneTitle.TagName), m_heroine);
+        AppClickSoundEventClick.Get(m_user.m_btn.Object).Click += _ =>
+            Edit(m_dialogInput10 ??= UIDialogManager.CreateInput_10words_Anything(Entered, App.UI.Overlay, AppSceneTitle.TagName), m_user);
+        AppClickSoundEventClick.Get(m_heroine.m_btn.Object).Click += _ =>
+            Edit(m_dialogInput5 ??= UIDialogManager.CreateInput_5words_Anything(Entered, App.UI.Overlay, AppSceneTitle.TagName), m_heroine);
     }
 
     void Entered(string text) => m_inputDel?.Invoke(text);
@@ -47,7 +50,8 @@ public sealed class TitleUserNameInputMain : TitleDialog
         editor.In(field.m_label.Text);
     }
 
-    void CheckButton() => m_btnOk.Enable(Position.Center, !string.IsNullOrWhiteSpace(m_user.m_label.Text) && !string.IsNullOrWhiteSpace(m_heroine.m_label.Text));
+    void CheckButton() => m_btnOk.Enable(Position.Center, !string.IsNullOrWhiteSpace(m_user.m_label.Text)
+        && !string.IsNullOrWhiteSpace(m_heroine.m_label.Text));
 
     protected override bool onOk()
     {

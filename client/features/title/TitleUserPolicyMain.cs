@@ -16,7 +16,8 @@ public sealed class TitleUserPolicyMain : TitleDialog
     public Action<Action>? HandoverDel { get; set; }
 
     public static void CreateIn(Action<TitleUserPolicyMain> created) => Build(
-        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title06), "Prefab/UI/Title/DialogContM_TosAgree", App.UI.Front),
+        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po, SysString.GetTitle(TitleText.Ti_Dialog_Title06),
+            "Prefab/UI/Title/DialogContM_TosAgree", App.UI.Front),
         static (policy, dialog) => policy.SetDialogAgreeDis(dialog, policy.finish), created);
 
     protected override void Begin() => AppClickSoundEventClick.Get(m_btnPolicy.Object).Click += _ =>

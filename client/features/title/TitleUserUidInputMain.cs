@@ -13,7 +13,8 @@ public sealed class TitleUserUidInputMain : TitleDialog
     UIDialogButton m_btnOk = null!;
 
     public static void CreateIn(Action<TitleUserUidInputMain>? created, Action? finish) => Build(
-        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Info, UIDialog.Button.S_Po, "测试用 Uid 登录", "Prefab/UI/Title/DialogContL_InputUid", App.UI.Front),
+        static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Info, UIDialog.Button.S_Po, "测试用 Uid 登录", "Prefab/UI/Title/DialogContL_InputUid",
+            App.UI.Front),
         (input, dialog) =>
         {
             input.m_user.m_label.Text = input.m_token.m_label.Text = "";
@@ -39,7 +40,8 @@ public sealed class TitleUserUidInputMain : TitleDialog
         m_dialogInput10.In(field.m_label.Text);
     }
 
-    void CheckButton() => m_btnOk.Enable(Position.Center, !string.IsNullOrWhiteSpace(m_user.m_label.Text) || !string.IsNullOrWhiteSpace(m_token.m_label.Text));
+    void CheckButton() => m_btnOk.Enable(Position.Center, !string.IsNullOrWhiteSpace(m_user.m_label.Text)
+        || !string.IsNullOrWhiteSpace(m_token.m_label.Text));
 
     protected override bool onOk()
     {

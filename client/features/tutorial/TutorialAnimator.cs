@@ -91,7 +91,8 @@ public sealed class TutorialMask : Component
 
     protected override void Begin()
     {
-        m_cursors = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor => AppUIManager.CreateInstance(TutorialMainManager.PathCursor, anchor, TutorialMainManager.TagName).First<TutorialCursor>()!)];
+        m_cursors = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor =>
+            AppUIManager.CreateInstance(TutorialMainManager.PathCursor, anchor, TutorialMainManager.TagName).First<TutorialCursor>()!)];
         OffAll(false);
     }
 
@@ -141,7 +142,8 @@ public sealed class TutorialUIRoot : Component
 
     protected override void Begin()
     {
-        m_spots = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor => AppUIManager.CreateInstance(TutorialMainManager.PathSpot, anchor, TutorialMainManager.TagName).First<TutorialSpot>()!)];
+        m_spots = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor =>
+            AppUIManager.CreateInstance(TutorialMainManager.PathSpot, anchor, TutorialMainManager.TagName).First<TutorialSpot>()!)];
         OffAll();
         m_filter.Off();
     }

@@ -16,7 +16,8 @@ public static class TutorialDialogs
             TutorialBirthdayMain wheels = null!;
             dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Edit, SysString.GetDialog(FixedStringAppStringDialog.ID.Tu_Dialog_Title03),
                 UI_DIALOG_PREFAB_PATH + "DialogContL_InputBirthday", UIDialog.Button.S_Ne_Po,
-                SysString.Cancel, _ => dialog.Out(_ => cancel?.Invoke()), SysString.OK, _ => dialog.Out(_ => finishDel?.Invoke(wheels.GetBirthDay)), ui, tagName);
+                SysString.Cancel, _ => dialog.Out(_ => cancel?.Invoke()), SysString.OK, _ =>
+                    dialog.Out(_ => finishDel?.Invoke(wheels.GetBirthDay)), ui, tagName);
             wheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
             wheels.Setup(dialog.button, tagName);
             dialog.button.EnableRight(false);

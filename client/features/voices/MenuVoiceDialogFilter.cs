@@ -20,7 +20,8 @@ public sealed class MenuVoiceDataListSort
 
     public List<VoiceData> GetSortList(IEnumerable<VoiceData> voices)
     {
-        List<VoiceData> list = [.. voices.Where(voice => (!OwnedOnly || voice.IsOwned) && (OpYear == Year.All || voice.Year == (int)OpYear) && (Type == Kind.All || Type == KindOf(voice.Type)))];
+        List<VoiceData> list = [.. voices.Where(voice =>
+            (!OwnedOnly || voice.IsOwned) && (OpYear == Year.All || voice.Year == (int)OpYear) && (Type == Kind.All || Type == KindOf(voice.Type)))];
         if (LatestFirst) list.Reverse();
         return list;
     }
@@ -39,12 +40,14 @@ public static class MenuVoiceDialogFilter
     public static void Open(MenuVoiceDataListSort sort, IEnumerable<int> years, Action changed)
     {
         var year = new UIDialogFilterScroll.State.Item(SysString.GetCommon(Common.ReleaseYear) ?? "", 1, false, false,
-            [.. years.Prepend(0).Select(static one => new UIDialogFilterScroll.State.Item.Button((MenuVoiceDataListSort.Year)one, one == 0 ? SysString.All ?? "" : YearName(one)))]);
+            [.. years.Prepend(0).Select(static one =>
+                new UIDialogFilterScroll.State.Item.Button((MenuVoiceDataListSort.Year)one, one == 0 ? SysString.All ?? "" : YearName(one)))]);
         var kind = new UIDialogFilterScroll.State.Item(MenuVoiceMain.Text(Words.Vo_Heading02), 1, false, false,
             [.. Enum.GetValues<MenuVoiceDataListSort.Kind>().Select(static one => new UIDialogFilterScroll.State.Item.Button(one, NameOf(one) ?? ""))]);
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, MenuVoiceMain.Text(Words.Vo_Dialog_Title01), new(year, kind), chosen =>
         {
-            (sort.OpYear, sort.Type) = (chosen.OfType<MenuVoiceDataListSort.Year>().FirstOrDefault(), chosen.OfType<MenuVoiceDataListSort.Kind>().FirstOrDefault());
+            (sort.OpYear, sort.Type) =
+                (chosen.OfType<MenuVoiceDataListSort.Year>().FirstOrDefault(), chosen.OfType<MenuVoiceDataListSort.Kind>().FirstOrDefault());
             changed();
         }, App.UI.Front, AppSceneMenuVoice.TagName);
         dialog.SetEnumList([sort.OpYear, sort.Type]);
@@ -68,8 +71,11 @@ public static class MenuVoiceDialogNotGet
     public static void Open()
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Info, MenuVoiceMain.Text(Words.Vo_Dialog_Title02), MenuVoiceMain.Text(Words.Vo_Dialog_Text01), SysString.Close, _ => dialog.Out(),
-            MenuVoiceMain.Text(Words.Vo_ToExchange), _ => dialog.Out(static _ => MenuVoiceMain.Instance!.Leave(static () => Exchange.AppSceneExchange.Open(Exchange.AppSceneExchange.TabType_Ex.Voice))),
+        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Info, MenuVoiceMain.Text(Words.Vo_Dialog_Title02),
+            MenuVoiceMain.Text(Words.Vo_Dialog_Text01), SysString.Close, _ => dialog.Out(),
+            MenuVoiceMain.Text(Words.Vo_ToExchange), _ =>
+                dialog.Out(static _ => MenuVoiceMain.Instance!.Leave(static () =>
+                    Exchange.AppSceneExchange.Open(Exchange.AppSceneExchange.TabType_Ex.Voice))),
             App.UI.Front, AppSceneMenuVoice.TagName);
         dialog.InOnce();
     }

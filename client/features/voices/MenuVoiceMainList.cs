@@ -30,7 +30,8 @@ public sealed class MenuVoiceMainList : Component
     public void SetUp()
     {
         m_back.SetDelegate(static _ => MenuVoiceMain.Instance!.ShowPeople());
-        m_sort.SetDelegateMain(() => MenuVoiceDialogFilter.Open(Sort, MenuVoiceMain.Instance!.Of(CharaId).Select(static voice => voice.Year).Distinct(), Fill));
+        m_sort.SetDelegateMain(() =>
+            MenuVoiceDialogFilter.Open(Sort, MenuVoiceMain.Instance!.Of(CharaId).Select(static voice => voice.Year).Distinct(), Fill));
         m_sort.SetDelegateSub(arrow =>
         {
             Sort.LatestFirst = arrow == CommonSortButtonSet.ArrowType.Down;
@@ -69,7 +70,8 @@ public sealed class MenuVoiceMainList : Component
     public void Play(VoiceData voice)
     {
         // Few sheets have both files.
-        SysDownload.Then(this, AppSceneMenuVoice.TagName, [voice.Sheet.cueSheetBankDownloadPath, voice.Sheet.cueSheetStreamDownloadPath], () => Speak(voice), () => Speak(voice));
+        SysDownload.Then(this, AppSceneMenuVoice.TagName, [voice.Sheet.cueSheetBankDownloadPath, voice.Sheet.cueSheetStreamDownloadPath], () =>
+            Speak(voice), () => Speak(voice));
     }
 
     void Speak(VoiceData voice)

@@ -22,8 +22,11 @@ public sealed record VoiceData(MVoiceObject Row, MVoicePackageObject Package)
 
     /// <summary>Every line that can be exchanged, once each. What people say on any day isn't listed.</summary>
     public static ILookup<int, VoiceData> ByPerson() => (SysMaster.Instance.m_exchange ?? []).Where(static row => row.exchange_category == VoiceShelf)
-        .SelectMany(static row => row.to?.item_event_info ?? []).Where(static gift => gift is { type: (int)Sys.ItemType.VoiceSet, option_id: not null }).Select(static gift => gift!.option_id!.Value).Distinct()
-        .SelectMany(static package => SysMaster.GetVoiceObjectList(package) ?? []).Select(static row => new VoiceData(row, SysMaster.GetVoicePackageObject(row.voice_package_id)!))
-        .Where(static voice => voice.Type != Sys.MypageVoiceType.General).OrderBy(static voice => voice.Year).ThenBy(static voice => voice.Type).ThenBy(static voice => voice.Opened)
+        .SelectMany(static row => row.to?.item_event_info ?? []).Where(static gift =>
+            gift is { type: (int)Sys.ItemType.VoiceSet, option_id: not null }).Select(static gift => gift!.option_id!.Value).Distinct()
+        .SelectMany(static package => SysMaster.GetVoiceObjectList(package) ?? []).Select(static row =>
+            new VoiceData(row, SysMaster.GetVoicePackageObject(row.voice_package_id)!))
+        .Where(static voice => voice.Type != Sys.MypageVoiceType.General).OrderBy(static voice => voice.Year).ThenBy(static voice =>
+            voice.Type).ThenBy(static voice => voice.Opened)
         .ThenBy(static voice => voice.Id).ToLookup(static voice => voice.Row.chara_id);
 }

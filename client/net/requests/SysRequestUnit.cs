@@ -19,7 +19,8 @@ public static class SysRequestUnit
     public static void DeckPerformance(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
         SysRequest.Request(enApiType.DeckPerformance, callback, new Api.Deck.Performance.Request.Main
         {
-            deck_performance = Copy(deckNoList, SysRequest.Store.userData.u_deck_performance, deck => new Api.Deck.Performance.Request.DeckPerformance.DeckPerformanceObject
+            deck_performance = Copy(deckNoList, SysRequest.Store.userData.u_deck_performance, deck =>
+                new Api.Deck.Performance.Request.DeckPerformance.DeckPerformanceObject
             {
                 deck_no = deck.deck_no, card_no_1 = deck.card_no_1, card_no_2 = deck.card_no_2, card_no_3 = deck.card_no_3,
                 card_no_4 = deck.card_no_4, card_no_5 = deck.card_no_5,

@@ -2,5 +2,6 @@ namespace Quorel.Platform.Sound;
 
 public sealed class AppAnimationSoundHelperArbeitBgm : AppAnimationSoundHelper
 {
-    public void PlaySeArbeitBgm(AppSound.ArbeitBgmCue cue) => Play(AppSound.ArbeitBgmCueSheetName, AppSound.ArbeitBgmCueSheetPath, AppSound.GetCueNameArbeitBgm(cue));
+    public void PlaySeArbeitBgm(AppSound.ArbeitBgmCue cue) =>
+        Play(AppSound.ArbeitBgmCueSheetName, AppSound.ArbeitBgmCueSheetPath, AppSound.GetCueNameArbeitBgm(cue));
 }

@@ -2,5 +2,6 @@ namespace Quorel.Platform.Sound;
 
 public sealed class AppAnimationSoundHelperBasicBgm : AppAnimationSoundHelper
 {
-    public void PlaySeBasicBgm(AppSound.BasicBgmCue cue) => Play(AppSound.BasicBgmCueSheetName, AppSound.BasicBgmCueSheetPath, AppSound.GetCueNameBasicBgm(cue));
+    public void PlaySeBasicBgm(AppSound.BasicBgmCue cue) =>
+        Play(AppSound.BasicBgmCueSheetName, AppSound.BasicBgmCueSheetPath, AppSound.GetCueNameBasicBgm(cue));
 }

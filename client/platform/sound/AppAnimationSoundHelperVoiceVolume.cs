@@ -2,5 +2,6 @@ namespace Quorel.Platform.Sound;
 
 public sealed class AppAnimationSoundHelperVoiceVolume : AppAnimationSoundHelper
 {
-    public void PlaySeVoiceVolume(AppSound.VoiceVolumeCue cue) => Play(AppSound.VoiceVolumeCueSheetName, AppSound.VoiceVolumeCueSheetPath, AppSound.GetCueNameVoiceVolume(cue));
+    public void PlaySeVoiceVolume(AppSound.VoiceVolumeCue cue) =>
+        Play(AppSound.VoiceVolumeCueSheetName, AppSound.VoiceVolumeCueSheetPath, AppSound.GetCueNameVoiceVolume(cue));
 }

@@ -8,7 +8,8 @@ public sealed class CommonBgManager : Component
 
     public const string PathHome = "Prefab/3D/Mypage/Mypage_Bg";
     const string SaveKey = "BgType", PathSimple = "Prefab/3D/Mypage/Mypage_Bg_Simple",
-        PathDrapes = "Prefab/3D/Mypage/Mypage_Drapes", PathEvent = "Prefab/3D/Event/Event_Bg", PathVote = "Prefab/3D/Event/Event_Vote_Bg", PathPetit = "Prefab/3D/Event/Event_Petit_Bg";
+        PathDrapes = "Prefab/3D/Mypage/Mypage_Drapes", PathEvent = "Prefab/3D/Event/Event_Bg", PathVote = "Prefab/3D/Event/Event_Vote_Bg",
+            PathPetit = "Prefab/3D/Event/Event_Petit_Bg";
     const int Teams = 4;
     static readonly string[] s_seasons = ["", "spring", "summer", "autumn", "winter"];
 
@@ -121,7 +122,8 @@ public sealed class CommonBgManager : Component
                 ShowPicture(m_petit, PetitOf(row!.event_resource_no));
                 return;
         }
-        int? program = row != null && Sys.IsRevivalEvent(row.event_type) ? SysMaster.GetEventRevivalObject(row.event_id)?.original_program_id : row?.program_id;
+        int? program = row != null && Sys.IsRevivalEvent(row.event_type) ? SysMaster.GetEventRevivalObject(row.event_id)?.original_program_id
+            : row?.program_id;
         if (row != null && program == null)
         {
             App.Assert("イベントシーンへ遷移しましたが、イベントに対するprogram_idがnullのため、イベント背景を決定できません.");

@@ -45,7 +45,8 @@ public sealed partial class CommonFooterManager
     public void BadgeCheckArbeit()
     {
         if (SysUser.User.u_workspot is not { Length: > 0 } rows) return;
-        int free = rows.Count(static row => row.new_flag == 1 || string.IsNullOrEmpty(row.limited_date) || SysRequest.StringToDate(row.limited_date) < AppUser.Date);
+        int free = rows.Count(static row =>
+            row.new_flag == 1 || string.IsNullOrEmpty(row.limited_date) || SysRequest.StringToDate(row.limited_date) < AppUser.Date);
         BadgeSetup(ButtonType.Arbeit, free > 0, free);
     }
 
@@ -121,7 +122,8 @@ public sealed partial class CommonFooterManager
             _ => null,
         };
         if (target == null) return [];
-        var texts = SysMaster.GetCampaignInfo(target.Value, null).Select(static row => SysString.GetCommon(row.campaign_name_id ?? 0)).OfType<string>().ToList();
+        var texts = SysMaster.GetCampaignInfo(target.Value, null).Select(static row =>
+            SysString.GetCommon(row.campaign_name_id ?? 0)).OfType<string>().ToList();
         if (type != ButtonType.Menu || texts.Count == 0) return texts;
         if (texts.Count > 1) App.Assert("メニューのキャンペーンは2つ以上開催出来ません。管理ツールより1つのみに変更してください。");
         return texts.Count > 1 || SysUser.IsAllGetProductBonusObject() ? [] : texts;

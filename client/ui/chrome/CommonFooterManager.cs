@@ -107,7 +107,8 @@ public sealed partial class CommonFooterManager : ChromePart
             return;
         }
         // Scenes that fill the screen begin without the area's music.
-        if (area is not (AreaType.DownloadShort or AreaType.DownloadLong or AreaType.Title or AreaType.Mypage) && next != ScreenType.Member_Viewer) AppBgmManager.Instance?.PlayStop();
+        if (area is not (AreaType.DownloadShort or AreaType.DownloadLong or AreaType.Title or AreaType.Mypage)
+            && next != ScreenType.Member_Viewer) AppBgmManager.Instance?.PlayStop();
         Out(null, null);
     }
 

@@ -60,7 +60,8 @@ public sealed class Scenery : Component
     /// <summary>All sheets end at the floor, however high they are.</summary>
     void Stand()
     {
-        float edge = UiRoot.HeightIn(Canvas.Current.Size) / 2, size = m_grows ? Math.Max(1, 2 * edge / (Sky - Floor)) : 1, floor = m_grows ? Math.Min(Floor, -edge) : Floor;
+        float edge = UiRoot.HeightIn(Canvas.Current.Size) / 2, size = m_grows ? Math.Max(1, 2 * edge / (Sky - Floor)) : 1, floor = m_grows
+            ? Math.Min(Floor, -edge) : Floor;
         for (int i = 0; i < m_sheets.Length; i++)
         {
             var sheet = m_sheets[i];

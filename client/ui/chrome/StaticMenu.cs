@@ -86,7 +86,8 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
             if (cards || m_userMaterialCardNum < Materials) FooterBadgeSetup(CommonFooterManager.ButtonType.Member, true, 1);
             if (cards) FooterBadgeCheckStory(false);
         }
-        if (SysUser.User.u_status != null && (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount) != (SysUser.DiamondCount, SysUser.TicketCount, SysUser.CoinCount)) Refresh();
+        if (SysUser.User.u_status != null
+            && (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount) != (SysUser.DiamondCount, SysUser.TicketCount, SysUser.CoinCount)) Refresh();
     }
 
     public void ChangeScene()

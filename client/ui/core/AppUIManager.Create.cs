@@ -83,6 +83,7 @@ public sealed partial class AppUIManager
             del?.Invoke(made);
         }
         path = AppResourceManager.WithEnding(path);
-        return async ? AppResourceManager.LoadAsync<Template>(Loaded, path, OrCurrent(tagName)) : AppResourceManager.LoadRequest<Template>(Loaded, path, OrCurrent(tagName));
+        return async ? AppResourceManager.LoadAsync<Template>(Loaded, path, OrCurrent(tagName))
+            : AppResourceManager.LoadRequest<Template>(Loaded, path, OrCurrent(tagName));
     }
 }

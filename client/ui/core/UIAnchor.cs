@@ -135,7 +135,8 @@ public sealed class UIAnchor : Component
     static Area BoundsOf(Widget widget, SceneObject space)
     {
         var corners = widget.Corners;
-        Vector3 a = space.FromScene(corners.LowerLeft), b = space.FromScene(corners.UpperLeft), c = space.FromScene(corners.UpperRight), d = space.FromScene(corners.LowerRight);
+        Vector3 a = space.FromScene(corners.LowerLeft), b = space.FromScene(corners.UpperLeft), c = space.FromScene(corners.UpperRight),
+            d = space.FromScene(corners.LowerRight);
         Vector3 low = Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)), high = Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d));
         return Area.Between(low.X, low.Y, high.X, high.Y);
     }

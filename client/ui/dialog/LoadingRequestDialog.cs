@@ -18,10 +18,12 @@ public class LoadingRequestDialog : LoadingRequestObject
     public Action? FinishDel { get; set; }
     public UIDialog? Dialog => m_dialog;
 
-    public static Request CreateDialog(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button, string? title, string? contentPath, App.UI layer, string? tagName) =>
+    public static Request CreateDialog(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button, string? title, string? contentPath, App.UI layer,
+        string? tagName) =>
         new() { Dialog = UIDialogManager.Create(window, icon, title, contentPath, button, (string?)null, null, null, null, null, null, layer, tagName) };
 
-    public static Request CreateDialogSimple(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button, string? title, App.UI layer, string? tagName) =>
+    public static Request CreateDialogSimple(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button, string? title, App.UI layer,
+        string? tagName) =>
         new() { Dialog = UIDialogManager.CreateSimple(window, icon, title, null, button, null, null, null, null, null, null, layer, tagName) };
 
     /// <summary>One more bar of buttons for a dialog.</summary>
@@ -39,7 +41,8 @@ public class LoadingRequestDialog : LoadingRequestObject
     public void SetDialogSingle(UIDialog dialog, Action? finishDel, Label buttonLabel) => SetDialogSingle(dialog, finishDel, Text(buttonLabel));
     public void SetDialogClose(UIDialog dialog, Action? finishDel) => SetDialogSingle(dialog, finishDel, Label.Close);
     public void SetDialogOk(UIDialog dialog, Action? finishDel) => SetDialogSingle(dialog, finishDel, Label.Ok);
-    public void SetDialogStartGame(UIDialog dialog, Action? finishDel) => SetDialogSingle(dialog, finishDel, SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_GameStart));
+    public void SetDialogStartGame(UIDialog dialog, Action? finishDel) =>
+        SetDialogSingle(dialog, finishDel, SysString.GetTitle(FixedStringAppStringTitle.ID.Ti_GameStart));
 
     public void SetDialogDouble(UIDialog dialog, Action? finishDel, string? cancel, string? ok)
     {
@@ -48,7 +51,8 @@ public class LoadingRequestDialog : LoadingRequestObject
         Bind(Position.Right, ok, OnOk);
     }
 
-    public void SetDialogDouble(UIDialog dialog, Action? finishDel, Label cancelLabel, Label okLabel) => SetDialogDouble(dialog, finishDel, Text(cancelLabel), Text(okLabel));
+    public void SetDialogDouble(UIDialog dialog, Action? finishDel, Label cancelLabel, Label okLabel) =>
+        SetDialogDouble(dialog, finishDel, Text(cancelLabel), Text(okLabel));
     public void SetDialogOkCancel(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel, Label.Cancel, Label.Ok);
     public void SetDialogYesNo(UIDialog dialog, Action? finishDel) => SetDialogDouble(dialog, finishDel, Label.No, Label.Yes);
 

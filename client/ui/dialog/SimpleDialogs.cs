@@ -17,7 +17,8 @@ public sealed class SimpleDialogs : Component, ISimpleDialogs
     public void Ask(string title, string text, Action ok, string tagName)
     {
         UIDialogSimple dialog = null!;
-        dialog = UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, title, text, _ => dialog.Out(), _ => dialog.Out(_ => ok()), App.UI.Overlay, tagName);
+        dialog = UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, title, text, _ => dialog.Out(), _ =>
+            dialog.Out(_ => ok()), App.UI.Overlay, tagName);
         dialog.InOnce();
     }
 

@@ -25,7 +25,8 @@ public partial class UIDialogManager
 
     public static UIDialogSimple CreateSimple_Mi_Po(UIDialog.Icon iconType, string? titleText, string? uiText, Label btnLeftLabel,
         ObjectDelegate? pressLeftDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
-        CreateSimple_Mi_Po(iconType, titleText, uiText, GetButtonLabel(btnLeftLabel), pressLeftDelegete, GetButtonLabel(btnRightLabel), pressRightDelegete, ui, tagName);
+        CreateSimple_Mi_Po(iconType, titleText, uiText, GetButtonLabel(btnLeftLabel), pressLeftDelegete, GetButtonLabel(btnRightLabel), pressRightDelegete,
+            ui, tagName);
 
     public static UIDialogSimple CreateSimple_LMi_LPo(UIDialog.Icon iconType, string? titleText, string? uiText, string? btnLeftStr,
         ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
@@ -41,7 +42,8 @@ public partial class UIDialogManager
 
     public static UIDialogSimple CreateSimple_Ne_Po(UIDialog.Icon iconType, string? titleText, string? uiText, Label btnLeftLabel,
         ObjectDelegate? pressLeftDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
-        CreateSimple_Ne_Po(iconType, titleText, uiText, GetButtonLabel(btnLeftLabel), pressLeftDelegete, GetButtonLabel(btnRightLabel), pressRightDelegete, ui, tagName);
+        CreateSimple_Ne_Po(iconType, titleText, uiText, GetButtonLabel(btnLeftLabel), pressLeftDelegete, GetButtonLabel(btnRightLabel), pressRightDelegete,
+            ui, tagName);
 
     public static UIDialogSimple CreateSimple_NoYes(UIDialog.Icon iconType, string? titleText, string? uiText, ObjectDelegate? pressLeftDelegete,
         ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
@@ -102,7 +104,8 @@ public partial class UIDialogManager
         return dialog.InOnce();
     }
 
-    static UIDialogSimple One(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? caption, ObjectDelegate? pressed, App.UI ui, string? tagName) =>
+    static UIDialogSimple One(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? caption, ObjectDelegate? pressed, App.UI ui,
+        string? tagName) =>
         CreateSimple(UIDialog.Window.Small, icon, title, text, bar, null, null, caption, pressed, null, null, ui, tagName);
 
     static UIDialogSimple Two(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? left, ObjectDelegate? pressLeft,

@@ -31,5 +31,6 @@ public sealed class UIDialogRewardItem : Component
     void Say(string text, bool one, bool two) => (label!.Text, m_ctrl01!.Active, m_ctrl02!.Active) = (text, one, two);
 
     static void Show(ItemEventInfoObject item, Picture icon, Label name, string tagName) =>
-        (icon.Texture, name.Text) = (AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), tagName), SysString.GetReward(item.type, item.num, item.option_id));
+        (icon.Texture, name.Text) =
+            (AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), tagName), SysString.GetReward(item.type, item.num, item.option_id));
 }

@@ -50,23 +50,27 @@ public abstract partial class UIScrollViewCameraBase
         onStart(itemNum, tagName, insideCallBack, outsideCallBack, null);
     }
 
-    public void OnStart(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack)
+    public void OnStart(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int,
+        SceneObject>? outsideCallBack)
     {
         m_basisItem = template;
         onStart(itemNum, tagName, insideCallBack, outsideCallBack, new(template.Size.X, template.Size.Y));
     }
 
     /// <summary>As <see cref="OnStart(string, int, string, Action{int, SceneObject}?, Action{int, SceneObject}?)"/>, with the objects made over several frames.</summary>
-    public void OnStartAsync(string path, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted)
+    public void OnStartAsync(string path, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack,
+        Action? onStarted)
     {
         m_itemPath = path;
         onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, null);
     }
 
-    public void OnStartAsync(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted) =>
+    public void OnStartAsync(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int,
+        SceneObject>? outsideCallBack, Action? onStarted) =>
         OnStartAsync(template, itemNum, tagName, insideCallBack, outsideCallBack, onStarted, new(template.Size.X, template.Size.Y));
 
-    public void OnStartAsync(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted, Vector2 size)
+    public void OnStartAsync(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int,
+        SceneObject>? outsideCallBack, Action? onStarted, Vector2 size)
     {
         m_basisItem = template;
         onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, size);

@@ -15,7 +15,8 @@ public sealed partial class LivingFigure : Component
     /// <summary>In a row one after the other does the same.</summary>
     const float Later = 0.1f;
 
-    [Authored] SceneObject m_all = null!, m_body = null!, m_upper = null!, m_back = null!, m_head = null!, m_face = null!, m_far = null!, m_near = null!, m_over = null!, m_thing = null!;
+    [Authored] SceneObject m_all = null!, m_body = null!, m_upper = null!, m_back = null!, m_head = null!, m_face = null!, m_far = null!, m_near = null!,
+        m_over = null!, m_thing = null!;
     [Authored] SceneObject[] m_one = [];
 
     static readonly Vector3 s_shade = new(4, -8, 0);
@@ -58,7 +59,8 @@ public sealed partial class LivingFigure : Component
     static void Hang(SceneObject limb, Vector2 joint)
     {
         limb.Place = new(joint, 0);
-        foreach (var sheet in limb.All<Sprite>()) sheet.Object.Place = new Vector3(-joint.X, Height / 2 - joint.Y, 0) + (sheet.Object.Name == "Shade" ? s_shade : default);
+        foreach (var sheet in limb.All<Sprite>()) sheet.Object.Place =
+            new Vector3(-joint.X, Height / 2 - joint.Y, 0) + (sheet.Object.Name == "Shade" ? s_shade : default);
     }
 
     /// <summary>From the middle of the lower edge.</summary>

@@ -20,7 +20,8 @@ public abstract class BannerDownloadBase : AutoHierarchy
     UIDialogWebView? m_webViewDialog;
 
     /// <summary>Shows the blank picture until the banner's own is there.</summary>
-    public static IEnumerator BannerResorceDownload(Picture imgBnr, SceneObject? indicator, string pathName, string blankImgPath, string bannerUrl, string tagName)
+    public static IEnumerator BannerResorceDownload(Picture imgBnr, SceneObject? indicator, string pathName, string blankImgPath, string bannerUrl,
+        string tagName)
     {
         var blank = AppResourceManager.Load<Texture>(blankImgPath, tagName);
         imgBnr.Texture = blank;
@@ -47,7 +48,8 @@ public abstract class BannerDownloadBase : AutoHierarchy
     }
 
     /// <param name="sceneNextDelegate">Gets a change of screens, to run it when its own screen has left.</param>
-    public void TapBannerSceneNext(TransitionType transitionType, long? transitionLink, string url, Action<Action> sceneNextDelegate, int subBannerEventId, Action? infoViewAction, string tagName)
+    public void TapBannerSceneNext(TransitionType transitionType, long? transitionLink, string url, Action<Action> sceneNextDelegate, int subBannerEventId,
+        Action? infoViewAction, string tagName)
     {
         switch (transitionType)
         {

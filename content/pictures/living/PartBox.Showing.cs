@@ -12,7 +12,8 @@ public sealed partial class PartBox
     public PartBox Showing(string[] pieces, Func<string, bool>? ofFace = null)
     {
         var rules = Rules.With("large", Traits.Of(Rules["large"]).With("pieces", JsonSerializer.SerializeToElement(pieces)).ToJson());
-        if (ofFace != null) rules = rules.With("layers", JsonSerializer.SerializeToElement(Rules["layers"].EnumerateArray().Where(row => ofFace(row[1].GetString()!))));
+        if (ofFace != null) rules =
+            rules.With("layers", JsonSerializer.SerializeToElement(Rules["layers"].EnumerateArray().Where(row => ofFace(row[1].GetString()!))));
         return new(this, rules);
     }
 

@@ -33,7 +33,8 @@ public static class CardJobs
         {
             int actor = card["actor"].GetInt32();
             string name = $"_{actor:000}_{number:000}", settings = $"{card.ToJson()}{box.Looks(actor)}";
-            yield return new($"Img/Card01/Card01{name}.png", inputs, settings, path => DrawCard(new(box, card, bloom), frames.Value, path)) { Beside = Others(name) };
+            yield return new($"Img/Card01/Card01{name}.png", inputs, settings, path =>
+                DrawCard(new(box, card, bloom), frames.Value, path)) { Beside = Others(name) };
             yield return Figure(name, settings, only => new CardPicture(box, card, bloom).Figure(only));
         }
         foreach (int rival in box.People.Keys.Where(id => id > 70))
@@ -85,7 +86,8 @@ public static class CardJobs
             using (var canvas = new SKCanvas(bitmap))
             {
                 canvas.Scale(KitFile.Scale);
-                Fill(canvas, half, SKRect.Create(icon.Left * Scale / 2, icon.Top * Scale / 2, icon.Width * Scale / 2, icon.Height * Scale / 2), new(0, 0, 116, 116));
+                Fill(canvas, half, SKRect.Create(icon.Left * Scale / 2, icon.Top * Scale / 2, icon.Width * Scale / 2, icon.Height * Scale / 2),
+                    new(0, 0, 116, 116));
                 Put(canvas, kit["Frame_" + card.Rarity], 0, 0, 1);
                 // Over the frame's corner, or the level could hardly be read there.
                 Put(canvas, kit["Belt_Level"], 4, 84, 1);
@@ -116,7 +118,8 @@ public static class CardJobs
     static SKImage Half(SKImage picture)
     {
         using var half = Drawing.Blank(picture.Width / 2, picture.Height / 2);
-        using (var canvas = new SKCanvas(half)) canvas.DrawImage(picture, new SKRect(0, 0, half.Width, half.Height), new SKSamplingOptions(SKFilterMode.Linear));
+        using (var canvas = new SKCanvas(half)) canvas.DrawImage(picture, new SKRect(0, 0, half.Width, half.Height),
+            new SKSamplingOptions(SKFilterMode.Linear));
         return SKImage.FromBitmap(half);
     }
 

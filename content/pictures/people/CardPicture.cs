@@ -109,7 +109,8 @@ public sealed class CardPicture
         if (night)
         {
             var day = colours["sky"];
-            foreach (var name in new[] { "far", "mid", "near", "water", "floor", "accent" }) colours[name] = Colours.Mix(colours[name], dark, m_bloom ? .2 : .45);
+            foreach (var name in new[] { "far", "mid", "near", "water", "floor", "accent" }) colours[name] =
+                Colours.Mix(colours[name], dark, m_bloom ? .2 : .45);
             colours["sky"] = Colours.Mix(colours["near"], dark, .4);
             colours["sky2"] = Colours.Mix(colours["near"], day, m_bloom ? .35 : .2);
             colours["sky3"] = Colours.Mix(colours["near"], day, m_bloom ? .75 : .45);
@@ -121,7 +122,8 @@ public sealed class CardPicture
         var paint = rules["paint"].EnumerateObject().ToDictionary(one => one.Name, one => one.Value.GetString()!);
         paint["beam"] = m_bloom ? "#FFE7A3" : CutOut.Cream;
         paint["chalk"] = "#FFFBF2";
-        foreach (var cloth in rules["cloth"].EnumerateObject().Where(cloth => !colours.ContainsKey(cloth.Name))) paint.AddFamily(cloth.Name, cloth.Value.GetString()!);
+        foreach (var cloth in rules["cloth"].EnumerateObject().Where(cloth => !colours.ContainsKey(cloth.Name))) paint.AddFamily(cloth.Name,
+            cloth.Value.GetString()!);
         foreach (var (name, colour) in colours) paint.AddFamily(name, colour);
         return paint;
     }

@@ -34,7 +34,8 @@ public static class CutOut
         canvas.Save();
         canvas.ResetMatrix();
         canvas.Translate(area.Left, area.Top);
-        using (var paint = new SKPaint { Color = SKColor.Parse("#1C1838").WithAlpha(51) }) canvas.DrawImage(border, shift.X, shift.Y, SKSamplingOptions.Default, paint);
+        using (var paint = new SKPaint { Color = SKColor.Parse("#1C1838").WithAlpha(51) }) canvas.DrawImage(border, shift.X, shift.Y,
+            SKSamplingOptions.Default, paint);
         using (var paint = new SKPaint { Color = SKColor.Parse(colour) }) canvas.DrawImage(border, 0, 0, SKSamplingOptions.Default, paint);
         canvas.Restore();
     }

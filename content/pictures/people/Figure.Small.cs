@@ -34,7 +34,8 @@ public sealed partial class Figure
                 "arm.far" => Arm("scale(-1,1)"),
                 "arm.near" => Arm(""),
                 "item" => m_where == "hand" ? Part(m_item + ".glow", "scale(.62)") + Part(m_item, "scale(.62)", 4) : "",
-                "worn" when m_rules["centres"].TryGetProperty(m_kind, out var centre) => Worn(centre[0].GetDouble(), centre[1].GetDouble(), centre[2].GetDouble()),
+                "worn" when m_rules["centres"].TryGetProperty(m_kind, out var centre) =>
+                    Worn(centre[0].GetDouble(), centre[1].GetDouble(), centre[2].GetDouble()),
                 _ => Layers(name, spaces, "hips"),
             }));
 

@@ -34,7 +34,8 @@ public sealed partial class Figure : Paper, IPerson
         var hats = Traits.Of(m_rules["hats"]);
         m_hat = new[] { m_kind }.Concat(wear).Where(hats.Has).Select(name => hats.Number(name)).FirstOrDefault();
 
-        m_names = m_rules["faces"].GetProperty(face ?? look.Text("face")).EnumerateObject().ToDictionary(one => one.Name, one => new[] { one.Value.GetString()! });
+        m_names = m_rules["faces"].GetProperty(face ?? look.Text("face")).EnumerateObject().ToDictionary(one => one.Name, one =>
+            new[] { one.Value.GetString()! });
         foreach (var (name, values) in new (string, string[])[]
         {
             ("hair", [hair]), ("under", [under]), ("outer", [cast.Text("outer", outer)]), ("tie", [cast.Text("tie")]), ("item", [m_item]),

@@ -12,7 +12,8 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
     public static List<Motif> Read(string file) =>
     [
         .. File.ReadLines(file).Skip(1).Select(line => line.Split('\t')).Select(row => new Motif(row[0].Split(' '), row[1], row[2],
-            [.. row[3].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(one => one.Split(':')).Select(one => (int.Parse(one[0]), one.Length > 1 ? one[1] : null))])),
+            [.. row[3].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(one => one.Split(':')).Select(one =>
+                (int.Parse(one[0]), one.Length > 1 ? one[1] : null))])),
     ];
 
     /// <param name="room">Where the people stand, in parts of the width.</param>
@@ -33,7 +34,8 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
             CutOut.Draw(canvas, only => IPerson.Of(box, id, face, null, only));
             canvas.Restore();
         }
-        if (!words.IsEmpty && Words != "") Lettering.Draw(canvas, Words, new(words.Left * width, words.Top * height, words.Right * width, words.Bottom * height));
+        if (!words.IsEmpty && Words != "") Lettering.Draw(canvas, Words,
+            new(words.Left * width, words.Top * height, words.Right * width, words.Bottom * height));
     }
 
     /// <summary>The middle of the scene, in the shape of the picture.</summary>

@@ -14,7 +14,8 @@ public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colo
         if (fit != null) svg = Build.Move(svg, fit, mirror);
         if (clip != 0)
             svg = SvgText.Of($"<clipPath id=\"{{u}}hat\"><path d=\"M-300,{clip} L300,{clip} L300,400 L-300,400Z\"/></clipPath><g clip-path=\"url(#{{u}}hat)\">{svg}</g>");
-        var under = shadow == 0 || only != null ? "" : SvgText.Of($"<g opacity=\".24\" transform=\"translate({shadow * .6:0.0},{shadow})\">{Ink(svg, place, "#1C1838")}</g>\n");
+        var under = shadow == 0 || only != null ? ""
+            : SvgText.Of($"<g opacity=\".24\" transform=\"translate({shadow * .6:0.0},{shadow})\">{Ink(svg, place, "#1C1838")}</g>\n");
         return under + Ink(svg, place, only);
     }
 

@@ -35,7 +35,8 @@ public static class PortraitJobs
                 Head(box, id, In("StoryPanel02"), 672, 480, ground);
                 Poster(box, id, In("VotePoster"), ground);
             }) { Beside = [.. new[] { "BlogIcon", "VoteIcon", "StoryPanel02", "VotePoster" }.Select(family => $"Img/{family}/{family}_{id:000}.png")] };
-            yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs, box.Looks(id), path => DrawStory(box, id, path)) { Beside = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
+            yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs, box.Looks(id), path =>
+                DrawStory(box, id, path)) { Beside = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
         }
     }
 

@@ -17,7 +17,8 @@ public static class PuppetJobs
             foreach (var card in cards)
             {
                 var worn = new CardPicture(box, card, bloom: false);
-                if (worn.Figure(null) is Figure) yield return Sheet($"_{cards.Key:000}_{costume++:000}", $"{card.ToJson()}{box.Looks(cards.Key)}", (only, face) => (Figure)worn.Figure(only, face));
+                if (worn.Figure(null) is Figure) yield return Sheet($"_{cards.Key:000}_{costume++:000}", $"{card.ToJson()}{box.Looks(cards.Key)}",
+                    (only, face) => (Figure)worn.Figure(only, face));
             }
         }
         foreach (int rival in box.People.Keys.Where(id => id > 70))
@@ -30,7 +31,8 @@ public static class PuppetJobs
             yield return Sheet($"_Dezoze_Class{season:00}", box.Looks(one), (only, face) => Chorus.OneOf(box, one, face, only));
         }
 
-        yield return new("Atlas/puppet.atlas", inputs, box.Looks(22), path => PuppetSheet.Of(box, (only, face) => Chorus.OneOf(box, 22, face, only)).Write(path));
+        yield return new("Atlas/puppet.atlas", inputs, box.Looks(22), path =>
+            PuppetSheet.Of(box, (only, face) => Chorus.OneOf(box, 22, face, only)).Write(path));
 
         Job Sheet(string name, string settings, Func<string?, string?, Figure> person) => new($"Img/SdChr/SdChr{name}.png", inputs, settings, path =>
         {

@@ -31,7 +31,8 @@ public sealed class AlbumTemplates : ITemplates
         });
         book.Add(MenuAlbumCardSet.Path, t =>
         {
-            t.Add<MenuAlbumCardSet>().Add<Widget>(cell => (cell.Width, cell.Height) = (Cell, Cell)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuAlbumCardSet>().Add<Widget>(cell => (cell.Width, cell.Height) = (Cell, Cell)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             var place = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).Touch().Front(-10);
             var missing = place.Group("Missing");
             missing.Label("Question", "?", Letters.Title with { Colour = Colour.Parse("DDC192"), Effect = TextEffect.None }, 0, 12);
@@ -42,7 +43,8 @@ public sealed class AlbumTemplates : ITemplates
         book.Add(MenuIllustAlbumMain.Path, t =>
         {
             t.Add<MenuIllustAlbumMain>();
-            var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).TabStrip<CommonTab>("Tab", 0, 0, 192, "Main Story", "Events", "Backstage", "Others").Moves(Moves.FromTop);
+            var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).TabStrip<CommonTab>("Tab", 0, 0, 192, "First Year", "Second Year", "Third Year",
+                "Others").Moves(Moves.FromTop);
             Words[] says = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
             var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
@@ -52,7 +54,8 @@ public sealed class AlbumTemplates : ITemplates
         });
         book.Add(MenuIllustAlbumItemMain.Path, t =>
         {
-            t.Add<MenuIllustAlbumItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (PictureWidth, PictureHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuIllustAlbumItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (PictureWidth, PictureHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, 328, 172).Touch().Add<RowTouch>();
             frame.Picture("Img", 300, 144, 0, 2);
             frame.Sprite("Cloth", "Frame_Cloth", 0, 0, 328, 172).Sprite("Lock", "Lock", 0, 6);

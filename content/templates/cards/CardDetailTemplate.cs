@@ -104,7 +104,8 @@ public sealed class CardDetailTemplate : ITemplates
                 gaugeBase01 = Find<Sprite>("gaugeBase01"), gaugeBase02 = Find<Sprite>("gaugeBase02"), gaugeBase03 = Find<Sprite>("gaugeBase03"),
             };
             status.evolution = new() { label = Find<Label>("BloomNum"), mark = [Find<Sprite>("Bloom1"), Find<Sprite>("Bloom2")] };
-            status.training = new() { label = Find<Label>("TrainingNum"), mark = [Find<Sprite>("Training1"), Find<Sprite>("Training2"), Find<Sprite>("Training3")] };
+            status.training = new() { label = Find<Label>("TrainingNum"),
+                mark = [Find<Sprite>("Training1"), Find<Sprite>("Training2"), Find<Sprite>("Training3")] };
             status.centerSkill = new() { labelLv = Find<Label>("LeadLv"), labelName = Find<Label>("LeadName"), labelText = Find<Label>("LeadText") };
             status.adlibSkill = new() { labelLv = Find<Label>("AdlibLv"), labelName = Find<Label>("AdlibName"), labelText = Find<Label>("AdlibText") };
         });
@@ -181,7 +182,8 @@ public sealed class CardDetailTemplate : ITemplates
         t.Set<UIDialogCardDetailZoom>(zoom =>
         {
             var picture = card.Object.Child("Picture")!;
-            (zoom.m_texture, zoom.m_colCard, zoom.m_colFilter) = (picture.Get<Picture>()!, picture.Get<TouchArea>()!, t.Object.Child("Filter")!.Get<TouchArea>()!);
+            (zoom.m_texture, zoom.m_colCard, zoom.m_colFilter) =
+                (picture.Get<Picture>()!, picture.Get<TouchArea>()!, t.Object.Child("Filter")!.Get<TouchArea>()!);
         });
     }
 

@@ -40,7 +40,8 @@ public sealed class CardIconTemplate : ITemplates
     {
         t.Add<UICardIcon>().Touch(Size, Size);
         t.Picture("Img_Chr", Size, Size, path: SysPath.Card.Png.Deafault);
-        t.Sprite("Ctrl_Indicator", "Load_Wheel", 0, 8, 40, 40).Off().Moves(new("Helm", "Loop", [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
+        t.Sprite("Ctrl_Indicator", "Load_Wheel", 0, 8, 40,
+            40).Off().Moves(new("Helm", "Loop", [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
 
         var level = t.Group("Belt_Level").Add<CommonCardLevel>();
         level.Label("Level", "Lv", Small, BeltLeft, BeltY, align: TextAlign.Left).Says(FixedStringAppStringCmn.ID.Level);
@@ -79,7 +80,8 @@ public sealed class CardIconTemplate : ITemplates
 
         var join = t.Group("Join", 0, -14);
         join.Sprite("Plate", "Plate_Night", 0, 0, 112, 26);
-        var says = join.Label("Label", "Not yours", Small, 0, 1).Add<UILabelColorContainer>(looks => looks.UILabelColor = [Look(Paint.Paper), Look(Paint.Lamp)]);
+        var says = join.Label("Label", "Not yours", Small, 0, 1).Add<UILabelColorContainer>(looks =>
+            looks.UILabelColor = [Look(Paint.Paper), Look(Paint.Lamp)]);
         Collect(join, says.Object.Get<Label>()!, says.Object.Get<UILabelColorContainer>()!);
     });
 

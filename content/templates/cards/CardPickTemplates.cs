@@ -118,7 +118,8 @@ public sealed class CardPickTemplates : ITemplates
         var grid = t.Group(name, x, y).Add<MemberCommonBase.SortDisplay>();
         float half = perLine * Cell / 2, top = h / 2 + 32;
         float width = tabs ? 150 : 220;
-        grid.Label("labelCardNum", "86/120", Letters.Press.In(Paint.Lamp), tabs ? half - width - 70 : -half + 8, top, align: tabs ? TextAlign.Right : TextAlign.Left);
+        grid.Label("labelCardNum", "86/120", Letters.Press.In(Paint.Lamp), tabs ? half - width - 70 : -half + 8, top, align: tabs ? TextAlign.Right
+            : TextAlign.Left);
         var sort = grid.SortSet("Sort", "Rarity", half - 54 - width / 2, top, width);
         sort.Inside("Btn_Main").Add<MemberSortBtn.BtnSort>();
         sort.Inside("Btn_Sub").Add<MemberSortBtn.BtnOrder>();

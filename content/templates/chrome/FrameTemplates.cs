@@ -19,13 +19,16 @@ public sealed class FrameTemplates : ITemplates
 
     /// <summary>The footer comes from below and the curtain from above.</summary>
     static readonly StateSet s_frame = new("Frame", "On", [.. Moves.Panel("", 0.24f, 0.16f, y: -80, parts: ["AnchorCB/Place"]).Clips
-        .Zip(Moves.Panel("", 0.24f, 0.16f, y: 80, parts: ["AnchorCT/Place"]).Clips, static (footer, curtain) => footer with { Tracks = [.. footer.Tracks, .. curtain.Tracks] })]);
+        .Zip(Moves.Panel("", 0.24f, 0.16f, y: 80, parts: ["AnchorCT/Place"]).Clips, static (footer, curtain) =>
+            footer with { Tracks = [.. footer.Tracks, .. curtain.Tracks] })]);
 
     /// <summary>The button that is lit comes up a little.</summary>
-    static readonly StateSet s_rise = new("Rise", "On", [new("On", 0, false, []), new("Lit", 0.12f, false, [new("", "Place.Y", true, [new(0, -6), new(0.12f, 0, Ease.Out)])])]);
+    static readonly StateSet s_rise =
+        new("Rise", "On", [new("On", 0, false, []), new("Lit", 0.12f, false, [new("", "Place.Y", true, [new(0, -6), new(0.12f, 0, Ease.Out)])])]);
 
     /// <summary>A balloon hangs there long enough to be read, and then hides no more of the page. The next text comes while it is away.</summary>
-    static readonly StateSet s_balloon = new("Balloon", "On", [new("On", 6.2f, false, [Seen(6)]), new("Loop", 10, true, [Seen(4)], [new(9, "playEvent", 0)])]);
+    static readonly StateSet s_balloon =
+        new("Balloon", "On", [new("On", 6.2f, false, [Seen(6)]), new("Loop", 10, true, [Seen(4)], [new(9, "playEvent", 0)])]);
 
     static ClipTrack Seen(float seconds) => new("", "Value", true, [new(0, -1), new(0.2f, 0), new(seconds, 0), new(seconds + 0.2f, -1)]);
 
@@ -53,7 +56,8 @@ public sealed class FrameTemplates : ITemplates
                 var place = bar.Group($"Button{(int)type}", ((int)type - 4) * 152).Moves(s_rise);
                 var button = place.Group("Face");
                 button.Sprite("Sprite", $"BtnFt0{(int)type}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
-                button.Label("LabelName", type.ToString(), Letters.Press.In(Paint.Paper) with { Size = 18 }, 0, 16).Front(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
+                button.Label("LabelName", type.ToString(), Letters.Press.In(Paint.Paper) with { Size = 18 }, 0,
+                    16).Front(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
                 place.Group("Col", 0, 44).Touch(148, 88).Add<PressMotion>(press => press.Face = button.Object);
                 var pop = type == CommonFooterManager.ButtonType.Arbeit ? button.Count("Pop", 0, 34, 70) : button.Badge("Pop", BadgeOf.Dot, 30, 70);
                 pop.Front(4);
@@ -69,7 +73,8 @@ public sealed class FrameTemplates : ITemplates
                 var at = place.Child("Face")!;
                 return new CommonFooterManager.Button
                 {
-                    buttonType = type, rise = place.Get<Animator>()!, col = place.First<TouchArea>("Col")!, sprite = at.First<Sprite>("Sprite")!, labelName = at.First<Label>("LabelName")!, pop = at.Child("Pop"),
+                    buttonType = type, rise = place.Get<Animator>()!, col = place.First<TouchArea>("Col")!, sprite = at.First<Sprite>("Sprite")!,
+                    labelName = at.First<Label>("LabelName")!, pop = at.Child("Pop"),
                     labelNum = at.First<Label>("LabelNum"), popInfo = at.Child("PopInfo"), labelInfo = at.First<Label>("LabelInfo"),
                 };
             })]);

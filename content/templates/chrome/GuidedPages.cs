@@ -35,7 +35,8 @@ public static class GuidedPages
         {
             var panel = t.Group(name).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
             SceneObject upper = panel.Edge(UIAnchor.Side.Top).Object.Parent!, lower = panel.Edge(UIAnchor.Side.Bottom).Object.Parent!;
-            panel.Board("Paper", w, 640 - top - bottom, x, (bottom - top) / 2).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -top), new(lower, 0, bottom)));
+            panel.Board("Paper", w, 640 - top - bottom, x, (bottom - top) / 2).Add<EdgeAnchors>(edges =>
+                (edges.Top, edges.Bottom) = (new(upper, 0, -top), new(lower, 0, bottom)));
             return panel;
         }
     }

@@ -69,7 +69,8 @@ public sealed class HeaderTemplates : ITemplates
     }
 
     /// <summary>Lets a finger press the plate.</summary>
-    static void Pressed(TemplateMaker plate, string name, float w, float x = 0) => plate.Group(name, x).Touch(w, 56).Add<PressMotion>(press => press.Face = plate.Object);
+    static void Pressed(TemplateMaker plate, string name, float w, float x = 0) =>
+        plate.Group(name, x).Touch(w, 56).Add<PressMotion>(press => press.Face = plate.Object);
 
     static TemplateMaker Plate(TemplateMaker bar, string name, float x, float w, string? icon = null)
     {
@@ -88,7 +89,8 @@ public sealed class HeaderTemplates : ITemplates
         return plate.Add<OthersController>(controller => (controller.m_type, controller.m_room) = (type, w - iconEnd - end - 16));
     }
 
-    static TemplateMaker Number(TemplateMaker t, string name, string family, int digits, float x, float y, OthersController.OthersType type, Pivot pivot, Colour tint, float gap = 0) =>
+    static TemplateMaker Number(TemplateMaker t, string name, string family, int digits, float x, float y, OthersController.OthersType type, Pivot pivot,
+        Colour tint, float gap = 0) =>
         Digits(t, name, family, digits, x, y, pivot, tint, gap).Add<OthersController>(controller => controller.m_type = type);
 
     /// <summary>Digits that close up around their place, however many are needed.</summary>

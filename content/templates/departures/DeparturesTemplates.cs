@@ -29,7 +29,8 @@ public sealed class DeparturesTemplates : ITemplates
             var progress = large.Group("Progress", 0, -156);
             Progress(progress, 0);
             progress.Sprite("Line", "White", 0, 0, 2, 26, Paint.PaperShade);
-            large.Sprite("UnderWay", "Belt", 0, -28, 236, 44).Front(6).Label("Word", "Lesson under way", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Ac_Dialog_Title01);
+            large.Sprite("UnderWay", "Belt", 0, -28, 236, 44).Front(6).Label("Word", "Lesson under way", Letters.Press.In(Paint.PaperWhite), 0,
+                1).Says(Words.Ac_Dialog_Title01);
         }));
         book.Add(AppSceneActing.VoteActPath, t => Act<ActingActSelectItem2>(t, large =>
         {
@@ -44,7 +45,8 @@ public sealed class DeparturesTemplates : ITemplates
         }));
         book.Add(AppSceneActing.LessonPath, t =>
         {
-            t.Add<ActingModeSelectItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<ActingModeSelectItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             Lesson(t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>());
         });
     }
@@ -114,11 +116,13 @@ public sealed class DeparturesTemplates : ITemplates
         Stage(under, "BtnEtude", 190, Words.Ac_PrepEtude);
     }
 
-    static TemplateMaker Way(TemplateMaker t, string name, TicketLook look, float x, Words word) => t.Ticket(name, "Cast Show", look, x, 0, w: 364).Says(word);
+    static TemplateMaker Way(TemplateMaker t, string name, TicketLook look, float x, Words word) =>
+        t.Ticket(name, "Cast Show", look, x, 0, w: 364).Says(word);
 
     static void Stage(TemplateMaker t, string name, float x, Words word)
     {
-        var way = Way(t, name, TicketLook.Positive, x, word).Add<ActingModeSelectButton>(button => (button.m_open, button.m_closed) = (Paint.Curtain, Paint.NightSoft));
+        var way = Way(t, name, TicketLook.Positive, x, word).Add<ActingModeSelectButton>(button =>
+            (button.m_open, button.m_closed) = (Paint.Curtain, Paint.NightSoft));
         way.Sprite("Ribbon", "Name_Plate", 0, 39, 148, 32, Paint.Curtain).Front(4).Label("Pop", "Show open", Letters.Sign.In(Paint.PaperWhite), 0, 1);
     }
 
@@ -137,6 +141,7 @@ public sealed class DeparturesTemplates : ITemplates
         row.Sprite("Lp", "Cn_Lp", 262, 2, 40, 40).Front(2);
         row.Label("LpNum", "6", Letters.Name, 302, 2).Front(2);
         row.Badge("Clear", BadgeOf.Clear, 316, 36).Front(3);
-        row.Sprite("Break", "Name_Plate", 286, 36, 158, 32, Paint.Curtain).Front(3).Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0, 1).Says(Words.Ac_Dialog_Title01);
+        row.Sprite("Break", "Name_Plate", 286, 36, 158, 32, Paint.Curtain).Front(3).Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0,
+            1).Says(Words.Ac_Dialog_Title01);
     }
 }

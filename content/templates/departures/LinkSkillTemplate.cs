@@ -11,7 +11,8 @@ public sealed class LinkSkillTemplate : ITemplates
 {
     static readonly StateSet s_line = new("LinkLine", "Off",
     [
-        new("Off", 0, false, [new("", "Place.X", true, [new(0, -1400)])]), new("In", 0.24f, false, [new("", "Place.X", true, [new(0, -1400), new(0.24f, 0, Ease.Swing)])]),
+        new("Off", 0, false, [new("", "Place.X", true, [new(0, -1400)])]),
+        new("In", 0.24f, false, [new("", "Place.X", true, [new(0, -1400), new(0.24f, 0, Ease.Swing)])]),
         new("Out", 0.16f, false, [new("", "Place.X", true, [new(0, 0), new(0.16f, 1400, Ease.In)])]),
     ]);
 

@@ -30,8 +30,12 @@ public sealed class ShowResultTemplates : ITemplates
     static readonly StateSet s_cutin = new("Cutin", "Cutin_In", [new("Cutin_In", 1.4f, false,
     [
         new("Flyer", "Place", true, [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing)]),
-        new("Flyer", "Turn", true, [new(0.7f, default), new(0.8f, new Vector3(0, 0, -3), Ease.Out), new(0.9f, default, Ease.In), new(1, new Vector3(0, 0, -3), Ease.Out), new(1.1f, default, Ease.In)]),
-        new("Hand", "Place", true, [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing), new(0.7f, new(34, 0), Ease.Out), new(0.8f, default, Ease.In), new(0.9f, new(34, 0), Ease.Out), new(1, default, Ease.In),
+        new("Flyer", "Turn", true,
+            [new(0.7f, default), new(0.8f, new Vector3(0, 0, -3), Ease.Out), new(0.9f, default, Ease.In), new(1, new Vector3(0, 0, -3), Ease.Out),
+                new(1.1f, default, Ease.In)]),
+        new("Hand", "Place", true,
+            [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing), new(0.7f, new(34, 0), Ease.Out), new(0.8f, default, Ease.In),
+                new(0.9f, new(34, 0), Ease.Out), new(1, default, Ease.In),
             new(1.4f, new(700, -20), Ease.In)]),
         new("Word", "Size", true, [new(0, new Vector3(-1)), new(0.5f, new Vector3(-1)), new(0.75f, default, Ease.Swing)]),
     ])]);
@@ -52,7 +56,8 @@ public sealed class ShowResultTemplates : ITemplates
             var hand = cutin.Group("Hand", 250, 20);
             hand.Sprite("Sleeve", "White", 360, 0, 500, 60, Engine.Drawing.Colour.Parse("2C4A7E")).Front(6);
             hand.Sprite("Pointer", "Dg_Pointer").Front(7);
-            cutin.Sprite("Word", "Belt_Show", 0, -190, 460).Front(4).Label("Text", "Event show", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Dgm_EvCutin01);
+            cutin.Sprite("Word", "Belt_Show", 0, -190, 460).Front(4).Label("Text", "Event show", Letters.Title with { Size = 34 }, 0,
+                6).Says(Words.Dgm_EvCutin01);
         });
         book.Add(FriendDialogConfirm.Path, static t =>
         {
@@ -76,7 +81,8 @@ public sealed class ShowResultTemplates : ITemplates
         paper.Gauge("GaugeSlot", GaugeOf.Over, 382, 1, -265, 26).Front(2).Object.Child("Fill")!.Name = "Gauge";
         Total(paper.Group("Total", -456, -22));
         Total(paper.Group("Votes", -456, -72));
-        for (int i = 0; i < 2; i++) paper.Label($"Info{i + 1}", "Odile was your guest: +10", Letters.Note, -402, -64 - i * 24, 330, align: TextAlign.Left).Front(2);
+        for (int i = 0; i < 2; i++) paper.Label($"Info{i + 1}", "Odile was your guest: +10", Letters.Note, -402, -64 - i * 24, 330,
+            align: TextAlign.Left).Front(2);
         for (int i = 0; i < 6; i++) paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, 2, 18, Paint.PaperShade).Front(2);
         for (int i = 0; i < ShowResult.MostFinds; i++)
         {

@@ -15,12 +15,15 @@ public sealed class ShowSequences : ITemplates
 
     /// <summary>Where the next turn of each card is seen: its counter, and the place of its chest.</summary>
     static readonly (int Counter, int Chest)[] s_places = [(1, 1), (2, 2), (3, 1), (3, 1), (2, 2)];
-    static readonly string[] s_cues = [.. File.ReadLines(System.IO.Path.Combine(ProjectFolder.Content, "staging", "digest", "sounds.tsv")).Skip(1).Select(static row => row.Split('\t')[3])];
+    static readonly string[] s_cues =
+        [.. File.ReadLines(System.IO.Path.Combine(ProjectFolder.Content, "staging", "digest", "sounds.tsv")).Skip(1).Select(static row =>
+            row.Split('\t')[3])];
 
     public void Write(TemplateBook book)
     {
         Add(0, 2.6, static part => part.State("Lights", "Dark").State("Flyer", "Fall").Sound("sparkle").Sound("page", 1.7));
-        Add(1, 2 - Frame, static part => part.State("Lights", "Lit").Sound("spotlight").State("Programme", "In").State("Pennant", "In", 0.2).Sound("page", 1.75));
+        Add(1, 2 - Frame, static part =>
+            part.State("Lights", "Lit").Sound("spotlight").State("Programme", "In").State("Pennant", "In", 0.2).Sound("page", 1.75));
         Add(2, 6 - Frame, static part =>
         {
             part.State("Actor1/Cloth", "Lead").State("Actor1/WordsPanel/Words", "Lead").Sound("crate").Voice(1);
@@ -28,14 +31,17 @@ public sealed class ShowSequences : ITemplates
         });
         Add(3, 8 - Frame, static part => Turns(part, 2, 3));
         Add(4, 8 - Frame, static part => Turns(part, 4, 5));
-        Add(5, 4 - Frame, static part => part.State("Actor6/Cloth", "Guest").State("Actor6/WordsPanel/Words", "Guest").State("GuestThingMoves", "In").Sound("crate", 0.5).Voice(6, 0.5)
+        Add(5, 4 - Frame, static part =>
+            part.State("Actor6/Cloth", "Guest").State("Actor6/WordsPanel/Words", "Guest").State("GuestThingMoves", "In").Sound("crate", 0.5).Voice(6, 0.5)
             .Sound("tap-good", 1).Sound("slide", 2).Sound("slide", 2.5).Sound("slide", 3));
         Add(6, 4 - Frame, static part =>
         {
             // Whoever comes here at once finds nothing left of what was before.
-            foreach (string rest in (string[])["Flyer", "Programme", "Pennant", "Counter1", "Counter2", "Counter3", "Chest1", "Chest2", "GuestThingMoves"]) part.State(rest, "Off");
+            foreach (string rest in (string[])["Flyer", "Programme", "Pennant", "Counter1", "Counter2", "Counter3", "Chest1", "Chest2",
+                "GuestThingMoves"]) part.State(rest, "Off");
             for (int i = 1; i <= 6; i++) part.State($"Actor{i}/Cloth", "Off").State($"Actor{i}/WordsPanel/Words", "Off");
-            part.State("Lights", "Lit").State("Company", "In").State("CatchCopyMoves", "In", 0.5).State("CatchMoves", "In").State("Air", "On", 2).Sound("seal-claps", 2.3).Sound("applause-large", 2.8);
+            part.State("Lights", "Lit").State("Company", "In").State("CatchCopyMoves", "In", 0.5).State("CatchMoves", "In").State("Air", "On",
+                2).Sound("seal-claps", 2.3).Sound("applause-large", 2.8);
         });
 
         void Add(int number, double seconds, Action<Part> write) => book.Add(string.Format(Path, number), t => write(new(new(t, seconds), seconds)));

@@ -24,7 +24,8 @@ public sealed class ShowTemplates : ITemplates
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"], s_hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
 
     /// <summary>Of spring, summer, autumn, winter, and everybody else.</summary>
-    static readonly Engine.Drawing.Colour[] s_pale = [.. new[] { "A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E" }.Select(static colour => Engine.Drawing.Colour.Parse(colour))],
+    static readonly Engine.Drawing.Colour[] s_pale =
+        [.. new[] { "A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E" }.Select(static colour => Engine.Drawing.Colour.Parse(colour))],
         s_deep = [.. new[] { "37783A", "B87400", "A8402A", "2F5E93", "7D5F42" }.Select(static colour => Engine.Drawing.Colour.Parse(colour))];
 
     static ClipTrack Hide(string part = "") => new(part, "Value", true, [new(0, -1)]);
@@ -32,7 +33,8 @@ public sealed class ShowTemplates : ITemplates
         new(part, member, true, [.. keys.Select(static key => new ClipKey(key.At, key.Value, key.Ease))]);
 
     /// <summary>Nothing fades: it's there from one moment to the other.</summary>
-    static ClipTrack Between(string part, float from, float to) => Track(part, "Value", (0, -1, Ease.Hold), (from, 0, Ease.Hold), (to, 0, Ease.Hold), (to + ShowSequences.Going, -1, Ease.In));
+    static ClipTrack Between(string part, float from, float to) =>
+        Track(part, "Value", (0, -1, Ease.Hold), (from, 0, Ease.Hold), (to, 0, Ease.Hold), (to + ShowSequences.Going, -1, Ease.In));
 
     static ClipTrack Gone(float at) => Track("", "Value", (0, 0, Ease.Hold), (at, -1, Ease.Hold));
 
@@ -40,25 +42,32 @@ public sealed class ShowTemplates : ITemplates
 
     static readonly StateSet s_lights = new("Lights", "Dark",
     [
-        new("Dark", 0, false, []), new("Lit", 0, false, [Hide()]), new("House", 0.2f, false, [Track("", "Value", (0, -1, Ease.Out), (0.2f, -0.45f, Ease.Out))]),
+        new("Dark", 0, false, []), new("Lit", 0, false, [Hide()]),
+        new("House", 0.2f, false, [Track("", "Value", (0, -1, Ease.Out), (0.2f, -0.45f, Ease.Out))]),
     ]);
 
     /// <summary>Sails down in two swings and turns over twice, lands on a sleeping seal, and is breathed away.</summary>
     static readonly StateSet s_flyer = Set("Flyer", new MotionClip("Fall", 2.6f, false,
     [
-        Track("", "Place", (0, new(-120, 330), Ease.InOut), (0.45f, new(90, 210), Ease.InOut), (0.95f, new(-90, 90), Ease.InOut), (1.4f, new(60, -20), Ease.InOut), (1.7f, new(84, -176), Ease.In),
+        Track("", "Place", (0, new(-120, 330), Ease.InOut), (0.45f, new(90, 210), Ease.InOut), (0.95f, new(-90, 90), Ease.InOut),
+            (1.4f, new(60, -20), Ease.InOut), (1.7f, new(84, -176), Ease.In),
             (2, new(84, -170), Ease.InOut), (2.2f, new(84, -182), Ease.InOut), (2.6f, new(700, -40), Ease.In)),
-        Track("", "Turn", (0, new Vector3(0, 0, -24), Ease.InOut), (0.45f, new Vector3(0, 0, 22), Ease.InOut), (0.95f, new Vector3(0, 0, -20), Ease.InOut), (1.4f, new Vector3(0, 0, 14), Ease.InOut),
+        Track("", "Turn", (0, new Vector3(0, 0, -24), Ease.InOut), (0.45f, new Vector3(0, 0, 22), Ease.InOut), (0.95f, new Vector3(0, 0, -20), Ease.InOut),
+            (1.4f, new Vector3(0, 0, 14), Ease.InOut),
             (1.7f, new Vector3(0, 0, 4), Ease.Out), (2.2f, new Vector3(0, 0, 4), Ease.In), (2.6f, new Vector3(0, 0, 200), Ease.In)),
-        Track("", "Size", (0, default, Ease.In), (0.5f, new Vector3(-1, 0, 0), Ease.Out), (0.7f, default, Ease.In), (0.95f, new Vector3(-1, 0, 0), Ease.Out), (1.15f, default, Ease.Out),
-            (1.5f, default, Ease.InOut), (1.7f, new Vector3(-0.45f, -0.45f, 0), Ease.InOut), (2, new Vector3(-0.42f, -0.42f, 0), Ease.InOut), (2.2f, new Vector3(-0.46f, -0.46f, 0), Ease.In)),
+        Track("", "Size", (0, default, Ease.In), (0.5f, new Vector3(-1, 0, 0), Ease.Out), (0.7f, default, Ease.In), (0.95f, new Vector3(-1, 0, 0), Ease.Out),
+            (1.15f, default, Ease.Out),
+            (1.5f, default, Ease.InOut), (1.7f, new Vector3(-0.45f, -0.45f, 0), Ease.InOut), (2, new Vector3(-0.42f, -0.42f, 0), Ease.InOut),
+            (2.2f, new Vector3(-0.46f, -0.46f, 0), Ease.In)),
         Track("Back", "Value", (0, -1, Ease.Hold), (0.5f, 0, Ease.Hold), (0.95f, -1, Ease.Hold)),
     ]));
 
     static readonly StateSet s_pennant = Set("Pennant", new MotionClip("In", 1.9f, false,
-        [Track("", "Size", (0, new Vector3(0, -1, 0), Ease.Swing), (0.25f, default, Ease.Swing), (1.55f, default, Ease.In), (1.7f, new Vector3(0, -1, 0), Ease.In))]));
+        [Track("", "Size", (0, new Vector3(0, -1, 0), Ease.Swing), (0.25f, default, Ease.Swing), (1.55f, default, Ease.In),
+            (1.7f, new Vector3(0, -1, 0), Ease.In))]));
     static readonly StateSet s_programme = Set("Programme", new MotionClip("In", 1.95f, false,
-        [Track("", "Size", (0, new Vector3(0, -0.9f, 0), Ease.Swing), (0.16f, default, Ease.Swing), (1.75f, default, Ease.In), (1.9f, new Vector3(0, -1, 0), Ease.In))]));
+        [Track("", "Size", (0, new Vector3(0, -0.9f, 0), Ease.Swing), (0.16f, default, Ease.Swing), (1.75f, default, Ease.In),
+            (1.9f, new Vector3(0, -1, 0), Ease.In))]));
 
     static StateSet Cloth(int actor)
     {
@@ -68,16 +77,19 @@ public sealed class ShowTemplates : ITemplates
             .. Enumerable.Range(1, Pushes).Select(static push => Track($"Push{push}", "Place", (1.75f, new(110, 0), Ease.Out), (1.95f, default, Ease.Out))),
             .. Enumerable.Range(1, Pushes).Select(static push => Track($"Push{push}", "Value", (0, -1, Ease.Hold), (1.75f, 0, Ease.Hold))),
             Track("", "Place", (0, new(away, 0), Ease.Swing), (0.2f, default, Ease.Swing),
-            (2, default, Ease.Out), (2.12f, new(-60, 0), Ease.Out), (2.5f, new(-60, 0), Ease.Out), (2.62f, new(-120, 0), Ease.Out), (3, new(-120, 0), Ease.Out), (3.12f, new(-180, 0), Ease.Out),
+            (2, default, Ease.Out), (2.12f, new(-60, 0), Ease.Out), (2.5f, new(-60, 0), Ease.Out), (2.62f, new(-120, 0), Ease.Out),
+            (3, new(-120, 0), Ease.Out), (3.12f, new(-180, 0), Ease.Out),
             (3.5f, new(-180, 0), Ease.In), (3.7f, new(-900, 0), Ease.In)),
         ]));
 
-        MotionClip Stays(string name, float seconds) => new(name, seconds + ShowSequences.Going, false, [Track("", "Place", (0, new(away, 0), Ease.Swing), (0.2f, default, Ease.Swing),
+        MotionClip Stays(string name, float seconds) =>
+            new(name, seconds + ShowSequences.Going, false, [Track("", "Place", (0, new(away, 0), Ease.Swing), (0.2f, default, Ease.Swing),
             (seconds, default, Ease.In), (seconds + ShowSequences.Going, new(away, 0), Ease.In))]);
     }
 
     /// <summary>A name lands like a crate; the role and a line follow.</summary>
-    static readonly StateSet s_words = Set("Words", Spoken("Turn", 0, 0.5f, 1, 1, 3.4f), Spoken("Lead", 0, 0, 1, 1.4f, 5.4f), Spoken("Guest", 0, 0.5f, 1, 2, 3.4f));
+    static readonly StateSet s_words =
+        Set("Words", Spoken("Turn", 0, 0.5f, 1, 1, 3.4f), Spoken("Lead", 0, 0, 1, 1.4f, 5.4f), Spoken("Guest", 0, 0.5f, 1, 2, 3.4f));
 
     static MotionClip Spoken(string name, float kind, float called, float cast, float line, float gone) => new(name, gone + ShowSequences.Going, false,
     [
@@ -96,27 +108,34 @@ public sealed class ShowTemplates : ITemplates
     static readonly StateSet s_chest = Set("Chest", new MotionClip("Turn", 3.6f, false,
     [
         Track("Hand", "Place", (0, new(0, -230), Ease.Out), (0.25f, default, Ease.Out), (0.85f, default, Ease.In), (1.1f, new(0, -230), Ease.In)),
-        Track("Box", "Place", (0, new(0, -230), Ease.Out), (0.25f, new(0, 14), Ease.Out), (0.32f, default, Ease.In), (3.45f, default, Ease.In), (3.6f, new(0, -230), Ease.In)),
+        Track("Box", "Place", (0, new(0, -230), Ease.Out), (0.25f, new(0, 14), Ease.Out), (0.32f, default, Ease.In), (3.45f, default, Ease.In),
+            (3.6f, new(0, -230), Ease.In)),
     ], [new(0.3f, nameof(DigestTreasure.Thump))]));
 
     static readonly StateSet s_company = Set("Company", new MotionClip("In", 4, false,
     [
-        .. Enumerable.Range(0, 5).Select(static i => Track($"Large{i + 1}", "Place", (i * 0.05f, new(0, -660), Ease.Swing), (0.35f + i * 0.05f, default, Ease.Swing), (3.4f, default, Ease.In),
+        .. Enumerable.Range(0, 5).Select(static i =>
+            Track($"Large{i + 1}", "Place", (i * 0.05f, new(0, -660), Ease.Swing), (0.35f + i * 0.05f, default, Ease.Swing), (3.4f, default, Ease.In),
             (3.65f, new(0, -760), Ease.In))),
     ]));
 
-    static readonly StateSet s_catchCopy = Set("CatchCopy", new MotionClip("In", 3.1f, false, [Track("", "Size", (0, new Vector3(-0.6f), Ease.Swing), (0.2f, default, Ease.Swing)),
+    static readonly StateSet s_catchCopy =
+        Set("CatchCopy", new MotionClip("In", 3.1f, false, [Track("", "Size", (0, new Vector3(-0.6f), Ease.Swing), (0.2f, default, Ease.Swing)),
         Track("", "Value", (0, -1, Ease.Out), (0.1f, 0, Ease.Out), (2.9f, 0, Ease.In), (3.06f, -1, Ease.In))]));
 
     /// <summary>On the large head of the guest, and up once more when he is pushed away.</summary>
-    static readonly StateSet s_guestThing = Set("GuestThing", new MotionClip("In", 4, false, [Track("", "Place", (0, new(300, 420), Ease.In), (1, default, Ease.In), (1.1f, new(0, 12), Ease.Out),
+    static readonly StateSet s_guestThing =
+        Set("GuestThing", new MotionClip("In", 4, false, [Track("", "Place", (0, new(300, 420), Ease.In), (1, default, Ease.In), (1.1f, new(0, 12), Ease.Out),
         (1.2f, default, Ease.In), (3.5f, default, Ease.Out), (3.95f, new(300, 460), Ease.Out))]));
 
     static readonly StateSet s_air = Set("Air", new MotionClip("On", 0, false, []));
-    static readonly StateSet s_row = new("RowA", "On", [new("On", 0, false, []), new("Rise", 1.5f, false, [Track("", "Place", (0, default, Ease.InOut), (1.5f, new(0, 24), Ease.InOut))])]);
+    static readonly StateSet s_row =
+        new("RowA", "On", [new("On", 0, false, []),
+            new("Rise", 1.5f, false, [Track("", "Place", (0, default, Ease.InOut), (1.5f, new(0, 24), Ease.InOut))])]);
 
     static readonly StateSet s_board = Set("Board", new MotionClip("In", 0.7f, false,
-        [Track("", "Place", (0, new(0, 460), Ease.Swing), (0.55f, default, Ease.Swing)), Track("", "Turn", (0, new Vector3(0, 0, 5), Ease.InOut), (0.4f, new Vector3(0, 0, -3), Ease.InOut), (0.7f, default, Ease.InOut))]),
+        [Track("", "Place", (0, new(0, 460), Ease.Swing), (0.55f, default, Ease.Swing)),
+            Track("", "Turn", (0, new Vector3(0, 0, 5), Ease.InOut), (0.4f, new Vector3(0, 0, -3), Ease.InOut), (0.7f, default, Ease.InOut))]),
         new MotionClip("Out", 0.3f, false, [Track("", "Place", (0, default, Ease.In), (0.3f, new(0, 460), Ease.In))]));
 
     static readonly StateSet s_cleared = Set("Cleared", new MotionClip("In", 1.3f, false,
@@ -124,7 +143,8 @@ public sealed class ShowTemplates : ITemplates
     static readonly StateSet s_notQuite = Set("NotQuite", new MotionClip("In", 1.5f, false,
     [
         Track("", "Place", (0, new(0, 420), Ease.Out), (0.4f, default, Ease.Out)),
-        Track("", "Turn", (0, new Vector3(0, 0, 9), Ease.InOut), (0.55f, new Vector3(0, 0, 9), Ease.InOut), (0.85f, new Vector3(0, 0, -7), Ease.InOut), (1.5f, new Vector3(0, 0, -4), Ease.InOut)),
+        Track("", "Turn", (0, new Vector3(0, 0, 9), Ease.InOut), (0.55f, new Vector3(0, 0, 9), Ease.InOut), (0.85f, new Vector3(0, 0, -7), Ease.InOut),
+            (1.5f, new Vector3(0, 0, -4), Ease.InOut)),
     ]));
 
     public void Write(TemplateBook book) => book.Add(DigestMain.Path, static t =>
@@ -169,7 +189,8 @@ public sealed class ShowTemplates : ITemplates
         foreach (int side in (int[])[-1, 1]) failure.Sprite($"Rope{side}", "White", side * 150, 230, 5, 380, Paint.PaperShade);
 
         t.Group("TapArea").Touch(Wide, High, 0);
-        Above(t, "SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Round("BtnSkip", "Sg_Skip", RoundLook.Night).Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Dgm_Skip);
+        Above(t, "SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Round("BtnSkip", "Sg_Skip", RoundLook.Night).Label("Word", "Skip",
+            Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Dgm_Skip);
     });
 
     static TemplateMaker Above(TemplateMaker t, string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
@@ -184,7 +205,8 @@ public sealed class ShowTemplates : ITemplates
             if (i is 2 or 5) link.Object.Size = new(-1, 1, 1);
             float size = ThingSize;
             var thing = link.Group(string.Format(DigestMain.Thing, i)).Add<Prop>().Off();
-            var picture = thing.Picture("Pictures", ThingPictures.Width * size, ThingPictures.Height * size, (ThingPictures.Width / 2f - ThingPictures.X) * size,
+            var picture = thing.Picture("Pictures", ThingPictures.Width * size, ThingPictures.Height * size,
+                (ThingPictures.Width / 2f - ThingPictures.X) * size,
                 (ThingPictures.Y - ThingPictures.Height / 2f) * size);
             thing.Set<Prop>(one => one.m_pictures = [picture.Object.Get<Picture>()!]);
         }
@@ -219,12 +241,14 @@ public sealed class ShowTemplates : ITemplates
                     float y = 200 - push * 46;
                     cloth.Sprite($"Push{push + 1}", "Dg_Push", -150 + y * 0.328f, y, tint: s_deep[push % 5]).Front(6).Object.Size = new(-1, 1, 1);
                 }
-                cloth.Group("GuestThingPlace", -318, 196).Group("GuestThingMoves").Moves(s_guestThing).Picture("GuestThing", ThingPictures.Width * 0.8f, ThingPictures.Height * 0.8f).Front(8);
+                cloth.Group("GuestThingPlace", -318, 196).Group("GuestThingMoves").Moves(s_guestThing).Picture("GuestThing", ThingPictures.Width * 0.8f,
+                    ThingPictures.Height * 0.8f).Front(8);
             }
             var words = Above(actor, "WordsPanel", 14).Group("Words", -WordsAt * side).Moves(s_words);
             var align = left ? TextAlign.Left : TextAlign.Right;
             var white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6);
-            words.Label("Kind", i == 1 ? "Starring" : "Guest star", white with { Size = 22 }, 0, i == 1 ? 160 : 124, align: align).Says(i == 1 ? Quorel.Text.FixedStringAppStringCmn.ID.Lead : Quorel.Text.FixedStringAppStringCmn.ID.Guest2).Object.Active = i is 1 or 6;
+            words.Label("Kind", i == 1 ? "Starring" : "Guest star", white with { Size = 22 }, 0, i == 1 ? 160 : 124, align: align).Says(i == 1
+                ? Quorel.Text.FixedStringAppStringCmn.ID.Lead : Quorel.Text.FixedStringAppStringCmn.ID.Guest2).Object.Active = i is 1 or 6;
             words.Label("Cast", "the Girl with the Key", white.In(Paint.LampPale), 0, 124, align: align).Object.Active = i != 6;
             words.Label("Name", "Nell Abara", white with { Size = 58, EffectWidth = 9 }, 0, 64, align: align);
             words.Label("Line", "She has a key. The house has no door.", white with { Size = 22 }, 0, 4, 500, 64, align);
@@ -279,13 +303,15 @@ public sealed class ShowTemplates : ITemplates
     static void Board(TemplateMaker t)
     {
         var board = t.Group("Board", 0, 110).Moves(s_board);
-        foreach (int side in (int[])[-1, 1]) board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 190, 12, 260).Set<Sprite>(chain => chain.Kind = SpriteKind.Tiled);
+        foreach (int side in (int[])[-1, 1]) board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 190, 12, 260).Set<Sprite>(chain =>
+            chain.Kind = SpriteKind.Tiled);
         board.Label("Performance", "A House with No Door", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6) with { Size = 28 }, 0, 84).Front(4);
         Flapped(board.Group("Score", 0, 16)).Front(1);
         var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, -20, -70).Front(2);
         gauge.Inside("Fill").Object.Name = "Gauge";
         board.Sprite("Post", "White", 206, -70, 6, 44, Paint.Curtain).Front(4);
         board.Label("Percent", "86 %", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 222, -70, align: TextAlign.Left).Front(4);
-        board.Label("Rest", "4,200 more and it's cleared. What you have stays.", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 0, -116).Front(4);
+        board.Label("Rest", "4,200 more and it's cleared. What you have stays.", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 0,
+            -116).Front(4);
     }
 }

@@ -64,7 +64,8 @@ public sealed class ChoiceTemplates : ITemplates
                 t.Add<CommonFilterButtons>();
                 t.Group("Title").Add<CommonLabelObject>().Label("Label", "Troupe", Letters.Second, -w / 2 + 8, height / 2 - 12, align: TextAlign.Left);
                 for (int i = 0; i < count * perLine; i++)
-                    t.Choice<CommonFilterButton>($"Choice{i + 1}", "All", -w / 2 + step * (i % perLine + 0.5f), height / 2 - Heading - Line * (i / perLine + 0.5f), step - 12);
+                    t.Choice<CommonFilterButton>($"Choice{i + 1}", "All", -w / 2 + step * (i % perLine + 0.5f),
+                        height / 2 - Heading - Line * (i / perLine + 0.5f), step - 12);
             });
         }
     }
@@ -72,14 +73,17 @@ public sealed class ChoiceTemplates : ITemplates
     static void Choices(TemplateMaker t, int count, int perLine, float step, float top)
     {
         t.Label("Label", "Show", Letters.Second, -step * perLine / 2 + 8, top, align: TextAlign.Left);
-        var grid = t.Group("Grid", 0, top - 42).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (step, Line, perLine, Pivot.Top));
-        for (int i = 0; i < count; i++) grid.Choice<CommonSortButton>($"Button{i + 1}", "All", step * (i % perLine - (perLine - 1) / 2f), -Line * (i / perLine), step - 12);
+        var grid = t.Group("Grid", 0, top - 42).Add<Grid>(grid =>
+            (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (step, Line, perLine, Pivot.Top));
+        for (int i = 0; i < count; i++) grid.Choice<CommonSortButton>($"Button{i + 1}", "All", step * (i % perLine - (perLine - 1) / 2f),
+            -Line * (i / perLine), step - 12);
     }
 
     static void Ten(TemplateMaker t, string name, string title, float top)
     {
         t.Label($"{name}Label", title, Letters.Second, -468, top, align: TextAlign.Left);
-        var grid = t.Group($"Grid{name}", -380, top - 44).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.SkipsOff) = (190, Line, 5, false));
+        var grid = t.Group($"Grid{name}", -380, top - 44).Add<Grid>(grid =>
+            (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.SkipsOff) = (190, Line, 5, false));
         for (int i = 0; i < 10; i++) grid.Choice<CommonSortButton>($"{name}List{i + 1}", "All", i % 5 * 190, -(i / 5) * Line, 178);
     }
 

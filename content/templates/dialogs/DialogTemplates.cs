@@ -47,7 +47,8 @@ public sealed class DialogTemplates : ITemplates
         Window(book, "S_Error", 744, 400, 123, 448);
 
         // A group of its own fades, since the tint is the shade's.
-        book.Add(DialogShade.Path, t => t.Add<DialogShade>().Add<Panel>().Group("Shade").Add<Opacity>().Sprite("Sheet", "White", 0, 0, 4000, 4000, Paint.Dim));
+        book.Add(DialogShade.Path, t =>
+            t.Add<DialogShade>().Add<Panel>().Group("Shade").Add<Opacity>().Sprite("Sheet", "White", 0, 0, 4000, 4000, Paint.Dim));
 
         book.Add(Folder + "DialogTitle", t => Title(t, null));
         book.Add(Folder + "DialogTitle_Icon", t => Title(t, "Icon_Info"));
@@ -101,7 +102,8 @@ public sealed class DialogTemplates : ITemplates
         new("Off", 0.12f, false, [new("Strip", "Value", true, [new(0, 0), new(0.12f, -1)])]),
     ]);
 
-    static void Window(TemplateBook book, string size, float w, float h, float contentX = 0, float textWidth = 0) => book.Add($"{Folder}DialogBase_{size}", t =>
+    static void Window(TemplateBook book, string size, float w, float h, float contentX = 0, float textWidth = 0) =>
+        book.Add($"{Folder}DialogBase_{size}", t =>
     {
         // Each part has a panel of its own, so that contents needn't know how deep the window lies.
         t.Add<UIDialogWindow>(part => part.textWidth = textWidth).Moves(s_moves).Add<Panel>();
@@ -141,7 +143,8 @@ public sealed class DialogTemplates : ITemplates
         t.Add<UIDialogButton>();
         string[] kinds = name.Split('_')[1..];
         bool small = name[0] == 'S';
-        Position[] places = kinds.Length switch { 1 => [Position.Center], 2 => [Position.Left, Position.Right], _ => [Position.Left, Position.Center, Position.Right] };
+        Position[] places = kinds.Length switch { 1 => [Position.Center], 2 => [Position.Left, Position.Right], _ =>
+            [Position.Left, Position.Center, Position.Right] };
         // Three small ones, or two large ones, just fit into the smallest window.
         float width = small ? kinds.Length == 3 ? 160 : 176 : kinds.Length == 2 ? 232 : 264, step = width + (small ? kinds.Length == 3 ? 12 : 20 : 16);
         for (int i = 0; i < kinds.Length; i++)

@@ -56,8 +56,12 @@ public sealed class InputTemplates : ITemplates
 
     static readonly StateSet s_moves = new("Plate", "Off",
     [
-        new("In", 0.2f, false, [new("BackCollider", "Value", true, [new(0, -1), new(0.2f, 0)]), new("Window", "Value", true, [new(0, -1), new(0.2f, 0)]), new("Window", "Place.Y", true, [new(0, 40), new(0.2f, 0, Ease.Out)])]),
-        new("Out", 0.12f, false, [new("BackCollider", "Value", true, [new(0, 0), new(0.12f, -1)]), new("Window", "Value", true, [new(0, 0), new(0.12f, -1)]), new("Window", "Place.Y", true, [new(0, 0), new(0.12f, 40, Ease.In)])]),
+        new("In", 0.2f, false,
+            [new("BackCollider", "Value", true, [new(0, -1), new(0.2f, 0)]), new("Window", "Value", true, [new(0, -1), new(0.2f, 0)]),
+                new("Window", "Place.Y", true, [new(0, 40), new(0.2f, 0, Ease.Out)])]),
+        new("Out", 0.12f, false,
+            [new("BackCollider", "Value", true, [new(0, 0), new(0.12f, -1)]), new("Window", "Value", true, [new(0, 0), new(0.12f, -1)]),
+                new("Window", "Place.Y", true, [new(0, 0), new(0.12f, 40, Ease.In)])]),
         new("Off", 0, false, [new("BackCollider", "Value", true, [new(0, -1)]), new("Window", "Value", true, [new(0, -1)])]),
     ]);
 }

@@ -48,7 +48,8 @@ public sealed class RewardTemplates : ITemplates
         });
         book.Add(Folder + "DialogContL_LinkSkill_Item", t =>
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<DialogContLLinkSkillItemMain>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<DialogContLLinkSkillItemMain>(item =>
+                item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch();
             row.Label("LinkSkillName", "Neighbours", Letters.Press, -340, 20, align: TextAlign.Left);
             row.Label("LinkSkillText", "All three talents of both rise by 5 %.", Letters.Note, -340, -14, 600, 44, TextAlign.Left);

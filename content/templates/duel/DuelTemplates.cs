@@ -76,7 +76,8 @@ public sealed class DuelTemplates : ITemplates
             new("Card", "Place.X", true, [new(0, 1500), new(2.9f, 1500), new(3.25f, 0, Ease.Swing)]),
             new("Word", "Place.Y", true, [new(0, 460), new(3.15f, 460), new(3.4f, 0, Ease.In)]),
             new("Word", "Turn", true,
-                [new(3.4f, default), new(3.5f, new Vector3(0, 0, -7), Ease.Out), new(3.67f, new Vector3(0, 0, 4), Ease.InOut), new(3.85f, default, Ease.InOut)]),
+                [new(3.4f, default), new(3.5f, new Vector3(0, 0, -7), Ease.Out), new(3.67f, new Vector3(0, 0, 4), Ease.InOut),
+                    new(3.85f, default, Ease.InOut)]),
         ]),
     ]);
 

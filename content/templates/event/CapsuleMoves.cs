@@ -20,29 +20,37 @@ static class CapsuleMoves
     static ClipTrack Show(string part, float from, float to) => By(part, "Value", new ClipKey(0, -1), new(from, -1), new(to, default));
 
     /// <summary>Everything a closed capsule doesn't show, but for one of the bands.</summary>
-    static ClipTrack[] Closed(string band = "") => [Hide("Item"), Hide("Ray"), Hide("Top/Star"), .. s_lamps.Select(Hide), .. s_bands.Where(one => one != band).Select(Hide)];
+    static ClipTrack[] Closed(string band = "") =>
+        [Hide("Item"), Hide("Ray"), Hide("Top/Star"), .. s_lamps.Select(Hide), .. s_bands.Where(one => one != band).Select(Hide)];
 
     static ClipKey[] Hum(float from, float to, float way)
     {
         int steps = (int)((to - from) / 0.04f);
-        return [new(from, default), .. Enumerable.Range(1, steps - 1).Select(i => new ClipKey(from + i * 0.04f, new Vector3(i % 2 == 0 ? way : -way, 0, 0))), new(to, default)];
+        return [new(from, default), .. Enumerable.Range(1, steps - 1).Select(i => new ClipKey(from + i * 0.04f, new Vector3(i % 2 == 0 ? way : -way, 0, 0))),
+            new(to, default)];
     }
 
     public static readonly StateSet Capsule = new("Pebble", "Off",
     [
         Clip("Off", 0, [Hide(""), .. Closed()]),
         // Drops, rolls in on its edge, one and a half turns, rocks, stands.
-        Clip("Capsule_In_N", 1.1f, [By("", "Place", new(0, new Vector3(-560, 340, 0)), new(0.2f, new Vector3(-480, 0, 0), Ease.In), new(0.85f, default, Ease.Out)),
-            By("", "Turn", new(0, new Vector3(0, 0, 540)), new(0.2f, new Vector3(0, 0, 500)), new(0.85f, new Vector3(0, 0, -9), Ease.Out), new(0.97f, new Vector3(0, 0, 5), Ease.InOut), new(1.1f, default, Ease.InOut)), .. Closed()]),
+        Clip("Capsule_In_N", 1.1f,
+            [By("", "Place", new(0, new Vector3(-560, 340, 0)), new(0.2f, new Vector3(-480, 0, 0), Ease.In), new(0.85f, default, Ease.Out)),
+            By("", "Turn", new(0, new Vector3(0, 0, 540)), new(0.2f, new Vector3(0, 0, 500)), new(0.85f, new Vector3(0, 0, -9), Ease.Out),
+                new(0.97f, new Vector3(0, 0, 5), Ease.InOut), new(1.1f, default, Ease.InOut)), .. Closed()]),
         .. Rolling("R", s_bands[0]), .. Rolling("SR", s_bands[1]),
         Clip("Capsule_Chg_NtoR", 0.7f, [By("", "Place", Hum(0, 0.6f, 3)), Show(s_bands[0], 0.1f, 0.5f), .. Closed(s_bands[0])]),
         // Hums, stops, looks as if that had been all, and hums on.
-        Clip("Capsule_Chg_NtoSR", 1.5f, [By("", "Place", [.. Hum(0, 0.5f, 3), .. Hum(0.8f, 1.3f, 5), new(1.4f, new Vector3(0, 26, 0), Ease.Out), new(1.5f, default, Ease.In)]),
-            Show(s_bands[1], 0.9f, 1.2f), Show("Top/Star", 1.3f, 1.36f), By("Top/Star", "Turn", new(0, new Vector3(0, 0, -200)), new(1.3f, new Vector3(0, 0, -200)), new(1.5f, default, Ease.Swing)),
+        Clip("Capsule_Chg_NtoSR", 1.5f,
+            [By("", "Place", [.. Hum(0, 0.5f, 3), .. Hum(0.8f, 1.3f, 5), new(1.4f, new Vector3(0, 26, 0), Ease.Out), new(1.5f, default, Ease.In)]),
+            Show(s_bands[1], 0.9f, 1.2f), Show("Top/Star", 1.3f, 1.36f),
+            By("Top/Star", "Turn", new(0, new Vector3(0, 0, -200)), new(1.3f, new Vector3(0, 0, -200)), new(1.5f, default, Ease.Swing)),
             .. Closed(s_bands[1]).Where(static track => track.Target != "Top/Star")]),
         Pops("N", 0.25f, new(150, -70, 0), -150), Pops("R", 0.3f, new(160, -70, 0), -510, s_bands[0]), Pops("SR", 0.5f, new(240, 560, 0), -720, s_bands[1]),
         .. s_rarities.SelectMany(static (rarity, i) => Thing(rarity.Name, i)),
-        Clip("Item_Out", 0.2f, [By("Item", "Place", new(0, default), new(0.2f, new Vector3(420, -260, 0), Ease.In)), By("Item", "Size", new(0, default), new(0.2f, new Vector3(-0.8f, -0.8f, 0))),
+        Clip("Item_Out", 0.2f,
+            [By("Item", "Place", new(0, default), new(0.2f, new Vector3(420, -260, 0), Ease.In)),
+                By("Item", "Size", new(0, default), new(0.2f, new Vector3(-0.8f, -0.8f, 0))),
             Hide("Top"), By("Half", "Value", new(0, default), new(0.2f, -1))]),
     ]);
 
@@ -51,14 +59,18 @@ static class CapsuleMoves
             By("", "Turn", new(0, new Vector3(0, 0, 360)), new(0.45f, default, Ease.Out)), .. Closed(band)])];
 
     static MotionClip Pops(string rarity, float length, Vector3 to, float turn, string band = "") => Clip("Capsule_On_" + rarity, length,
-        [By("Top", "Place", new(0, default), new(length * 0.5f, to / 2 + new Vector3(0, 120, 0), Ease.Out), new(length, to, Ease.In)), By("Top", "Turn", new(0, default), new(length, new Vector3(0, 0, turn))), .. Closed(band)]);
+        [By("Top", "Place", new(0, default), new(length * 0.5f, to / 2 + new Vector3(0, 120, 0), Ease.Out), new(length, to, Ease.In)),
+            By("Top", "Turn", new(0, default), new(length, new Vector3(0, 0, turn))), .. Closed(band)]);
 
     /// <summary>The rarer it is, the longer it lets itself be waited for. Lamps go on for a good thing, and a ray for the best.</summary>
     static MotionClip[] Thing(string rarity, int step)
     {
         var (length, at) = step switch { 0 => (0.35f, 0f), 1 => (0.8f, 0.42f), 2 => (1.4f, 1f), _ => (2.6f, 1f) };
-        ClipTrack[] lid = step < 2 ? [By("Top", "Place", new ClipKey(0, step == 0 ? new Vector3(150, -70, 0) : new(160, -70, 0))), By("Top", "Turn", new ClipKey(0, new Vector3(0, 0, -150)))] : [Hide("Top")];
-        ClipTrack[] closed = [.. lid, .. Closed().Where(track => track.Target != "Item" && !(step == 2 && s_lamps.Contains(track.Target)) && !(step == 3 && track.Target == "Ray"))];
+        ClipTrack[] lid = step < 2
+            ? [By("Top", "Place", new ClipKey(0, step == 0 ? new Vector3(150, -70, 0) : new(160, -70, 0))),
+                By("Top", "Turn", new ClipKey(0, new Vector3(0, 0, -150)))] : [Hide("Top")];
+        ClipTrack[] closed = [.. lid,
+            .. Closed().Where(track => track.Target != "Item" && !(step == 2 && s_lamps.Contains(track.Target)) && !(step == 3 && track.Target == "Ray"))];
         float sits = Math.Min(length, at + (step == 3 ? 0.9f : 0.35f));
         ClipTrack[] light = step switch
         {
@@ -70,7 +82,8 @@ static class CapsuleMoves
         [
             Clip("Item_In_" + rarity, length, [.. closed, .. light, By("Item", "Value", new(0, -1), new(at, -1), new(at + 0.06f, default)),
                 By("Item", "Size", new(0, new Vector3(-0.7f, -0.7f, 0)), new(at, new Vector3(-0.7f, -0.7f, 0)), new(sits, default, Ease.Swing)),
-                By("Item", "Place", new(0, new Vector3(0, -70, 0)), new(at, new Vector3(0, -70, 0)), new((at + sits) / 2, new Vector3(0, step == 3 ? 110 : 50, 0), Ease.Out), new(sits, default, Ease.In))]),
+                By("Item", "Place", new(0, new Vector3(0, -70, 0)), new(at, new Vector3(0, -70, 0)),
+                    new((at + sits) / 2, new Vector3(0, step == 3 ? 110 : 50, 0), Ease.Out), new(sits, default, Ease.In))]),
             Loop("Item_On_" + rarity, 2.4f, [.. closed, .. step == 3 ? [Turning("Ray", 2.4f, 30)] : Array.Empty<ClipTrack>(),
                 By("Item", "Place", new(0, default), new(1.2f, new Vector3(0, 4, 0), Ease.InOut), new(2.4f, default, Ease.InOut))]),
         ];
@@ -85,18 +98,22 @@ static class CapsuleMoves
         Clip("Straight", 0),
         Clip("Curve", 1.1f, By("", "Place", new(0, default), new(0.2f, new Vector3(0, 130, 0), Ease.Out), new(0.85f, default, Ease.InOut)),
             By("", "Size", new(0, default), new(0.2f, new Vector3(-0.4f, -0.4f, 0)), new(0.85f, default, Ease.InOut))),
-        Clip("Past", 1.1f, By("", "Place", new(0, default), new(0.45f, default), new(0.78f, new Vector3(190, 0, 0), Ease.Out), new(1.06f, default, Ease.InOut)),
+        Clip("Past", 1.1f, By("", "Place", new(0, default), new(0.45f, default), new(0.78f, new Vector3(190, 0, 0), Ease.Out),
+            new(1.06f, default, Ease.InOut)),
             By("", "Turn", new(0, default), new(0.45f, default), new(0.78f, new Vector3(0, 0, -130), Ease.Out), new(1.06f, default, Ease.InOut))),
         Clip("Head", 1.1f, By("", "Turn", new(0, new Vector3(0, 0, 180)), new(0.85f, new Vector3(0, 0, 180)), new(1.06f, default, Ease.Swing)),
             By("", "Place", new(0, default), new(0.85f, default), new(0.95f, new Vector3(0, 46, 0), Ease.Out), new(1.06f, default, Ease.In))),
         Clip("Hiccup", 1.3f, By("", "Place", [.. Hic(0.15f, 34), .. Hic(0.85f, 24), new(1.3f, default)])),
     ]);
 
-    static ClipKey[] Hic(float at, float height) => [new(at, default), new(at + 0.07f, new Vector3(0, height, 0), Ease.Out), new(at + 0.18f, default, Ease.In)];
+    static ClipKey[] Hic(float at, float height) =>
+        [new(at, default), new(at + 0.07f, new Vector3(0, height, 0), Ease.Out), new(at + 0.18f, default, Ease.In)];
 
     /// <summary>The glow in the seam. Whoever looks closely knows before the lid does.</summary>
     public static readonly StateSet Light = new("PebbleLight", "Color_N", [.. s_rarities.Select(static (rarity, i) => Loop("Color_" + rarity.Name, 1.2f,
-        new ClipTrack("", "Tint", false, [new(0, rarity.Colour.WithAlpha(0.15f)), new(0.6f, rarity.Colour.WithAlpha(0.4f + i * 0.2f), Ease.InOut), new(1.2f, rarity.Colour.WithAlpha(0.15f), Ease.InOut)])))]);
+        new ClipTrack("", "Tint", false,
+            [new(0, rarity.Colour.WithAlpha(0.15f)), new(0.6f, rarity.Colour.WithAlpha(0.4f + i * 0.2f), Ease.InOut),
+                new(1.2f, rarity.Colour.WithAlpha(0.15f), Ease.InOut)])))]);
 
     public static readonly StateSet Set = new("PebbleTray", "Set_In",
     [
@@ -110,25 +127,35 @@ static class CapsuleMoves
     public static readonly StateSet InTray = new("PebbleInTray", "Capsule_Off",
     [
         Clip("Capsule_Off", 0, Hide("")),
-        Clip("Capsule_In", 0.35f, Hide("Item"), By("", "Place", new(0, new Vector3(0, 420, 0)), new(0.25f, default, Ease.In), new(0.3f, new Vector3(0, 8, 0), Ease.Out), new(0.35f, default, Ease.In))),
+        Clip("Capsule_In", 0.35f, Hide("Item"),
+            By("", "Place", new(0, new Vector3(0, 420, 0)), new(0.25f, default, Ease.In), new(0.3f, new Vector3(0, 8, 0), Ease.Out),
+                new(0.35f, default, Ease.In))),
         Clip("Capsule_On", 0, Hide("Item")),
-        Clip("Item_In", 0.4f, By("Top", "Place", new(0, default), new(0.3f, new Vector3(40, 150, 0), Ease.Out)), By("Top", "Turn", new(0, default), new(0.3f, new Vector3(0, 0, -200))),
+        Clip("Item_In", 0.4f, By("Top", "Place", new(0, default), new(0.3f, new Vector3(40, 150, 0), Ease.Out)),
+            By("Top", "Turn", new(0, default), new(0.3f, new Vector3(0, 0, -200))),
             By("Top", "Value", new(0, default), new(0.15f, default), new(0.3f, -1)), By("Item", "Value", new(0, -1), new(0.1f, -1), new(0.16f, default)),
-            By("Item", "Place", new(0, new Vector3(0, -40, 0)), new(0.1f, new Vector3(0, -40, 0)), new(0.28f, new Vector3(0, 26, 0), Ease.Out), new(0.4f, default, Ease.In))),
+            By("Item", "Place", new(0, new Vector3(0, -40, 0)), new(0.1f, new Vector3(0, -40, 0)), new(0.28f, new Vector3(0, 26, 0), Ease.Out),
+                new(0.4f, default, Ease.In))),
         Clip("Item_On", 0, Hide("Top")),
     ]);
 
     /// <summary>Plain ones lie still, rare ones shiver.</summary>
-    public static readonly StateSet InTrayLight = new("PebbleInTrayLight", "Rarity_N", [.. s_rarities.Select(static (rarity, i) => Loop("Rarity_" + rarity.Name, 1.2f,
-        new ClipTrack("Glow", "Tint", false, [new(0, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f)), new(0.6f, rarity.Colour.WithAlpha(i == 0 ? 0 : 1), Ease.InOut), new(1.2f, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f), Ease.InOut)]),
+    public static readonly StateSet InTrayLight =
+        new("PebbleInTrayLight", "Rarity_N", [.. s_rarities.Select(static (rarity, i) => Loop("Rarity_" + rarity.Name, 1.2f,
+        new ClipTrack("Glow", "Tint", false,
+            [new(0, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f)), new(0.6f, rarity.Colour.WithAlpha(i == 0 ? 0 : 1), Ease.InOut),
+                new(1.2f, rarity.Colour.WithAlpha(i == 0 ? 0 : 0.5f), Ease.InOut)]),
         By("", "Place", i < 2 ? [new(0, default)] : Hum(0, 0.9f, i - 1)))),
-        Loop("Hiccup", 1.7f, new ClipTrack("Glow", "Tint", false, [new(0, s_rarities[0].Colour.WithAlpha(0))]), By("", "Place", [.. Hic(0.4f, 12), new(1.7f, default)])),
+        Loop("Hiccup", 1.7f, new ClipTrack("Glow", "Tint", false, [new(0, s_rarities[0].Colour.WithAlpha(0))]),
+            By("", "Place", [.. Hic(0.4f, 12), new(1.7f, default)])),
     ]);
 
     public static readonly StateSet Filter = new("PebbleFilter", "Filter_In",
     [
-        Clip("Filter_In", 0.25f, By("Shade", "Value", new(0, -1), new(0.25f, default)), By("Seat", "Place", new(0, new Vector3(320, 0, 0)), new(0.25f, default, Ease.Out))),
-        Clip("Filter_Out", 0.2f, By("Shade", "Value", new(0, default), new(0.2f, -1)), By("Seat", "Place", new(0, default), new(0.2f, new Vector3(320, 0, 0), Ease.In))),
+        Clip("Filter_In", 0.25f, By("Shade", "Value", new(0, -1), new(0.25f, default)),
+            By("Seat", "Place", new(0, new Vector3(320, 0, 0)), new(0.25f, default, Ease.Out))),
+        Clip("Filter_Out", 0.2f, By("Shade", "Value", new(0, default), new(0.2f, -1)),
+            By("Seat", "Place", new(0, default), new(0.2f, new Vector3(320, 0, 0), Ease.In))),
     ]);
 
     /// <summary>Lids come down where Pebblo sits. He keeps them on.</summary>
@@ -138,7 +165,8 @@ static class CapsuleMoves
     ]);
 
     static MotionClip Lands(string way, Vector3 at, float turn) => Clip(way, 0.7f,
-        By("", "Place", new(0, new Vector3(60, 460, 0)), new(0.34f, new Vector3(0, 6, 0), Ease.In), new(0.42f, new Vector3(0, 22, 0), Ease.Out), new(0.52f, default, Ease.In), new(0.7f, at, Ease.InOut)),
+        By("", "Place", new(0, new Vector3(60, 460, 0)), new(0.34f, new Vector3(0, 6, 0), Ease.In), new(0.42f, new Vector3(0, 22, 0), Ease.Out),
+            new(0.52f, default, Ease.In), new(0.7f, at, Ease.InOut)),
         By("", "Turn", new(0, new Vector3(0, 0, 300)), new(0.34f, default), new(0.52f, default), new(0.7f, new Vector3(0, 0, turn), Ease.InOut)));
 
     /// <summary>Only the last one to fill the machine leaves a cap on it, and only a bump shakes a pebble loose.</summary>
@@ -150,16 +178,22 @@ static class CapsuleMoves
         Clip("Rest", 0, Tidy),
         Clip("Away", 0, [By("LinkPebblo", "Place", new ClipKey(0, new Vector3(520, 0, 0))), .. Tidy]),
         // Slides in on his belly, and bumps into it; something drops inside.
-        Clip("Enter", 1.1f, By("LinkPebblo", "Place", new(0, new Vector3(520, 0, 0)), new(0.3f, new Vector3(-26, 0, 0), Ease.Out), new(0.5f, default, Ease.InOut)),
+        Clip("Enter", 1.1f, By("LinkPebblo", "Place", new(0, new Vector3(520, 0, 0)), new(0.3f, new Vector3(-26, 0, 0), Ease.Out),
+            new(0.5f, default, Ease.InOut)),
             By("LinkPebblo", "Turn", new(0, new Vector3(0, 0, 14)), new(0.3f, new Vector3(0, 0, 10)), new(0.5f, default, Ease.Swing)),
-            By("Machine", "Turn", new(0, default), new(0.28f, default), new(0.36f, new Vector3(0, 0, 3), Ease.Out), new(0.5f, new Vector3(0, 0, -1.5f), Ease.InOut), new(0.66f, default, Ease.InOut)),
-            By("Machine/Drop", "Place", new(0, default), new(0.34f, default), new(0.62f, new Vector3(8, -112, 0), Ease.In), new(0.7f, new Vector3(14, -96, 0), Ease.Out), new(0.8f, new Vector3(18, -112, 0), Ease.In)),
+            By("Machine", "Turn", new(0, default), new(0.28f, default), new(0.36f, new Vector3(0, 0, 3), Ease.Out),
+                new(0.5f, new Vector3(0, 0, -1.5f), Ease.InOut), new(0.66f, default, Ease.InOut)),
+            By("Machine/Drop", "Place", new(0, default), new(0.34f, default), new(0.62f, new Vector3(8, -112, 0), Ease.In),
+                new(0.7f, new Vector3(14, -96, 0), Ease.Out), new(0.8f, new Vector3(18, -112, 0), Ease.In)),
             By("Machine/Drop", "Value", new(0, -1), new(0.34f, -1), new(0.35f, default), new(0.95f, default), new(1.1f, -1)), Hide("Machine/Nightcap")),
         Clip("Turn", 0.6f, [By("Machine/Handle", "Turn", new(0, default), new(0.5f, new Vector3(0, 0, -360), Ease.InOut)),
-            By("Machine", "Turn", new(0, default), new(0.12f, new Vector3(0, 0, 1.4f), Ease.Out), new(0.28f, new Vector3(0, 0, -1.2f), Ease.InOut), new(0.5f, default, Ease.InOut)), .. Tidy]),
+            By("Machine", "Turn", new(0, default), new(0.12f, new Vector3(0, 0, 1.4f), Ease.Out), new(0.28f, new Vector3(0, 0, -1.2f), Ease.InOut),
+                new(0.5f, default, Ease.InOut)), .. Tidy]),
         // Politely.
-        Clip("Cough", 0.9f, [By("Machine", "Place", new(0, default), new(0.08f, new Vector3(0, 8, 0), Ease.Out), new(0.2f, default, Ease.In), new(0.5f, default), new(0.56f, new Vector3(0, 5, 0), Ease.Out), new(0.66f, default, Ease.In)),
-            By("Machine/Gape", "Size", new(0, default), new(0.08f, new Vector3(0.3f, 0.3f, 0)), new(0.2f, default), new(0.5f, default), new(0.56f, new Vector3(0.2f, 0.2f, 0)), new(0.66f, default)), .. Tidy]),
+        Clip("Cough", 0.9f, [By("Machine", "Place", new(0, default), new(0.08f, new Vector3(0, 8, 0), Ease.Out), new(0.2f, default, Ease.In),
+            new(0.5f, default), new(0.56f, new Vector3(0, 5, 0), Ease.Out), new(0.66f, default, Ease.In)),
+            By("Machine/Gape", "Size", new(0, default), new(0.08f, new Vector3(0.3f, 0.3f, 0)), new(0.2f, default), new(0.5f, default),
+                new(0.56f, new Vector3(0.2f, 0.2f, 0)), new(0.66f, default)), .. Tidy]),
         // Lights off, footsteps, lights on; whoever it was has forgotten something.
         Clip("Refill", 1.6f, By("", "Value", new(0, default), new(0.1f, -0.85f), new(1.2f, -0.85f), new(1.3f, default)),
             By("Machine", "Place", new(0, default), new(1.3f, default), new(1.4f, new Vector3(0, 10, 0), Ease.Out), new(1.6f, default, Ease.In)),

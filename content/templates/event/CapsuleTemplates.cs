@@ -15,13 +15,16 @@ public sealed class CapsuleTemplates : ITemplates
 {
     const float RowWidth = 478, RowHeight = 78, Whole = 4000;
 
-    static readonly (string Icon, Words Name)[] s_slots = [("Cn_Cherry", Words.Ev_Box_Red), ("Cn_Blueberry", Words.Ev_Box_Blue), ("Cn_Lemon", Words.Ev_Box_Yellow)];
+    static readonly (string Icon, Words Name)[] s_slots =
+        [("Cn_Cherry", Words.Ev_Box_Red), ("Cn_Blueberry", Words.Ev_Box_Blue), ("Cn_Lemon", Words.Ev_Box_Yellow)];
 
     /// <summary>Where pebbles lie in the globe, from the bottom up, in the drawing's own places.</summary>
     static readonly (int X, int Y)[] s_heap =
     [
-        (98, 215), (127, 208), (149, 202), (177, 201), (60, 190), (85, 189), (192, 184), (111, 183), (152, 176), (93, 166), (67, 166), (206, 164), (117, 160), (179, 155), (46, 152), (157, 149),
-        (136, 146), (216, 141), (192, 137), (74, 135), (52, 130), (164, 128), (94, 123), (125, 121), (206, 120), (38, 111), (63, 104), (187, 101), (160, 100), (95, 94), (208, 93), (132, 92),
+        (98, 215), (127, 208), (149, 202), (177, 201), (60, 190), (85, 189), (192, 184), (111, 183), (152, 176), (93, 166), (67, 166), (206, 164), (117, 160),
+        (179, 155), (46, 152), (157, 149),
+        (136, 146), (216, 141), (192, 137), (74, 135), (52, 130), (164, 128), (94, 123), (125, 121), (206, 120), (38, 111), (63, 104), (187, 101), (160, 100),
+        (95, 94), (208, 93), (132, 92),
     ];
 
     public void Write(TemplateBook book)
@@ -36,7 +39,8 @@ public sealed class CapsuleTemplates : ITemplates
             t.Sprite("Shade", "White", 0, 0, Whole, Whole, Paint.Dim);
             var pebblo = t.Group("Seat");
             pebblo.Group("LinkPebblo", 430, -250).Object.Size = new(0.8f, 0.8f, 1);
-            for (int i = 0; i < EventGachaFilter.MostLids; i++) pebblo.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid).Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, 132, 69).Front(300 + i);
+            for (int i = 0; i < EventGachaFilter.MostLids; i++) pebblo.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid).Sprite("Sprite",
+                "Pebble_Top_Cherry", 0, 0, 132, 69).Front(300 + i);
             var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, 220, 42).Front(8).Off();
             hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(FixedStringAppStringDialog.ID.Di_Tap).Front(8);
         });
@@ -58,7 +62,8 @@ public sealed class CapsuleTemplates : ITemplates
             capsule.Inside("Top").Sprite("BandSR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("8A54D6"));
             capsule.Moves(CapsuleMoves.Capsule);
             t.Particles("Paper", 60, static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.LastTint) =
-                (new(1, 1.9f), new(380, 900), new(50, 130), new(0, -900), new(-300, 300), Quorel.Engine.Drawing.Colour.White.WithAlpha(0)), "Tap_Strip", "Tap_Petal", "Tap_Star").Front(20);
+                (new(1, 1.9f), new(380, 900), new(50, 130), new(0, -900), new(-300, 300), Quorel.Engine.Drawing.Colour.White.WithAlpha(0)), "Tap_Strip",
+                    "Tap_Petal", "Tap_Star").Front(20);
         });
         book.Add(AppSceneEventGacha.GACHA_CAPSULE_SET_PATH, t =>
         {
@@ -118,7 +123,8 @@ public sealed class CapsuleTemplates : ITemplates
     static void Machine(TemplateMaker t)
     {
         t.Add<EventGachaGlobe>().Sprite("Body", "Pebble_Stand");
-        for (int i = 0; i < s_heap.Length; i++) t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", s_heap[i].X - 130, 215 - s_heap[i].Y).Turned(i * 47 % 70 - 35);
+        for (int i = 0; i < s_heap.Length; i++) t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", s_heap[i].X - 130,
+            215 - s_heap[i].Y).Turned(i * 47 % 70 - 35);
         t.Sprite("Drop", "Pebble_Small_Cherry", 0, 150);
         t.Sprite("Glass", "Pebble_Glass", 0, 87);
         t.Sprite("Handle", "Pebble_Handle", 0, -130);
@@ -137,7 +143,8 @@ public sealed class CapsuleTemplates : ITemplates
 
     static void Row(TemplateMaker t)
     {
-        t.Add<EventGachaItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        t.Add<EventGachaItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
+            item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch().Front(-10);
         row.Picture("Img", 54, 54, -196, 2);
         row.Label("Name", "Harbour Log", Letters.Press, -156, 14, 300, align: TextAlign.Left);

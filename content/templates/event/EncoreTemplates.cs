@@ -17,7 +17,8 @@ public sealed class EncoreTemplates : ITemplates
         book.Add(EventTopRevivalCtrlLvSelect.Path, t =>
         {
             t.Add<EventTopRevivalCtrlLvSelect>();
-            t.Label("Text", "A higher level asks more of the cast and pays more points.", Letters.Second with { Line = 22 }, 100, 196, 700, 46).Says(Words.Ev_Dialog_Text28);
+            t.Label("Text", "A higher level asks more of the cast and pays more points.", Letters.Second with { Line = 22 }, 100, 196, 700,
+                46).Says(Words.Ev_Dialog_Text28);
             t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, small: true).Add<EventTopRevivalButtonChangeInputType>();
             for (int i = 0; i < Shows; i++) Show(t.Board($"Show{i + 1}", Width, 300, (i - 1.5f) * Step, 12), t.Object.Get<EventTopRevivalCtrlLvSelect>()!, i);
         });
@@ -54,7 +55,8 @@ public sealed class EncoreTemplates : ITemplates
         if (select.m_show.Length == 0) select.m_show = new EventTopRevivalCtrlLvSelect.Show[Shows];
         select.m_show[number] = new()
         {
-            m_picture = One<Picture>("Picture"), m_name = One<Label>("Name"), m_border = One<EventTopRevivalLabelBorderNum>("Border"), m_worth = One<Label>("Worth"),
+            m_picture = One<Picture>("Picture"), m_name = One<Label>("Name"), m_border = One<EventTopRevivalLabelBorderNum>("Border"),
+            m_worth = One<Label>("Worth"),
             m_btnSet = buttons.Object.Get<EventTopRevivalCtrlLvSelectButtonGroup>()!, m_drumSet = wheels.Object,
             m_drum = new() { m_col = wheel.Object.Get<Quorel.Engine.Touching.TouchArea>()!, m_gridMain = window.Group("Numbers").Object },
         };

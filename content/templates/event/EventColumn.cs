@@ -41,7 +41,8 @@ sealed class EventColumn
     {
         const float x = -Margin - Width / 2;
         m_page = page;
-        m_column = page.Edge(UIAnchor.Side.Right, x).Add<ColumnFit>(fit => (fit.m_x, fit.m_above) = (x, above)).Group("CtrlMain").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        m_column = page.Edge(UIAnchor.Side.Right, x).Add<ColumnFit>(fit =>
+            (fit.m_x, fit.m_above) = (x, above)).Group("CtrlMain").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
     }
 
     /// <summary>Takes the next piece of the column and returns its middle.</summary>
@@ -88,7 +89,8 @@ sealed class EventColumn
     /// <summary>The card that a camp trains.</summary>
     public EventColumn Card()
     {
-        var row = m_column.Row("BtnCard", Width, 84, y: Take(84)).Add<EventTopCampButtonConfirmRewardCard>(static button => button.m_type = CommonButton.Type.Middle);
+        var row = m_column.Row("BtnCard", Width, 84, y: Take(84)).Add<EventTopCampButtonConfirmRewardCard>(static button =>
+            button.m_type = CommonButton.Type.Middle);
         row.Group("LinkIcon", -160, 1).Add<EventCardPlace>().Object.Size = new(0.6f, 0.6f, 1);
         row.Label("LabelName", "Milo", Letters.Press, -112, 20, align: TextAlign.Left);
         row.Label("LabelCaution", "Not yours yet", Letters.Note.In(Paint.Curtain), 186, 20, align: TextAlign.Right);
@@ -115,7 +117,8 @@ sealed class EventColumn
         Next("BtnHowTo", "Help", Words.Ev_Vo_Btn04).Add<EventTopButtonHowTo>();
         return this;
 
-        TemplateMaker Next(string name, string text, Words word) => m_column.Ticket(name, text, TicketLook.Negative, (at++ - (count - 1) / 2f) * step, y, small: true, w).Says(word);
+        TemplateMaker Next(string name, string text, Words word) =>
+            m_column.Ticket(name, text, TicketLook.Negative, (at++ - (count - 1) / 2f) * step, y, small: true, w).Says(word);
     }
 
     /// <summary>What matters most in this kind of event, over the whole width. It stays after the end.</summary>
@@ -163,14 +166,16 @@ sealed class EventColumn
     /// <summary>Another encore can be chosen.</summary>
     public EventColumn Cleared()
     {
-        m_clear.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive, 0, m_top + 64 / 2 + Gap, w: Width).Says(Common.EventChoice).Add<EventTopRevivalButtonEvSelect>().Object);
+        m_clear.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive, 0, m_top + 64 / 2 + Gap,
+            w: Width).Says(Common.EventChoice).Add<EventTopRevivalButtonEvSelect>().Object);
         return this;
     }
 
     public void Done()
     {
         foreach (var later in m_close.Concat(m_clear).Except(m_open)) later.Active = false;
-        m_page.Add<EventTopCtrlOpenOrClose>(look => (look.m_openObjList, look.m_closeObjList, look.m_clearObjList) = ([.. m_open], [.. m_close], [.. m_clear]));
+        m_page.Add<EventTopCtrlOpenOrClose>(look =>
+            (look.m_openObjList, look.m_closeObjList, look.m_clearObjList) = ([.. m_open], [.. m_close], [.. m_clear]));
     }
 
     static void Place(TemplateMaker button, float iconX, float iconY, float size, float x, float y)

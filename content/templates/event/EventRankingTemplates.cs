@@ -21,15 +21,19 @@ public sealed class EventRankingTemplates : ITemplates
             Own(t.Edge(UIAnchor.Side.Left, 192).Group("MyRank").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Board("Paper", 336, 456));
             var sheet = t.Sheet("Sheet", 728, 180, 84, 88);
             sheet.List("List", RowWidth, 380, RowWidth, RowHeight, 0, 168, 24).Stretched(96, 158).Add<CommonCamScrollView>();
-            sheet.Label("BlankText", "Every place is free. Finish a lesson and take the first.", Letters.Question, 180, 20, 560, 100).Says(Words.Ev_BlankText01).Front(2);
+            sheet.Label("BlankText", "Every place is free. Finish a lesson and take the first.", Letters.Question, 180, 20, 560,
+                100).Says(Words.Ev_BlankText01).Front(2);
             var foot = sheet.Edge(UIAnchor.Side.Bottom, 180, 124).Front(4);
-            (string Name, string Text, Words Word)[] ways = [("BtnPrev", "Higher", Words.Ev_Prev), ("BtnMine", "Find Me", Words.Ev_MyRanking), ("BtnNext", "Lower", Words.Ev_Next)];
-            for (int i = 0; i < ways.Length; i++) foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -266 + i * 164, 0, small: true, 156).Says(ways[i].Word).Front(4);
+            (string Name, string Text, Words Word)[] ways =
+                [("BtnPrev", "Higher", Words.Ev_Prev), ("BtnMine", "Find Me", Words.Ev_MyRanking), ("BtnNext", "Lower", Words.Ev_Next)];
+            for (int i = 0; i < ways.Length; i++) foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -266 + i * 164, 0, small: true,
+                156).Says(ways[i].Word).Front(4);
             foot.Ticket("BtnRank", "Rewards", TicketLook.Middle, 258, 0, small: true, 156).Says(Words.Ev_Reward).Front(4);
         });
         book.Add(AppSceneEventRanking.RankingItemPath, t =>
         {
-            t.Add<EventRankingItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<EventRankingItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("FrameBase", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Front(-10);
             row.Sprite("Crown", "Place_1", -304, 16, 34, 34);
             row.Label("Place", "1", Letters.Name, -304, -18);

@@ -15,27 +15,36 @@ public sealed class EventTopTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "Normal", static t => Poster(t.Add<EventTopNormalMain>().Add<EventTopSeasonMain>()).Standing(true).Tickets(true).Ways(136, EventColumn.Story, EventColumn.Acting).Done());
-        book.Add(Folder + "Camp", static t => Poster<EventTopCampMain>(t).Standing(true, tight: true).Card().Tickets(true).Ways(88, EventColumn.Story, EventColumn.Acting).Done());
+        book.Add(Folder + "Normal", static t =>
+            Poster(t.Add<EventTopNormalMain>().Add<EventTopSeasonMain>()).Standing(true).Tickets(true).Ways(136, EventColumn.Story,
+                EventColumn.Acting).Done());
+        book.Add(Folder + "Camp", static t =>
+            Poster<EventTopCampMain>(t).Standing(true, tight: true).Card().Tickets(true).Ways(88, EventColumn.Story, EventColumn.Acting).Done());
         book.Add(Folder + "Etude", static t => Poster<EventTopEtudeMain>(t).Standing(false, tight: true).Tickets(false)
-            .Wide<EventTopEtudeCtrlPebbpon, EventTopEtudeButtonPebbpon, EventTopEtudeLabelPebbponInfo>("BtnGacha", "Pebble_Machine", "Pebble Machine", Words.Ev_Gacha, number: true).Ways(88, EventColumn.Story, EventColumn.Acting).Done());
+            .Wide<EventTopEtudeCtrlPebbpon, EventTopEtudeButtonPebbpon,
+                EventTopEtudeLabelPebbponInfo>("BtnGacha", "Pebble_Machine", "Pebble Machine", Words.Ev_Gacha, number: true).Ways(88, EventColumn.Story,
+                    EventColumn.Acting).Done());
         book.Add(Folder + "Outing", static t => Poster<EventTopOutingMain>(t).Standing(true).Tickets(true)
             .Ways(136, EventColumn.Story, new("BtnOuting", "It_Pass", "Outing Map", Words.Ev_OutingMap, "LabelOutingInfo", static (t, button) =>
                 {
                     t.Add<EventTopOutingCtrlOutingAct>();
                     button.Add<EventTopOutingButtonOutingAct>();
                 })).Closed<EventTopOutingButtonOutingMapFree>("BtnOutingMapFree", "Outing Map", Words.Ev_OutingMap).Done());
-        book.Add(Folder + "Revival_Normal", static t => Poster<EventTopRevivalNormalMain>(t).Standing(false).Tickets(false).Ways(136, EventColumn.Story, EventColumn.Acting).Cleared().Done());
+        book.Add(Folder + "Revival_Normal", static t =>
+            Poster<EventTopRevivalNormalMain>(t).Standing(false).Tickets(false).Ways(136, EventColumn.Story, EventColumn.Acting).Cleared().Done());
         book.Add(Folder + "Vote", static t =>
         {
             Somebody(t).Round("BtnChange", "Sg_Swap", RoundLook.Paper, 80, 470).Add<EventTopVoteButtonChange>();
-            new EventColumn(t.Add<EventTopVoteMain>(), above: true).Standing(true, tight: true).Tickets(true).Wide<EventTopVoteCtrlYell, EventTopVoteButtonYell, EventTopVoteLabelYell>("BtnEvYell", "Cn_Cheer", "Give Cheers", Words.Ev_SendYell).Ways(88, EventColumn.Story, EventColumn.Acting).Done();
+            new EventColumn(t.Add<EventTopVoteMain>(), above: true).Standing(true, tight: true).Tickets(true).Wide<EventTopVoteCtrlYell,
+                EventTopVoteButtonYell,
+                    EventTopVoteLabelYell>("BtnEvYell", "Cn_Cheer", "Give Cheers", Words.Ev_SendYell).Ways(88, EventColumn.Story, EventColumn.Acting).Done();
         });
         book.Add(Folder + "Petit", static t =>
         {
             Somebody(t);
             var banner = t.Edge(UIAnchor.Side.BottomLeft).Group("Banner", 204, 196).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
-            var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, 324, 156).Touch().Add<EventTopPetitBanner>().Add<CommonButton>(static press => press.m_type = CommonButton.Type.Middle).Front(24);
+            var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, 324, 156).Touch().Add<EventTopPetitBanner>().Add<CommonButton>(static press =>
+                press.m_type = CommonButton.Type.Middle).Front(24);
             button.Picture("Texture", 316, 148).Front(-1);
             Until(t.Edge(UIAnchor.Side.BottomLeft).Group("CtrlInfo").Add<CommonAnimatorObject>().Moves(Moves.FromBottom), 204, 104).Front(30);
             new EventColumn(t.Add<EventTopPetitMain>(), above: true).Standing(false).Tickets(false)
@@ -53,7 +62,8 @@ public sealed class EventTopTemplates : ITemplates
     static EventColumn Poster(TemplateMaker t)
     {
         var poster = t.Group("CtrlEvImg").Add<CommonAnimatorObject>().Moves(Moves.Fade).Group("Fit").Add<PosterFit>();
-        poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight, UiRoot.DesignWidth / 2, UiRoot.DesignHeight / 2).Add<EventTopImgMainVisual>();
+        poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight, UiRoot.DesignWidth / 2,
+            UiRoot.DesignHeight / 2).Add<EventTopImgMainVisual>();
         var ribbon = Until(poster, 334, 94);
         poster.Front(-20);
         ribbon.Front();

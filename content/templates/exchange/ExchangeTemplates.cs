@@ -22,7 +22,8 @@ public sealed class ExchangeTemplates : ITemplates
             var tabs = t.Edge(UIAnchor.Side.Top, -118, -106).TabStrip<CommonTab>("Tab", 0, 0, 120, "Cards", "Things", "Voices").Moves(Moves.FromTop);
             Words[] names = [Words.Ec_TabR_01, Words.Ec_TabR_02, Words.Ec_TabR_03];
             for (int i = 0; i < names.Length; i++) tabs.Inside($"Tab{i + 1}").Says(names[i]);
-            (string Name, string Icon, float Width, float X)[] purse = [("Letter", "Cn_Letter", 88, 262), ("LetterS", "Cn_Sealed", 80, 352), ("Coin", "Cn_Coin", 136, 466)];
+            (string Name, string Icon, float Width, float X)[] purse =
+                [("Letter", "Cn_Letter", 88, 262), ("LetterS", "Cn_Sealed", 80, 352), ("Coin", "Cn_Coin", 136, 466)];
             var header = t.Group("Header").Add<ExchangeHeader>();
             foreach (var (name, icon, width, x) in purse)
             {
@@ -38,7 +39,8 @@ public sealed class ExchangeTemplates : ITemplates
         });
         book.Add(ExchangeScrollViewItem.Path, t =>
         {
-            t.Add<ExchangeScrollViewItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<ExchangeScrollViewItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
             row.Sprite("Inset", "Inset", -302, 1, 68, 68).Touch();
             row.Picture("Img", 58, 58, -302, 2);

@@ -79,7 +79,8 @@ public sealed class FigureTemplates : ITemplates
             {
                 // The paper's edge lies behind all pieces, so that they look cut out together.
                 if (piece != "face") at.Sprite("Rim." + piece, "rim." + piece);
-                var picture = at.Sprite(piece == "face" ? "Face" : piece, piece == "face" ? "face.01" : piece).Front(100 + 10 * Array.IndexOf(s_backToFront, piece));
+                var picture = at.Sprite(piece == "face" ? "Face" : piece, piece == "face" ? "face.01"
+                    : piece).Front(100 + 10 * Array.IndexOf(s_backToFront, piece));
                 if (piece != "face") continue;
                 picture.Moves(FigureMoves.Faces);
                 // Open, over the mouth that is drawn there.

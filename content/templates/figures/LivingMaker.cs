@@ -49,7 +49,8 @@ public static class LivingMaker
         Put(t, "Sheet", name, depth);
     }
 
-    static void Put(TemplateMaker t, string name, string sprite, int depth, Colour? tint = null) => t.Group(name, 0, LivingFigure.Height / 2).Add<Sprite>(widget =>
+    static void Put(TemplateMaker t, string name, string sprite, int depth, Colour? tint = null) =>
+        t.Group(name, 0, LivingFigure.Height / 2).Add<Sprite>(widget =>
     {
         (widget.Name, widget.Width, widget.Height, widget.Depth) = (sprite, LivingFigure.Width, LivingFigure.Height, depth);
         if (tint is { } colour) widget.Tint = colour;

@@ -24,7 +24,8 @@ public sealed class FriendTemplates : ITemplates
         new("InOut", 1.6f, false,
         [
             new("", "Value", true, [new(0, -1), new(0.15f, 0), new(1.2f, 0), new(1.6f, -1)]),
-            new("", "Place", true, [new(0, new Vector3(0, -26, 0)), new(0.4f, default, Ease.Swing), new(1.2f, default), new(1.6f, new Vector3(0, 10, 0), Ease.In)]),
+            new("", "Place", true,
+                [new(0, new Vector3(0, -26, 0)), new(0.4f, default, Ease.Swing), new(1.2f, default), new(1.6f, new Vector3(0, 10, 0), Ease.In)]),
         ]),
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
     ]);
@@ -46,13 +47,15 @@ public sealed class FriendTemplates : ITemplates
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 116).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
             foot.Sprite("Plate", "Plate_Night", -234, 0, 620, 50);
             foot.Sprite("Posy", "Cn_Posy", -518, 1);
-            foot.Label("Hint", "Flowers are good once a day. Friends are good at any time.", Letters.Second.In(Paint.Paper), -486, 1, 550, 28, TextAlign.Left);
+            foot.Label("Hint", "Flowers are good once a day. Friends are good at any time.", Letters.Second.In(Paint.Paper), -486, 1, 550, 28,
+                TextAlign.Left);
             foot.Ticket("Btn1", "Decline All", TicketLook.Negative, 190, 0, true, 186);
             foot.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0);
         });
         book.Add(FriendScrollItem.Path, t =>
         {
-            t.Add<FriendScrollItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<FriendScrollItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch().Front(-10);
             Somebody(row, -466, 0.66f, -414, 8);
             row.Picture("Title1", 148, 40, -146, 20);
@@ -101,7 +104,8 @@ public sealed class FriendTemplates : ITemplates
         });
         book.Add(FriendDegreeItem.Path, t =>
         {
-            t.Add<FriendDegreeItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (238, 72)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<FriendDegreeItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (238, 72)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             t.Picture("Img", 226, 61).Touch();
         });
     }

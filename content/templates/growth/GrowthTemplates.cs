@@ -85,7 +85,8 @@ public sealed class GrowthTemplates : ITemplates
         left.Ticket("BtnRecommended", "Pick for Me", TicketLook.Middle, -440, -182, small: true, w: 164).Says(Words.Mb_Btn_RecommendSel).Front(8);
         left.Ticket("BtnLevelUp", "Level Up", TicketLook.Positive, -250, -182, w: 196).Says(Words.Mb_Btn_LevelUp).Front(8);
         left.Label("SelectNum", "7/20", Letters.Sign, -440, -146).Front(8);
-        left.Group("LevelUpPop", -250, 234).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20).Label("LabelInfo", "Levels rise faster", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        left.Group("LevelUpPop", -250, 234).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20).Label("LabelInfo", "Levels rise faster",
+            Letters.Sign.In(Paint.PaperWhite), 0, 1);
 
         var right = t.Group("Ctrl2").Moves(Moves.FromRight, "Off");
         MemberTemplates.Page(right.Group("MemberPart"), 5, CardsX, tabs: true);
@@ -124,7 +125,8 @@ public sealed class GrowthTemplates : ITemplates
         t.Add<MemberParamUp>();
         var left = t.Group("Ctrl1").Moves(Moves.FromLeft, "Off");
         var info = Sheet(left.Group("ParamInfo").Add<MemberParamUpInfo>());
-        (string Name, string Text, Words Word)[] lines = [("LabelIconNum", "Training", Words.Mb_Training), ("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib), ("LabelParam", "Strength", Words.Mb_StrengthEach)];
+        (string Name, string Text, Words Word)[] lines =
+            [("LabelIconNum", "Training", Words.Mb_Training), ("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib), ("LabelParam", "Strength", Words.Mb_StrengthEach)];
         for (int i = 0; i < lines.Length; i++)
         {
             float y = 104 - i * 34;
@@ -170,8 +172,10 @@ public sealed class GrowthTemplates : ITemplates
 
         var right = t.Group("Ctrl2").Moves(Moves.FromRight, "Off");
         right.Label("Title", "The same card again", Letters.Name.In(Paint.PaperWhite), 168, 220, align: TextAlign.Left).Says(Words.Mb_SameCard);
-        right.Label("Hint", "Choose the one that is used up.", Letters.Second.In(Paint.NightPale) with { Line = 24 }, 168, 178, 370, 50, TextAlign.Left).Says(Words.Mb_UsedUp);
-        right.Label("BlankText", "You need a second card of the same kind.", Letters.Body.In(Paint.PaperWhite), 350, 60, 360, 90).Says(Words.Mb_Dialog_Text32);
+        right.Label("Hint", "Choose the one that is used up.", Letters.Second.In(Paint.NightPale) with { Line = 24 }, 168, 178, 370, 50,
+            TextAlign.Left).Says(Words.Mb_UsedUp);
+        right.Label("BlankText", "You need a second card of the same kind.", Letters.Body.In(Paint.PaperWhite), 350, 60, 360,
+            90).Says(Words.Mb_Dialog_Text32);
         var list = CardPickTemplates.Cards(right, "List", 3, 370, 340, -40, dialog: false);
         list.Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = list.Object.Child("Items")!).Stretched(null, 74);
     }

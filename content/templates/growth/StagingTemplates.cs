@@ -35,11 +35,13 @@ public sealed class StagingTemplates : ITemplates
             new("Dark", "Value", true, [new(0, -1), new(0.9f, -0.36f), new(1.9f, -0.36f)]),
             new("Old", "Size", true, [new(0, default), new(0.9f, new Vector3(0.04f, 0.04f, 0), Ease.InOut), new(1.9f, new Vector3(0.04f, 0.04f, 0))]),
             // They lean forward, and breathe out.
-            new("Row", "Place", true, [new(0, default), new(0.9f, new(0, 14), Ease.InOut), new(1.9f, new(0, 14)), new(2.5f, new(0, -6), Ease.InOut), new(3, default)]),
+            new("Row", "Place", true,
+                [new(0, default), new(0.9f, new(0, 14), Ease.InOut), new(1.9f, new(0, 14)), new(2.5f, new(0, -6), Ease.InOut), new(3, default)]),
             new("Stars", "Value", true, [new(0, -1), new(0.3f, 0), new(1.3f, 0), new(1.5f, -1)]),
             new("Stars", "Size", true, [new(0, new Vector3(0.22f, 0.22f, 0)), new(0.9f, default, Ease.InOut)]),
             new("Spark", "Value", true, [new(0, -1), new(0.95f, -1), new(1, 0), new(1.4f, 0), new(1.55f, -1)]),
-            new("Spark", "Size", true, [new(0.95f, new Vector3(-0.9f)), new(1.15f, new Vector3(-0.45f), Ease.Swing), new(1.3f, new Vector3(-0.6f)), new(1.4f, default, Ease.Out)]),
+            new("Spark", "Size", true,
+                [new(0.95f, new Vector3(-0.9f)), new(1.15f, new Vector3(-0.45f), Ease.Swing), new(1.3f, new Vector3(-0.6f)), new(1.4f, default, Ease.Out)]),
             new("New", "Reach", true, [new(0, 0), new(1.3f, 0), new(1.62f, 560, Ease.Out), new(1.9f, All, Ease.In)]),
             new("New/Figure", "Size", true, [new(1.3f, new Vector3(0.04f, 0.04f, 0)), new(2.6f, default, Ease.InOut)]),
         ]),
@@ -54,7 +56,9 @@ public sealed class StagingTemplates : ITemplates
     static readonly StateSet s_wreath = new("Wreath", "Off",
     [
         new("Off", 0, false, [Hide("")]),
-        new("In", 0.9f, false, [new("", "Value", true, [new(0, -1), new(0.3f, 0)]), new("", "Size", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.9f, default, Ease.Swing)]),
+        new("In", 0.9f, false,
+            [new("", "Value", true, [new(0, -1), new(0.3f, 0)]),
+                new("", "Size", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.9f, default, Ease.Swing)]),
             new("", "Turn", true, [new(0, new Vector3(0, 0, 90)), new(0.9f, default, Ease.Out)])]),
     ]);
 
@@ -65,21 +69,30 @@ public sealed class StagingTemplates : ITemplates
         new("All_01_In", 1.2f, false,
         [
             Hide("Actor"), s_dark,
-            new("Leaf/Shadow", "Place", true, [new(0, new(-60, 0)), new(0.15f, new(50, 30)), new(0.3f, new(-40, -10)), new(0.45f, new(60, 10)), new(0.6f, new(-20, 24)), new(0.75f, default)]),
-            new("Leaf/Shadow", "Turn", true, [new(0, new Vector3(0, 0, 10)), new(0.15f, new Vector3(0, 0, -14)), new(0.3f, new Vector3(0, 0, 16)), new(0.45f, new Vector3(0, 0, -20)), new(0.75f, default)]),
+            new("Leaf/Shadow", "Place", true,
+                [new(0, new(-60, 0)), new(0.15f, new(50, 30)), new(0.3f, new(-40, -10)), new(0.45f, new(60, 10)), new(0.6f, new(-20, 24)),
+                    new(0.75f, default)]),
+            new("Leaf/Shadow", "Turn", true,
+                [new(0, new Vector3(0, 0, 10)), new(0.15f, new Vector3(0, 0, -14)), new(0.3f, new Vector3(0, 0, 16)), new(0.45f, new Vector3(0, 0, -20)),
+                    new(0.75f, default)]),
             new("Leaf", "Size.X", true, [new(0.9f, 0), new(1.15f, Open, Ease.Out)]),
-            new("Chalk", "Value", true, [new(0, -1), new(0.9f, -1), new(0.95f, 0)]), new("Chalk", "Size", true, [new(0.9f, new Vector3(-0.7f)), new(1.2f, new Vector3(0.1f, 0.1f, 0), Ease.Out)]),
+            new("Chalk", "Value", true, [new(0, -1), new(0.9f, -1), new(0.95f, 0)]),
+            new("Chalk", "Size", true, [new(0.9f, new Vector3(-0.7f)), new(1.2f, new Vector3(0.1f, 0.1f, 0), Ease.Out)]),
         ]),
         new("All_02_In", 0.6f, false,
         [
             new("Leaf", "Size.X", true, [new(0, Open)]),
-            s_dark, new("Actor", "Value", true, [new(0, -1), new(0.12f, 0)]), new("Actor", "Size", true, [new(0, new Vector3(-0.08f, -0.08f, 0)), new(0.35f, default, Ease.Swing)]),
+            s_dark, new("Actor", "Value", true, [new(0, -1), new(0.12f, 0)]),
+            new("Actor", "Size", true, [new(0, new Vector3(-0.08f, -0.08f, 0)), new(0.35f, default, Ease.Swing)]),
             new("Actor", "Place", true, [new(0, new(-40, 24)), new(0.35f, default, Ease.Out)]),
-            new("Chalk", "Value", true, [new(0, 0), new(0.6f, -1)]), new("Chalk", "Size", true, [new(0, new Vector3(0.1f, 0.1f, 0)), new(0.6f, new Vector3(0.9f, 0.8f, 0), Ease.Out)]),
+            new("Chalk", "Value", true, [new(0, 0), new(0.6f, -1)]),
+            new("Chalk", "Size", true, [new(0, new Vector3(0.1f, 0.1f, 0)), new(0.6f, new Vector3(0.9f, 0.8f, 0), Ease.Out)]),
         ]),
         new("All_02_On", 0, false, [s_dark, Hide("Chalk"), new("Leaf", "Size.X", true, [new(0, Open)])]),
         // One lamp more than before.
-        new("All_03_On", 3.6f, true, [Hide("Chalk"), new("Leaf", "Size.X", true, [new(0, Open)]), new("Wall/Lamp/Lit", "Value", true, [new(0, 0), new(1.8f, -0.25f, Ease.InOut), new(3.6f, 0, Ease.InOut)])]),
+        new("All_03_On", 3.6f, true,
+            [Hide("Chalk"), new("Leaf", "Size.X", true, [new(0, Open)]),
+                new("Wall/Lamp/Lit", "Value", true, [new(0, 0), new(1.8f, -0.25f, Ease.InOut), new(3.6f, 0, Ease.InOut)])]),
     ]);
 
     /// <summary>An open door is seen from its edge.</summary>
@@ -88,9 +101,13 @@ public sealed class StagingTemplates : ITemplates
     static readonly StateSet s_speech = new("Speech", "Off",
     [
         new("Off", 0, false, [Hide("")]),
-        new("In", 0.35f, false, [new("", "Value", true, [new(0, -1), new(0.1f, 0)]), new("", "Size", true, [new(0, new Vector3(-0.4f, -0.4f, 0)), new(0.35f, default, Ease.Swing)])]),
+        new("In", 0.35f, false,
+            [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
+                new("", "Size", true, [new(0, new Vector3(-0.4f, -0.4f, 0)), new(0.35f, default, Ease.Swing)])]),
         new("Next", 0.16f, false, [new("", "Place.Y", true, [new(0, 0), new(0.07f, 5, Ease.Out), new(0.16f, 0, Ease.In)])]),
-        new("Out", 0.18f, false, [new("", "Size", true, [new(0, default), new(0.18f, new Vector3(0, -0.9f, 0), Ease.In)]), new("", "Value", true, [new(0.12f, 0), new(0.18f, -1)])]),
+        new("Out", 0.18f, false,
+            [new("", "Size", true, [new(0, default), new(0.18f, new Vector3(0, -0.9f, 0), Ease.In)]),
+                new("", "Value", true, [new(0.12f, 0), new(0.18f, -1)])]),
     ]);
 
     /// <summary>Where so many things stand.</summary>
@@ -101,7 +118,8 @@ public sealed class StagingTemplates : ITemplates
     [
         new("Item_Off", 0, false, [.. Enumerable.Range(1, s_places.Length).Select(static thing => Hide($"Item{thing}"))]),
         .. s_places.Select(static places => new MotionClip($"Item_0{places.Length}", 1.5f, false,
-            [.. Enumerable.Range(0, s_places.Length).SelectMany(thing => thing < places.Length ? Bows(thing, places[thing], places.Length == 1) : [Hide($"Item{thing + 1}")])])),
+            [.. Enumerable.Range(0, s_places.Length).SelectMany(thing =>
+                thing < places.Length ? Bows(thing, places[thing], places.Length == 1) : [Hide($"Item{thing + 1}")])])),
     ]);
 
     static IEnumerable<ClipTrack> Bows(int thing, float x, bool twice)
@@ -112,7 +130,9 @@ public sealed class StagingTemplates : ITemplates
         return
         [
             new(item, "Value", true, [new(0, -1), new(comes, -1), new(comes + 0.02f, 0), new(goes + 0.15f, 0), new(goes + 0.2f, -1)]),
-            new(item, "Place", true, [new(comes, new(640, 0)), new(comes + 0.3f, new(x, 0), Ease.Swing), new(goes, new(x, 0)), new(goes + 0.06f, new(x, 12), Ease.Out), new(goes + 0.2f, new(x, -190), Ease.In)]),
+            new(item, "Place", true,
+                [new(comes, new(640, 0)), new(comes + 0.3f, new(x, 0), Ease.Swing), new(goes, new(x, 0)), new(goes + 0.06f, new(x, 12), Ease.Out),
+                    new(goes + 0.2f, new(x, -190), Ease.In)]),
             new(item, "Turn", true, twice ? [.. bow, new(1.02f, new Vector3(0, 0, 20), Ease.Out), new(1.1f, default, Ease.InOut)] : bow),
         ];
     }
@@ -188,7 +208,8 @@ public sealed class StagingTemplates : ITemplates
             bool gulls = i == 1;
             air.Group($"Fall{i + 1}", 0, 350).Add<EffectPlayer>(static air => air.Before = 0.6f).Particles("Drops", 90, drops =>
             {
-                (drops.Rate, drops.Life, drops.Speed, drops.Direction, drops.Spin, drops.Growth) = (gulls ? 2 : 16, new(4, 6), new(90, 170), new(240, 300), gulls ? default : new(-90, 90), new(1.5f));
+                (drops.Rate, drops.Life, drops.Speed, drops.Direction, drops.Spin, drops.Growth) =
+                    (gulls ? 2 : 16, new(4, 6), new(90, 170), new(240, 300), gulls ? default : new(-90, 90), new(1.5f));
                 (drops.Spread, drops.FirstTint, drops.LastTint) = (new(1500, 40), Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0));
             }, falls[i]);
         }
@@ -203,7 +224,8 @@ public sealed class StagingTemplates : ITemplates
         var all = t.Group("CtrlAll").Moves(s_door);
         var wall = Above(all, "Wall", 2);
         wall.Sprite("Frame", "Rehearsal_Frame", Door, -20, 366, 612);
-        Above(all, "Sign", 4).Sprite("Paper", "Plate_Paper", Door, 240, 170, 40).Label("PaperText", "REHEARSAL", Letters.Sign, 0, 0).Says(Words.Mb_Show_Rehearsal);
+        Above(all, "Sign", 4).Sprite("Paper", "Plate_Paper", Door, 240, 170, 40).Label("PaperText", "REHEARSAL", Letters.Sign, 0,
+            0).Says(Words.Mb_Show_Rehearsal);
         // It turns on its left edge.
         var leaf = Above(all, "Leaf", 3);
         leaf.Object.Place = new(Door - 159, -32, 0);

@@ -29,7 +29,8 @@ public sealed class BlogTemplates : ITemplates
         book.Add(AppSceneMypage.BLOG_ITEM_TITLE_PATH, t => Item<MypageBlogTitle>(t, 92, item =>
         {
             item.Label("Name", "Jonas Berg", Letters.Second.In(Paint.Curtain), -Wide / 2, 22, Wide - 24, align: TextAlign.Left);
-            item.Label("Title", "Points of Order", Letters.Title.In(Paint.Ink) with { Effect = TextEffect.None }, -Wide / 2, -14, Wide - 24, align: TextAlign.Left);
+            item.Label("Title", "Points of Order", Letters.Title.In(Paint.Ink) with { Effect = TextEffect.None }, -Wide / 2, -14, Wide - 24,
+                align: TextAlign.Left);
         }));
         book.Add(AppSceneMypage.BLOG_ITEM_TEXT_PATH, t => Item<MypageBlogText>(t, 0, item =>
             item.Label("Text", "First, the ice cream festival begins on Friday.", Letters.Body, -Wide / 2, 0, Wide - 24, 28, TextAlign.Left)

@@ -31,7 +31,8 @@ public sealed class HomeTemplates : ITemplates
             Large(right.Group("MainBanner", -184, 152));
             Small(right.Group("SubBanner", -184, -4));
             Diary(right.Group("BtnBlog", -184, -122));
-            var change = t.Edge(UIAnchor.Side.Left, 152, -146).Add<MypageChangeBtn>().Group("ChangeBtnAnimation").Moves(Moves.FromLeft).Round("ChangeBtn", "Sg_Swap").Front(30);
+            var change = t.Edge(UIAnchor.Side.Left, 152, -146).Add<MypageChangeBtn>().Group("ChangeBtnAnimation").Moves(Moves.FromLeft).Round("ChangeBtn",
+                "Sg_Swap").Front(30);
             change.Object.First<WidgetColorContainer>()!.Object.Name = "ChangeBtnBase";
             Speech(t);
         });
@@ -69,7 +70,8 @@ public sealed class HomeTemplates : ITemplates
     static void Signs(TemplateMaker t)
     {
         (string Name, string Icon, string Text, Words Word)[] signs =
-            [("Message", "Ic_News", "News", Words.Mp_Btn_News), ("Present", "Ic_Present", "Presents", Words.Mp_Btn_Present), ("Mission", "Ic_Mission", "Missions", Words.Mp_Btn_Mission), ("Friend", "Ic_Friend", "Friends", Words.Mp_Btn_Friend)];
+            [("Message", "Ic_News", "News", Words.Mp_Btn_News), ("Present", "Ic_Present", "Presents", Words.Mp_Btn_Present),
+                ("Mission", "Ic_Mission", "Missions", Words.Mp_Btn_Mission), ("Friend", "Ic_Friend", "Friends", Words.Mp_Btn_Friend)];
         for (int i = 0; i < signs.Length; i++)
         {
             var (name, icon, text, word) = signs[i];
@@ -95,7 +97,8 @@ public sealed class HomeTemplates : ITemplates
         t.Add<MypageSubBanner>();
         Ring(t, 84);
         // The banners' window has a panel, which only another one can cover.
-        var pop = t.Group("PopInfoAnimation", 116, -42).Moves(Moves.Fade, "Off").Add<Panel>(panel => panel.Depth = 2).Sprite("Plate", "Name_Plate", 0, 0, 96, 0, Paint.Curtain).Front(30);
+        var pop = t.Group("PopInfoAnimation", 116, -42).Moves(Moves.Fade, "Off").Add<Panel>(panel =>
+            panel.Depth = 2).Sprite("Plate", "Name_Plate", 0, 0, 96, 0, Paint.Curtain).Front(30);
         pop.Label("PopLabelInfo", "Now on", Letters.Sign.In(Paint.PaperWhite), 0, 1);
     }
 
@@ -121,5 +124,6 @@ public sealed class HomeTemplates : ITemplates
         t.Group("CtrlPoint", 0, -height / 2 - 16).Sprite("BannerGridPint", "Dot_1").Front(20);
     }
 
-    static void Banner(TemplateBook book, string path, float height) => book.Add(path, t => t.Add<MypageBennerItem>().Picture("ImgBnr", Strip - 12, height - 12).Front(14));
+    static void Banner(TemplateBook book, string path, float height) =>
+        book.Add(path, t => t.Add<MypageBennerItem>().Picture("ImgBnr", Strip - 12, height - 12).Front(14));
 }

@@ -47,7 +47,8 @@ public sealed class JukeboxTemplates : ITemplates
         });
         book.Add(MenuJukeboxItemMain.Path, t =>
         {
-            t.Add<MenuJukeboxItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuJukeboxItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
             row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
             row.Picture("Img", 62, 62, -250, 1);
@@ -83,10 +84,12 @@ public sealed class JukeboxTemplates : ITemplates
             t.Label("Hint", "", Letters.Note, 0, -102, 700, 24).Says(Words.Jb_Text01);
             t.Ticket("Reset", "Reset", TicketLook.Middle, 0, -148, true).Says(Words.Jb_Btn_Reset);
         });
-        book.Add(DialogContWMusicListScrollMain.Path, t => t.Add<DialogContWMusicListScrollMain>().List("List", 960, 348, 192, 192, 5, 0, 28, dialog: true).Add<CommonCamScrollView>());
+        book.Add(DialogContWMusicListScrollMain.Path, t =>
+            t.Add<DialogContWMusicListScrollMain>().List("List", 960, 348, 192, 192, 5, 0, 28, dialog: true).Add<CommonCamScrollView>());
         book.Add(DialogContWMusicListItemMain.Path, t =>
         {
-            t.Add<DialogContWMusicListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (192, 192)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<DialogContWMusicListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (192, 192)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             var sleeve = t.Sprite("Sleeve", "Row_0", 0, 0, 184, 184).Touch().Add<RowTouch>();
             sleeve.Sprite("Lit", "Row_1", 0, 0, 184, 184);
             sleeve.Picture("Img", 124, 124, 0, 18);

@@ -56,8 +56,12 @@ public sealed class LessonResultTemplates : ITemplates
         float length = Unroll + Apart * (order.Length - 1);
         return new("Cloths", "Off",
         [
-            new("In", length, false, [Shade(0, -1, 0.2f, 0), .. order.Select((belt, i) => new ClipTrack(belt, "Place.Y", true, [new(i * Apart, High), new(i * Apart + Unroll, 0, Ease.Swing)]))]),
-            new("Out", 0.2f, false, [Shade(0, 0, 0.2f, -1), .. order.Select(static belt => new ClipTrack(belt, "Place.Y", true, [new(0, 0), new(0.2f, High, Ease.In)])), new("Valance", "Place.Y", true, [new(0, 0), new(0.2f, 90)]), new("Plate", "Place.Y", true, [new(0, 0), new(0.2f, 90)])]),
+            new("In", length, false,
+                [Shade(0, -1, 0.2f, 0),
+                    .. order.Select((belt, i) => new ClipTrack(belt, "Place.Y", true, [new(i * Apart, High), new(i * Apart + Unroll, 0, Ease.Swing)]))]),
+            new("Out", 0.2f, false,
+                [Shade(0, 0, 0.2f, -1), .. order.Select(static belt => new ClipTrack(belt, "Place.Y", true, [new(0, 0), new(0.2f, High, Ease.In)])),
+                    new("Valance", "Place.Y", true, [new(0, 0), new(0.2f, 90)]), new("Plate", "Place.Y", true, [new(0, 0), new(0.2f, 90)])]),
             new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
         ]);
 
@@ -71,9 +75,11 @@ public sealed class LessonResultTemplates : ITemplates
             t.Add<LessonResult>();
             t.Group("TapArea").Touch(4000, 4000, 60);
             Cast(t.Group("CtrlChrBeltSetAnimation").Moves(s_cloths));
-            t.Group("Partner", -356, -104).Moves(Moves.Panel("Partner", 0.3f, 0.14f, x: -110), "Off").Picture("ImgPartner", 800 * LessonTemplates.Figure, 1000 * LessonTemplates.Figure).Front(20);
+            t.Group("Partner", -356, -104).Moves(Moves.Panel("Partner", 0.3f, 0.14f, x: -110), "Off").Picture("ImgPartner", 800 * LessonTemplates.Figure,
+                1000 * LessonTemplates.Figure).Front(20);
             Finds(t.Group("CtrlInfoBeltSetAnimation").Moves(Moves.FromRight, "Off"));
-            var balloon = t.Group("Balloon", -360, -196).Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Paper", "", 376, 100, "Nell", Paint.Curtain, tail: false).Front(50);
+            var balloon = t.Group("Balloon", -360, -196).Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Paper", "", 376, 100, "Nell",
+                Paint.Curtain, tail: false).Front(50);
             balloon.Object.Child("Text")!.Name = "BalloonText";
             var speaker = balloon.Object.Child("Speaker")!;
             (speaker.Name, speaker.Child("Label")!.Name) = ("BalloonPlate", "BalloonName");
@@ -98,12 +104,14 @@ public sealed class LessonResultTemplates : ITemplates
         window.Sprite("Wall", "White", 0, 0, 186, 178, Colour.Parse("D3E2CC")).Front(45);
         var sun = window.Group("Sun").Off();
         sun.Sprite("Light", "White", 0, 0, 186, 178, Colour.Parse("FFD873")).Front(46);
-        sun.Sprite("Rays", "Rays", 0, 0, 380, 380).Front(46).Moves(new("Turn", "Loop", [new("Loop", 14, true, [new("", "Turn.Z", true, [new(0, 0), new(14, 360)])])]));
+        sun.Sprite("Rays", "Rays", 0, 0, 380,
+            380).Front(46).Moves(new("Turn", "Loop", [new("Loop", 14, true, [new("", "Turn.Z", true, [new(0, 0), new(14, 360)])])]));
         window.Picture("ImgChr", 360, 450, 0, -78).Front(47);
         // Over the picture, which lies in a panel of its own.
         var over = belt.Group("Over").Add<Panel>();
         over.Sprite("Season", "Badge_SeasonL", -68, 206).Off().Front(50);
-        over.Group("LevelUp", 0, 62).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Curtain).Front(54).Label("Text", "Level up", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_LevelUp);
+        over.Group("LevelUp", 0, 62).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Curtain).Front(54).Label("Text", "Level up",
+            Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_LevelUp);
 
         belt.Sprite("Paper", "Panel", 0, -62, 186, 224).Front(48);
         belt.Label("Byname", "Special Delivery", Letters.Note with { Size = 14 }, 0, 32, 172).Front(50);
@@ -166,7 +174,8 @@ public sealed class LessonResultTemplates : ITemplates
     {
         for (int i = 1; i <= 8; i++)
         {
-            var drop = t.Sprite($"Drop{i}", "Inset", x + (i - 4.5f) * step, y, 72, 84).Add<LessonFind>().Moves(s_chest, closed ? "Before" : "After").Front(14);
+            var drop = t.Sprite($"Drop{i}", "Inset", x + (i - 4.5f) * step, y, 72, 84).Add<LessonFind>().Moves(s_chest, closed ? "Before"
+                : "After").Front(14);
             drop.Group("Chest").Sprite("Box", "It_Chest", 0, 0, 58, 58).Front(4);
             var thing = drop.Group("Thing");
             thing.Picture("ImgDrop", 54, 54, 0, 8).Front(2);

@@ -23,25 +23,30 @@ public sealed class LessonTemplates : ITemplates
 
     /// <summary>The page lifts, and a new one lies there.</summary>
     internal static readonly StateSet Page = new("Page", "Base",
-        [new("Base", 0, false, []), new("Turn", 0.24f, false, [new("", "Size.Y", true, [new(0, 0), new(0.12f, -0.06f, Ease.Out), new(0.24f, 0, Ease.Swing)])])]);
+        [new("Base", 0, false, []),
+            new("Turn", 0.24f, false, [new("", "Size.Y", true, [new(0, 0), new(0.12f, -0.06f, Ease.Out), new(0.24f, 0, Ease.Swing)])])]);
 
     /// <summary>A line is set down with a small push.</summary>
     static readonly StateSet s_line = new("Line", "On",
-        [new("On", 0, false, []), new("In", 0.16f, false, [new("", "Place.X", true, [new(0, -14), new(0.16f, 0, Ease.Out)]), new("", "Value", true, [new(0, -1), new(0.1f, 0)])])]);
+        [new("On", 0, false, []),
+            new("In", 0.16f, false, [new("", "Place.X", true, [new(0, -14), new(0.16f, 0, Ease.Out)]), new("", "Value", true, [new(0, -1), new(0.1f, 0)])])]);
 
     static readonly StateSet s_steam = new("FullSteam", "Color_Base",
         [new("Color_Base", 0, false, []), Moves.Loop("Size", 0.5f, new Vector3(0.08f), name: "Color_Loop")]);
 
     /// <summary>A lamp or a heart that has just been lit.</summary>
     static readonly StateSet s_mark = new("Mark", "On",
-        [new("On", 0, false, []), new("Mark_Reaction", 0.3f, false, [new("", "Size", true, [new(0, default), new(0.1f, new Vector3(0.6f), Ease.Out), new(0.3f, default, Ease.In)])])]);
+        [new("On", 0, false, []),
+            new("Mark_Reaction", 0.3f, false,
+                [new("", "Size", true, [new(0, default), new(0.1f, new Vector3(0.6f), Ease.Out), new(0.3f, default, Ease.In)])])]);
 
     /// <summary>Steam comes up to the knees, and stays at the ankles.</summary>
     static readonly StateSet s_cutin = new("Cutin", "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
         new("Cutin_InOut", 1.5f, false, [new("", "Place.Y", true, [new(0, -160), new(0.3f, -160), new(0.7f, 6, Ease.Out), new(1.5f, -34, Ease.InOut)])]),
-        new("On", 6, true, [new("", "Place.Y", true, [new(0, -34)]), new("", "Place.X", true, [new(0, 0), new(1.5f, 50, Ease.InOut), new(4.5f, -50, Ease.InOut), new(6, 0, Ease.InOut)])]),
+        new("On", 6, true, [new("", "Place.Y", true, [new(0, -34)]),
+            new("", "Place.X", true, [new(0, 0), new(1.5f, 50, Ease.InOut), new(4.5f, -50, Ease.InOut), new(6, 0, Ease.InOut)])]),
         new("Out", 0.6f, false, [new("", "Place.Y", true, [new(0, -34), new(0.6f, -160, Ease.In)])]),
     ]);
 
@@ -108,7 +113,8 @@ public sealed class LessonTemplates : ITemplates
 
     /// <summary>Text that begins at its place and grows downwards.</summary>
     internal static void Long(TemplateMaker t, string name, float w) =>
-        t.Label(name, "Turn 1", Letters.Body, -w / 2, 0, w, 28, TextAlign.Left).Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
+        t.Label(name, "Turn 1", Letters.Body, -w / 2, 0, w, 28, TextAlign.Left).Set<Label>(static label =>
+            (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
 
     static void Play(TemplateMaker t)
     {
@@ -120,7 +126,8 @@ public sealed class LessonTemplates : ITemplates
         Header(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Moves(Moves.FromTop, "Off"));
         Memo(t.Group("CtrlMemoAnimation", 282, -6).Moves(Moves.FromRight, "Off"));
 
-        var balloon = t.Group("CtrlBallonAnimation", -293, -179).Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Paper", "", 470, 96, "Nell", Paint.Curtain, tail: false).Front(26);
+        var balloon = t.Group("CtrlBallonAnimation", -293, -179).Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Paper", "", 470, 96,
+            "Nell", Paint.Curtain, tail: false).Front(26);
         balloon.Object.Child("Text")!.Name = "CtrlBallonLabelText";
         var speaker = balloon.Object.Child("Speaker")!;
         (speaker.Name, speaker.Child("Label")!.Name) = ("CtrlBallonBaseColor", "CtrlBallonLabelName");
@@ -134,7 +141,8 @@ public sealed class LessonTemplates : ITemplates
         var steam = t.Edge(UIAnchor.Side.Bottom).Group("CtrlCutinAnimation").Moves(s_cutin);
         for (int i = 0; i < 5; i++) steam.Sprite($"Cloud{i + 1}", "Steam_Cloud", (i - 2) * 330, 40 + i % 2 * 14).Front(8);
         Flags(t.Edge(UIAnchor.Side.Top).Group("Flags", -178, -106).Add<SignalFlags>());
-        t.Group("EventCutin").Moves(s_event).Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44).Label("EventCutinText", "Extra show opens", Letters.Title with { Size = 52 }, 0, 4);
+        t.Group("EventCutin").Moves(s_event).Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44).Label("EventCutinText", "Extra show opens",
+            Letters.Title with { Size = 52 }, 0, 4);
         Rival(t.Group("Rival", 0, -20).Moves(Moves.FromRight, "Off"));
         for (int i = 1; i <= 4; i++) t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, 40, 40).Front(50);
     }
@@ -159,7 +167,8 @@ public sealed class LessonTemplates : ITemplates
         var exp = Counter(info, "Exp", GaugeOf.Exp, "Cn_Exp", -456, 192, 76);
         exp.Label("RankText", "14", Letters.Note.In(Paint.Ink).Outlined(Paint.LampPale, 3), -80, -1).Front(4);
         var close = Counter(info, "Close", GaugeOf.Heart, "Cn_Heart", -234, 228, 92);
-        for (int i = 0; i < 3; i++) close.Sprite($"CloseMark{i + 1}", "Lamp_Master_0", -70 + 92f * LessonRules.StoryAt[i] / LessonRules.MostLearning, 0, 22, 23).Front(5).Moves(s_mark);
+        for (int i = 0; i < 3; i++) close.Sprite($"CloseMark{i + 1}", "Lamp_Master_0", -70 + 92f * LessonRules.StoryAt[i] / LessonRules.MostLearning, 0, 22,
+            23).Front(5).Moves(s_mark);
         info.Label("Steam", "Steam", Letters.Press.In(Paint.PaperWhite), -80, -28).Front(24);
         var lamps = info.Group("CtrlInfoCtrlTensionAnimation", 62, -28).Moves(s_steam);
         for (int i = 1; i <= 5; i++) lamps.Sprite($"SteamLamps{i}", "Dot_0", (i - 3) * 42, 0, 30, 30).Front(24).Moves(s_mark);
@@ -181,7 +190,8 @@ public sealed class LessonTemplates : ITemplates
     {
         string[] tags = ["Extra show", "Duel", "Outing"];
         Words[] words = [Words.Lsm_TagShow, Words.Lsm_TagDuel, Words.Lsm_TagOuting];
-        for (int i = 0; i < tags.Length; i++) memo.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232, small: true).Says(words[i]).Off().Front(16);
+        for (int i = 0; i < tags.Length; i++) memo.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232,
+            small: true).Says(words[i]).Off().Front(16);
 
         var page = memo.Group("CtrlMemoTurnAnimation").Moves(Page);
         Notebook(page, 508, 468, 9);

@@ -24,7 +24,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
         {
             t.Add<LessonUnitSelUnitItem>();
             t.Label("LabelUnitName", "Biscuits Included", Letters.Press, -314, 71, align: TextAlign.Left).Front(24);
-            t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, 120, 0, Paint.Night).Front(24).Label("Text", "Main cast", Letters.Note.In(Paint.PaperWhite), 0, 1).Says(Words.Ls_Main);
+            t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, 120, 0, Paint.Night).Front(24).Label("Text", "Main cast", Letters.Note.In(Paint.PaperWhite), 0,
+                1).Says(Words.Ls_Main);
             t.Ticket("BtnMain", "Make it the main cast", TicketLook.Middle, 24, 71, small: true, w: 236).Says(Words.Ls_MakeMain).Front(24);
             t.Label("LabelSText", "Tap a place to change who stands there.", Letters.Note, 14, 71, 230, align: TextAlign.Left).Says(Words.Text01).Front(24);
             for (int i = 0; i < 5; i++)
@@ -47,7 +48,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
                 t.Sprite($"Rule{i}", "White", 0, y + row / 2, 704, 2, LessonTemplates.Rule);
                 if (i == 5) break;
                 t.Picture($"Head{i + 1}", 50, 50, -326, y);
-                t.Label($"Gain{i + 1}", "Special Delivery, Nell Abara\nExperience +6, closeness +3", Letters.Second.In(Paint.Ink) with { Line = 22 }, -288, y, align: TextAlign.Left);
+                t.Label($"Gain{i + 1}", "Special Delivery, Nell Abara\nExperience +6, closeness +3", Letters.Second.In(Paint.Ink) with { Line = 22 }, -288, y,
+                    align: TextAlign.Left);
             }
             t.Sprite("Star", "Cn_Exp", -326, -first - row * 5 + 6, 36, 36);
             t.Label("Player", "You: experience +22", Letters.Press, -288, -first - row * 5 + 6, align: TextAlign.Left);
@@ -75,8 +77,10 @@ public sealed class LessonUnitSelTemplates : ITemplates
         var window = t.Clip("FigureWindow", 560, 380, -374, 130);
         for (int i = 2; i > 0; i--) window.Picture($"ImgChr{i}", 800 * Figure, 1000 * Figure, 0, -124).Front(2);
         t = t.Group("Front").Add<Panel>();
-        t.Sprite("NamePlate", "Name_Plate", -448, 28, 212, 0, Paint.Curtain).Front(12).Label("PartnerName", "Nell Abara", Letters.Press.In(Paint.PaperWhite), 0, 1);
-        t.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", -262, 72, 212, 0, Paint.Night).Front(12).Label("PartnerName2", "Thandi Bell", Letters.Press.In(Paint.PaperWhite), 0, 1);
+        t.Sprite("NamePlate", "Name_Plate", -448, 28, 212, 0, Paint.Curtain).Front(12).Label("PartnerName", "Nell Abara", Letters.Press.In(Paint.PaperWhite),
+            0, 1);
+        t.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", -262, 72, 212, 0, Paint.Night).Front(12).Label("PartnerName2", "Thandi Bell",
+            Letters.Press.In(Paint.PaperWhite), 0, 1);
         var spot = t.Group("CtrlStageInfo04");
         spot.Board("Team", 330, 148, -384, 150, night: true).Front(11);
         spot.Sprite("PartnerClassIcon", "Icon_Class01", -510, 182, 52, 52).Front(13);
@@ -97,7 +101,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
             book.Label($"MissionTitle{i}", "Full Steam", Letters.Press, -286, y, 212, align: TextAlign.Left).Front(14);
             book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -74, y, 364, align: TextAlign.Left).Front(14);
             book.Label($"MissionDone{i}", "Done", Letters.Press.In(Paint.Good), 336, y, align: TextAlign.Right).Says(Words.Ls_Done).Front(14);
-            book.Label($"MissionPearls{i}", "+1", Letters.Press.In(Paint.Ink), 336, y, align: TextAlign.Right).Front(14).Sprite("Pearl", "Cn_Jewel", -40, 0, 28, 28);
+            book.Label($"MissionPearls{i}", "+1", Letters.Press.In(Paint.Ink), 336, y, align: TextAlign.Right).Front(14).Sprite("Pearl", "Cn_Jewel", -40, 0,
+                28, 28);
             if (i < 3) book.Sprite($"Rule{i}", "White", 0, y - 22, 676, 2, Colour.Parse("D9CFE8")).Front(13);
         }
 

@@ -20,14 +20,16 @@ public sealed class LoginBonusTemplates : ITemplates
     /// <summary>The ticket rises in front of whoever is behind it.</summary>
     static readonly StateSet s_one = new("LoginOne", "On",
     [
-        new("In", 0.8f, false, [Lean("PersonL", -1), Rise(0.3f)], [Sound(0.02f, AppSound.LoginSeCue.Footsteps), Sound(0.3f, AppSound.LoginSeCue.SlideIn), new(0.6f, "playEvent", 0)]),
+        new("In", 0.8f, false, [Lean("PersonL", -1), Rise(0.3f)],
+            [Sound(0.02f, AppSound.LoginSeCue.Footsteps), Sound(0.3f, AppSound.LoginSeCue.SlideIn), new(0.6f, "playEvent", 0)]),
         new("On", 0, false, []),
         new("Off", 0.22f, false, [Leave("PersonL", -1), Sink]),
     ]);
 
     static readonly StateSet s_two = new("LoginTwo", "On2",
     [
-        new("In1", 0.4f, false, [Lean("PersonL", -1), Lean("PersonR", 1), new("Ticket", "Place.Y", true, [new(0, -Away)])], [Sound(0.02f, AppSound.LoginSeCue.Footsteps)]),
+        new("In1", 0.4f, false, [Lean("PersonL", -1), Lean("PersonR", 1), new("Ticket", "Place.Y", true, [new(0, -Away)])],
+            [Sound(0.02f, AppSound.LoginSeCue.Footsteps)]),
         new("In2", 0.5f, false, [Rise(0)], [Sound(0.02f, AppSound.LoginSeCue.SlideIn)]),
         new("On2", 0, false, []),
         new("Off", 0.22f, false, [Leave("PersonL", -1), Leave("PersonR", 1), Sink]),
@@ -35,7 +37,8 @@ public sealed class LoginBonusTemplates : ITemplates
 
     static readonly StateSet s_card = new("LoginCard", "Off",
     [
-        new("In", 0.36f, false, [new("", "Size", true, [new(0, new Vector3(-0.5f)), new(0.36f, default, Ease.Swing)]), new("", "Value", true, [new(0, -1), new(0.16f, 0)])],
+        new("In", 0.36f, false,
+            [new("", "Size", true, [new(0, new Vector3(-0.5f)), new(0.36f, default, Ease.Swing)]), new("", "Value", true, [new(0, -1), new(0.16f, 0)])],
             [Sound(0.02f, AppSound.LoginSeCue.Pyoyo)]),
         new("On", 1.6f, false, []),
         new("Out", 0.2f, false, []),
@@ -58,7 +61,8 @@ public sealed class LoginBonusTemplates : ITemplates
             t.Add<LoginBonusRookie>();
             var page = t.Group("Anime").Moves(s_one).Add<AppAnimationSoundHelperLoginSe>().Add<AnimationEventHelper>();
             Person<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "Chr", 592, 740, -103);
-            var speech = page.Group("AnimeSelif", 30, 176).Moves(Moves.Panel("Balloon", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Balloon", "You came back!", 330, 112);
+            var speech = page.Group("AnimeSelif", 30, 176).Moves(Moves.Panel("Balloon", 0.2f, 0.12f, size: -0.12f), "Off").Balloon("Balloon",
+                "You came back!", 330, 112);
             speech.Front(20).Object.Child("Text")!.Name = "BalloonLabel";
             var gift = page.Board("Gift", 276, 112, 376, 176, night: true).Front(20);
             gift.Picture("Texture", 64, 64, -88, 0);
@@ -101,7 +105,8 @@ public sealed class LoginBonusTemplates : ITemplates
             title.Picture("Texture", 480, 270, 0, 44).Sprite("Frame", "Banner_Frame", 0, 0, 488, 278);
             title.Label("Label", "", Letters.Question, 0, -130).Says(Words.Lb_InfoSet02);
             var present = Card<LoginBonusSpecialPresent>(t, "Present");
-            present.Sprite("Rays", "Rays", 0, 44, 300, 300).Moves(new("Turn", "Loop", [new("Loop", 16, true, [new("", "Turn.Z", true, [new(0, 0), new(16, 360)])])]));
+            present.Sprite("Rays", "Rays", 0, 44, 300,
+                300).Moves(new("Turn", "Loop", [new("Loop", 16, true, [new("", "Turn.Z", true, [new(0, 0), new(16, 360)])])]));
             present.Picture("Texture", 150, 150, 0, 44);
             present.Label("Label", "", Letters.Name, 0, -120, 500, 70).Says(Words.Lb_Gift);
         });
@@ -140,8 +145,10 @@ public sealed class LoginBonusTemplates : ITemplates
         var ticket = page.Board("Ticket", Ticket, High, 0, -78).Front(24);
         ticket.Sprite("Head", "LoginTicket_Head", 0, High / 2 - 28, Ticket, 58);
         ticket.Label("Title", text, Letters.Title, -Ticket / 2 + 34, High / 2 - 26, align: TextAlign.Left).Says(title);
-        if (note is { } second) ticket.Label("Note", "", Letters.Body.In(Paint.LampPale), Ticket / 2 - 34, High / 2 - 26, align: TextAlign.Right).Says(second);
-        var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", Column, 200).Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre);
+        if (note is { } second) ticket.Label("Note", "", Letters.Body.In(Paint.LampPale), Ticket / 2 - 34, High / 2 - 26,
+            align: TextAlign.Right).Says(second);
+        var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", Column, 200).Set<Engine.Layout.Grid>(grid =>
+            grid.Pivot = Pivot.Centre);
         for (int i = 0; i < Days; i++)
         {
             var day = days.Group($"LinkItemParent{i + 1}", (i - Days / 2) * Column);
@@ -159,12 +166,14 @@ public sealed class LoginBonusTemplates : ITemplates
     {
         const float high = 700, low = 20;
         var window = at.Clip("Window", w, high, 0, low - at.Object.Place.Y + high / 2).Set<Panel>(panel => panel.Depth = -1);
-        var person = window.Group("Breath", 0, y - h / 2 - window.Object.Place.Y).Moves(new("Breath", "Loop", [Moves.Loop("Size.Y", 3.2f, 0.008f)])).Group(name, 0, h / 2)
+        var person = window.Group("Breath", 0,
+            y - h / 2 - window.Object.Place.Y).Moves(new("Breath", "Loop", [Moves.Loop("Size.Y", 3.2f, 0.008f)])).Group(name, 0, h / 2)
             .Add<T>(picture => (picture.Width, picture.Height) = (w, h));
         return person;
     }
 
-    static void Valance(TemplateMaker page) => page.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(50);
+    static void Valance(TemplateMaker page) =>
+        page.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(50);
 
     /// <summary>It stands on the lower edge, where tall screens would show what lies below.</summary>
     static void Place(TemplateBook book, string path, string name) => book.Add(path, t =>

@@ -18,9 +18,11 @@ static class StampTemplate
         Stamped("In_Circle", 0.3f),
         new("On_Stamp", 0, false, [Hidden("Next"), Hidden("Ring")]),
         new("In_Lightline", 0.4f, false,
-            [Hidden("Stamp"), Hidden("Ring"), new("Next", "Value", true, [new(0, -1), new(0.3f, 0)]), new("Next", "Turn.Z", true, [new(0, 90), new(0.4f, 0, Ease.Out)])],
+            [Hidden("Stamp"), Hidden("Ring"), new("Next", "Value", true, [new(0, -1), new(0.3f, 0)]),
+                new("Next", "Turn.Z", true, [new(0, 90), new(0.4f, 0, Ease.Out)])],
             [LoginBonusTemplates.Sound(0.05f, Cue.Tomorrow)]),
-        new("On_Lightline", 1.6f, true, [Hidden("Stamp"), Hidden("Ring"), new("Next", "Value", true, [new(0, 0), new(0.8f, -0.4f, Ease.InOut), new(1.6f, 0, Ease.InOut)])]),
+        new("On_Lightline", 1.6f, true,
+            [Hidden("Stamp"), Hidden("Ring"), new("Next", "Value", true, [new(0, 0), new(0.8f, -0.4f, Ease.InOut), new(1.6f, 0, Ease.InOut)])]),
         new("On_Lightline_SeOff", 0.1f, false, [Hidden("Stamp"), Hidden("Ring"), new("Next", "Value", true, [new(0, 0), new(0.1f, -1)])]),
     ]);
 
@@ -44,8 +46,10 @@ static class StampTemplate
         new("Stamp", "Value", true, [new(0, -1), new(circle, -1), new(circle + 0.06f, 0)]),
         new("Stamp", "Size", true, [new(0, new Vector3(0.6f)), new(circle, new Vector3(0.6f)), new(circle + Fall, default, Ease.In)]),
         new("Ring", "Value", true, [new(0, -1), new(circle + Fall, -1), new(circle + Fall + 0.01f, 0), new(circle + Fall + 0.36f, -1, Ease.Out)]),
-        new("Ring", "Size", true, [new(0, new Vector3(-0.4f)), new(circle + Fall, new Vector3(-0.4f)), new(circle + Fall + 0.36f, new Vector3(0.7f), Ease.Out)]),
-        new("Texture", "Place.Y", true, [new(0, 0), new(circle + Fall, 0), new(circle + Fall + 0.12f, 14, Ease.Out), new(circle + Fall + 0.3f, 0, Ease.Swing)]),
+        new("Ring", "Size", true,
+            [new(0, new Vector3(-0.4f)), new(circle + Fall, new Vector3(-0.4f)), new(circle + Fall + 0.36f, new Vector3(0.7f), Ease.Out)]),
+        new("Texture", "Place.Y", true,
+            [new(0, 0), new(circle + Fall, 0), new(circle + Fall + 0.12f, 14, Ease.Out), new(circle + Fall + 0.3f, 0, Ease.Swing)]),
     ], [LoginBonusTemplates.Sound(circle + Fall, Cue.Hanko), LoginBonusTemplates.Sound(circle + Fall + 0.12f, Cue.PresentGet)]);
 
     static ClipTrack Hidden(string part) => new(part, "Value", true, [new(0, -1)]);

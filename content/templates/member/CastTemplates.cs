@@ -120,7 +120,8 @@ public sealed class CastTemplates : ITemplates
     {
         t = t.Group("Below").Add<Panel>(panel => panel.Depth = 9);
         t.Sprite("Sign", "Ic_ParamUp", -488, -119, 44, 44);
-        t.Sprite("CtrlMainPlate", "Name_Plate", 436, -120, 130, 0, Paint.Curtain).Label("Text", "Main cast", Letters.Sign.In(Paint.PaperWhite), 0, 1).Says(Words.Mb_Main);
+        t.Sprite("CtrlMainPlate", "Name_Plate", 436, -120, 130, 0, Paint.Curtain).Label("Text", "Main cast", Letters.Sign.In(Paint.PaperWhite), 0,
+            1).Says(Words.Mb_Main);
         t.Ticket("BtnClear", "Clear", TicketLook.Negative, 88, -182, small: true, w: 130).Says(Words.Mb_Empty);
         t.Ticket("BtnMain", "Make Main", TicketLook.Positive, 248, -182, small: true).Says(Words.Mb_MakeMain);
         t.Ticket("BtnRecommend", "Cast for Me", TicketLook.Middle, 430, -182, small: true).Says(Words.Mb_Btn_RecommendEdit);

@@ -13,7 +13,8 @@ public sealed class MemberTemplates : ITemplates
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>Where the five stand, and how large: the one in the middle is nearest.</summary>
-    static readonly (float X, float Y, float Size)[] s_places = [(-300, -236, 0.62f), (-392, -216, 0.56f), (-196, -220, 0.58f), (-482, -200, 0.56f), (-112, -200, 0.54f)];
+    static readonly (float X, float Y, float Size)[] s_places =
+        [(-300, -236, 0.62f), (-392, -216, 0.56f), (-196, -220, 0.58f), (-482, -200, 0.56f), (-112, -200, 0.54f)];
 
     public void Write(TemplateBook book)
     {
@@ -93,14 +94,18 @@ public sealed class MemberTemplates : ITemplates
 
         var signs = t.Group("Ctrl2").Moves(Moves.FromRight, "Off").Add<Panel>(panel => panel.Depth = 14);
         signs.Sheet("BtnUnit", "Ic_Unit", "Casts", "Who plays with whom", 130, 165).Says(Words.Mb_Btn01).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn01_Text);
-        signs.Sheet("BtnLevelUp", "Ic_LevelUp", "Level Up", "Uses up other cards", 412, 165).Says(Words.Mb_Btn02).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn02_Text);
-        signs.Sheet("BtnParamUp", "Ic_ParamUp", "Train", "Takes things and coins", 130, 31).Says(Words.Mb_Btn03).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn03_Text);
-        signs.Sheet("BtnEvolution", "Ic_Evolution", "Bloom", "Needs the same card twice", 412, 31).Says(Words.Mb_Btn04).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn04_Text);
+        signs.Sheet("BtnLevelUp", "Ic_LevelUp", "Level Up", "Uses up other cards", 412,
+            165).Says(Words.Mb_Btn02).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn02_Text);
+        signs.Sheet("BtnParamUp", "Ic_ParamUp", "Train", "Takes things and coins", 130,
+            31).Says(Words.Mb_Btn03).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn03_Text);
+        signs.Sheet("BtnEvolution", "Ic_Evolution", "Bloom", "Needs the same card twice", 412,
+            31).Says(Words.Mb_Btn04).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn04_Text);
         signs.SmallSheet("BtnList", "Ic_List", "Cards", 58, -118).Says(Words.Mb_Btn05);
         signs.SmallSheet("BtnSale", "Ic_Sale", "Sell", 194, -118).Says(Words.Mb_Btn06);
         signs.SmallSheet("BtnStorage", "Ic_Storage", "Waiting Room", 344, -118, 152).Says(Words.Mb_Btn07);
         signs.SmallSheet("BtnHelp", "Ic_Help", "Help", 489, -118, 114).Says(Quorel.Text.FixedStringAppStringCmn.ID.Help);
         signs.Count("EvolutionDisp", 2, 538, 84).Front(20).Inside("Num").Object.Name = "EvolutionNum";
-        signs.Group("Pop", 422, 228).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20).Label("LabelInfo", "Levels rise faster", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        signs.Group("Pop", 422, 228).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20).Label("LabelInfo", "Levels rise faster",
+            Letters.Sign.In(Paint.PaperWhite), 0, 1);
     }
 }

@@ -20,7 +20,8 @@ public sealed class ItemListTemplates : ITemplates
         {
             t.Add<ItemListMain>();
             t.Guide("Everything in your\npockets, with receipts.");
-            var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).TabStrip<CommonTab>("Tab", 0, 0, 140, "Purse", "Supplies", "Training", "Others").Moves(Moves.FromTop);
+            var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).TabStrip<CommonTab>("Tab", 0, 0, 140, "Purse", "Supplies", "Training",
+                "Others").Moves(Moves.FromTop);
             Words[] says = [Words.It_TabR_01, Words.It_TabR_02, Words.It_TabR_03, Words.It_TabR_04];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
             var sheet = t.Sheet("Sheet", 736, 176, 130, 92);
@@ -29,7 +30,8 @@ public sealed class ItemListTemplates : ITemplates
         });
         book.Add(ItemListItem.Path, t =>
         {
-            t.Add<ItemListItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<ItemListItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
             row.Sprite("Inset", "Inset", -300, 1, 70, 70);
             row.Picture("Img", 60, 60, -300, 2);

@@ -19,7 +19,8 @@ public sealed class MenuTemplates : ITemplates
 
     static readonly (string Icon, string Name, Words Says, int Place)[] s_tools =
     [
-        ("Ic_Download", "Load All Files", Words.Mn_Btn_AllDl, 0), ("Ic_Option", "Options", Words.Mn_Btn_Option, 1), ("Ic_Support", "Support", Words.Mn_Btn_Support, 2),
+        ("Ic_Download", "Load All Files", Words.Mn_Btn_AllDl, 0), ("Ic_Option", "Options", Words.Mn_Btn_Option, 1),
+        ("Ic_Support", "Support", Words.Mn_Btn_Support, 2),
         ("Ic_Help", "Help", Words.Mn_Btn_Help, 3), ("Ic_Cache", "Delete Files", Words.Mn_Btn_Cache, 4), ("Ic_ToTitle", "Title Screen", Words.Mn_Btn_Back, 6),
         ("Ic_Movie", "Opening Film", Words.Mn_Btn_Movie, 5),
     ];
@@ -47,7 +48,8 @@ public sealed class MenuTemplates : ITemplates
     });
 
     static void Button(TemplateMaker half, int number, int place, string icon, string name, Words says) =>
-        half.SmallSheet($"Button{number}", icon, name, (place % 3 - 1) * Step, Line + 2 - place / 3 * Line, 152, 124).Says(says).Inside("Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 18);
+        half.SmallSheet($"Button{number}", icon, name, (place % 3 - 1) * Step, Line + 2 - place / 3 * Line, 152,
+            124).Says(says).Inside("Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 18);
 
     static readonly Engine.Motion.StateSet s_breath = new("Breath", "Loop", [Moves.Loop("Size", 3.2f, new System.Numerics.Vector3(0.012f, 0.03f, 0))]);
 }

@@ -40,7 +40,8 @@ public sealed class OptionTemplates : ITemplates
             OnOff(Words.Op_Heading03_02, Words.Op_Heading03_02_Text, "Push");
             OnOff(Words.Op_Heading03_03, Words.Op_Heading03_03_Text, "SystemVoice");
             Named(Item(Words.Op_Heading03_04, Words.Op_Heading03_04_Text), "CardLock", 76, "N", "R", "SR", "SSR");
-            Item(Words.Op_Heading03_05, Words.Op_Heading03_05_Text).Ticket("TitleScreen", "Choose", TicketLook.Negative, RowWidth / 2 - 92, 0, true, 176).Says(Words.Op_Btn_SelectBg);
+            Item(Words.Op_Heading03_05, Words.Op_Heading03_05_Text).Ticket("TitleScreen", "Choose", TicketLook.Negative, RowWidth / 2 - 92, 0, true,
+                176).Says(Words.Op_Btn_SelectBg);
             OnOff(Words.Op_Heading03_06, Words.Op_Heading03_06_Text, "VoiceDl");
             OnOff(Words.Op_Heading03_07, Words.Op_Heading03_07_Text, "LpSp");
             OnOff(Words.Op_Heading03_50, Words.Op_Heading03_50_Text, "Notice");
@@ -50,15 +51,18 @@ public sealed class OptionTemplates : ITemplates
             TemplateMaker Item(Words title, Words? text)
             {
                 var row = Row(items, 0, title, text);
-                row.Add<Widget>(widget => (widget.Width, widget.Height) = (RowWidth, RowHeight)).Touch().Add<UIScrollViewItem>(item => item.widget = row.Object.Get<Widget>());
+                row.Add<Widget>(widget => (widget.Width, widget.Height) = (RowWidth, RowHeight)).Touch().Add<UIScrollViewItem>(item =>
+                    item.widget = row.Object.Get<Widget>());
                 return row;
             }
         });
 
-        book.Add(DialogContWTitleScreenScroll.Path, t => t.Add<DialogContWTitleScreenScroll>().List("List", 960, 348, 316, 186, 3, 0, 28, dialog: true).Add<CommonCamScrollView>());
+        book.Add(DialogContWTitleScreenScroll.Path, t =>
+            t.Add<DialogContWTitleScreenScroll>().List("List", 960, 348, 316, 186, 3, 0, 28, dialog: true).Add<CommonCamScrollView>());
         book.Add(DialogContWTitleScreenScroll.ItemPath, t =>
         {
-            t.Add<DialogContWTitleScreenItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (316, 186)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<DialogContWTitleScreenItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (316, 186)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             t.Sprite("Lit", "Row_1", 0, 0, 312, 182);
             t.Framed("Picture", 296, 166).Touch();
         });

@@ -51,9 +51,11 @@ public sealed class ProfileTemplates : ITemplates
         sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (Left + Right) / 2, 126).Inside("Fill").Object.Name = "Gauge";
         sheet.Picture("Title1", 226, 61, Left + 113, 82);
         sheet.Picture("Title2", 226, 61, Left + 353, 82);
-        Row(sheet, 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey").Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32);
+        Row(sheet, 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey").Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30,
+            32);
         Row(sheet, 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin").Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32);
-        Row(sheet, 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733").Label("Copy", "Copy", Letters.Press.In(Paint.Curtain), RowWidth / 2 - 16, 0, align: TextAlign.Right).Says(Words.Pf_Row_Copy);
+        Row(sheet, 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733").Label("Copy", "Copy", Letters.Press.In(Paint.Curtain), RowWidth / 2 - 16, 0,
+            align: TextAlign.Right).Says(Words.Pf_Row_Copy);
         var birthday = Row(sheet, 3, "BirthdayRow", FixedStringAppStringCmn.ID.Birthday, "Birthday", "9 March");
         birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148);
         Row(sheet, 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.").Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32);

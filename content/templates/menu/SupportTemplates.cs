@@ -46,7 +46,8 @@ public sealed class SupportTemplates : ITemplates
             var mail = t.Ticket("buttonCol", "", TicketLook.Positive, 268, -34, true, 190).Says(Words.Su_Co_Btn_Mail);
             t.Label("Heading3", "", Letters.Press, -356, -112, align: TextAlign.Left).Says(Words.Su_Co_Heading03);
             t.Label("Text3", "", Letters.Second, -356, -154, 712, 52, TextAlign.Left).Says(Words.Su_Co_Heading03_Text);
-            t.Set<UIDialogSupportContact>(form => (form.buttonLabel, form.baseBtn) = (mail.Object.First<UILabelColorContainer>()!, mail.Object.First<WidgetColorContainer>()!));
+            t.Set<UIDialogSupportContact>(form =>
+                (form.buttonLabel, form.baseBtn) = (mail.Object.First<UILabelColorContainer>()!, mail.Object.First<WidgetColorContainer>()!));
         });
     }
 }

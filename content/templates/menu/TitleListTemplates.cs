@@ -42,7 +42,8 @@ public sealed class TitleListTemplates : ITemplates
         });
         book.Add(MenuTitleListItemMain.Path, t =>
         {
-            t.Add<MenuTitleListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuTitleListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, CellWidth - 8, CellHeight - 8).Touch().Add<RowTouch>();
             row.Sprite("Lit", "Row_1", 0, 0, CellWidth - 8, CellHeight - 8);
             row.Sprite("Grey", "Row_Grey", 0, 0, CellWidth - 8, CellHeight - 8);

@@ -34,7 +34,8 @@ public sealed class ChallengeTemplates : ITemplates
             for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
             {
                 var kind = type;
-                var list = sheet.List($"ScrollViews{(int)type + 1}", RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 196).Add<ChallengeScrollView>(list => list.m_type = kind);
+                var list = sheet.List($"ScrollViews{(int)type + 1}", RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138,
+                    196).Add<ChallengeScrollView>(list => list.m_type = kind);
                 if (type > ChallengeType.Daily) list.Off();
             }
             var limit = t.Edge(UIAnchor.Side.Top, 464, -106).Sprite("LimitInfo", "Plate_Night", 0, 0, 168, 36).Add<ChallengeLimit>();
@@ -49,7 +50,8 @@ public sealed class ChallengeTemplates : ITemplates
         book.Add(ChallengeRookiePanelMain.Path, Panel);
         book.Add(ChallengeItemMain.Path, t =>
         {
-            t.Add<ChallengeItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<ChallengeItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
             row.Label("LabelMain", "Play one show", Letters.Press, -330, 17, 310, align: TextAlign.Left);
             Progress(row, 190, -235, -16);

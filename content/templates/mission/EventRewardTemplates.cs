@@ -16,7 +16,8 @@ public sealed class EventRewardTemplates : ITemplates
     /// <summary>Lines that take turns, each long enough to be read.</summary>
     static readonly StateSet s_turns = new("TurningMessage", "On",
     [
-        new("Loop", 4.4f, true, [new("Label", "Value", true, [new(0, -1), new(0.2f, 0), new(4.1f, 0), new(4.3f, -1)])], [new(4.35f, nameof(TurningMessage.OnMassegeAnimetion))]),
+        new("Loop", 4.4f, true, [new("Label", "Value", true, [new(0, -1), new(0.2f, 0), new(4.1f, 0), new(4.3f, -1)])],
+            [new(4.35f, nameof(TurningMessage.OnMassegeAnimetion))]),
         new("On", 0, false, []),
     ]);
 
@@ -39,7 +40,8 @@ public sealed class EventRewardTemplates : ITemplates
         Lists(book, "LL", 736);
         book.Add(Folder + "DialogContL_Reward_Item01", static t =>
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PointRow)).Add<UIDialogRewardListItem01>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PointRow)).Add<UIDialogRewardListItem01>(item =>
+                item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, PointRow - 8).Touch();
             row.Label("LabelPt", "1,200", Letters.Name, -286, 2, 140, 60);
             Spot(row, -300, -24);
@@ -53,7 +55,8 @@ public sealed class EventRewardTemplates : ITemplates
         });
         book.Add(Folder + "DialogContL_Reward_Item02", static t =>
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PlaceRow)).Add<UIDialogRewardListItem02>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PlaceRow)).Add<UIDialogRewardListItem02>(item =>
+                item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, PlaceRow - 8).Touch();
             row.Label("RankingLabel", "Place 11–50", Letters.Press, -282, 20, 140, 56).Says(Words.Ev_InfoSet13);
             row.Label("BorderPoint", "84,320", Letters.Note, -282, -24);
@@ -73,7 +76,8 @@ public sealed class EventRewardTemplates : ITemplates
         t.DialogTab("PointTab", "Points", true, -w / 2 + 76, 212, 148).Says(Words.Ev_Point);
         t.DialogTab("RankingTab", "Places", false, -w / 2 + 228, 212, 148).Says(Words.Ev_Title02);
         t.Label("Points", "Your points: 84,320", Letters.Press, w / 2, 212, align: TextAlign.Right);
-        t.Group("Message", 0, 160).Add<TurningMessage>().Moves(s_turns).Label("Label", "Points come from lessons and shows. The seal has none.", Letters.Second, 0, 0, w, 30);
+        t.Group("Message", 0, 160).Add<TurningMessage>().Moves(s_turns).Label("Label", "Points come from lessons and shows. The seal has none.",
+            Letters.Second, 0, 0, w, 30);
         t.List("PointReward", w, 318, w, PointRow, 0, 0, -26, dialog: true);
         t.List("RankingReward", w, 318, w, PlaceRow, 0, 0, -26, dialog: true);
     });

@@ -34,7 +34,8 @@ public sealed class PresentTemplates : ITemplates
         });
         book.Add(PresentItemMain.Path, t =>
         {
-            t.Add<PresentItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<PresentItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
             row.Sprite("Inset", "Inset", -306, 1, 62, 62);
             row.Picture("Img", 52, 52, -306, 2);

@@ -34,7 +34,8 @@ static class ArrivalMoves
     [
         Clip("Out", 0),
         // Towards the lower right, and then into the door.
-        Clip("In", 0.45f, By("", "Size", new(0, default), new(0.25f, new Vector3(0.4f, 0.4f, 0), Ease.InOut), new(0.45f, new Vector3(1.5f, 1.5f, 0), Ease.In)),
+        Clip("In", 0.45f, By("", "Size", new(0, default), new(0.25f, new Vector3(0.4f, 0.4f, 0), Ease.InOut),
+            new(0.45f, new Vector3(1.5f, 1.5f, 0), Ease.In)),
             By("", "Place", new(0, default), new(0.25f, new Vector3(-150, 90, 0), Ease.InOut), new(0.45f, new Vector3(-640, 330, 0), Ease.In))),
     ]);
 
@@ -43,7 +44,8 @@ static class ArrivalMoves
         Loop("Bob", 4, By("", "Place", new(0, default), new(2, new Vector3(0, -5, 0), Ease.InOut), new(4, default, Ease.InOut))),
         Clip("Lighter", 2, By("", "Place", new(0, default), new(2, new Vector3(0, 9, 0), Ease.InOut))),
         Clip("Horn", 0.6f, By("", "Place", [.. Enumerable.Range(0, 13).Select(static i => new ClipKey(i * 0.05f, new Vector3(i % 2 == 0 ? 2 : -2, 9, 0)))]),
-            By("Smoke", "Size", new(0, default), new(0.1f, new Vector3(0.5f), Ease.Out), new(0.2f, new Vector3(0.2f)), new(0.3f, new Vector3(0.7f), Ease.Out), new(0.4f, new Vector3(0.4f)), new(0.6f, new Vector3(0.9f), Ease.Out)),
+            By("Smoke", "Size", new(0, default), new(0.1f, new Vector3(0.5f), Ease.Out), new(0.2f, new Vector3(0.2f)), new(0.3f, new Vector3(0.7f), Ease.Out),
+                new(0.4f, new Vector3(0.4f)), new(0.6f, new Vector3(0.9f), Ease.Out)),
             By("Smoke", "Place", new(0, default), new(0.6f, new Vector3(-20, 34, 0)))),
     ]);
 
@@ -58,12 +60,14 @@ static class ArrivalMoves
         {
             // The push runs down the row to the first, who pushes back.
             float down = (11 - place) * 0.11f + 0.01f, up = 1.5f + place * 0.08f;
-            return By($"Link_SdChr{place:00}", "Turn", new(0, default), new(down, default), new(down + 0.14f, new Vector3(0, 0, -7), Ease.Out), new(down + 0.5f, default, Ease.InOut),
+            return By($"Link_SdChr{place:00}", "Turn", new(0, default), new(down, default), new(down + 0.14f, new Vector3(0, 0, -7), Ease.Out),
+                new(down + 0.5f, default, Ease.InOut),
                 new(up + 0.2f, default), new(up + 0.34f, new Vector3(0, 0, 6), Ease.Out), new(up + 0.7f, default, Ease.InOut));
         })),
         Waiting("Gull", 3.8f,
         [
-            By("Gull", "Place", [.. Enumerable.Range(0, 20).Select(static i => new ClipKey(i * 0.2f, new Vector3(-620 + i * 68, 150 + 16 * MathF.Sin(i * 0.9f), 0)))]),
+            By("Gull", "Place", [.. Enumerable.Range(0, 20).Select(static i =>
+                new ClipKey(i * 0.2f, new Vector3(-620 + i * 68, 150 + 16 * MathF.Sin(i * 0.9f), 0)))]),
             By("Gull", "Size", [.. Enumerable.Range(0, 20).Select(static i => new ClipKey(i * 0.2f, new Vector3(0, i % 2 == 0 ? -0.5f : 0.1f, 0)))]),
         ]),
         Waiting("Seal", 2,
@@ -73,10 +77,12 @@ static class ArrivalMoves
             .. Enumerable.Range(1, 11).Select(static place =>
             {
                 float under = 1.8f * MathF.Sqrt((11.4f - place) / 17);
-                return By($"Link_SdChr{place:00}", "Place", new(0, default), new(under - 0.16f, default), new(under, new Vector3(0, 26, 0), Ease.Out), new(under + 0.16f, default, Ease.In));
+                return By($"Link_SdChr{place:00}", "Place", new(0, default), new(under - 0.16f, default), new(under, new Vector3(0, 26, 0), Ease.Out),
+                    new(under + 0.16f, default, Ease.In));
             }),
         ]),
-        Clip("Startle", 0.9f, [Hidden("Gull"), Hidden("Seal"), .. Enumerable.Range(1, 11).Select(static place => By($"Link_SdChr{place:00}", "Place", new(0, default), new(place * 0.05f, default),
+        Clip("Startle", 0.9f, [Hidden("Gull"), Hidden("Seal"),
+            .. Enumerable.Range(1, 11).Select(static place => By($"Link_SdChr{place:00}", "Place", new(0, default), new(place * 0.05f, default),
             new(place * 0.05f + 0.12f, new Vector3(0, 30, 0), Ease.Out), new(place * 0.05f + 0.28f, default, Ease.In), new(0.9f, default)))]),
         Clip("Off", 0, Hidden("Gull"), Hidden("Seal")),
     ]);
@@ -89,10 +95,12 @@ static class ArrivalMoves
     [
         Clip("Waits", 0.12f, By("Balloon", "Value", new(0, default), new(0.12f, -1))),
         Clip("Speaks", 0.2f, [.. Says(), To("", nameof(GuideLine.Line), new ClipKey(0, 1))]),
-        Clip("Lights", 0.25f, [.. Says(), To("", nameof(GuideLine.Line), new ClipKey(0, 2)), By("Guide", "Turn", new(0, default), new(0.12f, new Vector3(0, 0, 2.4f), Ease.Out), new(0.25f, new Vector3(0, 0, 1.2f), Ease.InOut))]),
+        Clip("Lights", 0.25f, [.. Says(), To("", nameof(GuideLine.Line), new ClipKey(0, 2)),
+            By("Guide", "Turn", new(0, default), new(0.12f, new Vector3(0, 0, 2.4f), Ease.Out), new(0.25f, new Vector3(0, 0, 1.2f), Ease.InOut))]),
     ]);
 
-    static ClipTrack[] Says() => [By("Balloon", "Value", new(0, -1), new(0.08f, default)), By("Balloon", "Size", new(0, new Vector3(-0.7f)), new(0.2f, default, Ease.Swing))];
+    static ClipTrack[] Says() =>
+        [By("Balloon", "Value", new(0, -1), new(0.08f, default)), By("Balloon", "Size", new(0, new Vector3(-0.7f)), new(0.2f, default, Ease.Swing))];
 
     public static readonly StateSet RowA = new("RowA", "sits",
     [
@@ -107,7 +115,8 @@ static class ArrivalMoves
         bool sits = !rising && length == 0.2f;
         for (int i = 1; i <= 8; i++)
             if (which(i)) yield return By($"Cap{i}", "Place", sits ? [new ClipKey(0, new Vector3(0, from, 0))]
-                : [new ClipKey(0, new Vector3(0, from, 0)), new(length * 0.7f + i % 3 * 0.02f, new Vector3(0, to + 8, 0), Ease.Out), new(length + i % 3 * 0.02f, new Vector3(0, to, 0), Ease.InOut)]);
+                : [new ClipKey(0, new Vector3(0, from, 0)), new(length * 0.7f + i % 3 * 0.02f, new Vector3(0, to + 8, 0), Ease.Out),
+                    new(length + i % 3 * 0.02f, new Vector3(0, to, 0), Ease.InOut)]);
     }
 
     public static readonly StateSet Tease = new("Tease", "Off",
@@ -128,20 +137,25 @@ static class ArrivalMoves
     [
         Clip("open", 0, Hidden()),
         Clip("falls", 0.35f, By("", "Place", new(0, new Vector3(0, 1000, 0)), new(0.35f, default, Ease.In))),
-        Clip("opens", 0.45f, By("Left", "Place", new(0, default), new(0.45f, new Vector3(-1100, 0, 0), Ease.In)), By("Right", "Place", new(0, default), new(0.45f, new Vector3(1100, 0, 0), Ease.In))),
+        Clip("opens", 0.45f, By("Left", "Place", new(0, default), new(0.45f, new Vector3(-1100, 0, 0), Ease.In)),
+            By("Right", "Place", new(0, default), new(0.45f, new Vector3(1100, 0, 0), Ease.In))),
     ]);
 
     // The figure
-    public static readonly StateSet Body = Steps("Body", nameof(GuestBody.Look), "Off", "Outline", "Lit"), Lamp = Steps("Lamp", nameof(GuestLamp.Step), "Dark", "Catch", "Tell");
+    public static readonly StateSet Body = Steps("Body", nameof(GuestBody.Look), "Off", "Outline", "Lit"),
+        Lamp = Steps("Lamp", nameof(GuestLamp.Step), "Dark", "Catch", "Tell");
 
     /// <summary>States that number a member from 0.</summary>
-    static StateSet Steps(string name, string member, params string[] states) => new(name, states[0], [.. states.Select((state, i) => Clip(state, 0, To("", member, new ClipKey(0, i))))]);
+    static StateSet Steps(string name, string member, params string[] states) =>
+        new(name, states[0], [.. states.Select((state, i) => Clip(state, 0, To("", member, new ClipKey(0, i))))]);
 
     public static readonly StateSet Moths = new("Moths", "Off",
     [
         Clip("Off", 0, Hidden()),
         Loop("On", 2.4f, [.. Enumerable.Range(1, 3).Select(static moth => By($"Moth{moth}", "Place",
-            [.. Enumerable.Range(0, 13).Select(i => new ClipKey(i * 0.2f, new Vector3(MathF.Cos((i + moth * 4) * MathF.Tau / 12) * (18 + 6 * moth), MathF.Sin((i + moth * 4) * MathF.Tau / 6) * 12, 0)))]))]),
+            [.. Enumerable.Range(0, 13).Select(i =>
+                new ClipKey(i * 0.2f, new Vector3(MathF.Cos((i + moth * 4) * MathF.Tau / 12) * (18 + 6 * moth),
+                    MathF.Sin((i + moth * 4) * MathF.Tau / 6) * 12, 0)))]))]),
     ]);
 
     // The door
@@ -158,7 +172,9 @@ static class ArrivalMoves
 
     public static readonly StateSet Glass = new("Glass", "Ladder",
     [
-        Clip("Ladder", Ladder, Rows(static row => [new(0, Ink(row == 0 ? s_rows[0] : s_dark)), new(Math.Max(s_lit[row], 0.01f), Ink(s_dark), Ease.Hold), new(Math.Max(s_lit[row], 0.01f) + 0.05f, Ink(s_rows[row])),
+        Clip("Ladder", Ladder,
+            Rows(static row => [new(0, Ink(row == 0 ? s_rows[0] : s_dark)), new(Math.Max(s_lit[row], 0.01f), Ink(s_dark), Ease.Hold),
+                new(Math.Max(s_lit[row], 0.01f) + 0.05f, Ink(s_rows[row])),
             new(AllOut, Ink(s_rows[row])), new(AllOut + 0.02f, Ink(s_dark))])),
         .. new[] { "One", "Two", "Three" }.Select(static (name, lit) => Clip(name, 0, Rows(row => [new(0, Ink(row <= lit ? s_rows[row] : s_dark))]))),
     ]);
@@ -171,42 +187,55 @@ static class ArrivalMoves
     public static readonly StateSet Flaps = new("Flaps", "Name",
         [
         // Once it can be read, the board makes room.
-        Clip("Name", 0.5f, To("", nameof(DoorFlaps.Rattles), new ClipKey(0, 0)), By("", "Place", new(0, default), new(0.3f, default), new(0.5f, new Vector3(0, 170, 0), Ease.In))), 
+        Clip("Name", 0.5f, To("", nameof(DoorFlaps.Rattles), new ClipKey(0, 0)),
+            By("", "Place", new(0, default), new(0.3f, default), new(0.5f, new Vector3(0, 170, 0), Ease.In))), 
         Clip("Rattle", 1, To("", nameof(DoorFlaps.Rattles), new ClipKey(0, 1))),
     ]);
 
     public static readonly StateSet Chr = new("Chr", "Shade",
     [
         Clip("Shade", 0, By("", "Size", new ClipKey(0, new Vector3(-0.08f))), To("Picture", "Tint", new ClipKey(0, Ink(s_shade)))),
-        Clip("Step", 0.24f, By("", "Size", new(0, new Vector3(-0.08f)), new(0.24f, default, Ease.Swing)), To("Picture", "Tint", new(0, Ink(s_shade)), new(0.2f, Ink(Colour.White)))),
-        Clip("Rise", 0.5f, By("", "Place", new(0, new Vector3(0, -420, 0)), new(0.34f, new Vector3(0, 22, 0), Ease.Out), new(0.5f, default, Ease.InOut)), To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
-        Loop("Breathe", 2.4f, By("", "Place", new(0, default), new(1.2f, new Vector3(0, 4, 0), Ease.InOut), new(2.4f, default, Ease.InOut)), To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
-        Clip("Bow", 0.8f, By("", "Turn", new(0, default), new(0.3f, new Vector3(0, 0, -5), Ease.InOut), new(0.5f, new Vector3(0, 0, -5)), new(0.8f, default, Ease.InOut)),
-            By("", "Place", new(0, default), new(0.3f, new Vector3(0, -24, 0), Ease.InOut), new(0.5f, new Vector3(0, -24, 0)), new(0.8f, default, Ease.InOut)), To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
-        Clip("Leave", 0.2f, By("", "Place", new(0, default), new(0.2f, new Vector3(-160, 0, 0), Ease.In)), By("", "Value", new(0, default), new(0.2f, -1)), To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
+        Clip("Step", 0.24f, By("", "Size", new(0, new Vector3(-0.08f)), new(0.24f, default, Ease.Swing)),
+            To("Picture", "Tint", new(0, Ink(s_shade)), new(0.2f, Ink(Colour.White)))),
+        Clip("Rise", 0.5f, By("", "Place", new(0, new Vector3(0, -420, 0)), new(0.34f, new Vector3(0, 22, 0), Ease.Out), new(0.5f, default, Ease.InOut)),
+            To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
+        Loop("Breathe", 2.4f, By("", "Place", new(0, default), new(1.2f, new Vector3(0, 4, 0), Ease.InOut), new(2.4f, default, Ease.InOut)),
+            To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
+        Clip("Bow", 0.8f, By("", "Turn", new(0, default), new(0.3f, new Vector3(0, 0, -5), Ease.InOut), new(0.5f, new Vector3(0, 0, -5)),
+            new(0.8f, default, Ease.InOut)),
+            By("", "Place", new(0, default), new(0.3f, new Vector3(0, -24, 0), Ease.InOut), new(0.5f, new Vector3(0, -24, 0)),
+                new(0.8f, default, Ease.InOut)), To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
+        Clip("Leave", 0.2f, By("", "Place", new(0, default), new(0.2f, new Vector3(-160, 0, 0), Ease.In)), By("", "Value", new(0, default), new(0.2f, -1)),
+            To("Picture", "Tint", new ClipKey(0, Ink(Colour.White)))),
     ]);
 
     public static readonly StateSet Name = new("Name", "Off",
     [
         Clip("Off", 0, Hidden()),
-        Clip("In", 0.18f, By("", "Value", new(0, -1), new(0.05f, default)), By("", "Size", new(0, new Vector3(0.5f)), new(0.18f, default, Ease.Swing)), By("", "Place", new(0, new Vector3(0, 12, 0)), new(0.18f, default, Ease.Out))),
+        Clip("In", 0.18f, By("", "Value", new(0, -1), new(0.05f, default)), By("", "Size", new(0, new Vector3(0.5f)), new(0.18f, default, Ease.Swing)),
+            By("", "Place", new(0, new Vector3(0, 12, 0)), new(0.18f, default, Ease.Out))),
         Clip("Out", 0.12f, By("", "Value", new(0, default), new(0.12f, -1))),
     ]);
 
     public static readonly StateSet Balloon = Name with { Name = "DoorBalloon" };
-    public static readonly StateSet Hint = new("Hint", "Off", [Clip("Off", 0, Hidden()), Loop("On", 1.2f, By("", "Place", new(0, default), new(0.6f, new Vector3(8, 0, 0), Ease.InOut), new(1.2f, default, Ease.InOut)))]);
+    public static readonly StateSet Hint =
+        new("Hint", "Off", [Clip("Off", 0, Hidden()),
+            Loop("On", 1.2f, By("", "Place", new(0, default), new(0.6f, new Vector3(8, 0, 0), Ease.InOut), new(1.2f, default, Ease.InOut)))]);
 
     public static readonly StateSet Lights = new("Lights", "Off",
     [
         Clip("Off", 0, Hidden("Lamp1"), Hidden("Lamp2"), Hidden("Lamp3")),
         .. new[] { "One", "Two", "Three" }.Select(static (name, lit) => Clip(name, 0.12f,
-            [.. Enumerable.Range(0, 3).Select(i => i > lit ? Hidden($"Lamp{i + 1}") : i < lit ? By($"Lamp{i + 1}", "Value", new ClipKey(0, default)) : By($"Lamp{i + 1}", "Value", new(0, -1), new(0.04f, default), new(0.07f, -0.6f), new(0.12f, default)))])),
+            [.. Enumerable.Range(0, 3).Select(i =>
+                i > lit ? Hidden($"Lamp{i + 1}") : i < lit ? By($"Lamp{i + 1}", "Value", new ClipKey(0, default))
+                    : By($"Lamp{i + 1}", "Value", new(0, -1), new(0.04f, default), new(0.07f, -0.6f), new(0.12f, default)))])),
     ]);
 
     public static readonly StateSet Rays = new("Rays", "Off",
     [
         Clip("Off", 0, Hidden()),
-        Clip("Open", 0.3f, By("", "Size", new(0, new Vector3(-0.6f, -0.6f, 0)), new(0.3f, default, Ease.Out)), By("Fan", "Turn", new(0, default), new(0.3f, new Vector3(0, 0, 6)))),
+        Clip("Open", 0.3f, By("", "Size", new(0, new Vector3(-0.6f, -0.6f, 0)), new(0.3f, default, Ease.Out)),
+            By("Fan", "Turn", new(0, default), new(0.3f, new Vector3(0, 0, 6)))),
         Loop("Turn", 180, By("Fan", "Turn", new(0, new Vector3(0, 0, 6)), new(180, new Vector3(0, 0, 366)))),
     ]);
 
@@ -217,13 +246,15 @@ static class ArrivalMoves
     public static readonly StateSet Rope = new("Rope", "In",
     [
         Clip("In", 0.7f, By("", "Place", new(0, new Vector3(0, 700, 0)), new(0.36f, default, Ease.Out), new(0.7f, default)),
-            By("", "Turn", new(0, new Vector3(0, 0, 5)), new(0.36f, new Vector3(0, 0, -5), Ease.InOut), new(0.56f, new Vector3(0, 0, 2), Ease.InOut), new(0.7f, default, Ease.InOut))),
+            By("", "Turn", new(0, new Vector3(0, 0, 5)), new(0.36f, new Vector3(0, 0, -5), Ease.InOut), new(0.56f, new Vector3(0, 0, 2), Ease.InOut),
+                new(0.7f, default, Ease.InOut))),
         Clip("Out", 0.2f, By("", "Place", new(0, default), new(0.2f, new Vector3(0, 700, 0), Ease.In))),
     ]);
 
     public static readonly StateSet Own = new("Own", "Off",
     [
         Clip("Off", 0, Hidden()),
-        Clip("Out", 1.2f, By("", "Place", new(0, new Vector3(-260, -160, 0)), new(0.7f, new Vector3(30, 40, 0), Ease.Out), new(1.2f, default, Ease.InOut)), By("", "Turn", new(0, new Vector3(0, 0, -50)), new(0.8f, new Vector3(0, 0, 8), Ease.Out), new(1.2f, default, Ease.InOut))),
+        Clip("Out", 1.2f, By("", "Place", new(0, new Vector3(-260, -160, 0)), new(0.7f, new Vector3(30, 40, 0), Ease.Out), new(1.2f, default, Ease.InOut)),
+            By("", "Turn", new(0, new Vector3(0, 0, -50)), new(0.8f, new Vector3(0, 0, 8), Ease.Out), new(1.2f, default, Ease.InOut))),
     ]);
 }

@@ -18,7 +18,8 @@ public sealed class ArrivalTemplates : ITemplates
     /// <summary>Where each stands on the gangway, from its foot up, and how large. One alone stands on the third place.</summary>
     static readonly (float X, float Y, float Size)[] s_places =
     [
-        (315, -252, .42f), (227, -226, .40f), (120, -195, .60f), (140, -201, .38f), (55, -176, .36f), (-27, -152, .34f), (-107, -129, .33f), (-183, -107, .31f), (-256, -85, .29f),
+        (315, -252, .42f), (227, -226, .40f), (120, -195, .60f), (140, -201, .38f), (55, -176, .36f), (-27, -152, .34f), (-107, -129, .33f),
+        (-183, -107, .31f), (-256, -85, .29f),
         (-323, -66, .27f), (-377, -50, .25f),
     ];
 
@@ -50,7 +51,8 @@ public sealed class ArrivalTemplates : ITemplates
         book.Add(ScoutMainUI.Path, static t =>
         {
             t.Add<ScoutMainUI>();
-            var plate = t.Group("TapArea").Touch(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32).Rig("Plate", Moves.FromBottom, first: "Off").Sprite("Base", "Plate_Night", 0, 0, 290, 44);
+            var plate = t.Group("TapArea").Touch(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32).Rig("Plate", Moves.FromBottom, first: "Off").Sprite("Base",
+                "Plate_Night", 0, 0, 290, 44);
             plate.Label("Text", "Tap to open the door", Letters.Press.In(Paint.LampPale), 0, 1).Says(Words.Scm_Text01);
             t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
             var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).Group("BtnSet").Moves(Moves.FromRight, "Off");
@@ -105,7 +107,8 @@ public sealed class ArrivalTemplates : ITemplates
         Piece(quay, "Seats", .07f);
         // The curtain hides the door, too.
         var curtain = t.Rig("curtain", ArrivalMoves.Curtain).Add<Panel>(static panel => panel.Depth = 20);
-        foreach (var (side, way) in ((string, int)[])[("Left", -1), ("Right", 1)]) OverlayTemplates.Half(curtain.Group(side, way * 650).Add<FillHeight>(), 1300, -way);
+        foreach (var (side, way) in ((string, int)[])[("Left", -1), ("Right", 1)]) OverlayTemplates.Half(curtain.Group(side, way * 650).Add<FillHeight>(),
+            1300, -way);
     }
 
     /// <summary>What hangs on each figure: how much of it is seen, its lamp, and the moths that know better.</summary>
@@ -128,7 +131,8 @@ public sealed class ArrivalTemplates : ITemplates
         lamp.Sprite("Star", "Star", 0, y, 120, 120).Front(303);
         lamp.Group("SparksAt", 0, y).Particles("Sparks", 20, static sparks =>
         {
-            (sparks.Life, sparks.Speed, sparks.Direction, sparks.Pull, sparks.Growth) = (new(0.4f, 0.8f), new(60, 220), new(20, 160), new(0, -260), new(1, 0.2f));
+            (sparks.Life, sparks.Speed, sparks.Direction, sparks.Pull, sparks.Growth) =
+                (new(0.4f, 0.8f), new(60, 220), new(20, 160), new(0, -260), new(1, 0.2f));
             (sparks.FirstTint, sparks.LastTint, sparks.Depth) = (Paint.LampPale, Paint.LampPale.WithAlpha(0), 304);
         }, "Drag_Spark");
     }
@@ -146,7 +150,8 @@ public sealed class ArrivalTemplates : ITemplates
         var figure = At(room.Rig("Chr", ArrivalMoves.Chr, -190, -60), .7f);
         figure.Picture("Picture", 720, 900, 0, -90);
         var lights = room.Rig("Lights", ArrivalMoves.Lights);
-        for (int i = 0; i < 3; i++) At(lights.Sprite($"Lamp{i + 1}", "Spotlight", s_lights[i].X, 110, 300, 480, Colour.White.WithAlpha(.7f)).Turned(s_lights[i].Turn), .78f);
+        for (int i = 0; i < 3; i++) At(lights.Sprite($"Lamp{i + 1}", "Spotlight", s_lights[i].X, 110, 300, 480,
+            Colour.White.WithAlpha(.7f)).Turned(s_lights[i].Turn), .78f);
 
         var door = At(room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door), .6f);
         door.Object.Size = new(DoorSize, DoorSize, 1);
@@ -158,7 +163,8 @@ public sealed class ArrivalTemplates : ITemplates
             leaf.Sprite("Leaf", "DoorLeaf").Front().Object.Size = new(-way, 1, 1);
         }
         float edge = LeafWidth * DoorSize;
-        foreach (int way in (int[])[-1, 1]) At(room.Sprite(way < 0 ? "WallLeft" : "WallRight", "White", way * (edge + 300), 0, 600, 1200, new Colour(0x2A, 0x1B, 0x38, 0xFF)), .55f);
+        foreach (int way in (int[])[-1, 1]) At(room.Sprite(way < 0 ? "WallLeft"
+            : "WallRight", "White", way * (edge + 300), 0, 600, 1200, new Colour(0x2A, 0x1B, 0x38, 0xFF)), .55f);
         At(room.Sprite("WallTop", "White", 0, 504, 2600, 400, new Colour(0x2A, 0x1B, 0x38, 0xFF)), .55f);
 
         var board = At(room.Rig("Flaps", ArrivalMoves.Flaps, 0, 222), .5f).Add<DoorFlaps>();
@@ -172,7 +178,8 @@ public sealed class ArrivalTemplates : ITemplates
 
         At(room.Rig("Whirl", ArrivalMoves.Whirl, -40, 30), .46f).Add<Whirl>().Particles("Paper", 70, static paper =>
         {
-            (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Growth) = (new(1.4f, 2.8f), new(180, 760), new(0, 360), new(20, -300), new(-320, 320), new(1.5f, 1.2f));
+            (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Growth) =
+                (new(1.4f, 2.8f), new(180, 760), new(0, 360), new(20, -300), new(-320, 320), new(1.5f, 1.2f));
             (paper.FirstTint, paper.LastTint, paper.Spread) = (Colour.White, Colour.White.WithAlpha(0.2f), new(520, 300));
         }, s_paper);
 
@@ -181,7 +188,8 @@ public sealed class ArrivalTemplates : ITemplates
         var name = At(room.Rig("Name", ArrivalMoves.Name, 56, 0), .4f);
         name.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);
         name.Sprite("New", "Badge_New", 166, 84, 82, 42);
-        name.Label("LabelName", "Farah Yilmaz", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 44 }, 0, 14, align: TextAlign.Left);
+        name.Label("LabelName", "Farah Yilmaz", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 44 }, 0, 14,
+            align: TextAlign.Left);
         var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 232, -112), .38f);
         line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
         line.Label("LabelMessage", "Three, two… sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80, TextAlign.Left).Front(2);
@@ -199,6 +207,7 @@ public sealed class ArrivalTemplates : ITemplates
     static TemplateMaker Piece(TemplateMaker t, string name, float depth)
     {
         var piece = Array.Find(HallJobs.Pieces, one => one.Name == name)!;
-        return At(t.Picture(name, piece.Width, piece.Height, piece.X + piece.Width / 2f - 568, 320 - piece.Y - piece.Height / 2f, HallJobs.PathOf(name)), depth);
+        return At(t.Picture(name, piece.Width, piece.Height, piece.X + piece.Width / 2f - 568, 320 - piece.Y - piece.Height / 2f, HallJobs.PathOf(name)),
+            depth);
     }
 }

@@ -21,7 +21,9 @@ public sealed class ScoutDialogTemplates : ITemplates
         new("Clap", 2.2f, false,
         [
             new("Seal", "Place", true, [new(0, new Vector3(0, -90, 0)), new(0.22f, new Vector3(0, 6, 0), Ease.Out), new(0.3f, default)]),
-            new("Seal", "Turn", true, [.. Enumerable.Range(0, 12).Select(static i => new ClipKey(0.3f + i * 0.15f, new Vector3(0, 0, i == 11 ? 0 : i % 2 == 0 ? 7 : -7), Ease.InOut))]),
+            new("Seal", "Turn", true,
+                [.. Enumerable.Range(0, 12).Select(static i =>
+                    new ClipKey(0.3f + i * 0.15f, new Vector3(0, 0, i == 11 ? 0 : i % 2 == 0 ? 7 : -7), Ease.InOut))]),
         ]),
     ]);
 
@@ -51,7 +53,8 @@ public sealed class ScoutDialogTemplates : ITemplates
             {
                 t.Sprite(name + "Row", "Inset", 0, y, 460, 68);
                 t.Picture(name + "Icon", 52, 52, -190, y + 1, $"Img/Item01/{item.Replace("Item", "Item01_")}.png");
-                t.Label(name + "Name", "Letter", Letters.Body, -150, y, align: TextAlign.Left).Says(Enum.Parse<Quorel.Text.FixedStringAppStringD_Item.ID>(item));
+                t.Label(name + "Name", "Letter", Letters.Body, -150, y,
+                    align: TextAlign.Left).Says(Enum.Parse<Quorel.Text.FixedStringAppStringD_Item.ID>(item));
                 t.Label(name, "×3", Letters.Name, 206, y, align: TextAlign.Right);
             }
         });
@@ -93,8 +96,10 @@ public sealed class ScoutDialogTemplates : ITemplates
         {
             t.Add<ScoutResultDialog>();
             var party = t.Group("Party").Moves(s_party);
-            var cards = party.Group("Cards", 0, 8).Moves(Moves.Panel("Arrive", 0.24f, 0.1f, y: 36, parts: [.. Enumerable.Range(1, 10).Select(static i => $"Link{i}")]));
-            cards.Group("Sun").Sprite("Rays", "Sun").Moves(new("Turning", "Loop", [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, 360))])])]));
+            var cards = party.Group("Cards", 0,
+                8).Moves(Moves.Panel("Arrive", 0.24f, 0.1f, y: 36, parts: [.. Enumerable.Range(1, 10).Select(static i => $"Link{i}")]));
+            cards.Group("Sun").Sprite("Rays",
+                "Sun").Moves(new("Turning", "Loop", [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, 360))])])]));
             for (int i = 0; i < 10; i++)
             {
                 float x = (i % 5 - 2) * 178, y = i < 5 ? 134 : -46;
@@ -102,7 +107,8 @@ public sealed class ScoutDialogTemplates : ITemplates
                 cards.Label($"Name{i + 1}", "Farah", Letters.Press with { Size = 18 }, x, y - 82);
             }
             party.Group("Seal", 222, -284).Sprite("Body", "Seal_1").Front(40);
-            t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.", Letters.Second.In(Paint.Curtain), 150, -159).Says(Words.Sc_Dialog_Text25);
+            t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.", Letters.Second.In(Paint.Curtain), 150,
+                -159).Says(Words.Sc_Dialog_Text25);
             t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -458, -159, align: TextAlign.Left);
             var purse = t.Group("Purse", -470, -202);
             purse.Picture("Currency", 40, 40, 12);
@@ -112,7 +118,8 @@ public sealed class ScoutDialogTemplates : ITemplates
         });
     }
 
-    static void Cell(TemplateMaker t, float w, float h) => t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+    static void Cell(TemplateMaker t, float w, float h) =>
+        t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
 
     /// <summary>It lies behind the card that is put on it.</summary>
     static TemplateMaker Row(TemplateMaker t, float w, float h) => t.Sprite("Row", "Row_0", 0, 0, w, h).Touch().Front(-3);

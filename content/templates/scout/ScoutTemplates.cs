@@ -35,7 +35,8 @@ public sealed class ScoutTemplates : ITemplates
             Tool(buttons, "History", "Sg_Log", Words.Sc_Btn01, 128);
         });
         Ticket one = new(Words.Sc_NoBtn02, TicketLook.Negative), ten = new(Words.Sc_NoBtn03);
-        Page<ScoutItemNormal>(book, Sys.ScoutType.Premium, 3, true, ten, one, new(Words.Sc_NoBtn02, TicketLook.Negative, Size.Half), new(Words.Sc_NoBtn01, TicketLook.Negative, Size.Half));
+        Page<ScoutItemNormal>(book, Sys.ScoutType.Premium, 3, true, ten, one, new(Words.Sc_NoBtn02, TicketLook.Negative, Size.Half),
+            new(Words.Sc_NoBtn01, TicketLook.Negative, Size.Half));
         Page<ScoutItemFriend>(book, Sys.ScoutType.Friend, 1, false, ten, one);
         Page<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, 2, false, ten, one);
         Page<ScoutItemEvent>(book, Sys.ScoutType.Event, 2, true, ten, one, new(Words.Sc_EvBtnFree01, Off: true));
@@ -61,9 +62,11 @@ public sealed class ScoutTemplates : ITemplates
         tool.Label("Word", "History", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Ink), 0, -42).Says(text);
     }
 
-    static void Page<T>(TemplateBook book, Sys.ScoutType type, int panels, bool cards, params Ticket[] tickets) where T : ScoutItemBase, new() => book.Add(ScoutMain.PathOf(type), t =>
+    static void Page<T>(TemplateBook book, Sys.ScoutType type, int panels, bool cards, params Ticket[] tickets)
+        where T : ScoutItemBase, new() => book.Add(ScoutMain.PathOf(type), t =>
     {
-        t.Add<Widget>(static page => (page.Width, page.Height) = (PageWidth, PageHeight)).Add<T>().Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        t.Add<Widget>(static page => (page.Width, page.Height) = (PageWidth, PageHeight)).Add<T>().Add<UIScrollViewItem>(item =>
+            item.widget = t.Object.Get<Widget>());
         if (cards)
         {
             t.Group("Cards", Left, 26).Add<Carousel>();
@@ -76,7 +79,8 @@ public sealed class ScoutTemplates : ITemplates
         }
         var board = t.Board("Board", 506, 466, 295, -3).Touch();
         board.Label("Title", "The Evening Ferry", Letters.Title.In(Paint.Curtain) with { Effect = TextEffect.None }, -226, 194, 310, align: TextAlign.Left);
-        board.Label("Text", "Everybody in town may be on it.", Letters.Second.In(Paint.Ink) with { Size = 17, Line = 20 }, -226, 158, 446, 42, TextAlign.Left);
+        board.Label("Text", "Everybody in town may be on it.", Letters.Second.In(Paint.Ink) with { Size = 17, Line = 20 }, -226, 158, 446, 42,
+            TextAlign.Left);
         board.Ticket("Details", "Details", TicketLook.Negative, 168, 200, small: true, w: 134).Says(Words.Sc_Btn02);
         float[] widths = panels == 3 ? [118, 162, 154] : panels == 2 ? [170, 272] : [450];
         float left = -225;
@@ -106,7 +110,8 @@ public sealed class ScoutTemplates : ITemplates
     public static TemplateMaker Draw(TemplateMaker t, string name, Words text, TicketLook look, float x, float y, float w, bool small = false)
     {
         var ticket = t.Ticket(name, "", look, x, y, small, w).Add<ScoutItemButton>();
-        var row = ticket.Inside("Ctrl_Btn").Group("Row", 0, small ? 2 : 3).Add<Table>(static table => (table.Pivot, table.Gap, table.SkipsOff) = (Pivot.Centre, new(4, 0), true));
+        var row = ticket.Inside("Ctrl_Btn").Group("Row", 0, small ? 2 : 3).Add<Table>(static table =>
+            (table.Pivot, table.Gap, table.SkipsOff) = (Pivot.Centre, new(4, 0), true));
         row.Label("Info", "Draw Ten", small ? Letters.Press : Letters.Name).Says(text);
         if (!small) row.Sprite("Rarity", "Rarity_SR", 0, 0, 64, 32).Off();
         row.Picture("Icon", small ? 28 : 34, small ? 28 : 34);

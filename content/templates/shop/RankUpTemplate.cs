@@ -34,9 +34,11 @@ public sealed class RankUpTemplate : ITemplates
         t.Group("Col").Touch(4000, 4000, 12);
         var night = t.Group("Filter").Moves(Moves.Fade, "Off");
         night.Sprite("Night", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.95f));
-        night.Sprite("Rays", "Rays", 0, 60, 1500, 1500, Colour.White.WithAlpha(0.35f)).Moves(new("Turn", "Loop", [new("Loop", 30, true, [new("", "Turn.Z", true, [new(0, 0), new(30, 360)])])]));
+        night.Sprite("Rays", "Rays", 0, 60, 1500, 1500,
+            Colour.White.WithAlpha(0.35f)).Moves(new("Turn", "Loop", [new("Loop", 30, true, [new("", "Turn.Z", true, [new(0, 0), new(30, 360)])])]));
         night.Particles("Paper", 60, static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Rate) =
-            (new(2.4f, 3.4f), new(260, 520), new(30, 150), new(0, -300), new(-260, 260), 16), "Paper_1", "Paper_2", "Paper_3", "Paper_4").Add<Ui.Chrome.EffectPlayer>();
+            (new(2.4f, 3.4f), new(260, 520), new(30, 150), new(0, -300), new(-260, 260), 16), "Paper_1", "Paper_2", "Paper_3",
+                "Paper_4").Add<Ui.Chrome.EffectPlayer>();
 
         var all = t.Group("All");
         var seal = all.Group("RankUp").Moves(s_seal).Add<AppAnimationSoundHelperRankUpSe>();
@@ -45,7 +47,8 @@ public sealed class RankUpTemplate : ITemplates
         disc.Label("SealRank", "30", (Letters.Name with { Size = 92 }).In(Paint.PaperWhite).Outlined(Paint.CurtainDeep, 6), 0, 4);
         var ribbon = seal.Group("Ribbon", 0, -18);
         ribbon.Sprite("Strip", "Belt_Show", 0, 0, 560);
-        ribbon.Label("Text", "Up a rank!", (Letters.Title with { Size = 44 }).In(Paint.PaperWhite).Outlined(Paint.LampEdge, 5), 0, 6).Says(Words.Di_RankUp_Word);
+        ribbon.Label("Text", "Up a rank!", (Letters.Title with { Size = 44 }).In(Paint.PaperWhite).Outlined(Paint.LampEdge, 5), 0,
+            6).Says(Words.Di_RankUp_Word);
 
         var list = all.Group("UpList").Moves(s_list, "Off").Add<AppAnimationSoundHelperRankUpSe>().Board("Lines", 400, 116, 0, -126, night: true);
         var rise = list.Group("Root_rankup", 0, 24);

@@ -80,7 +80,8 @@ public sealed class OverlayTemplates : ITemplates
     {
         return [Half("Root/Left", -1), Half("Root/Right", 1)];
 
-        ClipTrack Half(string half, int side) => new(half, "Place.X", true, seconds == 0 ? [new(0, side * to)] : [new(0, side * from), new(seconds, side * to, ease)]);
+        ClipTrack Half(string half, int side) =>
+            new(half, "Place.X", true, seconds == 0 ? [new(0, side * to)] : [new(0, side * from), new(seconds, side * to, ease)]);
     }
 
     /// <summary>Three lamps, one lit after the other.</summary>

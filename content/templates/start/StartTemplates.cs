@@ -20,9 +20,12 @@ public sealed class StartTemplates : ITemplates
         Warning(Sheet(splashes, "Warning", 0));
         Curtain(Sheet(splashes, "House", 1), "Quorel", "presents");
         LastSplash(Sheet(splashes, "Game", 2));
-        Failure(root, "StorageError", "Failure_Storage", "There's no room.", "Free 200 MB on this device,\nthen start the game again.", "The seal has tried everything.");
-        Failure(root, "StringCopyError", "Failure_Texts", "The script won't open.", "Part of the game is damaged.\nPlease install it again.", "Your account stays where it is.");
-        Failure(root, "AccessError", "Failure_Access", "The door is locked.", "The game may not write to its\nfolder. Allow it, then start again.", "Priya is asking why it's locked.");
+        Failure(root, "StorageError", "Failure_Storage", "There's no room.", "Free 200 MB on this device,\nthen start the game again.",
+            "The seal has tried everything.");
+        Failure(root, "StringCopyError", "Failure_Texts", "The script won't open.", "Part of the game is damaged.\nPlease install it again.",
+            "Your account stays where it is.");
+        Failure(root, "AccessError", "Failure_Access", "The door is locked.", "The game may not write to its\nfolder. Allow it, then start again.",
+            "Priya is asking why it's locked.");
         Fatal(Sheet(root, "Fatal", 4));
     });
 
@@ -65,7 +68,8 @@ public sealed class StartTemplates : ITemplates
         t.Sprite("Ground", "Stage_Fold", 0, 0, Wide, High).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
         t.Sprite("Floor", "White", 0, -330, Wide, 360, Engine.Drawing.Colour.Parse("2E2149")).Front();
         t.Sprite("Lamp", "Ghost_Lamp", -260, 18).Front(2);
-        Sign(t, "Something came loose.", "Please close the game and\nstart it again.", "Nothing is lost. The lamp stays on.\nA note about it goes out next time.");
+        Sign(t, "Something came loose.", "Please close the game and\nstart it again.",
+            "Nothing is lost. The lamp stays on.\nA note about it goes out next time.");
     }
 
     static void Sign(TemplateMaker t, string title, string text, string note)

@@ -27,7 +27,10 @@ public sealed class StaffRollTemplates : ITemplates
     ]);
 
     static readonly StateSet s_flicker = new("RollFlicker", "Loop",
-        [new("Loop", 2.3f, true, [new("", "Size", true, [new(0, default), new(0.3f, new Vector3(0.05f)), new(0.5f, new Vector3(-0.02f)), new(1.2f, new Vector3(0.04f)), new(1.5f, default), new(2.3f, default)])])]);
+        [new("Loop", 2.3f, true,
+            [new("", "Size", true,
+                [new(0, default), new(0.3f, new Vector3(0.05f)), new(0.5f, new Vector3(-0.02f)), new(1.2f, new Vector3(0.04f)), new(1.5f, default),
+                    new(2.3f, default)])])]);
 
     static readonly StateSet s_seal = new("RollSeal", "Sleep",
     [
@@ -46,7 +49,8 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_beam = new("RollBeam", "On",
     [
-        new("On", 9, true, [new("", "Turn", true, [new(0, new Vector3(0, 0, 24)), new(4.5f, new Vector3(0, 0, -2), Ease.InOut), new(9, new Vector3(0, 0, 24), Ease.InOut)])]),
+        new("On", 9, true, [new("", "Turn", true,
+            [new(0, new Vector3(0, 0, 24)), new(4.5f, new Vector3(0, 0, -2), Ease.InOut), new(9, new Vector3(0, 0, 24), Ease.InOut)])]),
         new("Look", 0.8f, false, [new("", "Turn", true, [new(0, new Vector3(0, 0, 12)), new(0.8f, new Vector3(0, 0, -3), Ease.Swing)])]),
     ]);
 
@@ -112,7 +116,8 @@ public sealed class StaffRollTemplates : ITemplates
         for (int i = -12; i <= 12; i++)
         {
             float angle = MathF.Atan(i * 50 / 118f);
-            t.Sprite($"Gap{i + 13}", "White", i * 100 + MathF.Sin(angle) * deep / 2, Edge - MathF.Cos(angle) * deep / 2, 2.4f, deep, Colour.Parse("#452C40")).Turned(angle * 180 / MathF.PI);
+            t.Sprite($"Gap{i + 13}", "White", i * 100 + MathF.Sin(angle) * deep / 2, Edge - MathF.Cos(angle) * deep / 2, 2.4f, deep,
+                Colour.Parse("#452C40")).Turned(angle * 180 / MathF.PI);
         }
         t.Sprite("Rim", "White", 0, Edge + 1, 6000, 6, Colour.Parse("#8A6258"));
         var seal = t.Group("Anims3", -249, -232).Moves(s_seal);
@@ -164,7 +169,8 @@ public sealed class StaffRollTemplates : ITemplates
         times.Length == 0 ? [Shown("Asleep", 1), Shown("Awake", 0), Shown("Claps", 0)]
             : [Shown("Asleep", 1, times[..2]), Shown("Awake", 0, [times[0], .. times[2..], times[1]]), Shown("Claps", 0, times[2..])];
 
-    static ClipTrack Stretched(float length, float by) => new("Asleep", "Size", true, [new(0, default), new(length / 2, new Vector3(0, by, 0), Ease.InOut), new(length, default, Ease.InOut)]);
+    static ClipTrack Stretched(float length, float by) =>
+        new("Asleep", "Size", true, [new(0, default), new(length / 2, new Vector3(0, by, 0), Ease.InOut), new(length, default, Ease.InOut)]);
 
     static ClipTrack[] Puff(int number, float at) =>
     [

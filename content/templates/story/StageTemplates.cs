@@ -24,7 +24,8 @@ public sealed class StageTemplates : ITemplates
         book.Add(Folder + "Story3DMain", t =>
         {
             t.Add<Story3DMain>().Add<Panel>(static panel => panel.FarToNear = true);
-            foreach (string name in (string[])["Bg", "Chr", "Obj", "Effect"]) t.Group("storyContainer" + name).Add<StoryStageFit>(fit => fit.m_fills = name is "Bg" or "Effect");
+            foreach (string name in (string[])["Bg", "Chr", "Obj", "Effect"]) t.Group("storyContainer" + name).Add<StoryStageFit>(fit =>
+                fit.m_fills = name is "Bg" or "Effect");
             t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.D3D));
         });
         book.Add(Folder + "Story_Chr", t =>
@@ -40,7 +41,8 @@ public sealed class StageTemplates : ITemplates
         foreach (string name in (string[])["Story_Bg01", "Story_Bg02"])
             book.Add(Folder + name, t => t.Add<StoryBgMain>().Picture("spriteRenderer", PlaceWidth, StoryStageFit.PlaceHeight, 0, PlaceUp));
         foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
-            book.Add(Folder + name, t => t.Add<StoryObjMain>().Picture("spriteRenderer", 250, 250).Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
+            book.Add(Folder + name, t =>
+                t.Add<StoryObjMain>().Picture("spriteRenderer", 250, 250).Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
         book.Add(Folder + "Story_Illust", Still);
         for (int i = 1; i <= 12; i++)
         {
@@ -61,7 +63,8 @@ public sealed class StageTemplates : ITemplates
         {
             t.Add<StoryEmoMain>();
             var lines = t.Group("animator").Moves(s_rush);
-            for (int i = 0; i < 14; i++) lines.Sprite($"Line{i}", "Rush_Line", (i * 397 % 1500 - 750) * 1.3f, 330 - i * 50, 420 + i * 83 % 260, 8 + i * 5 % 10);
+            for (int i = 0; i < 14; i++) lines.Sprite($"Line{i}", "Rush_Line", (i * 397 % 1500 - 750) * 1.3f, 330 - i * 50, 420 + i * 83 % 260,
+                8 + i * 5 % 10);
         });
         Weather(book, "Rain", static t => t.Particles("Drops", 420, static one =>
         {
@@ -88,7 +91,10 @@ public sealed class StageTemplates : ITemplates
     });
 
     static readonly StateSet s_rush = new("StoryRush", "Off",
-        [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("Loop", 0.24f, true, [new("", "Place.X", true, [new(0, 260), new(0.24f, -260)]), new("", "Value", true, [new(0, -0.45f), new(0.12f, -0.25f), new(0.24f, -0.45f)])])]);
+        [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+            new("Loop", 0.24f, true,
+                [new("", "Place.X", true, [new(0, 260), new(0.24f, -260)]),
+                    new("", "Value", true, [new(0, -0.45f), new(0.12f, -0.25f), new(0.24f, -0.45f)])])]);
 
     static void Still(TemplateMaker t)
     {
@@ -103,7 +109,8 @@ public sealed class StageTemplates : ITemplates
             for (int i = 0; i < 19; i++)
             {
                 float x = (i < 5 ? 292 + i * 40 : 520 + (i - 5) * 40) + 18.5f - 800, y = 360 - (184 + row * 76) - 27;
-                board.Label($"Letter{row * 19 + i + 1}", row == 0 && i < 5 ? sample[0][i..(i + 1)] : " ", Letters.Title with { Size = 40, Effect = TextEffect.None, Colour = i < 5 ? Paint.Lamp : Paint.Paper }, x, y);
+                board.Label($"Letter{row * 19 + i + 1}", row == 0 && i < 5 ? sample[0][i..(i + 1)]
+                    : " ", Letters.Title with { Size = 40, Effect = TextEffect.None, Colour = i < 5 ? Paint.Lamp : Paint.Paper }, x, y);
             }
     }
 }

@@ -25,13 +25,15 @@ public sealed class StoryPhoneTemplates : ITemplates
             // The stage steps back a little.
             t.Group("animatorCtrlFilter").Moves(StoryMoves.Places(0, 0, 0)).Add<Panel>(static panel => panel.Depth = Behind).Group("filter")
                 .Sprite("Shade", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.22f));
-            var stage = t.Group("animator").Moves(StoryMoves.Named(Templates.Moves.FromBottom, "ZoreVorn_"), "ZoreVorn_Off").Add<Panel>(static panel => panel.Depth = Behind + 1);
+            var stage = t.Group("animator").Moves(StoryMoves.Named(Templates.Moves.FromBottom, "ZoreVorn_"), "ZoreVorn_Off").Add<Panel>(static panel =>
+                panel.Depth = Behind + 1);
             var phone = stage.Group("animatorLinkItem").Moves(StoryMoves.Places(-262, -130, 246)).Group("linkItem");
             phone.Sprite("base", "Phone_Base", 0, 0, Width + 16, Height + 8);
             var head = phone.Group("head", 0, Height / 2);
             head.Sprite("Sign", "Ic_Bottle", -226, -42, 52, 52).Front();
             head.Label("Title", "The Bottle", Letters.Title with { Size = 22, Effect = TextEffect.None }, -190, -42, align: TextAlign.Left).Front();
-            phone.Clip("scrollViewPanel", Width - 20, Height - 90, 0, 0, 6).Set<Panel>(static panel => panel.Depth = Behind + 2).Group("scrollView").Add<StoryPhoneScroll>();
+            phone.Clip("scrollViewPanel", Width - 20, Height - 90, 0, 0, 6).Set<Panel>(static panel =>
+                panel.Depth = Behind + 2).Group("scrollView").Add<StoryPhoneScroll>();
             t.Group("recycleField").Off();
         });
         foreach (var (kind, own) in new[] { ("MsgL", false), ("MsgR", true) })
@@ -46,7 +48,8 @@ public sealed class StoryPhoneTemplates : ITemplates
             book.Add($"{Bottle}_Item_{kind}", t =>
             {
                 var sheet = Message(t, own);
-                float half = StoryZoreItem.StampSize / 2, side = own ? StoryZoreItem.Edge - half : StoryZoreItem.Icon - StoryZoreItem.Edge + half, top = own ? 0 : -StoryZoreItem.NameHeight;
+                float half = StoryZoreItem.StampSize / 2, side = own ? StoryZoreItem.Edge - half : StoryZoreItem.Icon - StoryZoreItem.Edge + half, top = own
+                    ? 0 : -StoryZoreItem.NameHeight;
                 sheet.Sprite("Paper", "Row_0", side, top - half, 2 * half, 2 * half);
                 sheet.Picture("stamp", 2 * half - 20, 2 * half - 20, side, top - half + 2).Front();
                 sheet.Inside("time").Object.Place = new(own ? side - half - 14 : side + half + 14, top - 2 * half + 18, 0);
@@ -70,7 +73,8 @@ public sealed class StoryPhoneTemplates : ITemplates
             writer.Picture("texture", 64, 64, -244, 40).Front(4);
             writer.Label("label", "Farah", Letters.Name, -196, 54, align: TextAlign.Left).Front(4);
             var words = card.Group("duzurMsg");
-            words.Label("labelMsg", "I can see my house from here!\nThe weathercock points up now.", Letters.Body with { Line = 27 }, -196, 38, 400, 81, TextAlign.Left)
+            words.Label("labelMsg", "I can see my house from here!\nThe weathercock points up now.", Letters.Body with { Line = 27 }, -196, 38, 400, 81,
+                TextAlign.Left)
                 .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft)).Front(4);
             words.Label("labelTag", "#threetwo", Letters.Press.In(s_tag), -196, -58, align: TextAlign.Left).Front(4);
             var wave = card.Group("duzurMenuIcon", 244, 14);

@@ -4,6 +4,7 @@ using Quorel.Engine.Layout;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Story;
+using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using TesselLib;
@@ -15,13 +16,15 @@ namespace Quorel.Content.Templates.Story;
 /// <summary>The list of stories: tabs, and below them pictures of acts and events, troupes with their people, or episodes beside the picture that they belong to.</summary>
 public sealed class StorySelectTemplates : ITemplates
 {
-    const float Width = 1088, Height = 392, Middle = -18, CardWidth = 364, EpisodeWidth = 652, EpisodeHeight = 102, TroupeHeight = 178, HeadingHeight = 56, Tab = 168;
+    const float Width = 1088, Height = 392, Middle = -18, CardWidth = 364, EpisodeWidth = 652, EpisodeHeight = 102, TroupeHeight = 178, HeadingHeight = 56,
+        Tab = 168;
 
     /// <summary>The sheet beside the episodes, and the row of buttons on it.</summary>
     const float SheetAt = -334, ButtonsAt = Middle - 157;
 
     /// <summary>As on the troupes' own signs.</summary>
-    static readonly Colour[] s_troupes = [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"), Colour.Parse("2F5E93"), Colour.Parse("7D5F42")];
+    static readonly Colour[] s_troupes =
+        [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"), Colour.Parse("2F5E93"), Colour.Parse("7D5F42")];
     static readonly Colour s_asleep = Colour.Parse("DDD3C6");
 
     static string At(string name) => AppSceneStory.Folder + name;
@@ -39,7 +42,7 @@ public sealed class StorySelectTemplates : ITemplates
 
     static void Page(TemplateMaker t)
     {
-        t.Add<StorySelectMain>();
+        t = t.Add<StorySelectMain>().Edge(UIAnchor.Side.Top, 0, -320);
         t.Sprite("Rule", "White", 0, 191, Width + 8, 4, Paint.Lamp);
         var tabs = t.Group("storyCtrlTabR", -460, 217).Add<StoryCtrlTabR>().Moves(Moves.Fade);
         foreach (var (i, text) in new[] { Words.St_TabR_Main, Words.St_TabR_Back, Words.St_TabR_Cross, Words.St_TabR_Mini, Words.St_TabR_Event }.Index())
@@ -51,13 +54,13 @@ public sealed class StorySelectTemplates : ITemplates
 
         Panel<StoryCtrlMain01>(t).Sideways("List", Width, Height, CardWidth, 0, Middle);
         Panel<StoryCtrlEvent01>(t).Sideways("List", Width, Height, CardWidth, 0, Middle);
-        Panel<StoryCtrlBack01>(t).List("List", Width, Height, Width, TroupeHeight, 1, 0, Middle);
-        Panel<StoryCtrlMini01>(t).List("List", Width, Height, Width, TroupeHeight, 1, 0, Middle);
+        Panel<StoryCtrlBack01>(t).List("List", Width, Height, Width, TroupeHeight, 1, 0, Middle).Stretched(null);
+        Panel<StoryCtrlMini01>(t).List("List", Width, Height, Width, TroupeHeight, 1, 0, Middle).Stretched(null);
         Episodes<StoryCtrlMain02>(t);
         Episodes<StoryCtrlBack02>(t);
         Episodes<StoryCtrlMini02>(t);
         Episodes<StoryCtrlEvent02>(t);
-        Sheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, Height, 216, Middle);
+        Sheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, Height, 216, Middle).Stretched(null);
 
         Bar<StoryCtrlSortBtnMain01>(t).Chip("main", "Story so far", false, 456, 217, 172).Says(Words.St_CompanyFootstep);
         New(Bar<StoryCtrlSortBtnMain02>(t));
@@ -75,7 +78,8 @@ public sealed class StorySelectTemplates : ITemplates
     static TemplateMaker Bar<T>(TemplateMaker t) where T : StoryBtnBase, new() => t.Group(Bare<T>()).Add<T>().Moves(Moves.Fade, "Off");
     static string Bare<T>() => char.ToLowerInvariant(typeof(T).Name[0]) + typeof(T).Name[1..];
 
-    static void Episodes<T>(TemplateMaker t) where T : StoryPanel02Base, new() => Sheet<T>(t).List("List", EpisodeWidth, Height, EpisodeWidth, EpisodeHeight, 0, 216, Middle);
+    static void Episodes<T>(TemplateMaker t)
+        where T : StoryPanel02Base, new() => Sheet<T>(t).List("List", EpisodeWidth, Height, EpisodeWidth, EpisodeHeight, 0, 216, Middle).Stretched(null);
 
     static TemplateMaker Sheet<T>(TemplateMaker t) where T : StoryPanel02Base, new()
     {
@@ -106,7 +110,8 @@ public sealed class StorySelectTemplates : ITemplates
     {
         Item(t.Add<T>(), CardWidth, Height);
         var sheet = t.Sprite("sheet", "Row_0", 0, 0, CardWidth - 12, Height - 8).Touch();
-        sheet.Picture("texture", 326, 233, 0, 62).Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Colour.Parse("4A4378")]).Front();
+        sheet.Picture("texture", 326, 233, 0, 62).Add<WidgetColorContainer>(static looks =>
+            looks.WidgetColor = [Colour.White, Colour.Parse("4A4378")]).Front();
         sheet.Label("title", "Whatever You Can Describe", Letters.Press with { Size = 22 }, -160, -86, 328, align: TextAlign.Left).Front();
         var progress = sheet.Group("progress", 0, -136);
         progress.Gauge("Gauge", GaugeOf.Exp, 236, 0.5f, -42);
@@ -147,7 +152,9 @@ public sealed class StorySelectTemplates : ITemplates
             row.Inside("labelStoryNum").Add<UILabelColorContainer>(static looks => looks.UILabelColor = [Look(Paint.Curtain), Look(Paint.InkAsleep)]);
             row.Inside("locked").Object.Name = "ctrlPop";
             row.Group("Guide", 210);
-            t.Set<StoryMain02ItemMain>(main => (main.baseColorContainer, main.numBaseColorContainer) = (row.Object.Get<WidgetColorContainer>()!, row.Inside("Mark").Object.Get<WidgetColorContainer>()!));
+            t.Set<StoryMain02ItemMain>(main =>
+                (main.baseColorContainer, main.numBaseColorContainer) =
+                    (row.Object.Get<WidgetColorContainer>()!, row.Inside("Mark").Object.Get<WidgetColorContainer>()!));
         });
         book.Add(At("Story_Back02_Item"), static t => Framed(Asleep(Episode(t.Add<StoryBack02ItemMain>(), "labelName", "labelTitle")), "card", 0));
         book.Add(At("Story_Mini02_Item"), static t => Asleep(Episode(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
@@ -210,7 +217,8 @@ public sealed class StorySelectTemplates : ITemplates
         row.Label(title, "Sixty-One Sandwiches", Letters.Name, -296, -13, 400, align: TextAlign.Left).Front();
     }
 
-    static void Framed(TemplateMaker row, string picture, int place) => row.Sprite($"Frame{place}", "Inset", 220 - place * 76, 2, 74, 74).Front().Picture(picture, 66, 66).Front(2);
+    static void Framed(TemplateMaker row, string picture, int place) =>
+        row.Sprite($"Frame{place}", "Inset", 220 - place * 76, 2, 74, 74).Front().Picture(picture, 66, 66).Front(2);
 
     static void WriteDialogs(TemplateBook book)
     {
@@ -228,8 +236,10 @@ public sealed class StorySelectTemplates : ITemplates
             for (int i = 0; i < 3; i++) years.Choice<StoryFilterButtonConditions>($"btn0{i + 1}", i == 0 ? "All" : $"Year {i}", (i - 1) * 176, 0, 164);
             years.Inside("btn01").Says(Common.All);
             var kinds = t.Group("ctrl02", 0, -20);
-            foreach (var (i, (kind, text)) in new (StoryData.EnumCrossType, Enum)[] { (StoryData.EnumCrossType.All, Common.All), (StoryData.EnumCrossType.Cross, Words.St_TabR_Cross), (StoryData.EnumCrossType.Camp, Common.Camp) }.Index())
-                kinds.Choice<StoryFilterButtonType>($"btn0{i + 1}", "Cross", (i - 1) * 176, 0, 164).Set<StoryFilterButtonType>(button => button.m_filterType = kind).Says(text);
+            foreach (var (i, (kind, text)) in new (StoryData.EnumCrossType, Enum)[] { (StoryData.EnumCrossType.All, Common.All),
+                (StoryData.EnumCrossType.Cross, Words.St_TabR_Cross), (StoryData.EnumCrossType.Camp, Common.Camp) }.Index())
+                kinds.Choice<StoryFilterButtonType>($"btn0{i + 1}", "Cross", (i - 1) * 176, 0, 164).Set<StoryFilterButtonType>(button =>
+                    button.m_filterType = kind).Says(text);
         });
         book.Add(At("DialogContL_StorySummary"), static t =>
         {
@@ -238,7 +248,8 @@ public sealed class StorySelectTemplates : ITemplates
             for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, i * 112 - 336);
             t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92);
             t.Label("m_label_act", "Episodes: 2", Letters.Press.In(Paint.Curtain), 0, 10);
-            t.Label("m_label_story", "In the play there are forty guests and one potato.\nRow A can't bear to look, and begins to bring more.\nThen it snows. In the play as well.", Letters.Question, 0, -72, 720, 120);
+            t.Label("m_label_story",
+                "In the play there are forty guests and one potato.\nRow A can't bear to look, and begins to bring more.\nThen it snows. In the play as well.", Letters.Question, 0, -72, 720, 120);
         });
         book.Add(At("DialogContW_TimeAxis"), static t =>
         {
@@ -254,5 +265,6 @@ public sealed class StorySelectTemplates : ITemplates
         });
     }
 
-    static void Item(TemplateMaker t, float w, float h) => t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+    static void Item(TemplateMaker t, float w, float h) =>
+        t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
 }

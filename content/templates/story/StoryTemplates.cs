@@ -117,7 +117,8 @@ public sealed class StoryTemplates : ITemplates
     }
 
     static void Page(TemplateMaker t, string name, float size, float x, float w) =>
-        t.Label(name, w > 0 ? "And you've a whole suitcase that isn't yours!\nWhat's in it?" : "", Letters.Story with { Size = size, Line = Line }, x, 0, w, 60, TextAlign.Left)
+        t.Label(name, w > 0 ? "And you've a whole suitcase that isn't yours!\nWhat's in it?"
+            : "", Letters.Story with { Size = size, Line = Line }, x, 0, w, 60, TextAlign.Left)
             .Set<Label>(label => (label.Fit, label.Pivot) = (w > 0 ? TextFit.FollowHeight : TextFit.FollowText, Pivot.UpperLeft));
 
     static void Menu(TemplateMaker bar)
@@ -145,10 +146,12 @@ public sealed class StoryTemplates : ITemplates
     {
         var tool = t.Round(name, sign, RoundLook.Night, x, -40, 58);
         var letters = Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 4);
-        tool.Inside("Ctrl_Btn").Label(name + "LabelSLog", text, letters with { Size = 17 }, 0, -44).Says(words).Add<UILabelColorContainer>(looks => looks.UILabelColor =
+        tool.Inside("Ctrl_Btn").Label(name + "LabelSLog", text, letters with { Size = 17 }, 0, -44).Says(words).Add<UILabelColorContainer>(looks =>
+            looks.UILabelColor =
             [Look("", Paint.PaperWhite), Look("asleep", Paint.NightPale)]);
 
-        static UILabelColorContainer.UILabelColors Look(string name, Colour colour) => new() { Brief = name, Colors = [Colour.White, Colour.White, Paint.Night, colour] };
+        static UILabelColorContainer.UILabelColors Look(string name, Colour colour) =>
+            new() { Brief = name, Colors = [Colour.White, Colour.White, Paint.Night, colour] };
     }
 
     static void Monologue(TemplateMaker t)
@@ -157,7 +160,8 @@ public sealed class StoryTemplates : ITemplates
         t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Shadow.WithAlpha(0.62f));
         t.Group("monologueTable", -380, 232).Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.UpperLeft));
         foreach (int lines in (int[])[1, 2])
-            t.Label($"labelMonologueBase0{lines}", "The board had rattled since four.", Letters.Story.In(Paint.PaperWhite) with { Size = 24, Line = 46 }, 0, 0, 760, 46 * lines, TextAlign.Left)
+            t.Label($"labelMonologueBase0{lines}", "The board had rattled since four.", Letters.Story.In(Paint.PaperWhite) with { Size = 24, Line = 46 }, 0,
+                0, 760, 46 * lines, TextAlign.Left)
                 .Set<Label>(static label => label.Pivot = Pivot.UpperLeft).Off();
     }
 
@@ -167,7 +171,9 @@ public sealed class StoryTemplates : ITemplates
         On(t, App.UI.Front).Add<T>();
         var sheet = t.Group("Curtain").Moves(applause == null ? StoryMoves.End : StoryMoves.End with
         {
-            Name = "StoryClear", Clips = [.. StoryMoves.End.Clips.Select(clip => clip.Events == null ? clip : clip with { Events = [.. clip.Events, new(0.6f, "PlaySe", null, applause)] })],
+            Name = "StoryClear", Clips =
+                [.. StoryMoves.End.Clips.Select(clip =>
+                    clip.Events == null ? clip : clip with { Events = [.. clip.Events, new(0.6f, "PlaySe", null, applause)] })],
         }).Add<SoundPlayerSe>(static player => player.m_cueSheetName = "012_010_001");
         foreach (var (side, x) in ((string, float)[])[("Left", -640), ("Right", 640)])
         {
@@ -182,10 +188,12 @@ public sealed class StoryTemplates : ITemplates
 
     static void LogItem(TemplateMaker t)
     {
-        t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 116)).Add<StoryLogItemMain>().Add<Quorel.Ui.List.UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 116)).Add<StoryLogItemMain>().Add<Quorel.Ui.List.UIScrollViewItem>(item =>
+            item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Row", "Row_0", 0, 0, 730, 108).Touch();
         row.Label("nameUILabel", "Nell", Letters.Press.Outlined(Paint.PaperWhite, 3), -340, 32, align: TextAlign.Left);
-        row.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?", Letters.Body with { Line = 27 }, -340, 18, 600, 54, TextAlign.Left)
+        row.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?", Letters.Body with { Line = 27 }, -340, 18, 600, 54,
+            TextAlign.Left)
             .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
         var voice = row.Round("btnVoice", "Sg_Voice", RoundLook.Paper, 316, 0, 52);
         voice.Inside("Ctrl_Btn").Group("btnVoiceAnimator").Moves(s_voice).Sprite("Lamp", "Sg_Voice", 0, 2, 28, 28, Paint.Curtain);
@@ -193,5 +201,6 @@ public sealed class StoryTemplates : ITemplates
 
     /// <summary>Whoever is heard lights up.</summary>
     static readonly StateSet s_voice = new("StoryVoice", "Off",
-        [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("On", 0.6f, true, [new("", "Size", true, [new(0, default), new(0.3f, new Vector3(0.18f), Ease.InOut), new(0.6f, default, Ease.InOut)])])]);
+        [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+            new("On", 0.6f, true, [new("", "Size", true, [new(0, default), new(0.3f, new Vector3(0.18f), Ease.InOut), new(0.6f, default, Ease.InOut)])])]);
 }

@@ -37,7 +37,8 @@ public sealed class PlayTemplates : ITemplates
             left.Sprite("Clock", "Cn_Clock", 40, -27, 32, 32);
             left.Label("TimeWord", "Time left", Letters.Second, 62, -27, align: TextAlign.Left).Says(FixedStringAppStringCmn.ID.Another);
             left.Label("Time", "01:58", Letters.Name, 238, -27, align: TextAlign.Right);
-            var right = t.Edge(UIAnchor.Side.TopRight).Group("Right").Add<CommonAnimatorObject>().Moves(Moves.FromRight).Add<Panel>(static bar => bar.Depth = 20);
+            var right = t.Edge(UIAnchor.Side.TopRight).Group("Right").Add<CommonAnimatorObject>().Moves(Moves.FromRight).Add<Panel>(static bar =>
+                bar.Depth = 20);
             Button(right, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
             Button(right, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");
             Button(right, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp);
@@ -68,7 +69,8 @@ public sealed class PlayTemplates : ITemplates
         }
         // The word can be pressed, too.
         button.Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(72, 88, 1)));
-        button.Label(name + "Word", "", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(word).Add<UILabelColorContainer>(looks => looks.UILabelColor = [Look(Paint.PaperWhite), Look(Paint.Lamp)]);
+        button.Label(name + "Word", "", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(word).Add<UILabelColorContainer>(looks =>
+            looks.UILabelColor = [Look(Paint.PaperWhite), Look(Paint.Lamp)]);
     }
 
     static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, Paint.Night, colour] };

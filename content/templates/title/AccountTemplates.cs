@@ -51,7 +51,8 @@ public sealed class AccountTemplates : ITemplates
         {
             t.Add<TitleHandoverConfirmMain>();
             t.Label("LabelTop", "", Letters.Question, 0, 168, 700, 72);
-            foreach (var (name, heading, y) in ((string, TitleText, float)[])[("Name", TitleText.Ti_Head_Name, 88), ("Rank", TitleText.Ti_Head_Rank, 28), ("Jewel", TitleText.Ti_Head_Jewel, -32)])
+            foreach (var (name, heading, y) in ((string, TitleText, float)[])[("Name", TitleText.Ti_Head_Name, 88), ("Rank", TitleText.Ti_Head_Rank, 28),
+                ("Jewel", TitleText.Ti_Head_Jewel, -32)])
             {
                 t.Label($"Head{name}", "", Letters.Second, -130, y, align: TextAlign.Right).Says(heading);
                 t.Sprite($"Line{name}", "Inset", 70, y, 360, 52).Label($"Label{name}", "", Letters.Name, 0, 1);

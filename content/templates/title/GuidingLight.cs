@@ -19,11 +19,14 @@ public sealed record GuidingLight(Cursor At, string Thing, float Size, params (f
     [
         new(Cursor.StoryList, "storyCtrlMain02/Guide", 1.3f, (0.3f, 0, 0, 0), (0.6f, -40, 0, 0), (0.9f, 0, 0, 0)),
         new(Cursor.Scout, "Board/Draw1", 1.3f, [.. Push(0.3f, 0.16f, 10), .. Push(0.5f, 0.16f, 10), .. Push(0.8f, 0.4f, 10)]),
-        new(Cursor.ScoutResult, "linkButton/Center", 1.2f, (0.3f, 0, 0, 0), (0.45f, 0, 0, 14), (0.7f, 0, 0, -14), (0.95f, 0, 0, 14), (1.2f, 0, 0, -14), (1.35f, 0, 0, 0)),
-        new(Cursor.ActingActList, "ActSelect/Large", 2.2f, (0, -270, 0, 0), (0.3f, -270, 0, 0), (0.42f, -225, 30, 0), (0.54f, -180, 0, 0), (0.66f, -135, 30, 0), (0.78f, -90, 0, 0), (0.9f, -45, 30, 0), (1.02f, 0, 0, 0)),
+        new(Cursor.ScoutResult, "linkButton/Center", 1.2f, (0.3f, 0, 0, 0), (0.45f, 0, 0, 14), (0.7f, 0, 0, -14), (0.95f, 0, 0, 14), (1.2f, 0, 0, -14),
+            (1.35f, 0, 0, 0)),
+        new(Cursor.ActingActList, "ActSelect/Large", 2.2f, (0, -270, 0, 0), (0.3f, -270, 0, 0), (0.42f, -225, 30, 0), (0.54f, -180, 0, 0),
+            (0.66f, -135, 30, 0), (0.78f, -90, 0, 0), (0.9f, -45, 30, 0), (1.02f, 0, 0, 0)),
         new(Cursor.ActingLessonList, "Lessons/Partner", 1.3f, []),
         new(Cursor.LessonStart, "BtnStart", 1.3f, [.. Push(0.3f, 0.6f, 10), .. Push(0.9f, 0.6f, 10), .. Push(1.5f, 0.6f, 10), .. Push(2.1f, 0.6f, 10)]),
-        new(Cursor.FooterArbeit, "CommonFooter/Button5", 1, [.. Enumerable.Range(0, 13).Select(static i => (0.3f + i * 0.08f, i is 0 or 12 ? 0f : i % 2 * 8f - 4, 0f, 0f))]),
+        new(Cursor.FooterArbeit, "CommonFooter/Button5", 1,
+            [.. Enumerable.Range(0, 13).Select(static i => (0.3f + i * 0.08f, i is 0 or 12 ? 0f : i % 2 * 8f - 4, 0f, 0f))]),
         new(Cursor.ArbeitStart, "Member/BtnStart", 1.3f, Push(0.3f, 0.5f, 18)),
         new(Cursor.Arbeit, "SpotInfo/BtnStart", 1.2f, (0.3f, 0, 0, 0), (0.45f, 30, -8, 0), (0.9f, 30, -8, 0), (1.1f, 0, 0, 0)),
         new(Cursor.FooterActing, "CommonFooter/Button4", 1, (0, 0, 0, 180), (0.7f, 0, 0, 180), (1, 0, 0, 0)),
@@ -32,22 +35,25 @@ public sealed record GuidingLight(Cursor At, string Thing, float Size, params (f
         new(Cursor.ActingDigestPrep, "Under/BtnDigest", 1.2f, null),
         new(Cursor.ArbeitMember, "Member/Heart", 2.4f, (0, -131, 0, 0), (0.9f, -131, 0, 0), (1.3f, 131, 0, 0), (2.2f, 131, 0, 0), (2.5f, 0, 0, 0)),
         new(Cursor.OutingLesson, "BtnLesson", 1.1f, (0.3f, 0, 0, 0), (0.6f, 20, 10, -90), (1.6f, 20, 10, -90), (1.9f, 0, 0, 0)),
-        new(Cursor.FirstShow, "Under/BtnDigest", 1.2f, [.. Push(0.3f, 0.3f, 12), .. Push(0.7f, 0.3f, 12)]),
     ];
 
     string State => At.ToString();
 
     public TutorialMainInfoAsset.CursorData Data =>
-        new((int)(Thing.StartsWith("CommonFooter") ? TutorialMainManager.AnchorType.B : TutorialMainManager.AnchorType.C), State, Gesture == null ? "" : State, Thing);
+        new((int)(Thing.StartsWith("CommonFooter") ? TutorialMainManager.AnchorType.B : TutorialMainManager.AnchorType.C), State, Gesture == null ? ""
+            : State, Thing);
 
-    public static StateSet Lights { get; } = new("Lights", All[0].State, [.. All.Select(static light => new MotionClip(light.State, 0, false, [Still("", "Size", new Vector3(light.Size))]))]);
+    public static StateSet Lights { get; } =
+        new("Lights", All[0].State, [.. All.Select(static light => new MotionClip(light.State, 0, false, [Still("", "Size", new Vector3(light.Size))]))]);
 
     /// <summary>Fingers pass through a hole as wide as the light, at whose upper edge the hand waits.</summary>
     public static StateSet Hands { get; } = new("Hands", All[0].State, [.. All.Select(static light => new MotionClip(light.State, Round, true,
     [
         Still("CtrlCol", "Size", new Vector3(light.Size)), Still("Base/Anime/Edge", "Place", new(0, light.Size * Radius + Fingertip)),
         new("Base/Anime/Edge/Hand", "Place", true, [.. light.Ways()]),
-        new("Base/Anime/Edge/Hand", "Turn", true, [.. (light.Gesture is { Length: > 0 } some ? some : [(0, 0, 0, 0)]).Select(static one => new ClipKey(one.Time, new Vector3(0, 0, one.Turn), Ease.InOut))]),
+        new("Base/Anime/Edge/Hand", "Turn", true,
+            [.. (light.Gesture is { Length: > 0 } some ? some : [(0, 0, 0, 0)]).Select(static one =>
+                new ClipKey(one.Time, new Vector3(0, 0, one.Turn), Ease.InOut))]),
     ]))]);
 
     IEnumerable<ClipKey> Ways()
@@ -68,10 +74,12 @@ public sealed record GuidingLight(Cursor At, string Thing, float Size, params (f
         yield return new(Awake + 0.15f, new(0, 40), Ease.Out);
         yield return new(Round, default, Ease.In);
 
-        static IEnumerable<ClipKey> Press(float from, float seconds, float deep) => Push(from, seconds, deep).Select(static one => new ClipKey(one.Time, new(one.X, one.Y), Ease.InOut));
+        static IEnumerable<ClipKey> Press(float from, float seconds, float deep) =>
+            Push(from, seconds, deep).Select(static one => new ClipKey(one.Time, new(one.X, one.Y), Ease.InOut));
     }
 
-    static (float Time, float X, float Y, float Turn)[] Push(float from, float seconds, float deep) => [(from, 0, 0, 0), (from + seconds / 2, 0, -deep, 0), (from + seconds, 0, 0, 0)];
+    static (float Time, float X, float Y, float Turn)[] Push(float from, float seconds, float deep) =>
+        [(from, 0, 0, 0), (from + seconds / 2, 0, -deep, 0), (from + seconds, 0, 0, 0)];
 
     static ClipTrack Still(string part, string member, ClipValue value) => new(part, member, false, [new(0, value)]);
 }

@@ -39,7 +39,8 @@ public sealed class TitleTemplates : ITemplates
         {
             Place(stage, "last-ferry");
             foreach (var (name, x, y, w, h) in ((string, int, int, int, int)[])
-                [("Nell", 158, 370, 220, 260), ("Jonas", 76, 376, 220, 260), ("Sefa", 752, 370, 220, 260), ("Callum", 838, 376, 220, 260), ("Seal", 282, 514, 180, 110)])
+                [("Nell", 158, 370, 220, 260), ("Jonas", 76, 376, 220, 260), ("Sefa", 752, 370, 220, 260), ("Callum", 838, 376, 220, 260),
+                    ("Seal", 282, 514, 180, 110)])
                 Actor(stage, name, x + w / 2f - 568, 320 - y - h, w, h);
         }));
         book.Add("Prefab/UI/Title/Title002", t => Look(t, stage => Team(stage, 2, "home-summer-noon")));
@@ -75,7 +76,8 @@ public sealed class TitleTemplates : ITemplates
             gathered.Add<FillHeight>();
             if (name == "Right") gathered.Set<Picture>(picture => picture.Mirrored = true);
         }
-        front.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76).Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(51);
+        front.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76).Set<Sprite>(valance =>
+            valance.Kind = SpriteKind.Tiled).Front(51);
         front.Picture("Logo", 580, 380, 0, 130, "Img/Title/Logo.png").Front(52);
         var start = front.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", 0, 0, 300, 46).Front(52);
         start.Label("Text", "Tap to begin", Letters.Story.In(Paint.LampPale), 0, 1).Says(FixedStringAppStringTitle.ID.Ti_Tap);
@@ -84,7 +86,8 @@ public sealed class TitleTemplates : ITemplates
         var corner = t.Edge(UIAnchor.Side.TopRight);
         corner.Round("BtnMenu", "Sg_Menu", x: -58, y: -104).Front(60);
         corner.Round("BtnHandover", "Sg_Swap", x: -58, y: -170).Front(60);
-        t.Edge(UIAnchor.Side.BottomRight).Label("LabelVersion", "Version 1.0.0", Letters.Note.In(Paint.Paper).Outlined(Paint.Night), -24, 20, align: TextAlign.Right).Front(60).Says(FixedStringAppStringTitle.ID.Ti_Ver);
+        t.Edge(UIAnchor.Side.BottomRight).Label("LabelVersion", "Version 1.0.0", Letters.Note.In(Paint.Paper).Outlined(Paint.Night), -24, 20,
+            align: TextAlign.Right).Front(60).Says(FixedStringAppStringTitle.ID.Ti_Ver);
         t.Edge(UIAnchor.Side.BottomLeft).Label("LabelID", "", Letters.Note.In(Paint.Paper).Outlined(Paint.Night), 24, 20, align: TextAlign.Left).Front(60);
         // One edition logs in by these instead of a tap.
         t.Ticket("BtnQQLogin", "Email Account", TicketLook.Positive, -150, -190).Front(60).Says(FixedStringAppStringTitle.ID.Ti_Btn_Google).Off();

@@ -18,7 +18,8 @@ public sealed class TutorialTemplates : ITemplates
     /// <summary>All that lies around a hole.</summary>
     static readonly (string Name, float X, float Y, float W, float H)[] s_around =
     [
-        ("Above", 0, (Hole + Far) / 2, 2 * Far, Far), ("Below", 0, -(Hole + Far) / 2, 2 * Far, Far), ("Before", -(Hole + Far) / 2, 0, Far, Hole), ("Behind", (Hole + Far) / 2, 0, Far, Hole),
+        ("Above", 0, (Hole + Far) / 2, 2 * Far, Far), ("Below", 0, -(Hole + Far) / 2, 2 * Far, Far), ("Before", -(Hole + Far) / 2, 0, Far, Hole),
+        ("Behind", (Hole + Far) / 2, 0, Far, Hole),
     ];
 
     /// <summary>The light opens; the hand comes down on its string.</summary>
@@ -95,20 +96,23 @@ public sealed class TutorialTemplates : ITemplates
             dialog.m_upper = new() { m_anime = upper.Object.Get<Animator>()!, m_texture = picture.Object.Get<Picture>()! };
             dialog.m_lower = new()
             {
-                m_anime = lower.Object.Get<Animator>()!, m_close = close.Object.Get<TouchArea>()!, m_text = text.Object.Get<Label>()!, m_page = page.Object.Get<Label>()!,
+                m_anime = lower.Object.Get<Animator>()!, m_close = close.Object.Get<TouchArea>()!, m_text = text.Object.Get<Label>()!,
+                m_page = page.Object.Get<Label>()!,
                 m_next = Colours(next), m_back = Colours(back),
             };
         });
 
         static TutorialDialog.ButtonColor Colours(TemplateMaker button) => new()
         {
-            m_collider = button.Object.Get<TouchArea>()!, m_spriteColor = button.Object.First<WidgetColorContainer>(), m_labelColor = button.Object.First<UILabelColorContainer>(),
+            m_collider = button.Object.Get<TouchArea>()!, m_spriteColor = button.Object.First<WidgetColorContainer>(),
+            m_labelColor = button.Object.First<UILabelColorContainer>(),
         };
     }
 
     static void Anchors(TemplateMaker t)
     {
-        foreach (var (name, side) in ((string, UIAnchor.Side)[])[("AnchorT", UIAnchor.Side.Top), ("AnchorC", UIAnchor.Side.Center), ("AnchorB", UIAnchor.Side.Bottom)])
+        foreach (var (name, side) in ((string, UIAnchor.Side)[])[("AnchorT", UIAnchor.Side.Top), ("AnchorC", UIAnchor.Side.Center),
+            ("AnchorB", UIAnchor.Side.Bottom)])
             t.Group(name).Add<UIAnchor>(anchor => anchor.side = side);
     }
 }

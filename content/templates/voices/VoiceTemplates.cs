@@ -22,10 +22,13 @@ public sealed class VoiceTemplates : ITemplates
             t.Add<MenuVoiceMain>();
             t.Guide("Choose somebody to listen to.");
             var people = t.Group("Select").Add<MenuVoiceMainSelect>();
-            var tabs = people.Edge(UIAnchor.Side.Top, -16, -108).TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn", "Winter").Moves(Moves.FromTop);
+            var tabs = people.Edge(UIAnchor.Side.Top, -16, -108).TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn",
+                "Winter").Moves(Moves.FromTop);
             Words[] says = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn, Words.Vo_MemberWinter];
-            for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]).Inside("Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 15);
-            people.Sheet("SheetPeople", 656, 226, 132, 80).List("Persons", PanelWidth * 2, 400, PanelWidth, PanelHeight, 2, 216, -24).Stretched(142, 88).Add<CommonCamScrollView>();
+            for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]).Inside("Ctrl_Btn/Label").Set<Label>(static label =>
+                label.FontSize = 15);
+            people.Sheet("SheetPeople", 656, 226, 132, 80).List("Persons", PanelWidth * 2, 400, PanelWidth, PanelHeight, 2, 216, -24).Stretched(142,
+                88).Add<CommonCamScrollView>();
 
             var lines = t.Group("Lines").Off().Add<MenuVoiceMainList>();
             var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
@@ -39,7 +42,8 @@ public sealed class VoiceTemplates : ITemplates
         });
         book.Add(MenuVoiceSelectItemMain.Path, t =>
         {
-            t.Add<MenuVoiceSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (PanelWidth, PanelHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuVoiceSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (PanelWidth, PanelHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             var panel = t.Sprite("Panel", "Row_0", 0, 0, PanelWidth - 10, PanelHeight - 10).Touch().Add<RowTouch>();
             panel.Picture("Img", 238, 170, 0, 1);
             panel.NamePlate("Plate", "Callum", Paint.Night, -72, -70, 120).Inside("Label").Object.Name = "Name";
@@ -47,7 +51,8 @@ public sealed class VoiceTemplates : ITemplates
         });
         book.Add(MenuVoiceListItemMain.Path, t =>
         {
-            t.Add<MenuVoiceListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuVoiceListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
             row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
             row.Sprite("Grey", "Row_Grey", 0, 0, RowWidth - 8, RowHeight - 8);

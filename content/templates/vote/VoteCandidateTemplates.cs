@@ -24,11 +24,15 @@ public sealed class VoteCandidateTemplates : ITemplates
         new("Angle_Base", 0, false, [new("", "Place", true, [new(0, default(Vector3))])]),
         new("Angle_Base_Out", 0.3f, false, [new("", "Place", true, [new(0, default(Vector3)), new(0.3f, new Vector3(0, -420, 0), Ease.In)])]),
         new("Angle_Base_Off", 0, false, [new("", "Place", true, [new(0, new Vector3(0, -420, 0))])]),
-    ]), s_shadow = new("VoteShadow", "Shadow_On", [new("Shadow_On", 0, false, [new("", "Value", true, [new(0, 0)])]), new("Shadow_Off", 0, false, [new("", "Value", true, [new(0, -1)])])]);
+    ]), s_shadow = new("VoteShadow", "Shadow_On",
+        [new("Shadow_On", 0, false, [new("", "Value", true, [new(0, 0)])]), new("Shadow_Off", 0, false, [new("", "Value", true, [new(0, -1)])])]);
 
     static readonly StateSet s_heart = new("VoteHeart", "Beat",
     [
-        new("Beat", 1.2f, true, [new("", "Size", true, [new(0, default(Vector3)), new(0.12f, new Vector3(0.2f, 0.2f, 0), Ease.Out), new(0.3f, default, Ease.InOut), new(0.42f, new Vector3(0.12f, 0.12f, 0), Ease.Out),
+        new("Beat", 1.2f, true,
+            [new("", "Size", true,
+                [new(0, default(Vector3)), new(0.12f, new Vector3(0.2f, 0.2f, 0), Ease.Out), new(0.3f, default, Ease.InOut),
+                    new(0.42f, new Vector3(0.12f, 0.12f, 0), Ease.Out),
             new(0.6f, default, Ease.InOut), new(1.2f, default)])]),
     ]);
 
@@ -39,7 +43,9 @@ public sealed class VoteCandidateTemplates : ITemplates
         new("In", 2.2f, false,
         [
             new("", "Value", true, [new(0, -1), new(0.12f, 0)]),
-            new("Paper", "Place", true, [new(0, new Vector3(-330, 400, 0)), new(0.2f, new Vector3(-330, 400, 0)), new(0.45f, new Vector3(-90, 190, 0), Ease.InOut), new(0.7f, default, Ease.InOut)]),
+            new("Paper", "Place", true,
+                [new(0, new Vector3(-330, 400, 0)), new(0.2f, new Vector3(-330, 400, 0)), new(0.45f, new Vector3(-90, 190, 0), Ease.InOut),
+                    new(0.7f, default, Ease.InOut)]),
             new("Paper", "Turn", true, [new(0.2f, new Vector3(0, 0, 720)), new(0.7f, default)]),
             new("Paper", "Value", true, [new(0, 0), new(0.7f, 0), new(0.8f, -1)]),
             new("Light", "Value", true, [new(0, -1), new(0.9f, -1), new(1, 0)]),
@@ -93,7 +99,8 @@ public sealed class VoteCandidateTemplates : ITemplates
         box.Sprite("Slot", "White", 0, 314, 250, 14, Paint.LampPale).Front(-6);
         light.Picture("SdwImgChr", 1000, 1250, 70, -60).Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).Front(-5);
         light.Picture("BaseImgChr", 880, 1100, -260, -130).Front(-4);
-        for (int i = 0; i < MostBallots; i++) light.Sprite($"Ballot{i + 1}", "Ballot_Paper", 116 + i * 149 % 380, -292 + i * 31 % 34, 66, 45).Turned(i * 67 % 90 - 45).Front(-3);
+        for (int i = 0; i < MostBallots; i++) light.Sprite($"Ballot{i + 1}", "Ballot_Paper", 116 + i * 149 % 380, -292 + i * 31 % 34, 66,
+            45).Turned(i * 67 % 90 - 45).Front(-3);
         light.Sprite("Lamp", "Ballot_Lamp", 196, -226).Front(-2);
         Figure(box, 360, -286, 0.72f).Front(20);
         box.Sprite("Paper", "Ballot_Paper", 360, -60).Front(190);
@@ -127,12 +134,16 @@ public sealed class VoteCandidateTemplates : ITemplates
         var paper = poster.Board("Paper", w, h).Turned(-3);
         paper.Sprite("Plate", "White", 0, h / 2 - 56, w - 22, 84, Paint.Curtain);
         paper.Label("Head", "QUOREL HARBOUR", Letters.Name.In(Paint.PaperWhite), -w / 2 + 28, h / 2 - 42, align: TextAlign.Left).Says(Words.Ev_PosterHead);
-        paper.Label("Second", "Timetable, summer and after", Letters.Second.In(Paint.PaperWhite), -w / 2 + 28, h / 2 - 72, align: TextAlign.Left).Says(Words.Ev_PosterText);
+        paper.Label("Second", "Timetable, summer and after", Letters.Second.In(Paint.PaperWhite), -w / 2 + 28, h / 2 - 72,
+            align: TextAlign.Left).Says(Words.Ev_PosterText);
         paper.Sprite("Clock", "Cn_Clock", w / 2 - 42, h / 2 - 56, 40, 40);
         paper.Picture("ImgPoster", w - 22, 258, 0, -4);
-        paper.Label("Times", "07:10\n20:00\n21:10", Letters.Press.In(Paint.Curtain) with { Line = 25 }, -w / 2 + 28, -182, 70, 80, align: TextAlign.Left).Says(Words.Ev_PosterTimes);
-        paper.Label("Lines", "Ferry, cancelled\nA story\nEverybody home", Letters.Press with { Line = 25 }, -w / 2 + 96, -182, 190, 80, align: TextAlign.Left).Says(Words.Ev_PosterLines);
-        paper.Label("Places", "QUAY\nSTAGE\nQUAY", Letters.Note with { Line = 25 }, w / 2 - 26, -182, 70, 80, align: TextAlign.Right).Says(Words.Ev_PosterPlaces);
+        paper.Label("Times", "07:10\n20:00\n21:10", Letters.Press.In(Paint.Curtain) with { Line = 25 }, -w / 2 + 28, -182, 70, 80,
+            align: TextAlign.Left).Says(Words.Ev_PosterTimes);
+        paper.Label("Lines", "Ferry, cancelled\nA story\nEverybody home", Letters.Press with { Line = 25 }, -w / 2 + 96, -182, 190, 80,
+            align: TextAlign.Left).Says(Words.Ev_PosterLines);
+        paper.Label("Places", "QUAY\nSTAGE\nQUAY", Letters.Note with { Line = 25 }, w / 2 - 26, -182, 70, 80,
+            align: TextAlign.Right).Says(Words.Ev_PosterPlaces);
 
         var page = t.Edge(UIAnchor.Side.Left, 326, 22).Group("EventVoteChrMainProfile").Add<EventVoteChrMainProfile>().Moves(Moves.FromLeft);
         page.Board("Paper", 604, 404);

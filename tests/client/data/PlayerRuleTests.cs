@@ -28,7 +28,8 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         User.u_event_pebbpon = [Box(PebbponType.BoxA, 1), Box(PebbponType.BoxB, 1), Box(PebbponType.BoxC, 0)];
         User.u_event_pebbpon_sheet = [];
         // Points to spend, price of a draw, capsules left: the price of many at once.
-        foreach (var (points, once, left, price) in ((int, int, int, int)[])[(1000, 30, 50, 300), (45, 30, 50, 60), (1000, 30, 0, 60), (1000, 30, 7, 210), (1000, 0, 50, 0)])
+        foreach (var (points, once, left, price) in ((int, int, int, int)[])[(1000, 30, 50, 300), (45, 30, 50, 60), (1000, 30, 0, 60), (1000, 30, 7, 210),
+            (1000, 0, 50, 0)])
         {
             User.u_event = [new() { event_id = Event, remaining_event_point = points }, new() { event_id = 3 }];
             Master.m_event_pebbpon_sheet = [new() { event_id = Event, pebbpon_type = (int)PebbponType.BoxA, max_count = left }];
@@ -46,7 +47,8 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     [Fact]
     public void The_favourite_got_most_votes_and_of_equals_was_first()
     {
-        static UEventCheerPlaceObject Votes(int chara, long points, string date) => new() { chara_id = chara, cheer_point = points, up_date = $"2019-12-01 {date}" };
+        static UEventCheerPlaceObject Votes(int chara, long points, string date) =>
+            new() { chara_id = chara, cheer_point = points, up_date = $"2019-12-01 {date}" };
         Assert.Equal(2, SysUser.getEventCheerFavorite([Votes(1, 500, "10:00:00"), Votes(2, 500, "09:00:00"), Votes(3, 499, "08:00:00")]).chara_id);
         Assert.Equal(1, SysUser.getEventCheerFavorite([Votes(1, 1, "10:00:00")]).chara_id);
     }
@@ -54,7 +56,8 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     [Fact]
     public void A_card_stands_where_its_slot_is_shown()
     {
-        User.u_deck_performance = [.. Enumerable.Range(1, 7).Select(number => new UDeckPerformanceObject { deck_no = number, card_no_1 = 500, card_no_4 = 400, card_no_5 = 100 })];
+        User.u_deck_performance =
+            [.. Enumerable.Range(1, 7).Select(number => new UDeckPerformanceObject { deck_no = number, card_no_1 = 500, card_no_4 = 400, card_no_5 = 100 })];
         User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = 500, card_no_2 = 400 }];
         foreach (var (card, unit, deck, place) in ((long, UnitType, int, int)[])
             [(500, UnitType.Performance, 1, 2), (400, UnitType.Performance, 1, 0), (100, UnitType.Performance, 6, 4), (500, UnitType.Performance, 7, -1),
@@ -71,8 +74,10 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         Master.m_card = [.. groups.Select((group, i) => new MCardObject { card_id = i + 1, bloom_group_id = group })];
         User.u_card = [.. groups.Select((_, i) => new UCardObject { card_no = i + 1, card_id = i + 1 })];
         User.u_deck_performance = [new() { deck_no = 1, card_no_1 = 1, card_no_2 = 2, card_no_3 = 3, card_no_4 = 4 }];
-        MEventBoostCardObject Boost(int card, BoostType type = BoostType.BestSeason, int set = 1) => new() { card_id = card, boost_type = (int)type, set_flag = set };
-        static string Seasons(List<SysUser.BoostCardParamator> cards) => string.Join(' ', cards.Select(card => $"{card.boostObject.card_id}{(card.effSeason ? "+" : "")}"));
+        MEventBoostCardObject Boost(int card, BoostType type = BoostType.BestSeason, int set = 1) =>
+            new() { card_id = card, boost_type = (int)type, set_flag = set };
+        static string Seasons(List<SysUser.BoostCardParamator> cards) =>
+            string.Join(' ', cards.Select(card => $"{card.boostObject.card_id}{(card.effSeason ? "+" : "")}"));
 
         List<MEventBoostCardObject> boosts = [Boost(4, set: 0), Boost(3), Boost(2), Boost(1)];
         Assert.Equal("1+ 2+ 3+ 4+", Seasons(SysUser.GetBoostCardObjectList(1, boosts)));
@@ -84,7 +89,8 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
     public void Things_are_found_in_any_order_and_stand_in_order_then()
     {
         User.u_item = [new() { item_id = 41, num = 3 }, new() { item_id = 15, num = 2 }, new() { item_id = 13, num = 1 }];
-        Assert.Equal((1, 0, 2, 3, 0), (SysUser.TicketCount, SysUser.getTicket(15), SysUser.GetBookmarkItemCount(), SysUser.ScoutLetterCount, SysUser.ScoutLetterS_Count));
+        Assert.Equal((1, 0, 2, 3, 0),
+            (SysUser.TicketCount, SysUser.getTicket(15), SysUser.GetBookmarkItemCount(), SysUser.ScoutLetterCount, SysUser.ScoutLetterS_Count));
         Assert.Equal([13, 15, 41], User.u_item.Select(static item => item.item_id));
         User.u_status!.diamond_purchase = 60000;
         User.u_status.diamond_free = 50000;

@@ -152,7 +152,8 @@ public sealed class CardDialogTests : IDisposable
         other.In(UIDialogMemberChange.SelectNone, Deck.Lesson, 1, isLead: true);
         Settle(other);
         bool told = false;
-        var notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "Over it", "It lies before both.", _ => told = true, App.UI.Front, AppTag.Dynamic).InOnce();
+        var notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "Over it", "It lies before both.", _ =>
+            told = true, App.UI.Front, AppTag.Dynamic).InOnce();
         Settle(notice);
         m_game.Tap("Close");
         m_game.Until(() => told);
@@ -203,7 +204,8 @@ public sealed class CardDialogTests : IDisposable
         var dialog = UIDialogManager.CreateCardSort(null, null, App.UI.Fore, AppTag.Dynamic);
         dialog.In(SortFilterCommon.SortType.Rarity, [SortFilterCommon.SortType.Total], new SortFilterCommon.FilterData());
         dialog.In(SortFilterCommon.SortType.Total, null, new SortFilterCommon.FilterData());
-        Assert.Equal(["Total"], dialog.Object.First<UIDialogCardSortMain>()!.Object.All<CommonSortButton>().Where(button => button.IsLit).Select(button => button.Text));
+        Assert.Equal(["Total"],
+            dialog.Object.First<UIDialogCardSortMain>()!.Object.All<CommonSortButton>().Where(button => button.IsLit).Select(button => button.Text));
     }
 
     [Fact]

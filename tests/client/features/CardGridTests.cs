@@ -77,7 +77,8 @@ public sealed class CardGridTests : IDisposable
             filterTypeCharaList = [.. teams.Split(' ').SelectMany(name => SysMaster.GetCharactorIdList_ExceptMaterial(Enum.Parse<Sys.TeamType>(name))!)],
         };
         bool there = false;
-        grid.OnStart(m_list.m_linkItem, [.. SysUser.User.u_card!], SortType.Rarity, filter, m_list.UIScrollViewCamera, null, null, AppTag.Dynamic, () => there = true);
+        grid.OnStart(m_list.m_linkItem, [.. SysUser.User.u_card!], SortType.Rarity, filter, m_list.UIScrollViewCamera, null, null, AppTag.Dynamic, () =>
+            there = true);
         m_game.Until(() => there);
         Assert.Equal((team, attribute), (Shown(Icon(0), "Class") != null, Shown(Icon(0), "Type") != null));
     }
@@ -92,7 +93,8 @@ public sealed class CardGridTests : IDisposable
             CardIconManager.Instance?.Object.Discard();
             m_game.Frame();
             bool there = false;
-            new SceneObject("Grid").Add<CardIconManager>().OnStart(m_list.m_linkItem, [card], SortType.Rarity, null, m_list.UIScrollViewCamera, taps.Add, null,
+            new SceneObject("Grid").Add<CardIconManager>().OnStart(m_list.m_linkItem, [card], SortType.Rarity, null, m_list.UIScrollViewCamera, taps.Add,
+                null,
                 AppTag.Dynamic, () => there = true);
             m_game.Until(() => there);
             Icon(0);

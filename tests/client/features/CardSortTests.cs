@@ -14,12 +14,14 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     static readonly Dictionary<SortType, Func<CardParam, long>> s_keys = new()
     {
         [SortType.CharaId] = card => card.charaId, [SortType.Rarity] = card => card.rarity, [SortType.BloomCount] = card => card.bloomCount,
-        [SortType.CardLevel] = card => card.cardLevel, [SortType.CardId] = card => card.cardId, [SortType.SpecialTrainingLevel] = card => card.specialTrainingLevel,
+        [SortType.CardLevel] = card => card.cardLevel, [SortType.CardId] = card => card.cardId, [SortType.SpecialTrainingLevel] = card =>
+            card.specialTrainingLevel,
         [SortType.CardIntimacy] = card => card.intimacy, [SortType.AttrType] = card => card.attrType, [SortType.GetDate] = card => card.cardNo,
         [SortType.Total] = card => card.total,
     };
 
-    static List<CardParam> Sorted(SortType type, OrderType order) => ParamSetting(Manager.SortFilter(order, type, new FilterData(), null, false), null, false);
+    static List<CardParam> Sorted(SortType type, OrderType order) =>
+        ParamSetting(Manager.SortFilter(order, type, new FilterData(), null, false), null, false);
 
     public CardSortTests(SharedGame shared) => shared.Begin();
 
@@ -34,14 +36,16 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
         var cards = Sorted(type, order);
         Assert.True(cards.Count > 10);
         foreach (var (a, b) in cards.Zip(cards.Skip(1)))
-            Assert.True(keys.Select(key => key.Sign * key.Key(a).CompareTo(key.Key(b))).First(result => result != 0) < 0, $"{a.cardNo} stands before {b.cardNo}");
+            Assert.True(keys.Select(key => key.Sign * key.Key(a).CompareTo(key.Key(b))).First(result => result != 0) < 0,
+                $"{a.cardNo} stands before {b.cardNo}");
     }
 
     [Fact]
     public void By_rarity_the_copies_of_a_card_stay_together()
     {
         var cards = Sorted(SortType.Rarity, OrderType.Descending);
-        Assert.Equal(cards.Select(card => card.cardId).Distinct().Count(), cards.Zip(cards.Skip(1)).Count(pair => pair.First.cardId != pair.Second.cardId) + 1);
+        Assert.Equal(cards.Select(card => card.cardId).Distinct().Count(),
+            cards.Zip(cards.Skip(1)).Count(pair => pair.First.cardId != pair.Second.cardId) + 1);
         Assert.Equal(cards.OrderByDescending(card => card.rarity).Select(card => card.rarity), cards.Select(card => card.rarity));
         Assert.Equal(cards.Select(card => card.cardNo).Reverse(), Sorted(SortType.Rarity, OrderType.Ascending).Select(card => card.cardNo));
     }
@@ -59,7 +63,8 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
             (filter => filter.filterTypeRarityList = [], _ => false),
             (filter => filter.filterTypeBoost = FilterTypeBoost.Boost, card => card.cardId == favoured),
             (filter => filter.commonFilterData.filterTypeList = [FilterType.Main, FilterType.NonLock], card => card is { charaType: 1, isLock: 0 }),
-            (filter => (filter.commonFilterData.filterTypeList, filter.commonFilterData.filterCalc) = ([FilterType.BestSeason, FilterType.SSR], CommonFilterCalc.OR),
+            (filter => (filter.commonFilterData.filterTypeList, filter.commonFilterData.filterCalc) =
+                ([FilterType.BestSeason, FilterType.SSR], CommonFilterCalc.OR),
                 card => (card.cardId == favoured || card.rarity == 4) && card.charaType is not (4 or 5)),
             (filter => filter.commonFilterData.filterTypeList = [], _ => false),
         ];
@@ -67,7 +72,8 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
         {
             var filter = new FilterData();
             set(filter);
-            Assert.Equal(all.Where(passes).Select(card => card.cardNo).Order(), Manager.SortFilter(OrderType.Ascending, SortType.GetDate, filter, boosts, false));
+            Assert.Equal(all.Where(passes).Select(card => card.cardNo).Order(),
+                Manager.SortFilter(OrderType.Ascending, SortType.GetDate, filter, boosts, false));
         }
         var boosted = ParamSetting([all[0].uCardObject!], boosts, true)[0];
         Assert.Equal((int)(all[0].comedy * 1.5), boosted.comedy);

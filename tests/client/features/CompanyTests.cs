@@ -25,7 +25,8 @@ public sealed class CompanyTests
     public void A_link_leads_from_one_page_of_the_company_to_another()
     {
         using var game = TestGame.SignIn();
-        foreach (var screen in (ScreenType[])[ScreenType.Member_Unit_Lesson, ScreenType.Member_Storage, ScreenType.Member_Training, ScreenType.Member_Top]) game.Open(screen);
+        foreach (var screen in (ScreenType[])[ScreenType.Member_Unit_Lesson, ScreenType.Member_Storage, ScreenType.Member_Training,
+            ScreenType.Member_Top]) game.Open(screen);
         game.Until(() => game.Sees("Waiting Room"));
     }
 
@@ -61,7 +62,8 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Member_Unit_Lesson);
         for (var season = Season.Spring; season <= Season.Winter; season++)
-            Assert.Equal((int)season, SysMaster.GetCharaObjectFromCardID(Lead(LessonRecommended.UnitRecommendedClassSort(Boost.All, season)).card_id)!.team_type);
+            Assert.Equal((int)season,
+                SysMaster.GetCharaObjectFromCardID(Lead(LessonRecommended.UnitRecommendedClassSort(Boost.All, season)).card_id)!.team_type);
         for (int genre = 1; genre <= 3; genre++)
             foreach (var param in Enum.GetValues<Param>())
                 Assert.Equal(genre, SysMaster.GetCardObject(Lead(PerformanceRecommended.Recommended(param, Attribute.Comedy, genre)).card_id)!.attr_type);

@@ -60,7 +60,8 @@ public sealed class DeparturesTests
         game.Server.Change(visit =>
         {
             var stage = visit.StageOf(program, (int)data.BasicInfo.attrType, data.Digest.teamType);
-            var unit = visit.Estimate(stage, visit.ShowUnit(data.PlayInfo.SelectedDeckNo)!, visit.Guest(data.PlayInfo.GuestPlayerId, AppSceneDigest.Instance.Guests.CurrentGuestInfo!.cardId, stage)!, false, out _);
+            var unit = visit.Estimate(stage, visit.ShowUnit(data.PlayInfo.SelectedDeckNo)!,
+                visit.Guest(data.PlayInfo.GuestPlayerId, AppSceneDigest.Instance.Guests.CurrentGuestInfo!.cardId, stage)!, false, out _);
             worth = kind == "etude_id" ? unit.Duel.Points : unit.Show;
         });
         Assert.True(worth > 0);

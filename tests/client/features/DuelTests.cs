@@ -93,7 +93,8 @@ public sealed class DuelTests
     public void Cards_are_counted_from_the_left()
     {
         Assert.Equal((10, 0, 15),
-            (EtudeChanceCardIconGroup.BitsOf([true, false, true, false]), EtudeChanceCardIconGroup.BitsOf(new bool[4]), EtudeChanceCardIconGroup.BitsOf([true, true, true, true])));
+            (EtudeChanceCardIconGroup.BitsOf([true, false, true, false]), EtudeChanceCardIconGroup.BitsOf(new bool[4]),
+                EtudeChanceCardIconGroup.BitsOf([true, true, true, true])));
         Assert.Equal([true, false, true, false], EtudeChanceCardIconGroup.hitCharaIds([1, 2, 1, 3]));
     }
 

@@ -62,7 +62,8 @@ public sealed class EventPageTests
         Picture(game, Deckchair, "confirm");
         game.Tap("Yes");
         game.Until(() => SysUser.Instance.u_event_revival_select is { tutorial_flag: 1, start_level_flag: 1 });
-        Assert.Equal([1, 10, 20, 1], SysUser.Instance.u_program_performance!.Where(static row => row.performance_id / 10 == Deckchair).Select(static row => row.performance_level));
+        Assert.Equal([1, 10, 20, 1],
+            SysUser.Instance.u_program_performance!.Where(static row => row.performance_id / 10 == Deckchair).Select(static row => row.performance_level));
         Open(game, Deckchair);
         Assert.False(game.Sees("Where do you start?"));
     }

@@ -60,7 +60,8 @@ public sealed class HomeTests
     public void Notices_follow_each_other()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(visit => (visit.Announce.last_get_title_id, visit.Announce.last_get_task_daily_id, visit.Announce.last_get_task_rookie_id) = (2, 1, null));
+        game.Server.Change(visit =>
+            (visit.Announce.last_get_title_id, visit.Announce.last_get_task_daily_id, visit.Announce.last_get_task_rookie_id) = (2, 1, null));
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
@@ -95,7 +96,8 @@ public sealed class HomeTests
         string Open(int type, int? act, int? episode, int read, int days)
         {
             AppSaveDataManager.SetInt(AppSceneMypage.MypageMain_SAVEDATA_BLODID, read);
-            var blog = new MBlogObject { blog_id = 5, blog_type = type, option_id1 = act, option_id2 = episode, ed_date = AppUser.Date.AddDays(days).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) };
+            var blog = new MBlogObject { blog_id = 5, blog_type = type, option_id1 = act, option_id2 = episode,
+                ed_date = AppUser.Date.AddDays(days).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) };
             return $"{AppSceneMypage.OpenTypeOf(blog, out string waitsFor)} {(read == 0 ? waitsFor : "")}".Trim();
         }
     }
@@ -110,12 +112,14 @@ public sealed class HomeTests
     [InlineData(2058, "other", "2", "")]
     [InlineData(99, null, null, "")]
     public void A_link_leads_to_its_screen_or_nowhere(ulong screen, string? type, string? param, string to) =>
-        Assert.Equal(to, AppSceneMypage.RouteOf(screen, type, param, out var arguments) is { } found ? string.Join(' ', [found, .. arguments.Select(one => $"{one.Key}={one.Value}")]) : "");
+        Assert.Equal(to, AppSceneMypage.RouteOf(screen, type, param, out var arguments) is { } found
+            ? string.Join(' ', [found, .. arguments.Select(one => $"{one.Key}={one.Value}")]) : "");
 
     [Theory]
     [InlineData("2000-02-29", "2027-03-01", true)]
     [InlineData("2000-02-29", "2028-03-01", false)]
     [InlineData("2000-02-29", "2028-02-29", true)]
     [InlineData("1998-04-09", "2026-04-09", true)]
-    public void Birthdays_come_once_a_year(string born, string today, bool is_it) => Assert.Equal(is_it, MypageVoiceManager.IsBirthday(DateTime.Parse(born), DateTime.Parse(today)));
+    public void Birthdays_come_once_a_year(string born, string today, bool is_it) =>
+        Assert.Equal(is_it, MypageVoiceManager.IsBirthday(DateTime.Parse(born), DateTime.Parse(today)));
 }

@@ -55,7 +55,9 @@ public sealed class LessonTests
     const string Story = "story";
     static bool IsReading => StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true };
 
-    static string? Way(TestGame game) => IsReading ? Story : game.Sees("OK") ? "OK" : game.Texts("Center").Contains("Close") ? "#Center" : game.Sees("Up a rank!") && game.Sees("Tap to go on") ? "#UIDialogRankUp/Col"
+    static string? Way(TestGame game) =>
+        IsReading ? Story : game.Sees("OK") ? "OK" : game.Texts("Center").Contains("Close") ? "#Center" : game.Sees("Up a rank!") && game.Sees("Tap to go on")
+            ? "#UIDialogRankUp/Col"
         : game.Sees("Tap to go on") ? "Tap to go on" : null;
 
     [Fact]
@@ -153,13 +155,14 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         game.Server.Change(static visit => visit.Status.lp = 0);
         Prepare(game);
-        var food = SysUser.GetLpItemList()![0];
+        static long Food() => SysUser.GetLpItemList()!.Sum(static item => item.num);
+        long before = Food();
         game.Tap("Start");
         game.Until(() => game.Sees("This lesson takes 6."));
         game.Tap("Use");
         game.Tap("Yes");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
-        Assert.Equal(food.num - 1, SysUser.GetItemObject(food.item_id)!.num);
+        Assert.Equal(before - 1, Food());
     }
 
     [Fact]
@@ -249,11 +252,14 @@ public sealed class LessonTests
     [
         (new(), true, 0, []),
         (new() { add_point = 5, add_point_actorshigh = 3 }, false, 28, [Kind.kUnitFriendship, Kind.kActorsHighUnitFriendship]),
-        (new() { add_point = 3, add_point_actorshigh = 4, lesson_adv_flag = 1 }, true, 25, [Kind.kFriendship, Kind.kActorsHighFriendship, Kind.kFriendshipComplete]),
+        (new() { add_point = 3, add_point_actorshigh = 4, lesson_adv_flag = 1 }, true, 25,
+            [Kind.kFriendship, Kind.kActorsHighFriendship, Kind.kFriendshipComplete]),
         (new() { add_point = 3, add_point_actorshigh = 4, lesson_adv_flag = 1 }, true, 30, [Kind.kFriendship, Kind.kActorsHighFriendship]),
         (new() { rank_up_flag = 1 }, true, 0, []),
-        (new() { add_player_exp = 3, add_player_exp_boost_card = 15, rank_up_flag = 1, loop_rank_up_flag = 1 }, true, 0, [Kind.kExp, Kind.kPlayerExpBoost, Kind.kRankUp]),
-        (new() { drop_card_flag = 1, drop_item_flag = 1, add_tension = 10, actorshigh_flag = 1, remaining_actorshigh = 5 }, true, 0, [Kind.kItemDrop, Kind.kNewMember, Kind.kTension, Kind.kFeverStart]),
+        (new() { add_player_exp = 3, add_player_exp_boost_card = 15, rank_up_flag = 1, loop_rank_up_flag = 1 }, true, 0,
+            [Kind.kExp, Kind.kPlayerExpBoost, Kind.kRankUp]),
+        (new() { drop_card_flag = 1, drop_item_flag = 1, add_tension = 10, actorshigh_flag = 1, remaining_actorshigh = 5 }, true, 0,
+            [Kind.kItemDrop, Kind.kNewMember, Kind.kTension, Kind.kFeverStart]),
         (new() { remaining_actorshigh = 2 }, true, 0, [Kind.kFeverCount]),
         (new() { add_player_exp_actorshigh = 7 }, true, 0, [Kind.kFeverEnd]),
         (new() { etude_flag = 1 }, true, 0, [Kind.kEventEtude]),
@@ -268,6 +274,8 @@ public sealed class LessonTests
         foreach (var (turn, partner, closeness, told) in s_turns)
             Assert.Equal([Kind.kLessonCount, Kind.kChrLesson, .. told, Kind.kLessonCount, Kind.kLessonEnd],
                 LessonLog.Of(turn, 10, true, "Nell", partner, false, closeness).Select(static line => line.Kind));
-        Assert.Equal(("Experience", "+3"), LessonLog.Of(new() { add_player_exp = 3 }, 1, false, "", true, false, 0).Where(static line => line.Kind == Kind.kExp).Select(static line => (line.What, line.Gain)).Single());
+        Assert.Equal(("Experience", "+3"),
+            LessonLog.Of(new() { add_player_exp = 3 }, 1, false, "", true, false, 0).Where(static line => line.Kind == Kind.kExp).Select(static line =>
+                (line.What, line.Gain)).Single());
     }
 }

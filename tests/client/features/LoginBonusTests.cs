@@ -43,7 +43,8 @@ public sealed class LoginBonusTests
         Assert.Equal(2, AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1));
     }
 
-    static void Waits(TestGame game) => game.Until(() => Quorel.Engine.Scenes.Scene.Current.Root.All<LoginBonusPage>().Exists(page => page.CurrentState == LoginBonusPage.State.On));
+    static void Waits(TestGame game) =>
+        game.Until(() => Quorel.Engine.Scenes.Scene.Current.Root.All<LoginBonusPage>().Exists(page => page.CurrentState == LoginBonusPage.State.On));
 
     static TestGame Enter(string profile, Action<Quorel.Server.Visits.Visit>? change = null, int days = 0)
     {

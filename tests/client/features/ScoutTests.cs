@@ -81,7 +81,8 @@ public sealed class ScoutTests
         var player = new ScoutMainReelManager
         {
             setChar = [new(1), new(9)], getChar = [1], m_linkSd = stage.Get<ScoutStage>()!.m_link,
-            scoutClass = [new("left out", false, [], []), new("one", true, [new(Made("Stage_020"), new ScoutMainReelManager.SeqChrInfo(3, Made("SdChr_020")))], [new(true, Part(1), Part(2), Part(3))],
+            scoutClass = [new("left out", false, [], []),
+                new("one", true, [new(Made("Stage_020"), new ScoutMainReelManager.SeqChrInfo(3, Made("SdChr_020")))], [new(true, Part(1), Part(2), Part(3))],
                 new(Made("Stage_060")))],
         };
         new SceneObject("Player").Add(player);

@@ -22,7 +22,8 @@ public sealed class ShiftTests
         Assert.Equal(ids.Length, ids.Distinct().Count());
         Assert.Equal(ArbeitDataSpot.Places(1).Select(place => place.workspot_id), talks.Select(place => place.spotId));
         Assert.All(talks, place => Assert.Equal(ids.Order(), place.dataList.Select(talk => talk.pairId).Order()));
-        var said = talks.SelectMany(place => place.dataList).DistinctBy(talk => (talk.pairId, talk.startTalkRequest)).GroupBy(talk => talk.startTalkRequest + talk.startTalkResponse);
+        var said = talks.SelectMany(place => place.dataList).DistinctBy(talk => (talk.pairId, talk.startTalkRequest)).GroupBy(talk =>
+            talk.startTalkRequest + talk.startTalkResponse);
         Assert.All(said, same => Assert.Single(same));
     }
 
@@ -50,7 +51,8 @@ public sealed class ShiftTests
     [InlineData(0.9999, 60)]
     public void Weights_are_shares(double chance, int drawn)
     {
-        ArbeitRateData[] rows = [new() { rate = 10, kindId = 10 }, new() { rate = 30, kindId = 30 }, new() { rate = 0, kindId = 0 }, new() { rate = 60, kindId = 60 }];
+        ArbeitRateData[] rows =
+            [new() { rate = 10, kindId = 10 }, new() { rate = 30, kindId = 30 }, new() { rate = 0, kindId = 0 }, new() { rate = 60, kindId = 60 }];
         Assert.Equal(drawn, ArbeitRateDataBase.Draw(rows, chance)!.kindId);
         Assert.Null(ArbeitRateDataBase.Draw(rows[2..3], chance));
     }

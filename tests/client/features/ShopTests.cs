@@ -98,7 +98,8 @@ public sealed class ShopTests
     public void An_empty_shelf_leads_back_to_the_cards()
     {
         using var game = Open(ScreenType.Menu_Top, static _ => { });
-        SysMaster.Instance.m_exchange = [.. SysMaster.Instance.m_exchange!.Where(static row => row.exchange_category != (int)AppSceneExchange.TabType_Ex.Voice)];
+        SysMaster.Instance.m_exchange =
+            [.. SysMaster.Instance.m_exchange!.Where(static row => row.exchange_category != (int)AppSceneExchange.TabType_Ex.Voice)];
         AppSceneExchange.Open(AppSceneExchange.TabType_Ex.Voice);
         game.Until(() => game.Sees("Nothing on offer here"));
         game.Tap("Close");

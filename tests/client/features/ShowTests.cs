@@ -25,7 +25,8 @@ public sealed class ShowTests
         (info.Digest.gave, info.Digest.need) = (gave, need);
         info.DeckInfo[1] = new() { satisfyPoint = [0, score, 0, 0, 0, 0] };
         info.Digest.DeckPoint[1] = [[], [1, 2, 3, 4, 5]];
-        var result = new ShowResult(info, new() { item_event_info = [new() { type = (int)Sys.ItemType.Coin, num = 70 }, new() { type = (int)Sys.ItemType.FriendPoint, num = 3 }] }, null);
+        var result = new ShowResult(info,
+            new() { item_event_info = [new() { type = (int)Sys.ItemType.Coin, num = 70 }, new() { type = (int)Sys.ItemType.FriendPoint, num = 3 }] }, null);
         Assert.Equal((cleared, 70, cleared ? 1 : 0), (result.IsCleared, result.Coins, result.Finds.Count));
         Assert.Equal(from, result.Gauge.From, 0.001);
         Assert.Equal(to, result.Gauge.To, 0.001);

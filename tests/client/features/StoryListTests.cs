@@ -29,7 +29,8 @@ public sealed class StoryListTests
         game.Tap("Last Boat");
         game.Until(() => game.Sees("With Voices"));
         game.Tap("No Voices");
-        game.Until(() => AppSceneStoryMain.Instance is { storyId: 1, storyEpisodeId: 1, isStorySoundDL: 0, storyInitial: (int)StoryPageType.Main02 } && StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true });
+        game.Until(() => AppSceneStoryMain.Instance is { storyId: 1, storyEpisodeId: 1, isStorySoundDL: 0, storyInitial: (int)StoryPageType.Main02 }
+            && StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true });
         Open(game, StoryPageType.Main02, 1, 1);
         game.Until(() => game.Sees("Last Boat"));
         game.Back();
@@ -38,7 +39,8 @@ public sealed class StoryListTests
 
     [Theory]
     [InlineData("#Main1_2", "opens at rank", StoryPageType.Main02, 1), InlineData("#Main5_1", "story experience", StoryPageType.Main02, 5)]
-    [InlineData("#Back1_1", "with this card", StoryPageType.Back02, 1), InlineData("#Cross21001", "one of these cards", StoryPageType.Cross, 0), InlineData("#Camp11002", "this camp card", StoryPageType.Cross, 0)]
+    [InlineData("#Back1_1", "with this card", StoryPageType.Back02, 1), InlineData("#Cross21001", "one of these cards", StoryPageType.Cross, 0),
+        InlineData("#Camp11002", "this camp card", StoryPageType.Cross, 0)]
     public void What_is_not_open_says_what_opens_it(string row, string says, StoryPageType page, int story)
     {
         using var game = TestGame.SignIn();
@@ -46,7 +48,8 @@ public sealed class StoryListTests
         {
             var user = visit.User;
             (user.u_story_backstage_episode, user.u_story_cross_backstage, user.u_story_camp_backstage) = ([], [], []);
-            user.u_story_episode = [new UStoryEpisodeObject { act_id = 1, episode_id = 1 }, new UStoryEpisodeObject { act_id = 4, episode_id = visit.House.Master.m_story_episode!.Last(static one => one.act_id == 4).episode_id }];
+            user.u_story_episode = [new UStoryEpisodeObject { act_id = 1, episode_id = 1 },
+                new UStoryEpisodeObject { act_id = 4, episode_id = visit.House.Master.m_story_episode!.Last(static one => one.act_id == 4).episode_id }];
             if (user.u_status is { } status) status.story_exp = 0;
         });
         game.Call(SysRequestInfo.Basic);
@@ -59,7 +62,8 @@ public sealed class StoryListTests
     public void Behind_the_first_locked_episode_the_others_stay_a_surprise()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.User.u_story_episode = [.. visit.User.u_story_episode!.Where(static row => row is { act_id: 1, episode_id: < 4 })]);
+        game.Server.Change(static visit =>
+            visit.User.u_story_episode = [.. visit.User.u_story_episode!.Where(static row => row is { act_id: 1, episode_id: < 4 })]);
         game.Call(SysRequestInfo.Basic);
         Open(game, StoryPageType.Main02, 1);
         game.Until(() => game.Sees("Last Boat"));
@@ -86,7 +90,8 @@ public sealed class StoryListTests
     {
         using var game = TestGame.SignIn();
         Open(game, StoryPageType.Cross);
-        List<string> Shown() => [.. Screen.Data.OtherStoriesData.Where(static one => !one.hideFlag).Select(static one => $"{one.storyType} {one.linkItemType}")];
+        List<string> Shown() =>
+            [.. Screen.Data.OtherStoriesData.Where(static one => !one.hideFlag).Select(static one => $"{one.storyType} {one.linkItemType}")];
         Assert.Equal(["Camp Title", "Camp Item", "Camp Item", "Cross Title", "Cross Item", "Cross Item", "Cross Item"], Shown());
         game.Tap("#storyCtrlSortBtnCross/main");
         game.Until(() => game.Sees("Filter stories"));

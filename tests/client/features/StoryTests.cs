@@ -37,17 +37,25 @@ public sealed class StoryTests
         {
             var (user, master) = (visit.User, visit.House.Master);
             user.u_story_episode = [.. master.m_story_episode!.Select(row => new UStoryEpisodeObject { act_id = row.act_id, episode_id = row.episode_id })];
-            user.u_story_backstage_episode = [.. master.m_story_backstage_episode!.Select(row => new UStoryBackstageEpisodeObject { backstage_id = row.backstage_id, backstage_episode_id = row.backstage_episode_id })];
-            user.u_story_event_episode = [.. master.m_story_event_episode!.Select(row => new UStoryEventEpisodeObject { event_story_id = row.event_story_id, event_story_episode_id = row.event_story_episode_id })];
-            user.u_story_cross_backstage = [.. master.m_story_cross_backstage!.Select(row => new UStoryCrossBackstageObject { cross_backstage_id = row.cross_backstage_id })];
-            user.u_story_camp_backstage = [.. master.m_story_camp_backstage!.Select(row => new UStoryCampBackstageObject { camp_backstage_id = row.camp_backstage_id })];
+            user.u_story_backstage_episode =
+                [.. master.m_story_backstage_episode!.Select(row =>
+                    new UStoryBackstageEpisodeObject { backstage_id = row.backstage_id, backstage_episode_id = row.backstage_episode_id })];
+            user.u_story_event_episode =
+                [.. master.m_story_event_episode!.Select(row =>
+                    new UStoryEventEpisodeObject { event_story_id = row.event_story_id, event_story_episode_id = row.event_story_episode_id })];
+            user.u_story_cross_backstage =
+                [.. master.m_story_cross_backstage!.Select(row => new UStoryCrossBackstageObject { cross_backstage_id = row.cross_backstage_id })];
+            user.u_story_camp_backstage =
+                [.. master.m_story_camp_backstage!.Select(row => new UStoryCampBackstageObject { camp_backstage_id = row.camp_backstage_id })];
         });
         game.Call(SysRequestInfo.Basic);
     }
 
     [Theory]
-    [InlineData(StoryType.Main, 2, 1, 0, "story/main"), InlineData(StoryType.Back, 1, 1, 0, "story/backstage"), InlineData(StoryType.Event, 102, 1, 0, "story/event")]
-    [InlineData(StoryType.Mini, 1, 1, 1, null), InlineData(StoryType.Cross, 0, 1, 0, "story/crossbackstage"), InlineData(StoryType.Camp, 0, 1, 0, "story/campbackstage")]
+    [InlineData(StoryType.Main, 2, 1, 0, "story/main"), InlineData(StoryType.Back, 1, 1, 0, "story/backstage"),
+        InlineData(StoryType.Event, 102, 1, 0, "story/event")]
+    [InlineData(StoryType.Mini, 1, 1, 1, null), InlineData(StoryType.Cross, 0, 1, 0, "story/crossbackstage"),
+        InlineData(StoryType.Camp, 0, 1, 0, "story/campbackstage")]
     public void An_episode_is_read_to_its_end_and_counts_as_read(StoryType type, int story, int episode, int program, string? call)
     {
         using var game = TestGame.SignIn();
@@ -126,7 +134,8 @@ public sealed class StoryTests
         {
             Open(game, AppSceneStoryMain.TestStory, 1, 1);
             string[] ends = ["StoryContinue", "StoryEnd"];
-            Assert.Equal(StoryCreateCommand.Names.Except(ends).Order(), Engine.dataLoader.scenarioDatas!.mScenarioDataList!.Select(StoryCreateCommand.getKey).Where(static name => name != "").Distinct().Order());
+            Assert.Equal(StoryCreateCommand.Names.Except(ends).Order(),
+                Engine.dataLoader.scenarioDatas!.mScenarioDataList!.Select(StoryCreateCommand.getKey).Where(static name => name != "").Distinct().Order());
             if (!auto) ReadOn(game, () => Ended);
             else
             {
@@ -168,7 +177,8 @@ public sealed class StoryTests
         Open(game, AppSceneStoryMain.TestStory, 1, 1);
         for (int read = 2; !Ended; read++)
         {
-            ReadOn(game, () => Ended || Engine.historyManager.historyDataDictionary.Count >= read && Engine.storyUIManager is { isMenuBar: true, isBackBtn: true } && Engine.choiceList.Count == 0);
+            ReadOn(game, () => Ended || Engine.historyManager.historyDataDictionary.Count >= read
+                && Engine.storyUIManager is { isMenuBar: true, isBackBtn: true } && Engine.choiceList.Count == 0);
             if (!Ended) game.Tap("#menuBtnBack");
         }
     }

@@ -39,7 +39,8 @@ public sealed class ApiCommManagerTests : IDisposable
         public void AfterRequest(enApiType call) => _ = ((string?)null)!.Length;
     }
 
-    static readonly byte[] s_good = Wire.Pack(new Root<Config> { status_code = 200, execute_date = "2019-12-01 09:00:00", body = new() { terms_revision = 7 } });
+    static readonly byte[] s_good =
+        Wire.Pack(new Root<Config> { status_code = 200, execute_date = "2019-12-01 09:00:00", body = new() { terms_revision = 7 } });
 
     readonly List<string> m_log = [];
     readonly Stage m_stage = new();
@@ -79,14 +80,16 @@ public sealed class ApiCommManagerTests : IDisposable
         SysRequestInfo.Config(Hear);
         SysRequestInfo.Config(Hear);
         Until(() => m_log.Count(entry => entry == "heard 200") == 2);
-        string[] expected = ["x-app-version", "x-revision-low", "x-revision-event", "x-revision-basic", "x-revision-manifest", "x-platform-id", "x-platform-version",
+        string[] expected = ["x-app-version", "x-revision-low", "x-revision-event", "x-revision-basic", "x-revision-manifest", "x-platform-id",
+            "x-platform-version",
             "x-server-id", "x-model", "x-request-id", "x-request-id2", "x-cnonce", "x-player-id", "x-device-info", "accept-encoding"];
         Assert.Equal(expected, line.Heads[0].Split("\r\n").Select(header => header.Split(':')[0]).Intersect(expected));
         Assert.Equal(("0", ApiCommManager.MD5("0")), (BadLine.Header(line.Heads[0], "x-request-id"), BadLine.Header(line.Heads[0], "x-request-id2")));
         Assert.Equal(ApiCommManager.MD5("77"), BadLine.Header(line.Heads[1], "x-request-id2"));
         Assert.True(long.Parse(BadLine.Header(line.Heads[1], "x-request-id")) > 1);
         Assert.Equal(("identity", "application/x-msgpack", "0"),
-            (BadLine.Header(line.Heads[0], "accept-encoding"), BadLine.Header(line.Heads[0], "content-type"), BadLine.Header(line.Heads[0], "content-length")));
+            (BadLine.Header(line.Heads[0], "accept-encoding"), BadLine.Header(line.Heads[0], "content-type"),
+                BadLine.Header(line.Heads[0], "content-length")));
     }
 
     [Fact]
@@ -137,7 +140,8 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void A_broken_answer_changes_nothing()
     {
-        byte[] broken = Wire.Pack(new Root<Lock> { status_code = 200, execute_date = "2020-01-01 00:00:00", body = new() { item_save_info = new() { u_card = [new()], u_item = [new()] } } });
+        byte[] broken = Wire.Pack(new Root<Lock> { status_code = 200, execute_date = "2020-01-01 00:00:00",
+            body = new() { item_save_info = new() { u_card = [new()], u_item = [new()] } } });
         using var line = new BadLine(BadLine.Answer(broken[..^30]));
         Use(line.Address);
         SysRequestCardLock.Lock(1, 1, Hear);
@@ -223,7 +227,8 @@ public sealed class ApiCommManagerTests : IDisposable
         new SceneObject("Filter").Add<GreatWallFilter>().InitConfig();
         store.userData.u_card = [new()];
         store.MergeUserData(new UserObject { player_name = "Fool", title_id = 7, u_item = [], u_status = new() });
-        Assert.Equal(("***", 7, 1, 0, 1), (store.userData.player_name, store.userData.title_id, store.userData.u_card.Length, store.userData.u_item?.Length, store.CountOfUpdatedUStatus));
+        Assert.Equal(("***", 7, 1, 0, 1),
+            (store.userData.player_name, store.userData.title_id, store.userData.u_card.Length, store.userData.u_item?.Length, store.CountOfUpdatedUStatus));
     }
 
     void Use(params string[] lines)

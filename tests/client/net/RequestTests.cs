@@ -52,7 +52,8 @@ public sealed class RequestTests : IDisposable
         Own.u_deck_performance = [.. Enumerable.Range(1, 6).Select(no => new UDeckPerformanceObject { deck_no = no, card_no_1 = no * 10 })];
         var renamed = Enumerable.Range(1, 6).Select(no => new UDeckPerformanceObject { deck_no = no, deck_name = $"Cast {no}", card_no_1 = 99 }).ToArray();
         Answered(new Names { u_deck_performance = renamed }, (Action<enStatusCode> hear) => SysRequestMember.DeckNameChange(2, 3, "Cast 3", hear));
-        Assert.Equal([("Cast 1", 10L), ("Cast 2", 20), ("Cast 3", 30), ("Cast 4", 40), ("Cast 5", 50), ("Cast 6", 60)], Own.u_deck_performance!.Select(deck => (deck.deck_name, deck.card_no_1 ?? 0)));
+        Assert.Equal([("Cast 1", 10L), ("Cast 2", 20), ("Cast 3", 30), ("Cast 4", 40), ("Cast 5", 50), ("Cast 6", 60)],
+            Own.u_deck_performance!.Select(deck => (deck.deck_name, deck.card_no_1 ?? 0)));
     }
 
     [Fact]

@@ -58,7 +58,8 @@ public sealed class PaymentTests : IDisposable
         (m_shop, m_till) = (thing.Add<Shop>(), thing.Add<Till>());
         m_account = thing.Add<QxSdkManagerAndroid>();
         AppPath.CreateDirectory("", AppPath.Type.Private);
-        new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource", "string", "infobasic.bin")));
+        new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource", "string",
+            "infobasic.bin")));
         Say("Login", 10010, new { uid = "robin", username = "Robin", access_token = "t" });
         Wait(SysRequestInfo.Basic);
         Wait(done => SysRequestPurchase.Nimbocreateorder("6", done));

@@ -18,7 +18,8 @@ public sealed class CardTests
     {
         using var game = TestGame.SignIn("full");
         var card = AppUIManager.CreateInstance("Sample/DeckCard", App.UI.Main, AppTag.Dynamic).First<UICard>()!;
-        var star = SysUser.User.u_card!.First(own => SysMaster.GetCardObject(own.card_id) is { rarity: 4, bloom: 2 } && own.card_level == SysMaster.GetCardMaxLevel(own.card_id));
+        var star = SysUser.User.u_card!.First(own =>
+            SysMaster.GetCardObject(own.card_id) is { rarity: 4, bloom: 2 } && own.card_level == SysMaster.GetCardMaxLevel(own.card_id));
         (Unit Unit, Badge[] Favours, string State, string Season, string Revival)[] cases =
         [
             (Unit.Lesson, [Badge.BestSeasonLesson, Badge.PutiSeasonLesson], "On_Season", "Badge_SeasonL", ""),
@@ -30,7 +31,8 @@ public sealed class CardTests
         ];
         foreach (var (unit, favours, state, season, revival) in cases)
         {
-            SysMaster.Instance.m_event_boost_card = [.. favours.Select(favour => new MEventBoostCardObject { card_id = star.card_id, boost_type = (int)favour })];
+            SysMaster.Instance.m_event_boost_card =
+                [.. favours.Select(favour => new MEventBoostCardObject { card_id = star.card_id, boost_type = (int)favour })];
             card.Init(star.card_no, AppTag.Dynamic, unit, false);
             Assert.Equal(state, card.bestSeason.m_boostAnime.State);
             if (season != "") Assert.Equal(season, card.bestSeason.m_base.Name);

@@ -64,7 +64,8 @@ public sealed class ChromeTests : IDisposable
     {
         Menu.HeaderIn(AppScreen.HeaderType.Coin, null, null);
         var coins = Named("CommonHeader").FirstNamed("CoinCont")!.Get<OthersController>()!;
-        foreach (var (value, text) in new[] { (0, "0"), (7, "7"), (999, "999"), (1000, "1,000"), (1234567, "1,234,567"), (12345678, "12,345,678"), (1234567890, "999,999,999") })
+        foreach (var (value, text) in new[] { (0, "0"), (7, "7"), (999, "999"), (1000, "1,000"), (1234567, "1,234,567"), (12345678, "12,345,678"),
+            (1234567890, "999,999,999") })
         {
             coins.SetNumber(value);
             m_game.Frame();
@@ -77,13 +78,15 @@ public sealed class ChromeTests : IDisposable
         })
         {
             Menu.HeaderIn(type, null, null);
-            var shown = Named("CommonHeader").FirstNamed("AnimeMain")!.Children.Where(static plate => plate.Active).OrderBy(static plate => plate.Place.X).ToList();
+            var shown = Named("CommonHeader").FirstNamed("AnimeMain")!.Children.Where(static plate => plate.Active).OrderBy(static plate =>
+                plate.Place.X).ToList();
             Assert.Equal(plates, string.Join(' ', shown.Select(static plate => plate.Name)));
             for (int i = 1; i < shown.Count; i++)
                 Assert.InRange(shown[i].Place.X - shown[i - 1].Place.X - (shown[i].Get<Sprite>()!.Width + shown[i - 1].Get<Sprite>()!.Width) / 2, 1, 20);
         }
 
-        static string Read(SceneObject number) => string.Concat(number.All<Sprite>(alsoOff: false).Where(static sign => sign.Name.StartsWith("Num_", StringComparison.Ordinal))
+        static string Read(SceneObject number) =>
+            string.Concat(number.All<Sprite>(alsoOff: false).Where(static sign => sign.Name.StartsWith("Num_", StringComparison.Ordinal))
             .OrderBy(static sign => sign.Object.ScenePlace.X).Select(static sign => sign.Name.Split('_')[^1].Replace("Comma", ",")));
     }
 

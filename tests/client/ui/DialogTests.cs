@@ -47,7 +47,8 @@ public sealed class DialogTests
         string text = string.Concat(Enumerable.Repeat("The harbour is very busy just now. ", 9));
         foreach (var size in (UIDialog.Window[])[UIDialog.Window.Small, UIDialog.Window.Error, UIDialog.Window.Middle])
         {
-            var dialog = UIDialogManager.CreateSimple(size, UIDialog.Icon.Caution, "Busy", "Short", UIDialog.Button.S_Mi, null, null, "Close", static _ => { }, null, null, App.UI.Front, AppTag.Dynamic);
+            var dialog = UIDialogManager.CreateSimple(size, UIDialog.Icon.Caution, "Busy", "Short", UIDialog.Button.S_Mi, null, null, "Close", static _ =>
+                { }, null, null, App.UI.Front, AppTag.Dynamic);
             float usual = dialog.Body.FontSize;
             dialog.Text = text;
             Assert.True(dialog.Body.TextHeight <= dialog.Body.Height + 0.5f, $"{size}: {dialog.Body.TextHeight} in {dialog.Body.Height}");

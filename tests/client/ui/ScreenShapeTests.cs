@@ -44,7 +44,8 @@ public sealed class ScreenShapeTests : IDisposable
 
         // 2340 x 1080 is 1386.7 units wide; the design's shape leaves 208.8 pixels free at each side.
         float unit = 640f / 1080;
-        Assert.Equal([MathF.Round(-1170 * unit), MathF.Round((209 - 1170) * unit), -693], new[] { normal, narrow, inside }.Select(one => MathF.Round(one.Place.X)));
+        Assert.Equal([MathF.Round(-1170 * unit), MathF.Round((209 - 1170) * unit), -693],
+            new[] { normal, narrow, inside }.Select(one => MathF.Round(one.Place.X)));
 
         m_stage.Painter.Size = new(1136, 640);
         m_stage.Scene.Frame();

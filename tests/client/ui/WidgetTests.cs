@@ -15,7 +15,8 @@ namespace Quorel.Tests.Ui;
 [Collection("scene")]
 public sealed class WidgetTests : IDisposable
 {
-    static readonly StateSet s_states = new("Test", "On", [new("In", 0.2f, false, []), new("Out", 0.2f, false, []), new("On", 0, false, []), new("Off", 0, false, [])]);
+    static readonly StateSet s_states =
+        new("Test", "On", [new("In", 0.2f, false, []), new("Out", 0.2f, false, []), new("On", 0, false, []), new("Off", 0, false, [])]);
     readonly TestGame m_game = TestGame.Start();
     readonly List<string> m_heard = [];
 
@@ -36,7 +37,8 @@ public sealed class WidgetTests : IDisposable
         var thing = Place("Panel", App.UI.Front);
         thing.Add<Animator>().States = s_states;
         var panel = thing.Add<CommonAnimatorObject>();
-        typeof(CommonAnimatorObject).GetMethod("Reset", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(panel, null);
+        typeof(CommonAnimatorObject).GetMethod("Reset", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.Invoke(panel,
+            null);
         return panel;
     }
 

@@ -8,7 +8,8 @@ namespace TesselLib;
 /// </summary>
 public abstract partial class AdvancedDialogBase : Component
 {
-    public const string WINDOW_ANIM_IN = "Window_Base_In", WINDOW_ANIM_OUT = "Window_Base_Out", WINDOW_ANIM_OFF = "Window_Base_Off", WINDOW_ANIM_INOUT = "Window_Base_InOut";
+    public const string WINDOW_ANIM_IN = "Window_Base_In", WINDOW_ANIM_OUT = "Window_Base_Out", WINDOW_ANIM_OFF = "Window_Base_Off",
+        WINDOW_ANIM_INOUT = "Window_Base_InOut";
     public const string FILTER_ANIM_IN = "Window_Filter_In", FILTER_ANIM_OUT = "Window_Filter_Out", FILTER_ANIM_ON = "Window_Filter_On";
 
     /// <summary>Depths between the highest dialog so far and the filter of a new one.</summary>

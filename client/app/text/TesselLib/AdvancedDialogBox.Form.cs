@@ -57,7 +57,8 @@ public sealed partial class AdvancedDialogBox
         }
         var made = new SceneObject(look.Name, parent) { Place = look.Position };
         var sprite = made.Add<Sprite>();
-        (sprite.Atlas, sprite.Name, sprite.Kind, sprite.Mirrored, sprite.Tint) = (look.Atlas, look.SpriteName, look.SpriteType, look.SpriteFlip, look.SpriteColor);
+        (sprite.Atlas, sprite.Name, sprite.Kind, sprite.Mirrored, sprite.Tint) =
+            (look.Atlas, look.SpriteName, look.SpriteType, look.SpriteFlip, look.SpriteColor);
         (sprite.Depth, sprite.Width, sprite.Height) = (look.Depth, look.WidgetSize.Width, look.WidgetSize.Height);
         return made;
     }

@@ -51,7 +51,8 @@ public sealed class SceneTransitionManager : Component
         return true;
     }
 
-    public bool SetRequest(enRequestType reqType, string sceneName, DelegateCallback_NoReturnArg0? reqFinEvent) => SetRequest(reqType, [sceneName], reqFinEvent);
+    public bool SetRequest(enRequestType reqType, string sceneName, DelegateCallback_NoReturnArg0? reqFinEvent) =>
+        SetRequest(reqType, [sceneName], reqFinEvent);
 
     public bool IsNowLoading() => m_cntProcIsNoneContinue < IdleFrames || m_proc is >= enProc.CheckSceneOverlap and <= enProc.Remove;
     public void SetRootScene(SceneObject rootObj) => m_listRootSceneObj.Add(rootObj);

@@ -120,7 +120,8 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         Vector3 low = layer.FromScene(camera.ViewportToScene(default)), high = layer.FromScene(camera.ViewportToScene(new(1, 1, 0)));
         var (own, at) = (script.Paper, balloon.Place);
         var room = new Area(low.X + Side, low.Y, high.X - low.X - 2 * Side, high.Y - Top - low.Y);
-        Vector2 over = new(at.X + own.X * size, at.Y + own.Y * size), paper = new(own.Width * size, own.Height * size), usual = Within(room, over + new Vector2(0, Lift(monitor, layer, size)), paper);
+        Vector2 over = new(at.X + own.X * size, at.Y + own.Y * size), paper = new(own.Width * size, own.Height * size),
+            usual = Within(room, over + new Vector2(0, Lift(monitor, layer, size)), paper);
         var place = Within(room, usual + script.Aside, paper);
         if (IsTaken(place, paper, index)) place = Free(room, usual, paper, index);
         script.Aside = place - usual;

@@ -33,11 +33,13 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     public override IEnumerator DownloadResource()
     {
         SysDownload.Download(SysSound.GetPebbponSe(), TagName);
-        foreach (string path in (string[])[GACHA_MAIN_PATH, GACHA_ITEM_PATH, GACHA_RESULT_DIALOG_PATH, GACHA_CAPSULE_PATH, GACHA_CAPSULE_SET_PATH, GACHA_CAPSULE_FILTER_PATH])
+        foreach (string path in (string[])[GACHA_MAIN_PATH, GACHA_ITEM_PATH, GACHA_RESULT_DIALOG_PATH, GACHA_CAPSULE_PATH, GACHA_CAPSULE_SET_PATH,
+            GACHA_CAPSULE_FILTER_PATH])
             SysDownload.Download(path, TagName);
         SysDownload.Download(TagName, SysPath.SdChr.Prefab.Pebblo, PebbloFace);
         foreach (string picture in (SysMaster.Instance.m_event_pebbpon_sheet ?? []).Where(row => row.event_id == eventId)
-            .SelectMany(static row => row.reward?.item_event_info ?? []).Select(static one => SysPath.GetIcon(one.type, one.option_id)).Where(static path => path != "").Distinct())
+            .SelectMany(static row => row.reward?.item_event_info ?? []).Select(static one => SysPath.GetIcon(one.type, one.option_id)).Where(static path =>
+                path != "").Distinct())
             SysDownload.Download(picture, TagName);
         yield return null;
     }
@@ -121,5 +123,6 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
 
     /// <summary>How many there still are of one thing.</summary>
     public int Left(MEventPebbponSheetObject row) => boxAllCompleteFlag ? 0 : Math.Max(0, row.max_count
-        - ((SysUser.User.u_event_pebbpon_sheet ?? []).FirstOrDefault(own => (own.event_id, own.pebbpon_type, own.pebbpon_id) == (row.event_id, row.pebbpon_type, row.pebbpon_id))?.count ?? 0));
+        - ((SysUser.User.u_event_pebbpon_sheet ?? []).FirstOrDefault(own =>
+            (own.event_id, own.pebbpon_type, own.pebbpon_id) == (row.event_id, row.pebbpon_type, row.pebbpon_id))?.count ?? 0));
 }

@@ -16,7 +16,8 @@ public sealed class EventGachaCapsuleSingle : Component
 
     static readonly string[] s_ways = ["Straight", "Straight", "Curve", "Past", "Head"];
 
-    [Authored, Plays("Off", "Capsule_In_N", "Capsule_In_R", "Capsule_In_SR", "Capsule_Chg_NtoR", "Capsule_Chg_NtoSR", "Capsule_On_N", "Capsule_On_R", "Capsule_On_SR",
+    [Authored, Plays("Off", "Capsule_In_N", "Capsule_In_R", "Capsule_In_SR", "Capsule_Chg_NtoR", "Capsule_Chg_NtoSR", "Capsule_On_N", "Capsule_On_R",
+        "Capsule_On_SR",
         "Item_In_N", "Item_In_R", "Item_In_SR", "Item_In_SSR", "Item_On_N", "Item_On_R", "Item_On_SR", "Item_On_SSR", "Item_Out")] Animator m_capsule = null!;
     [Authored, Plays("Color_N", "Color_R", "Color_SR", "Color_SSR")] Animator m_light = null!;
     [Authored, Plays("Straight", "Curve", "Past", "Head", "Hiccup")] Animator m_way = null!;

@@ -31,7 +31,8 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     void CautionPresentBoxLimitDialog(Sys.PebbponBox box, PlayType kind)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Text(Words.Ev_Dialog_Title05), Text(Words.Ev_Dialog_Text05), UIDialog.Button.S_Mi_Ne_Po,
+        dialog = UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Text(Words.Ev_Dialog_Title05), Text(Words.Ev_Dialog_Text05),
+            UIDialog.Button.S_Mi_Ne_Po,
             SysString.GetCommon(Common.ToPresent), _ => dialog.Out(_ => CloseResult(pressentSceneNext)), SysString.Cancel, _ => dialog.Out(),
             SysString.OK, _ => dialog.Out(_ => PlayGachaConnecting(box, kind)), App.UI.Fore, Tag);
         dialog.InOnce();
@@ -86,8 +87,10 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         long price = Scene.Price(box);
         int next = price == 0 ? 0 : (int)Math.Min(AppSceneEventGacha.MostAtOnce, Math.Min(SysUser.GetRemainingEventPoint(Scene.eventId) / price, left));
         var kind = next >= AppSceneEventGacha.FewestAtOnce ? PlayType.Multiple : PlayType.Singular;
-        var dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Text(Words.Ev_Dialog_Title06), AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, UIDialog.Button.S_Mi_Mi_Po,
-            SysString.GetCommon(Common.ToPresent), _ => CloseResult(pressentSceneNext), string.Format(Text(Words.Ev_Play11), Math.Max(1, next)), _ => Play(box, kind),
+        var dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Text(Words.Ev_Dialog_Title06),
+            AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, UIDialog.Button.S_Mi_Mi_Po,
+            SysString.GetCommon(Common.ToPresent), _ => CloseResult(pressentSceneNext), string.Format(Text(Words.Ev_Play11), Math.Max(1, next)), _ =>
+                Play(box, kind),
             SysString.OK, _ => CloseResult(() =>
             {
                 if (empty) CompleteDialog();

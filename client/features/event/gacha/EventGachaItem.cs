@@ -18,7 +18,8 @@ public sealed class EventGachaItem : CommonCamScrollViewItem
         int left = AppSceneEventGacha.Instance!.Left(row);
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneEventGacha.TagName);
         m_quantity.Text = string.Format(SysString.GetCommon(Common.Quantity) ?? "{0}", reward.num);
-        m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
+        m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CardName_CharaName_oneLine,
+            SysString.TitleNameType.OneLine);
         m_name.Shrink();
         m_stock.Text = $"{left} / {row.max_count}";
         m_mark.Active = left < 1;

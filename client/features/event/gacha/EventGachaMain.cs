@@ -28,7 +28,8 @@ public sealed class EventGachaMain : ScreenPage
 
     /// <summary>Kits name things by the fruit on the slot.</summary>
     public string Fruit => m_selectBox switch { Sys.PebbponBox.Blue => "Blueberry", Sys.PebbponBox.Yellow => "Lemon", _ => "Cherry" };
-    public string BoxName => Text(m_selectBox switch { Sys.PebbponBox.Blue => Words.Ev_Box_Blue, Sys.PebbponBox.Yellow => Words.Ev_Box_Yellow, _ => Words.Ev_Box_Red });
+    public string BoxName =>
+        Text(m_selectBox switch { Sys.PebbponBox.Blue => Words.Ev_Box_Blue, Sys.PebbponBox.Yellow => Words.Ev_Box_Yellow, _ => Words.Ev_Box_Red });
     public string Count => $"{Left} / {Total}";
     public string Points => $"{SysUser.GetRemainingEventPoint(Scene.eventId):#,0}";
     public MEventPebbponSheetObject At(int index) => m_sheets[m_selectBox][index];
@@ -40,7 +41,8 @@ public sealed class EventGachaMain : ScreenPage
     public void OnAwake()
     {
         Instance = this;
-        StaticMenu.Instance?.SetTitleBarText(Text(Words.Ev_Title04), Text(Words.Ev_Title08_FlowText01), Text(Words.Ev_Title08_FlowText02), Text(Words.Ev_Title08_FlowText03));
+        StaticMenu.Instance?.SetTitleBarText(Text(Words.Ev_Title04), Text(Words.Ev_Title08_FlowText01), Text(Words.Ev_Title08_FlowText02),
+            Text(Words.Ev_Title08_FlowText03));
         AppSceneEventGacha.PutPebblo(m_linkPebblo);
         SortSheets(emptyLast: true);
         var stored = (Sys.PebbponBox)AppSaveDataManager.GetInt(SysString.PEBBPON_BOX_KEY, (int)Sys.PebbponBox.Red);

@@ -43,7 +43,8 @@ public sealed class EventRankingMain : ScreenPage
         PointName = m_words.GetUnitName();
         StaticMenu.Instance?.SetTitleBarText(EventString.Text(Words.Ev_Title02), m_words.GetFlowText01(), m_words.GetFlowText02(), m_words.GetFlowText03());
         m_name.Text = Label.AsWritten(SysUser.Instance.player_name ?? "");
-        if (OwnCard is { } card) AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, AppSceneEventRanking.TagName).Get<UICardIcon>()!.Show(card, AppSceneEventRanking.TagName);
+        if (OwnCard is { } card) AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, AppSceneEventRanking.TagName).Get<UICardIcon>()!.Show(card,
+            AppSceneEventRanking.TagName);
         m_btnMine.SetDelegate(_ => rankSearch(SearchType.Mine));
         m_btnPrev.SetDelegate(_ => rankSearch(SearchType.Prev));
         m_btnNext.SetDelegate(_ => rankSearch(SearchType.Next));
@@ -77,7 +78,9 @@ public sealed class EventRankingMain : ScreenPage
         m_rankTitle.Text = EventString.Text(IsEventEnd ? Words.Ev_FinalRanking : Words.Ev_CurrentRanking);
         m_rank.Text = SysString.CreateSeparatedStringOrhyphen(Math.Min(own, AppSceneEventRanking.MaxRanking));
         m_point.Text = $"{SysString.CreateSeparatedStringOrhyphen(points)} {PointName}";
-        m_counted.Text = IsEventEnd ? "" : EventString.Text(Words.Ev_InfoSet03, m_data.UpdateTime.ToString("d MMMM", CultureInfo.InvariantCulture), m_data.UpdateTime.ToString("HH:mm", CultureInfo.InvariantCulture));
+        m_counted.Text = IsEventEnd ? ""
+            : EventString.Text(Words.Ev_InfoSet03, m_data.UpdateTime.ToString("d MMMM", CultureInfo.InvariantCulture),
+                m_data.UpdateTime.ToString("HH:mm", CultureInfo.InvariantCulture));
         m_away.Text = IsEventEnd ? "" : Away(own, points);
     }
 
@@ -102,6 +105,7 @@ public sealed class EventRankingMain : ScreenPage
     {
         if (m_event == null) return;
         m_dialogRewardList ??= UIDialogManagerEvent.CreateGetEventRewardList(m_event.event_id, null, App.UI.Front, AppSceneEventRanking.TagName);
-        m_dialogRewardList.In(m_event.event_type == (int)Sys.EventType.Outing ? RewardTab.RankingOutingTop : RewardTab.Ranking, EventRankingDataManager.Borders);
+        m_dialogRewardList.In(m_event.event_type == (int)Sys.EventType.Outing ? RewardTab.RankingOutingTop
+            : RewardTab.Ranking, EventRankingDataManager.Borders);
     }
 }

@@ -5,7 +5,8 @@ namespace Quorel.Features.Event.Top;
 
 /// <summary>The page of one event. What it shows depends on the event's kind, which has a sub-scene.</summary>
 [ScreenOf(AppSceneType.SceneType.EventTop), ScreenOf(AppSceneType.SceneType.EventTopCamp)]
-public sealed class AppSceneEventTop() : AppScene<AppSceneEventTop>(TagName, ID.Event, ID.D_Event, ID.D_Program, ID.D_StoryEvent, ID.D_EventPointName, ID.D_Performance)
+public sealed class AppSceneEventTop()
+    : AppScene<AppSceneEventTop>(TagName, ID.Event, ID.D_Event, ID.D_Program, ID.D_StoryEvent, ID.D_EventPointName, ID.D_Performance)
 {
     public const string TagName = "EventTop", EventIdKey = "event_id";
 
@@ -29,7 +30,8 @@ public sealed class AppSceneEventTop() : AppScene<AppSceneEventTop>(TagName, ID.
 
     /// <summary>What is on now, for links that name no event: the newest one, unless it's only a small one beside others.</summary>
     static int Current => (SysMaster.Instance.m_event ?? []).Where(static row => !Sys.IsRevivalEvent(row.event_type) && row.event_ed_flag != 1)
-        .OrderBy(static row => row.event_type == (int)Sys.EventType.Petit).ThenByDescending(static row => row.pre_op_date, StringComparer.Ordinal).FirstOrDefault()?.event_id ?? 0;
+        .OrderBy(static row => row.event_type == (int)Sys.EventType.Petit).ThenByDescending(static row =>
+            row.pre_op_date, StringComparer.Ordinal).FirstOrDefault()?.event_id ?? 0;
 
     void setInitData(int event_id)
     {

@@ -17,9 +17,12 @@ public sealed partial class EventTopDialogManager
         int program = row.program_id ?? 0;
         if (m_digestLvSelectDialog == null)
         {
-            m_digestLvSelectDialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Text(Words.Ev_Dialog_Title21), EventTopRevivalCtrlLvSelect.Path, UIDialog.Button.L_Ne_Po,
+            m_digestLvSelectDialog =
+                UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, Text(Words.Ev_Dialog_Title21), EventTopRevivalCtrlLvSelect.Path,
+                    UIDialog.Button.L_Ne_Po,
                 SysString.GetDialog(Notice.Di_NoChoice), _ => m_digestLvSelectDialog!.Out(_ => InDigestLvConfirmNoDialog(event_revival_id, row, Levels())),
-                SysString.GetDialog(Notice.Di_StartLv), _ => m_digestLvSelectDialog!.Out(_ => InDigestLvConfirmDialog(event_revival_id, row, Levels())), App.UI.Front, Tag);
+                SysString.GetDialog(Notice.Di_StartLv), _ =>
+                    m_digestLvSelectDialog!.Out(_ => InDigestLvConfirmDialog(event_revival_id, row, Levels())), App.UI.Front, Tag);
             m_digestLvSelectDialog.ui!.First<EventTopRevivalCtrlLvSelect>()!.Init(row.event_id, program);
         }
         m_digestLvSelectDialog.In();
@@ -29,9 +32,11 @@ public sealed partial class EventTopDialogManager
 
     void InDigestLvConfirmDialog(int event_revival_id, MEventObject row, PerformanceLevelListObject[] levels)
     {
-        m_digestLvConfirmDialog ??= UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Text(Words.Ev_Dialog_Title22), EventTopRevivalCtrlLvConfirm.Path, UIDialog.Button.S_Ne_Po,
+        m_digestLvConfirmDialog ??= UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Text(Words.Ev_Dialog_Title22),
+            EventTopRevivalCtrlLvConfirm.Path, UIDialog.Button.S_Ne_Po,
             SysString.GetCommon(Common.Btn_No), _ => m_digestLvConfirmDialog!.Out(_ => InDigestLvSelectDialog(event_revival_id, row)),
-            SysString.GetCommon(Common.Btn_Yes), _ => EventTopAPIManager.SelectPerformanceLevel(event_revival_id, row.event_id, levels, () => m_digestLvConfirmDialog!.Out()), App.UI.Front, Tag);
+            SysString.GetCommon(Common.Btn_Yes), _ =>
+                EventTopAPIManager.SelectPerformanceLevel(event_revival_id, row.event_id, levels, () => m_digestLvConfirmDialog!.Out()), App.UI.Front, Tag);
         m_digestLvConfirmDialog.ui!.First<EventTopRevivalCtrlLvConfirm>()!.SetStartLevel(row.event_id, row.program_id ?? 0, levels);
         m_digestLvConfirmDialog.In();
     }
@@ -39,17 +44,21 @@ public sealed partial class EventTopDialogManager
     /// <summary>Every show begins at level 1, whatever was chosen before.</summary>
     void InDigestLvConfirmNoDialog(int event_revival_id, MEventObject row, PerformanceLevelListObject[] levels)
     {
-        PerformanceLevelListObject[] first = [.. levels.Select(static one => new PerformanceLevelListObject { performance_id = one.performance_id, performance_level = 1 })];
-        m_digestLvConfirmNoDialog ??= UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Text(Words.Ev_Dialog_Title22), Text(Words.Ev_Dialog_Text31), UIDialog.Button.S_Ne_Po,
+        PerformanceLevelListObject[] first =
+            [.. levels.Select(static one => new PerformanceLevelListObject { performance_id = one.performance_id, performance_level = 1 })];
+        m_digestLvConfirmNoDialog ??= UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Text(Words.Ev_Dialog_Title22),
+            Text(Words.Ev_Dialog_Text31), UIDialog.Button.S_Ne_Po,
             SysString.GetCommon(Common.Btn_No), _ => m_digestLvConfirmNoDialog!.Out(_ => InDigestLvSelectDialog(event_revival_id, row)), null, null,
-            SysString.GetCommon(Common.Btn_Yes), _ => EventTopAPIManager.SelectPerformanceLevel(event_revival_id, row.event_id, first, () => m_digestLvConfirmNoDialog!.Out()), App.UI.Front, Tag);
+            SysString.GetCommon(Common.Btn_Yes), _ =>
+                EventTopAPIManager.SelectPerformanceLevel(event_revival_id, row.event_id, first, () => m_digestLvConfirmNoDialog!.Out()), App.UI.Front, Tag);
         m_digestLvConfirmNoDialog.In();
     }
 
     /// <param name="chosen">The player wants another encore.</param>
     public void InRevivalEvSelectDialog(Action chosen)
     {
-        m_revivalEvSelectDialog ??= UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Text(Words.Ev_Dialog_Title20), Text(Words.Ev_Dialog_Text27), UIDialog.Button.L_Ne_Po,
+        m_revivalEvSelectDialog ??= UIDialogManager.CreateSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, Text(Words.Ev_Dialog_Title20),
+            Text(Words.Ev_Dialog_Text27), UIDialog.Button.L_Ne_Po,
             SysString.GetCommon(Common.Btn_Cancel), _ => m_revivalEvSelectDialog!.Out(), null, null,
             SysString.GetCommon(Common.EventChoice), _ => m_revivalEvSelectDialog!.Out(_ => chosen()), App.UI.Front, Tag);
         m_revivalEvSelectDialog.In();

@@ -22,16 +22,19 @@ public sealed partial class EventTopDialogManager
     /// <summary>The dialogs go with the page's things.</summary>
     public static void DeleteInstance() => s_instance = null;
 
-    public void InNextRewardDialog(long points, ItemEventInfoObject item) => NextReward(Words.Ev_Dialog_Title01).In(Text(Words.Ev_Dialog_Text01, Written(points)), item);
+    public void InNextRewardDialog(long points, ItemEventInfoObject item) =>
+        NextReward(Words.Ev_Dialog_Title01).In(Text(Words.Ev_Dialog_Text01, Written(points)), item);
 
     /// <summary>A camp's reward may be for the card that is trained there.</summary>
     public void InNextRewardDialogCamp(int event_id, long points, ItemEventInfoObject item) =>
         NextReward(Words.Ev_Dialog_Title01).In(event_id, Text(Words.Ev_Dialog_Text01, Written(points)), item);
 
     public void InNextRewardDialogSeason(long points, int? unitNameId, ItemEventInfoObject item) =>
-        NextReward(Words.Ev_Dialog_Title03, Text(Words.Ev_GetNum)).In(Text(Words.Ev_Dialog_Text03, Written(points), SysString.GetEventUnitName(unitNameId)), item);
+        NextReward(Words.Ev_Dialog_Title03, Text(Words.Ev_GetNum)).In(Text(Words.Ev_Dialog_Text03, Written(points), SysString.GetEventUnitName(unitNameId)),
+            item);
 
-    public void InNextRewardDialogPetit(long points, ItemEventInfoObject item) => NextReward(Words.Ev_Dialog_Title14).In(Text(Words.Ev_Dialog_Text14, Written(points)), item);
+    public void InNextRewardDialogPetit(long points, ItemEventInfoObject item) =>
+        NextReward(Words.Ev_Dialog_Title14).In(Text(Words.Ev_Dialog_Text14, Written(points)), item);
 
     public void InNextRewardDialogOuting(long points, int event_id, int spot, ItemEventInfoObject item) =>
         NextReward(Words.Ev_Dialog_Title01).In(Text(Words.Ev_Dialog_Text01, Written(points)), event_id, spot, item);
@@ -44,15 +47,18 @@ public sealed partial class EventTopDialogManager
         AllRewardGot(Words.Ev_Dialog_Title01, Text(Words.Ev_Dialog_Blank02, Written(maxPoint), unit, Written(loop), unit));
     }
 
-    public void InAllRewardGotDialogPetit(int maxPoint, int loop) => AllRewardGot(Words.Ev_Dialog_Title14, Text(Words.Ev_Dialog_Text15, Written(maxPoint), Written(loop)));
+    public void InAllRewardGotDialogPetit(int maxPoint, int loop) =>
+        AllRewardGot(Words.Ev_Dialog_Title14, Text(Words.Ev_Dialog_Text15, Written(maxPoint), Written(loop)));
     public void InAllRewardGotDialogOuting() => AllRewardGot(Words.Ev_Dialog_Title01, Text(Words.Ev_Dialog_Text17));
     public void InAllRewardGotDialogRevival() => AllRewardGot(Words.Ev_Dialog_Title01, Text(Words.Ev_Dialog_Text26));
 
-    UIDialogEventPtReward NextReward(Words title, params object?[] args) => m_nextRewardDialog ??= UIDialogManagerEvent.CreateGetRewardEventPt(Text(title, args), null, App.UI.Front, Tag);
+    UIDialogEventPtReward NextReward(Words title, params object?[] args) =>
+        m_nextRewardDialog ??= UIDialogManagerEvent.CreateGetRewardEventPt(Text(title, args), null, App.UI.Front, Tag);
 
     void AllRewardGot(Words title, string text)
     {
-        m_allRewardGotDialog ??= UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, Text(title), text, _ => m_allRewardGotDialog!.Out(), App.UI.Front, Tag);
+        m_allRewardGotDialog ??= UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Reward, Text(title), text, _ =>
+            m_allRewardGotDialog!.Out(), App.UI.Front, Tag);
         m_allRewardGotDialog.In();
     }
 

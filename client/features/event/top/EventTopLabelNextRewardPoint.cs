@@ -6,5 +6,6 @@ namespace Quorel.Features.Event.Top;
 public sealed class EventTopLabelNextRewardPoint : CommonLabelObject
 {
     /// <param name="unit">What is counted.</param>
-    public void Init(long points, string unit) => SetLabel(string.Format(SysString.GetEvent(Words.Ev_InfoSet02) ?? "{0}", $"{SysString.CreateSeparatedStringOrhyphen(points)} {unit}"));
+    public void Init(long points, string unit) =>
+        SetLabel(string.Format(SysString.GetEvent(Words.Ev_InfoSet02) ?? "{0}", $"{SysString.CreateSeparatedStringOrhyphen(points)} {unit}"));
 }

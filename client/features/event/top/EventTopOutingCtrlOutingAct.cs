@@ -21,7 +21,8 @@ public sealed class EventTopOutingCtrlOutingAct : AutoHierarchy
         }
         m_btnOuting.SetLabel(Text(Words.Ev_OutingActPrep));
         m_btnOuting.SetMoveToOutingAct(program, outing.outing_id, outing.spot_id ?? 0);
-        TimeLeft.Show(m_labelOutingInfo, SysRequest.StringToDate(limit), static left => Text(Words.Ev_InfoSet08, EventTopLabelEvActing.MinutesAndSeconds(left)), ShowMap);
+        TimeLeft.Show(m_labelOutingInfo, SysRequest.StringToDate(limit), static left =>
+            Text(Words.Ev_InfoSet08, EventTopLabelEvActing.MinutesAndSeconds(left)), ShowMap);
 
         void ShowMap()
         {

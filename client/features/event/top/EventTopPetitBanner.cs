@@ -10,6 +10,7 @@ public sealed class EventTopPetitBanner : BannerDownloadBase
     public void Init(MEventBannerObject banner)
     {
         Run(BannerResorceDownload(m_texture, null, "eventBanner", EventTopPetitMain.PathBannerBlank, banner.banner_url ?? "", AppSceneEventTop.TagName));
-        m_btn.SetDelegate(_ => TapBannerSceneNext((TransitionType)banner.transition_type, banner.transition_link, banner.url ?? "", AppSceneEventTop.Instance!.OnEndScene, 0, null, ""));
+        m_btn.SetDelegate(_ => TapBannerSceneNext((TransitionType)banner.transition_type, banner.transition_link, banner.url ?? "",
+            AppSceneEventTop.Instance!.OnEndScene, 0, null, ""));
     }
 }

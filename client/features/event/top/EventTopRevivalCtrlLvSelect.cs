@@ -34,19 +34,23 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
 
     /// <summary>The encore's own shows within the one play of all encores, in order.</summary>
     public static List<MProgramPerformanceObject> ShowsOf(int event_id, int program_id) =>
-        [.. SysMaster.GetProgramPerformanceObjectList(program_id).Where(row => row.performance_id / 10 == event_id).OrderBy(static row => row.performance_id % 10)];
+        [.. SysMaster.GetProgramPerformanceObjectList(program_id).Where(row => row.performance_id / 10 == event_id).OrderBy(static row =>
+            row.performance_id % 10)];
 
     public void Init(int event_id, int program_id)
     {
         var rows = ShowsOf(event_id, program_id);
-        StartLevelList = [.. rows.Take(m_show.Length).Select(static row => new PerformanceLevelListObject { performance_id = row.performance_id, performance_level = defaultSelectedLevel })];
+        StartLevelList = [.. rows.Take(m_show.Length).Select(static row =>
+            new PerformanceLevelListObject { performance_id = row.performance_id, performance_level = defaultSelectedLevel })];
         for (int i = 0; i < StartLevelList.Length; i++)
         {
             var (show, slot) = (m_show[i], i);
             show.m_border.Init(rows[i]);
             show.m_name.Text = SysString.GetD_Performance(rows[i].performance_name_id) ?? "";
-            if (AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id, rows[i].performance_id), AppSceneEventTop.TagName)?.PictureOf("bg") is { } place)
-                SysDownload.Then(this, AppSceneEventTop.TagName, [place], () => show.m_picture.Texture = AppResourceManager.Load<Texture>(place, AppSceneEventTop.TagName));
+            if (AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id, rows[i].performance_id),
+                AppSceneEventTop.TagName)?.PictureOf("bg") is { } place)
+                SysDownload.Then(this, AppSceneEventTop.TagName, [place], () =>
+                    show.m_picture.Texture = AppResourceManager.Load<Texture>(place, AppSceneEventTop.TagName));
             show.m_btnSet.Init(rows[i].max_performance_level, level => setStartLevel(slot, level));
             show.m_drum.Setup(defaultSelectedLevel, rows[i].max_performance_level, defaultSelectedLevel, AppSceneEventTop.TagName, static () => { });
             setStartLevel(slot, defaultSelectedLevel);

@@ -24,7 +24,8 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
     {
         if (Chosen is not { } chosen || chosen.event_id != m_mEvent.event_id || !IsOpen(m_mEvent)) return;
         if (chosen.tutorial_flag == 1) AskLevels();
-        else TutorialMainManager.Instance!.InNavi(TutorialMainDef.ID.Event_Revival_1, () => EventTopAPIManager.RevivalTutorial(chosen.event_revival_id, chosen.event_id, () =>
+        else TutorialMainManager.Instance!.InNavi(TutorialMainDef.ID.Event_Revival_1, () =>
+            EventTopAPIManager.RevivalTutorial(chosen.event_revival_id, chosen.event_id, () =>
         {
             TutorialMainManager.Instance!.OffFilter();
             AskLevels();

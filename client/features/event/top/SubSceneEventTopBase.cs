@@ -45,7 +45,8 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
         m_subTutorial.DownLoad();
         SysDownload.Download(Tag, $"{Folder}{page}.prefab", EventTopImgMainVisual.PathOf(m_mEvent));
         if (m_mEvent.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), Tag);
-        if (m_mEvent.training_card_id is { } card) SysDownload.Download(Tag, "Prefab/UI/Dialog/DialogContL_RewardStatus.prefab", SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(card));
+        if (m_mEvent.training_card_id is { } card) SysDownload.Download(Tag, "Prefab/UI/Dialog/DialogContL_RewardStatus.prefab", SysPath.Card.Prefab.Icon,
+            SysPath.GetCardIcon(card));
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
     }

@@ -20,12 +20,14 @@ public sealed class SubSceneEventTopPetit(MEventObject row) : SubSceneEventTopBa
         SysDownload.Download(Tag, EventTopPetitMain.PathBannerBlank, LessonMainDataAsset.AssetPath);
         var asset = AppResourceManager.Download(EventTopPetitAsset.AssetPath, Tag);
         while (asset is { IsDone: false }) yield return null;
-        var met = AppResourceManager.Load<EventTopPetitAsset>(EventTopPetitAsset.AssetPath, Tag)?.charaDataLsit.Find(sheet => sheet.eventId == m_mEvent.event_id)?.eventTopPetitCharaDataList;
+        var met = AppResourceManager.Load<EventTopPetitAsset>(EventTopPetitAsset.AssetPath, Tag)?.charaDataLsit.Find(sheet =>
+            sheet.eventId == m_mEvent.event_id)?.eventTopPetitCharaDataList;
         if (met is { Count: > 0 })
         {
             m_charaData = met[Random.Shared.Next(met.Count)];
             SysDownload.Download(SysPath.GetCard20(m_charaData.cardId), Tag);
-            foreach (var voice in m_charaData.voiceDataList) SysDownload.Download(Tag, $"Sound/{voice.Type}/{voice.CueSheet}.bank", $"Sound/{voice.Type}/{voice.CueSheet}.stream");
+            foreach (var voice in m_charaData.voiceDataList) SysDownload.Download(Tag, $"Sound/{voice.Type}/{voice.CueSheet}.bank",
+                $"Sound/{voice.Type}/{voice.CueSheet}.stream");
         }
         for (var common = base.OnDownloadResource(); common.MoveNext();) yield return null;
     }

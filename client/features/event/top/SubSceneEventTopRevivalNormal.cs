@@ -6,14 +6,16 @@ using Quorel.Features.Tutorial;
 namespace Quorel.Features.Event.Top;
 
 /// <summary>An encore also brings the guide, who says once what it is, and the choice of its levels.</summary>
-public sealed class SubSceneEventTopRevivalNormal(MEventObject row, TutorialSubDef.ScreenType guide) : SubSceneEventTopBase(row, "Event_Revival_Normal", guide)
+public sealed class SubSceneEventTopRevivalNormal(MEventObject row, TutorialSubDef.ScreenType guide)
+    : SubSceneEventTopBase(row, "Event_Revival_Normal", guide)
 {
     public override IEnumerator OnDownloadResource()
     {
         TutorialMainManager.Create();
         TutorialMainManager.DownloadResource();
         SysDownload.Download(Tag, EventTopRevivalCtrlLvSelect.Path, EventTopRevivalCtrlLvConfirm.Path, TutorialBirthdayMain.PathItem);
-        SysDownload.Download(EventTopRevivalCtrlLvSelect.ShowsOf(m_mEvent.event_id, m_mEvent.program_id ?? 0).Select(show => DigestDataSet.PathOf(show.program_id, show.performance_id)), Tag);
+        SysDownload.Download(EventTopRevivalCtrlLvSelect.ShowsOf(m_mEvent.event_id, m_mEvent.program_id ?? 0).Select(show =>
+            DigestDataSet.PathOf(show.program_id, show.performance_id)), Tag);
         return base.OnDownloadResource();
     }
 

@@ -9,12 +9,15 @@ public readonly record struct LampMood(GuestLight Catches, GuestLight Tells, Gue
 {
     static readonly Dictionary<Sys.Rarity, (int Parts, LampMood Mood)[]> s_moods = new()
     {
-        [Sys.Rarity.N] = [(92, new(GuestLight.Sand, GuestLight.Sand)), (4, new(GuestLight.Sand, GuestLight.Sand, GuestLight.Green)), (4, new(GuestLight.Dark, GuestLight.Dark))],
-        [Sys.Rarity.R] = [(84, new(GuestLight.Green, GuestLight.Green)), (12, new(GuestLight.Sand, GuestLight.Green)), (4, new(GuestLight.Green, GuestLight.Green, GuestLight.Violet))],
+        [Sys.Rarity.N] = [(92, new(GuestLight.Sand, GuestLight.Sand)), (4, new(GuestLight.Sand, GuestLight.Sand, GuestLight.Green)),
+            (4, new(GuestLight.Dark, GuestLight.Dark))],
+        [Sys.Rarity.R] = [(84, new(GuestLight.Green, GuestLight.Green)), (12, new(GuestLight.Sand, GuestLight.Green)),
+            (4, new(GuestLight.Green, GuestLight.Green, GuestLight.Violet))],
         [Sys.Rarity.SR] = [(72, new(GuestLight.Violet, GuestLight.Violet)), (28, new(GuestLight.Green, GuestLight.Violet))],
         [Sys.Rarity.SSR] =
         [
-            (40, new(GuestLight.Violet, GuestLight.Star)), (20, new(GuestLight.Star, GuestLight.Star)), (20, new(GuestLight.Violet, GuestLight.Violet)), (20, new(GuestLight.Dark, GuestLight.Dark)),
+            (40, new(GuestLight.Violet, GuestLight.Star)), (20, new(GuestLight.Star, GuestLight.Star)), (20, new(GuestLight.Violet, GuestLight.Violet)),
+            (20, new(GuestLight.Dark, GuestLight.Dark)),
         ],
     };
 

@@ -27,7 +27,8 @@ public sealed class MilkBoat : Component
             m_boat.Active = value == 1 && Random.Shared.Next(Rare) == 0;
             if (!m_boat.Active) return;
             m_time = 0;
-            AppAnimationSoundManager.Instance?.PlaySe(AppSound.ScoutSeCueSheetName, AppSound.ScoutSeCueSheetPath, AppSound.GetCueNameScoutSe(AppSound.ScoutSeCue.Num17));
+            AppAnimationSoundManager.Instance?.PlaySe(AppSound.ScoutSeCueSheetName, AppSound.ScoutSeCueSheetPath,
+                AppSound.GetCueNameScoutSe(AppSound.ScoutSeCue.Num17));
         }
     }
 

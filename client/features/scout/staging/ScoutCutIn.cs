@@ -15,8 +15,10 @@ public sealed class ScoutCutIn : Component
     /// <summary>What leaves the picture of the rarest, by who they are.</summary>
     static readonly Dictionary<Sys.CharaID, string> s_own = new()
     {
-        [Sys.CharaID.Nell] = "item.lantern", [Sys.CharaID.Sefa] = "item.small-chair", [Sys.CharaID.Otis] = "item.open-umbrella", [Sys.CharaID.Thandi] = "prop.duck",
-        [Sys.CharaID.Milo] = "item.straw-hat", [Sys.CharaID.Farah] = "item.kite", [Sys.CharaID.Wanda] = "prop.newspaper", [Sys.CharaID.Kofi] = "prop.fish", [Sys.CharaID.Callum] = "item.nightcap",
+        [Sys.CharaID.Nell] = "item.lantern", [Sys.CharaID.Sefa] = "item.small-chair", [Sys.CharaID.Otis] = "item.open-umbrella",
+        [Sys.CharaID.Thandi] = "prop.duck",
+        [Sys.CharaID.Milo] = "item.straw-hat", [Sys.CharaID.Farah] = "item.kite", [Sys.CharaID.Wanda] = "prop.newspaper", [Sys.CharaID.Kofi] = "prop.fish",
+        [Sys.CharaID.Callum] = "item.nightcap",
         [Sys.CharaID.Liv] = "item.woolly-hat",
     };
 

@@ -32,7 +32,8 @@ public sealed class ScoutResultDialog : Component
     public static void Open(ScoutStage stage)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, SysString.GetScout(Words.Sc_Dialog_Title05), Path, UIDialog.Button.S_Po, SysString.OK,
+        dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None, SysString.GetScout(Words.Sc_Dialog_Title05), Path, UIDialog.Button.S_Po,
+            SysString.OK,
             _ =>
             {
                 if (!SysUser.TutorialClear) TutorialMainManager.Instance?.OffFilter();

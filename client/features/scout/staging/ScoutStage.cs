@@ -33,7 +33,8 @@ public sealed class ScoutStage : Component
     {
         int[] places = cards.Count == 1 ? s_one : s_ten;
         foreach (var link in m_link) link.Active = false;
-        for (int i = 0; i < places.Length && i < cards.Count; i++) Guests.Add((Guest(cards[i], m_link[places[i] - 1], 1 - i / 9f), places[i], cards[i].rarity));
+        for (int i = 0; i < places.Length
+            && i < cards.Count; i++) Guests.Add((Guest(cards[i], m_link[places[i] - 1], 1 - i / 9f), places[i], cards[i].rarity));
         for (int i = 0; i < m_rail.Length; i++)
         {
             m_rail[i].Object.Active = i < Guests.Count;
@@ -68,7 +69,8 @@ public sealed class ScoutStage : Component
     void ImgMonitorDownload(MScoutObject scout)
     {
         if (string.IsNullOrEmpty(scout.banner_url_detail)) return;
-        this.Run(BannerDownloadBase.BannerResorceDownload(m_monitor, m_indicator, $"scoutMonitor{scout.scout_id}", AppSceneScout.PathBannerBlank, scout.banner_url_detail,
+        this.Run(BannerDownloadBase.BannerResorceDownload(m_monitor, m_indicator, $"scoutMonitor{scout.scout_id}", AppSceneScout.PathBannerBlank,
+            scout.banner_url_detail,
             AppSceneScoutMain.TagName));
     }
 }

@@ -6,9 +6,11 @@ abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row
     /// <summary>Brings the picture of the row on stage, unseen yet. A label that has been there before keeps its thing.</summary>
     /// <param name="moves">A known thing goes to the place of this row.</param>
     /// <returns>Null when it stands there already, or when a table lacks it.</returns>
-    protected (T Thing, StoryTextureData Picture)? Bring<T>(List<T> list, SceneObject under, Func<StoryTextureData, Template?> template, bool moves = false) where T : Component
+    protected (T Thing, StoryTextureData Picture)? Bring<T>(List<T> list, SceneObject under, Func<StoryTextureData, Template?> template, bool moves = false)
+        where T : Component
     {
-        if (!m_dataLoader.textureDatas.TryGetValue(m_dataScenario.mArg1, out var picture) || !m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)) return null;
+        if (!m_dataLoader.textureDatas.TryGetValue(m_dataScenario.mArg1, out var picture)
+            || !m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)) return null;
         var thing = StoryEngine.GetStageObject(list, picture.mLabel);
         if (thing is { Object.Active: true }) return null;
         if (thing == null)
@@ -38,7 +40,8 @@ sealed class StoryCommandBg(StoryScenarioData row) : StoryCommandPicture(row)
     public override void DoCommand()
     {
         var stage = m_engine.story3DMain;
-        if (Bring(stage.storyBgMainList, stage.storyContainerBg, picture => picture.mType == "Bg02" ? stage.storyBaseBg02 : stage.storyBaseBg) is not var (place, picture)) return;
+        if (Bring(stage.storyBgMainList, stage.storyContainerBg, picture =>
+            picture.mType == "Bg02" ? stage.storyBaseBg02 : stage.storyBaseBg) is not var (place, picture)) return;
         place.BgPath = picture.mFileName;
         place.SetTextrue();
         FadeIn(place.spriteRenderer, Colour.White, m_dataScenario.mPageCtrl);
@@ -67,7 +70,8 @@ sealed class StoryCommandObj(StoryScenarioData row) : StoryCommandPicture(row)
     public override void DoCommand()
     {
         var stage = m_engine.story3DMain;
-        if (Bring(stage.storyObjMainList, stage.storyContainerObj, picture => picture.mType == "Obj02" ? stage.storyBaseObj02 : stage.storyBaseObj, moves: true) is not var (thing, picture)) return;
+        if (Bring(stage.storyObjMainList, stage.storyContainerObj, picture =>
+            picture.mType == "Obj02" ? stage.storyBaseObj02 : stage.storyBaseObj, moves: true) is not var (thing, picture)) return;
         thing.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
         FadeIn(thing.spriteRenderer, Colour.White, m_dataScenario.mPageCtrl);
     }

@@ -50,7 +50,8 @@ sealed class StoryCommandCharacter(StoryScenarioData row) : StoryCommandPage(row
     public override void DoCommand()
     {
         Begin();
-        if (m_dataLoader.charaDatas.TryGetValue(m_dataScenario.mArg1, out var person) && m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)) Enter(person, layer);
+        if (m_dataLoader.charaDatas.TryGetValue(m_dataScenario.mArg1, out var person)
+            && m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)) Enter(person, layer);
         if (m_dataScenario.mText != "") m_engine.textManager.SendText(m_dataScenario);
         Speak(stopOthers: true);
     }
@@ -128,7 +129,8 @@ sealed class StoryCommandFace(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
     {
-        if (m_dataLoader.HasChara(m_dataScenario.mArg1) && m_dataScenario.mArg2 != "") m_engine.GetCharactor(m_dataScenario.mArg1).SetFace((int)Number(m_dataScenario.mArg2, 1));
+        if (m_dataLoader.HasChara(m_dataScenario.mArg1)
+            && m_dataScenario.mArg2 != "") m_engine.GetCharactor(m_dataScenario.mArg1).SetFace((int)Number(m_dataScenario.mArg2, 1));
     }
 }
 

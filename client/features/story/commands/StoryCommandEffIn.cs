@@ -29,7 +29,9 @@ class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
     public override sbyte Wait() => Not(Waits && m_effectMain is { IsAnimePlaying: true });
 
     public static SoundPlayerEffectSe.CueSheetSet[] Sounds(StoryScenarioData row, StoryDataLoader data) =>
-        [.. row.mVoice.Split(',').Select(label => data.soundDatas.TryGetValue(label, out var sound) ? new SoundPlayerEffectSe.CueSheetSet { cueName = sound.mCueName, cueSheetName = sound.mCueSheet } : new())];
+        [.. row.mVoice.Split(',').Select(label =>
+            data.soundDatas.TryGetValue(label, out var sound)
+                ? new SoundPlayerEffectSe.CueSheetSet { cueName = sound.mCueName, cueSheetName = sound.mCueSheet } : new())];
 }
 
 /// <summary>An effect that comes and goes by itself.</summary>

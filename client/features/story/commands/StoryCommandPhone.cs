@@ -63,7 +63,8 @@ sealed class StoryCommandDuzurEnd(StoryScenarioData row) : StoryCommandBase(row)
 sealed class StoryCommandDuzur(StoryScenarioData row) : StoryCommandPause(row)
 {
     public override void DoCommand() => m_engine.duzurManager.SetDuzur(m_dataScenario);
-    public override sbyte Wait() => m_dataScenario.mPageCtrl == StorySetting.WaitType.NoWait ? StorySetting.kNoWait : Pause(m_engine.duzurManager.IsWaitDuzurCommand());
+    public override sbyte Wait() =>
+        m_dataScenario.mPageCtrl == StorySetting.WaitType.NoWait ? StorySetting.kNoWait : Pause(m_engine.duzurManager.IsWaitDuzurCommand());
     public override bool IsHistory() => m_dataScenario.mPageCtrl != StorySetting.WaitType.NoWait;
 }
 

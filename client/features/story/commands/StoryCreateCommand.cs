@@ -21,18 +21,25 @@ public static class StoryCreateCommand
         [IdBlossom] = static row => new StoryCommandBlossom(row), [IdBlossomOff] = static row => new StoryCommandBlossomOff(row),
         [IdReflection] = static row => new StoryCommandReflection(row), [IdReflectionOff] = static row => new StoryCommandReflectionOff(row),
         [IdSpeedLine] = static row => new StoryCommandSpeedLine(row), [IdSpeedLineOff] = static row => new StoryCommandSpeedLineOff(row),
-        [IdVibrate] = static row => new StoryCommandVibrate(row), [IdWait] = static row => new StoryCommandWait(row), [IdTween] = static row => new StoryCommandTween(row),
-        [IdJump] = static row => new StoryCommandJump(row), [IdChoice] = static row => new StoryCommandChoice(row), [IdChoiceEnd] = static row => new StorycommandChoiceEnd(row),
+        [IdVibrate] = static row => new StoryCommandVibrate(row), [IdWait] = static row => new StoryCommandWait(row), [IdTween] = static row =>
+            new StoryCommandTween(row),
+        [IdJump] = static row => new StoryCommandJump(row), [IdChoice] = static row => new StoryCommandChoice(row), [IdChoiceEnd] = static row =>
+            new StorycommandChoiceEnd(row),
         [IdScenarioLabel] = static row => new StoryCommandScenarioLabel(row),
-        [IdStoryClear] = static row => new StoryCommandStoryClear(row), [IdStoryContinue] = static row => new StoryCommandStoryContinue(row), [IdStoryEnd] = static row => new StoryCommandStoryEnd(row),
-        [IdSe] = static row => new StoryCommandSe(row), [IdSeOff] = static row => new StoryCommandSeOff(row), [IdSeAllOff] = static row => new StoryCommandSeAllOff(row),
+        [IdStoryClear] = static row => new StoryCommandStoryClear(row), [IdStoryContinue] = static row =>
+            new StoryCommandStoryContinue(row), [IdStoryEnd] = static row => new StoryCommandStoryEnd(row),
+        [IdSe] = static row => new StoryCommandSe(row), [IdSeOff] = static row => new StoryCommandSeOff(row), [IdSeAllOff] = static row =>
+            new StoryCommandSeAllOff(row),
         [IdBgm] = static row => new StoryCommandBgm(row), [IdBgmOff] = static row => new StoryCommandBgmOff(row),
         [IdStill] = static row => new StoryCommandStill(row), [IdStillOff] = static row => new StoryCommandStillOff(row),
-        [IdZoreStart] = static row => new StoryCommandZoreStart(row), [IdZore] = static row => new StoryCommandZore(row), [IdZoreRead] = static row => new StoryCommandZoreRead(row),
+        [IdZoreStart] = static row => new StoryCommandZoreStart(row), [IdZore] = static row => new StoryCommandZore(row), [IdZoreRead] = static row =>
+            new StoryCommandZoreRead(row),
         [IdZoreOn] = static row => new StoryCommandZoreOn(row), [IdZoreEnd] = static row => new StoryCommandZoreEnd(row),
-        [IdDuzurStart] = static row => new StoryCommandDuzurStart(row), [IdDuzur] = static row => new StoryCommandDuzur(row), [IdDuzurOn] = static row => new StoryCommandDuzurOn(row),
+        [IdDuzurStart] = static row => new StoryCommandDuzurStart(row), [IdDuzur] = static row => new StoryCommandDuzur(row), [IdDuzurOn] = static row =>
+            new StoryCommandDuzurOn(row),
         [IdDuzurEnd] = static row => new StoryCommandDuzurEnd(row),
-        [IdEffInOut] = static row => new StoryCommandEffInOut(row), [IdEffIn] = static row => new StoryCommandEffIn(row), [IdEffOut] = static row => new StoryCommandEffOut(row),
+        [IdEffInOut] = static row => new StoryCommandEffInOut(row), [IdEffIn] = static row => new StoryCommandEffIn(row), [IdEffOut] = static row =>
+            new StoryCommandEffOut(row),
     };
 
     public static IReadOnlyCollection<string> Names => s_commands.Keys;

@@ -10,7 +10,8 @@ public sealed class StoryBasicDataSet
     public List<StoryParamData>? storyParamDataList = [];
     public List<StoryLocalizeData>? storyLocalizeDataList = [];
 
-    public void Clear() => (storyCharaDataList, storyTextureDataList, storySoundDataList, storyLayerDataList, storyParamDataList, storyLocalizeDataList) = ([], [], [], [], [], []);
+    public void Clear() => (storyCharaDataList, storyTextureDataList, storySoundDataList, storyLayerDataList, storyParamDataList, storyLocalizeDataList) =
+        ([], [], [], [], [], []);
 
     /// <summary>Puts the row into the list of its kind; other things are left out.</summary>
     public void Add(object row)

@@ -91,7 +91,8 @@ public sealed class StoryDuzurMain : Component
     /// <summary>The finger has left: the nearest photo comes to the middle.</summary>
     public void Settle()
     {
-        if (IsActive() && m_items.MinBy(item => MathF.Abs(item.Object.Place.X + LinkItem.Place.X)) is { } nearest) CenterOn(nearest, false, null, StorySetting.kSpringStrength);
+        if (IsActive() && m_items.MinBy(item => MathF.Abs(item.Object.Place.X + LinkItem.Place.X)) is { } nearest) CenterOn(nearest, false, null,
+            StorySetting.kSpringStrength);
     }
 
     protected override void Tick(float step)

@@ -11,7 +11,8 @@ public sealed class StoryDuzurManager : Component
     /// <param name="DuzurKey">By this number the script finds the post again.</param>
     /// <param name="Good">Waves, without the player's.</param>
     /// <param name="VoiceLabel">One of these is said when the player waves.</param>
-    public sealed record DuzurItemInfo(string ScenarioLabel, int ScenarioLine, string CharaName, string ImgPath, string IconPath, string DuzurKey, int Good, string HashTag, string Comment, string VoiceLabel)
+    public sealed record DuzurItemInfo(string ScenarioLabel, int ScenarioLine, string CharaName, string ImgPath, string IconPath, string DuzurKey, int Good,
+        string HashTag, string Comment, string VoiceLabel)
     {
         public bool IsGood { get; set; }
         public string Key => $"Duzur_{ScenarioLabel}_{ScenarioLine:00000}";
@@ -49,8 +50,10 @@ public sealed class StoryDuzurManager : Component
         (m_touchFlag, m_duzurStatus) = (false, DuzurStatus.In);
         var (writer, picture) = (Engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1), Engine.dataLoader.textureDatas.GetValueOrDefault(row.mArg2));
         int.TryParse(row.mArg3, out int good);
-        var info = new DuzurItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine, StoryTextManager.WithPlayer(writer?.mNameText ?? ""),
-            picture?.mType == Picture ? picture.mFileName : "", writer?.mFileName ?? "", row.mArg6, good, StoryTextManager.WithPlayer(row.mArg7), StoryTextManager.WithPlayer(row.mText), row.mVoice);
+        var info = new DuzurItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine,
+            StoryTextManager.WithPlayer(writer?.mNameText ?? ""),
+            picture?.mType == Picture ? picture.mFileName
+                : "", writer?.mFileName ?? "", row.mArg6, good, StoryTextManager.WithPlayer(row.mArg7), StoryTextManager.WithPlayer(row.mText), row.mVoice);
         View.DuzurMainOn(View.DuzurPosition, "Off", null);
         var item = getItem(info, DuzurBackFlag);
         View.Reposition();
@@ -76,7 +79,8 @@ public sealed class StoryDuzurManager : Component
     public void SetCenter(StoryScenarioData row)
     {
         (m_touchFlag, m_duzurStatus) = (false, DuzurStatus.None);
-        if (m_duzurItemList.Values.FirstOrDefault(one => one.StoryDuzurItemInfo.DuzurKey == row.mArg1) is { } item) CenterOn(item, row.mArg2, row.mArg2 == "Off");
+        if (m_duzurItemList.Values.FirstOrDefault(one => one.StoryDuzurItemInfo.DuzurKey == row.mArg1) is { } item) CenterOn(item, row.mArg2,
+            row.mArg2 == "Off");
         if (DuzurBackFlag) Engine.historyManager.SetHistorySkipFlag(false);
     }
 
@@ -98,13 +102,15 @@ public sealed class StoryDuzurManager : Component
     }
 
     public sbyte IsWaitDuzurMain() => m_duzurMainStatus == DuzurMainStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
-    public sbyte IsWaitDuzurCommand() => m_duzurStatus switch { DuzurStatus.None => StorySetting.kNoWait, DuzurStatus.NextCommand => StorySetting.kHistory, _ => StorySetting.kWait };
+    public sbyte IsWaitDuzurCommand() =>
+        m_duzurStatus switch { DuzurStatus.None => StorySetting.kNoWait, DuzurStatus.NextCommand => StorySetting.kHistory, _ => StorySetting.kWait };
 
     public void StoryInputTouch() => m_touchFlag |= m_duzurStatus == DuzurStatus.WaitInput && !Engine.storyUIManager.isFullScreen;
 
     protected override void Tick(float step)
     {
-        if (m_duzurStatus == DuzurStatus.WaitInput && (m_touchFlag || Engine.scenarioPlayer.isAuto)) (m_touchFlag, m_duzurStatus) = (false, DuzurStatus.NextCommand);
+        if (m_duzurStatus == DuzurStatus.WaitInput && (m_touchFlag || Engine.scenarioPlayer.isAuto)) (m_touchFlag, m_duzurStatus) =
+            (false, DuzurStatus.NextCommand);
         else if (m_duzurStatus == DuzurStatus.NextCommand) m_duzurStatus = DuzurStatus.None;
     }
 

@@ -60,7 +60,8 @@ public sealed class StoryZoreItem : Component
     {
         if (m_readLabel == null) return;
         (StoryZoreItemInfo.Read, StoryZoreItemInfo.ReadNum, m_readLabel.Object.Active) = (enable, count, enable);
-        m_readLabel.Text = count == "" ? SysString.GetStoryMain(Texts.Stm_AlreadyRead) ?? "" : string.Format(SysString.GetStoryMain(Texts.Stm_AlreadyRead2) ?? "{0}", count);
+        m_readLabel.Text = count == "" ? SysString.GetStoryMain(Texts.Stm_AlreadyRead) ?? ""
+            : string.Format(SysString.GetStoryMain(Texts.Stm_AlreadyRead2) ?? "{0}", count);
     }
 
     void SetBaseColor(string colour)

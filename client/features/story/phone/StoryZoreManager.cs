@@ -12,7 +12,8 @@ public sealed class StoryZoreManager : Component
 
     /// <param name="MsgKey">By this number the script finds the message again.</param>
     /// <param name="Position">Where the Bottle hung, and how far it reached, when the message came.</param>
-    public sealed record ZoreItemInfo(string ScenarioLabel, int ScenarioLine, ZoreType ZoreType, string NameLabel, string Label, string StampPath, string IconPath, string Time,
+    public sealed record ZoreItemInfo(string ScenarioLabel, int ScenarioLine, ZoreType ZoreType, string NameLabel, string Label, string StampPath,
+        string IconPath, string Time,
         string BaseColor, string MsgKey, string? Position, int AnchorTop, int AnchorBottom)
     {
         public bool Read { get; set; }
@@ -75,8 +76,10 @@ public sealed class StoryZoreManager : Component
             (false, true) => ZoreType.MySelfMsg,
             (false, false) => ZoreType.PartnerMsg,
         };
-        var info = new ZoreItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine, type, writer == null ? StoryTextManager.PlayerName : StoryTextManager.WithPlayer(writer.mNameText),
-            StoryTextManager.WithPlayer(row.mText), stamp, writer?.mFileName ?? "", row.mArg6, writer?.mNameBoxColor ?? StorySetting.kPlayerColor, row.mArg7, View.ZorePosition,
+        var info = new ZoreItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine, type, writer == null
+            ? StoryTextManager.PlayerName : StoryTextManager.WithPlayer(writer.mNameText),
+            StoryTextManager.WithPlayer(row.mText), stamp, writer?.mFileName ?? "", row.mArg6, writer?.mNameBoxColor ?? StorySetting.kPlayerColor, row.mArg7,
+            View.ZorePosition,
             View.GetAnchorTop(), View.GetAnchorBottom()) { Read = row.mArg5 == "On" };
         var item = getItem(info);
         if (!ZoreBackFlag && row.mArg4 != "Off")
@@ -146,7 +149,8 @@ public sealed class StoryZoreManager : Component
     public sbyte IsWaitZoreStart() => m_zoreStartStatus == ZoreEffectStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
     public sbyte IsWaitZoreEnd() => m_zoreEndStatus == ZoreEffectStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
     public sbyte IsWaitZoreRead() => m_zoreReadStatus == ZoreEffectStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
-    public sbyte IsWaitZore() => m_zoreStatus switch { ZoreStatus.None => StorySetting.kNoWait, ZoreStatus.NextCommand => StorySetting.kHistory, _ => StorySetting.kWait };
+    public sbyte IsWaitZore() =>
+        m_zoreStatus switch { ZoreStatus.None => StorySetting.kNoWait, ZoreStatus.NextCommand => StorySetting.kHistory, _ => StorySetting.kWait };
 
     /// <summary>A tap while a message comes counts for it, too.</summary>
     public void StoryInputTouch() => m_touchFlag |= !Engine.storyUIManager.isFullScreen;

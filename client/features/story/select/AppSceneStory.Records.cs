@@ -24,7 +24,8 @@ public sealed partial class AppSceneStory
         public bool openFlag, readFlag, hideFlag;
     }
 
-    public sealed record BackStageEpisodeInfo(int charaId, int backstageId, int backstageEpisodeId, int backstageEpisodeNameId, int cardId, int openIntimacy, DateTime opDate)
+    public sealed record BackStageEpisodeInfo(int charaId, int backstageId, int backstageEpisodeId, int backstageEpisodeNameId, int cardId, int openIntimacy,
+        DateTime opDate)
     {
         public bool openFlag, readFlag, hideFlag;
     }
@@ -99,7 +100,8 @@ public sealed partial class AppSceneStory
         }
         // Whoever has come to the end of an act sees the next one, even when its first episode isn't open.
         for (int i = 1; i < mMainStoryInfo.Count; i++)
-            if (mMainStoryInfo.GetAt(i - 1).Value[^1].openFlag && mMainStoryInfo.GetAt(i).Key is var next && !UserMainStoryActIdList.Contains(next)) UserMainStoryActIdList.Add(next);
+            if (mMainStoryInfo.GetAt(i - 1).Value[^1].openFlag && mMainStoryInfo.GetAt(i).Key is var next
+                && !UserMainStoryActIdList.Contains(next)) UserMainStoryActIdList.Add(next);
     }
 
     void CollectBackstage()
@@ -111,7 +113,8 @@ public sealed partial class AppSceneStory
         foreach (var story in Master.m_story_backstage ?? [])
             foreach (var row in episodes[story.backstage_id])
             {
-                var one = new BackStageEpisodeInfo(story.chara_id, story.backstage_id, row.backstage_episode_id, row.backstage_episode_name_id, row.card_id, row.backstage_open_intimacy, DateOf(story.op_date));
+                var one = new BackStageEpisodeInfo(story.chara_id, story.backstage_id, row.backstage_episode_id, row.backstage_episode_name_id, row.card_id,
+                    row.backstage_open_intimacy, DateOf(story.op_date));
                 one.openFlag = own.TryGetValue((row.backstage_id, row.backstage_episode_id), out one.readFlag);
                 Of(mBackStageEpisodeInfo, story.chara_id).Add(one);
                 if (story.backstage_id == storyInitialId) person = story.chara_id;
@@ -126,9 +129,11 @@ public sealed partial class AppSceneStory
         bool isFound = storyInitial != (int)StoryPageType.Mini02;
         foreach (var row in Master.m_story_program_lesson_episode ?? [])
         {
-            Of(mLessonEpisodeInfo, row.chara_id).Add(new(row.chara_id, row.program_id, row.lesson_id, row.lesson_episode_id, row.lesson_episode_name_id, row.op_date ?? "")
+            Of(mLessonEpisodeInfo,
+                row.chara_id).Add(new(row.chara_id, row.program_id, row.lesson_id, row.lesson_episode_id, row.lesson_episode_name_id, row.op_date ?? "")
                 { openFlag = own.Contains((row.program_id, row.lesson_id, row.lesson_episode_id)) });
-            if (isFound || (row.program_id, row.lesson_id) != (storyProgramId, storyInitialId) || GlobalStoryCharaId != 0 && row.chara_id != GlobalStoryCharaId) continue;
+            if (isFound || (row.program_id, row.lesson_id) != (storyProgramId, storyInitialId) || GlobalStoryCharaId != 0
+                && row.chara_id != GlobalStoryCharaId) continue;
             (storyInitialId, isFound) = (row.chara_id, true);
         }
     }
@@ -143,12 +148,15 @@ public sealed partial class AppSceneStory
         foreach (var story in Master.m_story_event ?? [])
         {
             var running = (Master.m_event ?? []).LastOrDefault(one => one.event_ed_flag == 0 && one.event_story_id == story.event_story_id);
-            mEventStorInfoList[story.event_story_id] = new(story.event_story_id, story.event_story_name_id, story.bookmark_open_flag == 1, story.op_date ?? "", running == null, running?.event_name_id);
+            mEventStorInfoList[story.event_story_id] =
+                new(story.event_story_id, story.event_story_name_id, story.bookmark_open_flag == 1, story.op_date ?? "", running == null,
+                    running?.event_name_id);
             mEventStoryEpisodeInfo[story.event_story_id] = [];
         }
         foreach (var row in Master.m_story_event_episode ?? [])
         {
-            var one = new EventStoryEpisodeInfo(row.event_story_id, row.event_story_episode_id, row.event_story_episode_name_id, row.bookmark_item_id, row.bookmark_consume_num);
+            var one = new EventStoryEpisodeInfo(row.event_story_id, row.event_story_episode_id, row.event_story_episode_name_id, row.bookmark_item_id,
+                row.bookmark_consume_num);
             one.openFlag = own.TryGetValue((row.event_story_id, row.event_story_episode_id), out one.readFlag);
             Of(mEventStoryEpisodeInfo, row.event_story_id).Add(one);
         }

@@ -28,7 +28,8 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     }
 
     public const string TagName = "Story", PathAsset = "DataAsset/SelectStory/StorySummary.asset", Folder = "Prefab/UI/Story/";
-    const string KeyGlobalStoryPageType = "AppSceneStory_storyPageType", KeyGlobalStoryProgramId = "AppSceneStory_storyProgramId", KeyGlobalStoryId = "AppSceneStory_storyId",
+    const string KeyGlobalStoryPageType = "AppSceneStory_storyPageType", KeyGlobalStoryProgramId = "AppSceneStory_storyProgramId",
+    KeyGlobalStoryId = "AppSceneStory_storyId",
         KeyGlobalStoryEpisodeId = "AppSceneStory_storyEpisodeId";
 
     /// <summary>Whose lesson story was read last.</summary>
@@ -38,7 +39,8 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     public const int ensembleId = 5;
 
     static readonly FixedStringAppCategory.ID[] stringIdList =
-        [FixedStringAppCategory.ID.Story, D_StoryMain, D_StoryBack, D_StoryMini, D_StoryCross, D_StoryEvent, D_Program, D_Lesson, D_Mission, D_CardName, D_Event, D_Item];
+        [FixedStringAppCategory.ID.Story, D_StoryMain, D_StoryBack, D_StoryMini, D_StoryCross, D_StoryEvent, D_Program, D_Lesson, D_Mission, D_CardName,
+            D_Event, D_Item];
 
     StorySummaryAsset m_asset = new();
     int storyInitial, storyInitialId, storyProgramId, storyEpisodeId;
@@ -115,7 +117,8 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         {
             storyTutorialInfo = new()
             {
-                tutorialFlag = true, episodeId = episode, inAction = static () => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.StoryList, null),
+                tutorialFlag = true, episodeId = episode, inAction = static () =>
+                    TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.StoryList, null),
                 outAction = static () => TutorialMainManager.Instance?.OffFilter(),
             };
             (storyInitial, storyInitialId) = ((int)StoryPageType.Main02, 1);
@@ -142,7 +145,8 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
             .. teamInfo.Values.SelectMany(static team => team.charaList.Take(ensembleId)).Select(StoryUtil.BackPath),
             .. Enumerable.Range(ensembleId, ensembleId).Select(StoryUtil.EnsemblePath),
             .. mEventStorInfoList.Keys.Select(StoryUtil.PanelEventPath),
-            .. Data.OtherStoriesData.SelectMany(static one => one.Cards).Concat(mBackStageEpisodeInfo.Values.SelectMany(static all => all).Select(static one => one.cardId))
+            .. Data.OtherStoriesData.SelectMany(static one =>
+                one.Cards).Concat(mBackStageEpisodeInfo.Values.SelectMany(static all => all).Select(static one => one.cardId))
                 .Distinct().Select(static card => SysPath.GetCardIcon(card)),
         ], TagName);
         SysDownload.Download(SysSound.GetStoryTitleVoice(), TagName);
@@ -151,8 +155,10 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
 
     static readonly string[] Templates =
     [
-        "Story", "Story_Main01_Item", "Story_Main02_Item", "Story_Back01_Item", "Story_Back02_Item", "Story_Event01_Item", "Story_Event02_Item", "Story_Mini01_Item", "Story_Mini02_Item",
-        "Story_Cross_Item", "Story_Cross_Item_Title", "Story_Cross_Item_Blank", "DialogContM_StoryOpen", "DialogContM_StoryFilter", "DialogContL_StorySummary", "DialogContW_TimeAxis",
+        "Story", "Story_Main01_Item", "Story_Main02_Item", "Story_Back01_Item", "Story_Back02_Item", "Story_Event01_Item", "Story_Event02_Item",
+        "Story_Mini01_Item", "Story_Mini02_Item",
+        "Story_Cross_Item", "Story_Cross_Item_Title", "Story_Cross_Item_Blank", "DialogContM_StoryOpen", "DialogContM_StoryFilter",
+        "DialogContL_StorySummary", "DialogContW_TimeAxis",
     ];
 
     public override IEnumerator Init()

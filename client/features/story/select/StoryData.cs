@@ -34,7 +34,8 @@ public sealed class StoryData
             var own = SysUser.Instance.u_story_cross_backstage?.FirstOrDefault(mine => mine.cross_backstage_id == row.cross_backstage_id);
             return new OtherStories(EnumCrossType.Cross, EnumLinkItemType.Item)
             {
-                storyId = row.cross_backstage_id, nameId = row.cross_backstage_name_id, cardId1 = row.cross_card_id1, cardId2 = row.cross_card_id2, opDate = row.op_date ?? "",
+                storyId = row.cross_backstage_id, nameId = row.cross_backstage_name_id, cardId1 = row.cross_card_id1, cardId2 = row.cross_card_id2,
+                opDate = row.op_date ?? "",
                 openFlag = own is { cross_card1_get_flag: 1 } or { cross_card2_get_flag: 1 }, readFlag = own?.read_flag == 1,
             };
         }));

@@ -15,7 +15,8 @@ public sealed partial class StorySelectMain
     {
         if (m_uiDialogSimple == null)
         {
-            m_uiDialogSimple = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Caution, title, message, _ => m_uiDialogSimple!.Out(), App.UI.Front, AppSceneStory.TagName);
+            m_uiDialogSimple = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Caution, title, message, _ =>
+                m_uiDialogSimple!.Out(), App.UI.Front, AppSceneStory.TagName);
             m_uiDialogSimple.Object.Name = "appDialoggSimple";
         }
         m_uiDialogSimple.title!.SetText(title);
@@ -51,7 +52,8 @@ public sealed partial class StorySelectMain
         AppLoading.Off();
         long missing = AppResourceManager.Load<StoryBasicDataSet>(AppSceneStoryMain.Path_MasterAsser, AppSceneStory.TagName) is { } shared
             && AppResourceManager.Load<StoryBasicDataSet>(basic, AppSceneStory.TagName) is { } own
-            ? StoryDataLoader.VoiceFiles(shared, own).Where(static path => !AppResourceManager.IsDownloaded(path)).Sum(static path => (long)AppResourceManager.GetAssetSize(path)) : 0;
+            ? StoryDataLoader.VoiceFiles(shared, own).Where(static path => !AppResourceManager.IsDownloaded(path)).Sum(static path =>
+                (long)AppResourceManager.GetAssetSize(path)) : 0;
         if (missing == 0) read(true);
         else if (SysOption.GetOptionVoiceDl() != 1) read(false);
         else inMainStoryStart(missing, read);
@@ -60,8 +62,10 @@ public sealed partial class StorySelectMain
     static void inMainStoryStart(long size, Action<bool> read)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Caution, SysString.GetStory(Words.St_Dialog_Title03), "Prefab/UI/Dialog/DialogContS_Text", UIDialog.Button.S_Mi_Mi_Po,
-            SysString.Close, _ => dialog.Out(), SysString.GetStory(Words.Btn_VoiceOff), _ => dialog.Out(_ => read(false)), SysString.GetStory(Words.Btn_VoiceOn), _ => dialog.Out(_ => read(true)),
+        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Caution, SysString.GetStory(Words.St_Dialog_Title03),
+            "Prefab/UI/Dialog/DialogContS_Text", UIDialog.Button.S_Mi_Mi_Po,
+            SysString.Close, _ => dialog.Out(), SysString.GetStory(Words.Btn_VoiceOff), _ =>
+                dialog.Out(_ => read(false)), SysString.GetStory(Words.Btn_VoiceOn), _ => dialog.Out(_ => read(true)),
             App.UI.Front, AppSceneStory.TagName);
         dialog.Object.First<UIDialogText>()!.label.Text = StoryUtil.Text(Words.St_Dialog_Text02, FormattableString.Invariant($"{size / 1024f / 1024:0.00}"));
         dialog.InOnce();

@@ -111,7 +111,8 @@ public sealed partial class StorySelectMain : Component
         var team = Screen.teamInfo.Values.FirstOrDefault(one => one.charaList.Contains(id));
         switch (Screen.storyPageType)
         {
-            case StoryPageType.Main02 when Screen.UserMainStoryActIdList.Contains(id) || Screen.storyTutorialInfo.tutorialFlag: setListMain02(id); return true;
+            case StoryPageType.Main02 when Screen.UserMainStoryActIdList.Contains(id)
+                || Screen.storyTutorialInfo.tutorialFlag: setListMain02(id); return true;
             case StoryPageType.Back02 when team is { teamType: < FirstChorus }: setListBack02(team.teamType, id); return true;
             case StoryPageType.Back02 when team != null: setListBack02(FirstChorus, team.teamType); return true;
             case StoryPageType.Event02 when Screen.mEventStorInfoList.ContainsKey(id): setListEvent02(id); return true;
@@ -201,7 +202,8 @@ public sealed partial class StorySelectMain : Component
     /// <summary>To the page of a tab. Whoever comes back from a person finds the troupe again.</summary>
     IEnumerator panelReturn(StoryPageType page, Action? action)
     {
-        if (page is StoryPageType.Back01 or StoryPageType.Mini01 && (Screen.storyPageType == StoryPageType.none || TabOf(Screen.storyPageType) != page && Screen.storyPageType != page)) m_pageId = 1;
+        if (page is StoryPageType.Back01 or StoryPageType.Mini01
+            && (Screen.storyPageType == StoryPageType.none || TabOf(Screen.storyPageType) != page && Screen.storyPageType != page)) m_pageId = 1;
         if (!m_generated.Contains(PanelOf(page)))
         {
             AppLoading.On();
@@ -313,7 +315,8 @@ public sealed partial class StorySelectMain : Component
     {
         if (Screen is { storyTutorialInfo.tutorialFlag: false, itemEventInfos: [{ item_event_info: [{ } first, ..] }, ..] })
             UIDialogManager.CreateReward(SysString.GetStory(Words.St_Dialog_Title07), first.type,
-                Screen.itemEventInfos.Sum(one => one.item_event_info is [{ } won, ..] && won.type == first.type ? won.num : 0), first.option_id, null, App.UI.Front, AppSceneStory.TagName).InOnce();
+                Screen.itemEventInfos.Sum(one => one.item_event_info is [{ } won, ..] && won.type == first.type ? won.num : 0), first.option_id, null,
+                    App.UI.Front, AppSceneStory.TagName).InOnce();
         mainPanelIn(Screen.storyPageType, null, true);
         m_storyCtrlTabR.In(Screen.inAnimationName, _ =>
         {

@@ -22,8 +22,11 @@ public sealed class StoryUtil : Component
     int m_chosen;
 
     // Choices by the number of their button, from 1.
-    public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Back { get; } = new() { [1] = OfRarity(1), [2] = OfRarity(2), [4] = OfRarity(3), [5] = OfRarity(4), [6] = All };
-    public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Main { get; } = new() { [1] = new(1, Text(Words.St_Part01), true), [2] = new(2, Text(Words.St_Part02)), [3] = new(3, Text(Words.St_Part03)) };
+    public OrderedDictionary<int,
+        FilterBtn6Class> FilterBtn6Back { get; } = new() { [1] = OfRarity(1), [2] = OfRarity(2), [4] = OfRarity(3), [5] = OfRarity(4), [6] = All };
+    public OrderedDictionary<int,
+        FilterBtn6Class> FilterBtn6Main { get; } =
+            new() { [1] = new(1, Text(Words.St_Part01), true), [2] = new(2, Text(Words.St_Part02)), [3] = new(3, Text(Words.St_Part03)) };
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Event { get; private set; } = [];
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Mini { get; private set; } = [];
 
@@ -41,7 +44,8 @@ public sealed class StoryUtil : Component
     static OrderedDictionary<int, FilterBtn6Class> YearsOf(IEnumerable<string> dates)
     {
         var years = new OrderedDictionary<int, FilterBtn6Class>();
-        foreach (int year in dates.Select(YearOf).Distinct().Order().TakeLast(MostButtons - 1)) years[years.Count + 1] = new(year, NameOfYear(years.Count, year));
+        foreach (int year in dates.Select(YearOf).Distinct().Order().TakeLast(MostButtons - 1)) years[years.Count + 1] =
+            new(year, NameOfYear(years.Count, year));
         years[years.Count + 1] = All;
         return years;
     }
@@ -80,7 +84,8 @@ public sealed class StoryUtil : Component
     void inDialogFilterBtn6(int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Words title, Action<int> callback)
     {
         m_filterBtn6Action = callback;
-        m_uiDialogBtn6 ??= Make(UIDialog.Window.Middle, "Prefab/UI/Dialog/DialogContM_FilterBtn6", chosen => m_filterBtn6Action(chosen), out m_dialogSortBtn6Item);
+        m_uiDialogBtn6 ??= Make(UIDialog.Window.Middle, "Prefab/UI/Dialog/DialogContM_FilterBtn6", chosen =>
+            m_filterBtn6Action(chosen), out m_dialogSortBtn6Item);
         Open(m_uiDialogBtn6, m_dialogSortBtn6Item, sortValue, table, title);
     }
 
@@ -131,7 +136,8 @@ public sealed class StoryUtil : Component
     /// <summary>The story so far: every act that can be entered.</summary>
     public void InCompany()
     {
-        m_dialogCompany ??= UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, Text(Words.St_CompanyFootstep), AppSceneStory.Folder + "DialogContW_TimeAxis", UIDialog.Button.S_Mi,
+        m_dialogCompany ??= UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, Text(Words.St_CompanyFootstep),
+            AppSceneStory.Folder + "DialogContW_TimeAxis", UIDialog.Button.S_Mi,
             SysString.Close, _ => m_dialogCompany!.Out(), App.UI.Front, AppSceneStory.TagName);
         m_dialogCompany.In();
     }

@@ -24,7 +24,8 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, F
     StaffRollDataAsset Asset => AppResourceManager.Load<StaffRollDataAsset>(GetPathAsset(SceneData.sectionId), TagName) ?? new();
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
-        SceneData = new(Math.Clamp(args?.GetValueOrDefault("sectionId") as int? ?? 1, 1, Animated), [.. (args ?? []).Select(static one => (one.Key, one.Value))]);
+        SceneData = new(Math.Clamp(args?.GetValueOrDefault("sectionId") as int? ?? 1, 1, Animated),
+            [.. (args ?? []).Select(static one => (one.Key, one.Value))]);
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
     public override void FromBack(int enumId) => App.Assert("FromBackが未設定");

@@ -20,7 +20,8 @@ public sealed class StaffRollAnimationMain : StaffRollMain
         m_data.assets.AddRange(asset.animationList);
         m_data.intros.AddRange(asset.introList);
         foreach (var row in asset.templateList)
-            if (Object.Child(row.targetPath) is { } target && AppUIManager.CreateInstance(row.resourcePath, target, AppSceneStaffRoll.TagName).First<StaffRollAnimationScript>() is { } script)
+            if (Object.Child(row.targetPath) is { } target
+                && AppUIManager.CreateInstance(row.resourcePath, target, AppSceneStaffRoll.TagName).First<StaffRollAnimationScript>() is { } script)
                 m_data.anims[row.templateNo] = script;
     }
 

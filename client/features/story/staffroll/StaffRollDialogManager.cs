@@ -11,7 +11,8 @@ sealed class StaffRollDialogManager(Action stay, Action leave)
         m_skipDialog.In();
     }
 
-    UIDialogSimple CreateSkipDialog() => UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, SysString.GetCommon(FixedStringAppStringCmn.ID.Skip_Confirm),
+    UIDialogSimple CreateSkipDialog() =>
+        UIDialogManager.CreateSimple_CancelOK(UIDialog.Icon.Caution, SysString.GetCommon(FixedStringAppStringCmn.ID.Skip_Confirm),
         SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Staffroll_Text01), _ => m_skipDialog!.Out(_ => stay()), _ =>
         {
             // Until the next screen stands.

@@ -50,7 +50,8 @@ public abstract partial class StaffRollMain : Component
         for (int i = 0; i < m_passing.Length; i++) m_passing[i].Active = i == passes;
         var bgm = asset.bgmList.FirstOrDefault() ?? new();
         m_bgmManager = new(bgm);
-        (MusicTime, IntroTime, m_titleScrollTime, m_scrollTime) = (bgm.length, bgm.introTime, bgm.titleScrollTime, bgm.length - bgm.introTime - bgm.aidleTime);
+        (MusicTime, IntroTime, m_titleScrollTime, m_scrollTime) =
+            (bgm.length, bgm.introTime, bgm.titleScrollTime, bgm.length - bgm.introTime - bgm.aidleTime);
     }
 
     public void onStart()

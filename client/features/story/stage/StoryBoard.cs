@@ -26,7 +26,8 @@ public sealed class StoryBoard : Component
         {
             string text = rows[row];
             int start = row * Row + Time;
-            if (text.Length >= Time && text[2] == ':' && char.IsAsciiDigit(text[0])) (start, text) = (row * Row, text.Length > Time ? text.Remove(Time, 1) : text);
+            if (text.Length >= Time && text[2] == ':' && char.IsAsciiDigit(text[0])) (start, text) =
+                (row * Row, text.Length > Time ? text.Remove(Time, 1) : text);
             for (int i = 0; i < text.Length && start + i < (row + 1) * Row; i++) m_to[start + i] = Math.Max(0, Drum.IndexOf(text[i]));
         }
         m_time = 0;

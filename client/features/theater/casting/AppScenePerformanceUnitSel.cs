@@ -46,7 +46,8 @@ public sealed class AppScenePerformanceUnitSel()
         SysDownload.Download(SysSound.GetPeformanceSe(1), TagName);
         SysDownload.Download((SceneData.response?.theater_first_clear?.item_event_info ?? []), TagName);
         SysDownload.DialogMemberChangeAlbum(TagName);
-        SysDownload.Download(PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().Where(static card => card > 0).Select(static card => SysPath.GetCard05(card)),
+        SysDownload.Download(PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().Where(static card => card > 0).Select(static card =>
+            SysPath.GetCard05(card)),
             TagName);
         var play = new PerformanceDownloadManager(new(SceneData.theaterId, Array.Empty<int>(), TagName), TagName);
         for (var music = play.BGM(sheet => m_cueSheetBgm = sheet); music.MoveNext();) yield return null;

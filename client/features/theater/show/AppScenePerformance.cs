@@ -24,7 +24,8 @@ public sealed class AppScenePerformance() : AppScene<AppScenePerformance>(TagNam
 
     /// <param name="cardIdList">The six of the cast.</param>
     /// <param name="prev_event_point">The player's points before the start was asked for.</param>
-    public static void Open(int program_id, int theater_id, List<int> cardIdList, Started? response, long prev_event_point) => AppSceneManager.Next(ScreenType.Acting_Performance_Game,
+    public static void Open(int program_id, int theater_id, List<int> cardIdList, Started? response, long prev_event_point) =>
+        AppSceneManager.Next(ScreenType.Acting_Performance_Game,
         ("program_id", program_id), ("theater_id", theater_id), ("cardIdList", cardIdList), ("response", response), ("prev_event_point", prev_event_point));
 
     protected override void onAwake() => Object.Add<TouchManager>().Object.Add<PerformanceTimeManager>().Object.Add<PerformanceReelManager>();
@@ -134,6 +135,7 @@ public sealed class PerformanceEvent
     {
         if (m_row == null) return;
         PointName = SysString.GetEventPointName(m_row.event_point_name_id);
-        if (BoostPt > 0) BoostPointText = string.Format(SysString.GetCommon(FixedStringAppStringCmn.ID.ResultBoost) ?? "", BoostPt, SysString.GetEventUnitName(m_row.unit_name_id));
+        if (BoostPt > 0) BoostPointText =
+            string.Format(SysString.GetCommon(FixedStringAppStringCmn.ID.ResultBoost) ?? "", BoostPt, SysString.GetEventUnitName(m_row.unit_name_id));
     }
 }

@@ -42,7 +42,8 @@ public sealed partial class AppSceneEventVoteChrMain
             : Answers.MypageEventcheer?.body?.ranking_info?.FirstOrDefault(one => one.chara_id == m_candidate.chara_id)?.ranking ?? 0;
 
         public DateTime? RankingDate =>
-            (EventStatus == EnumEventStatus.VoteAfter ? Answers.CheerVote?.body?.self_ranking_date : Answers.MypageEventcheer?.body?.self_ranking_date) is { } date ? SysRequest.StringToDate(date) : null;
+            (EventStatus == EnumEventStatus.VoteAfter ? Answers.CheerVote?.body?.self_ranking_date
+                : Answers.MypageEventcheer?.body?.self_ranking_date) is { } date ? SysRequest.StringToDate(date) : null;
 
         static DataStore Answers => ApiCommManager.Instance!.DataStoreReader;
 

@@ -13,7 +13,8 @@ public sealed partial class AppSceneEventVoteChrMain
 
         /// <summary>The name in the title bar, and up to three lines that pass by.</summary>
         public string?[] StaticMenu() => section == Sys.VoteSection.End
-            ? [Text(Words.Ev_Title05), Text(Words.Ev_Title03_FlowText02), Text(Words.Ev_Title03_FlowText04), isFavorite ? Text(Words.Ev_Title03_FlowText05) : null]
+            ? [Text(Words.Ev_Title05), Text(Words.Ev_Title03_FlowText02), Text(Words.Ev_Title03_FlowText04), isFavorite ? Text(Words.Ev_Title03_FlowText05)
+                : null]
             : [Text(Words.Ev_Title05), Text(Words.Ev_Title10_FlowText01), Text(Words.Ev_Title10_FlowText02), null];
 
         public string DialogNextRewardTitle => Text(Words.Ev_Dialog_Title09);

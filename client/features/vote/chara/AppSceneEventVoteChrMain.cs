@@ -37,7 +37,8 @@ public sealed partial class AppSceneEventVoteChrMain() : AppScene<AppSceneEventV
 
     void Show(int event_id, int chara_id)
     {
-        SceneData = new(event_id, chara_id, SysMaster.GetEventObjectPassEventId(event_id) is { event_type: (int)Sys.EventType.Vote } row ? row : null, SysMaster.GetEventVoteChara(event_id, chara_id));
+        SceneData = new(event_id, chara_id, SysMaster.GetEventObjectPassEventId(event_id) is { event_type: (int)Sys.EventType.Vote } row ? row
+            : null, SysMaster.GetEventVoteChara(event_id, chara_id));
         if (SceneData is not { EventObject: { } vote, CheerPlaceObject: { } candidate }) return;
         Data = new(vote, candidate);
         Path = new(candidate);

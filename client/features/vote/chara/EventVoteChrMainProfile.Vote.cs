@@ -19,7 +19,8 @@ public sealed partial class EventVoteChrMainProfile
     {
         if (m_dialogInputPt == null)
         {
-            m_dialogInputPt = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Words.DialogInputPtTitle, EventVoteInputPt.Path, UIDialog.Button.L_Ne_Po,
+            m_dialogInputPt = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, Words.DialogInputPtTitle, EventVoteInputPt.Path,
+                UIDialog.Button.L_Ne_Po,
                 SysString.Cancel, _ => m_dialogInputPt!.Out(), Words.DialogInputPtButton, _ => inConfirmDialog(m_cheerPoint), App.UI.Front, Tag);
             m_eventVoteInputPt = m_dialogInputPt.ui!.First<EventVoteInputPt>()!;
             m_eventVoteInputPt.Init(m_dialogInputPt.button.EnableRight, setCheerPoint);
@@ -111,7 +112,8 @@ public sealed partial class EventVoteChrMainProfile
     void inYellPtResult()
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.DialogYellPtResultTitle, EventVoteYellPtResult.Path, UIDialog.Button.L_Mi,
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Words.DialogYellPtResultTitle, EventVoteYellPtResult.Path,
+            UIDialog.Button.L_Mi,
             SysString.Close, _ => dialog.Out(_ => DisplayUpdate()), App.UI.Front, Tag);
         dialog.ui!.First<EventVoteYellPtResult>()!.Init();
         dialog.InOnce();

@@ -32,7 +32,8 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
 
     public override void Init()
     {
-        titlEventInfo = new() { type = (int)Sys.ItemType.Title, option_id = AppSceneEventVoteChrMain.Instance!.SceneData.CheerPlaceObject!.title_id, num = 0 };
+        titlEventInfo = new() { type = (int)Sys.ItemType.Title, option_id = AppSceneEventVoteChrMain.Instance!.SceneData.CheerPlaceObject!.title_id,
+            num = 0 };
         m_fullName.Text = Words.CharaName;
         if (LessonMainDataAsset.PlateOf(CharaId, Tag) is { } colour) m_plate.Tint = colour;
         m_sdChr = new(m_linkSdChr);
@@ -83,7 +84,8 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
             return;
         }
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Reward, Words.DialogNextRewardTitle, UIDialogEventPtRewardMain.Path, UIDialog.Button.L_Po,
+        dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Reward, Words.DialogNextRewardTitle, UIDialogEventPtRewardMain.Path,
+            UIDialog.Button.L_Po,
             SysString.OK, _ => dialog.Out(), App.UI.Front, Tag);
         dialog.ui!.First<UIDialogEventPtRewardMain>()!.Setup(Words.DialogNextRewardText(Data.UpToTitleEarn), titlEventInfo, Tag);
         dialog.InOnce();

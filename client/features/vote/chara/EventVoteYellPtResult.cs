@@ -8,5 +8,6 @@ public sealed class EventVoteYellPtResult : EventVoteChrMainBase
     [Authored] Label m_labelText = null!, m_labelHaveNum = null!, m_labelTotalNum = null!;
 
     public override void Init() =>
-        (m_labelText.Text, m_labelHaveNum.Text, m_labelTotalNum.Text) = (Words.DialogEventVoteYellPtResult, $"{Data.HaveCheerPoint:#,0}", $"{Data.CheerPoint:#,0}");
+        (m_labelText.Text, m_labelHaveNum.Text, m_labelTotalNum.Text) =
+            (Words.DialogEventVoteYellPtResult, $"{Data.HaveCheerPoint:#,0}", $"{Data.CheerPoint:#,0}");
 }

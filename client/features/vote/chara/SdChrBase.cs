@@ -21,7 +21,8 @@ public abstract class SdChrBase
     public void SetActive(bool active) => m_sdScript.Object.Active = active;
 
     /// <summary>Something for the hand that is farther away. There is only one, however often it's given.</summary>
-    public SceneObject SetBody(string path) => m_body ??= AppUIManager.CreateInstance(path, m_sdScript.ctrlPelvis!.FirstNamed("ArmFar")!, AppSceneEventVoteChrMain.TagName);
+    public SceneObject SetBody(string path) =>
+        m_body ??= AppUIManager.CreateInstance(path, m_sdScript.ctrlPelvis!.FirstNamed("ArmFar")!, AppSceneEventVoteChrMain.TagName);
 
     /// <summary>Something that floats beside the figure.</summary>
     public SceneObject SetEff01(string path) => m_eff01 ??= AppUIManager.CreateInstance(path, m_sdScript.linkEff01Obj!, AppSceneEventVoteChrMain.TagName);

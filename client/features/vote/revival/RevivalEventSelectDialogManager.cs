@@ -35,7 +35,8 @@ public static class RevivalEventSelectDialogManager
         }
     }
 
-    public static string NameOf(int event_id) => SysMaster.GetEventObjectPassEventId(event_id) is { } row ? SysString.GetD_Event(row.event_name_id) ?? "" : "";
+    public static string NameOf(int event_id) =>
+        SysMaster.GetEventObjectPassEventId(event_id) is { } row ? SysString.GetD_Event(row.event_name_id) ?? "" : "";
 
     public static string? NameOf(Enum filter) => filter switch
     {
@@ -72,7 +73,8 @@ public static class RevivalEventSelectDialogManager
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Caution, RevivalEventSelectMain.Text(Words.Re_Di_Title01),
-            RevivalEventSelectDialogGetMember.Path, UIDialog.Button.L_Ne_Po, SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => dialog.Out(_ => then()), App.UI.Front, Tag);
+            RevivalEventSelectDialogGetMember.Path, UIDialog.Button.L_Ne_Po, SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
+                dialog.Out(_ => then()), App.UI.Front, Tag);
         dialog.ui!.First<RevivalEventSelectDialogGetMember>()!.Initialize(cards);
         dialog.InOnce();
     }

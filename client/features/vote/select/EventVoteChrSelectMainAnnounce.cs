@@ -23,7 +23,8 @@ public sealed class EventVoteChrSelectMainAnnounce : EventVoteChrSelectMainBase
     static void Announce(string resultDate)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, EventVoteText.Of(Words.Ev_Vo_Btn01), EventVoteText.Of(Words.Ev_Dialog_Text12, resultDate), _ => dialog.Out(),
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, EventVoteText.Of(Words.Ev_Vo_Btn01),
+            EventVoteText.Of(Words.Ev_Dialog_Text12, resultDate), _ => dialog.Out(),
             App.UI.Front, AppSceneEventVoteChrSelect.TagName);
         dialog.InOnce();
     }

@@ -8,6 +8,7 @@ public sealed class EventVoteChrSelectMainUpdateTime : EventVoteChrSelectMainBas
     public override void SetUp(EventVoteChrSelectData data)
     {
         base.SetUp(data);
-        m_time.Text = !IsOver && data.UpDateTime is { } counted ? EventVoteText.Of(FixedStringAppStringEvent.ID.Ev_InfoSet03, EventVoteText.Day(counted), EventVoteText.Hour(counted)) : "";
+        m_time.Text = !IsOver && data.UpDateTime is { } counted
+            ? EventVoteText.Of(FixedStringAppStringEvent.ID.Ev_InfoSet03, EventVoteText.Day(counted), EventVoteText.Hour(counted)) : "";
     }
 }

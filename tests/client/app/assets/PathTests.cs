@@ -9,10 +9,12 @@ public sealed class PathTests
 {
     [Fact]
     public void Numbers_lead_to_pictures() => Assert.Equal(
-        ["Img/Item01/Item01_006.png", "Img/Item01/Item01_033.png", "Img/Title01/Title01_1234.png", "Img/Card01/Card01_000_000.png", "Img/Card02/Card02_011_001.png", "Img/Card02/Card02_000_000.png",
+        ["Img/Item01/Item01_006.png", "Img/Item01/Item01_033.png", "Img/Title01/Title01_1234.png", "Img/Card01/Card01_000_000.png",
+            "Img/Card02/Card02_011_001.png", "Img/Card02/Card02_000_000.png",
             "Img/Chr20/Chr20_011_001.png", "Img/Card05/Card05_012_003.png", "Img/Item01/Item01_255.png", "Img/Item01/Item01_099.png", "", ""],
         [SysPath.GetItem(36), SysPath.GetItem(33), SysPath.GetTitle(1234), SysPath.GetCardIcon(0), SysPath.GetCard02(0, 5), SysPath.GetCard02(0),
-            SysPath.GetCard20(0), SysPath.GetCard05(12, 3), SysPath.GetIcon(255, null), SysPath.GetIcon(22, 7), SysPath.GetIcon(26, 1), SysPath.GetIcon(4, 1)]);
+            SysPath.GetCard20(0), SysPath.GetCard05(12, 3), SysPath.GetIcon(255, null), SysPath.GetIcon(22, 7), SysPath.GetIcon(26, 1),
+                SysPath.GetIcon(4, 1)]);
 
     [Fact]
     public void Every_folder_lists_its_templates()
@@ -30,7 +32,8 @@ public sealed class PathTests
     [InlineData("Img.png/a.png.png", "Img.png/a")]
     [InlineData("a.b/c", "a.b/c")]
     [InlineData("a/b.", "a/b.")]
-    public void An_ending_goes_however_often_it_stands_there(string path, string expected) => Assert.Equal(expected, StringUtil.GetPathWithoutExtension(path));
+    public void An_ending_goes_however_often_it_stands_there(string path, string expected) =>
+        Assert.Equal(expected, StringUtil.GetPathWithoutExtension(path));
 
     [Fact]
     public void New_files_stay_out_of_backups()
@@ -49,7 +52,8 @@ public sealed class PathTests
         Assert.True(new AppFileInfo("two").Write(new byte[2]));
         Assert.False(new AppFileInfo("a/b").Write(new byte[2]));
         Assert.False(File.Exists(AppPath.Private + "a/b.new"));
-        Assert.Equal(["", "a/b", "a", "a/one", "a/one", "two", "two"], device.NotBackedUp.Select(path => path.Length < AppPath.Private.Length ? "" : path[AppPath.Private.Length..]));
+        Assert.Equal(["", "a/b", "a", "a/one", "a/one", "two", "two"],
+            device.NotBackedUp.Select(path => path.Length < AppPath.Private.Length ? "" : path[AppPath.Private.Length..]));
         Directory.Delete(folder, true);
     }
 }

@@ -82,6 +82,7 @@ public sealed class RuleTests
             (edition.isIOSNim() || edition.isAndroidNim(), "nim"), (edition.isAndroidUo(), "uo"), (edition.isAndroidCps(), "cps"),
             (edition.isIOSTw() || edition.isAndroidTw(), "tw"), (edition.isAndroidTWGp(), "google"), (edition.isAndroidTWMc(), "mycard"),
         ];
-        Assert.Equal((isIos, isAndroid, kinds), (edition.isIOS(), edition.isAndroid(), string.Join(' ', tests.Where(test => test.Is).Select(test => test.Kind))));
+        Assert.Equal((isIos, isAndroid, kinds),
+            (edition.isIOS(), edition.isAndroid(), string.Join(' ', tests.Where(test => test.Is).Select(test => test.Kind))));
     }
 }

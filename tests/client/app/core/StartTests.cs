@@ -89,7 +89,8 @@ public sealed class StartTests
         Assert.Equal(files, Files());
 
         static (string Name, DateTime Written)[] Files() =>
-            [.. Directory.GetFiles(AppPath.Private + "Asset/resource/", "*", SearchOption.AllDirectories).Order().Select(file => (file, File.GetLastWriteTimeUtc(file)))];
+            [.. Directory.GetFiles(AppPath.Private + "Asset/resource/", "*", SearchOption.AllDirectories).Order().Select(file =>
+                (file, File.GetLastWriteTimeUtc(file)))];
     }
 
     [Theory]

@@ -19,12 +19,14 @@ namespace Quorel.Tests.Client.Text;
 [Collection("scene")]
 public sealed class LibraryTests : IDisposable
 {
-    static readonly StateSet s_window = States("Window_Base_In", "Window_Base_Out"), s_filter = States("Window_Filter_In", "Window_Filter_Out", "Window_Filter_On");
+    static readonly StateSet s_window = States("Window_Base_In", "Window_Base_Out"),
+        s_filter = States("Window_Filter_In", "Window_Filter_Out", "Window_Filter_On");
     readonly Stage m_stage = new();
 
     public void Dispose() => m_stage.Dispose();
 
-    static StateSet States(params string[] names) => new("Test", names[0], [.. names.Select(name => new MotionClip(name, name.EndsWith("On") ? 0 : 0.1f, false, []))]);
+    static StateSet States(params string[] names) =>
+        new("Test", names[0], [.. names.Select(name => new MotionClip(name, name.EndsWith("On") ? 0 : 0.1f, false, []))]);
 
     void Frames(int count = 1) => m_stage.Frames(count, 0.05);
 
@@ -84,7 +86,8 @@ public sealed class LibraryTests : IDisposable
     static byte[] TextFile()
     {
         byte[] Block(int first, int last, params (int Id, string Text)[] texts) =>
-            [.. Numbers(first, last, texts.Length), .. texts.SelectMany(text => Numbers(text.Id, text.Text.Length).Concat(Encoding.Unicode.GetBytes(text.Text)))];
+            [.. Numbers(first, last, texts.Length),
+                .. texts.SelectMany(text => Numbers(text.Id, text.Text.Length).Concat(Encoding.Unicode.GetBytes(text.Text)))];
         byte[] one = Block(1, 9, (1, "Curtain"), (5, "開演 🎭"), (9, "")), two = Block(10, 19, (12, "Bow"));
         return [.. Encoding.Unicode.GetBytes("TEXT"), .. Numbers(1, 2, one.Length, 1, two.Length, 0), .. one, .. two];
 
@@ -156,7 +159,8 @@ public sealed class LibraryTests : IDisposable
     public void A_bright_sprite_runs_around_the_ring()
     {
         var ring = new SceneObject("Ring").Add<Spinner>();
-        (ring.Count, ring.ColorUpper, ring.ColorLower, ring.Speed, ring.Radius, ring.SpinDir, ring.MakeFlg) = (4, 1, 0, 0.25f, 10, Spinner.EnSpinDir.CounterClockwise, true);
+        (ring.Count, ring.ColorUpper, ring.ColorLower, ring.Speed, ring.Radius, ring.SpinDir, ring.MakeFlg) =
+            (4, 1, 0, 0.25f, 10, Spinner.EnSpinDir.CounterClockwise, true);
         Frames();
         Assert.Equal([270, 180, 90, 0], ring.Object.Children.ToArray().Select(pivot => (int)MathF.Round(Angles.ToDegrees(pivot.Turn).Z)));
         List<int> Greys() => [.. ring.Object.All<Sprite>().Select(sprite => (int)sprite.Tint.R)];
@@ -181,15 +185,19 @@ public sealed class LibraryTests : IDisposable
         var body = new SceneObject("Body", window);
         (body.Add<Panel>().Depth, body.Get<Panel>()!.Clips) = (7, true);
         body.Add<DialogScrollView>().Bar = new SceneObject("Bar", window).Add<ScrollBar>();
-        var dialog = (AdvancedDialogBase)root.Add(isBox ? new AdvancedDialogBox() : new AdvancedDialogBelt { DialogBeltKindAry = [new() { BaseSpriteWidth = 300, BaseSpriteHeight = 40 }] });
+        var dialog = (AdvancedDialogBase)root.Add(isBox ? new AdvancedDialogBox()
+            : new AdvancedDialogBelt { DialogBeltKindAry = [new() { BaseSpriteWidth = 300, BaseSpriteHeight = 40 }] });
         (dialog.DialogObj, dialog.FilterObj, dialog.BodyParent, dialog.BaseSprite) = (window, filter, body, window.Add<Sprite>());
         (dialog.DialogAnimator, dialog.FilterAnimator) = (window.Get<Animator>()!, filter.Get<Animator>()!);
         if (dialog is AdvancedDialogBox box)
         {
             (box.TitleParent, box.BtnParent, box.DecorationParent) = (new("Title", window), new("Buttons", window), new("Decoration", window));
             var atlas = new Atlas(new Texture(2, 2, null), 1, [new("Plate", 0, 0, 2, 2, default, default)]);
-            DialogBoxType.Button Button(string name, string sprite) => new() { Name = name, Atlas = atlas, SpriteName = sprite, TagInfo = new() { Atlas = atlas, SpriteName = "Plate" } };
-            box.DialogBoxKindAry = [new() { BaseSpriteSize = new() { Width = 400, Height = 200 }, Buttons = [Button("Ok", "Plate"), Button("No", "Plate"), Button("Lost", "Nowhere")], ScrollViewParams = [new() { ViewRect = new(-200, -50, 400, 100) }] }];
+            DialogBoxType.Button Button(string name, string sprite) =>
+                new() { Name = name, Atlas = atlas, SpriteName = sprite, TagInfo = new() { Atlas = atlas, SpriteName = "Plate" } };
+            box.DialogBoxKindAry = [new() { BaseSpriteSize = new() { Width = 400, Height = 200 },
+                Buttons = [Button("Ok", "Plate"), Button("No", "Plate"), Button("Lost", "Nowhere")],
+                    ScrollViewParams = [new() { ViewRect = new(-200, -50, 400, 100) }] }];
         }
         return Template.Of(root);
     }
@@ -199,7 +207,8 @@ public sealed class LibraryTests : IDisposable
         var root = new SceneObject("Dialogs");
         root.Add<UiRoot>();
         root.Add<Camera>();
-        foreach (string anchor in (string[])["AnchorCenter", "AnchorTop"]) _ = new SceneObject(anchor, root) { Place = new(0, anchor == "AnchorTop" ? 300 : 0, 0) };
+        foreach (string anchor in (string[])["AnchorCenter", "AnchorTop"]) _ =
+            new SceneObject(anchor, root) { Place = new(0, anchor == "AnchorTop" ? 300 : 0, 0) };
         root.Active = false;
         var label = Template.NewTree("Label");
         label.Add<Label>();
@@ -343,7 +352,8 @@ public sealed class LibraryTests : IDisposable
     public void A_belt_goes_by_itself_once_it_is_on_top(int kind, bool opens)
     {
         var manager = Dialogs();
-        int belt = manager.CreateDialog(enDialogType.Belt, new DialogBeltSettingParams { DialogBeltTypeIndex = kind, DisplayTime = 1, FilterColor = enFilterColor.Clear });
+        int belt = manager.CreateDialog(enDialogType.Belt,
+            new DialogBeltSettingParams { DialogBeltTypeIndex = kind, DisplayTime = 1, FilterColor = enFilterColor.Clear });
         Frames(5);
         Assert.Equal(opens, manager.GetDialogByHandle(belt)!.Step != enStep.None);
         int box = manager.CreateDialog(enDialogType.Box, new DialogBoxSettingParams());

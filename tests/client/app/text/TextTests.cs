@@ -60,7 +60,8 @@ public sealed class TextTests : IDisposable
         var rows = database.ExecuteQuery("SELECT * FROM props WHERE c = '潮'")!;
         Assert.Equal(1, rows.RecordCount);
         Assert.Equal(new() { ["a"] = 2, ["b"] = 1.5, ["c"] = "潮", ["d"] = null }, rows.GetRecord(0));
-        Assert.Equal((0, 0), (database.ExecuteQuery("SELECT * FROM props WHERE a = 0")!.RecordCount, database.ExecuteQuery("SELECT * FROM nowhere")!.RecordCount));
+        Assert.Equal((0, 0), (database.ExecuteQuery("SELECT * FROM props WHERE a = 0")!.RecordCount,
+            database.ExecuteQuery("SELECT * FROM nowhere")!.RecordCount));
         Assert.False(database.executeNonQuery("INSERT INTO nowhere VALUES (1)"));
     }
 
@@ -71,7 +72,8 @@ public sealed class TextTests : IDisposable
         var numbers = holders.SelectMany(holder => Enum.GetValuesAsUnderlyingType(holder.GetNestedType("ID")!).Cast<int>()).ToList();
         Assert.Equal((FixedStringAppCategory.CATEGORY_COUNT, numbers.Count), (holders.Count, numbers.Distinct().Count()));
         Assert.Equal((796, 500), (FixedStringAppStringD_CardName.STRING_COUNT, FixedStringAppStringD_StoryEvent.STRING_COUNT));
-        Assert.Equal(("Acting", "D_Tour", null), (FixedStringAppCategory.GetCategoryAsString(0), FixedStringAppCategory.GetCategoryAsString((FixedStringAppCategory.ID)101),
+        Assert.Equal(("Acting", "D_Tour", null),
+            (FixedStringAppCategory.GetCategoryAsString(0), FixedStringAppCategory.GetCategoryAsString((FixedStringAppCategory.ID)101),
             FixedStringAppCategory.GetCategoryAsString((FixedStringAppCategory.ID)102)));
     }
 
@@ -100,7 +102,8 @@ public sealed class TextTests : IDisposable
         var filter = new SceneObject("Filter").Add<GreatWallFilter>();
         Assert.False(filter.CheckHasFilterWord("ab"));
         filter.InitConfig();
-        (string Text, string Masked)[] cases = [("xABc", "x***c"), ("fine later", "fine later"), ("abab", "******"), ("Sad aB", "*** ***"), ("座長ab", "座長***"), ("", "")];
+        (string Text, string Masked)[] cases =
+            [("xABc", "x***c"), ("fine later", "fine later"), ("abab", "******"), ("Sad aB", "*** ***"), ("座長ab", "座長***"), ("", "")];
         foreach (var (text, masked) in cases)
         {
             Assert.Equal(masked, filter.ReplaceFilterWord(text));

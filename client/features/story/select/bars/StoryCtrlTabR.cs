@@ -41,7 +41,8 @@ public sealed class StoryCtrlTabR : Component
 
     public void OnAwake(Func<StoryPageType, IEnumerator> tabClick)
     {
-        foreach (var (tab, page) in ((Button, StoryPageType)[])[(m_tabRBtn01, StoryPageType.Main01), (m_tabRBtn02, StoryPageType.Back01), (m_tabRBtn03, StoryPageType.Cross),
+        foreach (var (tab, page) in ((Button, StoryPageType)[])[(m_tabRBtn01, StoryPageType.Main01), (m_tabRBtn02, StoryPageType.Back01),
+            (m_tabRBtn03, StoryPageType.Cross),
             (m_tabRBtn04, StoryPageType.Mini01), (m_tabRBtn05, StoryPageType.Event01)])
             tab.SetDelegate(() => Run(tabClick(page)));
         unreadCount();
@@ -53,7 +54,8 @@ public sealed class StoryCtrlTabR : Component
         bool counts = !AppSceneStory.Instance!.storyTutorialInfo.tutorialFlag;
         m_tabRBtn01.m_pop.Show(counts ? own.u_story_episode?.Count(static row => row.read_flag == 0) ?? 0 : 0);
         m_tabRBtn02.m_pop.Show(counts ? own.u_story_backstage_episode?.Count(static row => row.read_flag == 0) ?? 0 : 0);
-        m_tabRBtn03.m_pop.Show(counts ? (own.u_story_cross_backstage?.Count(static row => row.read_flag == 0 && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) ?? 0)
+        m_tabRBtn03.m_pop.Show(counts
+            ? (own.u_story_cross_backstage?.Count(static row => row.read_flag == 0 && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) ?? 0)
             + (own.u_story_camp_backstage?.Count(static row => row.read_flag == 0) ?? 0) : 0);
         // Nobody keeps which of the lessons' stories were read.
         m_tabRBtn04.m_pop.Show(0);

@@ -7,7 +7,8 @@ public sealed class StoryBack01ItemMain : StoryChr01ItemMain
     {
         bool isTroupe = groupId < AppSceneStory.ensembleId;
         var screen = AppSceneStory.Instance!;
-        Show(groupId, isTroupe ? screen.teamInfo.GetValueOrDefault(groupId)?.charaList ?? [] : Choruses, isTroupe ? StoryUtil.storyBackTexture : StoryUtil.storyEnsembleTexture,
+        Show(groupId, isTroupe ? screen.teamInfo.GetValueOrDefault(groupId)?.charaList ?? [] : Choruses, isTroupe ? StoryUtil.storyBackTexture
+            : StoryUtil.storyEnsembleTexture,
             id => isTroupe ? New(id) : screen.teamInfo.GetValueOrDefault(id)?.charaList.Sum(New) ?? 0, id => Run(setBack02(groupId, id, static () => { })));
 
         int New(int person) => screen.mBackStageEpisodeInfo.GetValueOrDefault(person)?.Count(static one => one is { openFlag: true, readFlag: false }) ?? 0;

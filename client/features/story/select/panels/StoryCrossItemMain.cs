@@ -27,13 +27,15 @@ public sealed class StoryCrossItemMain : Component
 
         public void InitCtrlCross(OtherStories otherStories, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
         {
-            Init(otherStories, StoryType.Cross, () => inDialogSimple(StoryUtil.Text(Words.St_Dialog_Title02), WhyLocked(Words.St_Dialog_Text13, otherStories.Cards)));
+            Init(otherStories, StoryType.Cross, () =>
+                inDialogSimple(StoryUtil.Text(Words.St_Dialog_Title02), WhyLocked(Words.St_Dialog_Text13, otherStories.Cards)));
             m_ctrlCross.SetCrossItem02(otherStories);
         }
 
         public void InitCtrlCamp(OtherStories otherStories, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
         {
-            Init(otherStories, StoryType.Camp, () => inDialogSimple(StoryUtil.Text(Words.St_Dialog_Title02), WhyLocked(Words.St_Dialog_Text17, otherStories.Cards)));
+            Init(otherStories, StoryType.Camp, () =>
+                inDialogSimple(StoryUtil.Text(Words.St_Dialog_Title02), WhyLocked(Words.St_Dialog_Text17, otherStories.Cards)));
             m_ctrlCamp.SetCampItem02(otherStories);
             if (m_ctrlCamp.HasSample) m_locked.Active = false;
         }
@@ -59,7 +61,9 @@ public sealed class StoryCrossItemMain : Component
         static string WhyLocked(Words text, int[] cards)
         {
             string[] lines = StoryUtil.Lines(SysString.GetStory(text), 2);
-            return string.Join('\n', [lines[0], .. cards.Select(id => string.Format(lines[1], SysString.GetRarityName(SysMaster.GetCardObject(id)?.rarity ?? 1), SysString.GetCardName(id),
+            return string.Join('\n',
+                [lines[0], .. cards.Select(id =>
+                    string.Format(lines[1], SysString.GetRarityName(SysMaster.GetCardObject(id)?.rarity ?? 1), SysString.GetCardName(id),
                 SysString.GetCharaFullName(SysMaster.GetCardObject(id)?.chara_id ?? 0)))]);
         }
     }

@@ -22,7 +22,8 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
 
     public void SetList(int groupId, int chrId)
     {
-        (m_groupId, m_chrId, m_order, m_filterFlag, m_filterBtn6Value) = (groupId, chrId, false, false, Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Back));
+        (m_groupId, m_chrId, m_order, m_filterFlag, m_filterBtn6Value) =
+            (groupId, chrId, false, false, Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Back));
         var all = Candidates(Screen.mBackStageEpisodeInfo);
         SetHead(all.Count(static one => one.readFlag), all.Count);
         scrollViewSetupItem();
@@ -38,9 +39,11 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
         all.Sort(compareSort);
         foreach (var one in all)
         {
-            one.hideFlag = m_filterFlag && (one.readFlag || !one.openFlag) || Screen.storyUtil.CheckHideStory(FilterType.Back, m_filterBtn6Value, SysMaster.GetCardObject(one.cardId)?.rarity ?? 0);
+            one.hideFlag = m_filterFlag && (one.readFlag || !one.openFlag)
+                || Screen.storyUtil.CheckHideStory(FilterType.Back, m_filterBtn6Value, SysMaster.GetCardObject(one.cardId)?.rarity ?? 0);
             if (!one.hideFlag)
-                Show(one, (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId) == (StoryPageType.Back02, one.backstageId, one.backstageEpisodeId));
+                Show(one, (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId) == (StoryPageType.Back02,
+                    one.backstageId, one.backstageEpisodeId));
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorel.Ui.List;
 using static Quorel.Features.Story.StoryData;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using StoryPageType = Quorel.Features.Story.AppSceneStory.StoryPageType;
@@ -48,7 +49,8 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             scrollViewItemSetup();
         }));
         var stories = Screen.Data.OtherStoriesData.FindAll(static one => one.linkItemType == EnumLinkItemType.Item);
-        SetHead(StoryUtil.storyEnsembleTexture(AppSceneStory.ensembleId), StoryUtil.Text(Words.St_Title07), stories.Count(static one => one.readFlag), stories.Count);
+        SetHead(StoryUtil.storyEnsembleTexture(AppSceneStory.ensembleId), StoryUtil.Text(Words.St_Title07), stories.Count(static one => one.readFlag),
+            stories.Count);
         SetActiveBlankText(false);
         for (var steps = itemCreate(); steps.MoveNext();) yield return null;
         scrollViewItemSetup();
@@ -125,6 +127,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             }
             var row = m_scrollViewItemList[getListIndex(one.storyType, one.linkItemType, one.storyId)].Object;
             row.Order = i;
+            row.Get<UIScrollViewItem>()!.Hide = one.hideFlag;
             row.Active = !one.hideFlag;
             if (!one.hideFlag) shown++;
         }
@@ -138,10 +141,13 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     {
         if (m_uiDialogSortCross == null)
         {
-            m_uiDialogSortCross = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, StoryUtil.Text(Words.St_Dialog_Title04), AppSceneStory.Folder + "DialogContM_StoryFilter",
-                UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => m_uiDialogSortCross!.Out(), SysString.OK, _ => m_uiDialogSortCross!.Out(_ => sortAction(m_pending.Year, m_pending.Type)), App.UI.Front, AppSceneStory.TagName);
+            m_uiDialogSortCross = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, StoryUtil.Text(Words.St_Dialog_Title04),
+                AppSceneStory.Folder + "DialogContM_StoryFilter",
+                UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => m_uiDialogSortCross!.Out(), SysString.OK, _ =>
+                    m_uiDialogSortCross!.Out(_ => sortAction(m_pending.Year, m_pending.Type)), App.UI.Front, AppSceneStory.TagName);
             m_dialogContMStoryFilter = m_uiDialogSortCross.Object.First<DialogContMStoryFilter>()!;
-            m_dialogContMStoryFilter.SetYears([.. Screen.Data.OtherStoriesData.Where(static one => one.linkItemType == EnumLinkItemType.Item).Select(static one => one.Year).Distinct().Order()]);
+            m_dialogContMStoryFilter.SetYears([.. Screen.Data.OtherStoriesData.Where(static one =>
+                one.linkItemType == EnumLinkItemType.Item).Select(static one => one.Year).Distinct().Order()]);
             m_dialogContMStoryFilter.Setup(value => m_pending.Year = value, value => m_pending.Type = value);
         }
         m_pending = (filterBtnCrossConditions, filterBtnCrossType);

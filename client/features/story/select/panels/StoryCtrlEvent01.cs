@@ -13,9 +13,11 @@ public sealed class StoryCtrlEvent01 : StoryPanel01Base
     StoryCtrlSortBtnEvent01 m_storyCtrlSortBtnEvent01 = null!;
     int m_filterBtn6EventValue;
 
-    public void OnAwake(StoryCtrlSortBtnEvent01 storyCtrlSortBtnEvent01, StoryCtrlSortBtnEvent03 storyCtrlSortBtnEvent03, StorySelectMain.SetEvent02Delegate setEvent02)
+    public void OnAwake(StoryCtrlSortBtnEvent01 storyCtrlSortBtnEvent01, StoryCtrlSortBtnEvent03 storyCtrlSortBtnEvent03,
+        StorySelectMain.SetEvent02Delegate setEvent02)
     {
-        (m_storyCtrlSortBtnEvent01, m_setEvent02, m_filterBtn6EventValue) = (storyCtrlSortBtnEvent01, setEvent02, Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Event));
+        (m_storyCtrlSortBtnEvent01, m_setEvent02, m_filterBtn6EventValue) =
+            (storyCtrlSortBtnEvent01, setEvent02, Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Event));
         storyCtrlSortBtnEvent03.SetTicketLabel();
         storyCtrlSortBtnEvent01.main.SetDelegate(() => Screen.storyUtil.InDialogSortEvent(m_filterBtn6EventValue, chosen =>
         {
@@ -36,7 +38,8 @@ public sealed class StoryCtrlEvent01 : StoryPanel01Base
                 row = m_eventScrollViewItemList[name] = Create<StoryEvent01ItemMain>("Story_Event01_Item", name);
                 row.SetEventItem01(m_setEvent02, story);
             }
-            bool isHidden = Screen.storyUtil.CheckHideStory(FilterType.Event, m_filterBtn6EventValue, StoryUtil.YearOf(Screen.mEventStorInfoList[story].opDate));
+            bool isHidden = Screen.storyUtil.CheckHideStory(FilterType.Event, m_filterBtn6EventValue,
+                StoryUtil.YearOf(Screen.mEventStorInfoList[story].opDate));
             row.Object.Active = !isHidden;
             row.Object.Order = order++;
             if (!isHidden) shown++;

@@ -20,7 +20,8 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     bool m_filterFlag;
     int m_eventId;
 
-    public void OnAwake(StoryCtrlSortBtnEvent02 storyCtrlSortBtnEvent02, StoryCtrlSortBtnEvent03 storyCtrlSortBtnEvent03, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    public void OnAwake(StoryCtrlSortBtnEvent02 storyCtrlSortBtnEvent02, StoryCtrlSortBtnEvent03 storyCtrlSortBtnEvent03,
+        StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
         (m_storyCtrlSortBtnEvent02, m_inDialogSimple) = (storyCtrlSortBtnEvent02, inDialogSimple);
         storyCtrlSortBtnEvent03.SetTicketLabel();
@@ -35,7 +36,8 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     public void SetList(int eventId)
     {
-        (m_eventId, m_filterFlag, m_last) = (eventId, false, (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId));
+        (m_eventId, m_filterFlag, m_last) =
+            (eventId, false, (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId));
         m_storyCtrlSortBtnEvent02.summary.m_collider.Object.Active = DialogContL_StorySummary.Knows(eventId);
         ShowHead();
         scrollViewSetupItem();
@@ -50,7 +52,8 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     List<EventStoryEpisodeInfo> Episodes => Screen.mEventStoryEpisodeInfo.GetValueOrDefault(m_eventId) ?? [];
 
-    void ShowHead() => SetHead(StoryUtil.storyPanelEventTexture(m_eventId), SysString.GetD_Event(Screen.mEventStorInfoList.GetValueOrDefault(m_eventId)?.eventStoryNameId ?? 0) ?? "",
+    void ShowHead() => SetHead(StoryUtil.storyPanelEventTexture(m_eventId),
+        SysString.GetD_Event(Screen.mEventStorInfoList.GetValueOrDefault(m_eventId)?.eventStoryNameId ?? 0) ?? "",
         Episodes.Count(static one => one.readFlag), Episodes.Count);
 
     protected override void scrollViewSetupItemList()
@@ -87,7 +90,8 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
         {
             if (status == enStatusCode.OK) dialog.Out(_ => Screen.StorySelectMain.UpdateListEvent02(eventId, eventEpisodeId));
             else if (status == enStatusCode.NotEnoughItem)
-                UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_021), () => dialog.Out(), App.UI.Fore, AppSceneStory.TagName).InOnce();
+                UIDialogManager.CreateError(SysString.GetD_Error(FixedStringAppStringD_Error.ID.Error_021), () =>
+                    dialog.Out(), App.UI.Fore, AppSceneStory.TagName).InOnce();
             else DialogNetworkError.OpenTop(status);
         });
         dialog.In();
@@ -95,7 +99,8 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     void inSummary(int event_id)
     {
-        m_dialogSummary ??= UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, StoryUtil.Text(Words.St_StorySummary), AppSceneStory.Folder + "DialogContL_StorySummary", UIDialog.Button.S_Po,
+        m_dialogSummary ??= UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, StoryUtil.Text(Words.St_StorySummary),
+            AppSceneStory.Folder + "DialogContL_StorySummary", UIDialog.Button.S_Po,
             SysString.OK, _ => m_dialogSummary!.Out(), App.UI.Front, AppSceneStory.TagName);
         m_dialogSummary.Object.First<DialogContL_StorySummary>()!.Init(event_id);
         m_dialogSummary.In();

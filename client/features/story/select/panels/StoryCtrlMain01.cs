@@ -7,7 +7,8 @@ public sealed class StoryCtrlMain01 : StoryPanel01Base
     StorySelectMain.SetMain02Delegate m_setMain02 = null!;
     StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
 
-    public void OnAwake(StoryCtrlSortBtnMain01 storyCtrlSortBtnMain01, StorySelectMain.SetMain02Delegate setMain02, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
+    public void OnAwake(StoryCtrlSortBtnMain01 storyCtrlSortBtnMain01, StorySelectMain.SetMain02Delegate setMain02,
+        StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
         (m_setMain02, m_inDialogSimple) = (setMain02, inDialogSimple);
         storyCtrlSortBtnMain01.main.SetDelegate(Screen.storyUtil.InCompany);

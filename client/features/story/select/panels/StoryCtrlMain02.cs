@@ -50,7 +50,9 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
         {
             one.hideFlag = m_filterFlag && (one.readFlag || !one.openFlag);
             if (!one.hideFlag)
-                Show(one, !m_filterFlag && (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId) == (StoryPageType.Main02, m_actId, one.episodeId));
+                Show(one, !m_filterFlag
+                    && (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId) == (StoryPageType.Main02, m_actId,
+                        one.episodeId));
             // Behind the first episode that isn't open the others stay a surprise.
             if (!one.openFlag) break;
         }
@@ -68,7 +70,8 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
     {
         if (m_uIDialogExp == null)
         {
-            m_uIDialogExp = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, AppSceneStory.Folder + "DialogContM_StoryOpen", UIDialog.Button.S_Po,
+            m_uIDialogExp = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Caution, title, AppSceneStory.Folder + "DialogContM_StoryOpen",
+                UIDialog.Button.S_Po,
                 SysString.OK, _ => m_uIDialogExp!.Out(), App.UI.Front, AppSceneStory.TagName);
             m_uIDialogExp.Object.Name = "appDialogExp";
         }

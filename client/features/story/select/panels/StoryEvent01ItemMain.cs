@@ -22,7 +22,8 @@ public sealed class StoryEvent01ItemMain : StoryPictureItem
     public void RefreshPop()
     {
         var all = Episodes;
-        Show(SysString.GetD_Event(AppSceneStory.Instance!.mEventStorInfoList[m_eventStory_id].eventStoryNameId) ?? "", true, all.Count(static one => one.readFlag), all.Count,
+        Show(SysString.GetD_Event(AppSceneStory.Instance!.mEventStorInfoList[m_eventStory_id].eventStoryNameId) ?? "", true,
+            all.Count(static one => one.readFlag), all.Count,
             all.Count(static one => one is { openFlag: true, readFlag: false }));
     }
 }

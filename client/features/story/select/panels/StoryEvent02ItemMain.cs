@@ -29,14 +29,19 @@ public sealed class StoryEvent02ItemMain : CommonButton
             if (state == State.NonGreyedOut) screen.NextScene(AppSceneStory.StoryType.Event, info.eventId, info.eventepisodeId, null);
             else if (screen.mEventStorInfoList.TryGetValue(info.eventId, out var story))
             {
-                string? running = Encore(info.eventId) ?? (story.bookmarkOpenFlag || story.eventEndFlag ? null : SysString.GetD_Event(story.eventNameId ?? 0));
-                if (running == null && story.bookmarkOpenFlag) inDialogStoryEventOpenConfirm(info.eventId, info.eventepisodeId, info.bookmarkItemId, info.bookmarkConsumeNum);
-                else inDialogDelegate(StoryUtil.Text(Words.St_Dialog_Title02), running == null ? StoryUtil.Text(Words.St_Dialog_Text12) : StoryUtil.Text(Words.St_Dialog_Text11, running));
+                string? running = Encore(info.eventId) ?? (story.bookmarkOpenFlag || story.eventEndFlag ? null
+                    : SysString.GetD_Event(story.eventNameId ?? 0));
+                if (running == null && story.bookmarkOpenFlag) inDialogStoryEventOpenConfirm(info.eventId, info.eventepisodeId, info.bookmarkItemId,
+                    info.bookmarkConsumeNum);
+                else inDialogDelegate(StoryUtil.Text(Words.St_Dialog_Title02), running == null ? StoryUtil.Text(Words.St_Dialog_Text12)
+                    : StoryUtil.Text(Words.St_Dialog_Text11, running));
             }
         });
     }
 
     /// <returns>The event's name, when the player is in its encore: its points open the story then.</returns>
-    static string? Encore(int story) => SysUser.Instance.u_event_revival_select is { event_id: var chosen } && SysMaster.GetEventRevivalObject(chosen)?.original_event_id == story
-        && (SysMaster.Instance.m_event ?? []).FirstOrDefault(one => one.event_id == chosen) is { event_ed_flag: 0 } encore ? SysString.GetD_Event(encore.event_name_id) : null;
+    static string? Encore(int story) =>
+        SysUser.Instance.u_event_revival_select is { event_id: var chosen } && SysMaster.GetEventRevivalObject(chosen)?.original_event_id == story
+        && (SysMaster.Instance.m_event ?? []).FirstOrDefault(one => one.event_id == chosen) is { event_ed_flag: 0 } encore
+            ? SysString.GetD_Event(encore.event_name_id) : null;
 }

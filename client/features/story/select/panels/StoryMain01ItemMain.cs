@@ -11,7 +11,8 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
         m_texture.Texture = StoryUtil.storyPanelTexture(act_id);
         if (!screen.mMainStoryInfo.TryGetValue(act_id, out var episodes)) return;
         bool isOpen = screen.UserMainStoryActIdList.Contains(act_id);
-        Show(StoryUtil.NameOf(episodes[0])[0], isOpen, episodes.Count(static one => one.readFlag), episodes.Count, episodes.Count(static one => one is { openFlag: true, readFlag: false }));
+        Show(StoryUtil.NameOf(episodes[0])[0], isOpen, episodes.Count(static one => one.readFlag), episodes.Count,
+            episodes.Count(static one => one is { openFlag: true, readFlag: false }));
         StoryRows.Touch(m_sheet, () =>
         {
             if (isOpen)

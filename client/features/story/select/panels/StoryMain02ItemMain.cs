@@ -13,13 +13,15 @@ public sealed class StoryMain02ItemMain : Component
     [Authored] public WidgetColorContainer baseColorContainer = null!, numBaseColorContainer = null!;
     [Authored] UILabelColorContainer labelStoryNumUILabelColorContainer = null!;
 
-    public void setMainItem02(AppSceneStory.MainStoryInfo mainStoryInfo, StorySelectMain.inDialogSimpleDelegate inDialogSimple, StoryCtrlMain02.inDialogExpDelegate inDialogExp)
+    public void setMainItem02(AppSceneStory.MainStoryInfo mainStoryInfo, StorySelectMain.inDialogSimpleDelegate inDialogSimple,
+        StoryCtrlMain02.inDialogExpDelegate inDialogExp)
     {
         var info = mainStoryInfo;
         string[] name = StoryUtil.NameOf(info);
         (labelStoryNum.Text, labelTitle.Text) = (name[1], name[2]);
         (ctrlNew.Active, ctrlPop.Active) = (info is { openFlag: true, readFlag: false }, !info.openFlag);
-        foreach (var colours in (ColorPresets[])[baseColorContainer, numBaseColorContainer, labelStoryNumUILabelColorContainer]) colours.ApplyColor(info.openFlag ? 0 : 1);
+        foreach (var colours in (ColorPresets[])[baseColorContainer, numBaseColorContainer,
+            labelStoryNumUILabelColorContainer]) colours.ApplyColor(info.openFlag ? 0 : 1);
         StoryRows.Touch(m_row, () =>
         {
             string title = StoryUtil.Text(Words.St_Dialog_Title02);
@@ -28,7 +30,8 @@ public sealed class StoryMain02ItemMain : Component
                 AppSceneStory.Instance!.storyTutorialInfo.outAction();
                 AppSceneStory.Instance.NextScene(AppSceneStory.StoryType.Main, info.actId, info.episodeId, null);
             }
-            else if (info.sectionId >= AppSceneStory.ExperienceSection) inDialogExp(title, StoryUtil.Text(Words.St_Dialog_Text14, name[1], info.storyOpenExp), info.storyExp, info.storyOpenExp);
+            else if (info.sectionId >= AppSceneStory.ExperienceSection) inDialogExp(title, StoryUtil.Text(Words.St_Dialog_Text14, name[1], info.storyOpenExp),
+                info.storyExp, info.storyOpenExp);
             else inDialogSimple(title, StoryMain01ItemMain.RankFor(info.actId, info.storyOpenRank));
         });
     }

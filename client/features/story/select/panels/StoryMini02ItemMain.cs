@@ -42,6 +42,7 @@ public sealed class StoryMini02ItemMain : Component
         return info.lessonEpisodeId == EpisodeOfMission
             ? StoryUtil.Text(Words.St_Dialog_Text10, play, kind, lesson,
                 FixedStringManager.Instance!.GetString(FixedStringAppCategory.ID.D_Mission, program?.program_type == show ? showMission : lessonMission))
-            : StoryUtil.Text(Words.St_Dialog_Text06, play, kind, lesson, SysString.GetCommon(Common.Mastery), info.lessonEpisodeId switch { 2 => 60, 3 => 100, _ => 30 });
+            : StoryUtil.Text(Words.St_Dialog_Text06, play, kind, lesson, SysString.GetCommon(Common.Mastery),
+                info.lessonEpisodeId switch { 2 => 60, 3 => 100, _ => 30 });
     }
 }

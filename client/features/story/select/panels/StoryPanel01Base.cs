@@ -5,7 +5,8 @@ namespace Quorel.Features.Story;
 /// <summary>A page of the list of stories. One at a time is on the screen.</summary>
 public abstract class StoryPanel01Base : Component
 {
-    protected const string filterSpriteName1 = "St_BtnDisp_1", filterSpriteName0 = "St_BtnDisp_0", sortSpriteNameDw = "SortBtn_Dw", sortSpriteNameUp = "SortBtn_Up";
+    protected const string filterSpriteName1 = "St_BtnDisp_1", filterSpriteName0 = "St_BtnDisp_0", sortSpriteNameDw = "SortBtn_Dw",
+        sortSpriteNameUp = "SortBtn_Up";
 
     [Authored, Plays("In", "Out", "On", "Off")] protected Animator m_animator = null!;
     [Authored] protected UIScrollViewCamera m_scrollViewCamera = null!;

@@ -4,7 +4,8 @@ using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 namespace Quorel.Features.Theater;
 
 /// <summary>What is said about the roles, or about the whole play. It always opens at its beginning.</summary>
-public sealed class PerformanceUnitSelDialogNotes(Words title, string rowPath, IReadOnlyList<PerformanceUnitSelManager.Note> notes) : PerformanceUnitSelDialogBase
+public sealed class PerformanceUnitSelDialogNotes(Words title, string rowPath, IReadOnlyList<PerformanceUnitSelManager.Note> notes)
+    : PerformanceUnitSelDialogBase
 {
     protected override UIDialog Create()
     {
