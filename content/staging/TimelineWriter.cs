@@ -34,10 +34,10 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
         throw new InvalidDataException($"{name}: timelines have no machinery such as {timeline}; make it a sequence");
 
     public override StageWriter Sound(double from, double to, int id, bool ends, double start = 0) =>
-        Clip(m_sounds, from, to, new() { behaviour = new() { data = new() { m_seId = id, m_finish = ends, m_startTime = (float)start } } });
+        Clip(m_sounds, from, to, new() { behaviour = new() { data = new() { seId = id, isFinish = ends, startTime = (float)start } } });
 
     public override StageWriter Voice(double from, double to, int id) => Clip(m_voices, from, to,
-        new() { behaviour = new() { data = new() { m_seId = id, m_finish = false } } });
+        new() { behaviour = new() { data = new() { seId = id, isFinish = false } } });
 
     public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, float height) => Clip(m_words, from, to, new()
     {
@@ -45,21 +45,26 @@ public sealed class TimelineWriter(string name, double seconds) : StageWriter
         {
             data = new()
             {
-                m_target = (FMessageOwner)(slot - 1), m_messageId = message, m_type = type, m_fontSize = 20, m_action = FMessageAction.In_Out,
-                m_localPos = new(0, height),
+                target = (CustomMessageCommentBehaviour.MsgOwner)(slot - 1), messageId = message, type = (CustomMessageCommentBehaviour.MsgType)type,
+                fontSize = 20, action = CustomMessageCommentBehaviour.MsgAction.In_Out, localPos = new(0, height),
             },
         },
     });
 
     public override StageWriter Mark(double from, double to, int slot, int sign) =>
-        Clip(m_marks, from, to,
-            new() { behaviour = new() { data = new() { m_target = (FEmotionIconOwner)(slot - 1), m_type = (FEmotionIconType)(sign - 1) } } });
+        Clip(m_marks, from, to, new()
+        {
+            behaviour = new()
+            {
+                data = new() { target = (CustomEmotionIconBehaviour.IconOwner)(slot - 1), type = (CustomEmotionIconBehaviour.IconType)(sign - 1) },
+            },
+        });
 
     public override StageWriter Tells(double from, double to, int text) => Clip(m_told, from, to,
-        new() { behaviour = new() { data = new() { m_narrationId = text } } });
+        new() { behaviour = new() { data = new() { narrationId = text } } });
 
     public override StageWriter Label(double from, double to, int kind, int text, string on, int width) =>
-        Clip(m_labels, from, to, new() { behaviour = new() { path = on, data = new() { m_labelId = kind, m_textId = text, m_width = width } } });
+        Clip(m_labels, from, to, new() { behaviour = new() { path = on, data = new() { labelId = kind, textId = text, width = width } } });
 
     public string ToJson()
     {

@@ -109,14 +109,18 @@ public sealed class StagingTests
         }
     }
 
-    [Fact]
-    public void Hurried_skipped_or_paused_a_scene_ends_alike()
+    [Theory]
+    [InlineData("duel/duel", "022_EnmOut")]
+    [InlineData("shifts/act-1", "Arbeit_Act001_02")]
+    [InlineData("plays/play-3", null)]
+    public void Hurried_skipped_or_paused_a_scene_ends_alike(string scene, string? part)
     {
+        int number = part == null ? 0
+            : s_scenes.Find(one => $"{one.Folder}/{one.Name}" == scene)!.Parts.FindIndex(one => one.Names[0] == part);
         var ends = new List<List<(string Thing, Vector3 Place, float Turn, float Size)>>();
         foreach (float speed in new[] { 1, 3, ReelSequence.Skipping, 0 })
         {
-            using var play = Begin("duel/duel", s_scenes.Find(static scene => scene.Name == "duel")!.Parts.FindIndex(static part =>
-                part.Names[0] == "022_EnmOut"));
+            using var play = Begin(scene, number);
             play.Sequence.Play();
             if (speed > 0) play.Sequence.Speed = speed;
             for (int i = 0; !play.Sequence.IsFinished; i++)

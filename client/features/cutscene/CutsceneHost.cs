@@ -3,15 +3,15 @@ using Quorel.Features.Cutscene.Services;
 namespace Quorel.Features.Cutscene;
 
 /// <summary>What all cut-scenes of a feature share while they play: sounds, balloons, signs, labels, what is told, and who is on stage.</summary>
-public abstract class CutsceneHost<T> : SingletonComponent<T> where T : CutsceneHost<T>
+public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : CutsceneHost<T, TCues> where TCues : ReelCueBaseManager
 {
     IReadOnlyList<CharactorSdScript?> m_charactorScripts = [];
     IReadOnlyList<Texture?> m_texture = [];
     SongWordsService m_words = null!;
     bool m_released;
 
-    public ReelCueBaseManager Sound { get; private set; } = null!;
-    public ReelCueBaseManager Voice { get; private set; } = null!;
+    public TCues Sound { get; private set; } = null!;
+    public TCues Voice { get; private set; } = null!;
     public NarrationService Narration { get; private set; } = null!;
     public ParentService Parent { get; private set; } = null!;
     public MessageService Message { get; private set; } = null!;
@@ -57,9 +57,8 @@ public abstract class CutsceneHost<T> : SingletonComponent<T> where T : Cutscene
 
     protected override void onDestroy() => Destroy();
 
-    protected void Make(ReelCueBaseManager sound, ReelCueBaseManager voice, NarrationService narration, ParentService parent, MessageService message,
-        EmotionIconService icons,
-        ShowLabelService labels, SongWordsService words, string form)
+    protected void Make(TCues sound, TCues voice, NarrationService narration, ParentService parent, MessageService message,
+        EmotionIconService icons, ShowLabelService labels, SongWordsService words, string form)
     {
         (Sound, Voice, Narration, Parent) = (sound, voice, narration, parent);
         (Message, EmoIcon, ShowLabel, m_words) = (message, icons, labels, words);

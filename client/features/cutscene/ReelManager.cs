@@ -4,7 +4,7 @@ using Quorel.Features.Cutscene.Services;
 namespace Quorel.Features.Cutscene;
 
 /// <summary>The host of sequences.</summary>
-public sealed class ReelManager : CutsceneHost<ReelManager>
+public sealed class ReelManager : CutsceneHost<ReelManager, ReelCueBaseManager>
 {
     /// <summary>Hears of each new scene of a performance.</summary>
     public Action<int>? OnSceneSwitchAction { get; set; }

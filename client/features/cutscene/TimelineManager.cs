@@ -3,7 +3,7 @@ using Quorel.Features.Cutscene.Services;
 namespace Quorel.Features.Cutscene;
 
 /// <summary>The host of timelines.</summary>
-public sealed class TimelineManager : CutsceneHost<TimelineManager>
+public sealed class TimelineManager : CutsceneHost<TimelineManager, TimelineCueBaseManager>
 {
     /// <summary>What is sung.</summary>
     public TimelineSongWordsManager SongWords { get; } = new();

@@ -3,6 +3,10 @@ using Quorel.Core;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Sound;
+using Quorel.Features.Cutscene;
+using Quorel.Features.Cutscene.Clips;
+using Quorel.Features.Cutscene.Services;
+using Quorel.Features.Cutscene.Tables;
 using Quorel.Platform;
 using Quorel.Platform.Sound;
 
@@ -154,5 +158,43 @@ public sealed class SoundTests : IDisposable
         var heard = new float[2000];
         SoundServer.Current!.Mixer.Fill(heard);
         Assert.Equal(0.1f, heard[^1], 0.02f);
+    }
+
+    sealed class Cues : TimelineCueSoundBase;
+
+    [Theory]
+    [InlineData("voice", false, 0.5f, 0.5f)]
+    [InlineData("sound", true, 0.5f, 0.5f)]
+    [InlineData("sound", false, 1, 0)]
+    public void Voices_of_timelines_come_and_go_gradually_even_unasked(string kind, bool asked, float coming, float going)
+    {
+        Download("Sound001_001_002", 5, "1");
+        var host = new SceneObject("Host").Add<TimelineManager>();
+        host.Sound.AddFromAsset(new TimelineSoundAsset { dataList = [new() { id = 3, playType = "se", cueSheet = "Sound001/Sound001_001_002", cueName = "1" }] },
+            new Cues());
+        host.Voice.AddFromAsset(new TimelineVoiceAsset
+        {
+            dataList = [new() { id = 3, playType = "SE", cueSheet = "Sound001/Sound001_001_{0:000}", cueName = "1", charaNumber = 1 }],
+        }, new Cues(), [2]);
+        var data = new CustomCueBehaviour.Data { seId = 3, isFadeIn = asked, fadeInTime = 1, isFadeOut = asked, fadeOutTime = 1 };
+        var director = new SceneObject("Director").Add<DirectorHelper>();
+        director.Load(new()
+        {
+            Duration = 5,
+            Tracks = kind == "voice" ? [new CustomCueVoiceTrack { Clips = [new() { Start = 1, Duration = 3, behaviour = new() { data = data } }] }]
+                : [new CustomCueSoundTrack { Clips = [new() { Start = 1, Duration = 3, behaviour = new() { data = data } }] }],
+        });
+
+        director.Evaluate(1);
+        float begins = Loudness(0.5), whole = Loudness(1);
+        director.Evaluate(0.5);
+        Assert.Equal((coming, going), (MathF.Round(begins / whole, 1), MathF.Round(Loudness(0.5) / whole, 1)));
+
+        static float Loudness(double later)
+        {
+            var heard = new float[(int)(later * Mixer.Rate) * 2];
+            SoundServer.Current!.Mixer.Fill(heard);
+            return heard[^1];
+        }
     }
 }

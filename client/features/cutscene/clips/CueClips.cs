@@ -1,4 +1,3 @@
-using Quorel.Features.Cutscene.Events;
 using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene.Clips;
@@ -8,17 +7,36 @@ namespace Quorel.Features.Cutscene.Clips;
 /// </summary>
 public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
 {
+    public enum CueAction { Play, Stop, ChangeVolume }
+
     /// <summary>Which cue, and what becomes of it.</summary>
-    public sealed class Data : FCueSoundData;
+    public sealed class Data
+    {
+        public CueAction action;
+
+        /// <summary>Its number in the feature's table.</summary>
+        public int seId;
+        public float volume = 1;
+
+        /// <summary>Seconds into the cue.</summary>
+        public float startTime;
+        public bool isFadeIn;
+        public float fadeInTime;
+        public bool isFadeOut;
+        public float fadeOutTime;
+
+        /// <summary>The cue ends with the clip.</summary>
+        public bool isFinish = true;
+    }
 
     public Data data { get; set; } = new();
 
-    ReelCueBaseManager.ReelSoundData? m_soundData;
+    TimelineCueBaseManager.TimelineSoundData? m_soundData;
     bool m_isChange;
 
     /// <summary>That of the timeline.</summary>
     internal double CurrentSpeed { get; set; } = 1;
-    protected abstract ReelCueBaseManager? Service { get; }
+    protected abstract TimelineCueBaseManager? Service { get; }
 
     /// <summary>Both times of fading hold, whether they are switched on or not.</summary>
     protected virtual bool AlwaysFades => false;
@@ -32,23 +50,23 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
     protected override void onPlay()
     {
         if (CurrentSpeed != 1) return;
-        if (data.m_action == FCueSoundAction.Stop) m_soundData?.StopCue();
-        else if (data.m_action == FCueSoundAction.ChangeVolume) m_soundData?.ChangeVolume();
-        else Play(0, data.m_fadeIn || AlwaysFades ? data.m_fadeInTime : 0);
+        if (data.action == CueAction.Stop) m_soundData?.StopCue();
+        else if (data.action == CueAction.ChangeVolume) m_soundData?.ChangeVolume();
+        else Play(0, data.isFadeIn || AlwaysFades ? data.fadeInTime : 0);
     }
 
     protected override void onProcess(double time)
     {
         if (!m_isChange || m_soundData == null) return;
         m_isChange = false;
-        if (data.m_action != FCueSoundAction.Play) return;
+        if (data.action != CueAction.Play) return;
         if (CurrentSpeed != 1) m_soundData.Stop(force: true);
         else if (m_soundData.IsStateRemoved && time < clip.Duration) Play((float)time, 0);
     }
 
     protected override void onFinish()
     {
-        if (data is { m_action: FCueSoundAction.Play, m_finish: true }) m_soundData?.Stop(force: !data.m_fadeOut);
+        if (data is { action: CueAction.Play, isFinish: true }) m_soundData?.Stop(force: !data.isFadeOut);
     }
 
     protected override void onStop() => m_soundData?.Stop();
@@ -64,9 +82,9 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
     void Play(float later, float fadeIn)
     {
         if (m_soundData == null) return;
-        m_soundData.SetSeek(data.m_startTime + later);
+        m_soundData.SetSeek(data.startTime + later);
         m_soundData.SetFadeIn(fadeIn);
-        m_soundData.SetFadeOut(data.m_fadeOut || AlwaysFades ? data.m_fadeOutTime : 0);
+        m_soundData.SetFadeOut(data.isFadeOut || AlwaysFades ? data.fadeOutTime : 0);
         m_soundData.Play();
     }
 }
@@ -82,7 +100,7 @@ public abstract class CueMixer : CustomBaseMixerBehaviour
 
 public sealed class CustomCueSoundBehaviour : CustomCueBehaviour
 {
-    protected override ReelCueBaseManager? Service => TimelineManager.Instance?.Sound;
+    protected override TimelineCueBaseManager? Service => TimelineManager.Instance?.Sound;
 }
 
 public sealed class CustomCueSoundAsset : CustomBaseAsset<CustomCueSoundBehaviour>;
@@ -91,7 +109,7 @@ public sealed class CustomCueSoundTrack : CustomBaseTrack<CustomCueSoundAsset, C
 
 public sealed class CustomCueVoiceBehaviour : CustomCueBehaviour
 {
-    protected override ReelCueBaseManager? Service => TimelineManager.Instance?.Voice;
+    protected override TimelineCueBaseManager? Service => TimelineManager.Instance?.Voice;
     protected override bool AlwaysFades => true;
 }
 

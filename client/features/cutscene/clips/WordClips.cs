@@ -3,7 +3,7 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene.Clips;
 
-// What is said, told and written on a stage, in timelines. Each clip carries the same record as its event.
+// What is said, told and written on a stage, in timelines. What a clip orders, its service reads as the order of an event.
 
 /// <summary>Something that is there as long as the clip lasts.</summary>
 public abstract class ShownBehaviour : CustomBaseClipBehaviour
@@ -22,12 +22,37 @@ public abstract class ShownBehaviour : CustomBaseClipBehaviour
 /// <summary>Somebody says something.</summary>
 public sealed class CustomMessageCommentBehaviour : ShownBehaviour
 {
-    public FMessageData data { get; set; } = new();
+    public enum MsgOwner { Charactor_1, Charactor_2, Charactor_3, Charactor_4, Charactor_5, Charactor_6, Other }
+    public enum MsgAction { On_Off, On_Out, In_Off, In_Out }
+    public enum MsgType { Ballon_Default, Ballon_Inner, Ballon_Shout, Ballon_Angry }
+
+    /// <summary>What a balloon says, and where.</summary>
+    public sealed class Data
+    {
+        public MsgOwner target;
+        [JsonIgnore] public SceneObject? otherObj;
+        public string otherPath = "";
+        public MsgAction action;
+        public int messageId, fontSize = 24;
+        public MsgType type;
+        public Vector2 localPos = new(0, 240);
+        public float rotateZ;
+        public bool reverseAll, reverseText;
+
+        public static implicit operator FMessageData(Data data) => new()
+        {
+            m_target = (FMessageOwner)data.target, m_otherObj = data.otherObj, m_otherPath = data.otherPath, m_action = (FMessageAction)data.action,
+            m_messageId = data.messageId, m_fontSize = data.fontSize, m_type = (FMessageType)data.type, m_localPos = data.localPos,
+            m_rotateZ = data.rotateZ, m_reverseAll = data.reverseAll, m_reverseText = data.reverseText,
+        };
+    }
+
+    public Data data { get; set; } = new();
 
     protected override void onInit()
     {
         base.onInit();
-        (data.m_otherObj, data.m_otherPath) = ObjectPaths.Join(data.m_otherObj, data.m_otherPath);
+        (data.otherObj, data.otherPath) = ObjectPaths.Join(data.otherObj, data.otherPath);
     }
 
     private protected override Appearance? Appear() => TimelineManager.Instance?.Message.Show(data);
@@ -40,12 +65,38 @@ public sealed class CustomMessageCommentTrack : CustomBaseTrack<CustomMessageCom
 /// <summary>A sign over somebody's head.</summary>
 public sealed class CustomEmotionIconBehaviour : ShownBehaviour
 {
-    public FEmotionIconData data { get; set; } = new();
+    public enum IconOwner { Charactor_1, Charactor_2, Charactor_3, Charactor_4, Charactor_5, Charactor_6, Other }
+    public enum IconAction { In_Off }
+    public enum IconType
+    {
+        EmoIcon01, EmoIcon02, EmoIcon03, EmoIcon04, EmoIcon05, EmoIcon06, EmoIcon07, EmoIcon08, EmoIcon09, EmoIcon10,
+        EmoIcon11, EmoIcon12, EmoIcon13, EmoIcon14, EmoIcon15, EmoIcon16, EmoIcon17, EmoIcon18, EmoIcon19, EmoIcon20,
+    }
+
+    /// <summary>Which sign, and over whom.</summary>
+    public sealed class Data
+    {
+        public IconOwner target;
+        [JsonIgnore] public SceneObject? otherObj;
+        public string otherPath = "";
+        public IconAction action;
+        public IconType type;
+        public Vector2 localPos;
+        public bool reverse;
+
+        public static implicit operator FEmotionIconData(Data data) => new()
+        {
+            m_target = (FEmotionIconOwner)data.target, m_otherObj = data.otherObj, m_otherPath = data.otherPath,
+            m_action = (FEmotionIconAction)data.action, m_type = (FEmotionIconType)data.type, m_localPos = data.localPos, m_reverse = data.reverse,
+        };
+    }
+
+    public Data data { get; set; } = new();
 
     protected override void onInit()
     {
         base.onInit();
-        (data.m_otherObj, data.m_otherPath) = ObjectPaths.Join(data.m_otherObj, data.m_otherPath);
+        (data.otherObj, data.otherPath) = ObjectPaths.Join(data.otherObj, data.otherPath);
     }
 
     private protected override Appearance? Appear() => TimelineManager.Instance?.EmoIcon.Show(data);
@@ -58,7 +109,19 @@ public sealed class CustomEmotionIconTrack : CustomBaseTrack<CustomEmotionIconAs
 /// <summary>Something is told.</summary>
 public sealed class CustomNarrationBehaviour : CustomBaseClipBehaviour
 {
-    public FNarrationData data { get; set; } = new();
+    public enum NarrationAction { On_Off, On_Out, In_Off, In_Out }
+
+    /// <summary>Which text is told.</summary>
+    public sealed class Data
+    {
+        public int narrationId, fontSize = 24;
+        public NarrationAction action;
+
+        public static implicit operator FNarrationData(Data data) =>
+            new() { m_narrationId = data.narrationId, m_fontSize = data.fontSize, m_action = (FNarrationAction)data.action };
+    }
+
+    public Data data { get; set; } = new();
 
     NarrationScript? m_script;
     double m_prevTime;
@@ -84,7 +147,16 @@ public sealed class CustomNarrationTrack : CustomBaseTrack<CustomNarrationAsset,
 /// <summary>A label on the stage.</summary>
 public sealed class CustomShowLabelBehaviour : CustomBaseClipBehaviour
 {
-    public FShowLabelData data { get; set; } = new();
+    /// <summary>A kind of label and its text. Sizes of 0 are those of the kind.</summary>
+    public sealed class Data
+    {
+        public int labelId, textId, fontSize, width, height;
+
+        public static implicit operator FShowLabelData(Data data) =>
+            new() { m_labelId = data.labelId, m_textId = data.textId, m_fontSize = data.fontSize, m_width = data.width, m_height = data.height };
+    }
+
+    public Data data { get; set; } = new();
     public string path { get; set; } = "";
 
     [JsonIgnore] public SceneObject? parentObject { get; set; }

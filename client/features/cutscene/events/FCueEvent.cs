@@ -61,7 +61,6 @@ public abstract class FCueEvent<TData> : ReelEvent where TData : FCueSoundData, 
         else if (m_soundData.IsStateRemoved)
         {
             m_soundData.SetSeek(m_data.m_startTime + seconds);
-            m_soundData.SetFadeIn(0);
             m_soundData.SetFadeOut(m_data.m_fadeOutTime);
             m_soundData.Play();
         }

@@ -5,15 +5,18 @@ namespace Quorel.Features.Cutscene.Services;
 public abstract partial class ReelCueBaseManager
 {
     /// <summary>Plays the cue of one event or clip. A cue that isn't there stays silent.</summary>
-    internal sealed class ReelSoundData(ReelPlayData? data, AppCueSheet? sheet)
+    /// <param name="fadeIn">In seconds, for the first time that it plays.</param>
+    internal class ReelSoundData(ReelPlayData? data, float fadeIn)
     {
         public enum PlayType { NONE, SE, BGM, VOICE }
 
         readonly PlayType m_type = Enum.TryParse<PlayType>(data?.playType, true, out var type) ? type : PlayType.NONE;
+        readonly AppCueSheet? m_sheet = data == null ? null : AppCueSheetManager.Instance?.getCueSheet(data.cueSheet);
         Playback m_playBack;
-        float m_volume = 1, m_seek, m_fadeIn, m_fadeOut;
+        float m_volume = 1, m_seek, m_fadeOut;
+        protected float m_fadeIn = fadeIn;
 
-        AppCueSheet? Sheet => data != null && sheet.Live() is { } live && live.IsCueName(data.cueName) ? live : null;
+        AppCueSheet? Sheet => data != null && m_sheet.Live() is { } live && live.IsCueName(data.cueName) ? live : null;
 
         /// <summary>It has ended, was stopped, or never began.</summary>
         public bool IsStateRemoved => Sheet != null && !m_playBack.IsPlaying && !m_playBack.IsPaused;
@@ -21,7 +24,6 @@ public abstract partial class ReelCueBaseManager
         // How it plays the next time; in seconds.
         public void SetVolume(float volume) => m_volume = volume;
         public void SetSeek(float seconds) => m_seek = seconds;
-        public void SetFadeIn(float seconds) => m_fadeIn = seconds;
         public void SetFadeOut(float seconds) => m_fadeOut = seconds;
 
         public void Play()
@@ -40,6 +42,7 @@ public abstract partial class ReelCueBaseManager
             // The sheet is everybody's: the next one begins without any of this.
             cues.resetSeek();
             cues.InitStatus();
+            m_fadeIn = 0;
         }
 
         public void Stop(bool force = false) => Sheet?.stop(m_playBack, force);

@@ -1,4 +1,5 @@
 using System.Collections;
+using Quorel.Features.Cutscene.Clips;
 using Quorel.Features.Cutscene.Events;
 using Quorel.Features.Cutscene.Tables;
 using Quorel.Platform.Sound;
@@ -44,14 +45,14 @@ public abstract partial class ReelCueBaseManager : Component
     /// <summary>What plays the cue that an event or a clip asks for.</summary>
     internal ReelSoundData GetData(FCueSoundData order)
     {
-        var data = m_data?.GetPlayData(order.m_seId);
-        var made = new ReelSoundData(data, data == null ? null : AppCueSheetManager.Instance?.getCueSheet(data.cueSheet));
+        var made = new ReelSoundData(getPlayData(order.m_seId), order.m_fadeIn ? order.m_fadeInTime : 0);
         made.SetVolume(order.m_volume);
         made.SetSeek(order.m_startTime);
-        if (order.m_fadeIn) made.SetFadeIn(order.m_fadeInTime);
         if (order.m_fadeOut) made.SetFadeOut(order.m_fadeOutTime);
         return made;
     }
+
+    protected ReelPlayData? getPlayData(int seId) => m_data?.GetPlayData(seId);
 
     public void Dispose()
     {
@@ -83,6 +84,21 @@ public sealed class ReelCueSoundManager : ReelCueBaseManager;
 public sealed class ReelCueVoiceManager : ReelCueBaseManager;
 
 /// <summary>The same for timelines.</summary>
-public abstract class TimelineCueBaseManager : ReelCueBaseManager;
+public abstract class TimelineCueBaseManager : ReelCueBaseManager
+{
+    /// <summary>Plays the cue of one clip, which says anew each time how it begins.</summary>
+    internal sealed class TimelineSoundData(ReelPlayData? data) : ReelSoundData(data, 0)
+    {
+        public void SetFadeIn(float seconds) => m_fadeIn = seconds;
+    }
+
+    internal TimelineSoundData GetData(CustomCueBehaviour.Data order)
+    {
+        var made = new TimelineSoundData(getPlayData(order.seId));
+        made.SetVolume(order.volume);
+        return made;
+    }
+}
+
 public sealed class TimelineCueSoundManager : TimelineCueBaseManager;
 public sealed class TimelineCueVoiceManager : TimelineCueBaseManager;

@@ -1,4 +1,5 @@
 using Quorel.Features.Cutscene;
+using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Theater;
 
@@ -15,7 +16,7 @@ public sealed class ShowClock
     public bool IsShowFinished { get; private set; }
 
     /// <param name="setCall">Told how many seconds the player will see count down.</param>
-    public void Follow<T>(CutsceneHost<T> host, Action<int> setCall) where T : CutsceneHost<T>
+    public void Follow<T, TCues>(CutsceneHost<T, TCues> host, Action<int> setCall) where T : CutsceneHost<T, TCues> where TCues : ReelCueBaseManager
     {
         host.OnShowTimeSetAction = data =>
         {
