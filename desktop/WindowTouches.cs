@@ -14,7 +14,11 @@ public sealed class WindowTouches : ITouches
     readonly Touch[] m_finger = new Touch[1];
     readonly char[] m_typed = new char[64];
     readonly bool[] m_pressed = new bool[s_keys.Length + 1];
+    readonly ClickCount m_counted = new();
     int m_typedCount;
+
+    /// <summary>Clicks that nobody has been told of yet; -1 when one was told before it was counted.</summary>
+    int m_clicks;
     bool m_down, m_seen;
     double m_lastUsed;
 
@@ -45,7 +49,12 @@ public sealed class WindowTouches : ITouches
         Pointer = Raylib.IsCursorOnScreen() ? place : null;
         Wheel = Raylib.GetMouseWheelMove();
 
-        bool down = Raylib.IsMouseButtonDown(MouseButton.Left);
+        bool held = Raylib.IsMouseButtonDown(MouseButton.Left);
+        m_clicks += m_counted.Read();
+        if (Pointer == null && !held) m_clicks = 0;
+        // A click that was over within a frame takes two of them, one down and one up.
+        bool down = m_down ? held && m_clicks <= 0 : held || m_clicks > 0;
+        if (down && !m_down) m_clicks = Math.Max(m_clicks - 1, -1);
         m_seen = down || m_down;
         m_finger[0] = new(0, place, !down ? TouchPhase.Ended : m_down ? TouchPhase.Held : TouchPhase.Began);
         m_down = down;

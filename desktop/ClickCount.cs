@@ -1,0 +1,107 @@
+using System.Runtime.InteropServices;
+
+namespace Quorel.Desktop;
+
+/// <summary>
+/// Counts the clicks of the left button. The window library only knows whether it is down now, and so it misses each one that is shorter than a frame.
+/// Where X can't be asked, that is how it stays.
+/// </summary>
+sealed unsafe partial class ClickCount
+{
+    const int AllMasters = 1, RawPress = 15, Left = 1, GenericEvent = 35;
+
+    readonly nint m_display;
+    readonly int m_extension;
+
+    public ClickCount()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            // From this version on presses are told although the window has taken them.
+            int major = 2, minor = 2;
+            m_display = XOpenDisplay(0);
+            if (m_display == 0 || XQueryExtension(m_display, "XInputExtension", out m_extension, out _, out _) == 0
+                || XIQueryVersion(m_display, ref major, ref minor) != 0)
+            {
+                m_display = 0;
+                return;
+            }
+            byte* wanted = stackalloc byte[4];
+            wanted[RawPress / 8] = 1 << RawPress % 8;
+            var mask = new Mask { Device = AllMasters, Length = 4, Events = wanted };
+            XISelectEvents(m_display, XDefaultRootWindow(m_display), &mask, 1);
+            XFlush(m_display);
+        }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
+        {
+            m_display = 0;
+        }
+    }
+
+    /// <summary>Since it was asked last, wherever they went.</summary>
+    public int Read()
+    {
+        int clicks = 0;
+        Event told;
+        while (m_display != 0 && XPending(m_display) > 0)
+        {
+            XNextEvent(m_display, &told);
+            if (told.Type != GenericEvent || told.Extension != m_extension || XGetEventData(m_display, &told) == 0) continue;
+            if (told.Kind == RawPress && told.Data->Button == Left) clicks++;
+            XFreeEventData(m_display, &told);
+        }
+        return clicks;
+    }
+
+    struct Mask
+    {
+        public int Device, Length;
+        public byte* Events;
+    }
+
+    [StructLayout(LayoutKind.Explicit, Size = 192)]
+    struct Event
+    {
+        [FieldOffset(0)] public int Type;
+        [FieldOffset(32)] public int Extension;
+        [FieldOffset(36)] public int Kind;
+        [FieldOffset(48)] public Raw* Data;
+    }
+
+    [StructLayout(LayoutKind.Explicit)]
+    struct Raw
+    {
+        [FieldOffset(56)] public int Button;
+    }
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XOpenDisplay(nint name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XDefaultRootWindow(nint display);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int XQueryExtension(nint display, string name, out int extension, out int events, out int errors);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFlush(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XPending(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XNextEvent(nint display, Event* told);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetEventData(nint display, Event* told);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial void XFreeEventData(nint display, Event* told);
+
+    [LibraryImport("libXi.so.6")]
+    private static partial int XIQueryVersion(nint display, ref int major, ref int minor);
+
+    [LibraryImport("libXi.so.6")]
+    private static partial int XISelectEvents(nint display, nint window, Mask* masks, int count);
+}
