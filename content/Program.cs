@@ -6,7 +6,8 @@ using Quorel.Content.Tool;
 namespace Quorel.Content;
 
 /// <summary>
-/// `pack` makes all files that the client downloads or ships with; `check` looks the content over; `draw` shows what a template looks like, `strip` what happens in a scene, `hear` what a sound is like.
+/// `pack` makes all files that the client downloads or ships with; `check` looks the content over; `draw` shows what a template looks like, `strip`
+/// what happens in a scene, `hear` what a sound is like.
 /// </summary>
 public static class Program
 {
@@ -47,7 +48,8 @@ public static class Program
         var size = TemplatePicture.Usual;
         foreach (string one in more)
             if (one.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height)) size = (width, height);
-        TemplatePicture.Draw(template, part, new(Told("rows="), Told("window="), more.Contains("page"), Told("state=")), all, ProjectFolder.Content, ProjectFolder.Packed, picture, size);
+        TemplatePicture.Draw(template, part, new(Told("rows="), Told("window="), more.Contains("page"), Told("state=")), all, ProjectFolder.Content,
+            ProjectFolder.Packed, picture, size);
         return 0;
 
         string? Told(string what) => Array.Find(more, one => one.StartsWith(what, StringComparison.Ordinal))?[what.Length..];

@@ -292,7 +292,8 @@ public sealed class TestGame : IDisposable
     {
         bool pictures = Environment.GetEnvironmentVariable("QUOREL_PICTURES") == "1";
         string folder = pictures ? ProjectFolder.Packed : Path.Combine(ProjectFolder.Root, ".build", "test-content");
-        var report = new ContentPacker(folder, ProjectFolder.Packed).Run(() => pictures ? Catalogue.Jobs(ProjectFolder.Content) : Catalogue.JobsWithDots(ProjectFolder.Content));
+        var report = new ContentPacker(folder, ProjectFolder.Packed).Run(() =>
+            pictures ? Catalogue.Jobs(ProjectFolder.Content) : Catalogue.JobsWithDots(ProjectFolder.Content));
         return report.Faults.Count == 0 ? folder : throw new InvalidDataException(string.Join('\n', report.Faults));
     }
 

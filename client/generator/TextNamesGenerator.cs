@@ -28,7 +28,8 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
                 .ToDictionary(group => group.Key, group => Once(group.Select(file => file.Rows)));
             output.AddSource("FixedStringAppCategory.g.cs", CategorySource(categories));
             foreach (var category in categories)
-                output.AddSource($"FixedStringAppString{category[0]}.g.cs", HolderSource(category[0], members.TryGetValue(category[0], out string rows) ? rows : ""));
+                output.AddSource($"FixedStringAppString{category[0]}.g.cs",
+                    HolderSource(category[0], members.TryGetValue(category[0], out string rows) ? rows : ""));
             output.AddSource("SysString.Accessors.g.cs", AccessorSource(categories.Where(category => category.Length > 1)));
         });
     }

@@ -90,7 +90,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     static HttpConnections Connections => Scene.Current.Service<HttpConnections>();
 
     /// <summary>Queues a call and returns at once.</summary>
-    /// <param name="finished">Hears the outcome, unless an earlier call in the queue fails with a status that it did not expect. A call that nobody waits for is sent once.</param>
+    /// <param name="finished">Hears the outcome, unless an earlier call in the queue fails with a status that it did not expect. A call that nobody
+    /// waits for is sent once.</param>
     /// <param name="expectedErrorCodes">Statuses after which the calls behind this one still go out.</param>
     public void Request(enApiType apiType, Action<enStatusCode>? finished, IMessage? reqBody, params enStatusCode[] expectedErrorCodes) =>
         Request(apiType, finished, reqBody, enSerializeType.MsgPack, enSerializeType.MsgPack, expectedErrorCodes);
@@ -102,7 +103,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         byte[] body = [];
         if (call.Request is { } record)
         {
-            if (reqBody != null && reqBody.GetType() != record) throw new ArgumentException($"{apiType} sends {record.FullName}, not {reqBody.GetType().FullName}");
+            if (reqBody != null && reqBody.GetType() != record)
+                throw new ArgumentException($"{apiType} sends {record.FullName}, not {reqBody.GetType().FullName}");
             body = Wire.Pack(reqBody);
             if (serializeTypeReq == enSerializeType.Json) body = Wire.ToJson(body);
         }
@@ -191,7 +193,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             {
                 ApiType.ServerProduct.CurrentLineErrNo = (int)status;
                 // Somebody else may have answered in the server's place: the next call connects anew.
-                if (status is enStatusCode.Forbidden or enStatusCode.NotFound or enStatusCode.GatewayTimeout or enStatusCode.ChangeAppleJudgeEnv) Connections.CloseIdle();
+                if (status is enStatusCode.Forbidden or enStatusCode.NotFound or enStatusCode.GatewayTimeout or enStatusCode.ChangeAppleJudgeEnv)
+                    Connections.CloseIdle();
                 if (!task.Expected.Contains(status)) m_taskQueue.Clear();
             }
         }

@@ -1,6 +1,9 @@
 namespace Quorel.Platform;
 
-/// <summary>Where a service for chats between players hears of names and pictures. No edition has one: only its picture's state is kept, and whoever wants to chat is told.</summary>
+/// <summary>
+/// Where a service for chats between players hears of names and pictures. No edition has one: only its picture's state is kept, and whoever wants to
+/// chat is told.
+/// </summary>
 public sealed class CommunityManager : SingletonComponent<CommunityManager>
 {
     public const string KEYUPDATECOMMUNITYICON = "KEYUPDATECOMMUNITYICON", KEYUPDATECOMMUNITYNAME = "KEYUPDATECOMMUNITYNAME";

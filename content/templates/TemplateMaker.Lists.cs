@@ -40,8 +40,12 @@ public sealed partial class TemplateMaker
         camera.m_table = items.Object.Get<Table>();
     });
 
-    /// <summary>A list then reaches from the title to below the footer's edge on every shape of screen, and its end comes out from under the campaign balloons.</summary>
-    /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one. Null leaves the list's upper edge where it is, below tabs.</param>
+    /// <summary>
+    /// A list then reaches from the title to below the footer's edge on every shape of screen, and its end comes out from under the campaign
+    /// balloons.
+    /// </summary>
+    /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one. Null leaves the list's upper edge
+    /// where it is, below tabs.</param>
     public TemplateMaker Stretched(float? top = 78, float bottom = 74)
     {
         const float balloons = 56;

@@ -38,7 +38,9 @@ public static class Catalogue
         .. ShowJobs.All(content),
     ];
 
-    /// <summary>The same files for tests, which don't look at pictures: each is a dot, and films are short. Packing and downloading them takes no time.</summary>
+    /// <summary>
+    /// The same files for tests, which don't look at pictures: each is a dot, and films are short. Packing and downloading them takes no time.
+    /// </summary>
     public static IEnumerable<Job> JobsWithDots(string content) => Jobs(content).Select(job => Path.GetExtension(job.Output) switch
     {
         ".png" => PictureJobs.Dot(job),

@@ -7,8 +7,8 @@ using Quorel.Content.Delivery;
 namespace Quorel.Content.Tool;
 
 /// <summary>
-/// Runs jobs side by side, but only those whose inputs or settings changed, and puts assets into containers. Each writes into an empty folder of its own, and what it
-/// made is moved into place when it is whole, and noted only then: a run that was killed goes on where it stopped.
+/// Runs jobs side by side, but only those whose inputs or settings changed, and puts assets into containers. Each writes into an empty folder of its
+/// own, and what it made is moved into place when it is whole, and noted only then: a run that was killed goes on where it stopped.
 /// </summary>
 /// <param name="other">Another packed folder, from which is taken along what would become the same.</param>
 public sealed class Packer(string folder, string? other = null)

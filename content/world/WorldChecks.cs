@@ -71,7 +71,8 @@ public static class WorldChecks
                 var lines = text.Split("\\n");
                 if (lines.Length < int.Parse(room["fewest_lines"]) || lines.Length > int.Parse(room["most_lines"]))
                     yield return $"{category} {number}: {lines.Length} lines, not {room["fewest_lines"]} to {room["most_lines"]}";
-                if (lines.Max(line => line.Length) > int.Parse(room["letters"])) yield return $"{category} {number}: a line has more than {room["letters"]} letters";
+                if (lines.Max(line => line.Length) > int.Parse(room["letters"]))
+                    yield return $"{category} {number}: a line has more than {room["letters"]} letters";
                 if (text == "" && category != "D_LastName") yield return $"{category} {number}: empty";
                 if (Regex.IsMatch(text, @"\{(?!\d\})")) yield return $"{category} {number}: a brace without its number";
             }
@@ -101,9 +102,12 @@ static class RewardChecks
         }
         foreach (var missing in World.Rewards.Words.Values.Except(given)) yield return $"nobody gives a {missing}";
 
-        foreach (var row in master.m_event_point_reward!) if (Count(row.reward) != 1) yield return $"m_event_point_reward {row.event_id} {row.event_point_reward_id}: one reward is shown";
-        foreach (var row in master.m_event_point_loop_reward!) if (Count(row.reward) != 1) yield return $"m_event_point_loop_reward {row.event_id}: one reward is shown";
-        foreach (var row in master.m_event_ranking_reward!) if (Count(row.reward) is 0 or > 6) yield return $"m_event_ranking_reward {row.event_id} {row.event_ranking_reward_id}: one to six rewards are shown";
+        foreach (var row in master.m_event_point_reward!)
+            if (Count(row.reward) != 1) yield return $"m_event_point_reward {row.event_id} {row.event_point_reward_id}: one reward is shown";
+        foreach (var row in master.m_event_point_loop_reward!)
+            if (Count(row.reward) != 1) yield return $"m_event_point_loop_reward {row.event_id}: one reward is shown";
+        foreach (var row in master.m_event_ranking_reward!)
+            if (Count(row.reward) is 0 or > 6) yield return $"m_event_ranking_reward {row.event_id} {row.event_ranking_reward_id}: one to six rewards are shown";
         foreach (var row in master.m_title!) if (Count(row.reward) > 1) yield return $"m_title {row.title_id}: one reward is shown";
         foreach (var row in master.m_event_pebbpon_sheet!)
             if (row.reward?.item_event_info is not [{ type: not (21 or 22), option2_id: >= 1 and <= 4 }])

@@ -96,7 +96,8 @@ public sealed partial class Play
             case "restart" when !quoted && name == "":
                 Then((runner, _) => runner.Restart());
                 break;
-            case "clock" when Clock().Match(name) is { Success: true } clock && TimeSpan.TryParseExact(clock.Groups["time"].Value, @"hh\:mm", CultureInfo.InvariantCulture, out var time):
+            case "clock" when Clock().Match(name) is { Success: true } clock
+                && TimeSpan.TryParseExact(clock.Groups["time"].Value, @"hh\:mm", CultureInfo.InvariantCulture, out var time):
                 int days = clock.Groups["days"].Success ? int.Parse(clock.Groups["days"].Value, CultureInfo.InvariantCulture) : 0;
                 Then((runner, _) => runner.SetClock(days, time));
                 break;
@@ -114,7 +115,9 @@ public sealed partial class Play
                 Then((runner, _) => runner.OpenDialog(size, sign, bar));
                 break;
             case "open" when name.Split('?') is [var place, .. var more] && Enum.TryParse(place, out AppScreen.ScreenType screen):
-                (string, object?)[] told = [.. more.SelectMany(static all => all.Split('&')).Select(static one => one.Split('=')).Select(static pair => (pair[0], (object?)int.Parse(pair[1], CultureInfo.InvariantCulture)))];
+                (string, object?)[] told =
+                    [.. more.SelectMany(static all => all.Split('&')).Select(static one => one.Split('=')).Select(static pair =>
+                        (pair[0], (object?)int.Parse(pair[1], CultureInfo.InvariantCulture)))];
                 Then((runner, _) => runner.Open(screen, told));
                 break;
             case "away" when !quoted && name == "":

@@ -4,7 +4,10 @@ using Quorel.Ui.Core;
 
 namespace Quorel.Desktop.Plays;
 
-/// <summary>Reads the open story from its first page to its last, as fast as it turns them. Of each choice it takes the first answer, and the next one when it is asked again.</summary>
+/// <summary>
+/// Reads the open story from its first page to its last, as fast as it turns them. Of each choice it takes the first answer, and the next one when
+/// it is asked again.
+/// </summary>
 /// <param name="picture">Keeps a picture under a name.</param>
 sealed class StoryReader(string name, Player player, Action<string> picture)
 {

@@ -1,6 +1,9 @@
 namespace Quorel.Engine.Motion;
 
-/// <summary>Curves by the names that scripts give them: linear, spring, punch, or easeIn, easeOut and easeInOut with Quad, Cubic, Quart, Quint, Sine, Expo, Circ, Bounce, Back or Elastic.</summary>
+/// <summary>
+/// Curves by the names that scripts give them: linear, spring, punch, or easeIn, easeOut and easeInOut with Quad, Cubic, Quart, Quint, Sine, Expo,
+/// Circ, Bounce, Back or Elastic.
+/// </summary>
 public static class TweenCurve
 {
     /// <summary>What tweens follow that name no curve.</summary>

@@ -10,7 +10,9 @@ namespace Quorel.Engine.Scripts;
 /// </summary>
 public sealed partial class ScriptEnvironment : IDisposable
 {
-    /// <summary>An exception must not travel through Lua: functions of the program answer whether they went well, and this turns a "no" into an error there.</summary>
+    /// <summary>
+    /// An exception must not travel through Lua: functions of the program answer whether they went well, and this turns a "no" into an error there.
+    /// </summary>
     const string Prelude = """
         local error, load, type, setmetatable = error, load, type, setmetatable
         local read, write, forget, same, find = ...

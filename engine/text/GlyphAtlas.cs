@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Quorel.Engine.Text;
 
-/// <summary>A letter's picture in the atlas. Left and top lead from the pen, which stands on the line, to the picture's upper left; up counts positive.</summary>
+/// <summary>
+/// A letter's picture in the atlas. Left and top lead from the pen, which stands on the line, to the picture's upper left; up counts positive.
+/// </summary>
 public sealed record Glyph(int X, int Y, int Width, int Height, int Left, int Top)
 {
     public static readonly Glyph Empty = new(0, 0, 0, 0, 0, 0);

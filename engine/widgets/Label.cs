@@ -132,7 +132,9 @@ public sealed partial class Label : Widget
         }
     }
 
-    /// <summary>Takes letters that are as much smaller than the authored ones as the text needs to fit the label's height, but none that can't be read.</summary>
+    /// <summary>
+    /// Takes letters that are as much smaller than the authored ones as the text needs to fit the label's height, but none that can't be read.
+    /// </summary>
     public void Shrink(float least = 13)
     {
         if (m_usual.Size == 0) m_usual = (m_size, m_lineHeight);

@@ -21,7 +21,8 @@ public sealed class ContainerTests : IDisposable
     [Fact]
     public void Assets_come_in_containers_that_the_manifest_lists_with_what_they_need()
     {
-        var manifest = Pack(Text("DataAsset/Test/Numbers.asset", "[1,2]"), Text("Prefab/A.prefab", """{"name":"A","x":["DataAsset/Test/Numbers.asset","Img/none.png"]}"""),
+        var manifest = Pack(Text("DataAsset/Test/Numbers.asset", "[1,2]"),
+            Text("Prefab/A.prefab", """{"name":"A","x":["DataAsset/Test/Numbers.asset","Img/none.png"]}"""),
             Text("resource/string/plain.bin", "plain"), Text("server/secret", "odds"));
 
         Assert.Equal(["dataasset/test", "prefab", "string"], manifest.dirs);

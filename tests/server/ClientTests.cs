@@ -186,7 +186,8 @@ public sealed class ClientTests : IDisposable
             foreach (var table in typeof(UserObject).GetFields().Where(table => !s_asked.Contains(table.Name)))
             {
                 string[] known = Rows(table.GetValue(Own)), right = Rows(table.GetValue(visit.User));
-                if (!known.SequenceEqual(right)) m_apart.Add($"{name} {table.Name}: {string.Join(' ', known.Except(right))} should be {string.Join(' ', right.Except(known))}");
+                if (!known.SequenceEqual(right))
+                    m_apart.Add($"{name} {table.Name}: {string.Join(' ', known.Except(right))} should be {string.Join(' ', right.Except(known))}");
             }
         });
     }

@@ -22,7 +22,8 @@ public sealed class FuzzTests
         {
             var call = Calls.All[i % Calls.All.Count];
             var answer = Wire.Unpack<Root>(await stranger.Send(call.Path, call.Request is { } type ? Wire.Pack((IMessage?)Any(type)) : []));
-            if (answer.status_code is 0 or (int)enStatusCode.InternalServerError) failed.Add($"{call.Path}: {answer.error_message} {answer.exception_file}:{answer.exception_line}");
+            if (answer.status_code is 0 or (int)enStatusCode.InternalServerError)
+                failed.Add($"{call.Path}: {answer.error_message} {answer.exception_file}:{answer.exception_line}");
         }
         Assert.Empty(failed);
         server.Change(visit =>

@@ -31,7 +31,8 @@ public sealed class ShopTests
 
         await stranger.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 });
         var history = await stranger.Get(Calls.ShopSupport);
-        Assert.Equal((999u, 60u, 1469, 5u), (history.get_list![0].price, history.get_list[0].num, history.consume_list![0].consume_message_id, history.consume_list[0].num));
+        Assert.Equal((999u, 60u, 1469, 5u),
+            (history.get_list![0].price, history.get_list[0].num, history.consume_list![0].consume_message_id, history.consume_list[0].num));
     }
 
     /// <summary>The pearls don't wait for the game to ask, and a limit also holds for what was ordered before it was reached.</summary>
@@ -44,7 +45,8 @@ public sealed class ShopTests
         var first = await stranger.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
         var second = await stranger.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
         async Task<HttpStatusCode> Pay(string? address) => (await stranger.Http.PostAsync(address, null)).StatusCode;
-        Assert.Equal<HttpStatusCode[]>([HttpStatusCode.NoContent, HttpStatusCode.NoContent, HttpStatusCode.Conflict], [await Pay(first.notify_url), await Pay(first.notify_url), await Pay(second.notify_url)]);
+        Assert.Equal<HttpStatusCode[]>([HttpStatusCode.NoContent, HttpStatusCode.NoContent, HttpStatusCode.Conflict],
+            [await Pay(first.notify_url), await Pay(first.notify_url), await Pay(second.notify_url)]);
         Assert.Equal(60, (await stranger.Get(Calls.MypageMypage)).item_save_info!.u_status!.diamond_purchase);
         Assert.Equal(60, (await stranger.Get(Calls.MypageMypage)).item_save_info!.u_status!.diamond_purchase);
     }
@@ -65,7 +67,9 @@ public sealed class ShopTests
         Assert.Equal(25, (await stranger.Get(Calls.ShopLp, new() { consume_type = 1, id = 4, count = 1 })).item_save_info!.u_status!.lp);
         Assert.Equal(3, (await stranger.Get(Calls.ShopSp, new() { consume_type = 2, count = 3 })).item_save_info!.u_status!.sp);
         var grown = await stranger.Get(Calls.ShopExp, new() { consume_type = 1, id = 10, count = 1 });
-        Assert.Equal((1, 1, 1, 1, 1), (grown.rank_up_flag, grown.rank_up_event_info!.story_open_flag, grown.rank_up_event_info.program_open_flag, grown.rank_up_event_info.spot_open_flag, grown.rank_up_event_info.friend_open_flag));
+        Assert.Equal((1, 1, 1, 1, 1),
+            (grown.rank_up_flag, grown.rank_up_event_info!.story_open_flag, grown.rank_up_event_info.program_open_flag,
+                grown.rank_up_event_info.spot_open_flag, grown.rank_up_event_info.friend_open_flag));
 
     }
 

@@ -4,7 +4,9 @@ using Comm.Core.Api.GenericObjects.User;
 
 namespace Quorel.Features.Casting;
 
-/// <summary>Everything about one show, duel or outing: what it asks for, whom the player casts, and what it brings. Casting fills it, the show plays it.</summary>
+/// <summary>
+/// Everything about one show, duel or outing: what it asks for, whom the player casts, and what it brings. Casting fills it, the show plays it.
+/// </summary>
 public static class DigestData
 {
     /// <summary>The player id of no guest, and of a camp card, which nobody lends.</summary>

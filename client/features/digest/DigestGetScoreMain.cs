@@ -1,6 +1,8 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>Nine flaps that stop from the right. Where the number ends blank ones follow, so nobody knows before the last whether another digit comes.</summary>
+/// <summary>
+/// Nine flaps that stop from the right. Where the number ends blank ones follow, so nobody knows before the last whether another digit comes.
+/// </summary>
 public sealed class DigestGetScoreMain : Component
 {
     /// <summary>Before they begin; and how many flaps turn by in a second.</summary>

@@ -53,7 +53,8 @@ public sealed class DigestMainResultMain : Component
                     unit);
                 if (one.eventLinkSkillPoint > 0) yield return string.Format(SysString.GetCommon(Common.ResultBoost_5) ?? "", one.eventLinkSkillPoint, unit);
             }
-            else if (SysMaster.GetCampaignInfoDigest().FirstOrDefault() is { } campaign) yield return string.Format(SysString.GetCommon(Common.Campaign012) ?? "", campaign.campaign_effect);
+            else if (SysMaster.GetCampaignInfoDigest().FirstOrDefault() is { } campaign)
+                yield return string.Format(SysString.GetCommon(Common.Campaign012) ?? "", campaign.campaign_effect);
             if (guest is { addFriendPoint: > 0 and var posies,
                 playerName: var name }) yield return string.Format(SysString.GetDigestMain(Words.Dgm_Guest) ?? "", name, posies);
         }

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Quorel.Features.Duel;
 
 /// <summary>
-/// Names, gauges and the way out of a duel. Theirs grows from the middle to the right until it is full. Ours grows to the left: up to the flag it wins, beyond it every
-/// star is a bonus.
+/// Names, gauges and the way out of a duel. Theirs grows from the middle to the right until it is full. Ours grows to the left: up to the flag it
+/// wins, beyond it every star is a bonus.
 /// </summary>
 public sealed class EtudeMain : Component
 {

@@ -10,8 +10,8 @@ using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 namespace Quorel.Features.Duel;
 
 /// <summary>
-/// Leads through the duel: their scene, ours, the result, and what it has brought. Until it's our turn a tap hurries: the first one to their scene, the next to ours. The
-/// button leads from everywhere to the result.
+/// Leads through the duel: their scene, ours, the result, and what it has brought. Until it's our turn a tap hurries: the first one to their scene,
+/// the next to ours. The button leads from everywhere to the result.
 /// </summary>
 public sealed class EtudeMainManager : Component
 {

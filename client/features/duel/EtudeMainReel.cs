@@ -6,8 +6,8 @@ using Quorel.Features.Cutscene.Tables;
 namespace Quorel.Features.Duel;
 
 /// <summary>
-/// Plays a duel, one step at a time. In a step everybody acts from the same frame on, and it ends with its first sequence. Where several do the same, one sequence is
-/// copied for the others.
+/// Plays a duel, one step at a time. In a step everybody acts from the same frame on, and it ends with its first sequence. Where several do the
+/// same, one sequence is copied for the others.
 /// </summary>
 public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
 {

@@ -9,7 +9,9 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>Shows how somebody became better, and then what it brought. The server has decided it all: the player's data is that of the one who has grown.</summary>
+/// <summary>
+/// Shows how somebody became better, and then what it brought. The server has decided it all: the player's data is that of the one who has grown.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.MemberStaging)]
 public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(TagName, FixedStringAppCategory.ID.Member)
 {

@@ -5,7 +5,9 @@ public sealed class MenuMain : ScreenPage
 {
     public const string Path = "Prefab/UI/Menu/Menu";
 
-    /// <summary>In this order: shop, exchange, profile, things, titles, cards, pictures, voices, songs; all files, options, support, help, clear, title, film.</summary>
+    /// <summary>
+    /// In this order: shop, exchange, profile, things, titles, cards, pictures, voices, songs; all files, options, support, help, clear, title, film.
+    /// </summary>
     [Authored] CommonButton[] m_button = [];
 
     public void Init(AppSceneMenu scene)

@@ -67,7 +67,9 @@ public sealed class AppSceneScout() : AppScene<AppSceneScout>(TagName, Category.
 
     public override void UpdateStart() => m_main.Show(_nextScoutId);
 
-    /// <summary>Those that are open to the player, in their order. On the first evening there is one boat more, and it takes the place of the usual one.</summary>
+    /// <summary>
+    /// Those that are open to the player, in their order. On the first evening there is one boat more, and it takes the place of the usual one.
+    /// </summary>
     static IReadOnlyList<Comm.Core.Api.GenericObjects.Master.MScoutObject> Scouts() => [.. (SysMaster.Instance.m_scout ?? [])
         .Where(static row => SysUser.TutorialClear ? row.scout_id != ScoutRules.FirstBoat : row.scout_type != (int)Sys.ScoutType.Premium
             || row.scout_id == ScoutRules.FirstBoat)

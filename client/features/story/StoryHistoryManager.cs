@@ -145,7 +145,8 @@ public sealed partial class StoryHistoryManager : Component
         Set(stage.storyEffectReflection, data._historyReflectionData);
         Set(stage.storyEffectCornerFilter, data._historyCornerFilterFlag);
         Set(stage.storyEffectSpeedLine, data._historySpeedLineData._historyIsPlaying);
-        if (data._historySpeedLineData is { _historyIsPlaying: true } line) stage.storyEffectSpeedLine!.First<StoryEmoMain>()!.animator.Play(line._historySpeedLineAnimeNameHAsh, line._historySpeedLineNormalizedTime);
+        if (data._historySpeedLineData is { _historyIsPlaying: true } line)
+            stage.storyEffectSpeedLine!.First<StoryEmoMain>()!.animator.Play(line._historySpeedLineAnimeNameHAsh, line._historySpeedLineNormalizedTime);
 
         m_engine.monologueManager.RestoreMonologue(data._historyMonologueDataList);
         if (data._historyMonologueDataList.Count == 0) m_engine.monologueManager.EndMonologueForcing();

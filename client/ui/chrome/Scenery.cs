@@ -1,8 +1,8 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// A place in five sheets that slide a little against each other, as scenery does in a draught. High windows see more than was painted: behind a page the place then
-/// grows, and where people stand in it their ground and their sky go on.
+/// A place in five sheets that slide a little against each other, as scenery does in a draught. High windows see more than was painted: behind a
+/// page the place then grows, and where people stand in it their ground and their sky go on.
 /// </summary>
 public sealed class Scenery : Component
 {

@@ -57,7 +57,10 @@ public abstract partial class UIScrollViewCameraBase
         onStart(itemNum, tagName, insideCallBack, outsideCallBack, new(template.Size.X, template.Size.Y));
     }
 
-    /// <summary>As <see cref="OnStart(string, int, string, Action{int, SceneObject}?, Action{int, SceneObject}?)"/>, with the objects made over several frames.</summary>
+    /// <summary>
+    /// As <see cref="OnStart(string, int, string, Action{int, SceneObject}?, Action{int, SceneObject}?)"/>, with the objects made over several
+    /// frames.
+    /// </summary>
     public void OnStartAsync(string path, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack,
         Action? onStarted)
     {

@@ -12,7 +12,9 @@ public sealed class Carousel : Component
     /// <summary>A finger lies on it.</summary>
     public bool IsHeld { get; private set; }
 
-    /// <summary>Puts a page where it belongs, by how many pages it is away from the middle. Without it pages lie side by side, and two are seen at most.</summary>
+    /// <summary>
+    /// Puts a page where it belongs, by how many pages it is away from the middle. Without it pages lie side by side, and two are seen at most.
+    /// </summary>
     public Action<SceneObject, float>? Stand { get; set; }
 
     /// <summary>Nobody can turn it now.</summary>

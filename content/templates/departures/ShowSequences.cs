@@ -3,7 +3,9 @@ using Quorel.Content.Tool;
 
 namespace Quorel.Content.Templates.Departures;
 
-/// <summary>The seven parts of a show, on the beat of its song. The small figures have sequences of their own beside them: see content/staging/digest.</summary>
+/// <summary>
+/// The seven parts of a show, on the beat of its song. The small figures have sequences of their own beside them: see content/staging/digest.
+/// </summary>
 public sealed class ShowSequences : ITemplates
 {
     /// <summary>What leaves takes so long.</summary>

@@ -73,7 +73,9 @@ static class ShowSurprises
     static ClipTrack Turned(params (float, ClipValue, Ease)[] after) =>
         Track("Thing", "Turn", [(0, new Vector3(0, 0, -500), Ease.Out), (2, default, Ease.Out), .. after]);
 
-    /// <summary>It arrives: whatever was thrown ends on the nose of the seal in row A. Or on his belly, or with a crab who approves, or a second late.</summary>
+    /// <summary>
+    /// It arrives: whatever was thrown ends on the nose of the seal in row A. Or on his belly, or with a crab who approves, or a second late.
+    /// </summary>
     public static void Endings(TemplateMaker row)
     {
         var endings = row.Group("Endings").Add<OneOf>(static one => one.m_weights = [70, 15, 10, 5]);

@@ -188,7 +188,7 @@ static class ArrivalMoves
         [
         // Once it can be read, the board makes room.
         Clip("Name", 0.5f, To("", nameof(DoorFlaps.Rattles), new ClipKey(0, 0)),
-            By("", "Place", new(0, default), new(0.3f, default), new(0.5f, new Vector3(0, 170, 0), Ease.In))), 
+            By("", "Place", new(0, default), new(0.3f, default), new(0.5f, new Vector3(0, 170, 0), Ease.In))),
         Clip("Rattle", 1, To("", nameof(DoorFlaps.Rattles), new ClipKey(0, 1))),
     ]);
 

@@ -13,7 +13,10 @@ using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
 namespace Quorel.Content.Templates.Story;
 
-/// <summary>The list of stories: tabs, and below them pictures of acts and events, troupes with their people, or episodes beside the picture that they belong to.</summary>
+/// <summary>
+/// The list of stories: tabs, and below them pictures of acts and events, troupes with their people, or episodes beside the picture that they belong
+/// to.
+/// </summary>
 public sealed class StorySelectTemplates : ITemplates
 {
     const float Width = 1088, Height = 392, Middle = -18, CardWidth = 364, EpisodeWidth = 652, EpisodeHeight = 102, TroupeHeight = 178, HeadingHeight = 56,

@@ -143,7 +143,8 @@ public sealed class StoryTests
                 game.Tap("#menuBtnAuto");
                 for (int frame = 0; !Ended; frame++)
                 {
-                    if (frame > 20000) throw new TimeoutException($"It stands at {Engine.scenarioPlayer.scenarioLabel}/{Engine.scenarioPlayer.scenarioLine}: {Page}");
+                    if (frame > 20000)
+                        throw new TimeoutException($"It stands at {Engine.scenarioPlayer.scenarioLabel}/{Engine.scenarioPlayer.scenarioLine}: {Page}");
                     if (frame % 4 == 0 && Engine.choiceList is [.., var last]) TouchEvents.Of(last.choies).Click?.Invoke(null);
                     game.Frame();
                 }

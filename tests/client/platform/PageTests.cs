@@ -122,7 +122,8 @@ public sealed class PageTests : IDisposable
     [InlineData("see <a href=\"1\">this</a> or <a href=\"2\">that</a>", "Text see [0000AA]this[-] or >1|Text [0000AA]that[-] >2")]
     [InlineData("<!-- no --><unknown x=\"1\">words</unknown> 1 < 2 <", "Text words 1 2")]
     public void Plain_html_becomes_blocks(string html, string expected) => Assert.Equal(expected, string.Join('|',
-        new PageReader("0000AA", "AA0000").Read(html).Select(block => $"{block.Kind} {block.Text}{block.Picture}{(block.Link == null ? "" : $" >{block.Link}")}")));
+        new PageReader("0000AA", "AA0000").Read(html).Select(block =>
+            $"{block.Kind} {block.Text}{block.Picture}{(block.Link == null ? "" : $" >{block.Link}")}")));
 
     [Theory]
     [InlineData(1136, 640, 1136, 640, 0, "0 0 0 0")]

@@ -9,7 +9,8 @@ public sealed partial class AdvancedDialogBox
         var kind = DialogBoxKindAry[m_dialogBoxSettingParam.DialogBoxTypeIndex];
         (BaseSprite.Atlas, BaseSprite.Name) = (kind.BaseSpriteAtlas, kind.BaseSpriteName);
         (BaseSprite.Width, BaseSprite.Height) = (kind.BaseSpriteSize.Width, kind.BaseSpriteSize.Height);
-        if ((uint)m_dialogBoxSettingParam.ScrollViewIndex < kind.ScrollViewParams.Length) SetWindow(kind.ScrollViewParams[m_dialogBoxSettingParam.ScrollViewIndex]);
+        if ((uint)m_dialogBoxSettingParam.ScrollViewIndex < kind.ScrollViewParams.Length)
+            SetWindow(kind.ScrollViewParams[m_dialogBoxSettingParam.ScrollViewIndex]);
         TitleParent.Place = kind.TitleElementPos;
         foreach (var button in kind.Buttons) MakeButton(button);
         foreach (var decoration in kind.Decorations) Make(decoration, DecorationParent, decoration.Name);

@@ -1,6 +1,8 @@
 namespace TesselLib;
 
-/// <summary>Fills its object's label with a fixed text as soon as the text is loaded, and then rests: code may still ask for the text, to fill something in.</summary>
+/// <summary>
+/// Fills its object's label with a fixed text as soon as the text is loaded, and then rests: code may still ask for the text, to fill something in.
+/// </summary>
 public sealed class FixedStringTagForUILabel : Component
 {
     [Authored] public FixedStringAppCategory.ID Category;

@@ -2,7 +2,10 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>Four spots to go to, one after the other. While somebody can go out, the page leads straight to the cast; otherwise to the map, which stays after the end.</summary>
+/// <summary>
+/// Four spots to go to, one after the other. While somebody can go out, the page leads straight to the cast; otherwise to the map, which stays after
+/// the end.
+/// </summary>
 public sealed class EventTopOutingMain : EventTopMainBase
 {
     [Authored] EventTopOutingCtrlOutingAct m_ctrlOuting = null!;

@@ -1,8 +1,8 @@
 namespace Quorel.Features.Event.Top;
 
 /// <summary>
-/// Lets a poster begin at the screen's left edge and reach to the right one, so that its words keep clear of what stands there. It grows a little where a window is
-/// higher, and hangs at the top of one that stands upright.
+/// Lets a poster begin at the screen's left edge and reach to the right one, so that its words keep clear of what stands there. It grows a little
+/// where a window is higher, and hangs at the top of one that stands upright.
 /// </summary>
 public sealed class PosterFit : WindowFit
 {

@@ -5,7 +5,10 @@ using System.Collections;
 
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>Plays an arrival of sequences that are set on it, with any people, for developers: without a draw and its list. It begins when the component is added.</summary>
+/// <summary>
+/// Plays an arrival of sequences that are set on it, with any people, for developers: without a draw and its list. It begins when the component is
+/// added.
+/// </summary>
 public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
 {
     /// <summary>Somebody who may arrive, as on one of their cards.</summary>

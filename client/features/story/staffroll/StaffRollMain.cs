@@ -1,6 +1,9 @@
 namespace Quorel.Features.Story;
 
-/// <summary>The title rises, the names follow in time with their song, and the last one stays. A tap on the way asks whether to leave, and one at the end leaves.</summary>
+/// <summary>
+/// The title rises, the names follow in time with their song, and the last one stays. A tap on the way asks whether to leave, and one at the end
+/// leaves.
+/// </summary>
 public abstract partial class StaffRollMain : Component
 {
     /// <summary>What a window shows of the credits, and the one thing that moves on while they wait.</summary>

@@ -89,11 +89,16 @@ public sealed class DownloadTests : IDisposable
         {
             m_files[$"/Android/5/resource/data/{name}"] = bytes;
             if (name.EndsWith(".asset"))
-                assets.Add(new() { name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = 5, dependencies = assets.Count == 0 ? [] : [(uint)assets.Count - 1] });
+                assets.Add(new()
+                {
+                    name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = 5,
+                    dependencies = assets.Count == 0 ? [] : [(uint)assets.Count - 1],
+                });
             else data.binarys = [.. data.binarys, new() { name = name, checksum = Fnv.Hash64(bytes), size = (uint)bytes.Length, version = 5 }];
         }
         data.assets = [.. assets];
-        m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [], System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
+        m_files["/Android/0/manifest"] =
+            AssetContainer.Write("manifest", AssetKind.Data, [], System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
         Manager.DownloadManifest();
         m_stage.Until(() => !Manager.IsLocalOnly);
         m_ranges.Clear();
@@ -330,7 +335,8 @@ public sealed class DownloadTests : IDisposable
     public void A_manifest_that_would_do_harm_is_refused(string name, params uint[] dependencies)
     {
         var data = new AppManifestData { version = 1, dirs = ["data"], assets = [new() { name = name, dependencies = dependencies }] };
-        m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [], System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
+        m_files["/Android/0/manifest"] =
+            AssetContainer.Write("manifest", AssetKind.Data, [], System.Text.Json.JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json));
         Manager.DownloadManifest();
         m_stage.Until(() => m_ranges.Count > 0 && !Manager.IsDownload);
         Assert.True(Manager.IsLocalOnly);
