@@ -8,10 +8,10 @@ namespace Quorel.Rules;
 /// <summary>A card that is given away so that another one grows.</summary>
 /// <param name="Kind">The <c>chara_type</c> of its character: 4 is for experience, 5 for the lead skill.</param>
 /// <param name="Exp">Its own experience; null when it comes from the pile of counted cards.</param>
-public readonly record struct TrainingMaterial(MCardObject Card, int Kind, uint? Exp);
+public readonly record struct PartnerCardData(MCardObject Card, int Kind, uint? Exp);
 
 /// <summary>What a level-up costs and brings.</summary>
-public sealed record TrainingResult(int Levels, int Exp, int Coins, int StarLevels, int StarExp, bool LevelMax, bool StarMax);
+public sealed record LevelUpTotalStatus(int Levels, int Exp, int Coins, int StarLevels, int StarExp, bool LevelMax, bool StarMax);
 
 /// <summary>Levelling a card up with others.</summary>
 public static class CardTraining
@@ -20,7 +20,7 @@ public static class CardTraining
 
     /// <param name="starMax">The highest level of the card's lead skill, 0 without one.</param>
     /// <param name="starFactor">More than 1 while a campaign runs.</param>
-    public static TrainingResult Compute(CardRules rules, MCardObject card, UCardObject own, IEnumerable<TrainingMaterial> materials, int starMax,
+    public static LevelUpTotalStatus Compute(CardRules rules, MCardObject card, UCardObject own, IEnumerable<PartnerCardData> materials, int starMax,
         double starFactor)
     {
         var list = materials.Select(material =>
@@ -60,7 +60,7 @@ public static class CardTraining
         return (gained, exp, false);
     }
 
-    static double ExpOf(CardRules rules, MCardObject card, TrainingMaterial material)
+    static double ExpOf(CardRules rules, MCardObject card, PartnerCardData material)
     {
         var (table, rarity) = (rules.selftraining!.exp!, material.Card.rarity);
         double exp = material.Kind == 4 ? table.exclusive![rarity] : table.basic_val![rarity];
@@ -68,13 +68,13 @@ public static class CardTraining
         return material.Card.attr_type == card.attr_type ? exp * Number(table.attr_bonus!) : exp;
     }
 
-    static int Fixed(CardRules rules, TrainingMaterial material)
+    static int Fixed(CardRules rules, PartnerCardData material)
     {
         var table = rules.selftraining!.coin_coefficient!;
         return (material.Kind is 4 or 5 ? table.exclusive! : table.card!).GetValueOrDefault(material.Card.rarity);
     }
 
-    static double StarCoefficient(CardRules rules, TrainingMaterial material)
+    static double StarCoefficient(CardRules rules, PartnerCardData material)
     {
         var table = rules.selftraining!.skill_exp!;
         return (material.Kind == 5 ? table.exclusive! : table.rarity_coefficient!).GetValueOrDefault(material.Card.rarity);

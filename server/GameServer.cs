@@ -31,6 +31,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The next call is answered, but the line breaks before the answer arrives. Clients then ask again.</summary>
     public bool LosesNextAnswer { get; set; }
 
+    /// <summary>Whether what is left to chance turns out well; null leaves it to chance.</summary>
+    public bool? Luck { get; set; }
+
     /// <summary>All chance of the game. Only the call being served may draw from it.</summary>
     public Random Random { get; set; }
 

@@ -120,6 +120,9 @@ public sealed partial class Play
                         (pair[0], (object?)int.Parse(pair[1], CultureInfo.InvariantCulture)))];
                 Then((runner, _) => runner.Open(screen, told));
                 break;
+            case "luck" when name is "good" or "bad" or "usual":
+                Then((runner, _) => runner.SetLuck(name switch { "good" => true, "bad" => false, _ => null }));
+                break;
             case "away" when !quoted && name == "":
                 Then((runner, _) => runner.GoAway());
                 break;

@@ -133,6 +133,14 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return null;
     }
 
+    /// <summary>Whether the server's chances turn out well; null leaves them to chance again.</summary>
+    public string? SetLuck(bool? luck)
+    {
+        if (Game.Server is not { } server) return "the server runs elsewhere";
+        server.Luck = luck;
+        return null;
+    }
+
     public string? ChangeDevice()
     {
         LocalGame.ChangeDevice();

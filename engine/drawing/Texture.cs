@@ -43,7 +43,24 @@ public sealed class Texture : IDisposable
     public void Taken()
     {
         ChangedRows = default;
-        if (!Changes) Pixels = null;
+        if (Changes) return;
+        _ = PaintedAreas;
+        Pixels = null;
+    }
+
+    Area[]? m_painted;
+    bool m_hasLooked;
+
+    /// <summary>Where a large still picture shows anything, from 0 to 1 and from the lower left; null draws it in one piece.</summary>
+    public IReadOnlyList<Area>? PaintedAreas
+    {
+        get
+        {
+            if (m_hasLooked || Changes || Pixels is not { } pixels) return m_painted;
+            m_painted = Painted.Areas(pixels, Width, Height);
+            m_hasLooked = true;
+            return m_painted;
+        }
     }
 
     public void Dispose()

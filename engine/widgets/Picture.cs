@@ -46,7 +46,10 @@ public class Picture : Widget
 
     protected internal override Texture? Source => m_texture;
     protected internal override int Rank => 1;
-    protected internal override int CountQuads() => m_texture == null ? 0 : 1;
+    protected internal override int CountQuads() => m_texture == null ? 0 : Areas?.Count ?? 1;
+
+    /// <summary>An own way to draw may show something where the picture is empty.</summary>
+    IReadOnlyList<Area>? Areas => m_part == null && Material == null ? m_texture!.PaintedAreas : null;
 
     protected internal override int Fill(Span<Vertex> corners)
     {
@@ -56,6 +59,17 @@ public class Picture : Widget
         {
             (u0, u1, v0, v1) = (cut.X / width, cut.Right / width, 1 - cut.Top / height, 1 - cut.Y / height);
             area = area with { X = area.X + (0.5f - m_part.Pivot.X) * area.Width, Y = area.Y + (0.5f - m_part.Pivot.Y) * area.Height };
+        }
+        if (Areas is { } painted)
+        {
+            for (int i = 0; i < painted.Count; i++)
+            {
+                var part = painted[i];
+                float left = m_mirrored ? 1 - part.X : part.X, right = m_mirrored ? 1 - part.Right : part.Right;
+                Quads.Set(corners[(i * 4)..], area.X + left * area.Width, area.Y + part.Y * area.Height, area.X + right * area.Width,
+                    area.Y + part.Top * area.Height, part.X, 1 - part.Top, part.Right, 1 - part.Y, Tint);
+            }
+            return painted.Count;
         }
         if (m_mirrored) (u0, u1) = (u1, u0);
         Quads.Set(corners, area.X, area.Y, area.Right, area.Top, u0, v0, u1, v1, Tint);

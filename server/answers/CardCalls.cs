@@ -52,7 +52,7 @@ static class CardCalls
         Rows.Remove(ref visit.User.u_card_material, row => row.num == 0);
         return new Api.Card.Selftraining.Response.Main { great_success_flag = great ? 1 : 0 };
 
-        TrainingMaterial Material(int id, uint? itsExp) => house.Card(id) is var card ? new(card!, house.Chara(card!).chara_type, itsExp) : default;
+        PartnerCardData Material(int id, uint? itsExp) => house.Card(id) is var card ? new(card!, house.Chara(card!).chara_type, itsExp) : default;
     }
 
     /// <summary>A second card of the same group makes the first one bloom.</summary>

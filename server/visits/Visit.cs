@@ -27,7 +27,7 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
     public UStatusObject Status => Player.Status;
 
     /// <summary>Whether something happens that has so many chances in 100.</summary>
-    public bool Chance(double percent) => Random.NextDouble() * 100 < percent;
+    public bool Chance(double percent) => server.Luck is { } luck ? luck && percent > 0 : Random.NextDouble() * 100 < percent;
 
     public T Pick<T>(IReadOnlyList<T> list) => list[Random.Next(list.Count)];
 

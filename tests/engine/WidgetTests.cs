@@ -53,6 +53,21 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(4, m_stage.Painter.DrawCalls);
     }
 
+    /// <summary>A picture with nothing on it but two spots.</summary>
+    [Fact]
+    public void A_large_picture_is_drawn_only_where_it_shows_something()
+    {
+        const int width = 1024, height = 512;
+        (int X, int Y)[] spots = [(10, 20), (900, 400)];
+        byte[] pixels = new byte[width * height * 4];
+        foreach (var (x, y) in spots) pixels[(y * width + x) * 4 + 3] = 255;
+        var areas = new Texture(width, height, pixels).PaintedAreas!;
+        foreach (var (x, y) in spots)
+            Assert.Single(areas, area => area.Contains(new((x + 0.5f) / width, 1 - (y + 0.5f) / height)));
+        Assert.True(areas.Sum(static area => area.Width * area.Height) < 0.05f);
+        Assert.Null(new Texture(width, height, [.. Enumerable.Repeat((byte)255, width * height * 4)]).PaintedAreas);
+    }
+
     [Fact]
     public void A_label_follows_its_text_and_breaks_lines()
     {

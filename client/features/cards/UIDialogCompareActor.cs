@@ -14,8 +14,7 @@ public sealed class UIDialogCompareActor : UIDialogMemberChange
     protected override void OnAdditional(string tagName)
     {
         m_main = (UIDialogCompareActorMain)m_scrollView;
-        foreach (var side in (UIDialogCompareActorDetail[])[m_main.m_before, m_main.m_after])
-            side.Setup(tagName, card => inCardDetailDialog(card, m_eventBoostCardObjectList, m_isBoostParam));
+        m_main.Setup(tagName, card => inCardDetailDialog(card, m_eventBoostCardObjectList, m_isBoostParam));
     }
 
     protected override void beforeIn() => Choose(null);
@@ -34,7 +33,7 @@ public sealed class UIDialogCompareActor : UIDialogMemberChange
     {
         Targer_u_card = card;
         button.Enable(Position.Right, card != null);
-        m_main.m_before.Draw(m_u_card, m_eventBoostCardObjectList, m_isBoostParam);
-        m_main.m_after.Draw(card, m_eventBoostCardObjectList, m_isBoostParam, m_main.m_before);
+        m_main.DrawBefore(m_u_card, m_eventBoostCardObjectList, m_isBoostParam);
+        m_main.DrawAfrer(card, m_eventBoostCardObjectList, m_isBoostParam);
     }
 }

@@ -1,7 +1,24 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+
 namespace Quorel.Features.Cards;
 
 /// <summary>The grid, and beside it the card that stands in the place now and the one that would.</summary>
 public sealed class UIDialogCompareActorMain : UIDialogSelectActorMain
 {
-    [Authored] public UIDialogCompareActorDetail m_before = null!, m_after = null!;
+    [Authored] CardDetail m_before = null!, m_after = null!;
+
+    /// <summary>Once, when the dialog has been made.</summary>
+    public void Setup(string tagName, Action<UCardObject> longTap)
+    {
+        m_before.Setup(tagName, longTap);
+        m_after.Setup(tagName, longTap);
+    }
+
+    /// <param name="card">Null for an empty place.</param>
+    public void DrawBefore(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam) => m_before.Draw(card, boostList, isBoostParam);
+
+    /// <summary>Marks what would rise and fall.</summary>
+    public void DrawAfrer(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
+        m_after.Draw(card, boostList, isBoostParam, m_before);
 }

@@ -4,6 +4,7 @@ using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Cards;
 using Quorel.Features.Member;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.MemberStaging;
+using ProductionData = Quorel.Features.Growth.MemberLevelUpInfo.ProductionData;
 using Stage = Quorel.Assets.SysPath.Prefab._3D;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
@@ -43,9 +44,9 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     /// <summary>How many cards were used up for it.</summary>
     public int SelectCardCount { get; private set; }
     public bool IsGreat { get; private set; }
-    public GrowthBefore Before { get; private set; } = null!;
+    public ProductionData Before { get; private set; } = null!;
 
-    public static void OpenLevelUp(long cardNum, int selectCardNumCount, int successDecision, GrowthBefore before) =>
+    public static void OpenLevelUp(long cardNum, int selectCardNumCount, int successDecision, ProductionData before) =>
         Open(StagingCategory.LevelUp, cardNum, ("selectCardNumCount", selectCardNumCount), ("successDecision", successDecision),
             ("baseCardBeforLevel", before.Level),
             ("baseCardBeforExp", (int)before.Exp), ("skillStarLevel", before.StarLevel), ("skillStarExp", before.StarExp));
@@ -185,7 +186,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
                     other.card_no != number && SysMaster.GetCardObject(other.card_id)?.bloom_group_id == m_card.bloom_group_id);
                 Result<MemberStagingResultEvolution>(UIDialog.Window.Middle, Words.Mb_Dialog_Title13, Paths.Path_DialogContM_ResultEvolution,
                     AppSceneMember.JumpEvolutionBaseScreen,
-                    () => AppSceneMember.JumpEvolutionPartnerScreen(number), partner && m_card.bloom < Sys.BloomCountMax).OnStart(card, m_rearCardId);
+                    () => AppSceneMember.JumpEvolutionPartnerScreen(number), partner && m_card.bloom < Sys.BloomCountMax,
+                    static content => content.OnInFInish()).OnStart(card, m_rearCardId);
                 break;
             default:
                 Result<MemberStagingResultParamUp>(UIDialog.Window.Large, Words.Mb_Dialog_Title09, Paths.Path_DialogContL_ResultParamUp,

@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Member;
 using static Quorel.Features.Cards.SortFilterCommon;
@@ -12,9 +11,7 @@ public sealed class MemberEvolution : MemberCommonBase
 {
     [Authored] ScrollViewCtrl m_scrollViewCtrl = null!;
     [Authored] SceneObject m_blankText = null!;
-    [Authored] UICard m_before = null!, m_after = null!;
-    [Authored] Label m_labelBefore = null!, m_labelAfter = null!, m_labelLevel = null!, m_labelIconNum = null!, m_labelText = null!, m_labelCoinNum = null!,
-        m_labelRestCoin = null!;
+    [Authored] MemberEvolutionInfo m_evolutionInfo = null!;
     [Authored] CommonButton m_btnEvolution = null!;
 
     UCardObject m_baseUCardObj = null!;
@@ -32,7 +29,7 @@ public sealed class MemberEvolution : MemberCommonBase
         }
         (m_baseUCardObj, m_currentPartnerUCardObj) = (card, null);
         Dialogs.ProfileUpdateDelSet(Changed);
-        LongTapHelper.Get(m_before.Object).OnLongTap = () => Dialogs.ProfileDialogOpen(m_baseUCardObj);
+        m_evolutionInfo.Init(card);
         SetInfo();
         var partners = Partners();
         m_blankText.Active = partners.Count == 0;
@@ -68,39 +65,15 @@ public sealed class MemberEvolution : MemberCommonBase
 
     void SetInfo()
     {
-        var (own, rules, house) = (m_baseUCardObj, SysMaster.lowData.card!, MemberManager.Instance!);
-        var card = SysMaster.GetCardObject(own.card_id)!;
-        var next = Next(card);
-        bool chosen = m_currentPartnerUCardObj != null;
-        m_before.Init(own, MemberManager.TagName);
-        m_labelBefore.Text = SysString.GetCardName(own.card_id);
-        // The second picture is shown as soon as there is somebody who makes it possible.
-        m_after.Init(chosen && next != null
-            ? new UCardObject { card_no = own.card_no, card_id = next.card_id, card_level = own.card_level, specialtraining = own.specialtraining } : null,
-            MemberManager.TagName);
-        m_labelAfter.Text = chosen && next != null ? SysString.GetCardName(next.card_id) : "";
-        m_labelText.Text = Text(card.bloom == 0 ? Words.Mb_Evo_Text01 : Words.Mb_Evo_Text02);
-
-        int top = CardGrowth.MaxLevel(rules, card), price = chosen && next != null ? CardGrowth.BloomPrice(rules, card, next.bloom)
-            : 0, rest = house.PossessionCoin - price;
-        m_labelLevel.Text = Change(top, chosen && next != null ? CardGrowth.MaxLevel(rules, next) : top);
-        m_labelIconNum.Text = Change(card.bloom, chosen && next != null ? next.bloom : card.bloom);
-        m_labelCoinNum.Text = $"{price:N0}";
-        m_labelRestCoin.Text = $"{(rest < 0 ? MemberColour.Short : MemberColour.Plain)}{rest:N0}";
-        if (chosen && next != null && rest >= 0) m_btnEvolution.Enable();
+        if (m_evolutionInfo.SetInfo(m_currentPartnerUCardObj)) m_btnEvolution.Enable();
         else m_btnEvolution.Disable();
-
-        static string Change(int from, int to) => from == to ? from.ToString() : $"{from} → {MemberColour.Changed}{to}";
     }
-
-    /// <summary>The card one stage of bloom later.</summary>
-    static MCardObject? Next(MCardObject card) =>
-        Array.Find(SysMaster.Instance.m_card ?? [], one => one.bloom_group_id == card.bloom_group_id && one.bloom == card.bloom + 1);
 
     /// <summary>A card's details have closed: it may be locked now.</summary>
     void Changed(UCardObject card)
     {
         Data.memberCardDataList.Update(card);
+        if (card.card_no == m_baseUCardObj.card_no) m_evolutionInfo.BaseCardUpdate(m_baseUCardObj = card);
         Icons.SetGreyedOut(Data.memberCardDataList.GetUCardObjList(), false);
         Icons.SetGreyedOut(Data.memberCardDataList.GetGrayedOutList(), true);
         if (card.favorite_flag == 1 && m_currentPartnerUCardObj?.card_no == card.card_no) selectCard(card);

@@ -147,7 +147,7 @@ public sealed class MemberLevelUp : MemberSortBtn
             kind == MemberLevelUpRecommended.MemberButtonType.SkillOthers);
         if (kept.Count == 0)
         {
-            Tell(Words.Mb_Dialog_Title06, Words.Mb_Dialog_Text04);
+            Dialogs.SimpleOkDialogOpen(Text(Words.Mb_Dialog_Title06), Text(Words.Mb_Dialog_Text04));
             return;
         }
         UCardObject[] before = [.. Chosen.mamberSelectUCardObjList];
@@ -188,7 +188,7 @@ public sealed class MemberLevelUp : MemberSortBtn
     void Send()
     {
         var (own, count) = (m_baseUCardObj, Chosen.selectCardDataList.Count);
-        var before = new GrowthBefore(own.card_level, own.card_exp, own.star_level, own.star_exp);
+        var before = m_levelInfo.GetProductionData();
         MemberAPIManager.Instance!.CardSelfTraining(own.card_no, [.. Chosen.mamberSelectUCardObjList.Select(static card => card.card_no)], () =>
             AppSceneMemberStaging.OpenLevelUp(own.card_no, count, ApiCommManager.Instance!.DataStoreReader.CardSelftraining?.body?.great_success_flag ?? 0,
                 before));

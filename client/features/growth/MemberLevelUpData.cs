@@ -1,58 +1,10 @@
 using Quorel.Features.Member;
 using Quorel.Ui.List;
-using MaterialCardData = Quorel.Features.Member.MemberCardDataManager.MaterialCardData;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>The coaches in the larder, a row for each kind.</summary>
+/// <summary>The coaches in the larder, from whom those are chosen who shall help.</summary>
 public sealed class MemberLevelUpData : CommonCamScrollView
 {
     public void OnStart(List<int> cards) => OnStart(SysPath.Prefab.UI.Member.Path_Member_LevelUp_Item, cards, MemberManager.TagName);
-}
-
-/// <summary>One kind of coach: how many there are, and how many of them shall help.</summary>
-public sealed class MemberLevelUpItem : CommonCamScrollViewItem
-{
-    const int Most = 999;
-
-    [Authored] SceneObject m_linkIcon = null!;
-    [Authored] Label m_labelName = null!, m_haveNum = null!, m_selectNum = null!;
-    [Authored] CommonButton m_minusButton = null!, m_plusButton = null!;
-    UICardIcon? m_icon;
-    MaterialCardData m_materialCardData = null!;
-
-    static LevelUpSelectData Chosen => MemberManager.Instance!.levelUpSelectData!;
-
-    protected override void Made()
-    {
-        m_minusButton.SetDelegate(_ => Chosen.RemoveSelectCardData(m_materialCardData.CardId));
-        m_plusButton.SetDelegate(_ => Chosen.AddSelectCardData(m_materialCardData.CardId));
-    }
-
-    public override void InsideCallBack(int card)
-    {
-        if (MemberCardDataManager.Instance!.materialCardDataList.Find(one => one.CardId == card) is not { } material) return;
-        if (m_icon == null)
-        {
-            m_icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, MemberManager.TagName).Get<UICardIcon>()!;
-            LongTapHelper.Get(m_icon.Object).OnLongTap = () => MemberDialogManager.Instance!.ProfileDialogOpen(m_materialCardData.CardId);
-        }
-        if (m_materialCardData != material) m_icon.Show(card, MemberManager.TagName);
-        m_materialCardData = material;
-        m_labelName.Text = SysString.GetCardNameFull_oneLine(card);
-        m_haveNum.Text = $"{material.Num}/{Most}";
-        m_selectNum.Text = $"{MemberColour.Of(material.SelectNum > 0)}{material.SelectNum}";
-        m_minusButton.Object.Active = m_plusButton.Object.Active = m_selectNum.Object.Active = MemberManager.Instance!.levelUpSelectData != null;
-        Enable(m_minusButton, material.SelectNum > 0);
-        Enable(m_plusButton, MemberManager.Instance!.levelUpSelectData is { IsMaxSelect: false, IsStatusMax: false } && !material.LevelMaxFlag
-            && material.SelectNum < material.Num);
-
-        static void Enable(CommonButton button, bool enable)
-        {
-            if (enable) button.Enable();
-            else button.Disable();
-        }
-    }
-
-    public override void OutsideCallBack(int card) { }
 }

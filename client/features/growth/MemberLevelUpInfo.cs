@@ -14,16 +14,16 @@ public sealed class MemberLevelUpInfo : Component
 
     /// <summary>The way to the next level as it is, and before it what would be gained.</summary>
     [Authored] Sprite m_gauge = null!, m_gaugeAfter = null!;
-    [Authored] SceneObject m_ctrlStarSkill = null!;
-    [Authored] Label m_starSkillName = null!, m_starSkillLvNum = null!;
-    [Authored] Sprite m_starSkillGauge = null!;
+    [Authored] StarSkill m_starSkill = null!;
 
     UCardObject m_uCardObj = null!;
-    int m_starLvMax;
     double m_skillPerMagnification;
 
     /// <summary>What the last choice would bring.</summary>
-    public TrainingResult Result { get; private set; } = null!;
+    public LevelUpTotalStatus Result { get; private set; } = null!;
+
+    /// <summary>The card as it is before it learns, for whoever shows the way.</summary>
+    public ProductionData GetProductionData() => new(m_uCardObj.card_level, m_uCardObj.card_exp, m_uCardObj.star_level, m_uCardObj.star_exp);
 
     public void Init(UCardObject card)
     {
@@ -37,11 +37,7 @@ public sealed class MemberLevelUpInfo : Component
         m_uCardObj = card;
         m_card.Init(card, MemberManager.TagName);
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card.card_id);
-        int? star = SysMaster.GetCardObject(card.card_id)?.skill_star_id;
-        m_starLvMax = MemberManager.StarSkillLevelMax(star);
-        m_ctrlStarSkill.Active = card.star_level != 0 && m_starLvMax != 0;
-        m_starSkillName.Text = star is { } id && SysMaster.GetSkillStarObject(id) is { } skill ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? ""
-            : "";
+        m_starSkill.Init(card);
     }
 
     /// <summary>Shows what a choice would bring, and answers what it leaves to be wished.</summary>
@@ -62,10 +58,7 @@ public sealed class MemberLevelUpInfo : Component
         m_gaugeAfter.Filled = level >= most ? result.Levels > 0 ? 1 : 0 : SysUser.CardNextLevelGauge(own, result.Levels, (uint)result.Exp);
         m_gauge.Object.Active = result.Levels == 0;
 
-        int star = own.star_level + result.StarLevels;
-        m_starSkillLvNum.Text = $"{SysString.Level} {own.star_level} → {MemberColour.Of(result.StarLevels > 0)}{star}";
-        m_starSkillGauge.Filled = star >= m_starLvMax ? 1 : (own.star_exp + result.StarExp) % CardTraining.StarLevelExp / (float)CardTraining.StarLevelExp;
-
+        m_starSkill.Show(result);
         Rolling.Of(m_labelCoinNum).Follow(result.Coins);
         Rolling.Of(m_labelRestCoin, (coins < 0 ? MemberColour.Short : MemberColour.Plain) + "{0:N0}").Follow(coins);
         return new(result.LevelMax, result.StarMax, coins < 0);
@@ -88,10 +81,41 @@ public sealed class MemberLevelUpInfo : Component
         return kept;
     }
 
-    TrainingResult Compute(IEnumerable<SelectCardData> chosen) =>
+    LevelUpTotalStatus Compute(IEnumerable<SelectCardData> chosen) =>
         CardTraining.Compute(SysMaster.lowData.card!, SysMaster.GetCardObject(m_uCardObj.card_id)!, m_uCardObj, chosen.Select(static one =>
     {
         var card = SysMaster.GetCardObject(one.cardId)!;
-        return new TrainingMaterial(card, SysMaster.GetCharaObject(card)?.chara_type ?? 0, one.uCardObj?.card_exp);
-    }), m_starLvMax, m_skillPerMagnification);
+        return new PartnerCardData(card, SysMaster.GetCharaObject(card)?.chara_type ?? 0, one.uCardObj?.card_exp);
+    }), m_starSkill.LevelMax, m_skillPerMagnification);
+
+    public sealed record ProductionData(int Level, uint Exp, int StarLevel, int StarExp);
+
+    /// <summary>How far the lead skill would come. Cards without one show nothing here.</summary>
+    public sealed class StarSkill : Component
+    {
+        [Authored] Label m_starSkillName = null!, m_starSkillLvNum = null!;
+        [Authored] Sprite m_starSkillGauge = null!;
+        UCardObject m_uCardData = null!;
+
+        /// <summary>0 for a card without such a skill.</summary>
+        public int LevelMax { get; private set; }
+
+        public void Init(UCardObject card)
+        {
+            m_uCardData = card;
+            int? star = SysMaster.GetCardObject(card.card_id)?.skill_star_id;
+            LevelMax = MemberManager.StarSkillLevelMax(star);
+            Object.Active = card.star_level != 0 && LevelMax != 0;
+            m_starSkillName.Text = star is { } id && SysMaster.GetSkillStarObject(id) is { } skill ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? ""
+                : "";
+        }
+
+        public void Show(LevelUpTotalStatus total)
+        {
+            int star = m_uCardData.star_level + total.StarLevels;
+            m_starSkillLvNum.Text = $"{SysString.Level} {m_uCardData.star_level} → {MemberColour.Of(total.StarLevels > 0)}{star}";
+            m_starSkillGauge.Filled = star >= LevelMax ? 1
+                : (m_uCardData.star_exp + total.StarExp) % CardTraining.StarLevelExp / (float)CardTraining.StarLevelExp;
+        }
+    }
 }

@@ -3,21 +3,6 @@ using Quorel.Ui.People;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>What somebody says after each training.</summary>
-public sealed class StagingParamUpDataAsset
-{
-    public const string AssetPath = "DataAsset/Staging/StagingParamUp.asset";
-
-    public sealed record StagingParamUpChrMessage(string chrName, int chrID, string SlideInMessage01, string SlideInMessage02, string SlideInMessage03,
-        string SlideInMessage04)
-    {
-        public IEnumerable<string> Lines =>
-            ((string[])[SlideInMessage01, SlideInMessage02, SlideInMessage03, SlideInMessage04]).Where(static line => line != "");
-    }
-
-    public List<StagingParamUpChrMessage> specialtraining1 = [], specialtraining2 = [], specialtraining3 = [];
-}
-
 /// <summary>Nobody sees the training, only its door. Then somebody steps out of a cloud of chalk and says what it was like.</summary>
 public sealed class MemberStagingParamUpMain : GrowthStaging
 {

@@ -3,11 +3,18 @@ using Quorel.Features.Member;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>A card before and after its bloom.</summary>
+/// <summary>A card before and after its bloom. Between them the old mark turns over, and is the new one.</summary>
 public sealed class MemberStagingResultEvolution : Component
 {
+    const string Before = "Before", Turn = "Turn";
+
     [Authored] UICard m_before = null!, m_after = null!;
     [Authored] Label m_labelName = null!, m_labelEvolutionNum = null!, m_labelLevel = null!;
+
+    [Authored, Plays(Before, Turn)] Animator m_mark = null!;
+
+    /// <summary>The rarity's plate on both sides of the mark, and the flowers of each.</summary>
+    [Authored] Sprite[] m_rarity = [], m_flowerBefore = [], m_flowerAfter = [];
 
     /// <param name="rearCardId">What it was.</param>
     public void OnStart(UCardObject card, int rearCardId)
@@ -16,8 +23,35 @@ public sealed class MemberStagingResultEvolution : Component
             AppSceneMemberStaging.TagName);
         m_after.Init(card, AppSceneMemberStaging.TagName);
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card.card_id);
-        int bloom = SysMaster.GetCardObject(card.card_id)!.bloom;
-        m_labelEvolutionNum.Text = $"{bloom - 1} → {MemberColour.Changed}{bloom}";
+        var row = SysMaster.GetCardObject(card.card_id)!;
+        m_labelEvolutionNum.Text = $"{row.bloom - 1} → {MemberColour.Changed}{row.bloom}";
         m_labelLevel.Text = $"{SysMaster.GetCardMaxLevel(rearCardId)} → {MemberColour.Changed}{SysMaster.GetCardMaxLevel(card.card_id)}";
+        rarityTextureSet(row.rarity, row.bloom);
+    }
+
+    void rarityTextureSet(int rarity, int bloom)
+    {
+        const float way = 40;
+        foreach (var plate in m_rarity) plate.Name = $"Rarity_{(Sys.Rarity)rarity}";
+        Show(m_flowerBefore, bloom - 1);
+        Show(m_flowerAfter, bloom);
+
+        void Show(Sprite[] flowers, int count)
+        {
+            for (int i = 0; i < flowers.Length; i++)
+            {
+                var flower = flowers[i].Object;
+                flower.Active = i < count;
+                flower.Place = flower.Place with { X = (i - (count - 1) / 2f) * way };
+                flowers[i].Name = $"Plus02_Rarity0{rarity}";
+            }
+        }
+    }
+
+    /// <summary>The dialog has come.</summary>
+    public void OnInFInish()
+    {
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)?.playSe("se_card06");
+        m_mark.Restart(Turn);
     }
 }

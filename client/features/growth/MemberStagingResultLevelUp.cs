@@ -1,5 +1,6 @@
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Features.Member;
+using ProductionData = Quorel.Features.Growth.MemberLevelUpInfo.ProductionData;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Growth;
@@ -11,60 +12,55 @@ public sealed class MemberStagingResultLevelUp : Component
     const float HopHeight = 4, HopTime = 0.25f;
 
     [Authored] UICard m_card = null!;
-    [Authored] Label m_labelName = null!, m_labelLevelNum = null!, m_labelExpNum = null!, m_expRestNum = null!;
-    [Authored] Sprite m_expGauge = null!, m_skillGauge = null!;
-
-    /// <summary>Comedy, action and serious, and by how much each has risen.</summary>
-    [Authored] Label[] m_value = [], m_more = [];
-    [Authored] SceneObject m_ctrlStarSkill = null!;
-    [Authored] Label m_labelLeadSkillName = null!, m_labelLeadSkillLvNum = null!, m_labelLeadSkillInfo = null!;
+    [Authored] Label m_labelName = null!;
+    [Authored] StagingLevel m_level = null!;
+    [Authored] StagingAttribute m_attribute = null!;
+    [Authored] StagingStarSkill m_starSkill = null!;
     [Authored] TouchArea m_tapArea = null!;
-
-    UCardObject m_uCard = null!;
-    GrowthBefore m_before = null!;
-    int m_starMax;
-
-    /// <summary>Levels with the share of the next one; star levels alike.</summary>
-    float m_at, m_end, m_starAt, m_starEnd;
     bool m_counts;
     float m_hop;
 
-    public void Init(UCardObject card, GrowthBefore before)
+    public void Init(UCardObject card, ProductionData before)
     {
-        (m_uCard, m_before) = (card, before);
-        int? star = SysMaster.GetCardObject(card.card_id)!.skill_star_id;
-        m_starMax = MemberManager.StarSkillLevelMax(star);
-        m_ctrlStarSkill.Active = star != null && m_starMax > 0;
-        m_labelLeadSkillName.Text = star is { } id && SysMaster.GetSkillStarObject(id) is { } skill ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? ""
-            : "";
         m_card.Init(card, AppSceneMemberStaging.TagName);
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card.card_id);
-        uint gained = card.card_exp - before.Exp;
-        m_labelExpNum.Text = $"{MemberColour.Of(gained > 0)}+{gained:N0}";
-        (m_at, m_end) = (LevelOf(before.Level, before.Exp), LevelOf(card.card_level, card.card_exp));
-        (m_starAt, m_starEnd) = (StarOf(before.StarLevel, before.StarExp), StarOf(card.star_level, card.star_exp));
-        TouchEvents.Of(m_tapArea).Click = _ => (m_at, m_starAt) = (m_end, m_starEnd);
-        Show(false);
+        m_level.Init(card, before);
+        m_attribute.Init(card, before.Level);
+        m_starSkill.Init(card, before);
+        TouchEvents.Of(m_tapArea).Click = _ => RoutineAbort();
+        Show();
     }
 
     /// <summary>The dialog has come.</summary>
     public void OnInFInish() => m_counts = true;
 
+    /// <summary>Shows the end at once.</summary>
+    void RoutineAbort()
+    {
+        m_level.Fina();
+        m_starSkill.Fina();
+        Show();
+    }
+
     protected override void Tick(float step)
     {
         if (m_hop > 0) Hop(m_hop - step);
         if (!m_counts) return;
-        int level = (int)m_at, star = (int)m_starAt;
-        (m_at, m_starAt) = (Math.Min(m_at + step, m_end), Math.Min(m_starAt + step, m_starEnd));
-        bool rises = (int)m_at > level || (int)m_starAt > star;
-        if (rises)
+        if (m_level.LevelAnim(step) | m_starSkill.AnimStart(step))
         {
             AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)?.playSe(LevelCue);
             Hop(HopTime);
+            Show();
         }
-        m_counts = m_at < m_end || m_starAt < m_starEnd;
+        m_counts = !m_level.IsDone || !m_starSkill.IsDone;
         if (!m_counts) m_tapArea.Object.Active = false;
-        Show(rises);
+    }
+
+    /// <summary>The card and its values stand at the level that the count has reached.</summary>
+    void Show()
+    {
+        m_card.ShowLevel(m_level.Level);
+        m_attribute.Show(m_level.Level);
     }
 
     /// <summary>The card's picture leaves the ground for a moment.</summary>
@@ -78,40 +74,145 @@ public sealed class MemberStagingResultLevelUp : Component
         static float Height(float left) => HopHeight * MathF.Sin(MathF.PI * left / HopTime);
     }
 
-    /// <summary>At the last level there is no next one.</summary>
-    float LevelOf(int level, uint exp)
+    /// <summary>A gauge that fills in a second and begins anew, one level higher.</summary>
+    /// <param name="at">The level, with the share of the next one.</param>
+    struct Climb(float at, float end)
     {
-        int id = m_uCard.card_id;
-        if (level >= SysMaster.GetCardMaxLevel(id)) return level;
-        long from = SysMaster.GetLevelTotalExp(level, id), to = SysMaster.GetLevelTotalExp(level + 1, id);
-        return level + Math.Clamp((exp - from) / (float)(to - from), 0, 0.999f);
+        public float At { get; private set; } = at;
+        public readonly int Level => (int)At;
+        public readonly float Share => At - Level;
+        public readonly bool IsDone => At >= end;
+
+        /// <returns>That a level has been reached.</returns>
+        public bool Move(float way)
+        {
+            int level = Level;
+            At = Math.Min(At + way, end);
+            return Level > level;
+        }
     }
 
-    float StarOf(int level, int exp) =>
-        level >= m_starMax ? level
-            : level + Math.Clamp(exp - (level - 1) * CardTraining.StarLevelExp, 0, CardTraining.StarLevelExp - 1) / (float)CardTraining.StarLevelExp;
-
-    void Show(bool rises)
+    /// <summary>The card's level, what it has learnt, and what is missing to the next one.</summary>
+    public sealed class StagingLevel : Component
     {
-        int id = m_uCard.card_id, level = (int)m_at, most = SysMaster.GetCardMaxLevel(id), star = (int)m_starAt, more = level - m_before.Level;
-        m_labelLevelNum.Text = $"{MemberColour.Of(more > 0)}{level}{MemberColour.Plain} / {most}{(more > 0 ? $"  {MemberColour.Changed}+{more}" : "")}";
-        m_expGauge.Filled = level >= most ? 1 : m_at - level;
-        long next = level >= most ? 0 : SysMaster.GetLevelTotalExp(level + 1, id) - SysMaster.GetLevelTotalExp(level, id);
-        m_expRestNum.Text = level >= most ? ""
-            : string.Format(SysString.GetMember(Words.Mb_InfoSet04) ?? "{0}", $"{(long)Math.Ceiling(next * (1 - (m_at - level))):N0}");
+        [Authored] Label m_labelLevelNum = null!, m_labelExpNum = null!, m_expRestNum = null!;
+        [Authored] Sprite m_expGauge = null!;
+        Climb m_climb;
+        int m_cardId, m_before, m_most;
 
-        SysMaster.CardParamator was = SysMaster.GetCardParamator(id, m_before.Level, m_uCard.specialtraining),
-            now = SysMaster.GetCardParamator(id, level, m_uCard.specialtraining);
-        (int Now, int More)[] values =
-            [(now.comedy, now.comedy - was.comedy), (now.action, now.action - was.action), (now.serious, now.serious - was.serious)];
-        for (int i = 0; i < values.Length; i++)
+        public int Level => m_climb.Level;
+        public bool IsDone => m_climb.IsDone;
+
+        public void Init(UCardObject card, ProductionData before)
         {
-            Rolling.Of(m_value[i]).Follow(values[i].Now);
-            m_more[i].Text = values[i].More > 0 ? $"+{values[i].More}" : "";
+            (m_cardId, m_before, m_most) = (card.card_id, before.Level, SysMaster.GetCardMaxLevel(card.card_id));
+            uint gained = card.card_exp - before.Exp;
+            m_labelExpNum.Text = $"{MemberColour.Of(gained > 0)}+{gained:N0}";
+            m_climb = new(LevelOf(before.Level, before.Exp), LevelOf(card.card_level, card.card_exp));
+            Show();
         }
 
-        m_skillGauge.Filled = star >= m_starMax ? 1 : m_starAt - star;
-        m_labelLeadSkillLvNum.Text = $"{MemberColour.Of(star > m_before.StarLevel)}{SysString.Level} {star}{MemberColour.Plain} / {m_starMax}";
-        if (rises || !m_counts) m_labelLeadSkillInfo.Text = m_starMax == 0 ? "" : SysMaster.GetStarSkillEffectString(id, star, AppSceneMemberStaging.TagName);
+        public bool LevelAnim(float step)
+        {
+            if (IsDone) return false;
+            bool rises = m_climb.Move(step);
+            Show();
+            return rises;
+        }
+
+        public void Fina() => LevelAnim(float.PositiveInfinity);
+
+        /// <summary>At the last level there is no next one.</summary>
+        float LevelOf(int level, uint exp)
+        {
+            if (level >= m_most) return level;
+            long from = SysMaster.GetLevelTotalExp(level, m_cardId), to = SysMaster.GetLevelTotalExp(level + 1, m_cardId);
+            return level + Math.Clamp((exp - from) / (float)(to - from), 0, 0.999f);
+        }
+
+        void Show()
+        {
+            int more = Level - m_before;
+            bool last = Level >= m_most;
+            m_labelLevelNum.Text = $"{MemberColour.Of(more > 0)}{Level}{MemberColour.Plain} / {m_most}{(more > 0 ? $"  {MemberColour.Changed}+{more}" : "")}";
+            m_expGauge.Filled = last ? 1 : m_climb.Share;
+            long next = last ? 0 : SysMaster.GetLevelTotalExp(Level + 1, m_cardId) - SysMaster.GetLevelTotalExp(Level, m_cardId);
+            m_expRestNum.Text = last ? ""
+                : string.Format(SysString.GetMember(Words.Mb_InfoSet04) ?? "{0}", $"{(long)Math.Ceiling(next * (1 - m_climb.Share)):N0}");
+        }
+    }
+
+    /// <summary>Comedy, action and serious, and by how much each has risen.</summary>
+    public sealed class StagingAttribute : Component
+    {
+        [Authored] Label[] m_value = [], m_more = [];
+        UCardObject m_card = null!;
+        SysMaster.CardParamator m_beforCardParam = null!;
+
+        public void Init(UCardObject card, int levelBefore)
+        {
+            m_card = card;
+            m_beforCardParam = SysMaster.GetCardParamator(card.card_id, levelBefore, card.specialtraining);
+        }
+
+        public void Show(int level)
+        {
+            var (was, now) = (m_beforCardParam, SysMaster.GetCardParamator(m_card.card_id, level, m_card.specialtraining));
+            Value(0, now.comedy, now.comedy - was.comedy);
+            Value(1, now.action, now.action - was.action);
+            Value(2, now.serious, now.serious - was.serious);
+        }
+
+        void Value(int index, int value, int more)
+        {
+            Rolling.Of(m_value[index]).Follow(value);
+            m_more[index].Text = more > 0 ? $"+{more}" : "";
+        }
+    }
+
+    /// <summary>The skill of whoever leads. A card without one shows nothing here.</summary>
+    public sealed class StagingStarSkill : Component
+    {
+        [Authored] Label m_labelLeadSkillName = null!, m_labelLeadSkillLvNum = null!, m_labelLeadSkillInfo = null!;
+        [Authored] Sprite m_skillGauge = null!;
+        Climb m_climb;
+        int m_cardId, m_before, m_most;
+
+        public bool IsDone => m_climb.IsDone;
+
+        public void Init(UCardObject card, ProductionData before)
+        {
+            int? star = SysMaster.GetCardObject(card.card_id)!.skill_star_id;
+            (m_cardId, m_before, m_most) = (card.card_id, before.StarLevel, MemberManager.StarSkillLevelMax(star));
+            Object.Active = m_most > 0;
+            if (m_most == 0) return;
+            m_labelLeadSkillName.Text = SysMaster.GetSkillStarObject(star!.Value) is { } skill ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? "" : "";
+            m_climb = new(StarOf(before.StarLevel, before.StarExp), StarOf(card.star_level, card.star_exp));
+            Show();
+            ShowEffect();
+        }
+
+        public bool AnimStart(float step)
+        {
+            if (IsDone) return false;
+            bool rises = m_climb.Move(step);
+            Show();
+            if (rises) ShowEffect();
+            return rises;
+        }
+
+        public void Fina() => AnimStart(float.PositiveInfinity);
+
+        float StarOf(int level, int exp) => level >= m_most ? level
+            : level + Math.Clamp(exp - (level - 1) * CardTraining.StarLevelExp, 0, CardTraining.StarLevelExp - 1) / (float)CardTraining.StarLevelExp;
+
+        void Show()
+        {
+            int star = m_climb.Level;
+            m_skillGauge.Filled = star >= m_most ? 1 : m_climb.Share;
+            m_labelLeadSkillLvNum.Text = $"{MemberColour.Of(star > m_before)}{SysString.Level} {star}{MemberColour.Plain} / {m_most}";
+        }
+
+        void ShowEffect() => m_labelLeadSkillInfo.Text = SysMaster.GetStarSkillEffectString(m_cardId, m_climb.Level, AppSceneMemberStaging.TagName);
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class MemberDialogManager
     string m_inputUnitNameStr = "";
     Action<string>? m_unitNameOkDel;
     Action? m_inputErrorDel;
+    Action<string> m_inputDel = static _ => { };
 
     public UIDialog? m_unitNameDialog { get; private set; }
 
@@ -24,14 +25,19 @@ public sealed partial class MemberDialogManager
             m_unitNameDialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit,
                 SysString.GetMember(FixedStringAppStringMember.ID.Mb_Dialog_Title01), MemberInputUnit.Path, UIDialog.Button.S_Ne_Po,
                 SysString.Cancel, _ => m_unitNameDialog!.Out(), SysString.OK, _ => SendName(), App.UI.Front, MemberManager.TagName);
-            m_unitNameDialog.ui!.Get<MemberInputUnit>()!.OnStart(name =>
-            {
-                m_unitNameChangeDialog ??= UIDialogManager.CreateInput_10words_Anything(ShowName, App.UI.Fore, MemberManager.TagName);
-                m_unitNameChangeDialog.In(name);
-            });
+            m_unitNameDialog.ui!.Get<MemberInputUnit>()!.OnStart(name => InputDialogOpen(name, ShowName));
         }
         ShowName(unitName);
         m_unitNameDialog.In();
+    }
+
+    /// <summary>Asks for a line of up to ten letters.</summary>
+    /// <param name="del">Told what the player has written.</param>
+    public void InputDialogOpen(string str, Action<string> del)
+    {
+        m_inputDel = del;
+        m_unitNameChangeDialog ??= UIDialogManager.CreateInput_10words_Anything(text => m_inputDel(text), App.UI.Fore, MemberManager.TagName);
+        m_unitNameChangeDialog.In(str);
     }
 
     /// <summary>Says that a name can't be used.</summary>

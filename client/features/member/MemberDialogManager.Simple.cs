@@ -34,6 +34,13 @@ public sealed partial class MemberDialogManager
         dialog.InOnce();
     }
 
+    public void SimpleOkDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info, Action? okDel = null)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Ok(iconType, titleText, uiText, _ => dialog.Out(_ => okDel?.Invoke()), App.UI.Front,
+            MemberManager.TagName).InOnce();
+    }
+
     /// <param name="posiText">What the button says that leads on.</param>
     public void SimpleMiYesDialogOpen(string titleText, string uiText, string posiText, UIDialog.Icon iconType, Action? okDel, Action? cancelDel)
     {

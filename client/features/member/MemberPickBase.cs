@@ -66,18 +66,31 @@ public abstract class MemberPickBase : MemberSortBtn
     /// <summary>Numbers the chosen cards, greys what can't join them, and counts.</summary>
     protected virtual void ShowSelection()
     {
-        var (known, count, house) = (Known(), m_selectUCardObjList.Count, MemberManager.Instance!);
+        var (known, count) = (Known(), m_selectUCardObjList.Count);
         var chosen = m_selectUCardObjList.Select(static card => card.card_no).ToHashSet();
         Icons.SetGreyedOut(Cards.GetUCardObjList(), false);
         Icons.SetGreyedOut((IsFull ? Cards.GetUCardObjList() : Cards.GetGrayedOutList()).FindAll(card => !chosen.Contains(card.card_no)), true);
         Icons.SetSelectFrame(known, true);
         foreach (var card in known) Icons.SetBadgeCount([card], m_selectUCardObjList.IndexOf(card) + 1);
         m_selectNum.Text = $"{MemberColour.Of(count > 0)}{count}{MemberColour.Plain}/{SelectMax}";
-        m_memberNum.Text = $"{house.MemberCardCount}/{house.MaxPossessionMember}";
-        m_storageNum.Text = $"{house.StorageCardCount}/{house.MaxPossessionStorage}";
+        ShowPlaces();
         foreach (var button in (CommonButton[])[m_btnClear, m_btnGo])
             if (count > 0) button.Enable();
             else button.Disable();
+    }
+
+    /// <summary>The choice is kept, but nothing of it shows.</summary>
+    protected void HideSelection()
+    {
+        Unmark(Known());
+        Icons.SetGreyedOut(Cards.GetUCardObjList(), false);
+    }
+
+    protected void ShowPlaces()
+    {
+        var house = MemberManager.Instance!;
+        m_memberNum.Text = $"{house.MemberCardCount}/{house.MaxPossessionMember}";
+        m_storageNum.Text = $"{house.StorageCardCount}/{house.MaxPossessionStorage}";
     }
 
     /// <summary>The chosen cards have moved or gone: the list goes on without them.</summary>

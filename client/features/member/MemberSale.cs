@@ -15,7 +15,7 @@ public sealed class MemberSale : MemberPickBase
 
     [Authored] CommonTab m_tabR = null!;
     [Authored] CommonButton m_btnPebb = null!;
-    [Authored] Label m_labelCoinNum = null!, m_labelAfterNum = null!;
+    [Authored] SaleInfo m_saleInfo = null!;
     readonly HashSet<int> m_voiceCharaIdList = [];
 
     protected override List<MemberCardData> Cards => AppSceneMember.ShowsStorage ? Data.storageCardDataList : Data.memberCardDataList;
@@ -63,9 +63,8 @@ public sealed class MemberSale : MemberPickBase
     protected override void ShowSelection()
     {
         base.ShowSelection();
-        int price = Price(), members = m_selectUCardObjList.Count(static card => Data.memberCardDataList.GetCardData(card) != null);
-        Rolling.Of(m_labelCoinNum, MemberColour.Of(price > 0) + "+{0:N0}").Follow(price);
-        Rolling.Of(m_labelAfterNum).Follow(MemberManager.Instance!.CoinAfter(price));
+        m_saleInfo.setDisplay(m_selectUCardObjList);
+        int members = m_selectUCardObjList.Count(static card => Data.memberCardDataList.GetCardData(card) != null);
         Pop(TabListType.Member, members);
         Pop(TabListType.Storage, m_selectUCardObjList.Count - members);
 
@@ -75,9 +74,6 @@ public sealed class MemberSale : MemberPickBase
             m_tabR.PopSetNum((int)tab, count);
         }
     }
-
-    int Price() => m_selectUCardObjList.Sum(static own => SysMaster.GetCardObject(own.card_id) is { } card
-        ? CardTraining.Price(SysMaster.lowData.card!, card, SysMaster.GetCharaObject(card)?.chara_type ?? 0, own.card_level) : 0);
 
     protected override void Refuse(UCardObject card)
     {
@@ -93,7 +89,7 @@ public sealed class MemberSale : MemberPickBase
         var found = Found(Data.memberCardDataList).Concat(Found(Data.storageCardDataList)).Take(SelectMax).ToList();
         if (found.Count == 0)
         {
-            Tell(Words.Mb_Dialog_Title21, Words.Mb_Dialog_Text14);
+            Dialogs.SimpleOkDialogOpen(Text(Words.Mb_Dialog_Title21), Text(Words.Mb_Dialog_Text14));
             return;
         }
         Clear();
@@ -113,7 +109,7 @@ public sealed class MemberSale : MemberPickBase
             Ask(Words.Mb_Dialog_Title05, Words.Mb_Dialog_Text10, UIDialog.Icon.Caution, Confirm);
         else Confirm();
 
-        void Confirm() => Dialogs.SaleCheckDialogOpen(Price(), m_selectUCardObjList, () =>
+        void Confirm() => Dialogs.SaleCheckDialogOpen(m_saleInfo.SaleCoin, m_selectUCardObjList, () =>
             MemberAPIManager.Instance!.CardSell(members.GetCardNoList(), m_selectUCardObjList.Except(members).ToList().GetCardNoList(), saleResult));
     }
 
@@ -138,5 +134,23 @@ public sealed class MemberSale : MemberPickBase
         m_voiceCharaIdList.Add(chara);
         if (AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath) is { } voice
             && voice.IsCueName(FarewellCue)) voice.playVoice(FarewellCue);
+    }
+
+    /// <summary>What the chosen cards bring.</summary>
+    public sealed class SaleInfo : Component
+    {
+        [Authored] Label m_labelCoinNum = null!, m_labelAfterNum = null!;
+
+        public int SaleCoin { get; private set; }
+
+        public void setDisplay(List<UCardObject> cards)
+        {
+            SaleCoin = cards.Sum(salePriceCoin);
+            Rolling.Of(m_labelCoinNum, MemberColour.Of(SaleCoin > 0) + "+{0:N0}").Follow(SaleCoin);
+            Rolling.Of(m_labelAfterNum).Follow(MemberManager.Instance!.CoinAfter(SaleCoin));
+        }
+
+        static int salePriceCoin(UCardObject own) => SysMaster.GetCardObject(own.card_id) is { } card
+            ? CardTraining.Price(SysMaster.lowData.card!, card, SysMaster.GetCharaObject(card)?.chara_type ?? 0, own.card_level) : 0;
     }
 }

@@ -1,5 +1,5 @@
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Features.Growth;
+using Quorel.Ui.List;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 using TabListType = Quorel.Features.Member.AppSceneMember.TabListType;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
@@ -13,7 +13,7 @@ public sealed class MemberTabList : MemberPickBase
 
     [Authored] CommonTab m_tabR = null!;
     [Authored] SceneObject m_memberPart = null!, m_pickPart = null!, m_hint = null!;
-    [Authored] MemberLevelUpData m_warehouse = null!;
+    [Authored] CommonCamScrollView m_warehouse = null!;
     [Authored] CommonButton m_btnStorage = null!;
     TabType m_currentTab;
 
@@ -39,13 +39,14 @@ public sealed class MemberTabList : MemberPickBase
         MemberAPIManager.Instance!.CardStorageList(() =>
         {
             Dialogs.ProfileUpdateDelSet(Changed);
-            m_selectUCardObjList = [];
+            (m_selectUCardObjList, m_currentTab) = ([], TabType.Member);
             m_tabR.SelectOneButton((int)TabType.Member);
             AppSceneMember.CurrentTabListType = TabListType.Member;
             Data.refreshPos = true;
             StartPicking(() =>
             {
-                m_warehouse.OnStart(Data.materialCardDataList.ConvertAll(static one => one.CardId));
+                m_warehouse.OnStart(SysPath.Prefab.UI.Member.Path_Member_List2_Item, Data.materialCardDataList.ConvertAll(static one => one.CardId),
+                    MemberManager.TagName);
                 Show(TabType.Member);
                 In();
             });
@@ -63,11 +64,14 @@ public sealed class MemberTabList : MemberPickBase
         SetTitle(Words.Mb_Title08, tab == TabType.Storage ? Words.Mb_Title11_FlowText01 : Words.Mb_Title08_FlowText01,
             tab == TabType.Storage ? Words.Mb_Title11_FlowText02 : Words.Mb_Title08_FlowText02, Words.Mb_Title08_FlowText03);
         if (tab == TabType.Storage) ShowSelection();
-        else
-        {
-            Clear();
-            Icons.SetGreyedOut(Cards.GetUCardObjList(), false);
-        }
+        else HideSelection();
+    }
+
+    /// <summary>Only one tab asks for a choice; it is kept while the others are looked at.</summary>
+    protected override void ShowSelection()
+    {
+        if (m_currentTab == TabType.Storage) base.ShowSelection();
+        else ShowPlaces();
     }
 
     protected override void onClick(UCardObject card)

@@ -10,6 +10,9 @@ public sealed class MemberUnitMain : MemberCommonBase
     [Authored] Label m_labelName = null!, m_coNum = null!, m_acNum = null!, m_srNum = null!, m_totalNum = null!;
     [Authored] CommonButton m_btnEdit = null!;
 
+    /// <summary>What a cast is worth; shows need the line below it for their lead's skill.</summary>
+    [Authored] SceneObject m_numbers = null!;
+
     /// <summary>In the order of <see cref="Tab"/>.</summary>
     [Authored] CommonTab m_tab = null!;
     [Authored] MemberUnitLesson m_ctrlTabLesson = null!;
@@ -27,7 +30,7 @@ public sealed class MemberUnitMain : MemberCommonBase
                 if (PanelOf(chosen) != m_current) Save(() => Show(chosen));
             });
         }
-        m_btnEdit.SetDelegate(_ => Dialogs.UnitEditNameDialogOpen(m_current!.Current, m_labelName.Text, name => m_labelName.Text = name));
+        m_btnEdit.SetDelegate(_ => Dialogs.UnitEditNameDialogOpen(m_current!.Current, MemberManager.Instance!.UnitName(m_current.Current), ShowName));
     }
 
     public override void Init()
@@ -45,8 +48,18 @@ public sealed class MemberUnitMain : MemberCommonBase
         foreach (var panel in (MemberUnitPanel[])[m_ctrlTabLesson, m_ctrlTabPerformance, m_ctrlTabFavorite]) panel.Relase();
         m_tab.SelectOneButton((int)tab);
         m_current = PanelOf(tab);
+        m_numbers.Place = new(0, tab == Tab.Performance ? 0 : -16, 0);
         MemberManager.Instance!.selectUnit = m_current.UnitType;
         m_current.Init(labelSet);
+    }
+
+    /// <summary>The pencil stands behind the last letter.</summary>
+    void ShowName(string name)
+    {
+        const float gap = 30;
+        m_labelName.Text = Label.AsWritten(name);
+        var pencil = m_btnEdit.Object;
+        pencil.Place = pencil.Place with { X = m_labelName.Object.Place.X + m_labelName.Width + gap };
     }
 
     void labelSet(MemberUnitPanel panel)
@@ -58,7 +71,7 @@ public sealed class MemberUnitMain : MemberCommonBase
             var values = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining);
             (comedy, action, serious) = (comedy + values.comedy, action + values.action, serious + values.serious);
         }
-        m_labelName.Text = Label.AsWritten(MemberManager.Instance!.UnitName(panel.Current));
+        ShowName(MemberManager.Instance!.UnitName(panel.Current));
         Rolling.Of(m_coNum).Follow(comedy);
         Rolling.Of(m_acNum).Follow(action);
         Rolling.Of(m_srNum).Follow(serious);

@@ -5,16 +5,10 @@ namespace Quorel.Features.Member;
 /// <summary>The six casts for shows. The first three are for one genre each.</summary>
 public sealed class MemberUnitPerformance : MemberUnitPanel
 {
-    [Authored] CommonButton m_recommendBtn = null!, m_linkSkillBtn = null!;
-    [Authored] TouchArea m_activeChangeBtn = null!;
-    [Authored] Label m_skillType = null!, m_skillName = null!, m_skillInfo = null!, m_linkNum = null!;
-    [Authored] SceneObject m_linkPop = null!;
+    [Authored] CommonButton m_recommendBtn = null!;
+    [Authored] LinkSkillButton m_linkSkillBtn = null!;
+    [Authored] ActiveChangeButton m_activeChangeBtn = null!;
     [Authored] Sprite m_genreType = null!, m_panelBase = null!;
-
-    List<SysUser.SkillParamator> m_skillLinkList = [];
-    SkillLinkDataSet? m_skillLinkDataSet;
-    SkillEventDataSet? m_skillEventDataSet;
-    bool m_showsAdlib;
 
     public override Sys.UnitType UnitType => Sys.UnitType.Performance;
     protected override Sys.DeckVariety Count => Sys.DeckVariety.Performance;
@@ -22,19 +16,8 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
     /// <summary>The attribute that a cast is for; 0 for any.</summary>
     public static int GenreOf(int number) => number is >= (int)Sys.AttrType.Comedy and <= (int)Sys.AttrType.Serious ? number : 0;
 
-    protected override void Made()
-    {
-        m_recommendBtn.SetDelegate(_ =>
-            Dialogs.UnitGenreRecommendDialogOpen((param, attribute) => Item.Fill(PerformanceRecommended.Recommended(param, attribute, GenreOf(Current)))));
-        m_linkSkillBtn.SetDelegate(_ => Dialogs.LinkSkillDialogOpen(m_skillLinkList));
-        AppClickSoundEventClick.Get(m_activeChangeBtn.Object).Click += _ =>
-        {
-            m_showsAdlib = !m_showsAdlib;
-            ShowSkill();
-        };
-        m_skillLinkDataSet = SysMaster.LoadSkills<SkillLinkDataSet>(SkillLinkDataSet.Path, MemberManager.TagName);
-        m_skillEventDataSet = SysMaster.LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path, MemberManager.TagName);
-    }
+    protected override void Made() => m_recommendBtn.SetDelegate(_ =>
+        Dialogs.UnitGenreRecommendDialogOpen((param, attribute) => Item.Fill(PerformanceRecommended.Recommended(param, attribute, GenreOf(Current)))));
 
     protected override void Dress(MemberUnitItem item, int number)
     {
@@ -48,32 +31,75 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
         int genre = GenreOf(Current);
         m_genreType.Name = genre == 0 ? "" : $"Icon_Type{genre:00}";
         m_panelBase.Name = $"Mb_PanelType_{genre:00}";
-        m_skillLinkList = SysUser.GetLinkSkillParamator(Current, m_skillLinkDataSet?.skillLinkDataList, m_skillEventDataSet?.skillEventDataList);
-        m_linkPop.Active = m_skillLinkList.Count > 0;
-        m_linkNum.Text = m_skillLinkList.Count.ToString();
-        ShowSkill();
+        m_linkSkillBtn.LinsSkillSet(Current);
+        m_activeChangeBtn.Show(Cards[Sys.DeckLeaderIndex]);
     }
 
-    /// <summary>What the lead brings: the skill of whoever leads, or what it does unasked.</summary>
-    void ShowSkill()
+    /// <summary>Counts the skills that the cast's people have only together, and lists them.</summary>
+    public sealed class LinkSkillButton : Component
     {
-        m_skillType.Text = SysString.GetCommon(m_showsAdlib ? Words.Adlib : Words.LeadSkill) ?? "";
-        var lead = SysUser.GetCardObject(Cards[Sys.DeckLeaderIndex] ?? UICard.NoNumber);
-        var card = SysMaster.GetCardObject(lead?.card_id ?? 0);
-        (m_skillName.Text, m_skillInfo.Text) = ("", "");
-        if (lead == null || card == null) return;
-        if (m_showsAdlib)
+        [Authored] CommonButton m_button = null!;
+        [Authored] SceneObject m_ctrlPop = null!;
+        [Authored] Label m_labelNum = null!;
+        List<SysUser.SkillParamator> m_skillLinkList = [];
+        SkillLinkDataSet? m_skillLinkDataSet;
+        SkillEventDataSet? m_skillEventDataSet;
+
+        protected override void Made()
         {
-            if (card.skill_adlib_id is not { } id || SysMaster.GetSkillAdlibObject(id) is not { } adlib) return;
-            int level = SysUser.GetAdlibSkillLevel(lead.specialtraining);
-            m_skillName.Text = $"{SysString.GetD_AdlibSkill(adlib.skill_adlib_name_id)}, {SysString.Level} {level}";
-            m_skillInfo.Text = SysMaster.GetAdlibSkillEffectString(card.card_id, level, MemberManager.TagName);
+            m_button.SetDelegate(_ => Dialogs.LinkSkillDialogOpen(m_skillLinkList));
+            m_skillLinkDataSet = SysMaster.LoadSkills<SkillLinkDataSet>(SkillLinkDataSet.Path, MemberManager.TagName);
+            m_skillEventDataSet = SysMaster.LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path, MemberManager.TagName);
         }
-        else
+
+        public void LinsSkillSet(int number)
         {
-            if (card.skill_star_id is not { } id || SysMaster.GetSkillStarObject(id) is not { } star) return;
-            m_skillName.Text = $"{SysString.GetD_LeadSkill(star.skill_star_name_id)}, {SysString.Level} {lead.star_level}";
-            m_skillInfo.Text = SysMaster.GetStarSkillEffectString(card.card_id, lead.star_level, MemberManager.TagName);
+            m_skillLinkList = SysUser.GetLinkSkillParamator(number, m_skillLinkDataSet?.skillLinkDataList, m_skillEventDataSet?.skillEventDataList);
+            m_ctrlPop.Active = m_skillLinkList.Count > 0;
+            m_labelNum.Text = m_skillLinkList.Count.ToString();
+        }
+    }
+
+    /// <summary>What the lead brings: the skill of whoever leads, or what it does unasked. A tap shows the other one.</summary>
+    public sealed class ActiveChangeButton : Component
+    {
+        public enum ActiveSkill { Star, Adlib }
+
+        [Authored] TouchArea m_touch = null!;
+        [Authored] Label m_skillType = null!, m_skillName = null!, m_skillInfo = null!;
+        long? m_leadCardNum;
+        ActiveSkill m_activeSkill;
+
+        protected override void Made() => AppClickSoundEventClick.Get(m_touch.Object).Click += _ =>
+        {
+            m_activeSkill = m_activeSkill == ActiveSkill.Star ? ActiveSkill.Adlib : ActiveSkill.Star;
+            Show(m_leadCardNum);
+        };
+
+        // Whoever comes back sees the lead's skill first.
+        protected override void Hidden() => m_activeSkill = ActiveSkill.Star;
+
+        public void Show(long? leadCardNum)
+        {
+            m_leadCardNum = leadCardNum;
+            m_skillType.Text = SysString.GetCommon(m_activeSkill == ActiveSkill.Adlib ? Words.Adlib : Words.LeadSkill) ?? "";
+            var lead = SysUser.GetCardObject(leadCardNum ?? UICard.NoNumber);
+            var card = SysMaster.GetCardObject(lead?.card_id ?? 0);
+            (m_skillName.Text, m_skillInfo.Text) = ("", "");
+            if (lead == null || card == null) return;
+            if (m_activeSkill == ActiveSkill.Adlib)
+            {
+                if (card.skill_adlib_id is not { } id || SysMaster.GetSkillAdlibObject(id) is not { } adlib) return;
+                int level = SysUser.GetAdlibSkillLevel(lead.specialtraining);
+                m_skillName.Text = $"{SysString.GetD_AdlibSkill(adlib.skill_adlib_name_id)}, {SysString.Level} {level}";
+                m_skillInfo.Text = SysMaster.GetAdlibSkillEffectString(card.card_id, level, MemberManager.TagName);
+            }
+            else
+            {
+                if (card.skill_star_id is not { } id || SysMaster.GetSkillStarObject(id) is not { } star) return;
+                m_skillName.Text = $"{SysString.GetD_LeadSkill(star.skill_star_name_id)}, {SysString.Level} {lead.star_level}";
+                m_skillInfo.Text = SysMaster.GetStarSkillEffectString(card.card_id, lead.star_level, MemberManager.TagName);
+            }
         }
     }
 }

@@ -62,6 +62,9 @@ public sealed class UICard : Component
         else DisableAll();
     }
 
+    /// <summary>While a card rises before the player's eyes.</summary>
+    public void ShowLevel(int cardLevel) => level.num.Text = cardLevel.ToString();
+
     /// <summary>Shows a card that the player has, or will have.</summary>
     public void Init(UCardObject? own, string tagName)
     {

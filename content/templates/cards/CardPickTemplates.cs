@@ -72,7 +72,7 @@ public sealed class CardPickTemplates : ITemplates
     static void Compared(TemplateMaker t, string name, Texts title, float x)
     {
         const float left = -122;
-        var card = t.Group(name, x).Add<UIDialogCompareActorDetail>();
+        var card = t.Group(name, x).Add<CardDetail>();
         card.Sprite("Plate", "Inset", 0, 20, 264, 364);
         card.Label("Title", "Now", Letters.Press, 0, 184).Says(title);
         card.Group("linkItem", left + 42, 122).Object.Size = new(0.72f, 0.72f, 1);

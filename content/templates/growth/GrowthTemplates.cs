@@ -75,7 +75,7 @@ public sealed class GrowthTemplates : ITemplates
         info.Sprite("Gauge", "Gauge_Fill_Exp", -269, 46, 206).Front(8);
         info.Label("LabelRest", "340 to go", Letters.Note, Right, 22, align: TextAlign.Right).Front(6);
         Line(info, "LabelExp", "Cn_Exp", "Experience", Common.GetExp, "+2,480", -8);
-        var star = info.Group("CtrlStarSkill");
+        var star = info.Group("StarSkill").Add<MemberLevelUpInfo.StarSkill>();
         star.Sprite("StarIcon", "Star_1", Left + 14, -42, 28, 28).Front(6);
         star.Label("StarSkillName", "Express Entrance", Letters.Second, Left + 38, -42, 190, align: TextAlign.Left).Front(6);
         star.Label("StarSkillLvNum", "Lv 3 → 4", Letters.Press, Right, -42, align: TextAlign.Right).Front(6);
@@ -94,30 +94,34 @@ public sealed class GrowthTemplates : ITemplates
         tabs.Inside("Tab1").Says(Words.Mb_LevelUp_TabR01);
         tabs.Inside("Tab2").Says(Words.Mb_LevelUp_TabR02);
         right.Sprite("Line", "White", CardsX, 195, 652, 4, Paint.Lamp);
-        Coaches(right, CardsX);
+        Coaches(right, CardsX).Add<MemberLevelUpData>();
     }
 
     /// <param name="x">The middle of the rows.</param>
-    internal static void Coaches(TemplateMaker t, float x)
+    internal static TemplateMaker Coaches(TemplateMaker t, float x)
     {
         var list = t.List("Warehouse", 652, 424, 652, 100, 0, x, -28).Stretched(null, 74);
         list.Label("BlankText", "The larder is empty.", Letters.Body.In(Paint.PaperWhite), 0, 0, 600, 60).Says(Words.Mb_NoCoaches).Add<CommonLabelObject>();
-        list.Add<MemberLevelUpData>();
+        return list;
     }
 
-    /// <summary>One kind of coach.</summary>
+    /// <summary>One kind of coach, of whom some may be chosen.</summary>
     static void Material(TemplateMaker t)
     {
-        t.Add<MemberLevelUpItem>();
-        t.Sprite("Row", "Row_0", 0, 0, 640, 92).Front(-20);
-        t.Group("LinkIcon", -268, 2).Object.Size = new(0.68f, 0.68f, 1);
-        t.Label("LabelName", "Dot", Letters.Press, -216, 14, 292, 26, TextAlign.Left);
-        t.Label("HaveText", "In the larder", Letters.Note, -216, -16, align: TextAlign.Left).Says(Words.Mb_Owned);
-        t.Label("HaveNum", "12/999", Letters.Sign, -112, -16, align: TextAlign.Left);
+        Coach(t.Add<MemberLevelUpItem>(), "HaveNum").Sprite("Row", "Row_0", 0, 0, 640, 92).Front(-20);
         t.Round("MinusButton", "Sg_Minus", RoundLook.Night, 106, 0, 52);
         t.Label("SelectNum", "3", Letters.Name, 184, 0);
         t.Round("PlusButton", "Sg_Plus", RoundLook.Lamp, 262, 0, 52);
-        t.Add<Widget>(room => (room.Width, room.Height) = (652, 100)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+    }
+
+    /// <summary>Who it is, and how many there are.</summary>
+    internal static TemplateMaker Coach(TemplateMaker t, string count)
+    {
+        t.Group("LinkIcon", -268, 2).Object.Size = new(0.68f, 0.68f, 1);
+        t.Label("LabelName", "Dot", Letters.Press, -216, 14, 292, 26, TextAlign.Left);
+        t.Label("HaveText", "In the larder", Letters.Note, -216, -16, align: TextAlign.Left).Says(Words.Mb_Owned);
+        t.Label(count, "12/999", Letters.Sign, -112, -16, align: TextAlign.Left);
+        return t.Add<Widget>(room => (room.Width, room.Height) = (652, 100)).Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
     }
 
     static void Training(TemplateMaker t)
@@ -150,7 +154,7 @@ public sealed class GrowthTemplates : ITemplates
     {
         t.Add<MemberEvolution>();
         var left = t.Group("Ctrl1").Moves(Moves.FromLeft, "Off");
-        left.Board("Sheet", 688, 470, -200, 3).Front(2);
+        left.Add<MemberEvolutionInfo>().Board("Sheet", 688, 470, -200, 3).Front(2);
         foreach (var (name, label, x) in (ReadOnlySpan<(string, string, float)>)[("Before", "LabelBefore", -412), ("After", "LabelAfter", 12)])
         {
             DeckCard.Put(left, name, x, 74).Touch(162, 216).Front(4).Object.Size = new(1.16f, 1.16f, 1);

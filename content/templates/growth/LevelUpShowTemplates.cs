@@ -304,8 +304,8 @@ public sealed class LevelUpShowTemplates : ITemplates
         ribbon.Object.Place = new(-40, -150, 0);
         ribbon.Sprite("Belt", "Belt_Show", 0, 0, 580);
         ribbon.Label("Bravo", "Bravo!", new Letters(84, Engine.Text.FontWeight.ExtraBold, Paint.PaperWhite).Outlined(Paint.CurtainDeep, 8), 0,
-            58).Says(Words.Mb_Show_Great);
-        ribbon.Label("LabelExp", "Experience ×1.5", Letters.Title, 0, -8);
+            72).Says(Words.Mb_Show_Great);
+        ribbon.Label("LabelExp", "Experience ×1.5", Letters.Title, 0, 4);
     }
 
     static void SkillUp(TemplateMaker t)

@@ -1,4 +1,5 @@
 using Quorel.Content.Templates.Cards;
+using Quorel.Engine.Motion;
 using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Growth;
@@ -13,6 +14,19 @@ public sealed class ResultTemplates : ITemplates
 {
     static readonly Common[] s_kinds = [Common.Comedy, Common.Action, Common.Serious];
 
+    /// <summary>Turns over like a coin; its back is the new one.</summary>
+    static readonly StateSet s_mark = new("BloomMark", "Before",
+    [
+        new("Before", 0, false, [new("Back", "Value", true, [new(0, -1)])]),
+        new("Turn", 0.9f, false,
+        [
+            new("", "Place.Y", true, [new(0.2f, 0), new(0.38f, 18, Ease.Out), new(0.6f, 0, Ease.In)]),
+            new("Front", "Size.X", true, [new(0.2f, 0), new(0.38f, -1, Ease.In)]),
+            new("Back", "Value", true, [new(0, -1), new(0.37f, -1), new(0.38f, 0)]),
+            new("Back", "Size.X", true, [new(0.38f, -1), new(0.72f, 0, Ease.Swing)]),
+        ]),
+    ]);
+
     public void Write(TemplateBook book)
     {
         book.Add(Paths.Path_DialogContW_ResultLevelUp, t =>
@@ -20,23 +34,25 @@ public sealed class ResultTemplates : ITemplates
             t.Add<MemberStagingResultLevelUp>();
             DeckCard.Put(t, "Card", -362, 46).Object.Size = new(1.44f, 1.44f, 1);
             t.Label("LabelName", "The Girl with the Key, Nell", Letters.Name, -198, 178, 640, align: TextAlign.Left);
-            t.Label("LevelText", "Level", Letters.Second, -198, 134, align: TextAlign.Left).Says(Words.Mb_Level);
-            t.Label("LabelLevelNum", "18 / 60  +6", Letters.Name, -132, 134, align: TextAlign.Left);
-            t.Label("ExpText", "Experience", Letters.Second, 376, 134, align: TextAlign.Right).Says(Common.GetExp);
-            t.Label("LabelExpNum", "+3,720", Letters.Name, 480, 134, align: TextAlign.Right);
-            t.Sprite("GaugeBack", "Gauge_Back", -36, 102, 324);
-            t.Sprite("ExpGauge", "Gauge_Fill_Exp", -36, 102, 324);
-            t.Label("ExpRestNum", "340 to go", Letters.Second, 142, 102, align: TextAlign.Left);
+            var level = t.Group("Level").Add<MemberStagingResultLevelUp.StagingLevel>();
+            level.Label("LevelText", "Level", Letters.Second, -198, 134, align: TextAlign.Left).Says(Words.Mb_Level);
+            level.Label("LabelLevelNum", "18 / 60  +6", Letters.Name, -132, 134, align: TextAlign.Left);
+            level.Label("ExpText", "Experience", Letters.Second, 376, 134, align: TextAlign.Right).Says(Common.GetExp);
+            level.Label("LabelExpNum", "+3,720", Letters.Name, 480, 134, align: TextAlign.Right);
+            level.Sprite("GaugeBack", "Gauge_Back", -36, 102, 324);
+            level.Sprite("ExpGauge", "Gauge_Fill_Exp", -36, 102, 324);
+            level.Label("ExpRestNum", "340 to go", Letters.Second, 142, 102, align: TextAlign.Left);
+            var values = t.Group("Attribute").Add<MemberStagingResultLevelUp.StagingAttribute>();
             for (int i = 0; i < s_kinds.Length; i++)
             {
                 float x = -90 + i * 228;
-                t.Sprite($"Plate{i}", "Inset", x, 22, 216, 92);
-                t.Sprite($"Type{i}", $"Icon_Type0{i + 1}", x - 72, 22, 44, 44);
-                t.Label($"Kind{i}", "Comedy", Letters.Second, x - 38, 40, align: TextAlign.Left).Says(s_kinds[i]);
-                t.Label($"Value{i + 1}", "612", Letters.Name, x - 38, 10, align: TextAlign.Left);
-                t.Label($"More{i + 1}", "+38", Letters.Press.In(Paint.Good), x + 96, 10, align: TextAlign.Right);
+                values.Sprite($"Plate{i}", "Inset", x, 22, 216, 92);
+                values.Sprite($"Type{i}", $"Icon_Type0{i + 1}", x - 72, 22, 44, 44);
+                values.Label($"Kind{i}", "Comedy", Letters.Second, x - 38, 40, align: TextAlign.Left).Says(s_kinds[i]);
+                values.Label($"Value{i + 1}", "612", Letters.Name, x - 38, 10, align: TextAlign.Left);
+                values.Label($"More{i + 1}", "+38", Letters.Press.In(Paint.Good), x + 96, 10, align: TextAlign.Right);
             }
-            var star = t.Group("CtrlStarSkill");
+            var star = t.Group("StarSkill").Add<MemberStagingResultLevelUp.StagingStarSkill>();
             star.Sprite("Star", "Star_1", -184, -58, 30, 30);
             star.Label("LabelLeadSkillName", "Express Entrance", Letters.Press, -160, -58, align: TextAlign.Left);
             star.Label("LabelLeadSkillLvNum", "Lv 4 / 10", Letters.Press, 260, -58, align: TextAlign.Right);
@@ -50,11 +66,13 @@ public sealed class ResultTemplates : ITemplates
             t.Add<MemberStagingResultEvolution>();
             DeckCard.Put(t, "Before", -206, 26).Object.Size = new(0.9f, 0.9f, 1);
             DeckCard.Put(t, "After", 206, 26).Object.Size = new(0.9f, 0.9f, 1);
-            t.Sprite("Flower", "Ic_Evolution", 0, 84, 76, 76);
-            t.Label("StageText", "Bloom", Letters.Second, 0, 34).Says(Words.Mb_Stage);
-            t.Label("LabelEvolutionNum", "0 → 1", Letters.Name, 0, 8);
-            t.Label("LevelText", "Top level", Letters.Second, 0, -30).Says(Words.Mb_TopLevel);
-            t.Label("LabelLevel", "60 → 70", Letters.Name, 0, -56);
+            var mark = t.Group("Mark", 0, 76).Moves(s_mark);
+            Side(mark.Group("Front"), 1, "FlowerBefore");
+            Side(mark.Group("Back"), 2, "FlowerAfter");
+            t.Label("StageText", "Bloom", Letters.Second, 0, 26).Says(Words.Mb_Stage);
+            t.Label("LabelEvolutionNum", "0 → 1", Letters.Name, 0, 0);
+            t.Label("LevelText", "Top level", Letters.Second, 0, -38).Says(Words.Mb_TopLevel);
+            t.Label("LabelLevel", "60 → 70", Letters.Name, 0, -64);
             t.Label("LabelName", "The Thaw, Liv", Letters.Press, 0, 142, 600);
         });
         book.Add(Paths.Path_DialogContL_ResultParamUp, t =>
@@ -76,5 +94,12 @@ public sealed class ResultTemplates : ITemplates
                 t.Label(name, "0 → 1", Letters.Name, 346, y, align: TextAlign.Right);
             }
         });
+    }
+
+    /// <summary>One side of a card's mark: its rarity, and a flower for each bloom.</summary>
+    static void Side(TemplateMaker t, int number, string flower)
+    {
+        t.Sprite($"Rarity{number}", "Rarity_SSR", 0, 20, 81, 40);
+        for (int i = 0; i < 2; i++) t.Sprite($"{flower}{i + 1}", "Plus02_Rarity04", (i - 0.5f) * 40, -18, 36, 37);
     }
 }

@@ -31,7 +31,7 @@ public sealed class CastTemplates : ITemplates
         });
         book.Add(Paths.Path_DialogContL_RecommendLesson, t =>
         {
-            t.Add<MemberRecommendLesson>();
+            t.Add<MemberRecommendLessonL>();
             Row(t, "EventBoost", Words.Mb_Favour, 130, 260, Words.Mb_Anybody, Words.Mb_EventFirst);
             Row(t, "Season", Words.Mb_Season, -30, 136, s_seasons);
         });
@@ -91,15 +91,16 @@ public sealed class CastTemplates : ITemplates
         var sums = lower.Group("Sums").Add<Panel>(panel => panel.Depth = 20);
         sums.Label("LabelName", "Biscuits Included", Letters.Press.In(Paint.PaperWhite), -452, -120, align: TextAlign.Left);
         sums.Round("BtnEdit", "Icon_Edit", RoundLook.Night, -250, -118, 40);
+        var numbers = sums.Group("Numbers");
         string[] names = ["Co", "Ac", "Sr"];
         for (int i = 0; i < names.Length; i++)
         {
-            sums.Sprite($"Plate{i}", "Inset", -444 + i * 122, -167, 96, 34);
-            sums.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -496 + i * 122, -167, 36, 36);
-            sums.Label($"{names[i]}Num", "4,812", Letters.Press, -406 + i * 122, -167, align: TextAlign.Right);
+            numbers.Sprite($"Plate{i}", "Inset", -444 + i * 122, -167, 96, 34);
+            numbers.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -496 + i * 122, -167, 36, 36);
+            numbers.Label($"{names[i]}Num", "4,812", Letters.Press, -406 + i * 122, -167, align: TextAlign.Right);
         }
-        sums.Label("Total", "Total", Letters.Second, -142, -167, align: TextAlign.Left).Says(Common.Total);
-        sums.Label("TotalNum", "8,946", Letters.Name, 8, -167, align: TextAlign.Right);
+        numbers.Label("Total", "Total", Letters.Second, -142, -167, align: TextAlign.Left).Says(Common.Total);
+        numbers.Label("TotalNum", "8,946", Letters.Name, 8, -167, align: TextAlign.Right);
     }
 
     static TemplateMaker Panel<T>(TemplateMaker t, string name) where T : MemberUnitPanel, new()
@@ -131,11 +132,13 @@ public sealed class CastTemplates : ITemplates
     {
         t = t.Group("Below").Add<Panel>(panel => panel.Depth = 9);
         t.Sprite("GenreType", "Icon_Type01", -488, -120, 50, 50);
-        t.Chip("ActiveChangeBtn", "Lead skill", false, 92, -167, 130).Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
-        t.Label("SkillName", "Opening Bid, Lv 4", Letters.Sign, -512, -205, 220, align: TextAlign.Left);
-        t.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, 440, align: TextAlign.Left);
-        t.Ticket("LinkSkillBtn", "Links", TicketLook.Negative, 248, -182, small: true).Says(Words.Mb_Links);
-        t.Count("LinkPop", 2, 326, -160).Front(20).Inside("Num").Object.Name = "LinkNum";
+        var skill = t.Group("ActiveChangeBtn").Add<MemberUnitPerformance.ActiveChangeButton>();
+        skill.Chip("Touch", "Lead skill", false, 92, -167, 130).Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
+        skill.Label("SkillName", "Opening Bid, Lv 4", Letters.Sign, -512, -205, 220, align: TextAlign.Left);
+        skill.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, 440, align: TextAlign.Left);
+        var links = t.Group("LinkSkillBtn").Add<MemberUnitPerformance.LinkSkillButton>();
+        links.Ticket("Button", "Links", TicketLook.Negative, 248, -182, small: true).Says(Words.Mb_Links);
+        links.Count("CtrlPop", 2, 326, -160).Front(20).Inside("Num").Object.Name = "LabelNum";
         t.Ticket("RecommendBtn", "Cast for Me", TicketLook.Middle, 430, -182, small: true).Says(Words.Mb_Btn_RecommendEdit);
     }
 

@@ -2,6 +2,7 @@ using Quorel.Content.Templates.Growth;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Growth;
 using Quorel.Features.Member;
+using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
@@ -22,12 +23,17 @@ public sealed class HouseTemplates : ITemplates
             left.Inside("TabR/Tab1").Says(Words.Mb_Btn05);
             left.Inside("TabR/Tab2").Says(Words.Mb_LevelUp_TabR02);
             left.Inside("TabR/Tab3").Says(Words.Mb_Btn_ToStorage);
-            GrowthTemplates.Coaches(left, CardsX);
+            GrowthTemplates.Coaches(left, CardsX).Add<CommonCamScrollView>();
             var sheet = Sheet(t, "Ic_Storage");
             var hint = sheet.Group("Hint");
             hint.Label("HintText", "No free chair?", Letters.Body, SheetX, -30, 270, 90).Says(Words.Mb_NaviText).Front(6);
             hint.Ticket("BtnStorage", "Waiting Room", TicketLook.Middle, SheetX, -150, small: true, w: 240).Says(Words.Mb_ToWaitingRoom).Front(6);
             Choice(sheet.Group("PickPart"), "Put Away", Words.Mb_Btn_ToStorage);
+        });
+        book.Add(Paths.Path_Member_List2_Item, t =>
+        {
+            t.Add<MemberTabListItem>().Row("Row", 640, 92).Front(-20);
+            GrowthTemplates.Coach(t, "CardNum");
         });
         book.Add(Paths.Path_Member_Storage, t =>
         {
@@ -41,7 +47,7 @@ public sealed class HouseTemplates : ITemplates
             var left = Cards(t, "Cards", "Waiting Room");
             left.Inside("TabR/Tab1").Says(Words.Mb_Btn05);
             left.Inside("TabR/Tab2").Says(Words.Mb_Btn07);
-            var sheet = Sheet(t, "It_PebbloGolden", 26);
+            var sheet = Sheet(t, "It_PebbloGolden", 26).Add<MemberSale.SaleInfo>();
             Value(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", 0);
             Value(sheet, "LabelAfterNum", "After the sale", Words.Mb_AfterSale, "260,700", -30);
             sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 66, -96, small: true, w: 148).Says(Words.Mb_Btn_Pebb).Front(6);

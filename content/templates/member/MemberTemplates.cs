@@ -1,4 +1,5 @@
 using Quorel.Content.Templates.Cards;
+using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Member;
 using Quorel.Ui.Chrome;
@@ -70,7 +71,7 @@ public sealed class MemberTemplates : ITemplates
     static void Cards(TemplateMaker t)
     {
         t.Label("LabelCardNum", "7/20", Letters.Press, 478, -150, align: TextAlign.Right);
-        t.Grid("Grid", 128, 130, 10, -432, 74).Object.Size = new(0.75f, 0.75f, 1);
+        t.Grid("Grid", 128, 130, 10, 0, 14).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
     }
 
     static void Top(TemplateMaker t)

@@ -2,6 +2,7 @@ using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
+using Quorel.Features.Cards;
 using Quorel.Features.Growth;
 using Quorel.Features.Member;
 using Quorel.Net;
@@ -42,7 +43,7 @@ public sealed class CompanyTests
             .Select(static card => new LevelUpSelectData.SelectCardData(card.uCardObj, card.CardId)));
         var promised = Page<MemberLevelUpInfo>().Result;
         Assert.True(promised is { Levels: > 0, Exp: > 0, Coins: > 0 });
-        var before = new GrowthBefore(own.card_level, own.card_exp, own.star_level, own.star_exp);
+        var before = Page<MemberLevelUpInfo>().GetProductionData();
         int coins = SysUser.CoinCount, cards = SysUser.CardCount;
 
         bool? great = null;
@@ -94,5 +95,23 @@ public sealed class CompanyTests
         game.Tap("Home");
         game.Reach(ScreenType.Mypage_Top);
         game.Server.Change(visit => Assert.Equal(cast[4], visit.User.u_deck_performance![0].card_no_5));
+    }
+
+    [Fact]
+    public void Whoever_shall_wait_stays_chosen_while_the_player_looks_at_other_tabs()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Open(ScreenType.Member_Top);
+        game.Tap("Cards");
+        game.Until(() => game.Sees("Put Away"));
+        game.Tap("Put Away");
+        game.Tap("#Items/3");
+        game.Until(() => game.Sees("1/20"));
+        game.Tap("Coaches");
+        game.Tap("#Tab1");
+        Assert.DoesNotContain(MemberCardDataManager.Instance!.memberCardDataList,
+            static card => CardIconManager.Instance!.GetVirtualData(card.uCardObj)!.tempData.selectFrame);
+        game.Tap("Put Away");
+        game.Until(() => game.Sees("1/20"));
     }
 }

@@ -6,7 +6,7 @@ using Texts = Quorel.Text.FixedStringAppStringCard_Info.ID;
 namespace Quorel.Features.Cards;
 
 /// <summary>One of two cards that are compared.</summary>
-public sealed class UIDialogCompareActorDetail : Component
+public sealed class CardDetail : Component
 {
     /// <summary>Looks of a value beside the other card's.</summary>
     enum ChangeType { Keep, Up, Down }
@@ -35,7 +35,7 @@ public sealed class UIDialogCompareActorDetail : Component
 
     /// <param name="card">Null for nobody.</param>
     /// <param name="beside">The card to compare with; null to compare with none.</param>
-    public void Draw(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam, UIDialogCompareActorDetail? beside = null)
+    public void Draw(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam, CardDetail? beside = null)
     {
         m_current_card_num = card;
         var row = card == null ? null : SysMaster.GetCardObject(card.card_id);

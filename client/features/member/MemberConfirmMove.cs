@@ -1,0 +1,27 @@
+using Words = Quorel.Text.FixedStringAppStringMember.ID;
+
+namespace Quorel.Features.Member;
+
+/// <summary>Cards that change between company and waiting room, and how full both will be.</summary>
+public sealed class MemberConfirmMove : MemberConfirmCards
+{
+    /// <summary>Where the cards come from.</summary>
+    public enum DialogType { MemberList, StorageList }
+
+    [Authored] Label m_labelText = null!, m_labelMemberNum = null!, m_labelStorageNum = null!;
+
+    public void OnStart(IReadOnlyList<int> selectCardIdList, DialogType dialogType)
+    {
+        var (house, to) = (MemberManager.Instance!, dialogType == DialogType.StorageList ? selectCardIdList.Count : -selectCardIdList.Count);
+        m_labelText.Text = SysString.GetMember(dialogType == DialogType.StorageList ? Words.Mb_Text11 : Words.Mb_Text10) ?? "";
+        m_labelMemberNum.Text = Line(house.MemberCardCount + to, house.MaxPossessionMember, to);
+        m_labelStorageNum.Text = Line(house.StorageCardCount - to, house.MaxPossessionStorage, -to);
+        Show(selectCardIdList);
+    }
+
+    static string Line(int count, int most, int change)
+    {
+        string colour = change > 0 ? MemberColour.Changed : MemberColour.Cost;
+        return $"{colour}{count}{MemberColour.Plain}/{most}({colour}{(change > 0 ? "+" : "−")}{Math.Abs(change)}{MemberColour.Plain})";
+    }
+}

@@ -1,0 +1,13 @@
+namespace Quorel.Features.Member;
+
+/// <summary>What a cast for shows shall be good for.</summary>
+public sealed class MemberRecommendDigest : Component
+{
+    public enum SelectParam { Normal, Boost }
+    public enum SelectAttribute { All, Comedy, Action, Serious }
+
+    [Authored] ChoiceRow m_param = null!, m_attribute = null!;
+
+    public SelectParam Param { get => (SelectParam)m_param.Chosen; set => m_param.Chosen = (int)value; }
+    public SelectAttribute Attribute { get => (SelectAttribute)m_attribute.Chosen; set => m_attribute.Chosen = (int)value; }
+}

@@ -1,0 +1,14 @@
+using SelectBoost = Quorel.Features.Member.MemberUnitLesson.SelectBoost;
+using SelectSeason = Quorel.Features.Member.MemberUnitLesson.SelectSeason;
+
+namespace Quorel.Features.Member;
+
+/// <summary>From which troupe a cast for lessons shall come.</summary>
+public class MemberRecommendLesson : Component
+{
+    [Authored] ChoiceRow m_season = null!;
+
+    /// <summary>Everybody is the same to lessons while no event favours anybody.</summary>
+    public virtual SelectBoost Boost { get => SelectBoost.All; set { } }
+    public SelectSeason Season { get => (SelectSeason)m_season.Chosen; set => m_season.Chosen = (int)value; }
+}

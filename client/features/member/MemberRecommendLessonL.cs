@@ -1,0 +1,15 @@
+using SelectBoost = Quorel.Features.Member.MemberUnitLesson.SelectBoost;
+
+namespace Quorel.Features.Member;
+
+/// <summary>As its base, while an event favours some in lessons.</summary>
+public sealed class MemberRecommendLessonL : MemberRecommendLesson
+{
+    [Authored] ChoiceRow m_eventBoost = null!;
+
+    public override SelectBoost Boost
+    {
+        get => m_eventBoost.Chosen == 1 ? SelectBoost.BoostMember : SelectBoost.All;
+        set => m_eventBoost.Chosen = value == SelectBoost.BoostMember ? 1 : 0;
+    }
+}

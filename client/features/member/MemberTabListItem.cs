@@ -1,0 +1,28 @@
+using Quorel.Ui.List;
+using MaterialCardData = Quorel.Features.Member.MemberCardDataManager.MaterialCardData;
+
+namespace Quorel.Features.Member;
+
+/// <summary>One kind of coach in the larder, and how many there are. A tap tells all about it.</summary>
+public sealed class MemberTabListItem : CommonCamScrollViewItem
+{
+    [Authored] SceneObject m_linkIcon = null!;
+    [Authored] Label m_labelName = null!, m_cardNum = null!;
+    [Authored] TouchArea m_row = null!;
+    UICardIcon? m_icon;
+    int m_cardId;
+
+    protected override void Made() => TouchEvents.Of(m_row).Click = _ => MemberDialogManager.Instance!.ProfileDialogOpen(m_cardId);
+
+    public override void InsideCallBack(int card)
+    {
+        if (MemberCardDataManager.Instance!.materialCardDataList.Find(one => one.CardId == card) is not { } material) return;
+        m_icon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, MemberManager.TagName).Get<UICardIcon>()!;
+        if (m_cardId != card) m_icon.Show(card, MemberManager.TagName);
+        m_cardId = card;
+        m_labelName.Text = SysString.GetCardNameFull_oneLine(card);
+        m_cardNum.Text = $"{material.Num}/{MaterialCardData.Most}";
+    }
+
+    public override void OutsideCallBack(int card) { }
+}

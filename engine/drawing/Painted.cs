@@ -1,0 +1,53 @@
+using System.Runtime.InteropServices;
+
+namespace Quorel.Engine.Drawing;
+
+/// <summary>Finds where a large picture shows anything at all: drawing what is empty costs as much as drawing what is seen.</summary>
+static class Painted
+{
+    /// <summary>Pixels of a cell, and how far the smoothing of colours reaches beyond what is painted.</summary>
+    const int Cell = 64, Reach = 4;
+
+    /// <summary>Smaller pictures aren't worth it.</summary>
+    const int Least = 512 * 256;
+
+    /// <returns>Areas from 0 to 1, from the lower left, that don't overlap; null when the picture may as well be drawn in one piece.</returns>
+    public static Area[]? Areas(ReadOnlySpan<byte> rgba, int width, int height)
+    {
+        if (width * height < Least) return null;
+        var pixels = MemoryMarshal.Cast<byte, uint>(rgba);
+        var found = new List<(int Left, int Right, int Top, int End)>();
+        var row = new List<(int Left, int Right)>();
+        int filled = 0;
+        for (int top = 0; top < height; top += Cell)
+        {
+            int end = Math.Min(top + Cell, height);
+            row.Clear();
+            for (int left = 0; left < width; left += Cell)
+            {
+                int right = Math.Min(left + Cell, width);
+                if (IsEmpty(pixels, width, Math.Max(left - Reach, 0), Math.Min(right + Reach, width), Math.Max(top - Reach, 0), Math.Min(end + Reach, height)))
+                    continue;
+                if (row.Count > 0 && row[^1].Right == left) row[^1] = (row[^1].Left, right);
+                else row.Add((left, right));
+                filled += (right - left) * (end - top);
+            }
+            foreach (var (left, right) in row)
+            {
+                // What goes on below is one piece with it.
+                int above = found.FindIndex(area => area == (left, right, area.Top, top));
+                if (above >= 0) found[above] = (left, right, found[above].Top, end);
+                else found.Add((left, right, top, end));
+            }
+        }
+        return filled > width * height * 0.95f ? null : [.. found.Select(area => new Area((float)area.Left / width, 1 - (float)area.End / height,
+            (float)(area.Right - area.Left) / width, (float)(area.End - area.Top) / height))];
+    }
+
+    static bool IsEmpty(ReadOnlySpan<uint> pixels, int width, int left, int right, int top, int end)
+    {
+        for (int y = top; y < end; y++)
+            if (pixels.Slice(y * width + left, right - left).ContainsAnyExcept(0u)) return false;
+        return true;
+    }
+}
