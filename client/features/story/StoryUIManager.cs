@@ -5,9 +5,6 @@ namespace Quorel.Features.Story;
 /// <summary>What the player holds in his hands: window, menu bar, auto, skip, back, log and a look at the bare stage.</summary>
 public sealed partial class StoryUIManager : Component
 {
-    /// <summary>How far a step of the wheel leads through messages, in window pixels.</summary>
-    const float WheelWay = 60;
-
     /// <summary>What moves just now and keeps fingers away.</summary>
     readonly HashSet<Animator> m_moving = [];
     UIDialog? _uiDialog;
@@ -72,25 +69,9 @@ public sealed partial class StoryUIManager : Component
         {
             if (!isFullScreen) FullScreenOn();
         });
-        var stage = TouchEvents.Of(Engine.storyTapAreaMain.tapArea);
-        stage.Click = _ => Tapped();
-        stage.Drag = static (_, way) =>
-        {
-            // Who leafs doesn't want to go on.
-            if (Leaf(way)) TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
-        };
-        stage.DragEnd = static _ => Engine.storyDuzurMain.Settle();
-        stage.Scroll = static (_, steps) => Leaf(new(0, -steps * WheelWay));
+        TakeStage();
 
         static void On(SceneObject button, Action act) => AppClickSoundEventClick.Get(button).Click += _ => act();
-    }
-
-    static bool Leaf(Vector2 way) => Engine.storyZoreMain.Leaf(way) || Engine.storyDuzurMain.Leaf(way);
-
-    void Tapped()
-    {
-        if (isFullScreen) FullScreenOff();
-        else onTouch?.Invoke();
     }
 
     /// <summary>The back key closes the menu, unless something lies over it.</summary>

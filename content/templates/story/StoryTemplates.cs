@@ -188,11 +188,11 @@ public sealed class StoryTemplates : ITemplates
 
     static void LogItem(TemplateMaker t)
     {
-        t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 116)).Add<StoryLogItemMain>().Add<Quorel.Ui.List.UIScrollViewItem>(item =>
+        t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 94)).Add<StoryLogItemMain>().Add<Quorel.Ui.List.UIScrollViewItem>(item =>
             item.widget = t.Object.Get<Widget>());
-        var row = t.Sprite("Row", "Row_0", 0, 0, 730, 108).Touch();
-        row.Label("nameUILabel", "Nell", Letters.Press.Outlined(Paint.PaperWhite, 3), -340, 32, align: TextAlign.Left);
-        row.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?", Letters.Body with { Line = 27 }, -340, 18, 600, 54,
+        var row = t.Sprite("Row", "Row_0", 0, 0, 730, 86).Touch();
+        row.Label("nameUILabel", "Nell", Letters.Press.Outlined(Paint.PaperWhite, 3), -340, 28, align: TextAlign.Left);
+        row.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?", Letters.Body with { Line = 24 }, -340, 17, 600, 50,
             TextAlign.Left)
             .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
         var voice = row.Round("btnVoice", "Sg_Voice", RoundLook.Paper, 316, 0, 52);

@@ -38,18 +38,20 @@ public sealed class StoryListTests
     }
 
     [Theory]
-    [InlineData("#Main1_2", "opens at rank", StoryPageType.Main02, 1), InlineData("#Main5_1", "story experience", StoryPageType.Main02, 5)]
+    [InlineData("#Main4_1", "opens at rank", StoryPageType.Main02, 4), InlineData("#Main1_2", "Read this first: Last Boat", StoryPageType.Main02, 1),
+        InlineData("#Main5_1", "story experience", StoryPageType.Main02, 5)]
     [InlineData("#Back1_1", "with this card", StoryPageType.Back02, 1), InlineData("#Cross21001", "one of these cards", StoryPageType.Cross, 0),
         InlineData("#Camp11002", "this camp card", StoryPageType.Cross, 0)]
     public void What_is_not_open_says_what_opens_it(string row, string says, StoryPageType page, int story)
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        game.Server.Change(visit =>
         {
             var user = visit.User;
             (user.u_story_backstage_episode, user.u_story_cross_backstage, user.u_story_camp_backstage) = ([], [], []);
-            user.u_story_episode = [new UStoryEpisodeObject { act_id = 1, episode_id = 1 },
-                new UStoryEpisodeObject { act_id = 4, episode_id = visit.House.Master.m_story_episode!.Last(static one => one.act_id == 4).episode_id }];
+            // An act is seen by whoever has the last episode of the one before.
+            user.u_story_episode = [new UStoryEpisodeObject { act_id = 1, episode_id = 1 }, .. visit.House.Master.m_story_episode!
+                .Where(one => one.act_id == story - 1).TakeLast(1).Select(static one => new UStoryEpisodeObject { act_id = one.act_id, episode_id = one.episode_id })];
             if (user.u_status is { } status) status.story_exp = 0;
         });
         game.Call(SysRequestInfo.Basic);

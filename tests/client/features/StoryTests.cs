@@ -111,6 +111,25 @@ public sealed class StoryTests
     }
 
     [Fact]
+    public void A_finger_that_rests_reads_on_and_the_wheel_leads_into_the_log()
+    {
+        using var game = TestGame.SignIn();
+        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        Open(game, StoryType.Main, 1, 2);
+        ReadOn(game, () => Page != "");
+        var stage = TouchEvents.Of(Engine.storyTapAreaMain.tapArea);
+        int read = Engine.historyManager.historyDataDictionary.Count;
+        stage.Press!(null, true);
+        game.Until(() => Engine.historyManager.historyDataDictionary.Count > read + 3);
+        stage.Press(null, false);
+        string page = Page;
+        for (int i = 0; i < 100; i++) game.Frame();
+        Assert.Equal(page, Page);
+        stage.Scroll!(null, 1);
+        game.Until(() => game.Sees("Story log"));
+    }
+
+    [Fact]
     public void Skipping_leads_to_the_next_episode()
     {
         using var game = TestGame.SignIn("fresh");

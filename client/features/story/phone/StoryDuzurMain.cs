@@ -91,8 +91,22 @@ public sealed class StoryDuzurMain : Component
     /// <summary>The finger has left: the nearest photo comes to the middle.</summary>
     public void Settle()
     {
-        if (IsActive() && m_items.MinBy(item => MathF.Abs(item.Object.Place.X + LinkItem.Place.X)) is { } nearest) CenterOn(nearest, false, null,
-            StorySetting.kSpringStrength);
+        if (IsActive() && m_items.MinBy(item => MathF.Abs(item.Object.Place.X + LinkItem.Place.X)) is { } nearest) TurnTo(nearest);
+    }
+
+    /// <summary>The photo beside the one in the middle takes its place.</summary>
+    /// <returns>False when there is no other.</returns>
+    public bool Turn(int photos)
+    {
+        if (!IsActive() || m_items.Count < 2) return false;
+        TurnTo(m_items[Math.Clamp(m_items.FindIndex(item => item.Object.Name == DuzurNameCenterOn) + photos, 0, m_items.Count - 1)]);
+        return true;
+    }
+
+    void TurnTo(StoryDuzurItem item)
+    {
+        DuzurNameCenterOn = item.Object.Name;
+        m_scrollView.TurnTo(new(-item.Object.Place.X, 0, 0));
     }
 
     protected override void Tick(float step)

@@ -22,6 +22,9 @@ public sealed class StoryPhoneScroll : Component
         Arrive();
     }
 
+    /// <summary>Fingers want it elsewhere. Whoever waits for its arrival still hears of it.</summary>
+    public void TurnTo(Vector3 target) => m_target = target;
+
     /// <param name="way">In window pixels.</param>
     /// <returns>False when there is nothing to leaf through.</returns>
     public bool Leaf(Vector2 way)

@@ -32,7 +32,8 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
         return StoryUtil.Text(Words.St_Dialog_Text16, place == 0 ? "" : StoryUtil.NameOf(screen.mMainStoryInfo.GetAt(place - 1).Value[0])[0]);
     }
 
-    /// <param name="rank">Where no act has a rank of its own.</param>
-    public static string RankFor(int act, long rank) =>
-        StoryUtil.Text(Words.St_Dialog_Text01, SysMaster.Instance.m_story_open?.FirstOrDefault(row => row.act_id == act)?.story_open_rank ?? rank);
+    /// <param name="rank">Where the act has no rank of its own.</param>
+    public static string RankFor(int act, long rank) => StoryUtil.Text(Words.St_Dialog_Text01, RankOf(act, rank));
+
+    public static long RankOf(int act, long rank) => SysMaster.Instance.m_story_open?.FirstOrDefault(row => row.act_id == act)?.story_open_rank ?? rank;
 }

@@ -30,9 +30,18 @@ public sealed class StoryMain02ItemMain : Component
                 AppSceneStory.Instance!.storyTutorialInfo.outAction();
                 AppSceneStory.Instance.NextScene(AppSceneStory.StoryType.Main, info.actId, info.episodeId, null);
             }
+            else if (UnreadBefore(info) is { } before) inDialogSimple(title, StoryUtil.Text(Words.St_Dialog_Text16, StoryUtil.NameOf(before)[2]));
             else if (info.sectionId >= AppSceneStory.ExperienceSection) inDialogExp(title, StoryUtil.Text(Words.St_Dialog_Text14, name[1], info.storyOpenExp),
                 info.storyExp, info.storyOpenExp);
             else inDialogSimple(title, StoryMain01ItemMain.RankFor(info.actId, info.storyOpenRank));
         });
+    }
+
+    /// <summary>The episode that still has to be read when the player has come far enough for this one.</summary>
+    static AppSceneStory.MainStoryInfo? UnreadBefore(AppSceneStory.MainStoryInfo info)
+    {
+        bool isNear = info.sectionId >= AppSceneStory.ExperienceSection ? info.storyExp >= info.storyOpenExp
+            : (SysUser.Instance.u_status?.player_rank ?? 0) >= StoryMain01ItemMain.RankOf(info.actId, info.storyOpenRank);
+        return isNear ? AppSceneStory.Instance!.mMainStoryInfo[info.actId].Find(one => one.episodeId == info.episodeId - 1 && !one.readFlag) : null;
     }
 }

@@ -1,0 +1,57 @@
+namespace Quorel.Features.Story;
+
+// Fingers and the wheel on the stage: a tap reads on, a finger that rests there reads on until it leaves, and the wheel leads back into the log.
+public sealed partial class StoryUIManager
+{
+    /// <summary>How far a step of the wheel leads through messages, in window pixels.</summary>
+    const float WheelWay = 60;
+
+    // In seconds. A touchpad sends many steps for one stroke.
+    const float RestsAfter = 0.7f, BetweenPages = 0.12f, BetweenSteps = 0.3f;
+
+    bool m_isHeld;
+    float m_untilPage;
+    double m_nextStep;
+
+    void TakeStage()
+    {
+        var stage = TouchEvents.Of(Engine.storyTapAreaMain.tapArea);
+        stage.Click = _ => Tapped();
+        stage.Press = (_, down) => (m_isHeld, m_untilPage) = (down, RestsAfter);
+        stage.Drag = (_, way) =>
+        {
+            // Who leafs doesn't want to go on.
+            if (!Engine.storyZoreMain.Leaf(way) && !Engine.storyDuzurMain.Leaf(way)) return;
+            m_isHeld = false;
+            TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
+        };
+        stage.DragEnd = static _ => Engine.storyDuzurMain.Settle();
+        stage.Scroll = (_, steps) => Turn(steps);
+    }
+
+    void Tapped()
+    {
+        if (isFullScreen) FullScreenOff();
+        else onTouch?.Invoke();
+    }
+
+    void Turn(float steps)
+    {
+        if (Engine.storyZoreMain.Leaf(new(0, -steps * WheelWay)) || isFullScreen || Time.Real < m_nextStep) return;
+        m_nextStep = Time.Real + BetweenSteps;
+        if (Engine.storyDuzurMain.Turn(steps > 0 ? -1 : 1)) return;
+        if (steps > 0) makeHistoryIn();
+        else onTouch?.Invoke();
+    }
+
+    protected override void Tick(float step)
+    {
+        // Titles, pictures and the last curtain, which come without the menu, aren't hurried past.
+        if (!m_isHeld || !isMenuBar || AppUICollider.IsOn) return;
+        m_untilPage -= Time.RealStep;
+        if (m_untilPage > 0) return;
+        m_untilPage = BetweenPages;
+        TouchSystem.Instance.Current.Click = ClickRule.Never;
+        onTouch?.Invoke();
+    }
+}
