@@ -21,7 +21,7 @@ public sealed partial class ApiCommManager
     public IPlayerAccount? Account { get; set; }
 
     /// <summary>Without it the device's clock counts.</summary>
-    public IServerClock? Clock { get; set; }
+    public AppUser? Clock { get; set; }
 
     /// <summary>Revisions of the data that this client holds.</summary>
     public string RevBasic { get; private set; } = "1";
@@ -65,7 +65,7 @@ public sealed partial class ApiCommManager
                 (m_firstReq, m_prevRequestIdAsLong) = (false, 0);
                 return "0";
             }
-            var date = Clock?.Date ?? Scene.Current.Clock.Now.DateTime;
+            var date = Clock?.Now ?? Scene.Current.Clock.Now.DateTime;
             long milliseconds = (long)(date - DateTime.UnixEpoch).TotalMilliseconds;
             m_prevRequestIdAsLong = date == m_prevDateAppUser ? m_prevRequestIdAsLong + 1 : Math.Max(milliseconds, m_prevRequestIdAsLong + 1);
             m_prevDateAppUser = date;

@@ -5,11 +5,11 @@ public sealed class AttributionStartUp : Component
 {
     /// <summary>The service addresses its answers to the object of this name.</summary>
     public const string ObjectName = "AttributionStartUp";
-    IAttributionService m_service = null!;
+    AttributionStandIn m_service = null!;
 
     protected override void Begin()
     {
-        m_service = Object.Get<IAttributionService>() ?? Object.Add<AttributionStandIn>();
+        m_service = Object.GetOrAdd<AttributionStandIn>();
         m_service.SetAppId(App.BundleIdentity);
         m_service.Begin(PublisherSettings.AttributionKey, ObjectName);
     }

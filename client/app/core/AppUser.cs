@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Quorel.Core;
 
 /// <summary>The game's clock, which runs on from the server's last word, and the stamina that grows with it: LP for lessons, SP for shows.</summary>
-public sealed partial class AppUser : SingletonComponent<AppUser>, IServerClock, IRequestHook
+public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
 {
     // The server's wall clock, and the device's when it said so.
     DateTime m_LASTSERVERDATE, m_LASTDATETIME;
@@ -25,11 +25,11 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IServerClock,
     public static int Rank => Status?.player_rank ?? 0;
     public static int RankMax => SysMaster.Instance.m_player_rank?.LastOrDefault()?.player_rank ?? 0;
 
-    DateTime IServerClock.Date => Now;
     static DateTime DeviceNow => Scene.Current.Clock.Now.UtcDateTime;
     static Comm.Core.Api.GenericObjects.User.UStatusObject? Status => ApiCommManager.Instance == null ? null : SysUser.Instance.u_status;
 
-    DateTime Now
+    /// <summary>The game's clock, which the server sets with every answer.</summary>
+    public DateTime Now
     {
         get
         {
