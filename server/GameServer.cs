@@ -66,7 +66,7 @@ public sealed class GameServer : IAsyncDisposable
         var server = new GameServer(options);
         try
         {
-            await server.m_http.StartAsync(new HttpApplication(new(server, server.m_store), new(options.ContentFolder)), default);
+            await server.m_http.StartAsync(new HttpApplication(new(server, server.m_store), new(options.ContentFolder, new(server, server.m_store))), default);
             server.Address = new(server.m_http.Features.Get<IServerAddressesFeature>()!.Addresses.First() + "/");
             return server;
         }

@@ -46,11 +46,11 @@ public static class Rivals
 
     /// <summary>The candidates of a vote, the most loved first. The town votes every hour, and everybody sees the last full hour.</summary>
     /// <param name="then">As it was at that time: cheers that the player has given since don't count.</param>
-    public static List<(int Chara, long Points)> Votes(Visit visit, MEventObject one, DateTime at, bool then = false) =>
-        [.. visit.House.Master.m_event_cheer_place!.Where(row => row.event_id == one.event_id).Select(row =>
+    public static List<(int Chara, long Points)> Votes(House house, UserObject user, MEventObject one, DateTime at, bool then = false) =>
+        [.. house.Master.m_event_cheer_place!.Where(row => row.event_id == one.event_id).Select(row =>
         {
             double hours = Math.Max(0, (at - ServerDate.Read(one.pre_op_date!)).TotalHours);
-            long own = visit.User.u_event_cheer_place?.FirstOrDefault(vote => (vote.event_id, vote.chara_id) == (one.event_id, row.chara_id)
+            long own = user.u_event_cheer_place?.FirstOrDefault(vote => (vote.event_id, vote.chara_id) == (one.event_id, row.chara_id)
                 && (!then || ServerDate.Read(vote.up_date!) <= at))?.cheer_point ?? 0;
             return (row.chara_id, own + (long)(hours * (60 + row.chara_id * 37 % 23 + 12 * Math.Sin(hours / 9 + row.chara_id))));
         }).OrderByDescending(entry => entry.Item2)];

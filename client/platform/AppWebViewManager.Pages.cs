@@ -19,7 +19,10 @@ public sealed partial class AppWebViewManager
     /// <summary>The pages that a link has led on from, the last one at the end.</summary>
     readonly List<string> m_trail = [];
     string m_address = "";
-    Comm.Core.Api.Info.Config.Response.Main m_pages = new();
+    Comm.Core.Api.Info.Config.Response.Main? m_taken;
+
+    /// <summary>Who names an address may do so before the first page is opened.</summary>
+    Comm.Core.Api.Info.Config.Response.Main m_pages => m_taken ?? ApiCommManager.Instance?.DataStoreReader.configData ?? new();
 
     public string storeURL => m_pages.url_store ?? "";
     public string mainteURL => m_pages.url_mainte ?? "";
@@ -50,7 +53,7 @@ public sealed partial class AppWebViewManager
     /// <summary>Takes the addresses that the server has named last.</summary>
     public static void WebViewInit()
     {
-        if (Instance is { } manager) manager.m_pages = ApiCommManager.Instance?.DataStoreReader.configData ?? new();
+        if (Instance is { } manager) manager.m_taken = ApiCommManager.Instance?.DataStoreReader.configData;
     }
 
     /// <summary>The whole address of a page that is named by its file, beside the news.</summary>

@@ -17,18 +17,32 @@ public static partial class PageJobs
         {0}</body></html>
         """;
 
+    /// <summary>The names of all who can be voted for. The server puts them in order.</summary>
+    const string Candidates = "<!--candidates-->\n";
+
     public static IEnumerable<Job> All(string content)
     {
-        foreach (var file in Directory.GetFiles(Path.Combine(content, "pages"), "*.html").Order())
-            yield return new($"page/{Path.GetFileName(file)}", [file], "1", path => Write(path, File.ReadAllText(file)));
         var world = new Lazy<WorldSource>(() => new(content));
         var texts = new Lazy<WorldTexts>(() => new(content));
         string[] inputs = [.. WorldSource.Files(content), .. Directory.GetFiles(Path.Combine(content, "world", "texts"))];
+        foreach (var file in Directory.GetFiles(Path.Combine(content, "pages"), "*.html").Order())
+        {
+            string body = File.ReadAllText(file);
+            yield return !body.Contains(Candidates) ? new($"page/{Path.GetFileName(file)}", [file], "1", path => Write(path, body))
+                : new($"page/{Path.GetFileName(file)}", [file, .. inputs], "1", path => Write(path, body.Replace(Candidates, Names())));
+        }
         foreach (string row in File.ReadLines(Path.Combine(content, "world", "tables", "m_scout.tsv")).Skip(1))
         {
             int scout = int.Parse(row.Split('\t')[0], CultureInfo.InvariantCulture);
             yield return new($"page/scout-{scout}.html", inputs, "2", path => Write(path, OddsPage.Of(world.Value, texts.Value, scout)));
         }
+
+        string Names() => string.Concat(world.Value.Master.m_event_cheer_place!.Select(one =>
+        {
+            var chara = world.Value.Master.m_chara!.First(row => row.chara_id == one.chara_id);
+            return $"<li id=\"{one.chara_id}\">{texts.Value.Find("D_FirstName", chara.chara_first_name_id)} {texts.Value.Find("D_LastName",
+                chara.chara_last_name_id)}</li>\n";
+        }));
     }
 
     static void Write(string path, string body) => File.WriteAllText(path, Frame.Replace("{0}", Screen().Replace(body, link =>

@@ -8,7 +8,7 @@ namespace Quorel.Server.Http;
 /// Serves the packed content, whole or from a byte on. Whatever resource version an address names, there is one: the packed one.
 /// What only the house knows lies in the folder "server" and stays there.
 /// </summary>
-sealed partial class FileEndpoint(string folder)
+sealed partial class FileEndpoint(string folder, CalendarPages pages)
 {
     readonly string m_folder = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
 
@@ -21,6 +21,11 @@ sealed partial class FileEndpoint(string folder)
             return;
         }
         response.ContentType = TypeOf(file.Extension);
+        if (file.Extension == ".html")
+        {
+            await response.WriteAsync(pages.Write(await File.ReadAllTextAsync(file.FullName), request.Headers["X-Uuid"].ToString()), context.RequestAborted);
+            return;
+        }
         response.Headers.AcceptRanges = "bytes";
         var (start, end) = (0L, file.Length - 1);
         if (new RequestHeaders(request.Headers).Range is { Unit.Value: "bytes", Ranges: { Count: 1 } ranges })

@@ -149,10 +149,11 @@ public sealed partial class Visit
             () => new() { event_id = camp.event_id }).add_performance_level_flag = 1;
     }
 
-    /// <summary>The camp's card is there as soon as the camp is, so that its way can be shown.</summary>
+    /// <summary>The camp's card is there as long as the camp's page is, so that its way can be shown, also to those who come after the end.</summary>
     public void JoinCamps()
     {
-        foreach (var camp in House.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Camp && IsRunning(one))) Trained(camp);
+        foreach (var camp in House.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Camp && House.IsOut("m_event", one.event_id, Now)))
+            Trained(camp);
     }
 
     /// <summary>At the camp the card in training looks in on lessons, and that trains it too.</summary>

@@ -61,6 +61,28 @@ public sealed class EventTests
             message.StartsWith("For place")).Distinct()));
     }
 
+    /// <summary>A day of the calendar, an hour, a page, what it says then and what it doesn't.</summary>
+    [Theory]
+    [InlineData(1, 12, "news", "Forty-Four Flavours", "Shore Leave")]
+    [InlineData(24, 12, "news", "Shore Leave", "Forty-Four Flavours")]
+    [InlineData(36, 12, "news-event", "Halfway Across", "Finders' Week")]
+    [InlineData(10, 12, "cheer-result", "everybody is ahead", "1. ")]
+    [InlineData(12, 12, "cheer-result", "1. ", "All of them")]
+    [InlineData(14, 23, "cheer-result", "1. <b>Wanda Nowak", "everybody is ahead")]
+    public async Task Pages_tell_what_is_on_today(int day, int hour, string page, string says, string silent)
+    {
+        await using var server = await TestServer.Start("stage");
+        using var stranger = new Stranger(server.Address, Guid.Empty.ToString());
+        server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(9);
+        await stranger.Get(Calls.InfoBasic);
+        if (day > 9) await stranger.Get(Calls.CheerVote, new() { event_id = 401, chara_id = 11, cheer_point = 8_000 });
+        server.Clock.Now = new DateTime(2019, 12, 1, hour, 0, 0).AddDays(day);
+        using var browser = new HttpClient { BaseAddress = server.Address };
+        string text = await browser.GetStringAsync($"page/{page}.html?event_id=401");
+        Assert.Contains(says, text);
+        Assert.DoesNotContain(silent, text);
+    }
+
     /// <summary>Type, how it is drawn, points before: how many come out, what they cost, and whether the slot is empty then.</summary>
     [Theory]
     [InlineData(1, 1, 600, 1, 50)]

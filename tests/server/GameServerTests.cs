@@ -165,8 +165,7 @@ public sealed class GameServerTests
         await using var server = await TestServer.Start("middle");
         using var stranger = new Stranger(server.Address, "a");
         var master = (await stranger.Get(Calls.InfoBasic)).master!;
-        Assert.Equal([101, 102, 301], master.m_event!.Select(one => one.event_id));
-        Assert.Equal(1, master.m_event!.First(one => one.event_id == 101).event_ed_flag);
+        Assert.Equal([102, 301], master.m_event!.Select(one => one.event_id));
         Assert.DoesNotContain(master.m_program!, program => program.program_id == 701);
         Assert.Null(master.m_card);
         Assert.Equal(102, master.m_task_limited_term!.event_id);

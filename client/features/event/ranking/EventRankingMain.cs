@@ -13,6 +13,9 @@ public sealed class EventRankingMain : ScreenPage
 {
     public enum SearchType { Top, Mine, Prev, Next }
 
+    /// <summary>A dash isn't as large as a number.</summary>
+    const float WithoutPlace = 0.4f;
+
     [Authored] Label m_rankTitle = null!, m_rank = null!, m_point = null!, m_away = null!, m_counted = null!, m_name = null!;
     [Authored] SceneObject m_linkIcon = null!;
     [Authored] CommonCamScrollView m_list = null!;
@@ -77,6 +80,7 @@ public sealed class EventRankingMain : ScreenPage
         var (own, points) = m_data.MyRank;
         m_rankTitle.Text = EventString.Text(IsEventEnd ? Words.Ev_FinalRanking : Words.Ev_CurrentRanking);
         m_rank.Text = SysString.CreateSeparatedStringOrhyphen(Math.Min(own, AppSceneEventRanking.MaxRanking));
+        m_rank.Object.Size = new(own == 0 ? WithoutPlace : 1);
         m_point.Text = $"{SysString.CreateSeparatedStringOrhyphen(points)} {PointName}";
         m_counted.Text = IsEventEnd ? ""
             : EventString.Text(Words.Ev_InfoSet03, m_data.UpdateTime.ToString("d MMMM", CultureInfo.InvariantCulture),
