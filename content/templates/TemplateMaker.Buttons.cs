@@ -113,6 +113,19 @@ public sealed partial class TemplateMaker
         return choice;
     }
 
+    /// <summary>The height of a line of choices.</summary>
+    public const float ChoiceLine = 52;
+
+    /// <summary>A titled row of choices, for a <see cref="Ui.Dialog.UIDialogSortBtnItem"/>.</summary>
+    public void Choices(int count, int perLine, float step, float top)
+    {
+        Label("Label", "Show", Letters.Second, -step * perLine / 2 + 8, top, align: TextAlign.Left);
+        var grid = Group("Grid", 0, top - 42).Add<Grid>(grid =>
+            (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (step, ChoiceLine, perLine, Pivot.Top));
+        for (int i = 0; i < count; i++) grid.Choice<CommonSortButton>($"Button{i + 1}", "All", step * (i % perLine - (perLine - 1) / 2f),
+            -ChoiceLine * (i / perLine), step - 12);
+    }
+
     /// <summary>How a list is sorted: what by, and in which order.</summary>
     public TemplateMaker SortSet(string name, string text, float x = 0, float y = 0, float w = 176)
     {

@@ -75,6 +75,7 @@ static class ShopCalls
                 story_open_flag = growth.Story ? 1 : 0, program_open_flag = growth.Program ? 1 : 0, spot_open_flag = growth.Spot ? 1 : 0,
                 friend_open_flag = growth.Friends ? 1 : 0,
             },
+            rank_exp_story_open_flag = visit.GainStoryExp(request.count) ? 1 : 0, event_point_achievement = visit.SmallTalk([], request.count).Rewards,
         };
     }
 

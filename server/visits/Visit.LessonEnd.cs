@@ -68,21 +68,21 @@ public sealed partial class Visit
                 (row.program_id, row.lesson_id, row.lesson_clear_flag) == (program, lesson.lesson_id, 1)))) own.clear_flag = 1;
     }
 
-    /// <summary>While Small Talk is on, every lesson counts for it, and more with the cards it favours.</summary>
-    (ItemEventInfoRootObject?, int?) SmallTalk(UCardObject[] unit)
+    /// <summary>While Small Talk is on, every lesson counts for it, and more with the cards it favours. So does every page that is read.</summary>
+    public (ItemEventInfoRootObject? Rewards, int? Boost) SmallTalk(IEnumerable<UCardObject> unit, int times = 1)
     {
         if (House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Petit && IsRunning(one)) is not { } talk) return (null, null);
         int boost = unit.Sum(card => House.Master.m_event_boost_card!.Where(row =>
             row.boost_type is (int)Sys.BoostType.ExpBestSeason or (int)Sys.BoostType.ExpPutitSeason && row.event_boost_id == talk.event_boost_id
             && row.card_id == card.card_id).Sum(row => row.bonus_event_point));
-        return (GainEventPoints(talk, (int)House.Rule("small_talk") + boost), boost > 0 ? boost : null);
+        return (GainEventPoints(talk, (int)House.Rule("small_talk") * times + boost), boost > 0 ? boost : null);
     }
 
-    /// <summary>From a high rank on, lessons open the later chapters.</summary>
-    bool GainStoryExp()
+    /// <summary>From a high rank on, lessons and pages open the later chapters.</summary>
+    public bool GainStoryExp(int times = 1)
     {
         if (Status.player_rank < Sys.MaxRankFor1stStory) return false;
-        Status.story_exp += (int)House.Rule("story_exp");
+        Status.story_exp += (int)House.Rule("story_exp") * times;
         return OpenLaterStory();
     }
 }

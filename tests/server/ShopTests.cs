@@ -71,6 +71,13 @@ public sealed class ShopTests
             (grown.rank_up_flag, grown.rank_up_event_info!.story_open_flag, grown.rank_up_event_info.program_open_flag,
                 grown.rank_up_event_info.spot_open_flag, grown.rank_up_event_info.friend_open_flag));
 
+        // While Small Talk is on, a page counts for it.
+        var talk = server.House.Master.m_event!.First(static one => one.event_type == (int)Quorel.Core.Sys.EventType.Petit);
+        server.Clock.Now = Quorel.Server.ServerDate.Read(talk.event_ed_date!).AddHours(-1);
+        server.Change(static visit => visit.Receive((int)ItemType.ConsumeItem, 1, 10, out _));
+        await stranger.Get(Calls.InfoBasic);
+        Assert.Contains((await stranger.Get(Calls.ShopExp, new() { consume_type = 1, id = 10, count = 1 })).item_save_info!.u_event!,
+            own => own.event_id == talk.event_id && own.event_point > 0);
     }
 
     [Fact]

@@ -84,7 +84,7 @@ public static class ExchangeDialogManager
     {
         var thing = new ItemEventInfoObject { type = reward.type, option_id = reward.option_id, num = reward.num * count };
         yield return SysDownload.Gained([thing], AppSceneExchange.TagName);
-        ExchangeMain.Instance!.Refresh();
+        ExchangeMain.Instance!.RefreshList();
         bool inPresents = ApiCommManager.Instance!.DataStoreReader.ExchangeChange?.body?.exchange_reward?.over_flag == 1;
         var text = inPresents ? Words.Ec_Dialog_Text03 : (Sys.ItemType)reward.type switch
         {
@@ -108,7 +108,7 @@ public static class ExchangeDialogManager
 
     static void InEndLimited()
     {
-        ExchangeMain.Instance!.Refresh();
+        ExchangeMain.Instance!.RefreshList();
         InSimpleMi(Words.Ec_Dialog_Title05, Words.Ec_Dialog_Text05, null);
     }
 

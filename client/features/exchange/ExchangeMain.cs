@@ -1,4 +1,3 @@
-using Quorel.Ui.List;
 using Tab = Quorel.Features.Exchange.AppSceneExchange.TabType_Ex;
 using Words = Quorel.Text.FixedStringAppStringExchange.ID;
 
@@ -9,21 +8,12 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
 {
     public const string Path = "Prefab/UI/Menu/Menu_Exchange";
 
-    static readonly Enum[] s_all = [Sys.Filter.Year.All, Sys.Filter.Class.All, Sys.Filter.ObtainState.All];
-
     [Authored] GuidedPage m_page = null!;
     [Authored] CommonTab m_tab = null!;
     [Authored] CommonSortButtonSet m_sort = null!;
-    [Authored] CommonCamScrollView m_list = null!;
+    [Authored] ExchangeList m_list = null!;
     [Authored] Label m_blank = null!;
     [Authored] ExchangeHeader m_header = null!;
-
-    Tab m_current;
-    List<Offer> m_offers = [];
-    List<Enum> m_filter = [.. s_all];
-    bool m_reversed;
-
-    public Offer At(int place) => m_offers[place];
 
     public void Init(Tab tab)
     {
@@ -41,24 +31,20 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
             m_tab.SetDelegate((int)tab - 1, state =>
             {
                 if (state == CommonTabButton.State.GreyedOut) ExchangeDialogManager.InCloseLimited(null);
-                else Show(tab);
+                else if (tab != m_list.CurrentTabType) Show(tab);
             });
         }
-        m_sort.SetDelegateMain(() => ExchangeDialogManager.InFilterDialog(m_filter, chosen =>
+        m_sort.SetDelegateMain(() => ExchangeDialogManager.InFilterDialog(m_list.VoiceFilter, chosen =>
         {
-            m_filter = chosen;
-            Fill(fromTop: true);
+            m_list.OnFilter(chosen);
+            Tell();
         }));
-        m_sort.SetDelegateSub(arrow =>
-        {
-            m_reversed = arrow == CommonSortButtonSet.ArrowType.Down;
-            Fill(fromTop: true);
-        });
+        m_sort.SetDelegateSub(arrow => m_list.Reverse(arrow == CommonSortButtonSet.ArrowType.Down));
         m_page.In(() =>
         {
             // Whoever was sent to an empty shelf is led to the cards.
-            if (m_tab.Button[(int)m_current - 1].CurrentState == CommonTabButton.State.GreyedOut
-                && m_current != Tab.Card) ExchangeDialogManager.InCloseLimited(() => SelectTab(Tab.Card));
+            if (m_tab.Button[(int)m_list.CurrentTabType - 1].CurrentState == CommonTabButton.State.GreyedOut
+                && m_list.CurrentTabType != Tab.Card) ExchangeDialogManager.InCloseLimited(() => SelectTab(Tab.Card));
         });
     }
 
@@ -70,46 +56,27 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
         Show(tab);
     }
 
-    /// <summary>Offers that have ended go, and counts are those of now.</summary>
-    public void Refresh() => Fill(fromTop: false);
+    /// <summary>After something was exchanged, or has ended.</summary>
+    public void RefreshList()
+    {
+        m_list.RefreshScrollView(resetPos: false);
+        Tell();
+    }
 
     void Show(Tab tab)
     {
-        if (tab == m_current) return;
-        m_current = tab;
+        m_list.SetActive(tab);
         m_sort.Object.Active = tab == Tab.Voice;
         m_header.ShowCoins(tab != Tab.Voice);
-        m_sort.SetArrow(m_reversed ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
-        Fill(fromTop: true);
+        m_sort.SetArrow(m_list.IsReversed ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
+        Tell();
     }
 
-    void Fill(bool fromTop)
+    void Tell()
     {
-        int before = m_offers.Count;
-        m_offers = Offer.All(m_current);
-        if (m_current == Tab.Voice) m_offers.RemoveAll(offer => !Passes(offer));
-        if (m_current == Tab.Voice && m_reversed) m_offers.Reverse();
-        // What the player has had as often as he may stands last.
-        m_offers = [.. m_offers.OrderBy(static offer => offer.Left == 0)];
-        if (fromTop || m_offers.Count != before) m_list.OnStart(ExchangeScrollViewItem.Path, [.. Enumerable.Range(0, m_offers.Count)],
-            AppSceneExchange.TagName);
-        else m_list.OnRefresh();
-        m_blank.Text = m_offers.Count == 0 ? Text(Words.Ec_BlankText01) : "";
-        m_sort.SetLabel((s_all.All(m_filter.Contains) ? SysString.All : SysString.Mix) ?? "");
+        m_blank.Text = m_list.IsBlank ? Text(Words.Ec_BlankText01) : "";
+        m_sort.SetLabel((m_list.IsFiltered ? SysString.Mix : SysString.All) ?? "");
         m_header.Refresh();
-    }
-
-    /// <summary>Several years or troupes widen the choice; the kinds of choices narrow each other.</summary>
-    bool Passes(Offer offer)
-    {
-        if (offer.Reward is not { type: (int)Sys.ItemType.VoiceSet, option_id: { } set }) return true;
-        int year = SysMaster.GetVoiceObjectList(set) is [{ op_date: { } date }, ..] ? SysRequest.StringToDate(date).Year : 0;
-        var troupe = (Sys.Filter.Class)((SysMaster.GetVoicePackageObject(set)?.team_type ?? 0) % (int)Sys.TeamType.Others);
-        bool isNew = SysUser.GetExchangeObject(offer.Row.exchange_id) is not { get_count: > 0 };
-        return Has(Sys.Filter.Year.All, (Sys.Filter.Year)year) && Has(Sys.Filter.Class.All, troupe)
-            && (m_filter.Contains(Sys.Filter.ObtainState.All) || isNew);
-
-        bool Has(Enum all, Enum one) => m_filter.Contains(all) || m_filter.Contains(one);
     }
 
     static string Text(Words id) => SysString.GetExchange(id) ?? "";

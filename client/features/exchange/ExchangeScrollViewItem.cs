@@ -1,60 +1,76 @@
 using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Ui.List;
 
 namespace Quorel.Features.Exchange;
 
 /// <summary>An offer in the list: a tap on its picture tells more, its button shows the price.</summary>
-public sealed class ExchangeScrollViewItem : CommonCamScrollViewItem
+public sealed class ExchangeScrollViewItem : Component
 {
     public const string Path = "Prefab/UI/Menu/Menu_Exchange_Item";
 
     /// <summary>A price of one kind stands in the middle.</summary>
     const float AloneRight = 40;
 
-    /// <summary>What one of the things costs.</summary>
-    [Authored] public sealed class Price
-    {
-        public SceneObject m_place = null!;
-        public Picture m_icon = null!;
-        public Label m_num = null!;
-
-        public void Show(ItemEventInfoObject? cost)
-        {
-            m_place.Active = cost != null;
-            if (cost == null) return;
-            m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(cost.type, cost.option_id), AppSceneExchange.TagName);
-            m_num.Text = SysString.CreateSeparatedString(cost.num);
-        }
-    }
+    /// <summary>So much of the row is left for a name beside a card's values.</summary>
+    const float NameWidth = 370, NameWidthOfCard = 166;
 
     [Authored] Picture m_img = null!;
     [Authored] TouchArea m_inset = null!;
     [Authored] Label m_name = null!, m_left = null!, m_limit = null!;
-    [Authored] Price[] m_price = [];
+    [Authored] ExchangeItemIcon[] m_iconBf = [];
+    [Authored] ExchangeCardParam m_param = null!;
     [Authored] CommonButton m_button = null!;
 
-    public override void InsideCallBack(int index)
+    public void Show(Offer offer)
     {
-        var (main, offer) = (ExchangeMain.Instance!, ExchangeMain.Instance!.At(index));
         var reward = offer.Reward;
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), AppSceneExchange.TagName);
         m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly,
             SysString.TitleNameType.OneLine) + (reward.num > 1 ? " " + SysString.GetRewardCount(reward.type, reward.num, reward.option_id) : "");
-        string card = reward.type == (int)Sys.ItemType.Card ? SysString.GetCardName_bracket(reward.option_id ?? 0) + "· " : "";
-        m_left.Text = card + offer.LeftText;
-        if (offer.End is { } end) TimeLeft.Show(m_limit, end, Offer.TimeText, main.Refresh);
+        int? card = reward.type == (int)Sys.ItemType.Card ? reward.option_id : null;
+        m_left.Text = (card is { } id ? SysString.GetCardName_bracket(id) + "· " : "") + offer.LeftText;
+        m_name.Width = card == null ? NameWidth : NameWidthOfCard;
+        m_param.Setup(card);
+        if (offer.End is { } end) TimeLeft.Show(m_limit, end, Offer.TimeText, static () => ExchangeMain.Instance!.RefreshList());
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();
             m_limit.Text = "";
         }
-        for (int i = 0; i < m_price.Length; i++) m_price[i].Show(offer.Costs.ElementAtOrDefault(i));
-        m_price[0].m_place.Place = new(offer.Costs.Length > 1 ? 0 : AloneRight, 0, 0);
+        for (int i = 0; i < m_iconBf.Length; i++) m_iconBf[i].Setup(offer.Costs.ElementAtOrDefault(i));
+        m_iconBf[0].m_place.Place = new(offer.Costs.Length > 1 ? 0 : AloneRight, 0, 0);
         if (offer.Most > 0 || offer.LacksPearls) m_button.Enable();
         else m_button.Disable();
         m_button.SetDelegate(_ => ExchangeDialogManager.InCountExchange(offer));
         TouchEvents.Of(m_inset).Click = _ => ExchangeDialogManager.InItemInfo(reward);
     }
+}
 
-    public override void OutsideCallBack(int index) { }
+/// <summary>What one of the things costs.</summary>
+[Authored] public sealed class ExchangeItemIcon
+{
+    public SceneObject m_place = null!;
+    public Picture m_texture = null!;
+    public Label m_labelNum = null!;
+
+    public void Setup(ItemEventInfoObject? cost)
+    {
+        m_place.Active = cost != null;
+        if (cost == null) return;
+        m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(cost.type, cost.option_id), AppSceneExchange.TagName);
+        m_labelNum.Text = SysString.CreateSeparatedString(cost.num);
+    }
+}
+
+/// <summary>What a card that is still to be had would bring at its first level.</summary>
+public sealed class ExchangeCardParam : CommonCardParamObject
+{
+    /// <param name="card_id">Null for what is no card.</param>
+    public void Setup(int? card_id)
+    {
+        Object.Active = card_id != null;
+        if (card_id is not { } card) return;
+        var values = SysMaster.GetCardParamator(card, 1, 0);
+        SetNum(values.comedy, values.action, values.serious);
+        SetBoostColor(SysMaster.GetBoostCardObject([.. SysMaster.Instance.m_event_boost_card ?? []], card) is { boost_type: not 0 });
+    }
 }

@@ -8,16 +8,20 @@ public sealed class UIDialogReceiveMany : Component
 {
     public const string Path = "Prefab/UI/Challenge/DialogContM_ReceiveReward";
 
-    [Authored] Label m_label = null!;
+    [Authored] Label m_label = null!, m_sums = null!;
     [Authored] Grid m_grid = null!;
     [Authored] RewardItemInfo[] m_reward = [];
 
     /// <param name="text">Where it all went.</param>
-    public void Setup(IEnumerable<ItemEventInfoObject> rewards, string text, string tagName)
+    /// <param name="many">Said instead of pictures, when there are more different things than places.</param>
+    public void Setup(IEnumerable<ItemEventInfoObject> rewards, string text, string tagName, string? many = null)
     {
         m_label.Text = text;
         ItemEventInfoObject[] sums = [.. rewards.GroupBy(static one => (one.type, one.option_id))
             .Select(static same => new ItemEventInfoObject { type = same.Key.type, option_id = same.Key.option_id, num = same.Sum(static one => one.num) })];
+        m_grid.Object.Active = sums.Length <= m_reward.Length;
+        m_sums.Text = m_grid.Object.Active ? ""
+            : many ?? SysString.GetRewardMany([.. sums.Select(static one => new Sys.RewardItem(one.type, one.num, one.option_id))]) ?? "";
         for (int i = 0; i < m_reward.Length; i++)
         {
             m_reward[i].Setup(sums.ElementAtOrDefault(i), tagName);

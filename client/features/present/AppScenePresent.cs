@@ -11,26 +11,23 @@ public sealed class AppScenePresent()
     public const string TagName = "Present";
     const string Place = "lost-property";
 
+    readonly PresentData m_data = new();
     PresentMain? m_main;
 
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(PresentMain.Path, Place, TagName);
-        SysDownload.Download(TagName, PresentItemMain.Path, Mission.UIDialogReceiveMany.Path);
+        SysDownload.Download(TagName, PresentItemMain.Path, UIDialogPresentListFilterBtnItem.Path, UIDialogPresentHistoryFilterBtnItem.Path,
+            Mission.UIDialogReceiveMany.Path);
         AppBgmManager.Instance?.MusicDownload();
-        // Whatever the answer is, the change of screens goes on; a refusal leads back to the title by itself.
-        enStatusCode? answer = null;
-        SysRequestBox.List(status => answer = status);
-        while (answer == null) yield return null;
-        if (answer != enStatusCode.OK) SysRequest.Then(null)(answer.Value);
-        foreach (var present in PresentData.Box()) SysDownload.Download(SysPath.GetIcon(present.Type, present.Id), TagName);
+        for (var box = m_data.UpdateBox(); box.MoveNext();) yield return null;
     }
 
     public override IEnumerator Init()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         m_main = GuidedPage.Open(PresentMain.Path, Place, TagName, ScreenType.Mypage_Top).Object.First<PresentMain>()!;
-        m_main.Init();
+        m_main.Init(m_data);
         yield break;
     }
 

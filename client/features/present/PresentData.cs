@@ -1,37 +1,53 @@
+using System.Collections;
 using System.Globalization;
 
 namespace Quorel.Features.Present;
 
-/// <summary>A present that waits, or one that was received.</summary>
-/// <param name="No">0 when it was received.</param>
-/// <param name="End">When it expires; null for never.</param>
-public sealed record PresentData(long No, int Type, int? Id, int Num, string Message, DateTime Date, DateTime? End, bool IsNew)
+/// <summary>The presents that wait, and those that were received: both as the server has them, the latest first.</summary>
+public sealed class PresentData
 {
-    /// <summary>What a list of presents can be narrowed to.</summary>
-    public enum Term { All, Limit, Infinite }
+    /// <param name="presentId">0 when it was received.</param>
+    /// <param name="remainDate">When it expires; null for never.</param>
+    public sealed record ItemData(long presentId, int itemType, int? optionId, int num, string message, DateTime getDate, DateTime? remainDate, bool newFlg);
 
-    public enum Kind { All, Diamond, Card, FriendPoint, Coin, Item, Other }
+    public List<ItemData> Box { get; private set; } = [];
 
-    /// <summary>Each present is of exactly one kind.</summary>
-    public Kind KindOf => (Sys.ItemType)Type switch
+    /// <summary>Null until the player looks at it, and again after something was received.</summary>
+    public List<ItemData>? History { get; private set; }
+
+    /// <summary>Asks for the box. A refusal leads back to the title by itself; the change of screens goes on behind it.</summary>
+    public IEnumerator UpdateBox()
     {
-        Sys.ItemType.FreeDiamond => Kind.Diamond,
-        Sys.ItemType.Card or Sys.ItemType.TrainingCard => Kind.Card,
-        Sys.ItemType.FriendPoint => Kind.FriendPoint,
-        Sys.ItemType.Coin => Kind.Coin,
-        Sys.ItemType.VotePoint => Kind.Other,
-        _ => Kind.Item,
-    };
+        enStatusCode? answer = null;
+        SysRequestBox.List(status => answer = status);
+        while (answer == null) yield return null;
+        if (answer != enStatusCode.OK) SysRequest.Then(null)(answer.Value);
+        Box = [.. (ApiCommManager.Instance!.DataStoreReader.BoxList?.body?.u_box ?? []).Select(static row => new ItemData(row.box_no, row.type,
+            row.option_id, row.num, row.message ?? "", Read(row.in_date) ?? default, Read(row.limit_date), row.new_flag > 0))];
+        SysDownload.Download(Pictures(Box), AppScenePresent.TagName);
+    }
 
-    public bool Passes(Term term, Kind kind) => (term == Term.All || term == Term.Limit == (End != null)) && (kind == Kind.All || kind == KindOf);
+    /// <param name="then">When the history is known and its pictures are there, as far as they can be had.</param>
+    public void UpdateHistory(Component owner, Action then)
+    {
+        if (History != null) then();
+        else SysRequestBox.History(SysRequest.Then(() =>
+        {
+            History = [.. (ApiCommManager.Instance!.DataStoreReader.BoxHistory?.body?.u_box_history ?? []).Select(static row =>
+                new ItemData(0, row.type, row.option_id, row.num, row.message ?? "", Read(row.in_date) ?? default, null, false))];
+            SysDownload.Then(owner, AppScenePresent.TagName, Pictures(History), then, then);
+        }));
+    }
 
-    /// <summary>As the server has them: the latest first.</summary>
-    public static List<PresentData> Box() => [.. (ApiCommManager.Instance!.DataStoreReader.BoxList?.body?.u_box ?? [])
-        .Select(static row => new PresentData(row.box_no, row.type, row.option_id, row.num, row.message ?? "", Read(row.in_date) ?? default,
-            Read(row.limit_date), row.new_flag > 0))];
+    /// <summary>They were received, or have expired.</summary>
+    public void RemoveBox(IReadOnlySet<long> idList)
+    {
+        Box.RemoveAll(present => idList.Contains(present.presentId));
+        History = null;
+    }
 
-    public static List<PresentData> History() => [.. (ApiCommManager.Instance!.DataStoreReader.BoxHistory?.body?.u_box_history ?? [])
-        .Select(static row => new PresentData(0, row.type, row.option_id, row.num, row.message ?? "", Read(row.in_date) ?? default, null, false))];
+    static IEnumerable<string> Pictures(List<ItemData> presents) =>
+        presents.Select(static present => SysPath.GetIcon(present.itemType, present.optionId)).Where(static path => path != "").Distinct();
 
     static DateTime? Read(string? date) => DateTime.TryParse(date, CultureInfo.InvariantCulture, out var time) ? time : null;
 }

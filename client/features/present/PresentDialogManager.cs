@@ -8,8 +8,13 @@ namespace Quorel.Features.Present;
 /// <summary>What came, what found no room and why, and what had expired.</summary>
 public static class PresentDialogManager
 {
+    const string Tag = AppScenePresent.TagName;
+
     public static ItemEventInfoObject[] Rewards(BoxItemListObject[] list) =>
         [.. list.Select(static one => new ItemEventInfoObject { type = one.type, num = one.num, option_id = one.option_id })];
+
+    public static UIDialog RewardGet(ItemEventInfoObject reward) =>
+        UIDialogManager.CreateReward(Text(Words.Pr_Dialog_Title01), reward.type, reward.num, reward.option_id, null, App.UI.Front, Tag);
 
     public static UIDialog RewardAll(ItemEventInfoObject[] rewards) => Listed(UIDialog.Icon.Reward, Words.Pr_Dialog_Title01, Words.Pr_Dialog_Text02, rewards);
 
@@ -19,37 +24,56 @@ public static class PresentDialogManager
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Middle, icon, Text(title), UIDialogReceiveMany.Path, UIDialog.Button.S_Mi, SysString.Close, _ =>
-            dialog.Out(), App.UI.Front, AppScenePresent.TagName);
-        dialog.ui!.First<UIDialogReceiveMany>()!.Setup(things, Text(text), AppScenePresent.TagName);
+            dialog.Out(), App.UI.Front, Tag);
+        dialog.ui!.First<UIDialogReceiveMany>()!.Setup(things, Text(text), Tag, PresentString.GetRewardAll(things));
         return dialog;
     }
 
     /// <summary>Says why something stayed, and leads to where room can be made.</summary>
     /// <param name="one">Null for several at once.</param>
     /// <param name="move">Leaves for a screen, after the dialog has closed.</param>
-    public static UIDialog Limit(BoxItemListObject? one, Action<ScreenType> move)
+    public static UIDialog Limit(BoxItemListObject? one, Action<ScreenType> move) => (Sys.ItemType?)one?.type switch
     {
-        var kind = one == null ? default : SysMaster.GetCharaObjectFromCardID(one.option_id ?? 0)?.chara_type is { } chara ? (Sys.CharaType)chara : default;
-        var (title, text, way, caption) = (Sys.ItemType?)one?.type switch
-        {
-            Sys.ItemType.FreeDiamond => (Words.Pr_Dialog_Title04, Words.Pr_Dialog_Text6, ScreenType.Scout_Top, Text(Words.Pr_Scout)),
-            Sys.ItemType.FriendPoint => (Words.Pr_Dialog_Title03, Words.Pr_Dialog_Text5, ScreenType.Scout_Friend, Text(Words.Pr_Scout)),
-            Sys.ItemType.Card or Sys.ItemType.TrainingCard =>
-                (Words.Pr_Dialog_Title02, kind is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers ? Words.Pr_Dialog_Text10 : Words.Pr_Dialog_Text4,
-                ScreenType.Member_Top, SysString.GetCommon(Common.ToMember)),
-            _ => (Words.Pr_Dialog_Title05, Words.Pr_Dialog_Text7, default(ScreenType?), (string?)null),
-        };
-        bool chairs = text == Words.Pr_Dialog_Text4 && SysUser.CardCountMax < Sys.CardListCountMax;
+        Sys.ItemType.FreeDiamond => LimitDiamond(move),
+        Sys.ItemType.FriendPoint => LimitFriendPoint(move),
+        Sys.ItemType.Card or Sys.ItemType.TrainingCard => (Sys.CharaType?)SysMaster.GetCharaObjectFromCardID(one!.option_id ?? 0)?.chara_type
+            is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers ? LimitCardStock(move) : LimitCard(move),
+        _ => LimitAll(),
+    };
+
+    static UIDialog LimitAll()
+    {
         UIDialogSimple dialog = null!;
-        ObjectDelegate close = _ => dialog.Out();
-        ObjectDelegate To(ScreenType screen) => _ => dialog.Out(_ => move(screen));
-        if (way is not { } place) return dialog =
-            UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Text(title), Text(text), close, App.UI.Front, AppScenePresent.TagName);
-        if (!chairs) return dialog =
-            UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Caution, Text(title), Text(text), SysString.Close, close, caption, To(place), App.UI.Front,
-                AppScenePresent.TagName);
-        return dialog = UIDialogManager.CreateSimple_Mi_Po_Po(UIDialog.Icon.Caution, Text(title), Text(text), SysString.Close, close, caption, To(place),
-            SysString.GetCommon(Common.ToExtend), To(ScreenType.Menu_Shop_Top), App.UI.Front, AppScenePresent.TagName);
+        return dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Caution, Text(Words.Pr_Dialog_Title05), Text(Words.Pr_Dialog_Text7), _ => dialog.Out(),
+            App.UI.Front, Tag);
+    }
+
+    static UIDialog LimitDiamond(Action<ScreenType> move) =>
+        Limit(Words.Pr_Dialog_Title04, Words.Pr_Dialog_Text6, Text(Words.Pr_Scout), ScreenType.Scout_Top, move);
+
+    static UIDialog LimitFriendPoint(Action<ScreenType> move) =>
+        Limit(Words.Pr_Dialog_Title03, Words.Pr_Dialog_Text5, Text(Words.Pr_Scout), ScreenType.Scout_Friend, move);
+
+    /// <summary>For cards that others learn from.</summary>
+    static UIDialog LimitCardStock(Action<ScreenType> move) =>
+        Limit(Words.Pr_Dialog_Title02, Words.Pr_Dialog_Text10, SysString.GetCommon(Common.ToMember), ScreenType.Member_Top, move);
+
+    /// <summary>More chairs can be bought as long as there is room for them.</summary>
+    static UIDialog LimitCard(Action<ScreenType> move)
+    {
+        var (title, text, members) = (Words.Pr_Dialog_Title02, Words.Pr_Dialog_Text4, SysString.GetCommon(Common.ToMember));
+        if (SysUser.CardCountMax >= Sys.CardListCountMax) return Limit(title, text, members, ScreenType.Member_Top, move);
+        UIDialogSimple dialog = null!;
+        return dialog = UIDialogManager.CreateSimple_Mi_Po_Po(UIDialog.Icon.Caution, Text(title), Text(text), SysString.Close, _ => dialog.Out(),
+            members, _ => dialog.Out(_ => move(ScreenType.Member_Top)),
+            SysString.GetCommon(Common.ToExtend), _ => dialog.Out(_ => move(ScreenType.Menu_Shop_Top)), App.UI.Front, Tag);
+    }
+
+    static UIDialog Limit(Words title, Words text, string? way, ScreenType place, Action<ScreenType> move)
+    {
+        UIDialogSimple dialog = null!;
+        return dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Caution, Text(title), Text(text), SysString.Close, _ => dialog.Out(),
+            way, _ => dialog.Out(_ => move(place)), App.UI.Front, Tag);
     }
 
     static string Text(Words id) => SysString.GetPresent(id) ?? "";

@@ -1,11 +1,10 @@
-using Quorel.Ui.List;
 using System.Globalization;
 using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 
 namespace Quorel.Features.Present;
 
 /// <summary>A present in the list.</summary>
-public sealed class PresentItemMain : CommonCamScrollViewItem
+public sealed class PresentItemMain : Component
 {
     public const string Path = "Prefab/UI/Present/Present_Item";
 
@@ -14,24 +13,21 @@ public sealed class PresentItemMain : CommonCamScrollViewItem
     [Authored] SceneObject m_iconNew = null!;
     [Authored] CommonButton m_btn = null!;
 
-    public override void InsideCallBack(int index)
+    public void Change(PresentData.ItemData data)
     {
-        var (main, present) = (PresentMain.Instance!, PresentMain.Instance!.At(index));
-        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(present.Type, present.Id), AppScenePresent.TagName);
-        (m_name.Text, m_msg.Text) = (SysString.GetReward(present.Type, present.Num, present.Id).Replace('\n', ' '), present.Message);
-        m_iconNew.Active = present.IsNew;
-        m_btn.Object.Active = present.No > 0;
-        m_btn.SetDelegate(_ => main.Receive([present]));
-        if (present.End is { } end) TimeLeft.Show(m_limit, end, Left);
+        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(data.itemType, data.optionId), AppScenePresent.TagName);
+        (m_name.Text, m_msg.Text) = (SysString.GetReward(data.itemType, data.num, data.optionId).Replace('\n', ' '), data.message);
+        m_iconNew.Active = data.newFlg;
+        m_btn.Object.Active = data.presentId > 0;
+        m_btn.SetDelegate(_ => PresentMain.Instance!.Receive([data]));
+        if (data.remainDate is { } end) TimeLeft.Show(m_limit, end, Left);
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();
-            m_limit.Text = present.No > 0 ? SysString.GetPresent(Words.Limit_Off_02) ?? ""
-                : present.Date.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture);
+            m_limit.Text = data.presentId > 0 ? SysString.GetPresent(Words.Limit_Off_02) ?? ""
+                : data.getDate.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture);
         }
     }
-
-    public override void OutsideCallBack(int index) { }
 
     /// <summary>In the largest unit that has one; the last minute counts as one.</summary>
     static string Left(TimeSpan left)

@@ -1,14 +1,11 @@
 using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Ui.List;
 using System.Collections;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
-using Kind = Quorel.Features.Present.PresentData.Kind;
-using Term = Quorel.Features.Present.PresentData.Term;
+using SortType = Quorel.Features.Present.PresentMainSort.SortType;
 using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 
 namespace Quorel.Features.Present;
 
-/// <summary>The page of the presents. The box and the history each keep their own filter and order while the page stands.</summary>
+/// <summary>The page of the presents: those that wait can be received one by one, or many at once.</summary>
 public sealed class PresentMain : SingletonComponent<PresentMain>
 {
     public const string Path = "Prefab/UI/Present/Present";
@@ -19,36 +16,23 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
     /// <summary>Presents that are received at once, and those that there is room for.</summary>
     const int AtOnce = 100, Room = 500;
 
-    sealed class Choice
-    {
-        public Term Term;
-        public Kind Kind;
-        public bool OldestFirst;
-    }
-
-    static readonly Common[] s_kinds = [Common.All, Common.Diamond, Common.Card, Common.FriendPt, Common.Coin, Common.Item, Common.Other];
-
     [Authored] GuidedPage m_page = null!;
     [Authored] CommonTab m_tab = null!;
     [Authored] CommonSortButtonSet m_sort = null!;
-    [Authored] CommonCamScrollView m_list = null!;
-    [Authored] Label m_count = null!, m_text = null!, m_blank = null!;
+    [Authored] PresentMainList m_list = null!;
+    [Authored] Label m_count = null!, m_text = null!;
     [Authored] CommonButton m_btnAll = null!;
 
-    readonly Choice[] m_choices = [new(), new()];
-    List<PresentData> m_box = [], m_shown = [];
-    List<PresentData>? m_history;
+    PresentData m_data = null!;
     bool m_isHistory;
 
-    Choice Current => m_choices[m_isHistory ? 1 : 0];
-    public PresentData At(int place) => m_shown[place];
-
-    public void Init()
+    public void Init(PresentData data)
     {
+        m_data = data;
         StaticMenu.Instance?.SetTitleBarText(Text(Words.Pr_Title01), Text(Words.Pr_Title01_FlowText01), Text(Words.Pr_Title01_FlowText02),
             Text(Words.Pr_Title01_FlowText03));
         m_page.Show(Text(Words.Pr_ManagerText));
-        m_box = PresentData.Box();
+        m_list.SetUp();
         m_tab.SelectOneButton(0);
         Refresh(fromTop: true);
     }
@@ -56,14 +40,14 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
     public void Start()
     {
         m_tab.Button[0].SetDelegate(_ => Open(history: false));
-        m_tab.Button[1].SetDelegate(_ => Open(history: true));
-        m_sort.SetDelegateMain(Filter);
+        m_tab.Button[1].SetDelegate(_ => m_data.UpdateHistory(this, () => Open(history: true)));
+        m_sort.SetDelegateMain(() => m_list.Filter.InDialog(() => Refresh(fromTop: true)));
         m_sort.SetDelegateSub(arrow =>
         {
-            Current.OldestFirst = arrow == CommonSortButtonSet.ArrowType.Up;
+            m_list.Sort.Type = arrow == CommonSortButtonSet.ArrowType.Up ? SortType.Ascending : SortType.Descending;
             Refresh(fromTop: true);
         });
-        m_btnAll.SetDelegate(_ => Receive([.. m_shown.Take(AtOnce)]));
+        m_btnAll.SetDelegate(_ => Receive([.. m_list.Items.Take(AtOnce)]));
         m_page.In(() =>
         {
             m_page.Say(Cue);
@@ -71,87 +55,49 @@ public sealed class PresentMain : SingletonComponent<PresentMain>
         });
     }
 
-    /// <summary>The history is asked for anew only after something was received.</summary>
     void Open(bool history)
     {
-        if (history == m_isHistory) return;
-        if (history && m_history == null)
-            SysRequestBox.History(SysRequest.Then(() =>
-            {
-                m_history = PresentData.History();
-                SysDownload.Then(this, AppScenePresent.TagName,
-                    m_history.Select(static one => SysPath.GetIcon(one.Type, one.Id)).Where(static path => path != "").Distinct(), Show, Show);
-            }));
-        else Show();
-
-        void Show()
-        {
-            m_isHistory = history;
-            Refresh(fromTop: true);
-        }
+        // The answer may come after the player has changed his mind.
+        if (history == m_isHistory || history != (m_tab.CurrentSelectButton == m_tab.Button[1])) return;
+        m_isHistory = history;
+        Refresh(fromTop: false);
     }
 
-    void Refresh(bool fromTop = false)
+    void Refresh(bool fromTop)
     {
-        m_shown = (m_isHistory ? m_history! : m_box).FindAll(one => one.Passes(Current.Term, Current.Kind));
-        if (Current.OldestFirst) m_shown.Reverse();
-        if (fromTop) m_list.OnStart(PresentItemMain.Path, [.. Enumerable.Range(0, m_shown.Count)], AppScenePresent.TagName);
-        else m_list.OnFilter(m_shown.Count, false);
-        bool narrowed = Current is not { Term: Term.All, Kind: Kind.All };
-        m_blank.Text = m_shown.Count > 0 ? "" : Text((m_isHistory, narrowed) switch
-        {
-            (false, false) => Words.Pr_BlankText01,
-            (true, false) => Words.Pr_BlankText02,
-            (false, true) => Words.Pr_BlankText03,
-            _ => Words.Pr_BlankText04,
-        });
-        m_count.Text = m_isHistory ? $"{m_shown.Count}" : $"{m_shown.Count} / {Room}";
+        if (m_isHistory) m_list.UpdateHistory(m_data.History ?? [], fromTop);
+        else m_list.UpdateBox(m_data.Box, fromTop);
+        m_count.Text = m_isHistory ? $"{m_list.Items.Count}" : $"{m_list.Items.Count} / {Room}";
         m_text.Text = Text(m_isHistory ? Words.Pr_Text02 : Words.Pr_Text01);
-        m_sort.SetLabel((narrowed ? SysString.Mix : SysString.All) ?? "");
-        m_sort.SetArrow(Current.OldestFirst ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);
-        m_tab.PopSetActive(0, m_box.Count > 0);
-        m_tab.PopSetNum(0, Math.Min(m_box.Count, 99));
+        m_sort.SetLabel(m_list.Filter.Name);
+        m_sort.SetArrow(m_list.Sort.Type == SortType.Ascending ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);
+        m_tab.PopSetActive(0, m_data.Box.Count > 0);
+        m_tab.PopSetNum(0, Math.Min(m_data.Box.Count, 99));
         m_btnAll.Object.Active = !m_isHistory;
-        if (m_shown.Count > 0) m_btnAll.Enable();
+        if (m_list.Items.Count > 0) m_btnAll.Enable();
         else m_btnAll.Disable();
     }
 
-    void Filter()
+    public void Receive(PresentData.ItemData[] presents)
     {
-        var terms = new UIDialogFilterScroll.State.Item(Text(Words.ItemDeadline), 1, false, true, [.. Enum.GetValues<Term>()
-            .Select(term => new UIDialogFilterScroll.State.Item.Button(term, term == Term.All ? SysString.All ?? ""
-                : Text(term == Term.Limit ? Words.Limit_On : Words.Limit_Off), term == Term.All))]);
-        var kinds = new UIDialogFilterScroll.State.Item(Text(Words.Pr_Filter_Type), 2, false, true, [.. Enum.GetValues<Kind>()
-            .Select(static kind => new UIDialogFilterScroll.State.Item.Button(kind, SysString.GetCommon(s_kinds[(int)kind]) ?? "", kind == Kind.All))]);
-        var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Text(Words.Pr_Dialog_Title07), m_isHistory ? new(kinds)
-            : new(terms, kinds), chosen =>
-        {
-            (Current.Term, Current.Kind) = (chosen.OfType<Term>().FirstOrDefault(), chosen.OfType<Kind>().FirstOrDefault());
-            Refresh(fromTop: true);
-        }, App.UI.Front, AppScenePresent.TagName);
-        dialog.SetEnumList(m_isHistory ? [Current.Kind] : [Current.Term, Current.Kind]);
-        dialog.InOnce();
+        long[] asked = [.. presents.Select(static one => one.presentId)];
+        if (asked.Length > 0) SysRequestBox.Get(asked, SysRequest.Then(() => Run(Received(asked))));
     }
 
-    public void Receive(IReadOnlyList<PresentData> presents)
+    /// <summary>What came, what found no room, and what had expired, one after another.</summary>
+    IEnumerator Received(long[] asked)
     {
-        if (presents.Count > 0) SysRequestBox.Get([.. presents.Select(static one => one.No)], SysRequest.Then(() => Run(Received(presents.Count == 1))));
-    }
-
-    /// <summary>What came, what found no room, and what had expired, one after another. What was refused stays.</summary>
-    IEnumerator Received(bool single)
-    {
+        bool single = asked.Length == 1;
         var answer = ApiCommManager.Instance!.DataStoreReader.BoxGet?.body;
         BoxItemListObject[] got = answer?.get_list ?? [], refused = answer?.failure_list ?? [], gone = answer?.expired_list ?? [];
-        var leaving = got.Concat(gone).Select(static one => one.box_no).ToHashSet();
-        m_box.RemoveAll(one => leaving.Contains(one.No));
-        if (got.Length > 0) m_history = null;
-        Refresh();
+        // Only what was refused stays: the rest has come now, or was received on another device.
+        m_data.RemoveBox(asked.Except(refused.Select(static one => one.box_no)).Concat(gone.Select(static one => one.box_no)).ToHashSet());
+        Refresh(fromTop: false);
         if (got.Length > 0)
         {
             var rewards = PresentDialogManager.Rewards(got);
             yield return SysDownload.Gained(rewards, AppScenePresent.TagName);
-            yield return PresentDialogManager.RewardAll(rewards).InOnce();
+            yield return (single ? PresentDialogManager.RewardGet(rewards[0]) : PresentDialogManager.RewardAll(rewards)).InOnce();
         }
         bool leaves = false;
         if (refused.Length > 0) yield return PresentDialogManager.Limit(single ? refused[0] : null, place =>

@@ -44,8 +44,9 @@ public class CommonCamScrollView : AutoHierarchy
     /// <summary>Other numbers, and the list stays where it is.</summary>
     public void OnChange(IReadOnlyList<int> list)
     {
+        bool isAsLong = list.Count == m_REFList.Count;
         m_REFList = list;
-        OnFilter(list.Count, false);
+        if (!isAsLong) OnFilter(list.Count, false);
         OnRefresh();
     }
 

@@ -12,7 +12,7 @@ public sealed class ChoiceTemplates : ITemplates
     const string Folder = "Prefab/UI/Dialog/";
 
     /// <summary>The height of a line of choices, and of a row's title above it.</summary>
-    const float Line = 52, Heading = 32;
+    const float Line = TemplateMaker.ChoiceLine, Heading = 32;
 
     public void Write(TemplateBook book)
     {
@@ -22,12 +22,12 @@ public sealed class ChoiceTemplates : ITemplates
         book.Add(Folder + "DialogContS_FilterBtn3", t =>
         {
             t.Add<UIDialogSortBtn3Item>();
-            Choices(t, 3, 3, 152, 64);
+            t.Choices(3, 3, 152, 64);
         });
         book.Add(Folder + "DialogContM_FilterBtn6", t =>
         {
             t.Add<UIDialogSortBtn6Item>();
-            Choices(t, 6, 3, 184, 92);
+            t.Choices(6, 3, 184, 92);
         });
         book.Add(Folder + "DialogContW_SortBtn10_FilterBtn10", t =>
         {
@@ -68,15 +68,6 @@ public sealed class ChoiceTemplates : ITemplates
                         height / 2 - Heading - Line * (i / perLine + 0.5f), step - 12);
             });
         }
-    }
-
-    static void Choices(TemplateMaker t, int count, int perLine, float step, float top)
-    {
-        t.Label("Label", "Show", Letters.Second, -step * perLine / 2 + 8, top, align: TextAlign.Left);
-        var grid = t.Group("Grid", 0, top - 42).Add<Grid>(grid =>
-            (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (step, Line, perLine, Pivot.Top));
-        for (int i = 0; i < count; i++) grid.Choice<CommonSortButton>($"Button{i + 1}", "All", step * (i % perLine - (perLine - 1) / 2f),
-            -Line * (i / perLine), step - 12);
     }
 
     static void Ten(TemplateMaker t, string name, string title, float top)

@@ -1,9 +1,11 @@
 using Quorel.Content.Templates.Chrome;
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Exchange;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
+using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringExchange.ID;
 
 namespace Quorel.Content.Templates.Exchange;
@@ -34,7 +36,10 @@ public sealed class ExchangeTemplates : ITemplates
             // Voices cost letters only, so the filter stands where the coins were.
             t.Edge(UIAnchor.Side.Top, 452, -104).SortSet("Sort", "All", 0, 0, 118).Front(14);
             var sheet = t.Sheet("Sheet", 736, 176, 130, 116);
-            sheet.List("List", RowWidth, 390, RowWidth, RowHeight, 0, 166).Stretched(138, 126).Add<CommonCamScrollView>();
+            var lists = sheet.Group("List").Add<ExchangeList>();
+            foreach (var tab in Enum.GetValues<AppSceneExchange.TabType_Ex>())
+                lists.List($"List{(int)tab}", RowWidth, 390, RowWidth, RowHeight, 0, 166).Stretched(138, 126).Add<ExchangeScrollView>(list =>
+                    list.m_exchange_type = tab);
             sheet.Label("Blank", "", Letters.Question, 176, 0, 600, 120).Front(2);
         });
         book.Add(ExchangeScrollViewItem.Path, t =>
@@ -47,12 +52,19 @@ public sealed class ExchangeTemplates : ITemplates
             row.Label("Name", "Encore Button R", Letters.Press, -254, 16, 370, align: TextAlign.Left);
             row.Label("Left", "2 left", Letters.Note, -254, -15, align: TextAlign.Left);
             row.Label("Limit", "13 d left", Letters.Note.In(Paint.Curtain), 108, -15, align: TextAlign.Right);
+            var values = row.Group("Param", -72, 17).Add<ExchangeCardParam>();
+            for (int i = 1; i <= 3; i++)
+            {
+                values.Sprite($"Icon{i}", $"Icon_Type0{i}", (i - 1) * 66, 0, 22, 22);
+                values.Label($"0{i}", "120", Letters.Sign, (i - 1) * 66 + 15, 1, align: TextAlign.Left).Add<UILabelColorContainer>(static looks =>
+                    looks.UILabelColor = [Look(Paint.Ink), Look(Paint.Curtain)]);
+            }
             var button = row.Ticket("Button", "", TicketLook.Negative, 230, 1, true, 214).Inside("Ctrl_Btn");
             for (int i = 0; i < 2; i++)
             {
-                var place = button.Group($"Price{i + 1}", i * 84 - 42, 2).Group("Place");
-                place.Picture("Icon", 28, 28, -22);
-                place.Label("Num", "20,000", Letters.Sign, -6, 0, align: TextAlign.Left);
+                var place = button.Group($"IconBf{i + 1}", i * 84 - 42, 2).Group("Place");
+                place.Picture("Texture", 28, 28, -22);
+                place.Label("LabelNum", "20,000", Letters.Sign, -6, 0, align: TextAlign.Left);
             }
         });
         book.Add(Menu_DialogContM_CountExchange.Path, t =>
@@ -85,4 +97,6 @@ public sealed class ExchangeTemplates : ITemplates
             row.Label("Voice", "Last delivery of the day!", Letters.Second, -340, -14, 660, align: TextAlign.Left);
         });
     }
+
+    static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, default, colour] };
 }

@@ -80,6 +80,7 @@ public sealed class ChallengeTemplates : ITemplates
         {
             t.Add<UIDialogReceiveMany>();
             t.Label("Label", "All of it is in Presents now.", Letters.Body, 0, 122);
+            t.Label("Sums", "", Letters.Press, 0, 10, 560, 190);
             var grid = t.Group("Grid", 0, 18).Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (104, 92, 5, Pivot.Centre));
             for (int i = 0; i < 10; i++)
             {

@@ -2,6 +2,7 @@ using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Present;
 using Quorel.Ui.Core;
+using Quorel.Ui.Dialog;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringPresent.ID;
@@ -22,9 +23,10 @@ public sealed class PresentTemplates : ITemplates
             var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).TabStrip<CommonTab>("Tab", 0, 0, 140, "Presents", "Received").Moves(Moves.FromTop);
             tabs.Inside("Tab1").Says(Words.Pr_TabR_List);
             tabs.Inside("Tab2").Says(Words.Pr_TabR_History);
-            t.Edge(UIAnchor.Side.Top, 398, -102).SortSet("Sort", "All", 0, 0, 152).Moves(Moves.FromTop);
-            var sheet = t.Sheet("Sheet", 736, 176, 130, 186);
-            sheet.List("List", RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 196).Add<CommonCamScrollView>();
+            t.Edge(UIAnchor.Side.Top, 364, -102).SortSet("Sort", "All", 0, 0, 220).Moves(Moves.FromTop);
+            var sheet = t.Sheet("List", 736, 176, 130, 186).Add<PresentMainList>();
+            foreach (string list in (string[])["Box", "History"])
+                sheet.List(list, RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 196).Add<PresentScrollView>();
             sheet.Label("Blank", "", Letters.Question, 176, 0, 600, 120).Front(2);
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
             foot.Sprite("Plate", "Plate_Paper", 24, 0, 432, 56);
@@ -44,6 +46,17 @@ public sealed class PresentTemplates : ITemplates
             row.Label("Limit", "13 d left", Letters.Second, 150, 1, align: TextAlign.Right);
             row.Ticket("Btn", "Receive", TicketLook.Negative, 250, 1, true, 156).Says(Words.Receive);
             row.Badge("IconNew", BadgeOf.New, -310, 30);
+        });
+        book.Add(UIDialogPresentListFilterBtnItem.Path, static t =>
+        {
+            t.Add<UIDialogPresentListFilterBtnItem>();
+            t.Group("GridFilter1").Add<GridFilter>().Choices(3, 3, 240, 214);
+            t.Group("GridFilter2").Add<GridFilter>().Choices(7, 4, 180, 74);
+        });
+        book.Add(UIDialogPresentHistoryFilterBtnItem.Path, static t =>
+        {
+            t.Add<UIDialogPresentHistoryFilterBtnItem>();
+            t.Group("GridFilter").Add<GridFilter>().Choices(7, 4, 144, 100);
         });
     }
 }

@@ -1,0 +1,85 @@
+using Quorel.Ui.List;
+using Tab = Quorel.Features.Exchange.AppSceneExchange.TabType_Ex;
+
+namespace Quorel.Features.Exchange;
+
+/// <summary>The three shelves, of which one is seen. Each stays where it was left; only voices can be narrowed and turned round.</summary>
+public sealed class ExchangeList : Component
+{
+    static readonly Enum[] s_all = [Sys.Filter.Year.All, Sys.Filter.Class.All, Sys.Filter.ObtainState.All];
+
+    [Authored] ExchangeScrollView[] m_list = [];
+
+    public Tab CurrentTabType { get; private set; }
+    public List<Enum> VoiceFilter { get; private set; } = [.. s_all];
+    public bool IsFiltered => !s_all.All(VoiceFilter.Contains);
+    public bool IsReversed { get; private set; }
+    public bool IsBlank => Current.Offers.Count == 0;
+
+    ExchangeScrollView Current => m_list.First(list => list.ExchangeType == CurrentTabType);
+
+    public void SetActive(Tab tab)
+    {
+        CurrentTabType = tab;
+        foreach (var list in m_list) list.Object.Active = list.ExchangeType == tab;
+        RefreshScrollView(resetPos: false);
+    }
+
+    public void Reverse(bool reversed)
+    {
+        IsReversed = reversed;
+        RefreshScrollView(resetPos: true);
+    }
+
+    public void OnFilter(List<Enum> chosen)
+    {
+        VoiceFilter = chosen;
+        RefreshScrollView(resetPos: true);
+    }
+
+    /// <summary>Offers that have ended go, and counts are those of now.</summary>
+    public void RefreshScrollView(bool resetPos)
+    {
+        var offers = Offer.All(CurrentTabType);
+        if (CurrentTabType == Tab.Voice)
+        {
+            offers.RemoveAll(offer => !Passes(offer));
+            if (IsReversed) offers.Reverse();
+        }
+        // What the player has had as often as he may stands last.
+        Current.Show([.. offers.OrderBy(static offer => offer.Left == 0)], resetPos);
+    }
+
+    /// <summary>Several years or troupes widen the choice; the kinds of choices narrow each other.</summary>
+    bool Passes(Offer offer)
+    {
+        if (offer.Reward is not { type: (int)Sys.ItemType.VoiceSet, option_id: { } set }) return true;
+        int year = SysMaster.GetVoiceObjectList(set) is [{ op_date: { } date }, ..] ? SysRequest.StringToDate(date).Year : 0;
+        var troupe = (Sys.Filter.Class)((SysMaster.GetVoicePackageObject(set)?.team_type ?? 0) % (int)Sys.TeamType.Others);
+        bool isNew = SysUser.GetExchangeObject(offer.Row.exchange_id) is not { get_count: > 0 };
+        return Has(Sys.Filter.Year.All, (Sys.Filter.Year)year) && Has(Sys.Filter.Class.All, troupe)
+            && (VoiceFilter.Contains(Sys.Filter.ObtainState.All) || isNew);
+
+        bool Has(Enum all, Enum one) => VoiceFilter.Contains(all) || VoiceFilter.Contains(one);
+    }
+}
+
+/// <summary>The offers of one shelf.</summary>
+public sealed class ExchangeScrollView : CommonCamScrollView
+{
+    [Authored] public Tab m_exchange_type;
+
+    public Tab ExchangeType => m_exchange_type;
+    public List<Offer> Offers { get; private set; } = [];
+
+    public void Show(List<Offer> offers, bool resetPos)
+    {
+        Offers = offers;
+        int[] places = [.. Enumerable.Range(0, offers.Count)];
+        if (resetPos || m_REFList.Count == 0) OnStart(ExchangeScrollViewItem.Path, places, AppSceneExchange.TagName);
+        else OnChange(places);
+    }
+
+    protected override void insideCallBack(int index, SceneObject item) => item.Get<ExchangeScrollViewItem>()!.Show(Offers[index]);
+    protected override void outsideCallBack(int index, SceneObject item) { }
+}

@@ -1,0 +1,100 @@
+using Group = Quorel.Features.Present.PresentString.RewardGroup;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using ItemData = Quorel.Features.Present.PresentData.ItemData;
+using Words = Quorel.Text.FixedStringAppStringPresent.ID;
+
+namespace Quorel.Features.Present;
+
+/// <summary>What a list is narrowed to: whether its presents expire, and of which kind they are. It lasts as long as the page.</summary>
+public abstract class PresentMainFilterBase
+{
+    public enum Term { All, Limit, Infinite }
+
+    public enum Kind { All, Diamond, Card, FriendPoint, Coin, Item, Other }
+
+    protected Term m_term;
+    protected Kind m_kind;
+
+    public bool IsTypeAll => (m_term, m_kind) == default;
+
+    /// <summary>For the button that opens the dialog: what was chosen.</summary>
+    public string Name => IsTypeAll ? GetString(Kind.All) : string.Join(" · ", (string[])[
+        .. m_term == Term.All ? [] : (string[])[GetString(m_term)], .. m_kind == Kind.All ? [] : (string[])[GetString(m_kind)]]);
+
+    public List<ItemData> Execute(IEnumerable<ItemData> presents) => [.. presents.Where(present =>
+        (m_term == Term.All || m_term == Term.Limit == (present.remainDate != null)) && (m_kind == Kind.All || m_kind == KindOf(present.itemType)))];
+
+    /// <param name="changed">After OK.</param>
+    public abstract void InDialog(Action changed);
+
+    /// <param name="read">Takes what is lit from the dialog's content.</param>
+    protected static void InDialog<T>(UIDialog.Window window, string path, Action<T> light, Action<T> read, Action changed) where T : Component
+    {
+        UIDialog dialog = null!;
+        T content = null!;
+        dialog = UIDialogManager.Create(window, UIDialog.Icon.None, SysString.GetPresent(Words.Pr_Dialog_Title07), path, UIDialog.Button.L_Ne_Po,
+            SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
+            {
+                read(content);
+                dialog.Out(_ => changed());
+            }, App.UI.Front, AppScenePresent.TagName);
+        light(content = dialog.ui!.First<T>()!);
+        dialog.InOnce();
+    }
+
+    protected static void Light(GridFilter row, Kind kind)
+    {
+        row.Init(SysString.GetPresent(Words.Pr_Filter_Type), [.. Enum.GetValues<Kind>().Select(GetString)]);
+        row.btnOn((int)kind);
+    }
+
+    protected static string GetString(Term term) =>
+        (term switch { Term.Limit => SysString.GetPresent(Words.Limit_On), Term.Infinite => SysString.GetPresent(Words.Limit_Off), _ => SysString.All }) ?? "";
+
+    static string GetString(Kind kind) => SysString.GetCommon(kind switch
+    {
+        Kind.Diamond => Common.Diamond, Kind.Card => Common.Card, Kind.FriendPoint => Common.FriendPt, Kind.Coin => Common.Coin,
+        Kind.Item => Common.Item, Kind.Other => Common.Other, _ => Common.All,
+    }) ?? "";
+
+    static Kind KindOf(int itemType) => PresentString.GetRewardGroup(itemType) switch
+    {
+        Group.Diamond => Kind.Diamond, Group.Card => Kind.Card, Group.FriendPoint => Kind.FriendPoint, Group.Coin => Kind.Coin,
+        Group.VotePoint => Kind.Other, _ => Kind.Item,
+    };
+}
+
+/// <summary>For the presents that wait.</summary>
+public sealed class PresentMainFilterBox : PresentMainFilterBase
+{
+    public override void InDialog(Action changed) => InDialog<UIDialogPresentListFilterBtnItem>(UIDialog.Window.Large, UIDialogPresentListFilterBtnItem.Path,
+        content =>
+        {
+            content.gridFilter1.Init(SysString.GetPresent(Words.ItemDeadline), [.. Enum.GetValues<Term>().Select(GetString)]);
+            content.gridFilter1.btnOn((int)m_term);
+            Light(content.gridFilter2, m_kind);
+        }, content => (m_term, m_kind) = ((Term)content.gridFilter1.Lit, (Kind)content.gridFilter2.Lit), changed);
+}
+
+/// <summary>For those that were received: time has no hold on them any more.</summary>
+public sealed class PresentMainFilterHistory : PresentMainFilterBase
+{
+    public override void InDialog(Action changed) => InDialog<UIDialogPresentHistoryFilterBtnItem>(UIDialog.Window.Middle,
+        UIDialogPresentHistoryFilterBtnItem.Path, content => Light(content.gridFilter, m_kind), content => m_kind = (Kind)content.gridFilter.Lit, changed);
+}
+
+/// <summary>That dialog's content: a row for the time and one for the kinds.</summary>
+public sealed class UIDialogPresentListFilterBtnItem : Component
+{
+    public const string Path = "Prefab/UI/Present/DialogContL_PresentFilter";
+
+    [Authored] public GridFilter gridFilter1 = null!, gridFilter2 = null!;
+}
+
+/// <summary>That dialog's content: a row for the kinds.</summary>
+public sealed class UIDialogPresentHistoryFilterBtnItem : Component
+{
+    public const string Path = "Prefab/UI/Present/DialogContM_PresentFilter";
+
+    [Authored] public GridFilter gridFilter = null!;
+}

@@ -1,0 +1,77 @@
+using Quorel.Ui.List;
+using ItemData = Quorel.Features.Present.PresentData.ItemData;
+using Words = Quorel.Text.FixedStringAppStringPresent.ID;
+
+namespace Quorel.Features.Present;
+
+/// <summary>The two lists, of which one is seen. Each keeps its filter and its order while the page stands, and stays where it was left.</summary>
+public sealed class PresentMainList : Component
+{
+    [Authored] PresentScrollView m_box = null!, m_history = null!;
+    [Authored] Label m_blank = null!;
+
+    PresentScrollView m_list = null!;
+
+    public PresentMainFilterBase Filter => m_list.Filter;
+    public PresentMainSort Sort => m_list.Sort;
+
+    /// <summary>What is listed now, in this order.</summary>
+    public IReadOnlyList<ItemData> Items => m_list.Items;
+
+    public void SetUp()
+    {
+        m_box.Filter = new PresentMainFilterBox();
+        m_history.Filter = new PresentMainFilterHistory();
+    }
+
+    /// <param name="refresh">The list goes back to its top.</param>
+    public void UpdateBox(List<ItemData> presents, bool refresh) => Show(m_box, presents, refresh);
+    public void UpdateHistory(List<ItemData> presents, bool refresh) => Show(m_history, presents, refresh);
+
+    void Show(PresentScrollView list, List<ItemData> presents, bool refresh)
+    {
+        m_list = list;
+        (m_box.Object.Active, m_history.Object.Active) = (list == m_box, list == m_history);
+        list.Show(presents, refresh);
+        m_blank.Text = Items.Count > 0 ? "" : SysString.GetPresent((list == m_history, Filter.IsTypeAll) switch
+        {
+            (false, true) => Words.Pr_BlankText01,
+            (true, true) => Words.Pr_BlankText02,
+            (false, false) => Words.Pr_BlankText03,
+            _ => Words.Pr_BlankText04,
+        }) ?? "";
+    }
+}
+
+/// <summary>Presents that pass the list's filter, in its order.</summary>
+public sealed class PresentScrollView : CommonCamScrollView
+{
+    public PresentMainFilterBase Filter { get; set; } = null!;
+    public PresentMainSort Sort { get; } = new();
+    public List<ItemData> Items { get; private set; } = [];
+
+    public void Show(List<ItemData> presents, bool refresh)
+    {
+        Items = Sort.GetSort(Filter.Execute(presents));
+        int[] places = [.. Enumerable.Range(0, Items.Count)];
+        if (refresh || m_REFList.Count == 0) OnStart(PresentItemMain.Path, places, AppScenePresent.TagName);
+        else OnChange(places);
+    }
+
+    protected override void insideCallBack(int index, SceneObject item) => item.Get<PresentItemMain>()!.Change(Items[index]);
+    protected override void outsideCallBack(int index, SceneObject item) { }
+}
+
+/// <summary>The latest first, or turned round.</summary>
+public sealed class PresentMainSort
+{
+    public enum SortType { Ascending, Descending }
+
+    public SortType Type { get; set; } = SortType.Descending;
+
+    public List<ItemData> GetSort(List<ItemData> presents)
+    {
+        if (Type == SortType.Ascending) presents.Reverse();
+        return presents;
+    }
+}

@@ -1,0 +1,39 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringPresent.ID;
+
+namespace Quorel.Features.Present;
+
+/// <summary>What many presents have in common, and how that is called.</summary>
+public static class PresentString
+{
+    public enum RewardGroup { Diamond = 1, Coin, FriendPoint, Card, VotePoint, Item }
+
+    /// <summary>Each thing belongs to exactly one.</summary>
+    public static RewardGroup GetRewardGroup(int itemType) => (Sys.ItemType)itemType switch
+    {
+        Sys.ItemType.FreeDiamond => RewardGroup.Diamond,
+        Sys.ItemType.Coin => RewardGroup.Coin,
+        Sys.ItemType.FriendPoint => RewardGroup.FriendPoint,
+        Sys.ItemType.Card or Sys.ItemType.TrainingCard => RewardGroup.Card,
+        Sys.ItemType.VotePoint => RewardGroup.VotePoint,
+        _ => RewardGroup.Item,
+    };
+
+    /// <summary>A line for each group, in the order in which they came.</summary>
+    public static string GetRewardAll(IEnumerable<ItemEventInfoObject> things) => string.Join('\n', things.GroupBy(static thing =>
+        GetRewardGroup(thing.type)).Select(static group =>
+        {
+            var (name, unit) = group.Key switch
+            {
+                RewardGroup.Diamond => (Common.FreeDiamond, Common.UnitPiece),
+                RewardGroup.Coin => (Common.Coin, Common.UnitSheet),
+                RewardGroup.FriendPoint => (Common.FriendPoint, Common.UnitPt),
+                RewardGroup.Card => (Common.Card, Common.UnitSheet),
+                RewardGroup.VotePoint => (Common.YellPt_01, Common.UnitPt),
+                _ => (Common.Item, Common.UnitPiece),
+            };
+            return string.Format(SysString.GetPresent(Words.Pr_Dialog_Text03) ?? "{0} {1}{2}", SysString.GetCommon(name),
+                SysString.CreateSeparatedString(group.Sum(static thing => thing.num)), SysString.GetCommon(unit));
+        }));
+}
