@@ -61,6 +61,10 @@ public sealed partial class AppSceneArbeit() : AppScene<AppSceneArbeit>(TagName,
         BeltFinish = Made<ArbeitBeltMain>(Path.MainFinish);
         TouchScreen = UIDialogManager.CreateTouchScreen(App.UI.Front, TagName);
         TouchScreen.Object.Active = false;
+        // Somebody speaks in the corner where its arrow usually is.
+        var arrow = TouchScreen.Object.First<UIAnchor>()!;
+        arrow.side = UIAnchor.Side.Bottom;
+        arrow.Object.Child("Place")!.Place = new(0, 56, 0);
         yield return null;
         var data = ArbeitDataManager.Instance!;
         Map = AppUIManager.CreateInstance(Path.Map, App.UI.D3D, TagName).Get<ArbeitMapMain>()!;

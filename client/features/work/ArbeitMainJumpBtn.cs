@@ -11,13 +11,24 @@ public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
     }
 
     [Authored] Jump[] m_jump = [];
+    [Authored] Sprite m_board = null!;
+
+    /// <summary>From one to the next, and as much as the board is wider than all of them.</summary>
+    const int Apart = 80, Rim = 24;
 
     static ArbeitDataSpot Spots => ArbeitDataManager.Instance!.Spot;
 
     /// <summary>Only open places have one.</summary>
     public void SetActives()
     {
-        for (int i = 0; i < m_jump.Length; i++) m_jump[i].m_btnJump.Object.Active = Spots.GetSpotDataForIdx(i) is { openFlg: true };
+        int open = Spots.OpenCnt(), place = 0;
+        m_board.Width = open * Apart + Rim;
+        for (int i = 0; i < m_jump.Length; i++)
+        {
+            var button = m_jump[i].m_btnJump.Object;
+            if (button.Active = Spots.GetSpotDataForIdx(i) is { openFlg: true })
+                button.Parent!.Place = button.Parent.Place with { X = (place++ - (open - 1) / 2f) * Apart };
+        }
     }
 
     public void Regist(Action<int> btnResult)

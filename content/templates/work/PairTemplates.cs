@@ -76,7 +76,7 @@ public sealed class PairTemplates : ITemplates
     {
         t.Add<ArbeitUnitSelMain>();
         var places = t.Group("SpotList").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
-        places.List("List", RowWidth, 470, RowWidth, RowHeight, 0, -298, -6).Stretched(80, 74).Add<CommonCamScrollView>();
+        places.List("List", RowWidth, 470, RowWidth, RowHeight, 0, -298, 2).Add<CommonCamScrollView>();
 
         var member = t.Group("Member", 270, 3).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         member.Board("Paper", 556, 468);

@@ -68,7 +68,7 @@ public sealed class ShiftTemplates : ITemplates
             Layer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink");
             Layer("WordsLink", 3);
             // What moves lies within what keeps to the edges.
-            for (int i = 0; i < 2; i++) Balloon(Layer($"Talk{i + 1}", 2).Edge(UIAnchor.Side.Bottom, i == 0 ? -324 : 324, 118).Group($"Balloon{i + 1}"), i == 0
+            for (int i = 0; i < 2; i++) Balloon(Layer($"Talk{i + 1}", 2).Group("Place", i == 0 ? -324 : 324, -202).Group($"Balloon{i + 1}"), i == 0
                 ? Paint.Curtain : Paint.Night);
             Score(Layer("Counts", 3).Edge(UIAnchor.Side.Top).Group("Score").Add<ArbeitMainScore>().Moves(Moves.FromTop));
             SpotInfo(Layer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).Group("SpotInfo").Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
@@ -140,7 +140,7 @@ public sealed class ShiftTemplates : ITemplates
 
     static void Jumps(TemplateMaker t)
     {
-        var board = t.Board("Base", 504, 82, night: true);
+        var board = t.Board("Board", 504, 82, night: true);
         for (int i = 0; i < 6; i++)
         {
             var jump = board.Group($"Jump{i + 1}", i * 80 - 200, 1);
@@ -158,6 +158,9 @@ public sealed class ShiftTemplates : ITemplates
         var balloon = t.Balloon("Paper", "Done already? I had a whole other speed left!", 440, 106, "Nell", colour, tail: false);
         balloon.Object.Child("Speaker/Label")!.Name = "Speaker";
         balloon.Object.Child("Speaker")!.Name = "Plate";
+        // For the longest first name.
+        var plate = balloon.Inside("Plate").Set<Sprite>(static plate => plate.Width = 124).Object;
+        plate.Place += new Vector3(14, 0, 0);
     }
 
     static void Score(TemplateMaker t)

@@ -67,7 +67,12 @@ public sealed class TownTemplates : ITemplates
         t.Group("LinkEnv");
         var town = Layer("TownLayer", -2).Group("Town", 0, Middle);
         // One half, twice.
-        for (int side = -1; side <= 1; side += 2) town.Sprite($"Ground{side}", "Town_Ground", side * 292, Radius + 2 - 130).Object.Size = new(-side, 1, 1);
+        for (int side = -1; side <= 1; side += 2)
+        {
+            town.Sprite($"Ground{side}", "Town_Ground", side * 292, Radius + 2 - 130).Object.Size = new(-side, 1, 1);
+            // High windows see how round it is.
+            town.Sprite($"Sea{side}", "Town_Sea", side * 292, Radius + 2 - 260 - 466, 586, 932).Object.Size = new(-side, 1, 1);
+        }
         town.Group("LinkArea");
         t.Group("Book", 0, -320).Moves(s_book).Group("Link_Obj", 0, 320);
         var pair = Layer("Charactor", 2).Add<ArbeitMapMainCharactor>();
@@ -79,10 +84,13 @@ public sealed class TownTemplates : ITemplates
     static void Sky(TemplateMaker t)
     {
         t.Add<ArbeitMapAreaEnvMain>();
+        var sky = t.Group("SkyLayer").Add<Panel>(static panel => panel.Depth = -4);
+        foreach (int side in (int[])[-1, 1]) sky.Sprite($"Further{side}", "White", 0, side * 1000, 3600, 2000, Colour.Parse(side > 0 ? "4C92B9" : "FEF1CF"));
         // A finger turns the town wherever it touches.
-        t.Group("SkyLayer").Add<Panel>(static panel => panel.Depth = -4).Picture("Sky", 1720, 900, 0, 100, Scenery.PathOf("market-steps", "sky")).Touch();
+        sky.Picture("Sky", 1720, 900, 0, 100, Scenery.PathOf("market-steps", "sky")).Front(1).Touch(3600, 4000);
         var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, Middle);
         for (int i = 0; i < 12; i++) clouds.Group($"Way{i}").Turned(i * 30 + 12).Sprite("Picture", "Town_Cloud", 0, 840 + i * 37 % 90, 210 + i * 53 % 80);
+        for (int i = 0; i < 9; i++) clouds.Group($"High{i}").Turned(i * 40).Sprite("Picture", "Town_Cloud", 0, 1060 + i * 211 % 420, 180 + i * 71 % 90);
     }
 
     static readonly string[] s_houses = ["FFFFFF", "D9E7F7", "F7E3D0", "E3F2DC", "F2DCE8", "E8E4F7"];
