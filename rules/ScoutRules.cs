@@ -16,7 +16,7 @@ public static class ScoutRules
     public enum Limit { Today = 1, PaidHalf, Done, FreeDay, Taken }
 
     /// <summary>The boat of a player's first evening, which costs nothing and comes for nobody else.</summary>
-    public const int FirstBoat = 1;
+    public const int TutorialPremiumId = 1;
 
     const int LastDayOfStartDash = 7;
 
@@ -53,17 +53,21 @@ public static class ScoutRules
         FreeDays(scout, rows) > 0 && (rows ?? []).All(row => !IsFreeDay(row, scout) || Date(row.scout_date!).Date != now.Date);
 
     /// <summary>The last moment at which the beginners' draw is open.</summary>
-    public static DateTime StartDashEnd(string registered) => Date(registered).Date.AddDays(LastDayOfStartDash + 1).AddSeconds(-1);
+    public static DateTime GetStarDashTermDate(string registered) => Date(registered).Date.AddDays(LastDayOfStartDash + 1).AddSeconds(-1);
 
     /// <summary>Whether the player hasn't used it up and isn't too late. When a draw is out at all is another question.</summary>
     public static bool IsOpen(MScoutObject scout, UserObject user, DateTime now) => (Scout)scout.scout_type switch
     {
-        Scout.StartDush => now <= StartDashEnd(user.in_date!) && !Has(user.u_scout_limited, scout.scout_id, Limit.Done),
+        Scout.StartDush => CheckStartDashActive(scout, user, now),
         Scout.Choice => !Has(user.u_scout_limited, scout.scout_id, Limit.Done),
         Scout.RevivalBD => !Has(user.u_scout_limited, scout.scout_id, Limit.Done) && IsInTime(scout, user, now),
         Scout.FreeMedal => !Has(user.u_scout_limited, scout.scout_id, Limit.PaidHalf) && IsInTime(scout, user, now),
         _ => true,
     };
+
+    /// <summary>Whether the beginners' draw is still open.</summary>
+    public static bool CheckStartDashActive(MScoutObject scout, UserObject user, DateTime now) =>
+        now <= GetStarDashTermDate(user.in_date!) && !Has(user.u_scout_limited, scout.scout_id, Limit.Done);
 
     /// <summary>A card with its chances in 100.</summary>
     public readonly record struct Chance(int Card, int Rarity, double Percent);

@@ -53,7 +53,8 @@ public sealed partial class TemplateMaker
         Inside("View").Set<UIDraggableCamera>(drag => drag.endRoom = balloons);
         var above = top is { } units ? new EdgeTie(Edge(UIAnchor.Side.Top), 0, -units) : new(Object, 0, window.Get<Widget>()!.Height / 2f);
         new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (above, new(Edge(UIAnchor.Side.Bottom), 0, bottom)));
-        new TemplateMaker(Object.Child("Bar/Track")!, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
+        if (Object.Child("Bar/Track") is { } bar)
+            new TemplateMaker(bar, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
         return this;
 
         SceneObject Edge(UIAnchor.Side side) => Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;

@@ -41,7 +41,7 @@ static class ScoutCalls
 
     static enStatusCode Pay(Visit visit, MScoutObject scout, Consume way)
     {
-        if (scout.scout_id == FirstBoat) return enStatusCode.OK;
+        if (scout.scout_id == TutorialPremiumId) return enStatusCode.OK;
         var (status, type) = (visit.Status, (Scout)scout.scout_type);
         switch (way)
         {
@@ -99,7 +99,7 @@ static class ScoutCalls
         if (visit.House.Master.m_scout!.FirstOrDefault(row => row.scout_id == id) is not { } scout
             || !visit.House.IsOut("m_scout", id, visit.Now)) return null;
         if (scout.ed_date is { } end && string.CompareOrdinal(end, visit.NowText) < 0) return null;
-        if (id == FirstBoat && visit.User.main_tutorial_id != TutorialStep.FirstDraw) return null;
+        if (id == TutorialPremiumId && visit.User.main_tutorial_id != TutorialStep.FirstDraw) return null;
         return IsOpen(scout, visit.User, visit.Now) ? scout : null;
     }
 

@@ -35,7 +35,7 @@ public sealed class AppSceneScout() : AppScene<AppSceneScout>(TagName, Category.
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         _nextScoutId = args?.GetValueOrDefault(ScoutKey) as int? ?? (s_firstPages.TryGetValue(screen, out var type)
-            ? SysMaster.Instance.m_scout?.LastOrDefault(row => row.scout_type == (int)type && row.scout_id != ScoutRules.FirstBoat)?.scout_id ?? 0 : 0);
+            ? SysMaster.Instance.m_scout?.LastOrDefault(row => row.scout_type == (int)type && row.scout_id != ScoutRules.TutorialPremiumId)?.scout_id ?? 0 : 0);
 
     public override IEnumerator DownloadResource()
     {
@@ -71,7 +71,7 @@ public sealed class AppSceneScout() : AppScene<AppSceneScout>(TagName, Category.
     /// Those that are open to the player, in their order. On the first evening there is one boat more, and it takes the place of the usual one.
     /// </summary>
     static IReadOnlyList<Comm.Core.Api.GenericObjects.Master.MScoutObject> Scouts() => [.. (SysMaster.Instance.m_scout ?? [])
-        .Where(static row => SysUser.TutorialClear ? row.scout_id != ScoutRules.FirstBoat : row.scout_type != (int)Sys.ScoutType.Premium
-            || row.scout_id == ScoutRules.FirstBoat)
+        .Where(static row => SysUser.TutorialClear ? row.scout_id != ScoutRules.TutorialPremiumId : row.scout_type != (int)Sys.ScoutType.Premium
+            || row.scout_id == ScoutRules.TutorialPremiumId)
         .Where(static row => ScoutRules.IsOpen(row, SysUser.User, AppUser.Date)).OrderBy(static row => row.sort_no)];
 }

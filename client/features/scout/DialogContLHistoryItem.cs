@@ -10,7 +10,7 @@ public sealed class DialogContLHistoryItem : Component
     [Authored] Label m_name = null!, m_scout = null!, m_date = null!;
     UICardIcon? m_icon;
 
-    public void Show(UScoutHistoryObject row)
+    public void CardSetting(UScoutHistoryObject row)
     {
         m_name.Text = SysString.GetCardNameFull_oneLine(row.card_id);
         m_scout.Text = SysString.GetD_Scout(row.scout_name_id) ?? "";

@@ -17,7 +17,13 @@ public sealed class DialogContWScoutItem : Component
     public static bool IsTaken(int card) =>
         SysUser.User.u_scout_limited?.Any(row => row.limited_period_type == (int)ScoutRules.Limit.Taken && row.option_id == card) == true;
 
-    public void Show(MScoutObject scout, int id)
+    /// <summary>Anybody may come, as long as there is a ticket.</summary>
+    public void CardSettingChoice(MScoutObject scout, int id) => cardSetCommon(scout, id, false);
+
+    /// <summary>Whoever has come from an earlier boat doesn't come again.</summary>
+    public void CardSettingRivaival(MScoutObject scout, int id) => cardSetCommon(scout, id, IsTaken(id));
+
+    void cardSetCommon(MScoutObject scout, int id, bool taken)
     {
         const string tag = AppSceneScout.TagName;
         var card = SysMaster.GetCardObject(id)!;
@@ -31,7 +37,6 @@ public sealed class DialogContWScoutItem : Component
             LongTapHelper.Get(m_icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(m_id);
         }
         m_icon.Show(m_id = id, tag, isLoadAsync: false);
-        bool taken = scout.scout_type == (int)Sys.ScoutType.Revival && IsTaken(id);
         m_choose.SetLabel(SysString.GetScout(taken ? Words.Sc_Btn04 : Words.Sc_Btn03) ?? "");
         if (taken || ScoutPrice.Of(scout, Consume.Item, card.rarity) is not { IsShort: false }) m_choose.Disable();
         else m_choose.Enable();

@@ -6,10 +6,14 @@ namespace Quorel.Features.Scout;
 /// <summary>Cards to choose from, the rarest first. Tabs part them, if there is more than one rarity.</summary>
 public sealed class DialogContWScoutScroll : Component
 {
+    /// <summary>The height of the tabs, which the list takes when there are none.</summary>
+    const int TabHeight = 46;
+
     static readonly Sys.Rarity[] s_rarities = [Sys.Rarity.SSR, Sys.Rarity.SR, Sys.Rarity.R];
 
     [Authored] CommonDialogTabButton[] m_tab = [];
     [Authored] UIScrollViewCamera m_view = null!;
+    [Authored] Widget m_window = null!;
 
     MScoutObject m_scout = null!;
     int[] m_all = [], m_shown = [];
@@ -26,9 +30,18 @@ public sealed class DialogContWScoutScroll : Component
             m_tab[i].SetTabLabel(SysString.GetRarityName((int)rarity));
             m_tab[i].SetDelegate(_ => Turn(rarity));
         }
+        if (there.Length < 2)
+        {
+            m_window.Height += TabHeight;
+            m_window.Object.Place += new Vector3(0, TabHeight / 2f, 0);
+        }
         m_shown = there.Length > 0 ? Of(there[0]) : [];
         m_view.OnStart(ScoutChoice.RowPath, m_shown.Length, AppSceneScout.TagName, (index, row) =>
-            row.Get<DialogContWScoutItem>()!.Show(m_scout, m_shown[index]), null);
+        {
+            var item = row.Get<DialogContWScoutItem>()!;
+            if (m_scout.scout_type == (int)Sys.ScoutType.Revival) item.CardSettingRivaival(m_scout, m_shown[index]);
+            else item.CardSettingChoice(m_scout, m_shown[index]);
+        }, null);
         Light(there.FirstOrDefault());
     }
 

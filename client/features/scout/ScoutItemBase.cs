@@ -35,6 +35,7 @@ public abstract class ScoutItemBase : Component
     {
         Scout = scout;
         (m_title.Text, m_text.Text) = (SysString.GetD_Scout(scout.scout_name_id) ?? "", SysString.GetD_ScoutText(scout.scout_explanation_id ?? 0) ?? "");
+        m_title.Shrink();
         if (m_banner != null) this.Run(BannerDownloadBase.BannerResorceDownload(m_banner, m_indicator, $"scoutBanner{scout.scout_id}",
             AppSceneScout.PathBannerBlank, scout.banner_url ?? "", AppSceneScout.TagName));
         m_details.SetDelegate(_ => OpenDetails());

@@ -1,4 +1,5 @@
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
+using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
 namespace Quorel.Features.Scout;
 
@@ -11,10 +12,12 @@ public sealed class ScoutItemNormal : ScoutItemBase
         ShowThing(2, Scout.ticket_item_id1);
         Offer(0, Consume.DiamondContinuous);
         // On the first evening there is one way, and it's a present.
-        for (int i = 1; i < m_draw.Length; i++) m_draw[i].Object.Active = Scout.scout_id != ScoutRules.FirstBoat;
+        for (int i = 1; i < m_draw.Length; i++) m_draw[i].Object.Active = Scout.scout_id != ScoutRules.TutorialPremiumId;
         Offer(1, Consume.DiamondSingle);
         Offer(2, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { IsShort: false });
         // One such draw a day, whatever the boat.
         Offer(3, Consume.DiamondPurchase, SysUser.User.u_scout_limited?.Any(static row => row.limited_period_type == (int)ScoutRules.Limit.Today) == true);
+        var letter = SysMaster.GetScoutBonusLetterInfo(Scout.bonus_once);
+        Say(letter.num > 0 ? ScoutWords.Text(Words.Sc_InfoSet08, SysString.GetItemName(letter.option_id ?? 0)) : "");
     }
 }

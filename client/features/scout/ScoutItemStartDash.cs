@@ -8,7 +8,7 @@ public sealed class ScoutItemStartDash : ScoutItemChoice
     public override void Fill()
     {
         base.Fill();
-        var end = ScoutRules.StartDashEnd(SysUser.User.in_date!);
+        var end = ScoutRules.GetStarDashTermDate(SysUser.User.in_date!);
         var left = end - AppUser.Date;
         SetLimitDate(end, "\n" + ScoutWords.Text(Words.Sc_InfoSet02, left.Days, left.Hours));
     }

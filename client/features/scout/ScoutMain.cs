@@ -16,7 +16,8 @@ public sealed class ScoutMain : Component
     [Authored] UIScrollViewCamera m_view = null!;
 
     readonly List<ScoutItemBase> m_items = [];
-    UIDialog? m_historyDialog;
+    DateTime m_day;
+    UIDialog? _scoutHistoryDialog;
 
     /// <summary>The page of each kind of draw.</summary>
     public static string PathOf(Sys.ScoutType type) => "Prefab/UI/Scout/Scout_Item_" + type switch
@@ -49,7 +50,7 @@ public sealed class ScoutMain : Component
             yield return null;
         }
         m_letters.SetDelegate(_ => ScoutManager.HaveScoutLetterDialog(Leave));
-        m_history.SetDelegate(_ => OpenHistory());
+        m_history.SetDelegate(_ => ScoutHistory());
         StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
         StaticMenu.Instance?.SetPageTop(static () => { });
     }
@@ -68,6 +69,14 @@ public sealed class ScoutMain : Component
         });
     }
 
+    /// <summary>Who stays beyond midnight finds the new day's free draw.</summary>
+    protected override void Tick(float step)
+    {
+        if (AppUser.Date.Date == m_day) return;
+        m_day = AppUser.Date.Date;
+        Refresh();
+    }
+
     /// <summary>What the player has changed.</summary>
     public void Refresh()
     {
@@ -82,16 +91,16 @@ public sealed class ScoutMain : Component
         m_base.Restart("Out", then);
     }
 
-    void OpenHistory()
+    void ScoutHistory()
     {
-        if (m_historyDialog != null) m_historyDialog.In();
+        if (_scoutHistoryDialog != null) _scoutHistoryDialog.In();
         else SysRequestScout.History(SysRequest.Then(() =>
         {
             var rows = SysRequest.Store.ScoutHistory!.body!.u_scout_history ?? [];
-            var dialog = m_historyDialog =
+            var dialog = _scoutHistoryDialog =
                 UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Text(Words.Sc_Dialog_Title06), "Prefab/UI/Dialog/DialogContL_Scroll_V",
                     UIDialog.Button.S_Mi,
-                SysString.Close, _ => m_historyDialog!.Out(), App.UI.Fore, AppSceneScout.TagName);
+                SysString.Close, _ => _scoutHistoryDialog!.Out(), App.UI.Fore, AppSceneScout.TagName);
             var list = dialog.ui!.Get<UIDialogScrollView>()!;
             list.SetBlankText(rows.Length == 0 ? Text(Words.Sc_Dialog_Text24) : "");
             SysDownload.Then(this, AppSceneScout.TagName, rows.Select(static row => SysPath.GetCardIcon(row.card_id)).Distinct(), Open, Open);
@@ -99,7 +108,7 @@ public sealed class ScoutMain : Component
             void Open()
             {
                 list.scrollViewCamera!.OnStart(ScoutManager.HistoryRowPath, rows.Length, AppSceneScout.TagName, (index, row) =>
-                    row.Get<DialogContLHistoryItem>()!.Show(rows[index]), null);
+                    row.Get<DialogContLHistoryItem>()!.CardSetting(rows[index]), null);
                 dialog.In();
             }
         }));

@@ -16,7 +16,7 @@ public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Ow
     /// <param name="rarity">Of a chosen card, when each rarity has a price of its own.</param>
     public static ScoutPrice? Of(MScoutObject scout, Consume way, int rarity = 0)
     {
-        bool friends = scout.scout_type == (int)Sys.ScoutType.Friend, free = scout.scout_id == ScoutRules.FirstBoat;
+        bool friends = scout.scout_type == (int)Sys.ScoutType.Friend, free = scout.scout_id == ScoutRules.TutorialPremiumId;
         return way switch
         {
             Consume.DiamondPurchase when scout.purchase_consume is { } cost =>

@@ -122,8 +122,10 @@ public sealed partial class CommonFooterManager
             _ => null,
         };
         if (target == null) return [];
-        var texts = SysMaster.GetCampaignInfo(target.Value, null).Select(static row =>
-            SysString.GetCommon(row.campaign_name_id ?? 0)).OfType<string>().ToList();
+        // Nobody is promised the free draw that he has already had.
+        bool free = SysMaster.Instance.m_scout?.Any(static row => ScoutRules.IsFree(row, SysUser.User.u_scout_limited, AppUser.Date)) == true;
+        var texts = SysMaster.GetCampaignInfo(target.Value, null).Where(row => free || row.campaign_name_id != (int)FixedStringAppStringCmn.ID.Campaign_Scout01)
+            .Select(static row => SysString.GetCommon(row.campaign_name_id ?? 0)).OfType<string>().ToList();
         if (type != ButtonType.Menu || texts.Count == 0) return texts;
         if (texts.Count > 1) App.Assert("メニューのキャンペーンは2つ以上開催出来ません。管理ツールより1つのみに変更してください。");
         return texts.Count > 1 || SysUser.IsAllGetProductBonusObject() ? [] : texts;

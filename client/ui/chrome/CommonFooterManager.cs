@@ -100,7 +100,10 @@ public sealed partial class CommonFooterManager : ChromePart
             m_currentOnButton = null;
             buttonOn(getButton(Array.Find(s_places, place => place.Area == area).Button), true);
         }
-        foreach (var button in m_buttons) if (button.popInfo != null) FooterAnimation.Get(button.popInfo).Replay();
+        foreach (var button in m_buttons)
+            // Today's free draw may be over.
+            if (button is { buttonType: ButtonType.Scout, popInfo.Active: true }) ShowCampaigns(button);
+            else if (button.popInfo != null) FooterAnimation.Get(button.popInfo).Replay();
         if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None)
         {
             In(null, null);

@@ -28,6 +28,9 @@ public sealed class ArrivalTemplates : ITemplates
     static readonly (float X, float Turn)[] s_lights = [(-190, 0), (250, -14), (-470, 16)];
     static readonly string[] s_paper = ["Tap_Strip", "Tap_Petal", "Tap_Star"];
 
+    /// <summary>What the picture's edges go on with in high windows.</summary>
+    static readonly Colour s_sky = Colour.Parse("2A2462"), s_wall = Colour.Parse("2A1B38"), s_dark = Colour.Parse("1F1A44");
+
     const float DoorSize = 1.15f, LeafWidth = 460, LeafHeight = 560, Bar = 18;
 
     public void Write(TemplateBook book)
@@ -41,7 +44,7 @@ public sealed class ArrivalTemplates : ITemplates
             t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim).Front(-4);
             t.Group("TapArea").Touch(4000, 4000);
             var rope = t.Group("Rope", 0, 300).Moves(ArrivalMoves.Rope);
-            foreach (int side in (int[])[-1, 1]) rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, -40, 6, 560, Colour.Parse("D9B37A"));
+            foreach (int side in (int[])[-1, 1]) rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, 680, 6, 2000, Colour.Parse("D9B37A"));
             rope.Sprite("Chair", "Chair_SR", 0, -350, 300, 294).Front(-3);
             rope.Group("Link", 0, -340).Object.Size = new(1.1f, 1.1f, 1);
             var tag = rope.Board("Paper", 330, 92, 0, -540);
@@ -65,6 +68,7 @@ public sealed class ArrivalTemplates : ITemplates
     {
         t.Add<Panel>(static panel => panel.FarToNear = true).Add<ScoutStage>();
         var quay = t.Group("Quay").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Rig("Zoom", ArrivalMoves.Zoom);
+        At(quay.Sprite("Above", "White", 0, 1440, 4000, 2000, s_sky), 1.21f);
         Piece(quay, "Sky", 1.2f);
         var milk = quay.Rig("Tease", ArrivalMoves.Tease, 640, 22).Add<MilkBoat>();
         At(milk.Sprite("Boat", "MilkBoat"), 1.15f);
@@ -105,6 +109,16 @@ public sealed class ArrivalTemplates : ITemplates
         var row = quay.Rig("rowA", ArrivalMoves.RowA);
         for (int i = 0; i < s_caps.Length; i++) At(row.Group($"Cap{i + 1}", s_caps[i].X, s_caps[i].Y).Sprite("Cap", "Nightcap"), .08f);
         Piece(quay, "Seats", .07f);
+        // High windows look down into the house. It lies before the door, too.
+        var house = t.Group("House").Add<Panel>(static panel => panel.Depth = 15);
+        house.Sprite("Dark", "White", 0, -1322, 4000, 2000, s_dark);
+        var seats = Array.Find(HallJobs.Pieces, static one => one.Name == "Seats")!;
+        for (int i = 1; i <= 5; i++)
+        {
+            float size = 1 + i * 0.14f;
+            house.Picture($"Seats{i}", seats.Width * size, seats.Height * size, i % 2 == 0 ? -90 : 90, -300 - i * 116, HallJobs.PathOf("Seats"))
+                .Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_dark, 0.12f * i)).Front();
+        }
         // The curtain hides the door, too.
         var curtain = t.Rig("curtain", ArrivalMoves.Curtain).Add<Panel>(static panel => panel.Depth = 20);
         foreach (var (side, way) in ((string, int)[])[("Left", -1), ("Right", 1)]) OverlayTemplates.Half(curtain.Group(side, way * 650).Add<FillHeight>(),
@@ -140,7 +154,7 @@ public sealed class ArrivalTemplates : ITemplates
     static void Door(TemplateMaker t)
     {
         t.Add<Panel>(static panel => (panel.FarToNear, panel.Depth) = (true, 10)).Add<ScoutCutIn>();
-        var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Add<FillHeight>();
+        var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One);
         At(room.Picture("Back", 1160, 653), .95f);
         var great = room.Group("Great").Rig("Rays", ArrivalMoves.Rays);
         Piece(great.Group("Fan", -196, 2), "Rays", .9f).Object.Place = new(0, 0, .9f);
@@ -164,10 +178,10 @@ public sealed class ArrivalTemplates : ITemplates
         }
         float edge = LeafWidth * DoorSize;
         foreach (int way in (int[])[-1, 1]) At(room.Sprite(way < 0 ? "WallLeft"
-            : "WallRight", "White", way * (edge + 300), 0, 600, 1200, new Colour(0x2A, 0x1B, 0x38, 0xFF)), .55f);
-        At(room.Sprite("WallTop", "White", 0, 504, 2600, 400, new Colour(0x2A, 0x1B, 0x38, 0xFF)), .55f);
+            : "WallRight", "White", way * (edge + 300), 0, 600, 3000, s_wall), .55f);
+        At(room.Sprite("WallTop", "White", 0, 1304, 2600, 2000, s_wall), .55f);
 
-        var board = At(room.Rig("Flaps", ArrivalMoves.Flaps, 0, 222), .5f).Add<DoorFlaps>();
+        var board = At(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222), .5f).Add<DoorFlaps>();
         board.Sprite("Frame", "Board_Frame", 0, 0, 580, 70);
         for (int i = 0; i < 14; i++)
         {

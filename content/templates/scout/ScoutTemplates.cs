@@ -16,6 +16,11 @@ public sealed class ScoutTemplates : ITemplates
 {
     const float PageWidth = 1136, PageHeight = 492, PageY = 6, Left = -266;
 
+    const float CardHeight = 280;
+
+    /// <summary>Heights in the column of upright windows, where the pictures stand above the board.</summary>
+    const float PicturesAt = 264, DotsAt = 88, BoardAt = -178;
+
     /// <summary>Full width, or half of it.</summary>
     enum Size { Whole, Half }
 
@@ -26,10 +31,14 @@ public sealed class ScoutTemplates : ITemplates
         book.Add(AppSceneScout.MainPath, static t =>
         {
             t.Add<ScoutMain>();
-            var list = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, 0, PageY);
-            list.Inside("Before").Object.Place = new(Left - 276, 20, 0);
-            list.Inside("Next").Object.Place = new(Left + 276, 20, 0);
-            list.Inside("Dots").Object.Place = new(Left + 50, -206, 0);
+            var list = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, 0, PageY).Stretched(68, 80);
+            Put("Before", Left - 276, 20, -264, PicturesAt);
+            Put("Next", Left + 276, 20, 264, PicturesAt);
+            Put("Dots", Left + 50, -206, 0, DotsAt);
+
+            void Put(string name, float x, float y, float uprightX, float uprightY) =>
+                list.Inside(name).Add<ColumnPart>(part => part.m_place = new(uprightX, uprightY)).Object.Place = new(x, y, 0);
+
             var buttons = t.Edge(UIAnchor.Side.BottomLeft, 0, 138).Group("Buttons").Moves(Moves.FromLeft);
             Tool(buttons, "Letters", "It_Letter", Words.Sc_Btn05, 44);
             Tool(buttons, "History", "Sg_Log", Words.Sc_Btn01, 128);
@@ -49,8 +58,10 @@ public sealed class ScoutTemplates : ITemplates
         book.Add(ScoutWidgetItem.Path, static t =>
         {
             t.Add<ScoutWidgetItem>();
-            t.Picture("Card", 210, 280);
-            t.Sprite("Plus", "Plus02_Rarity04", -78, 108);
+            // It hangs from its upper edge.
+            t.Picture("Card", 210, CardHeight, 0, -CardHeight / 2);
+            t.Sprite("Plus", "Plus02_Rarity04", -78, 108 - CardHeight / 2);
+            for (int side = -1; side <= 1; side += 2) t.Sprite(side < 0 ? "Peg1" : "Peg2", "Peg", side * 62, 2);
         });
     }
 
@@ -67,21 +78,23 @@ public sealed class ScoutTemplates : ITemplates
     {
         t.Add<Widget>(static page => (page.Width, page.Height) = (PageWidth, PageHeight)).Add<T>().Add<UIScrollViewItem>(item =>
             item.widget = t.Object.Get<Widget>());
+        var pictures = t.Group("Pictures", Left, 26).Add<ColumnPart>(static part => part.m_place = new(0, PicturesAt));
         if (cards)
         {
-            t.Group("Cards", Left, 26).Add<Carousel>();
-            t.Group("CardsTouch", Left, 26).Touch(300, 280);
+            pictures.Sprite("Line", "CardLine", 0, CardHeight / 2 - 3);
+            pictures.Group("Cards", 0, CardHeight / 2).Add<Carousel>();
+            pictures.Group("CardsTouch").Touch(300, CardHeight);
         }
         else
         {
-            t.Framed("Banner", 512, 290, Left, 26);
-            t.Sprite("Indicator", "Load_Wheel", Left, 26, 56, 56);
+            pictures.Framed("Banner", 512, 290);
+            pictures.Sprite("Indicator", "Load_Wheel", 0, 0, 56, 56);
         }
-        var board = t.Board("Board", 506, 466, 295, -3).Touch();
-        board.Label("Title", "The Evening Ferry", Letters.Title.In(Paint.Curtain) with { Effect = TextEffect.None }, -226, 194, 310, align: TextAlign.Left);
+        var board = t.Board("Board", 506, 466, 295, -3).Touch().Add<ColumnPart>(static part => part.m_place = new(0, BoardAt));
+        board.Label("Title", "The Evening Ferry", Letters.Title.In(Paint.Curtain) with { Effect = TextEffect.None }, -226, 194, 300, 34, TextAlign.Left);
         board.Label("Text", "Everybody in town may be on it.", Letters.Second.In(Paint.Ink) with { Size = 17, Line = 20 }, -226, 158, 446, 42,
             TextAlign.Left);
-        board.Ticket("Details", "Details", TicketLook.Negative, 168, 200, small: true, w: 134).Says(Words.Sc_Btn02);
+        board.Ticket("Details", "Details", TicketLook.Negative, 160, 197, small: true, w: 134).Says(Words.Sc_Btn02);
         float[] widths = panels == 3 ? [118, 162, 154] : panels == 2 ? [170, 272] : [450];
         float left = -225;
         for (int i = 0; i < panels; left += widths[i++] + 8) Plate(board, i + 1, left + widths[i] / 2, widths[i]);
@@ -93,9 +106,10 @@ public sealed class ScoutTemplates : ITemplates
             float at = tickets[i].Off ? 24 : y;
             var ticket = Draw(board, $"Draw{i + 1}", tickets[i].Text, tickets[i].Look, half ? first ? -115 : 115 : 0, at, half ? 220 : 450, half);
             if (tickets[i].Off) ticket.Off();
-            if (!first) y -= 80;
+            if (!first && !tickets[i].Off) y -= 80;
         }
-        board.Label("Note", "Each draw brings a Letter, too.", Letters.Second with { Line = 22 }, -226, -200, 450, 48, TextAlign.Left);
+        // Right below the tickets, and not where the footer's balloons are.
+        board.Label("Note", "Each draw brings a Letter, too.", Letters.Second with { Line = 22 }, -226, Math.Max(y - 2, -175), 450, 48, TextAlign.Left);
     });
 
     static void Plate(TemplateMaker board, int number, float x, float w)

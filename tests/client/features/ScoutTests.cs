@@ -4,8 +4,10 @@ using Quorel.Data;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
+using Quorel.Features.Scout;
 using Quorel.Features.Scout.Staging;
 using Quorel.Net.Requests;
+using Quorel.Rules;
 using Quorel.Text;
 using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -68,6 +70,20 @@ public sealed class ScoutTests
         Assert.Equal(cards + 10, owned);
     }
 
+    /// <summary>Nobody pays for what has just become free.</summary>
+    [Fact]
+    public void Midnight_brings_the_next_free_draw()
+    {
+        using var game = TestGame.SignIn("middle");
+        game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(1).AddSeconds(-20);
+        game.Call(SysRequestScout.History);
+        SysUser.User.u_scout_limited = [new() { scout_id = 5, limited_period_type = (int)ScoutRules.Limit.FreeDay, scout_date = $"{AppUser.Date:yyyy-MM-dd HH:mm:ss}" }];
+        AppSceneScout.Open(5);
+        game.Reach(ScreenType.Scout_Premium);
+        Assert.False(game.Sees("Free Today"));
+        game.Until(() => game.Sees("Free Today"));
+    }
+
     [Fact]
     public void Developers_see_anybody_arrive()
     {
@@ -81,9 +97,9 @@ public sealed class ScoutTests
         var player = new ScoutMainReelManager
         {
             setChar = [new(1), new(9)], getChar = [1], m_linkSd = stage.Get<ScoutStage>()!.m_link,
-            scoutClass = [new("left out", false, [], []),
-                new("one", true, [new(Made("Stage_020"), new ScoutMainReelManager.SeqChrInfo(3, Made("SdChr_020")))], [new(true, Part(1), Part(2), Part(3))],
-                new(Made("Stage_060")))],
+            scoutClass = [new("left out", false),
+                new("one", true, stage2: new(Made("Stage_020"), new ScoutMainReelManager.SeqChrInfo(3, Made("SdChr_020"))),
+                    stage5: new(new ScoutMainReelManager.SeqCutInClass(true, Part(1), Part(2), Part(3))), stage6: new(Made("Stage_060")))],
         };
         new SceneObject("Player").Add(player);
         game.Until(() => player.Playing?.Object.Name.Contains("Stage_020") == true);

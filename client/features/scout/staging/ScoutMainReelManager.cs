@@ -20,6 +20,15 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     /// <summary>A stage, with what each guest does in it. It is over with its own sequence.</summary>
     public sealed record SeqClass(ReelSequence stageSequence, params SeqChrInfo[] chrSequenceInfo);
 
+    /// <summary>The first stage, which may bring doors along.</summary>
+    public sealed record SeqStage0(ReelSequence stageSequence, SeqChrInfo[] chrSequenceInfo, ReelSequence[] cutInSequence);
+
+    /// <summary>Everybody at the door, one after another.</summary>
+    public sealed record SeqStage5(params SeqCutInClass[] cutInSequence);
+
+    /// <summary>The end, after which nothing plays.</summary>
+    public sealed record SeqStage6(ReelSequence stageSequence, params ReelSequence[] cutInSequence);
+
     /// <summary>Somebody comes, stays or goes. It is over with the door's sequence.</summary>
     public sealed record SeqCutInInfoClass(ReelSequence stageSequence, ReelSequence cutInSequence, ReelSequence sdChrSequence);
 
@@ -27,7 +36,8 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     public sealed record SeqCutInClass(bool flag, SeqCutInInfoClass inSequence, SeqCutInInfoClass onSequence, SeqCutInInfoClass outSequence);
 
     /// <summary>A whole arrival; the first one with its flag up plays.</summary>
-    public sealed record ScoutClass(string name, bool playFlag, SeqClass[] stages, SeqCutInClass[] stage5, SeqClass? stage6 = null);
+    public sealed record ScoutClass(string name, bool playFlag, SeqStage0? stage0 = null, SeqClass? stage1 = null, SeqClass? stage2 = null,
+        SeqClass? stage3 = null, SeqClass? stage4 = null, SeqStage5? stage5 = null, SeqStage6? stage6 = null);
 
     const string Tag = AppSceneScoutMain.TagName;
 
@@ -55,12 +65,15 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
         ScoutResultCardClass[] cards = [.. getChar.Select(who => CardOf(setChar[who]))];
         ScoutMainManager.Download(cards);
         while (AppResourceManager.IsDownload) yield return null;
-        foreach (var stage in arrival.stages) yield return Play(stage.stageSequence, stage.chrSequenceInfo.Select(guest => OnGangway(guest, cards)));
+        if (arrival.stage0 is { } first) yield return Play(first.stageSequence, Guests(first.chrSequenceInfo).Concat(first.cutInSequence));
+        foreach (var stage in (SeqClass?[])[arrival.stage1, arrival.stage2, arrival.stage3, arrival.stage4])
+            if (stage != null) yield return Play(stage.stageSequence, Guests(stage.chrSequenceInfo));
 
         var door = AppUIManager.CreateInstance(ScoutCutIn.Path, App.UI.Main, Tag).Get<ScoutCutIn>()!;
-        for (int i = 0; i < arrival.stage5.Length; i++)
+        var guests = arrival.stage5?.cutInSequence ?? [];
+        for (int i = 0; i < guests.Length; i++)
         {
-            var one = arrival.stage5[i];
+            var one = guests[i];
             if (!one.flag) yield break;
             door.Show(cards[i], i, cards.Length);
             foreach (var part in (SeqCutInInfoClass[])[one.inSequence, one.onSequence, one.outSequence])
@@ -73,7 +86,9 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
             }
         }
         door.Object.Discard();
-        if (arrival.stage6 is { } last) yield return Play(last.stageSequence, []);
+        if (arrival.stage6 is { } last) yield return Play(last.stageSequence, last.cutInSequence);
+
+        IEnumerable<ReelSequence> Guests(SeqChrInfo[] people) => people.Select(guest => OnGangway(guest, cards));
     }
 
     IEnumerator Play(ReelSequence judge, IEnumerable<ReelSequence> beside)

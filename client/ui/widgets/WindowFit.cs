@@ -1,4 +1,4 @@
-namespace Quorel.Features.Event.Top;
+namespace Quorel.Ui.Widgets;
 
 /// <summary>Finds another place for something when the window gets another shape.</summary>
 public abstract class WindowFit : Component
