@@ -18,10 +18,9 @@ public sealed class EtudeMain : Component
     static readonly string[][] s_bonuses = [[], ["05"], ["03", "06"], ["02", "05", "07"]];
 
     [Authored] EtudeCtrlGauge m_ctrlGauge = null!;
-    [Authored, Plays("Off", "In", "On", "Out")] Animator m_skipPlace = null!;
-    [Authored] CommonButton m_skip = null!;
-    [Authored] TouchArea m_tapArea = null!;
-    [Authored] Label m_quorelName = null!, m_rivalName = null!;
+    [Authored] EtudeCtrlBtnSet m_ctrlBtnSet = null!;
+    [Authored] EtudeCtrlPlate m_plateQuorel = null!, m_plateEnemy = null!;
+    [Authored] EtudeTapArea m_tapArea = null!;
     [Authored] SceneObject m_linkBalloon = null!;
 
     DuelScore m_score = null!;
@@ -41,19 +40,31 @@ public sealed class EtudeMain : Component
     public void OnInit(DuelScore score, string quorelName, string rivalName, Action startled, Action skip, Action tap)
     {
         (m_score, m_startled) = (score, startled);
-        (m_quorelName.Text, m_rivalName.Text) = (quorelName, rivalName);
+        m_plateQuorel.OnInit(quorelName);
+        m_plateEnemy.OnInit(rivalName);
         m_ctrlGauge.OnInit(score);
-        m_skip.SetDelegate(_ => skip());
-        TouchEvents.Of(m_tapArea).Click = _ => tap();
+        m_ctrlBtnSet.SetClick(skip);
+        m_tapArea.SetClick(tap);
     }
 
-    public void In(bool atOnce)
+    public void In()
     {
-        m_ctrlGauge.Play(atOnce ? "On" : "In");
-        m_skipPlace.Restart(atOnce ? "On" : "In");
+        m_ctrlGauge.In();
+        m_plateQuorel.In();
+        m_plateEnemy.In();
+        m_ctrlBtnSet.In();
     }
 
-    public void SkipButtonOff() => m_skipPlace.Restart("Out");
+    /// <summary>For a player who hurries, everything is there at once.</summary>
+    public void On()
+    {
+        m_ctrlGauge.On();
+        m_plateQuorel.On();
+        m_plateEnemy.On();
+        m_ctrlBtnSet.On();
+    }
+
+    public void SkipButtonOff() => m_ctrlBtnSet.Out();
 
     /// <summary>Whose ad-lib has added to the gauge.</summary>
     public void SetActiveIcon(bool lead, bool guest) => m_ctrlGauge.SetActiveIcon(lead, guest);
@@ -79,7 +90,7 @@ public sealed class EtudeMain : Component
             gaugeStep(filled, true);
         }, m_score.Beyond, last);
         if (m_score.Beyond < 1) yield break;
-        m_ctrlGauge.AnimationGaugeFull("In");
+        m_ctrlGauge.AnimationGaugeFullIn();
         Show(Last);
     }
 
@@ -96,7 +107,7 @@ public sealed class EtudeMain : Component
         if (m_score.Beyond <= 0) return;
         m_ctrlGauge.AnimationQuorelGauge();
         gaugeStep(m_score.Beyond, false);
-        if (m_score.Beyond >= 1) m_ctrlGauge.AnimationGaugeFull("On");
+        if (m_score.Beyond >= 1) m_ctrlGauge.AnimationGaugeFullOn();
     }
 
     /// <summary>Lights the stars that the gauge has reached.</summary>
@@ -105,15 +116,19 @@ public sealed class EtudeMain : Component
     {
         for (; m_overActStep < m_score.Lit && m_score.PlaceOf(m_score.Stars[m_overActStep]) <= filled; m_overActStep++)
         {
-            m_ctrlGauge.AnimationGaugeStep(m_overActStep, watched ? "In" : "On");
-            if (!watched) continue;
+            if (!watched)
+            {
+                m_ctrlGauge.AnimationGaugeStepOn(m_overActStep);
+                continue;
+            }
+            m_ctrlGauge.AnimationGaugeStepIn(m_overActStep);
             if (m_overActStep == 0) m_startled();
             Show(s_bonuses[m_score.Stars.Length][m_overActStep]);
         }
     }
 
     static void Show(string bonus) =>
-        AppUIManager.CreateInstance(BonusPath + bonus, App.UI.Main, AppSceneEtudeMain.TagName).First<Animator>()!.Restart("InOut");
+        AppUIManager.CreateInstance(BonusPath + bonus, App.UI.Main, AppSceneEtudeMain.TagName).First<EtudeMainBonus>()!.In();
 
     IEnumerator Fill(Action<float> set, float to, float seconds)
     {

@@ -80,7 +80,8 @@ public sealed class EtudeMainManager : Component
             reading.Stop();
             links.Object.Discard();
         }
-        m_etudeMain.In(m_tapSkipFlag);
+        if (m_tapSkipFlag) m_etudeMain.On();
+        else m_etudeMain.In();
         yield return Theirs(m_etudeMainReel.Play010AllIn);
         yield return Theirs(m_etudeMainReel.Play020EnmIn);
         m_tapSkipFlag = m_buttonSkipFlag;

@@ -8,8 +8,8 @@ public class EtudeMainResult : Component
 {
     public const string Path = "Prefab/UI/EtudeMain/EtudeMain_Result";
 
-    [Authored, Plays("Off", "In")] Animator m_paper = null!;
-    [Authored] Label[] m_info = [];
+    [Authored] EtudeCtrlResult m_ctrlResult = null!;
+    [Authored] EtudeCtrlInfo[] m_ctrlInfo = [];
     [Authored] CommonPoint m_pointTotal = null!, m_pointHave = null!;
 
     (long Before, long After) m_total, m_have;
@@ -26,7 +26,11 @@ public class EtudeMainResult : Component
                 SysString.GetEventUnitName(unit_name_id))] : (string[])[],
             .. factor != null ? [string.Format(SysString.GetCommon(Words.ResultBoost_2) ?? "", factor)] : (string[])[],
         ];
-        for (int i = 0; i < m_info.Length; i++) m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
+        for (int i = 0; i < m_ctrlInfo.Length; i++)
+        {
+            m_ctrlInfo[i].SetActive(i < lines.Length);
+            if (i < lines.Length) m_ctrlInfo[i].SetLabel(lines[i]);
+        }
         m_pointTotal.SetNumPt(m_get, total.Before);
         m_pointHave.SetNumPt(m_get, have.Before);
     }
@@ -34,8 +38,7 @@ public class EtudeMainResult : Component
     /// <summary>The paper comes, and both counters run.</summary>
     public IEnumerator Show()
     {
-        m_paper.Restart("In");
-        yield return Wait.Seconds(m_paper.Length);
+        yield return m_ctrlResult.In();
         if (AppSceneEtudeMain.Se is not { } sheet) yield break;
         var total = Run(m_pointTotal.PointEffect(sheet, AppSceneEtudeMain.NameOfSe(5), true, m_get, m_total.Before, m_total.After));
         var have = Run(m_pointHave.PointEffect(sheet, AppSceneEtudeMain.NameOfSe(5), true, m_get, m_have.Before, m_have.After));

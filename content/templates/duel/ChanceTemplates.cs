@@ -129,8 +129,8 @@ public sealed class ChanceTemplates : ITemplates
             var body = lift.Group("Card").Moves(s_cards[i]);
             body.Sprite("Glow", "ChanceFrame01").Off().Front(8);
             body.Sprite("Front", "ChanceCard_01").Front(10);
-            body.Picture("Face", 138, 138, 0, 24).Front(11);
-            body.Sprite("Disguise", "Chance_Disguise", 0, 24).Off().Front(12);
+            body.Picture("Face", 178, 138, 0, 24, "Img/Chr10/Chr10_047_001.png").Front(11);
+            body.Sprite("Disguise", "Chance_Disguise", 0, 10).Off().Front(12);
             body.Label("Name", "A gentleman", Letters.Press, 0, -92).Front(11);
             body.Sprite("Back", "ChanceCard_Back").Off().Front(13);
             lift.Sprite("Swap", "Name_Plate", 0, -46, 150, 0, Paint.Curtain).Off().Front(14).Label("SwapText", "Swap", Letters.Press.In(Paint.PaperWhite), 0,
@@ -140,7 +140,7 @@ public sealed class ChanceTemplates : ITemplates
         var pay = t.Board("Pay", 288, 300, 410, 62).Front(6);
         pay.Label("PayTitle", "Alike pays", Letters.Name.In(Paint.Curtain), 0, 112).Says(Words.Etm_Chance01);
         Words[] prices = [Words.Etm_Chance03, Words.Etm_Chance04, Words.Etm_Chance05];
-        for (int i = 0; i < prices.Length; i++) pay.Label($"Price{i + 1}", "2 alike: 250 claps", Letters.Body, 0, 54 - i * 56).Says(prices[i]);
+        for (int i = 0; i < prices.Length; i++) pay.Label($"Price{i + 1}", "2 alike: 250 claps", Letters.Body, 0, 42 - i * 64).Says(prices[i]);
         t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).Front(6);
         var hint = t.Edge(UIAnchor.Side.Bottom, -158, 42).Sprite("Hint", "Plate_Night", 0, 0, 480, 62).Front(24);
         hint.Label("HintText", "Tap what you want to swap.\nYou can do that once.", Letters.Second.In(Paint.PaperWhite) with { Line = 24 }, 0, 0, 460,

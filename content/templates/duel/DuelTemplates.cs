@@ -55,6 +55,16 @@ public sealed class DuelTemplates : ITemplates
         new("On", 0, false, []),
     ]);
 
+    /// <summary>The names unroll once the gauge has come down.</summary>
+    static readonly StateSet s_plate = new("DuelPlate", "Off",
+    [
+        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("In", 0.55f, false,
+            [new("", "Value", true, [new(0, -1), new(0.3f, -1), new(0.36f, 0)]),
+                new("", "Size.Y", true, [new(0, -1), new(0.3f, -1), new(0.55f, 0, Ease.Swing)])]),
+        new("On", 0, false, []),
+    ]);
+
     /// <summary>It pops up, swings, and leaves upwards. Nobody takes it away, so its end can't be seen.</summary>
     static readonly StateSet s_bonus = new("Bonus", "Off",
     [
@@ -110,43 +120,49 @@ public sealed class DuelTemplates : ITemplates
     static void Gauges(TemplateMaker t)
     {
         t.Add<EtudeMain>();
-        t.Group("TapArea").Touch(4000, 4000, 0);
+        t.Group("TapArea").Touch(4000, 4000, 0).Add<EtudeTapArea>();
         t.Group("LinkBalloon");
         t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).Front(30);
         var frame = t.Edge(UIAnchor.Side.Top).Group("CtrlGauge").Add<EtudeCtrlGauge>().Group("Frame", 0, -102).Moves(Moves.FromTop, "Off");
         frame.Sprite("Back", "Duel_Back", 0, 0, Half * 2).Front(10);
-        Fill("FillRival", "Duel_Fill_Enemy", (Half - Edge) / 2, Half - Edge);
-        Fill("FillWon", "Duel_Fill_Quorel", -Flag / 2, Flag, true);
-        Fill("FillBeyond", "Duel_Fill_Over", -(Half - Edge + Flag) / 2, Half - Edge - Flag, true);
-        frame.Group("GlintPlace", -Flag).Group("Glint").Moves(s_glint).Sprite("Light", "White", 0, 0, 14, 22,
+        const float beyond = Half - Edge - Flag;
+        Fill("GaugeEnemy", "Duel_Fill_Enemy", (Half - Edge) / 2, Half - Edge);
+        Fill("GaugeQuorel01", "Duel_Fill_Quorel", -Flag / 2, Flag, true);
+        Fill("GaugeQuorel02", "Duel_Fill_Over", -Flag - beyond / 2, beyond, true);
+        frame.Group("CtrlQuorelGauge", -Flag).Add<EtudeCtrlQuorelGauge>().Group("Glint").Moves(s_glint).Sprite("Light", "White", 0, 0, 14, 22,
             Paint.PaperWhite.WithAlpha(0.6f)).Turned(14).Front(13);
+        var line = frame.Group("CtrlGaugeLine", -Flag).Add<EtudeCtrlGaugeLine>(static line => line.m_length = beyond);
         for (int i = 1; i <= 3; i++)
         {
-            var star = frame.Group($"Star{i}", -Flag - i * 76).Moves(s_star);
+            var star = line.Group($"Star{i}", -i * 76).Moves(s_star);
             star.Sprite("Dark", "Duel_Star_0").Front(14);
             star.Sprite("Lit", "Duel_Star_1").Off().Front(15);
         }
         frame.Sprite("Middle", "Duel_Half").Front(16).Label("Half", "½", Letters.Title.In(Paint.LampPale) with { Size = 34, Effect = TextEffect.None }, 0, 3);
-        var flag = frame.Group("Mark", -Flag, -2).Moves(s_flag);
+        var flag = frame.Group("CtrlBordMark", -Flag, -2).Add<EtudeCtrlBordMark>().Moves(s_flag);
         flag.Sprite("Flag", "Bord_Mark").Front(18);
         flag.Sprite("Lit", "Bord_Mark_1").Off().Front(19);
-        frame.Sprite("Posy", "Cn_Posy", -Half + 4, 2, 58, 58).Moves(s_posy).Front(20);
-        frame.NamePlate("QuorelPlate", "The Last Ferry", Paint.Curtain, -394, -44, 208).Front(10).Inside("Label").Object.Name = "QuorelName";
-        frame.NamePlate("RivalPlate", "the Tollhouse Players", Colour.Parse("7A6A45"), 366, -44, 264).Front(10).Inside("Label").Object.Name = "RivalName";
-        Icon("LeadIcon", "Lead", -250, Paint.LampPale);
-        Icon("GuestIcon", "Guest", -166, Paint.LampPale);
-        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).Group("SkipPlace").Moves(Moves.FromRight, "Off");
+        frame.Sprite("CtrlFlowerL", "Cn_Posy", -Half + 4, 2, 58, 58).Add<EtudeCtrlFlowerL>().Moves(s_posy).Front(20);
+        Plate("PlateQuorel", "The Last Ferry", Paint.Curtain, -394, 208);
+        Plate("PlateEnemy", "the Tollhouse Players", Colour.Parse("7A6A45"), 366, 264);
+        var icons = frame.Group("CtrlIcon", -208, -44).Add<EtudeCtrlIcon>();
+        Icon("CtrlLeadIcon", "Lead", -42);
+        Icon("CtrlGuestIcon", "Guest", 42);
+        var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).Group("CtrlBtnSet").Add<EtudeCtrlBtnSet>().Moves(Moves.FromRight, "Off");
         skip.Round("Skip", "Sg_Skip", RoundLook.Night).Front(10);
         skip.Label("SkipText", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(Words.Etm_Skip).Front(10);
 
         void Fill(string name, string sprite, float x, float w, bool toLeft = false)
         {
-            var fill = frame.Sprite(name, sprite, x, 0, w, High).Front(12);
+            var fill = frame.Sprite(name, sprite, x, 0, w, High).Front(12).Add<EtudeGauge>();
             if (toLeft) fill.Object.Size = new(-1, 1, 1);
         }
 
-        void Icon(string name, string text, float x, Colour colour) =>
-            frame.Sprite(name, "Plate_Night", x, -44, 78, 30).Front(10).Label("Text", text, Letters.Sign.In(colour), 0, 1);
+        void Plate(string name, string text, Colour colour, float x, float w) =>
+            frame.Group(name, x, -44).Add<EtudeCtrlPlate>().Moves(s_plate).NamePlate("Plate", text, colour, 0, 0, w).Front(10).Add<EtudePlate>();
+
+        void Icon(string name, string text, float x) =>
+            icons.Sprite(name, "Plate_Night", x, 0, 78, 30).Front(10).Label("Text", text, Letters.Sign.In(Paint.LampPale), 0, 1);
     }
 
     static void Banner(TemplateMaker t, string first, string second, Words? says, Words? also)
@@ -161,7 +177,7 @@ public sealed class DuelTemplates : ITemplates
 
     static void Bonus(TemplateMaker t, float y, int paper)
     {
-        var all = t.Group("Bonus").Moves(s_bonus);
+        var all = t.Group("Bonus").Add<EtudeMainBonus>().Moves(s_bonus);
         all.Sprite("Word", "Word_Bonus", 0, y).Front(32);
         all.Group("Air", 0, y + 60).Add<EffectPlayer>().Particles("Paper", paper, air =>
         {
@@ -185,15 +201,18 @@ public sealed class DuelTemplates : ITemplates
     internal static TemplateMaker Points<T>(TemplateMaker t, int depth) where T : EtudeMainResult, new()
     {
         t.Add<T>();
-        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 112).Group("Paper").Add<Panel>(panel =>
+        var paper = t.Edge(UIAnchor.Side.Bottom, 0, 112).Group("CtrlResult").Add<EtudeCtrlResult>().Add<Panel>(panel =>
             panel.Depth = depth).Moves(s_paper).Sprite("Sheet", "Panel", 0, 0, 860, 190);
         paper.Label("TotalTitle", "Claps so far", Letters.Press, -390, 60, align: TextAlign.Left).Says(Words.Etm_TotalPt);
         paper.Label("HaveTitle", "Claps to spend", Letters.Press, 30, 60, align: TextAlign.Left).Says(Words.Etm_HavePt);
         paper.Points("PointTotal", 7, -40, -14).Object.Size = new(0.62f, 0.62f, 1);
         paper.Points("PointHave", 7, 380, -14).Object.Size = new(0.62f, 0.62f, 1);
-        paper.Label("Info1", "Event cards: +250 claps", Letters.Second, -390, -68, align: TextAlign.Left);
-        paper.Label("Info2", "Great win: ×1.6", Letters.Second, 30, -68, align: TextAlign.Left);
+        Info(1, "Event cards: +250 claps", -390);
+        Info(2, "Great win: ×1.6", 30);
         return paper;
+
+        void Info(int number, string text, float x) =>
+            paper.Group($"CtrlInfo{number}", x, -68).Add<EtudeCtrlInfo>().Label("Label", text, Letters.Second, align: TextAlign.Left);
     }
 
     /// <summary>The cloth tears in from the side of whoever has the idea.</summary>

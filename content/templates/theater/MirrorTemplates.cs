@@ -56,8 +56,9 @@ public sealed class MirrorTemplates : ITemplates
             start.Sprite("CostTicket", "Sw_Ticket00", 52, 3).Front(2);
             start.Label("Cost", "−1", Letters.Name, 92, 3).Front(2);
         });
-        Row(book, AppScenePerformanceUnitSel.CastPath, "Written for Nell, the Woman in a Hurry", "Takes an umbrella. Not hers.", RowHeight - 8);
-        Row(book, AppScenePerformanceUnitSel.SynopsisPath, "The Wrong Umbrella",
+        Row<DialogCastItemMain>(book, AppScenePerformanceUnitSel.CastPath, "Name", "Written for Nell, the Woman in a Hurry", "Takes an umbrella. Not hers.",
+            RowHeight - 8);
+        Row<DialogSynopsisItemMain>(book, AppScenePerformanceUnitSel.SynopsisPath, "Title", "The Wrong Umbrella",
             "Two strangers swap umbrellas in the ferry hall.\nFor one day, they also swap lives.", 132);
     }
 
@@ -82,12 +83,13 @@ public sealed class MirrorTemplates : ITemplates
         t.Label("Role", "the Woman in a Hurry", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night) with { Line = 24 }, 0, -154, 172, 52).Front(6);
     }
 
-    static void Row(TemplateBook book, string path, string name, string text, float height) => book.Add(path, t =>
+    static void Row<T>(TemplateBook book, string path, string heading, string name, string text, float height)
+        where T : UIScrollViewItem, new() => book.Add(path, t =>
     {
-        t.Add<Widget>(static cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<CastNoteRow>(row => row.widget = t.Object.Get<Widget>());
+        t.Add<Widget>(static cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<T>(row => row.widget = t.Object.Get<Widget>());
         // A taller sheet hangs down from where the row begins.
         var sheet = t.Sprite("Sheet", "Row_0", 0, (RowHeight - 8 - height) / 2, RowWidth - 6, height).Touch();
-        sheet.Label("Name", name, Letters.Press, -RowWidth / 2 + 24, height / 2 - 26, align: TextAlign.Left);
+        sheet.Label(heading, name, Letters.Press, -RowWidth / 2 + 24, height / 2 - 26, align: TextAlign.Left);
         sheet.Label("Text", text, Letters.Second with { Line = 26 }, -RowWidth / 2 + 24, -14, RowWidth - 60, height - 44, TextAlign.Left);
     });
 }

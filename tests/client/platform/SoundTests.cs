@@ -170,8 +170,10 @@ public sealed class SoundTests : IDisposable
     {
         Download("Sound001_001_002", 5, "1");
         var host = new SceneObject("Host").Add<TimelineManager>();
-        host.Sound.AddFromAsset(new TimelineSoundAsset { dataList = [new() { id = 3, playType = "se", cueSheet = "Sound001/Sound001_001_002", cueName = "1" }] },
-            new Cues());
+        host.Sound.AddFromAsset(new TimelineSoundAsset
+        {
+            dataList = [new() { id = 3, playType = "se", cueSheet = "Sound001/Sound001_001_002", cueName = "1" }],
+        }, new Cues());
         host.Voice.AddFromAsset(new TimelineVoiceAsset
         {
             dataList = [new() { id = 3, playType = "SE", cueSheet = "Sound001/Sound001_001_{0:000}", cueName = "1", charaNumber = 1 }],

@@ -6,14 +6,17 @@ public sealed class EtudeChanceCardIcon : Component
     /// <summary>So he says, and wears a moustache.</summary>
     const int Gentleman = 3;
 
-    /// <summary>By who is on it: the paper, the face and the name.</summary>
-    static readonly Dictionary<int, (string Paper, int Character, string Name)> s_people = new()
+    /// <summary>Where the coloured part of the paper ends, from the middle of the card; everybody rests on it.</summary>
+    const float Rest = -70;
+
+    /// <summary>By who is on it: the paper, the picture, how high that is, and the name. A seal needs more room at the sides.</summary>
+    static readonly Dictionary<int, (string Paper, int Character, float Height, string Name)> s_people = new()
     {
-        [1] = ("01", 47, "Pebblo"), [2] = ("02", 50, "Zigg"), [Gentleman] = ("04", 76, "A gentleman"), [4] = ("03", 42, "Dot"),
+        [1] = ("01", 47, 136, "Pebblo"), [2] = ("02", 50, 150, "Zigg"), [Gentleman] = ("04", 76, 172, "A gentleman"), [4] = ("03", 42, 172, "Dot"),
     };
 
     public static IEnumerable<string> Faces => s_people.Values.Select(static one => FaceOf(one.Character));
-    static string FaceOf(int character) => $"Img/BlogIcon/BlogIcon_{character:000}.png";
+    static string FaceOf(int character) => SysPath.GetCard10(character, 1);
 
     [Authored, Plays("Off", "In_Back", "Chg_BtoF", "On_Front", "Out_Front", "Shine")] Animator m_card = null!;
     [Authored, Plays("Off", "Up", "Down")] Animator m_lift = null!;
@@ -41,6 +44,8 @@ public sealed class EtudeChanceCardIcon : Component
         m_disguise.Active = who == Gentleman;
         (m_front.Name, m_glow.Name, m_name.Text) = ($"ChanceCard_{one.Paper}", $"ChanceFrame{one.Paper}", one.Name);
         m_face.Texture = AppResourceManager.Load<Texture>(FaceOf(one.Character), AppSceneEtudeMain.TagName);
+        if (m_face.Texture is { } face) (m_face.Width, m_face.Height) = (one.Height * face.Width / face.Height, one.Height);
+        m_face.Object.Place = new(0, Rest + one.Height / 2, 0);
     }
 
     public bool CanBeTouched { set => m_touch.Enabled = value; }

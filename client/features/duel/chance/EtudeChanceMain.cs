@@ -1,5 +1,4 @@
 using System.Collections;
-using Quorel.Features.Tutorial;
 using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
 namespace Quorel.Features.Duel;
@@ -20,8 +19,7 @@ public sealed class EtudeChanceMain : Component
 
     static Comm.Core.Api.Tipping.Change.Response.Main? Answer => ApiCommManager.Instance!.DataStoreReader.TippingChange?.body;
 
-    /// <param name="guide">What a player reads the first time.</param>
-    public IEnumerator Play(int event_id, TutorialSubManager? guide)
+    public IEnumerator Play(int event_id, EtudeChanceTutorialSub guide)
     {
         m_icons = Object.Get<EtudeChanceCardIconGroup>()!;
         var hand = EtudeChanceManager.Tossed!;
@@ -31,13 +29,7 @@ public sealed class EtudeChanceMain : Component
         m_hat.Restart("In");
         yield return Wait.Seconds(m_hat.Length);
         yield return m_icons.In();
-        if (guide != null)
-        {
-            bool read = false;
-            guide.Init();
-            guide.In(() => read = true, true);
-            while (!read) yield return null;
-        }
+        yield return guide.In();
 
         Ask(true);
         ShowMarks();

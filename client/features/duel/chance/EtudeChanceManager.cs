@@ -1,6 +1,5 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Others;
-using Quorel.Features.Tutorial;
 
 namespace Quorel.Features.Duel;
 
@@ -9,8 +8,7 @@ public sealed class EtudeChanceManager(int event_id)
 {
     const string Tag = AppSceneEtudeMain.TagName, Music = "bgm_Etude02";
 
-    /// <summary>For players to whom the hat comes for the first time.</summary>
-    TutorialSubManager? m_sub;
+    readonly EtudeChanceTutorialSub m_sub = new(Tag);
 
     /// <summary>What the server has tossed in, with somebody for each card; null when no hat comes.</summary>
     public static int[]? Tossed => AppSceneEtudeMain.Started is { tipping_flag: 1, tipping_chara_icon_list: { Length: 4 } hand } ? hand : null;
@@ -21,8 +19,6 @@ public sealed class EtudeChanceManager(int event_id)
         if (!IsTipping) return;
         SysDownload.Download(Tag, EtudeChanceMain.Path, EtudeChanceCutin.Path, EtudeChanceRewardMain.Path, EtudeChanceResultMain.Path);
         SysDownload.Download(EtudeChanceCardIcon.Faces, Tag);
-        if (!SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.OhineriChance)) return;
-        m_sub = new(TutorialSubDef.ScreenType.OhineriChance, Tag);
         m_sub.DownloadResource();
     }
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Quorel.Features.Tutorial;
 using Category = Quorel.Text.FixedStringAppCategory.ID;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
@@ -19,10 +18,10 @@ public sealed class AppScenePerformanceUnitSel()
     const int Pack = 10000;
 
     readonly AppPreGBg m_appPreGBg = new();
-    TutorialSubManager? m_guide;
     string m_cueSheetBgm = "";
 
     public PerformanceUnitSelMain Main { get; private set; } = null!;
+    public PerformanceUnitSelTutorialSub TutorialSub { get; } = new(TagName);
     public PerformanceSceneData SceneData { get; private set; } = new();
 
     public static void Open(int program_id, int theater_id) =>
@@ -49,11 +48,9 @@ public sealed class AppScenePerformanceUnitSel()
         SysDownload.Download(PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().Where(static card => card > 0).Select(static card =>
             SysPath.GetCard05(card)),
             TagName);
-        var play = new PerformanceDownloadManager(new(SceneData.theaterId, Array.Empty<int>(), TagName), TagName);
-        for (var music = play.BGM(sheet => m_cueSheetBgm = sheet); music.MoveNext();) yield return null;
-        if (!SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Show_UnitSel)) yield break;
-        m_guide = new(TutorialSubDef.ScreenType.Show_UnitSel, TagName);
-        m_guide.DownloadResource();
+        var play = new PerformanceDataManager(SceneData.theaterId, [], TagName);
+        for (var music = play.Download.BGM(sheet => m_cueSheetBgm = sheet); music.MoveNext();) yield return null;
+        TutorialSub.DownloadResource();
     }
 
     public override IEnumerator Init()
@@ -69,16 +66,12 @@ public sealed class AppScenePerformanceUnitSel()
         if (m_cueSheetBgm != "") AppBgmManager.Instance?.PlayStart(m_cueSheetBgm);
         PerformanceUnitSelManager.Instance!.CreateMasterData(SceneData.programId, SceneData.theaterId);
         Main = AppUIManager.CreateInstance(PagePath, App.UI.Main, TagName).First<PerformanceUnitSelMain>()!;
-        m_guide?.Init();
+        TutorialSub.Init();
         yield return null;
         Main.Create();
     }
 
-    public override void UpdateStart() => Main.OnStart(then =>
-    {
-        if (m_guide == null) then();
-        else m_guide.In(then, true);
-    });
+    public override void UpdateStart() => Main.OnStart(TutorialSub);
 
     public override void UnloadResource()
     {

@@ -34,8 +34,7 @@ public sealed class PerformanceUnitSelMain : Component
         m_btnOricast.SetDelegate(_ => TakeFormal());
     }
 
-    /// <param name="guide">Shows the help of the first visit, and goes on after it.</param>
-    public void OnStart(Action<Action> guide)
+    public void OnStart(PerformanceUnitSelTutorialSub guide)
     {
         checkBtnStart();
         m_top.Play("In");
@@ -44,7 +43,7 @@ public sealed class PerformanceUnitSelMain : Component
         m_center.Restart("In", () =>
         {
             AppUICollider.Off();
-            guide(() => Run(m_dialogManager.Reward.In(Page.SceneData.response?.theater_first_clear?.item_event_info)));
+            guide.In(() => Run(m_dialogManager.Reward.In(Page.SceneData.response?.theater_first_clear?.item_event_info)));
         });
     }
 
@@ -84,7 +83,8 @@ public sealed class PerformanceUnitSelMain : Component
         if (AppUICollider.IsOn) return;
         bool any = m_select.TakeFormal();
         checkBtnStart();
-        (any ? m_dialogManager.OriCast : m_dialogManager.OriCastNot).In();
+        if (any) m_dialogManager.OriCast.In();
+        else m_dialogManager.OriCastNot.In();
     }
 
     /// <summary>Fetches the play, then pays for it: nobody pays for an evening that can't begin.</summary>
@@ -93,7 +93,7 @@ public sealed class PerformanceUnitSelMain : Component
     {
         const string tag = AppScenePerformanceUnitSel.TagName;
         var (scene, cards) = (Page.SceneData, PerformanceUnitSelMainSelect.UserDeck.GetDeckToList());
-        Run(new PerformanceDownloadManager(new(scene.theaterId, cards, tag), tag).All(() =>
+        Run(new PerformanceDataManager(scene.theaterId, cards, tag).Download.All(() =>
         {
             long before = SysMaster.GetEventObject(scene.programId) is { } one ? SysUser.GetEventPoint(one.event_id) : 0;
             PerformanceUnitSelManager.ConnectPerformanceStart(scene.programId, scene.theaterId, cards, response =>

@@ -13,11 +13,11 @@ public sealed class AppScenePerformance() : AppScene<AppScenePerformance>(TagNam
 {
     public const string TagName = "Performance";
 
-    PerformanceData m_data = null!;
     PerformanceLoadManager m_load = null!;
 
     public PerformanceSceneData SceneData { get; private set; } = new();
     public PerformanceEvent Event { get; private set; } = null!;
+    public PerformanceDataManager DataManager { get; private set; } = null!;
     public PerformanceMain Main => m_load.Main;
     public PerformanceResultMain Result { get; private set; } = null!;
     public TouchScreen TouchScreen { get; private set; } = null!;
@@ -43,10 +43,9 @@ public sealed class AppScenePerformance() : AppScene<AppScenePerformance>(TagNam
     {
         SysDownload.Download(SysSound.GeResultSe(), TagName);
         SysDownload.CreateGetRewardEventPt(Event.Rewards, TagName);
-        m_data = new(SceneData.theaterId, SceneData.cardIdList, TagName);
-        m_load = new(m_data, Object, TagName);
+        DataManager = new(SceneData.theaterId, SceneData.cardIdList, TagName);
         // All of it is on the device since the play was cast; the tag keeps it there.
-        for (var all = new PerformanceDownloadManager(m_data, TagName).All(static () => { }); all.MoveNext();) yield return null;
+        for (var all = DataManager.Download.All(static () => { }); all.MoveNext();) yield return null;
     }
 
     public override IEnumerator Init()
@@ -56,6 +55,7 @@ public sealed class AppScenePerformance() : AppScene<AppScenePerformance>(TagNam
         AppCueSheetManager.Instance?.addCueSheetList(counting.cueSheetName, false, counting.cueSheetPath);
         AppIdleTimerDisabled.On();
         StaticMenu.Instance?.BgOff();
+        m_load = DataManager.Load(Object);
         for (var stage = m_load.Setting(); stage.MoveNext();) yield return null;
         Main.Create();
         yield return null;

@@ -25,10 +25,10 @@ public sealed class PerformanceTestMain : Component
     IEnumerator Show()
     {
         for (var texts = SysString.LoadCategory([FixedStringAppCategory.ID.ShowMain]); texts.MoveNext();) yield return null;
-        var data = new PerformanceData(theaterId, [.. m_charactors.Select(static one => new PerformanceData.UnitData(0, one.charactorId, one.variationNo))],
-            TagName);
-        for (var all = new PerformanceDownloadManager(data, TagName).All(static () => { }); all.MoveNext();) yield return null;
-        var load = new PerformanceLoadManager(data, Object, TagName);
+        var play = new PerformanceDataManager(new(theaterId,
+            [.. m_charactors.Select(static one => new PerformanceData.UnitData(0, one.charactorId, one.variationNo))], TagName), TagName);
+        for (var all = play.Download.All(static () => { }); all.MoveNext();) yield return null;
+        var load = play.Load(Object);
         for (var stage = load.Setting(); stage.MoveNext();) yield return null;
         load.Main.Create();
         var (reels, clock) = (PerformanceReelManager.Instance!, PerformanceTimeManager.Instance!);

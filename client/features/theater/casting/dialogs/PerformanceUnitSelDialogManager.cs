@@ -1,5 +1,3 @@
-using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
-
 namespace Quorel.Features.Theater;
 
 /// <summary>What is asked and told in the dressing room. Each window is made when it is first needed.</summary>
@@ -10,8 +8,8 @@ public sealed class PerformanceUnitSelDialogManager(PerformanceUnitSelManager pl
     public PerformanceUnitSelDialogMember Member { get; } = new(selected);
     public PerformanceUnitSelDialogStart Start { get; } = new(play.GetPlayConfirmString(), start);
     public PerformanceUnitSelDialogReward Reward { get; } = new();
-    public PerformanceUnitSelDialogNotes Cast { get; } = new(Words.Sh_Dialog_Title02, AppScenePerformanceUnitSel.CastPath, play.Cast);
-    public PerformanceUnitSelDialogNotes Synopsis { get; } = new(Words.Sh_Dialog_Title03, AppScenePerformanceUnitSel.SynopsisPath, [play.Synopsis]);
-    public PerformanceUnitSelDialogOriCast OriCast { get; } = new(UIDialog.Icon.Info, Words.Sh_Dialog_Title05, Words.Sh_Dialog_Text02);
-    public PerformanceUnitSelDialogOriCast OriCastNot { get; } = new(UIDialog.Icon.Caution, Words.Sh_Dialog_Title06, Words.Sh_Dialog_Text03);
+    public PerformanceUnitSelDialogCast Cast { get; } = new(play.Cast);
+    public PerformanceUnitSelDialogSynopsis Synopsis { get; } = new(play.Synopsis);
+    public PerformanceUnitSelDialogOriCast OriCast { get; } = new();
+    public PerformanceUnitSelDialogOriCastNot OriCastNot { get; } = new();
 }

@@ -1,0 +1,44 @@
+namespace Quorel.Features.Duel;
+
+/// <summary>
+/// Both gauges in their frame. Theirs grows from the middle to the right; ours grows to the left, in one part up to the flag and another one
+/// beyond it, where the stars are.
+/// </summary>
+public sealed class EtudeCtrlGauge : Component
+{
+    [Authored, Plays("Off", "In", "On")] Animator m_frame = null!;
+    [Authored] EtudeCtrlBordMark m_ctrlBordMark = null!;
+    [Authored] EtudeCtrlFlowerL m_ctrlFlowerL = null!;
+    [Authored] EtudeCtrlGaugeLine m_ctrlGaugeLine = null!;
+    [Authored] EtudeCtrlQuorelGauge m_ctrlQuorelGauge = null!;
+    [Authored] EtudeGauge m_gaugeEnemy = null!, m_gaugeQuorel01 = null!, m_gaugeQuorel02 = null!;
+    [Authored] EtudeCtrlIcon m_ctrlIcon = null!;
+
+    public void OnInit(DuelScore score)
+    {
+        SetGaugeEnemy(0);
+        SetGaugeMySelf01(0);
+        SetGaugeMySelf02(0);
+        SetActiveIcon(false, false);
+        m_ctrlQuorelGauge.OnInit(score.Beyond);
+        m_ctrlGaugeLine.OnInit(score);
+    }
+
+    public void In() => m_frame.Restart("In");
+    public void On() => m_frame.Restart("On");
+
+    /// <summary>Whose ad-lib has added to the gauge.</summary>
+    public void SetActiveIcon(bool lead, bool guest) => m_ctrlIcon.SetActiveIcon(lead, guest);
+
+    // From 0 to 1.
+    public void SetGaugeEnemy(float filled) => m_gaugeEnemy.SetGauge(filled);
+    public void SetGaugeMySelf01(float filled) => m_gaugeQuorel01.SetGauge(filled);
+    public void SetGaugeMySelf02(float filled) => m_gaugeQuorel02.SetGauge(filled);
+
+    public void AnimationGaugeWin() => m_ctrlBordMark.On();
+    public void AnimationQuorelGauge() => m_ctrlQuorelGauge.In();
+    public void AnimationGaugeFullIn() => m_ctrlFlowerL.In();
+    public void AnimationGaugeFullOn() => m_ctrlFlowerL.On();
+    public void AnimationGaugeStepIn(int star) => m_ctrlGaugeLine.In(star);
+    public void AnimationGaugeStepOn(int star) => m_ctrlGaugeLine.On(star);
+}

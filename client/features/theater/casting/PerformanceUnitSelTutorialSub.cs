@@ -1,0 +1,21 @@
+using Quorel.Features.Tutorial;
+using static Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
+
+namespace Quorel.Features.Theater;
+
+/// <summary>How a play is cast: pages for the first visit.</summary>
+public sealed class PerformanceUnitSelTutorialSub(string tagName)
+{
+    /// <summary>Null for whoever has read them.</summary>
+    readonly TutorialSubManager? m_tutorial = SysRequestTutorial.IsSub((int)Show_UnitSel) ? new(Show_UnitSel, tagName) : null;
+
+    public void DownloadResource() => m_tutorial?.DownloadResource();
+    public void Init() => m_tutorial?.Init();
+
+    /// <param name="result">Runs when they are closed, or at once.</param>
+    public void In(Action result)
+    {
+        if (m_tutorial == null) result();
+        else m_tutorial.In(result, true);
+    }
+}
