@@ -1,4 +1,3 @@
-using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Ui.List;
 using Words = Quorel.Text.FixedStringAppStringIllust.ID;
 
@@ -9,10 +8,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Illust";
 
-    /// <summary>What the tables call the four tabs.</summary>
-    static readonly int[] s_tabs = [1, 2, 3, 10];
-
-    [Authored] CommonTab m_tab = null!;
+    [Authored] MenuIllustAlbumTab m_tab = null!;
     [Authored] CommonCamScrollView m_list = null!;
     [Authored] Label m_blank = null!;
 
@@ -36,36 +32,16 @@ public sealed class MenuIllustAlbumMain : ScreenPage
         Instance = this;
         StaticMenu.Instance?.SetTitleBarText(Text(Words.Il_Title01), Text(Words.Il_Title01_FlowText01), Text(Words.Il_Title01_FlowText02),
             Text(Words.Il_Title01_FlowText03));
-        for (int i = 0; i < s_tabs.Length; i++)
-        {
-            int tab = i;
-            m_tab.SetActive(i, Of(tab).Any());
-            m_tab.SetDelegate(i, _ => Fill(tab));
-        }
-        m_tab.Reposition();
         Before = Report;
-        int first = Math.Max(0, Array.FindIndex([0, 1, 2, 3], static tab => Of(tab).Any(static row => IsOwned(row.illust_album_id))));
-        m_tab.SelectOneButton(first);
-        Fill(first);
+        m_tab.Init(Fill);
     }
-
-    static IEnumerable<MIllustAlbumObject> Of(int tab) => (SysMaster.Instance.m_illust_album ?? []).Where(row => row.tab_id == s_tabs[tab]);
 
     void Fill(int tab)
     {
-        m_list.OnStart(MenuIllustAlbumItemMain.Path, [.. Of(tab).Select(static row => row.illust_album_id)], AppSceneMenuIllustAlbum.TagName);
-        m_blank.Text = Of(tab).Any(static row => IsOwned(row.illust_album_id)) ? "" : Text(Words.Il_Blank_Text01);
-        ShowNews();
-    }
-
-    void ShowNews()
-    {
-        for (int i = 0; i < s_tabs.Length; i++)
-        {
-            int news = Of(i).Count(row => IsNew(row.illust_album_id));
-            m_tab.PopSetActive(i, news > 0);
-            m_tab.PopSetNum(i, news);
-        }
+        var pictures = MenuIllustAlbumTab.PartList(tab);
+        m_list.OnStart(MenuIllustAlbumItemMain.Path, pictures, AppSceneMenuIllustAlbum.TagName);
+        m_blank.Text = pictures.Exists(IsOwned) ? "" : Text(Words.Il_Blank_Text01);
+        m_tab.ShowNews(IsNew);
     }
 
     public void Look(int id) => SysDownload.Then(this, AppSceneMenuIllustAlbum.TagName, [PictureOf(id, large: true)], () =>
@@ -74,7 +50,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
         if (!IsNew(id)) return;
         m_seen.Add(id);
         m_list.OnRefresh();
-        ShowNews();
+        m_tab.ShowNews(IsNew);
     });
 
     void Report(Action then)
@@ -84,6 +60,41 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     }
 
     static string Text(Words id) => SysString.GetIllust(id) ?? "";
+}
+
+/// <summary>A tab for each year of the main story, and one for all other stories, as far as there are pictures of them.</summary>
+public sealed class MenuIllustAlbumTab : CommonTab
+{
+    /// <summary>What the tables call them.</summary>
+    static readonly int[] s_tabs = [1, 2, 3, 10];
+
+    public static List<int> PartList(int tab) =>
+        [.. (SysMaster.Instance.m_illust_album ?? []).Where(row => row.tab_id == s_tabs[tab]).Select(static row => row.illust_album_id)];
+
+    /// <param name="show">Fills the wall, at first with the first tab of which the player has something.</param>
+    public void Init(Action<int> show)
+    {
+        for (int i = 0; i < s_tabs.Length; i++)
+        {
+            int tab = i;
+            SetActive(i, PartList(tab).Count > 0);
+            SetDelegate(i, _ => show(tab));
+        }
+        Reposition();
+        int first = Math.Max(0, Array.FindIndex([0, 1, 2, 3], static tab => PartList(tab).Exists(MenuIllustAlbumMain.IsOwned)));
+        SelectOneButton(first);
+        show(first);
+    }
+
+    public void ShowNews(Func<int, bool> isNew)
+    {
+        for (int i = 0; i < s_tabs.Length; i++)
+        {
+            int news = PartList(i).Count(isNew);
+            PopSetActive(i, news > 0);
+            PopSetNum(i, news);
+        }
+    }
 }
 
 /// <summary>A framed picture, or a cloth with a name below it.</summary>

@@ -10,7 +10,7 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
     public const string Path = "Prefab/UI/Friend/Friend_List_Item";
 
     /// <summary>So much of what they say about themselves is seen here.</summary>
-    const int ProfileWordMax = 32;
+    const int ProfileWordMax = 15;
     const string ProfileWordOver = "…";
 
     [Authored] FriendCardInfo m_card = null!;

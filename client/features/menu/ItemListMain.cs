@@ -1,7 +1,5 @@
-using System.Globalization;
 using Quorel.Features.Shop;
 using Quorel.Ui.List;
-using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using ItemListType = Quorel.Features.Menu.AppSceneItemList.ItemListType;
 using Words = Quorel.Text.FixedStringAppStringItemList.ID;
 
@@ -13,22 +11,11 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
     public const string Path = "Prefab/UI/Menu/Menu_ItemList";
 
     /// <summary>What Hester says on this page.</summary>
-    const int Cue = 3;
-    const int Cheers = 97, CheersText = 8009;
+    const int VoiceCueNum = 3;
 
     [Authored] GuidedPage m_page = null!;
     [Authored] CommonTab m_tab = null!;
-    [Authored] CommonCamScrollView m_list = null!;
-    [Authored] Label m_blank = null!;
-
-    ItemListType? m_open;
-
-    public bool IsPurse => m_open == ItemListType.Param;
-
-    /// <summary>The cheers count for the vote that runs, or ran last; there are none before the first.</summary>
-    static Comm.Core.Api.GenericObjects.Master.MEventObject? Vote =>
-        (SysMaster.Instance.m_event ?? []).Where(static row => row.event_type == (int)Sys.EventType.Vote).MaxBy(static row =>
-            row.event_ed_date, StringComparer.Ordinal);
+    [Authored] ItemListWindow m_window = null!;
 
     public void Init(ItemListType first)
     {
@@ -38,43 +25,18 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
         for (int i = 0; i < m_tab.Button.Length; i++)
         {
             var list = (ItemListType)i;
-            m_tab.SetDelegate(i, _ => Open(list));
+            m_tab.SetDelegate(i, _ => m_window.OnTab(list));
         }
         m_tab.SelectOneButton((int)first);
-        Open(first);
+        m_window.OnTab(first);
     }
 
-    public void Start() => m_page.In(() => m_page.Say(Cue));
-
-    void Open(ItemListType list)
-    {
-        if (list == m_open) return;
-        m_open = list;
-        Fill(true);
-    }
-
-    void Fill(bool fromTop)
-    {
-        // The lists' order is that of the categories.
-        int[] things = m_open == ItemListType.Param ? Vote == null ? [1, 2, 3] : [1, 2, 3, Cheers]
-            : [.. (SysUser.Instance.u_item ?? []).Where(row =>
-                row.num > 0 && SysMaster.GetItemObject(row.item_id)?.item_category == (int)m_open!).Select(static row => row.item_id).Order()];
-        if (fromTop) m_list.OnStart(ItemListItem.Path, things, AppSceneItemList.TagName);
-        else m_list.OnChange(things);
-        m_blank.Text = things.Length > 0 ? "" : Text(Words.It_BlankText01);
-    }
-
-    /// <summary>A currency's name, what it is for, how many there are and when it ends.</summary>
-    public static (string? Name, string? Text, long Count, string? End) Currency(int id) => id == Cheers
-        ? (SysString.GetCommon(Common.YellPt_01), SysString.GetItemText(CheersText), Vote is { } vote ? SysUser.GetVoteEventPoint(vote.event_id)
-            : 0, Vote?.event_ed_date)
-        : (SysString.GetItemName(id), SysString.GetItemDetail(id), id switch { 1 => SysUser.DiamondCount, 2 => SysUser.CoinCount, _ => SysUser.FriendPt },
-            null);
+    public void Start() => m_page.In(() => m_page.Say(VoiceCueNum));
 
     public void Use(int item)
     {
         var recovery = UIDialogRecoverManager.Of(AppSceneItemList.TagName);
-        recovery.OnRefreshCallBack = () => Fill(false);
+        recovery.OnRefreshCallBack = m_window.refresh;
         recovery.PressUseItem(item, 1);
     }
 
@@ -83,68 +45,56 @@ public sealed class ItemListMain : SingletonComponent<ItemListMain>
     static string Text(Words id) => SysString.GetItemList(id) ?? "";
 }
 
-/// <summary>A thing, or a currency.</summary>
-public sealed class ItemListItem : CommonCamScrollViewItem
+/// <summary>The four lists, of which one is seen. Each stays where it was left.</summary>
+public sealed class ItemListWindow : Component
 {
-    public const string Path = "Prefab/UI/Menu/Menu_ItemList_Item";
-    const int Pearls = 1;
+    [Authored] ItemListBase[] m_list = [];
+    [Authored] Label m_blank = null!;
 
-    [Authored] Picture m_img = null!;
-    [Authored] Label m_name = null!, m_text = null!, m_count = null!, m_limit = null!;
-    [Authored] CommonButton m_btn = null!;
+    ItemListBase m_current = null!;
 
-    public override void InsideCallBack(int id)
+    public void OnTab(ItemListType type)
     {
-        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(id),
-            AppSceneItemList.TagName) ?? AppResourceManager.Load<Texture>(SysPath.GetItem01_Default(), AppSceneItemList.TagName);
-        if (ItemListMain.Instance!.IsPurse) ShowCurrency(id);
-        else if (SysMaster.GetItemObject(id) is { } item) ShowItem(item);
+        m_current = m_list.First(list => list.m_screenType == type);
+        foreach (var list in m_list) list.Object.Active = list == m_current;
+        refresh();
     }
 
-    public override void OutsideCallBack(int id) { }
-
-    void ShowCurrency(int id)
+    /// <summary>Something may have been used up.</summary>
+    public void refresh()
     {
-        var (name, text, count, end) = ItemListMain.Currency(id);
-        Show(name, text, count.ToString("#,0", CultureInfo.InvariantCulture), end);
-        m_btn.Object.Active = id == Pearls;
-        if (id != Pearls) return;
-        m_btn.SetLabel(SysString.GetCommon(Common.Confirm) ?? "");
-        m_btn.SetDelegate(static _ => UIDialogManager.CreateConfirmJewel(App.UI.Front, AppSceneItemList.TagName, null).InOnce());
+        m_current.refresh();
+        m_blank.Text = m_current.ItemIdList.Length > 0 ? "" : SysString.GetItemList(Words.It_BlankText01) ?? "";
     }
+}
 
-    void ShowItem(Comm.Core.Api.GenericObjects.Master.MItemObject item)
-    {
-        var own = SysUser.GetItemObject(item.item_id);
-        Show(SysString.GetItemName(item.item_id), SysString.GetItemDetail(item.item_id), $"{own?.num ?? 0} / {item.num_max_limit}", item.limit_flag == 1
-            ? own?.consume_date : null);
-        var category = (Sys.ItemCategory)item.item_category;
-        var place = item.transition_link is > 0 and { } link ? AppScreen.GetScreen((ulong)link) : ScreenType.None_Top;
-        m_btn.Object.Active = category == Sys.ItemCategory.Consume || place != ScreenType.None_Top;
-        m_btn.SetLabel(SysString.GetCommon(category switch
-        {
-            Sys.ItemCategory.Consume => Common.Btn_Use,
-            Sys.ItemCategory.Training => Common.ToParamUp,
-            _ => place switch
-            {
-                >= ScreenType.Scout_StartDash and <= ScreenType.Scout_Top => Common.ToScout,
-                ScreenType.Story_Main_Top => Common.ToStory,
-                ScreenType.Menu_Exchange => Common.ToExchange,
-                ScreenType.Acting_Main => Common.ToActing,
-                _ => Common.Confirm,
-            },
-        }) ?? "");
-        m_btn.SetDelegate(_ =>
-        {
-            if (category == Sys.ItemCategory.Consume) ItemListMain.Instance!.Use(item.item_id);
-            else ItemListMain.Instance!.Go(place);
-        });
-    }
+/// <summary>All things of one category that the player has.</summary>
+public class ItemListBase : CommonCamScrollView
+{
+    [Authored] public ItemListType m_screenType;
 
-    void Show(string? name, string? text, string count, string? end)
+    bool m_inited;
+
+    public int[] ItemIdList { get; private set; } = [];
+
+    protected virtual string Row => ItemListItem.Path;
+
+    /// <summary>The lists are numbered as the categories are.</summary>
+    protected virtual int[] All => [.. (SysUser.Instance.u_item ?? [])
+        .Where(row => row.num > 0 && SysMaster.GetItemObject(row.item_id)?.item_category == (int)m_screenType).Select(static row => row.item_id).Order()];
+
+    public void refresh()
     {
-        (m_name.Text, m_text.Text, m_count.Text) = (name ?? "", text?.Replace('\n', ' ') ?? "", count);
-        m_limit.Text = end == null ? ""
-            : string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Recov_Until) ?? "{0}", end[..Math.Min(end.Length, 16)].Replace('-', '/'));
+        ItemIdList = All;
+        if (m_inited) OnChange(ItemIdList);
+        else OnStart(Row, ItemIdList, AppSceneItemList.TagName);
+        m_inited = true;
     }
+}
+
+/// <summary>The purse. Cheers are in it as soon as there has been a vote.</summary>
+public sealed class ItemListParam : ItemListBase
+{
+    protected override string Row => ItemListItem2.Path;
+    protected override int[] All => ItemListItem2.Vote == null ? [1, 2, 3] : [1, 2, 3, (int)Sys.ItemParamCategory.Vote];
 }

@@ -7,29 +7,29 @@ namespace Quorel.Features.Menu;
 /// <summary>Lets the player change what his page says, word by word through the filter.</summary>
 public sealed class MenuProfileDialogManager
 {
-    public enum Kind { Name, Heroine, Comment }
+    public enum InputDialogType { UserName, HeroineName, Comment }
 
     public const string Path = "Prefab/UI/Menu/DialogContM_InputText";
 
     readonly UIDialogUIInput?[] m_plates = new UIDialogUIInput?[3];
     Action<string>? m_typed;
 
-    static string Current(Kind kind) => kind switch
+    static string Current(InputDialogType kind) => kind switch
     {
-        Kind.Name => SysUser.Instance.player_name,
-        Kind.Heroine => SysUser.Instance.heroine_name,
+        InputDialogType.UserName => SysUser.Instance.player_name,
+        InputDialogType.HeroineName => SysUser.Instance.heroine_name,
         _ => SysUser.Instance.self_introduction,
     } ?? "";
 
     /// <param name="changed">Hears the new text when the server has it.</param>
-    public void Open(Kind kind, Action<string> changed)
+    public void Open(InputDialogType kind, Action<string> changed)
     {
         string text = "";
         UIDialog dialog = null!;
         var (title, size) = kind switch
         {
-            Kind.Name => (Words.Pf_Dialog_Title02, UIDialog.Window.Middle),
-            Kind.Heroine => (Words.Pf_Dialog_Title03, UIDialog.Window.Middle),
+            InputDialogType.UserName => (Words.Pf_Dialog_Title02, UIDialog.Window.Middle),
+            InputDialogType.HeroineName => (Words.Pf_Dialog_Title03, UIDialog.Window.Middle),
             _ => (Words.Pf_Dialog_Title04, UIDialog.Window.Large),
         };
         dialog = UIDialogManager.Create(size, UIDialog.Icon.Edit, SysString.GetProfile(title), Path, UIDialog.Button.S_Ne_Po, SysString.Cancel, _ =>
@@ -57,27 +57,27 @@ public sealed class MenuProfileDialogManager
             if (status == enStatusCode.ContainedNgword) dialog.Out(_ => Refused(() => Open(kind, changed)));
             else SysRequest.Then(() =>
             {
-                if (kind == Kind.Name) CommunityManager.Instance?.UpdateUserName();
+                if (kind == InputDialogType.UserName) CommunityManager.Instance?.UpdateUserName();
                 dialog.Out(_ => changed(Current(kind)));
             })(status);
         }
     }
 
-    UIDialogUIInput Plate(Kind kind) => kind switch
+    UIDialogUIInput Plate(InputDialogType kind) => kind switch
     {
-        Kind.Name => UIDialogManager.CreateInput_10words_Anything(Typed, App.UI.Fore, AppSceneMenuProfile.TagName),
-        Kind.Heroine => UIDialogManager.CreateInput_5words_Anything(Typed, App.UI.Fore, AppSceneMenuProfile.TagName),
+        InputDialogType.UserName => UIDialogManager.CreateInput_10words_Anything(Typed, App.UI.Fore, AppSceneMenuProfile.TagName),
+        InputDialogType.HeroineName => UIDialogManager.CreateInput_5words_Anything(Typed, App.UI.Fore, AppSceneMenuProfile.TagName),
         _ => UIDialogManager.CreateInput_60words_Anything(Typed, App.UI.Fore, AppSceneMenuProfile.TagName),
     };
 
     void Typed(string text) => m_typed?.Invoke(text);
 
-    static void Send(Kind kind, string text, Action<enStatusCode> answered)
+    static void Send(InputDialogType kind, string text, Action<enStatusCode> answered)
     {
         switch (kind)
         {
-            case Kind.Name: SysRequestMenuProfile.ProfileUserName(text, answered); break;
-            case Kind.Heroine: SysRequestMenuProfile.ProfileHeroineName(text, answered); break;
+            case InputDialogType.UserName: SysRequestMenuProfile.ProfileUserName(text, answered); break;
+            case InputDialogType.HeroineName: SysRequestMenuProfile.ProfileHeroineName(text, answered); break;
             default: SysRequestMenuProfile.ProfileCommentName(text, answered); break;
         }
     }

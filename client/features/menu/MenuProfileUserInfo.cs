@@ -35,9 +35,9 @@ public sealed class MenuProfileUserInfo : Component
             (Label.AsWritten(user.player_name ?? ""), Label.AsWritten(user.heroine_name ?? ""), Label.AsWritten(user.self_introduction ?? ""));
         m_comment.Shrink();
         m_number.Text = user.public_id.ToString(CultureInfo.InvariantCulture);
-        Editable(m_nameRow, MenuProfileDialogManager.Kind.Name, m_name);
-        Editable(m_heroineRow, MenuProfileDialogManager.Kind.Heroine, m_heroine);
-        Editable(m_commentRow, MenuProfileDialogManager.Kind.Comment, m_comment);
+        Editable(m_nameRow, MenuProfileDialogManager.InputDialogType.UserName, m_name);
+        Editable(m_heroineRow, MenuProfileDialogManager.InputDialogType.HeroineName, m_heroine);
+        Editable(m_commentRow, MenuProfileDialogManager.InputDialogType.Comment, m_comment);
         TouchEvents.Of(m_numberRow).Click = _ =>
         {
             PluginManager.ClipboardCopy(m_number.Text);
@@ -46,7 +46,7 @@ public sealed class MenuProfileUserInfo : Component
         m_birthdayButton.SetDelegate(_ => Birthday());
         ShowBirthday();
 
-        void Editable(TouchArea row, MenuProfileDialogManager.Kind kind, Label label) => TouchEvents.Of(row).Click = _ => m_edits.Open(kind, text =>
+        void Editable(TouchArea row, MenuProfileDialogManager.InputDialogType kind, Label label) => TouchEvents.Of(row).Click = _ => m_edits.Open(kind, text =>
         {
             label.Text = Label.AsWritten(text);
             label.Shrink();

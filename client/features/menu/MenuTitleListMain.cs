@@ -9,19 +9,18 @@ public sealed class MenuTitleListMain : ScreenPage
     public const string Path = "Prefab/UI/Menu/Menu_TitleList";
     static readonly Sys.TitleType[] s_kinds = [Sys.TitleType.Main, Sys.TitleType.Event];
 
-    [Authored] Picture m_first = null!, m_second = null!;
+    [Authored] MenuTitleListMainSet m_set = null!;
     [Authored] CommonTab m_tab = null!;
     [Authored] CommonButton m_owned = null!;
     [Authored] Sprite m_tick = null!;
-    [Authored] Label m_count = null!, m_blank = null!;
-    [Authored] CommonCamScrollView m_list = null!;
+    [Authored] Label m_count = null!;
+    [Authored] MenuTitleListMainList m_list = null!;
 
     MenuTitleListDataManager m_titles = null!;
-    IReadOnlyList<MenuTitleListData> m_open = [];
-    Sys.TitleType m_kind = Sys.TitleType.Main;
+    int m_kind;
     bool m_ownedOnly;
 
-    /// <summary>The page that its rows ask.</summary>
+    /// <summary>The page that its dialogs change.</summary>
     public static MenuTitleListMain Instance { get; private set; } = null!;
 
     public void Init()
@@ -31,10 +30,9 @@ public sealed class MenuTitleListMain : ScreenPage
             Text(Words.Tl_Title01_FlowText03));
         for (int i = 0; i < s_kinds.Length; i++)
         {
-            var kind = s_kinds[i];
+            int kind = i;
             m_tab.SetDelegate(i, _ =>
             {
-                if (m_kind == kind) return;
                 m_kind = kind;
                 Fill();
             });
@@ -50,34 +48,63 @@ public sealed class MenuTitleListMain : ScreenPage
         Refresh();
     }
 
-    public MenuTitleListData At(int place) => m_open[place];
-
     void Fill()
     {
-        m_open = m_titles[m_kind];
-        int[] shown = [.. Enumerable.Range(0, m_open.Count).Where(i => !m_ownedOnly || m_open[i].IsOwned)];
-        m_list.OnStart(MenuTitleListItemMain.Path, shown, AppSceneMenuTitleList.TagName);
-        m_count.Text = $"{m_titles.OpenCount(m_kind)} / {m_open.Count}";
-        m_blank.Text = shown.Length > 0 ? "" : Text(m_kind == Sys.TitleType.Main ? Words.Tl_BlankText01 : Words.Tl_BlankText02);
+        var titles = m_titles[s_kinds[m_kind]];
+        m_list.Change(m_kind, [.. titles.Where(title => !m_ownedOnly || title.IsOwned).Select(static title => title.Id)]);
+        m_count.Text = $"{m_titles.OpenCount(s_kinds[m_kind])} / {titles.Count}";
     }
 
     /// <summary>After something was worn or received.</summary>
     public void Refresh()
     {
-        m_list.OnRefresh();
-        m_first.Texture = Plate(SysUser.Instance.title_id);
-        m_second.Texture = SysUser.Instance.title_id2 is { } second ? Plate(second) : null;
+        m_list.Refresh();
+        m_set.Change();
         for (int i = 0; i < s_kinds.Length; i++)
         {
             int waiting = m_titles.RewardCount(s_kinds[i]);
             m_tab.PopSetActive(i, waiting > 0);
             m_tab.PopSetNum(i, waiting);
         }
-
-        static Texture? Plate(int id) => AppResourceManager.Load<Texture>(SysPath.GetTitle(id), AppSceneMenuTitleList.TagName);
     }
 
     static string Text(Words id) => SysString.GetTitleList(id) ?? "";
+}
+
+/// <summary>The coat with the two titles that the player wears.</summary>
+public sealed class MenuTitleListMainSet : Component
+{
+    [Authored] Picture m_first = null!, m_second = null!;
+
+    public void Change()
+    {
+        m_first.Texture = Plate(SysUser.Instance.title_id);
+        m_second.Texture = SysUser.Instance.title_id2 is { } second ? Plate(second) : null;
+
+        static Texture? Plate(int id) => AppResourceManager.Load<Texture>(SysPath.GetTitle(id), AppSceneMenuTitleList.TagName);
+    }
+}
+
+/// <summary>A list for each kind, of which one is seen. The others stay where they were left.</summary>
+public sealed class MenuTitleListMainList : Component
+{
+    [Authored] CommonCamScrollView[] m_kind = [];
+    [Authored] Label m_blank = null!;
+
+    readonly int[]?[] m_shown = new int[]?[2];
+
+    public void Change(int kind, int[] titles)
+    {
+        for (int i = 0; i < m_kind.Length; i++) m_kind[i].Object.Active = i == kind;
+        if (m_shown[kind]?.Length != titles.Length) m_kind[kind].OnStart(MenuTitleListItemMain.Path, titles, AppSceneMenuTitleList.TagName);
+        m_shown[kind] = titles;
+        m_blank.Text = titles.Length > 0 ? "" : SysString.GetTitleList(kind == 0 ? Words.Tl_BlankText01 : Words.Tl_BlankText02) ?? "";
+    }
+
+    public void Refresh()
+    {
+        foreach (var list in m_kind) list.OnRefresh();
+    }
 }
 
 /// <summary>A title in the list: its plate, and how one earns it.</summary>
@@ -90,9 +117,10 @@ public sealed class MenuTitleListItemMain : CommonCamScrollViewItem
     [Authored] SceneObject m_lit = null!, m_grey = null!, m_reward = null!;
     [Authored] TouchArea m_row = null!;
 
-    public override void InsideCallBack(int place)
+    public override void InsideCallBack(int id)
     {
-        var title = MenuTitleListMain.Instance.At(place);
+        if (SysMaster.GetTitleObject(id) is not { } row) return;
+        var title = new MenuTitleListData(row);
         m_plate.Texture = AppResourceManager.Load<Texture>(title.Picture, AppSceneMenuTitleList.TagName);
         m_name.Text = title.IsOwned ? "" : title.Name;
         m_howTo.Text = title.HowTo.Replace('\n', ' ');
@@ -101,8 +129,8 @@ public sealed class MenuTitleListItemMain : CommonCamScrollViewItem
         m_lit.Active = title.IsFirst || title.IsSecond;
         m_grey.Active = !title.IsOwned;
         m_reward.Active = title.IsOwned && !title.IsReceived;
-        TouchEvents.Of(m_row).Click = _ => MenuTitleListConfirmMain.Open(title);
+        TouchEvents.Of(m_row).Click = _ => MenuTitleListDialogManager.Confirm(title);
     }
 
-    public override void OutsideCallBack(int place) { }
+    public override void OutsideCallBack(int id) { }
 }

@@ -42,11 +42,8 @@ public abstract class PresentMainFilterBase
         dialog.InOnce();
     }
 
-    protected static void Light(GridFilter row, Kind kind)
-    {
-        row.Init(SysString.GetPresent(Words.Pr_Filter_Type), [.. Enum.GetValues<Kind>().Select(GetString)]);
-        row.btnOn((int)kind);
-    }
+    protected static void Light(UIDialogSortBtnItem row, Kind kind) =>
+        row.Init(SysString.GetPresent(Words.Pr_Filter_Type), (int)kind, [.. Enum.GetValues<Kind>().Select(GetString)]);
 
     protected static string GetString(Term term) =>
         (term switch { Term.Limit => SysString.GetPresent(Words.Limit_On), Term.Infinite => SysString.GetPresent(Words.Limit_Off), _ => SysString.All }) ?? "";
@@ -70,8 +67,7 @@ public sealed class PresentMainFilterBox : PresentMainFilterBase
     public override void InDialog(Action changed) => InDialog<UIDialogPresentListFilterBtnItem>(UIDialog.Window.Large, UIDialogPresentListFilterBtnItem.Path,
         content =>
         {
-            content.gridFilter1.Init(SysString.GetPresent(Words.ItemDeadline), [.. Enum.GetValues<Term>().Select(GetString)]);
-            content.gridFilter1.btnOn((int)m_term);
+            content.gridFilter1.Init(SysString.GetPresent(Words.ItemDeadline), (int)m_term, [.. Enum.GetValues<Term>().Select(GetString)]);
             Light(content.gridFilter2, m_kind);
         }, content => (m_term, m_kind) = ((Term)content.gridFilter1.Lit, (Kind)content.gridFilter2.Lit), changed);
 }
@@ -88,7 +84,7 @@ public sealed class UIDialogPresentListFilterBtnItem : Component
 {
     public const string Path = "Prefab/UI/Present/DialogContL_PresentFilter";
 
-    [Authored] public GridFilter gridFilter1 = null!, gridFilter2 = null!;
+    [Authored] public UIDialogSortBtnItem gridFilter1 = null!, gridFilter2 = null!;
 }
 
 /// <summary>That dialog's content: a row for the kinds.</summary>
@@ -96,5 +92,5 @@ public sealed class UIDialogPresentHistoryFilterBtnItem : Component
 {
     public const string Path = "Prefab/UI/Present/DialogContM_PresentFilter";
 
-    [Authored] public GridFilter gridFilter = null!;
+    [Authored] public UIDialogSortBtnItem gridFilter = null!;
 }

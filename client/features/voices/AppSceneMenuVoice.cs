@@ -20,7 +20,7 @@ public sealed class AppSceneMenuVoice() : AppScene<AppSceneMenuVoice>(TagName, F
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(MenuVoiceMain.Path, Place, TagName);
-        SysDownload.Download(TagName, MenuVoiceSelectItemMain.Path, MenuVoiceListItemMain.Path);
+        SysDownload.Download(TagName, MenuVoiceSelectItemMain.Path, MenuVoiceListItemMain.Path, DialogMenuVoiceFilterMain.Path);
         SysDownload.Download(MenuVoiceMainSelect.People.Select(MenuVoiceSelectItemMain.PictureOf), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield break;

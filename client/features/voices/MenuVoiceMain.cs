@@ -11,21 +11,15 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
     [Authored] MenuVoiceMainSelect m_select = null!;
     [Authored] MenuVoiceMainList m_list = null!;
 
-    readonly HashSet<int> m_heard = [];
-    ILookup<int, VoiceData> m_voices = null!;
-
     public MenuVoiceMainList List => m_list;
-
-    public IEnumerable<VoiceData> Of(int chara) => m_voices[chara];
-    public bool IsNew(VoiceData voice) => voice.IsNew && !m_heard.Contains(voice.Id);
-    public int News(int chara) => m_voices[chara].Count(IsNew);
+    public MenuVoiceDataList Data { get; private set; } = null!;
 
     public void Init(int chara)
     {
-        m_voices = VoiceData.ByPerson();
+        Data = new();
         m_page.Before = Report;
         m_select.SetUp();
-        m_list.SetUp();
+        m_list.Init(Data);
         if (chara > 0) Open(chara);
         else ShowPeople();
     }
@@ -37,7 +31,7 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
     public void ShowPeople()
     {
         int troupe = SysMaster.GetCharaObject(m_list.CharaId)?.team_type ?? 1;
-        m_list.Close();
+        m_list.Out();
         (m_select.Object.Active, m_list.Object.Active) = (true, false);
         StaticMenu.Instance?.SetTitleBarText(Text(Words.Vo_Title01), Text(Words.Vo_Title01_FlowText01), Text(Words.Vo_Title01_FlowText02));
         m_page.Show(Text(Words.Vo_Title01_FlowText01));
@@ -49,21 +43,21 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
         (m_select.Object.Active, m_list.Object.Active) = (false, true);
         StaticMenu.Instance?.SetTitleBarText(Text(Words.Vo_Title01), Text(Words.Vo_Title01_FlowText03), Text(Words.Vo_Title01_FlowText02));
         m_page.Show("...", chara);
-        m_list.Open(chara);
+        m_list.SetUp(chara);
     });
 
     /// <summary>The whole line stands in the balloon as long as it is heard.</summary>
-    public void Hear(VoiceData voice)
+    public void Hear(MenuVoiceDataList.ItemData voice)
     {
-        if (voice.IsNew) m_heard.Add(voice.Id);
-        m_page.Show(voice.Row.serif, voice.Row.chara_id);
+        Data.Played(voice);
+        m_page.Show(voice.mVoice.serif, voice.mVoice.chara_id);
     }
 
     void Report(Action then)
     {
-        m_list.Hush();
-        if (m_heard.Count == 0) then();
-        else SysRequestVoice.Read([.. m_heard], SysRequest.Then(then));
+        m_list.Stop();
+        if (Data.PlayedList.Count == 0) then();
+        else SysRequestVoice.Read([.. Data.PlayedList], SysRequest.Then(then));
     }
 
     public static string Text(Words id) => SysString.GetVoice(id) ?? "";

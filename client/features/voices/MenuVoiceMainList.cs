@@ -1,4 +1,5 @@
 using Quorel.Ui.List;
+using ItemData = Quorel.Features.Voices.MenuVoiceDataList.ItemData;
 using Type = Quorel.Core.Sys.MypageVoiceType;
 using Words = Quorel.Text.FixedStringAppStringVoice.ID;
 
@@ -8,100 +9,62 @@ namespace Quorel.Features.Voices;
 public sealed class MenuVoiceMainList : Component
 {
     [Authored] CommonCamScrollView m_list = null!;
-    [Authored] CommonSortButtonSet m_sort = null!;
-    [Authored] CommonButton m_owned = null!, m_back = null!;
-    [Authored] Sprite m_tick = null!;
+    [Authored] MenuVoiceMainListSort m_sort = null!;
+    [Authored] CommonButton m_back = null!;
     [Authored] Label m_blank = null!;
 
-    readonly Dictionary<int, MenuVoiceDataListSort> m_sorts = [];
-    readonly HashSet<string> m_sheets = [];
-    AppCueSheet? m_sheet;
+    MenuVoiceDataList m_data = null!;
+    MenuVoiceMainListVoice m_voice = null!;
 
     /// <summary>Who speaks; 0 while everybody is seen.</summary>
     public int CharaId { get; private set; }
 
-    /// <summary>The line that is being said.</summary>
-    public int Playing { get; private set; }
+    public int PlayVoiceId => m_voice.PlayVoiceId;
 
-    MenuVoiceDataListSort Sort => m_sorts.TryGetValue(CharaId, out var sort) ? sort : m_sorts[CharaId] = new();
-
-    public VoiceData Line(int id) => MenuVoiceMain.Instance!.Of(CharaId).First(voice => voice.Id == id);
-
-    public void SetUp()
+    public void Init(MenuVoiceDataList data)
     {
+        m_data = data;
+        m_voice = Object.Add<MenuVoiceMainListVoice>();
+        m_voice.Changed = () =>
+        {
+            if (m_list.IsLive()) m_list.OnRefresh();
+        };
         m_back.SetDelegate(static _ => MenuVoiceMain.Instance!.ShowPeople());
-        m_sort.SetDelegateMain(() =>
-            MenuVoiceDialogFilter.Open(Sort, MenuVoiceMain.Instance!.Of(CharaId).Select(static voice => voice.Year).Distinct(), Fill));
-        m_sort.SetDelegateSub(arrow =>
-        {
-            Sort.LatestFirst = arrow == CommonSortButtonSet.ArrowType.Down;
-            Fill();
-        });
-        m_owned.SetDelegate(_ =>
-        {
-            Sort.OwnedOnly = !Sort.OwnedOnly;
-            Fill();
-        });
     }
 
-    public void Open(int chara)
+    public void SetUp(int charaId)
     {
-        CharaId = chara;
-        Fill();
+        CharaId = charaId;
+        m_sort.SetUp(m_data.Sort(charaId), [.. m_data[charaId].Select(static voice => voice.year).Distinct()], changeSort);
+        changeSort();
     }
 
-    public void Close()
+    public void Out()
     {
-        Hush();
+        Stop();
         CharaId = 0;
     }
 
-    void Fill()
+    public void Stop() => m_voice.Stop();
+
+    void changeSort()
     {
-        var sort = Sort;
-        int[] lines = [.. sort.GetSortList(MenuVoiceMain.Instance!.Of(CharaId)).Select(static voice => voice.Id)];
+        int[] lines = m_data.Sort(CharaId).GetSortList(m_data[CharaId]);
         m_list.OnStart(MenuVoiceListItemMain.Path, lines, AppSceneMenuVoice.TagName);
         m_blank.Text = lines.Length > 0 ? "" : MenuVoiceMain.Text(Words.Vo_BlankText01);
-        m_tick.Name = sort.OwnedOnly ? "Check_1" : "Check_0";
-        m_sort.SetLabel((sort.IsAll ? SysString.All : SysString.Mix) ?? "");
-        m_sort.SetArrow(sort.LatestFirst ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
     }
 
-    public void Play(VoiceData voice)
-    {
-        // Few sheets have both files.
-        SysDownload.Then(this, AppSceneMenuVoice.TagName, [voice.Sheet.cueSheetBankDownloadPath, voice.Sheet.cueSheetStreamDownloadPath], () =>
-            Speak(voice), () => Speak(voice));
-    }
+    public ItemData Line(int voiceId) => m_data[CharaId].First(voice => voice.voiceId == voiceId);
 
-    void Speak(VoiceData voice)
+    /// <summary>Fetches the line first; few sheets have both files.</summary>
+    public void Play(ItemData voice) => SysDownload.Then(this, AppSceneMenuVoice.TagName,
+        [voice.sound.cueSheetBankDownloadPath, voice.sound.cueSheetStreamDownloadPath], () => Speak(voice), () => Speak(voice));
+
+    void Speak(ItemData voice)
     {
-        Hush();
-        m_sheet = AppCueSheetManager.Instance?.addCueSheetList(voice.Sheet.cueSheetName, false, voice.Sheet.cueSheetPath);
-        if (m_sheet == null || CharaId != voice.Row.chara_id) return;
-        m_sheets.Add(voice.Sheet.cueSheetName);
-        Playing = voice.Id;
+        if (CharaId != voice.mVoice.chara_id || !m_voice.Play(voice)) return;
         MenuVoiceMain.Instance!.Hear(voice);
-        m_sheet.playVoice(voice.Row.queue_name.ToString(), () =>
-        {
-            if (Playing != voice.Id) return;
-            Playing = 0;
-            if (m_list.IsLive()) m_list.OnRefresh();
-        });
         m_list.OnRefresh();
-    }
-
-    public void Hush()
-    {
-        bool spoke = Playing != 0;
-        Playing = 0;
-        m_sheet.Live()?.stop();
-        if (spoke) m_list.OnRefresh();
-    }
-
-    protected override void Gone()
-    {
-        foreach (string sheet in m_sheets) AppCueSheetManager.Instance?.removeCueSheet(sheet);
     }
 }
 
@@ -122,18 +85,32 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
     public override void InsideCallBack(int id)
     {
         var (list, voice) = (MenuVoiceMain.Instance!.List, MenuVoiceMain.Instance!.List.Line(id));
-        bool owned = voice.IsOwned, plays = list.Playing == id;
+        bool owned = voice.getFlg, plays = list.PlayVoiceId == id;
         m_kind.Name = voice.Type is Type.CharacterBirthday or Type.UserBirthday ? "Mn_VoiceType02" : "Mn_VoiceType01";
-        m_title.Text = SysString.GetVoicePackageTitleName(voice.Row.voice_package_id);
-        string line = (voice.Row.serif ?? "").Replace("\r", "").Replace('\n', ' ');
-        m_text.Text = $"{MenuVoiceDialogFilter.YearName(voice.Year)}, “{(line.Length > Letters ? line[..Letters] + "…" : line)}”";
-        (m_lit.Active, m_grey.Active, m_new.Active) = (plays, !owned, MenuVoiceMain.Instance!.IsNew(voice));
+        m_title.Text = SysString.GetVoicePackageTitleName(voice.mVoice.voice_package_id);
+        string line = (voice.mVoice.serif ?? "").Replace("\r", "").Replace('\n', ' ');
+        m_text.Text = $"{MenuVoiceDialogFilter.YearName(voice.year)}, “{(line.Length > Letters ? line[..Letters] + "…" : line)}”";
+        (m_lit.Active, m_grey.Active, m_new.Active) = (plays, !owned, MenuVoiceMain.Instance!.Data.IsNew(voice));
         (m_lock.Active, m_play.Object.Active) = (!owned, owned);
         m_audio.Name = plays ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";
-        Action press = !owned ? MenuVoiceDialogNotGet.Open : plays ? list.Hush : () => list.Play(voice);
+        Action press = !owned ? MenuVoiceDialogNotGet.In : plays ? list.Stop : () => list.Play(voice);
         m_play.SetDelegate(_ => press());
         TouchEvents.Of(m_row).Click = _ => press();
     }
 
     public override void OutsideCallBack(int id) { }
+}
+
+/// <summary>Leads to where a line can be had.</summary>
+public static class MenuVoiceDialogNotGet
+{
+    public static void In()
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Info, MenuVoiceMain.Text(Words.Vo_Dialog_Title02),
+            MenuVoiceMain.Text(Words.Vo_Dialog_Text01), SysString.Close, _ => dialog.Out(), MenuVoiceMain.Text(Words.Vo_ToExchange), _ =>
+                dialog.Out(static _ => MenuVoiceMain.Instance!.Leave(static () => Exchange.AppSceneExchange.Open(Exchange.AppSceneExchange.TabType_Ex.Voice))),
+            App.UI.Front, AppSceneMenuVoice.TagName);
+        dialog.InOnce();
+    }
 }

@@ -2,8 +2,8 @@ using Quorel.Engine.Layout;
 
 namespace Quorel.Ui.Dialog;
 
-/// <summary>A titled row of choices that a feature fills and lights by itself.</summary>
-public abstract class UIDialogSortBtnItem : Component
+/// <summary>A titled row of choices.</summary>
+public class UIDialogSortBtnItem : Component
 {
     [Authored] public Label Label = null!;
 
@@ -11,10 +11,30 @@ public abstract class UIDialogSortBtnItem : Component
     [Authored] public Grid grid = null!;
     [Authored] public CommonSortButton[] buttons = null!;
 
-    public void AllBtnSpriteOff()
+    /// <summary>The place of the lit choice, from 0; the first one also when none is lit.</summary>
+    public int Lit => Math.Max(0, Array.FindIndex(buttons, static button => button.IsLit));
+
+    /// <summary>Names the choices and lights one of them; a press lights another. Whoever needs more binds them by himself.</summary>
+    public void Init(string? title, int lit, params string?[] texts)
     {
-        foreach (var button in buttons) button.EnableButtonColor(false);
+        Label.Text = title ?? "";
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            int place = i;
+            buttons[i].Object.Active = i < texts.Length;
+            buttons[i].SetLabel(texts.ElementAtOrDefault(i) ?? "");
+            buttons[i].SetDelegate(_ => btnOn(place));
+        }
+        grid.Arrange();
+        btnOn(lit);
     }
+
+    public void btnOn(int index)
+    {
+        for (int i = 0; i < buttons.Length; i++) buttons[i].EnableButtonColor(i == index);
+    }
+
+    public void AllBtnSpriteOff() => btnOn(-1);
 }
 
 /// <summary>With three choices.</summary>

@@ -19,7 +19,7 @@ public sealed class AlbumTemplates : ITemplates
         book.Add(MenuAlbumMain.Path, t =>
         {
             t.Add<MenuAlbumMain>();
-            var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+            var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Btn").Add<CommonAnimatorObject>().Moves(Moves.FromTop).Add<MenuAlbumBtn>();
             top.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46);
             top.Label("Count", "34 / 120", Letters.Press.In(Paint.Lamp), -468, 1);
             var owned = top.Chip("Owned", "Owned", false, -290, 0, 176).Says(FixedStringAppStringCmn.ID.HaveNumber);
@@ -43,7 +43,7 @@ public sealed class AlbumTemplates : ITemplates
         book.Add(MenuIllustAlbumMain.Path, t =>
         {
             t.Add<MenuIllustAlbumMain>();
-            var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).TabStrip<CommonTab>("Tab", 0, 0, 192, "First Year", "Second Year", "Third Year",
+            var tabs = t.Edge(UIAnchor.Side.Top, -446, -100).TabStrip<MenuIllustAlbumTab>("Tab", 0, 0, 192, "First Year", "Second Year", "Third Year",
                 "Others").Moves(Moves.FromTop);
             Words[] says = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);

@@ -23,7 +23,7 @@ public sealed class JukeboxTemplates : ITemplates
             guide.Inside("Figure").Object.Place = new(116, 318, 0);
             guide.Inside("Figure").Object.Size = new(-0.72f, 0.72f, 1);
             guide.Inside("Paper").Object.Place = new(286, 474, 0);
-            var left = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Front(12);
+            var left = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).Group("Info").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuJukeboxInfo>().Front(12);
             var player = left.Board("Player", 424, 176, 0, 22).Front(12);
             player.Sprite("Record", "Record", -130, 4, 132, 132);
             player.Picture("Jacket", 136, 136, -130, 4);
@@ -38,12 +38,13 @@ public sealed class JukeboxTemplates : ITemplates
             }
             favourites.Ticket("BtnFavourites", "Favourites", TicketLook.Negative, 130, 2, true, 150).Says(Words.Jb_Btn_Favorite);
 
-            var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+            var list = t.Group("List").Add<MenuJukeboxList>();
+            var top = list.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
             top.Sprite("CountPlate", "Plate_Night", -24, 0, 126, 44);
             top.Label("Count", "9 / 15", Letters.Press.In(Paint.Lamp), -24, 1);
             top.SortSet("Sort", "All", 398, 0, 170);
-            var sheet = t.Sheet("Sheet", 644, 222, 134, 80);
-            sheet.List("List", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).Stretched(144, 88).Add<CommonCamScrollView>();
+            var sheet = list.Sheet("Sheet", 644, 222, 134, 80);
+            sheet.List("Songs", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).Stretched(144, 88).Add<CommonCamScrollView>();
         });
         book.Add(MenuJukeboxItemMain.Path, t =>
         {
@@ -55,7 +56,7 @@ public sealed class JukeboxTemplates : ITemplates
             row.Label("Name", "All Tickets Are Returns", Letters.Press, -206, 17, 284, align: TextAlign.Left);
             row.Label("About", "Ludo Ingram, sung", Letters.Note with { Line = 18 }, -206, -16, 304, 36, TextAlign.Left);
             row.Badge("New", BadgeOf.New, 120, 14);
-            row.Sprite("Heart", "Cn_Heart", 140, -12, 26, 26);
+            row.Sprite("Heart", "Cn_Heart", 140, -12, 30, 30).Label("Mark", "1", Letters.Sign.In(Paint.PaperWhite), 0, 2);
             row.Label("Length", "3:35", Letters.Second, 222, 1, align: TextAlign.Right);
             row.Round("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 54).Inside("Ctrl_Btn").Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 54, 58);
         });

@@ -5,6 +5,7 @@ using Quorel.Features.Menu;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
+using ItemListType = Quorel.Features.Menu.AppSceneItemList.ItemListType;
 using Words = Quorel.Text.FixedStringAppStringItemList.ID;
 
 namespace Quorel.Content.Templates.Menu;
@@ -24,13 +25,21 @@ public sealed class ItemListTemplates : ITemplates
                 "Others").Moves(Moves.FromTop);
             Words[] says = [Words.It_TabR_01, Words.It_TabR_02, Words.It_TabR_03, Words.It_TabR_04];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
-            var sheet = t.Sheet("Sheet", 736, 176, 130, 92);
-            sheet.List("List", RowWidth, 392, RowWidth, RowHeight, 0, 166).Stretched(138, 102).Add<CommonCamScrollView>();
+            var sheet = t.Sheet("Window", 736, 176, 130, 92).Add<ItemListWindow>();
+            foreach (var type in Enum.GetValues<ItemListType>())
+            {
+                var list = sheet.List($"List{(int)type + 1}", RowWidth, 392, RowWidth, RowHeight, 0, 166).Stretched(138, 102);
+                if (type == ItemListType.Param) list.Add<ItemListParam>(purse => purse.m_screenType = type);
+                else list.Add<ItemListBase>(things => things.m_screenType = type);
+            }
             sheet.Label("Blank", "", Letters.Question, 176, 0, 600, 120).Front(2);
         });
-        book.Add(ItemListItem.Path, t =>
+        book.Add(ItemListItem.Path, Row<ItemListItem>);
+        book.Add(ItemListItem2.Path, Row<ItemListItem2>);
+
+        static void Row<T>(TemplateMaker t) where T : ItemListItemBase, new()
         {
-            t.Add<ItemListItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
+            t.Add<T>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<UIScrollViewItem>(item =>
                 item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
             row.Sprite("Inset", "Inset", -300, 1, 70, 70);
@@ -40,6 +49,6 @@ public sealed class ItemListTemplates : ITemplates
             row.Label("Count", "12 / 999", Letters.Press, 322, 22, align: TextAlign.Right);
             row.Label("Limit", "", Letters.Note.In(Paint.Curtain), 130, 22, align: TextAlign.Right);
             row.Ticket("Btn", "Use", TicketLook.Negative, 246, -14, true, 156);
-        });
+        }
     }
 }

@@ -20,7 +20,7 @@ public sealed class TitleListTemplates : ITemplates
         book.Add(MenuTitleListMain.Path, t =>
         {
             t.Add<MenuTitleListMain>();
-            var coat = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).Group("Coat").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+            var coat = t.Edge(UIAnchor.Side.BottomLeft, 196, 284).Group("Set").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuTitleListMainSet>();
             coat.Sprite("Cloth", "Coat", 0, 34);
             coat.Label("Head1", "First title", Letters.Second.In(Paint.Paper), -150, 28, align: TextAlign.Left).Says(Words.Tl_MainTitle);
             coat.Picture("First", 240, 65, -36, -12);
@@ -36,8 +36,9 @@ public sealed class TitleListTemplates : ITemplates
             var owned = top.Chip("Owned", "Owned", false, 420, 4, 176).Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
 
-            var sheet = t.Sheet("Sheet", 716, 186, 128, 80);
-            sheet.List("List", CellWidth * 2, 400, CellWidth, CellHeight, 2, 176, -22).Stretched(138, 88).Add<CommonCamScrollView>();
+            var sheet = t.Sheet("List", 716, 186, 128, 80).Add<MenuTitleListMainList>();
+            for (int i = 1; i <= 2; i++)
+                sheet.List($"Kind{i}", CellWidth * 2, 400, CellWidth, CellHeight, 2, 176, -22).Stretched(138, 88).Add<CommonCamScrollView>();
             sheet.Label("Blank", "", Letters.Question, 176, 0, 560, 120).Front(2);
         });
         book.Add(MenuTitleListItemMain.Path, t =>

@@ -50,13 +50,13 @@ public sealed class PresentTemplates : ITemplates
         book.Add(UIDialogPresentListFilterBtnItem.Path, static t =>
         {
             t.Add<UIDialogPresentListFilterBtnItem>();
-            t.Group("GridFilter1").Add<GridFilter>().Choices(3, 3, 240, 214);
-            t.Group("GridFilter2").Add<GridFilter>().Choices(7, 4, 180, 74);
+            t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(3, 3, 240, 214);
+            t.Group("GridFilter2").Add<UIDialogSortBtnItem>().Choices(7, 4, 180, 74);
         });
         book.Add(UIDialogPresentHistoryFilterBtnItem.Path, static t =>
         {
             t.Add<UIDialogPresentHistoryFilterBtnItem>();
-            t.Group("GridFilter").Add<GridFilter>().Choices(7, 4, 144, 100);
+            t.Group("GridFilter").Add<UIDialogSortBtnItem>().Choices(7, 4, 144, 100);
         });
     }
 }

@@ -4,6 +4,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Voices;
 using Quorel.Text;
 using Quorel.Ui.Core;
+using Quorel.Ui.Dialog;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringVoice.ID;
@@ -31,7 +32,7 @@ public sealed class VoiceTemplates : ITemplates
                 88).Add<CommonCamScrollView>();
 
             var lines = t.Group("Lines").Off().Add<MenuVoiceMainList>();
-            var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
+            var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop).Add<MenuVoiceMainListSort>();
             top.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).Says(Words.Vo_Heading01);
             var owned = top.Chip("Owned", "Owned", false, 166, 0, 150).Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, 28, 28);
@@ -62,6 +63,12 @@ public sealed class VoiceTemplates : ITemplates
             row.Badge("New", BadgeOf.New, 176, 1);
             row.Sprite("Lock", "Lock", 254, 2);
             row.Round("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 52).Inside("Ctrl_Btn").Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 52, 56);
+        });
+        book.Add(DialogMenuVoiceFilterMain.Path, static t =>
+        {
+            t.Add<DialogMenuVoiceFilterMain>();
+            t.Group("GridFilter1").Add<UIDialogSortBtnItem>().Choices(4, 4, 180, 200);
+            t.Group("GridFilter2").Add<UIDialogSortBtnItem>().Choices(4, 4, 180, 60);
         });
     }
 }

@@ -1,0 +1,75 @@
+using Quorel.Features.Cards;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Words = Quorel.Text.FixedStringAppStringAlbum.ID;
+
+namespace Quorel.Features.Albums;
+
+/// <summary>How the album is sorted, which is remembered while the program runs, and whether it leaves out what is missing.</summary>
+public sealed class MenuAlbumBtn : Component
+{
+    const string SortKey = "MenuAlbum_SortIndex", OrderKey = "MenuAlbum_OrderIndex";
+
+    static readonly (SortFilterCommon.SortType Key, Common Name)[] s_keys =
+    [
+        (SortFilterCommon.SortType.TeamType, Common.Class), (SortFilterCommon.SortType.Rarity, Common.Rarity),
+        (SortFilterCommon.SortType.AttrType, Common.Attribute),
+    ];
+
+    [Authored] CommonSortButtonSet m_sort = null!;
+    [Authored] CommonButton m_owned = null!;
+    [Authored] Sprite m_tick = null!;
+
+    Action m_cardSet = null!;
+
+    public bool PossessionOnly { get; private set; }
+
+    public static SortFilterCommon.SortType SortType
+    {
+        get => s_keys.Select(static one => one.Key).FirstOrDefault(static key => (int)key == AppGlobalManager.GetInt(SortKey, 0), s_keys[0].Key);
+        private set => AppGlobalManager.SetInt(SortKey, (int)value);
+    }
+
+    public static bool IsAscending
+    {
+        get => AppGlobalManager.GetInt(OrderKey, 1) == 1;
+        private set => AppGlobalManager.SetInt(OrderKey, value ? 1 : 0);
+    }
+
+    /// <param name="cardSet">Shows the cards as they are chosen now.</param>
+    public void Init(Action cardSet)
+    {
+        m_cardSet = cardSet;
+        m_sort.SetDelegateMain(AlbumSortOpen);
+        m_sort.SetDelegateSub(arrow =>
+        {
+            IsAscending = arrow == CommonSortButtonSet.ArrowType.Up;
+            cardSet();
+        });
+        m_owned.SetDelegate(_ =>
+        {
+            PossessionOnly = !PossessionOnly;
+            m_tick.Name = PossessionOnly ? "Check_1" : "Check_0";
+            cardSet();
+        });
+        m_sort.SetLabel(AlbumSortFilterManager.SortFilterLabel(SortType));
+        m_sort.SetArrow(IsAscending ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);
+    }
+
+    void AlbumSortOpen()
+    {
+        UIDialog dialog = null!;
+        UIDialogSortBtn6Item keys = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.None, MenuAlbumMain.Text(Words.Al_Dialog_Title01),
+            UIDialogManagerBase.UI_DIALOG_PREFAB_PATH + "DialogContM_FilterBtn6", UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
+                dialog.Out(_ =>
+                {
+                    SortType = s_keys[keys.Lit].Key;
+                    m_sort.SetLabel(AlbumSortFilterManager.SortFilterLabel(SortType));
+                    m_cardSet();
+                }), App.UI.Front, AppSceneMenuAlbum.TagName);
+        keys = dialog.ui!.First<UIDialogSortBtn6Item>()!;
+        keys.Init(SysString.GetCommon(Common.DispPriority), Array.FindIndex(s_keys, static one => one.Key == SortType),
+            [.. s_keys.Select(static one => SysString.GetCommon(one.Name))]);
+        dialog.InOnce();
+    }
+}

@@ -1,0 +1,95 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Shop;
+using Quorel.Ui.List;
+using System.Globalization;
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+
+namespace Quorel.Features.Menu;
+
+/// <summary>What it is, what for, how many there are and how long they keep.</summary>
+public abstract class ItemListItemBase : CommonCamScrollViewItem
+{
+    /// <summary>A date with hours and minutes.</summary>
+    const int DateLetters = 16;
+
+    [Authored] Picture m_img = null!;
+    [Authored] Label m_name = null!, m_text = null!, m_count = null!, m_limit = null!;
+    [Authored] protected CommonButton m_btn = null!;
+
+    protected void setItem(int picture, string? name, string? text, string count, string? end)
+    {
+        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(picture), AppSceneItemList.TagName)
+            ?? AppResourceManager.Load<Texture>(SysPath.GetItem01_Default(), AppSceneItemList.TagName);
+        (m_name.Text, m_text.Text, m_count.Text) = (name ?? "", text?.Replace('\n', ' ') ?? "", count);
+        m_limit.Text = string.IsNullOrEmpty(end) ? "" : string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Recov_Until) ?? "{0}",
+            end[..Math.Min(end.Length, DateLetters)].Replace('-', '/'));
+    }
+
+    public override void OutsideCallBack(int id) { }
+}
+
+/// <summary>A thing: used here, or with a way to where it serves.</summary>
+public sealed class ItemListItem : ItemListItemBase
+{
+    public const string Path = "Prefab/UI/Menu/Menu_ItemList_Item";
+
+    public override void InsideCallBack(int id)
+    {
+        if (SysMaster.GetItemObject(id) is not { } item) return;
+        var own = SysUser.GetItemObject(id);
+        setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id), $"{own?.num ?? 0} / {item.num_max_limit}",
+            item.limit_flag == 1 ? own?.consume_date : null);
+        var category = (Sys.ItemCategory)item.item_category;
+        var place = item.transition_link is > 0 and { } link ? AppScreen.GetScreen((ulong)link) : ScreenType.None_Top;
+        m_btn.Object.Active = category == Sys.ItemCategory.Consume || place != ScreenType.None_Top;
+        m_btn.SetLabel(SysString.GetCommon(category switch
+        {
+            Sys.ItemCategory.Consume => Common.Btn_Use,
+            Sys.ItemCategory.Training => Common.ToParamUp,
+            _ => place switch
+            {
+                >= ScreenType.Scout_StartDash and <= ScreenType.Scout_Top => Common.ToScout,
+                ScreenType.Story_Main_Top => Common.ToStory,
+                ScreenType.Menu_Exchange => Common.ToExchange,
+                ScreenType.Acting_Main => Common.ToActing,
+                _ => Common.Confirm,
+            },
+        }) ?? "");
+        m_btn.SetDelegate(_ =>
+        {
+            if (category == Sys.ItemCategory.Consume) ItemListMain.Instance!.Use(id);
+            else ItemListMain.Instance!.Go(place);
+        });
+    }
+}
+
+/// <summary>A currency. Pearls tell where they came from.</summary>
+public sealed class ItemListItem2 : ItemListItemBase
+{
+    public const string Path = "Prefab/UI/Menu/Menu_ItemList_Item2";
+
+    /// <summary>What cheers are for.</summary>
+    const int CheersText = 8009;
+
+    /// <summary>The cheers count for the vote that runs, or ran last; there are none before the first.</summary>
+    public static MEventObject? Vote => (SysMaster.Instance.m_event ?? []).Where(static row => row.event_type == (int)Sys.EventType.Vote)
+        .MaxBy(static row => row.event_ed_date, StringComparer.Ordinal);
+
+    public override void InsideCallBack(int id)
+    {
+        var category = (Sys.ItemParamCategory)id;
+        if (category == Sys.ItemParamCategory.Vote) setItem(id, SysString.GetCommon(Common.YellPt_01), SysString.GetItemText(CheersText),
+            Number(Vote is { } vote ? SysUser.GetVoteEventPoint(vote.event_id) : 0), Vote?.event_ed_date);
+        else setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id), Number(category switch
+        {
+            Sys.ItemParamCategory.Diamond => SysUser.DiamondCount,
+            Sys.ItemParamCategory.Coin => SysUser.CoinCount,
+            _ => SysUser.FriendPt,
+        }), null);
+        m_btn.Object.Active = category == Sys.ItemParamCategory.Diamond;
+        m_btn.SetLabel(SysString.GetCommon(Common.Confirm) ?? "");
+        m_btn.SetDelegate(static _ => UIDialogManager.CreateConfirmJewel(App.UI.Front, AppSceneItemList.TagName, null).InOnce());
+
+        static string Number(long count) => count.ToString("#,0", CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,76 @@
+using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using Kind = Quorel.Features.Voices.MenuVoiceDataListSort.Kind;
+using Words = Quorel.Text.FixedStringAppStringVoice.ID;
+
+namespace Quorel.Features.Voices;
+
+/// <summary>Above the lines: which of them are listed, and in which order.</summary>
+public sealed class MenuVoiceMainListSort : Component
+{
+    [Authored] CommonSortButtonSet m_sort = null!;
+    [Authored] CommonButton m_owned = null!;
+    [Authored] Sprite m_tick = null!;
+
+    /// <param name="years">Those in which the person has said something.</param>
+    public void SetUp(MenuVoiceDataListSort data, int[] years, Action change)
+    {
+        m_sort.SetDelegateMain(() => MenuVoiceDialogFilter.In(data, years, Changed));
+        m_sort.SetDelegateSub(arrow =>
+        {
+            data.IsAscend = arrow == CommonSortButtonSet.ArrowType.Up;
+            Changed();
+        });
+        m_owned.SetDelegate(_ =>
+        {
+            data.IsOnly = !data.IsOnly;
+            Changed();
+        });
+        Show();
+
+        void Changed()
+        {
+            Show();
+            change();
+        }
+
+        void Show()
+        {
+            m_tick.Name = data.IsOnly ? "Check_1" : "Check_0";
+            m_sort.SetLabel((data.IsFilter ? SysString.Mix : SysString.All) ?? "");
+            m_sort.SetArrow(data.IsAscend ? CommonSortButtonSet.ArrowType.Up : CommonSortButtonSet.ArrowType.Down);
+        }
+    }
+}
+
+/// <summary>Lets the player choose a year and an occasion.</summary>
+public static class MenuVoiceDialogFilter
+{
+    public static void In(MenuVoiceDataListSort data, int[] years, Action change)
+    {
+        UIDialog dialog = null!;
+        DialogMenuVoiceFilterMain rows = null!;
+        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None, MenuVoiceMain.Text(Words.Vo_Dialog_Title01), DialogMenuVoiceFilterMain.Path,
+            UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(), SysString.OK, _ => dialog.Out(_ =>
+            {
+                (int year, var type) = (rows.gridFilter1.Lit == 0 ? 0 : years[rows.gridFilter1.Lit - 1], (Kind)rows.gridFilter2.Lit);
+                if ((year, type) == (data.OpYear, data.Type)) return;
+                (data.OpYear, data.Type) = (year, type);
+                change();
+            }), App.UI.Front, AppSceneMenuVoice.TagName);
+        rows = dialog.ui!.First<DialogMenuVoiceFilterMain>()!;
+        rows.gridFilter1.Init(SysString.GetCommon(Common.ReleaseYear), Array.IndexOf(years, data.OpYear) + 1, [SysString.All, .. years.Select(YearName)]);
+        rows.gridFilter2.Init(MenuVoiceMain.Text(Words.Vo_Heading02), (int)data.Type, SysString.All, MenuVoiceMain.Text(Words.Vo_Mypage_Season),
+            MenuVoiceMain.Text(Words.Vo_Mypage_Bday), SysString.GetCommon(Common.Other));
+        dialog.InOnce();
+    }
+
+    public static string YearName(int year) => string.Format(SysString.GetCommon(Common.Year0) ?? "{0}", year);
+}
+
+/// <summary>That dialog's content: a row for the years and one for the occasions.</summary>
+public sealed class DialogMenuVoiceFilterMain : Component
+{
+    public const string Path = "Prefab/UI/Menu/DialogContL_VoiceFilter";
+
+    [Authored] public UIDialogSortBtnItem gridFilter1 = null!, gridFilter2 = null!;
+}

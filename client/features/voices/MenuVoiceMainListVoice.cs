@@ -1,0 +1,51 @@
+using ItemData = Quorel.Features.Voices.MenuVoiceDataList.ItemData;
+
+namespace Quorel.Features.Voices;
+
+/// <summary>Says one line at a time.</summary>
+public sealed class MenuVoiceMainListVoice : Component
+{
+    readonly HashSet<string> m_sheetList = [];
+    AppCueSheet? m_sheet;
+
+    /// <summary>0 while nobody speaks.</summary>
+    public int PlayVoiceId { get; private set; }
+
+    /// <summary>Somebody begins, or has finished.</summary>
+    public Action? Changed { get; set; }
+
+    /// <returns>Whether the line can be heard: its files may be missing.</returns>
+    public bool Play(ItemData voice)
+    {
+        Stop();
+        m_sheet = AppCueSheetManager.Instance?.addCueSheetList(voice.sound.cueSheetName, false, voice.sound.cueSheetPath);
+        if (m_sheet == null) return false;
+        m_sheetList.Add(voice.sound.cueSheetName);
+        PlayVoiceId = voice.voiceId;
+        m_sheet.playVoice(voice.mVoice.queue_name.ToString(), () =>
+        {
+            if (PlayVoiceId == voice.voiceId) Finish();
+        });
+        Changed?.Invoke();
+        return true;
+    }
+
+    public void Stop()
+    {
+        if (PlayVoiceId == 0) return;
+        m_sheet.Live()?.stop();
+        Finish();
+    }
+
+    void Finish()
+    {
+        PlayVoiceId = 0;
+        Changed?.Invoke();
+    }
+
+    protected override void Gone()
+    {
+        Changed = null;
+        foreach (string sheet in m_sheetList) AppCueSheetManager.Instance?.removeCueSheet(sheet);
+    }
+}
