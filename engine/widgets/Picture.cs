@@ -46,7 +46,9 @@ public class Picture : Widget
 
     protected internal override Texture? Source => m_texture;
     protected internal override int Rank => 1;
-    protected internal override int CountQuads() => m_texture == null ? 0 : Areas?.Count ?? 1;
+    protected internal override int CountQuads() => m_texture == null ? 0 : Areas?.Count ?? (IsSoft ? Quads.Softened : 1);
+
+    bool IsSoft => Material == null && IsTurned;
 
     /// <summary>An own way to draw may show something where the picture is empty.</summary>
     IReadOnlyList<Area>? Areas => m_part == null && Material == null ? m_texture!.PaintedAreas : null;
@@ -73,6 +75,6 @@ public class Picture : Widget
         }
         if (m_mirrored) (u0, u1) = (u1, u0);
         Quads.Set(corners, area.X, area.Y, area.Right, area.Top, u0, v0, u1, v1, Tint);
-        return 1;
+        return IsSoft ? Quads.Soften(corners, Pixel) : 1;
     }
 }

@@ -12,6 +12,32 @@ static class Quads
         corners[2] = new(new(right, top, 0), new(u1, v0), tint);
     }
 
+    /// <summary>One quad with a rim on each side.</summary>
+    public const int Softened = 5;
+
+    /// <summary>Lets a quad fade out on all sides, so that its edges have no stairs when it is turned.</summary>
+    /// <param name="corners">The quad, and room for four more.</param>
+    /// <param name="width">Of the rims, in the quad's units.</param>
+    public static int Soften(Span<Vertex> corners, float width)
+    {
+        Vector3 x = new(width, 0, 0), y = new(0, width, 0);
+        ReadOnlySpan<Vector3> ways = [-x - y, y - x, x + y, x - y];
+        for (int i = 0; i < 4; i++)
+        {
+            int next = (i + 1) % 4;
+            var rim = corners[((i + 1) * 4)..];
+            (rim[0], rim[1], rim[2], rim[3]) = (corners[i], Outside(corners[i], ways[i]), Outside(corners[next], ways[next]), corners[next]);
+        }
+        return Softened;
+
+        static Vertex Outside(Vertex corner, Vector3 way)
+        {
+            corner.Place += way;
+            corner.Tint = corner.Tint with { A = 0 };
+            return corner;
+        }
+    }
+
     /// <summary>Leads flat corners from their own units into the scene.</summary>
     public static void Place(Span<Vertex> corners, in Matrix4x4 to)
     {

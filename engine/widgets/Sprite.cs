@@ -96,11 +96,15 @@ public class Sprite : Widget
     protected internal override int CountQuads()
     {
         if (m_record == null || m_filled <= 0) return 0;
-        int quads = 1;
+        int quads = IsSoft ? Quads.Softened : 1;
         if (m_kind == SpriteKind.Bordered && m_record.HasSlice) quads = 9;
         else if (m_kind == SpriteKind.Tiled) quads = Tiles(Width, m_record.Width) * Tiles(Height, m_record.Height);
         return m_filled < 1 && m_fillWay >= FillWay.Clockwise ? quads * SpriteCut.RoundQuads : quads;
     }
+
+    /// <summary>What has room around it ends softly by itself.</summary>
+    bool IsSoft => m_record is { HasPad: false } && m_filled >= 1 && m_kind != SpriteKind.Tiled && !(m_kind == SpriteKind.Bordered && m_record.HasSlice)
+        && Material == null && IsTurned;
 
     int Tiles(float length, float pixels) => pixels <= 0 ? 0 : (int)MathF.Ceiling(length * m_atlas!.Scale / pixels - 0.001f);
 
@@ -127,7 +131,7 @@ public class Sprite : Widget
         }
         var (u0, u1) = m_mirrored ? (m_cut.Z, m_cut.X) : (m_cut.X, m_cut.Z);
         Quads.Set(corners, left, bottom, right, top, u0, m_cut.Y, u1, m_cut.W, Tint);
-        return 1;
+        return IsSoft ? Quads.Soften(corners, Pixel) : 1;
     }
 
     int FillBordered(Span<Vertex> corners)

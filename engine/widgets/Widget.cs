@@ -107,6 +107,21 @@ public class Widget : Component
     /// <summary>Writes the quads in the object's own units and says how many there are.</summary>
     protected internal virtual int Fill(Span<Vertex> corners) => 0;
 
+    bool m_isTurned;
+
+    /// <summary>It stands askew, or did so once.</summary>
+    private protected bool IsTurned => m_isTurned |= MathF.Abs(Object.ToScene.M12) > 1e-3f * MathF.Abs(Object.ToScene.M11);
+
+    /// <summary>A pixel in the object's own units.</summary>
+    private protected float Pixel
+    {
+        get
+        {
+            ref readonly var to = ref Object.ToScene;
+            return 1 / MathF.Max(new Vector3(to.M11, to.M12, to.M13).Length() * Sheet!.PixelsPerScene(to.Translation), 0.01f);
+        }
+    }
+
     /// <summary>Leads the quads from the object's own units into the scene.</summary>
     protected internal virtual void Place(Span<Vertex> corners) => Quads.Place(corners, Object.ToScene);
     protected virtual void OnResized() { }

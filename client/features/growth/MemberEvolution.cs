@@ -17,6 +17,8 @@ public sealed class MemberEvolution : MemberCommonBase
     UCardObject m_baseUCardObj = null!;
     UCardObject? m_currentPartnerUCardObj;
 
+    protected override bool HasCards => true;
+
     protected override void Made() => m_btnEvolution.SetDelegate(_ => onEvolutionButton());
 
     public override void Init()

@@ -85,9 +85,15 @@ public sealed class LoginBonusTapArea : Component
     void After(SceneObject background, LoginBonusPage page)
     {
         enableTouchScreen(false);
-        background.Active = page.Object.Active = false;
-        if (m_special != null) startSpecial();
-        else next();
+        page.Object.Active = false;
+        if (m_special == null)
+        {
+            // The place stays until the curtain has closed.
+            next();
+            return;
+        }
+        background.Active = false;
+        startSpecial();
     }
 
     void startSpecial()
@@ -109,11 +115,7 @@ public sealed class LoginBonusTapArea : Component
         startSpecial();
     }
 
-    static void next()
-    {
-        StaticMenu.Instance?.BgOn();
-        AppSceneManager.Next(ScreenType.Mypage_Top);
-    }
+    static void next() => AppSceneManager.Next(ScreenType.Mypage_Top);
 
     void enableTouchScreen(bool enable)
     {

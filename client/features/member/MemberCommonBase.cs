@@ -62,6 +62,22 @@ public abstract class MemberCommonBase : Component
         else if (Data.checkUnitSet(card.card_no)) Tell(title, Words.Mb_Dialog_Text30);
     }
 
+    /// <summary>In high windows such a page begins at the top, and its cards go on down to the tabs.</summary>
+    protected virtual bool HasCards => false;
+
+    protected override void Shown()
+    {
+        Canvas.Current.Resized += Stand;
+        Stand();
+    }
+
+    protected override void Hidden() => Canvas.Current.Resized -= Stand;
+
+    void Stand()
+    {
+        if (HasCards) Object.Place = Object.Place with { Y = (UiRoot.HeightIn(Canvas.Current.Size) - UiRoot.DesignHeight) / 2 };
+    }
+
     /// <summary>Each time the page is shown. It ends with <see cref="In"/>.</summary>
     public abstract void Init();
 

@@ -11,6 +11,8 @@ public abstract class MemberSortBtn : MemberCommonBase
     [Authored] protected BtnSort m_btnSort = null!;
     [Authored] protected BtnOrder m_btnOrder = null!;
 
+    protected override bool HasCards => true;
+
     /// <summary>Fills the grid, sorted as the player left the page.</summary>
     /// <param name="sort">Shows the cards in an order; answers how many they are.</param>
     /// <param name="grayedOutClickDel">Told of taps on cards that can't be chosen.</param>
