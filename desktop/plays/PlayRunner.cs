@@ -14,6 +14,7 @@ namespace Quorel.Desktop.Plays;
 /// <param name="painter">Keeps the pictures; without one there are none.</param>
 public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? painter = null, string? pictures = null)
 {
+    static readonly string[] s_waysOn = ["#Center", "Tap to go on", "#tapArea", "#TapArea", "Tap to begin"];
     const double LongestStep = 30, LongestWay = 400, WordsASecond = 4;
 
     /// <summary>A clock that is moved by hand runs ahead of the threads that a step may wait for.</summary>
@@ -21,9 +22,10 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     readonly Player m_player = new(hands);
     readonly Dictionary<string, string> m_notes = [];
     string? m_order, m_page;
+    string m_line = "";
     bool? m_isSignedIn;
     int m_next;
-    readonly HashSet<string> m_read = [];
+    readonly HashSet<string> m_read = [], m_given = [];
     double m_since = -1, m_begun, m_readUntil;
     long m_sinceReal = Stopwatch.GetTimestamp();
 
@@ -72,25 +74,34 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     public string? GoOn(string text)
     {
         if (m_player.Sees(text)) return null;
-        if (!AppUICollider.IsOn
-            && (m_player.Tap("#Center") || m_player.Tap("Tap to go on") || m_player.Tap("#tapArea") || m_player.Tap("Tap to begin"))) m_since =
-                Scene.Current.Clock.Seconds;
+        if (!AppUICollider.IsOn && Array.Exists(s_waysOn, m_player.Tap)) m_since = Scene.Current.Clock.Seconds;
         return $"\"{text}\" didn't come";
     }
 
-    /// <summary>As <see cref="GoOn"/>, at the pace of somebody who reads every word and takes the first of all answers.</summary>
+    /// <summary>As <see cref="GoOn"/>, at the pace of somebody who reads every word and takes the first answer that he hasn't given yet.</summary>
     public string? ReadOn(string text)
     {
         if (m_player.Sees(text)) return null;
         double now = Scene.Current.Clock.Seconds;
         foreach (var line in Player.Lines())
-            if (m_read.Add(line)) m_readUntil = Math.Max(m_readUntil, now) + line.Split(' ').Length / WordsASecond;
+        {
+            if (!m_read.Add(line)) continue;
+            // What is being typed comes again with each letter.
+            int seen = m_line != "" && line.StartsWith(m_line) ? m_line.Split(' ').Length : 0;
+            m_readUntil = Math.Max(m_readUntil, now) + (line.Split(' ').Length - seen) / WordsASecond;
+            m_line = line;
+        }
         if (now < m_readUntil)
         {
             m_since = now;
             return $"there is something to read before \"{text}\"";
         }
-        if (!AppUICollider.IsOn && m_player.Tap("#choiesUILabel")) m_since = now;
+        if (!AppUICollider.IsOn && Player.Texts("choiesUILabel").Find(answer => !m_given.Contains(answer)) is { } answer && m_player.Tap(answer))
+        {
+            m_given.Add(answer);
+            // The others are still there while this one is taken.
+            (m_since, m_readUntil) = (now, now + 2);
+        }
         return GoOn(text);
     }
 

@@ -11,6 +11,9 @@ public sealed partial class Visit
     /// <summary>Whether the day in which the player came in is still on. When it isn't, he has to come in again.</summary>
     public bool IsSameDay => Player.Notes.day == Day;
 
+    /// <summary>Whoever has been away for so long is shown round once more.</summary>
+    static readonly TimeSpan s_longAway = TimeSpan.FromDays(60);
+
     /// <summary>The player comes in: what is new each day, week and month begins anew.</summary>
     public void Enter()
     {
@@ -23,6 +26,7 @@ public sealed partial class Visit
         if (IsSameDay) return;
         var last = ServerDate.Read(Player.Notes.day + " 00:00:00");
         var today = Now - House.DayStart;
+        if (today - last >= s_longAway && User.main_tutorial_clear_flag == 1) Announce.review_tutorial_flag = 1;
         Player.Notes.day = Day;
         User.u_task_daily = [.. House.Master.m_task_daily!.Select(task => new UTaskDailyObject { task_daily_id = task.task_daily_id })];
         if (Week(last) != Week(today)) User.u_task_weekly = [.. House.Master.m_task_weekly!.Select(task =>

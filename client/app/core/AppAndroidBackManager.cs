@@ -58,7 +58,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     public static void Cover(SceneObject thing, Action back)
     {
         if (Instance is not { } manager) return;
-        manager.m_covers.RemoveAll(static cover => !cover.Thing.IsLive());
+        manager.m_covers.RemoveAll(cover => cover.Thing == thing || !cover.Thing.IsLive());
         manager.m_covers.Add((thing, back));
     }
 

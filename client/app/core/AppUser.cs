@@ -15,6 +15,9 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
     /// <summary>The player goes through the review tutorial.</summary>
     public bool IsReview { get; set; }
 
+    /// <summary>The player is on his way to the first show.</summary>
+    public bool IsLedToShow { get; set; }
+
     /// <summary>The player must still give a name.</summary>
     public bool IsRequiredPlayerInfo { get; set; }
 

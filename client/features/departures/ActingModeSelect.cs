@@ -76,6 +76,7 @@ public sealed class ActingModeSelect : CommonAnimatorObject
     /// <summary>Switches to the screen when everything has left the board.</summary>
     public static void Leave(ScreenType screen, params (string Key, object? Value)[] args)
     {
+        AppSceneActing.ArriveAtFirstShow();
         AppSceneActing.EndScreen(() => AppSceneManager.Next(screen, args));
     }
 

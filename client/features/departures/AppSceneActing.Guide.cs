@@ -17,7 +17,7 @@ public sealed partial class AppSceneActing
     static Step CurrentStep => (Step)SysRequestTutorial.GetMainTutorialID();
     static bool IsAfterFirstLesson => CurrentStep is Step.Acting_Navi_After or Step.Acting_Navi_Growth;
     static bool IsReview => AppUser.Instance is { IsReview: true };
-    static bool IsLed => !SysUser.TutorialClear || IsReview;
+    static bool IsLed => !SysUser.TutorialClear || IsReview || FirstShow.IsLed;
 
     static IEnumerable<Guide> GuidesDue
     {
@@ -71,6 +71,7 @@ public sealed partial class AppSceneActing
                 break;
             default:
                 if (IsReview) Review(s_tour);
+                else if (FirstShow.IsLed) TutorialMainManager.Instance?.InCursor(Cursor.FirstShow, null);
                 break;
         }
 
@@ -78,14 +79,13 @@ public sealed partial class AppSceneActing
         static void SendToWork() => Say(CurrentStep, static () => TutorialMainManager.Instance?.InCursor(Cursor.FooterArbeit, null));
     }
 
-    /// <summary>The light stands on each thing for a while, and then it's explained. After the last the player goes home.</summary>
+    /// <summary>The light stands on each thing for a while, and then it's explained. After the last the tour goes on to the shifts.</summary>
     static void Review(ReadOnlyMemory<(Cursor At, Step Said)> rest)
     {
         if (rest.IsEmpty)
         {
-            AppUser.Instance!.IsReview = false;
             OffCursorFilter();
-            EndScreen(static () => AppSceneManager.Next(ScreenType.Mypage_Top));
+            EndScreen(static () => AppSceneManager.Next(ScreenType.Arbeit_Top));
             return;
         }
         AppUICollider.On();
@@ -105,7 +105,15 @@ public sealed partial class AppSceneActing
         TutorialMainManager.Instance?.OffFilter();
     }
 
+    /// <summary>Whoever was led to his first show goes on by himself from here.</summary>
+    public static void ArriveAtFirstShow()
+    {
+        if (!FirstShow.IsLed) return;
+        OffCursorFilter();
+        FirstShow.Arrive();
+    }
+
     /// <summary>Whoever is led takes the next step with this one.</summary>
     public static bool IsLedToWork => CurrentStep == Step.Acting_Navi_Growth;
-    public static bool IsPointed => CurrentStep == Step.Acting_Navi_Before || IsReview;
+    public static bool IsPointed => CurrentStep == Step.Acting_Navi_Before || IsReview || FirstShow.IsLed;
 }

@@ -43,7 +43,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     {
         StaticMenu.Instance?.ChangeTicket(CommonHeaderManager.TicketType.Normal);
         m_default_tabType = ActingUtil.GetTabType(screen);
-        if (IsAfterFirstLesson) Show(FirstProgram, FirstLesson);
+        if (IsAfterFirstLesson || FirstShow.IsLed) Show(FirstProgram, FirstLesson);
         else if (args?.GetValueOrDefault("program_id") is int program)
         {
             Show(program, 0);

@@ -37,11 +37,13 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         Object.Add<MypageVoiceManager>();
         Object.Add<MypageDialogManager>();
         Object.Add<MenuTitleAnnounceManager>();
-        if (SysUser.TutorialClear && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1) AppUser.Instance!.IsReview = true;
+        // Whoever comes back in the middle of a tour has seen enough of it.
+        AppUser.Instance!.IsReview = SysUser.TutorialClear && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1;
+        FirstShow.Look();
     }
 
     /// <summary>Somebody is shown the way from here.</summary>
-    public static bool IsLed => AppUser.Instance!.IsReview;
+    public static bool IsLed => AppUser.Instance!.IsReview || FirstShow.IsLed;
 
     public override IEnumerator DownloadResource()
     {

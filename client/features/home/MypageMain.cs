@@ -128,17 +128,26 @@ public sealed partial class MypageMain : AutoHierarchy
         m_mypageCharacter.Figure.LookTo("you", 2);
         yield return Wait.Seconds(0.4f);
         AppUICollider.Off();
-        Begin(SysRequestTutorial.GetMainTutorialID());
+        Welcome();
     }
 
-    void Begin(int step)
+    void Welcome()
     {
+        int step = SysRequestTutorial.GetMainTutorialID();
         if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_Help) SecondStep();
         else if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_1 && Tutorial != null)
             Tutorial.InNavi(step, FirstStep, ("User", Label.AsWritten(SysUser.Instance.player_name ?? "")));
+        // All that has gathered can wait until the first show was seen.
+        else if (FirstShow.IsLed && Tutorial != null) Tutorial.InNavi(TutorialMainDef.ID.First_Show, PointAtDepartures);
         else if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage) && Page.subManager != null) Page.subManager.In(myPageStartInformation, true);
         else if (!AppUser.Instance!.IsReview || Tutorial == null) myPageStartInformation();
-        else Tutorial.InNavi(TutorialMainDef.ID.Review_Mypage_1, static () => Tutorial!.InCursor(TutorialMainDef.CursorType.FooterActing, null));
+        else Tutorial.InNavi(TutorialMainDef.ID.Review_Mypage_1, PointAtDepartures);
+    }
+
+    void PointAtDepartures()
+    {
+        Tutorial!.InCursor(TutorialMainDef.CursorType.FooterActing, null);
+        Tutorial.LeftAlone = Welcome;
     }
 
     void FirstStep()

@@ -89,10 +89,17 @@ public sealed class TutorialMask : Component
     [Authored] SceneObject m_anchorT = null!, m_anchorC = null!, m_anchorB = null!;
     TutorialCursor[] m_cursors = [];
 
+    /// <summary>Runs when a finger taps beside what is pointed at.</summary>
+    public Action? Beside { private get; set; }
+
+    /// <summary>One of them is on whenever fingers are kept away from something.</summary>
+    public IEnumerable<SceneObject> Covers => [m_col, .. m_cursors.Select(static cursor => cursor.m_ctrlCol)];
+
     protected override void Begin()
     {
         m_cursors = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor =>
             AppUIManager.CreateInstance(TutorialMainManager.PathCursor, anchor, TutorialMainManager.TagName).First<TutorialCursor>()!)];
+        foreach (var side in m_cursors.SelectMany(static cursor => cursor.m_ctrlCol.All<TouchArea>())) TouchEvents.Of(side).Click += _ => Beside?.Invoke();
         OffAll(false);
     }
 

@@ -10,7 +10,7 @@ public static class TutorialMainDef
         Acting_Navi_Before, LessonUnitSel_Navi, LessonMain, Acting_Navi_After, Acting_Navi_Growth, ArbeitUnitSel_Navi, ArbeitMain_Navi, Mypage_Navi_1,
         Mypage_Navi_Help, Mypage_Navi_2,
         Review_Mypage_1 = 101, Review_Acting_1, Review_Acting_2, Review_Acting_3, Review_Acting_4, Review_Arbeit_1, Outing_Lesson_1 = 201,
-        Event_Revival_1 = 301,
+        Event_Revival_1 = 301, First_Show = 401,
     }
 
     /// <summary>What can be pointed at.</summary>
@@ -18,7 +18,7 @@ public static class TutorialMainDef
     {
         StoryList, Scout, ScoutResult, ActingActList, ActingLessonList, LessonStart, FooterArbeit, ArbeitStart, Arbeit, FooterActing, ActingLessonPrep,
         ActingShowPrep,
-        ActingDigestPrep, ArbeitMember, OutingLesson,
+        ActingDigestPrep, ArbeitMember, OutingLesson, FirstShow,
     }
 }
 

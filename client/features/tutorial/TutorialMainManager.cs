@@ -17,6 +17,9 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     /// <summary>Seconds in which something has to turn up that is pointed at. Without it the player finds his way alone.</summary>
     const float Patience = 3;
 
+    /// <summary>Taps beside the light until it goes. New players need it, so for them it stays.</summary>
+    const int TapsBeside = 3;
+
     readonly Procedure m_proc = new();
     AppCueSheet? m_cueSheet;
     TutorialUIRoot? m_root;
@@ -25,7 +28,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     TutorialMainInfoAsset? m_info;
     TutorialMainInfoAsset.NaviData m_naviData = null!;
     (string key, string value)[] m_args = [];
-    int m_naviIndex, m_index = 1, m_restoringNumber;
+    int m_naviIndex, m_index = 1, m_restoringNumber, m_beside;
     Action? m_finishDel, m_onEndSpot;
     float m_second, m_searched;
 
@@ -36,6 +39,9 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
 
     /// <summary>The screen is dark for the tutorial; dialogs leave out their own dark.</summary>
     public bool IsFilter { get; private set; }
+
+    /// <summary>Runs when the player has tapped beside the light until it went. Each new light forgets it.</summary>
+    public Action? LeftAlone { private get; set; }
 
     public static void Create()
     {
@@ -83,7 +89,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     public void OnFilter()
     {
         IsFilter = true;
-        m_mask!.Cover();
+        Cover();
         m_root!.Filter.On();
     }
 
@@ -152,8 +158,38 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         m_root = Part<TutorialUIRoot>(PathUIRoot);
         m_mask = Part<TutorialMask>(PathMask);
         m_navi = Part<TutorialNavi>(PathNavi);
+        m_mask.Beside = TapBeside;
 
         static T Part<T>(string path) where T : Component => AppUIManager.CreateInstance(path, App.UI.Fore, TagName).First<T>()!;
+    }
+
+    void Cover()
+    {
+        m_mask!.Cover();
+        foreach (var cover in m_mask.Covers) AppAndroidBackManager.Cover(cover, OnBack);
+    }
+
+    /// <summary>Tours and hints are an offer.</summary>
+    void TapBeside()
+    {
+        if (SysUser.TutorialClear && ++m_beside >= TapsBeside) LeaveAlone();
+    }
+
+    void LeaveAlone()
+    {
+        var then = LeftAlone;
+        OffFilter();
+        AppUser.Instance!.IsReview = false;
+        FirstShow.Arrive();
+        then?.Invoke();
+    }
+
+    /// <summary>Whatever the screen does with the back key, it doesn't while somebody is led.</summary>
+    void OnBack()
+    {
+        if (AppUICollider.IsOn) return;
+        if (SysUser.TutorialClear && m_cursor != null) LeaveAlone();
+        else if (AppAndroidBackManager.CanInDialog()) AppAndroidBackManager.InAppKillDialog();
     }
 
     void NextNavi()
@@ -172,7 +208,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             m_proc.Func = waitSpot;
         }
         (m_cursor, m_target, m_searched, m_breathes, m_atOnce) = (m_info!.cursors[(int)type], null, 0, onEndSpot != null, atOnce);
-        m_mask!.Cover();
+        (m_beside, LeftAlone) = (0, null);
+        Cover();
         Follow(0);
     }
 

@@ -168,10 +168,6 @@ public sealed class TutorialDialog : Component
         AppClickSoundEventOk.Get(m_lower.m_next.m_collider.Object).Click += _ => setPage(m_page + 1);
         AppClickSoundEventClick.Get(m_lower.m_back.m_collider.Object).Click += _ => setPage(m_page - 1);
         AppClickSoundEventClose.Get(m_lower.m_close.Object).Click += _ => Close();
-        AppAndroidBackManager.Cover(Object, () =>
-        {
-            if (!AppUICollider.IsOn) Close();
-        });
         if (guides.Length > 0 && guides[0].texture == null) m_upper.Self.Active = false;
     }
 
@@ -179,6 +175,10 @@ public sealed class TutorialDialog : Component
     public void In(Action? finishDel, TutorialSubDef.ScreenType? typeId = null)
     {
         Object.Active = true;
+        AppAndroidBackManager.Cover(Object, () =>
+        {
+            if (!AppUICollider.IsOn) Close();
+        });
         (m_finishDel, m_isSendRequest, m_type) = (finishDel, typeId != null, typeId ?? default);
         setPage(m_page);
         if (m_upper.Self.Active) m_upper.In();

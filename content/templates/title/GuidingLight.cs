@@ -21,7 +21,7 @@ public sealed record GuidingLight(Cursor At, string Thing, float Size, params (f
         new(Cursor.Scout, "Board/Draw1", 1.3f, [.. Push(0.3f, 0.16f, 10), .. Push(0.5f, 0.16f, 10), .. Push(0.8f, 0.4f, 10)]),
         new(Cursor.ScoutResult, "linkButton/Center", 1.2f, (0.3f, 0, 0, 0), (0.45f, 0, 0, 14), (0.7f, 0, 0, -14), (0.95f, 0, 0, 14), (1.2f, 0, 0, -14),
             (1.35f, 0, 0, 0)),
-        new(Cursor.ActingActList, "ActSelect/Large", 2.2f, (0, -270, 0, 0), (0.3f, -270, 0, 0), (0.42f, -225, 30, 0), (0.54f, -180, 0, 0),
+        new(Cursor.ActingActList, "ActSelect/Large/self", 2.2f, (0, -270, 0, 0), (0.3f, -270, 0, 0), (0.42f, -225, 30, 0), (0.54f, -180, 0, 0),
             (0.66f, -135, 30, 0), (0.78f, -90, 0, 0), (0.9f, -45, 30, 0), (1.02f, 0, 0, 0)),
         new(Cursor.ActingLessonList, "Lessons/Partner", 1.3f, []),
         new(Cursor.LessonStart, "BtnStart", 1.3f, [.. Push(0.3f, 0.6f, 10), .. Push(0.9f, 0.6f, 10), .. Push(1.5f, 0.6f, 10), .. Push(2.1f, 0.6f, 10)]),
@@ -35,6 +35,7 @@ public sealed record GuidingLight(Cursor At, string Thing, float Size, params (f
         new(Cursor.ActingDigestPrep, "Under/BtnDigest", 1.2f, null),
         new(Cursor.ArbeitMember, "Member/Heart", 2.4f, (0, -131, 0, 0), (0.9f, -131, 0, 0), (1.3f, 131, 0, 0), (2.2f, 131, 0, 0), (2.5f, 0, 0, 0)),
         new(Cursor.OutingLesson, "BtnLesson", 1.1f, (0.3f, 0, 0, 0), (0.6f, 20, 10, -90), (1.6f, 20, 10, -90), (1.9f, 0, 0, 0)),
+        new(Cursor.FirstShow, "Under/BtnDigest", 1.2f, [.. Push(0.3f, 0.3f, 12), .. Push(0.7f, 0.3f, 12)]),
     ];
 
     string State => At.ToString();

@@ -78,4 +78,34 @@ public sealed class TutorialTests
         AppSceneManager.Next(screen, ("event_id", one));
         game.Until(() => game.Sees(text));
     }
+
+    [Fact]
+    public void Whoever_comes_back_after_a_long_time_is_shown_round()
+    {
+        using var game = TestGame.Start("middle");
+        Go("diary");
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(61);
+        game.Restart();
+        Go("We took turns keeping your seat warm.");
+        game.Tap("#Tutorial_Navi");
+        game.Tap("Departures");
+        Go("It still can't bear an empty line.");
+        game.Tap("#Tutorial_Navi");
+        // The light has to stand there first.
+        for (int i = 0; i < 90; i++) game.Frame();
+        game.Tap("#ActSelect/Large");
+        foreach (string said in (string[])["A lesson costs breath", "The show costs stage power", "A ticket plays all of it.", "Two can always go to work."])
+        {
+            game.Until(() => game.Sees(said));
+            game.Tap("#Tutorial_Navi");
+        }
+        game.Reach(ScreenType.Mypage_Top);
+        Assert.False(AppUser.Instance!.IsReview);
+
+        void Go(string text) => game.Until(() =>
+        {
+            if (!AppUICollider.IsOn && !game.Sees(text)) _ = Array.Exists(["Agree", "#Center", "Tap to begin", "#Collider"], game.TryTap);
+            return game.Sees(text);
+        });
+    }
 }

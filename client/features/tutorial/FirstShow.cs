@@ -1,0 +1,35 @@
+using Quorel.Features.Departures;
+
+namespace Quorel.Features.Tutorial;
+
+/// <summary>The first rehearsal has opened a show. On the first morning a light leads there, and never again.</summary>
+public static class FirstShow
+{
+    const string Told = "FirstShow";
+
+    /// <summary>Whoever has risen so far by himself needs no light.</summary>
+    const int MostRank = 3;
+
+    static bool IsDue => SysUser.TutorialClear && AppUser.Instance is { IsReview: false } && AppUser.Rank <= MostRank && AppSaveDataManager.GetInt(Told, 0) == 0
+        && ActingUtil.IsOpen(ActingUtil.GetPopType(AppSceneActing.FirstProgram))
+        && SysUser.Instance.u_program_performance is { } shows
+        && Array.TrueForAll(shows, static show => show is { performance_level: <= 1, performed_satisfy_point: 0 });
+
+    public static bool IsLed => AppUser.Instance is { IsLedToShow: true };
+
+    /// <summary>To be asked when home opens. Whoever comes back on the way there wants to find his own.</summary>
+    public static void Look()
+    {
+        if (IsLed) Arrive();
+        else AppUser.Instance!.IsLedToShow = IsDue;
+    }
+
+    /// <summary>The player has found it, or something better.</summary>
+    public static void Arrive()
+    {
+        if (!IsLed) return;
+        AppUser.Instance!.IsLedToShow = false;
+        AppSaveDataManager.SetInt(Told, 1);
+        AppSaveDataManager.Save();
+    }
+}
