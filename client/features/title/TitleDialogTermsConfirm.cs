@@ -17,7 +17,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
             terms.SetDialogAgreeDis(dialog, null);
             var content = dialog.ui!.First<TermsWarning>()!;
             content.Warning.Text = SysString.GetTitle(TitleText.Ti_Dialog_Title10) ?? "";
-            TouchEvents.Of(content.Terms).Click = _ => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Terms, tagName, "").In();
+            TouchEvents.Of(content.Terms).Click = _ => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Terms, tagName, "").InOnce();
         }, created);
 
     protected override bool onOk()

@@ -15,7 +15,7 @@ namespace Quorel.Content.Templates.LoginBonus;
 public sealed class LoginBonusTemplates : ITemplates
 {
     const int Days = 7;
-    const float Ticket = 1048, High = 316, Column = 140, Away = 460;
+    const float Ticket = 1048, High = 316, Column = 140, Away = 460, Low = 40;
 
     /// <summary>The ticket rises in front of whoever is behind it.</summary>
     static readonly StateSet s_one = new("LoginOne", "On",
@@ -28,9 +28,13 @@ public sealed class LoginBonusTemplates : ITemplates
 
     static readonly StateSet s_two = new("LoginTwo", "On2",
     [
-        new("In1", 0.4f, false, [Lean("PersonL", -1), Lean("PersonR", 1), new("Ticket", "Place.Y", true, [new(0, -Away)])],
-            [Sound(0.02f, AppSound.LoginSeCue.Footsteps)]),
-        new("In2", 0.5f, false, [Rise(0)], [Sound(0.02f, AppSound.LoginSeCue.SlideIn)]),
+        // The ticket is there first, or they would hang over the water without legs.
+        new("In1", 0.54f, false,
+            [
+                Lean("PersonL", -1, 0.14f), Lean("PersonR", 1, 0.14f),
+                new("Ticket", "Place.Y", true, [new(0, -Away), new(0.2f, -Low, Ease.Out)]),
+            ], [Sound(0.02f, AppSound.LoginSeCue.SlideIn), Sound(0.14f, AppSound.LoginSeCue.Footsteps)]),
+        new("In2", 0.3f, false, [new("Ticket", "Place.Y", true, [new(0, -Low), new(0.3f, 0, Ease.Swing)])]),
         new("On2", 0, false, []),
         new("Off", 0.22f, false, [Leave("PersonL", -1), Leave("PersonR", 1), Sink]),
     ]);
@@ -131,7 +135,8 @@ public sealed class LoginBonusTemplates : ITemplates
     /// <summary>A sound effect of this screen, at a second of a motion.</summary>
     public static ClipEvent Sound(float time, AppSound.LoginSeCue cue) => new(time, nameof(AppAnimationSoundHelperLoginSe.PlaySeLoginSe), (int)cue);
 
-    static ClipTrack Lean(string who, int side) => new(who, "Place.X", true, [new(0, side * 420), new(0.4f, 0, Ease.Swing)]);
+    static ClipTrack Lean(string who, int side, float after = 0) =>
+        new(who, "Place.X", true, [new(0, side * 480), new(after, side * 480), new(after + 0.4f, 0, Ease.Swing)]);
     static ClipTrack Leave(string who, int side) => new(who, "Place.X", true, [new(0, 0), new(0.2f, side * 480, Ease.In)]);
     static ClipTrack Rise(float after) => new("Ticket", "Place.Y", true, [new(0, -Away), new(after, -Away), new(after + 0.44f, 0, Ease.Swing)]);
     static ClipTrack Sink => new("Ticket", "Place.Y", true, [new(0, 0), new(0.22f, -Away, Ease.In)]);
