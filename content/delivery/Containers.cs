@@ -53,6 +53,11 @@ public static partial class Containers
         }
     }
 
+    /// <summary>Where the client finds the file of a job, if it is downloaded.</summary>
+    public static string Delivered(string output) => Plain.Any(output.StartsWith) ? output : "resource/" + output.ToLowerInvariant();
+
+    public static bool IsPicture(string path) => KindOf(path) is AssetKind.Picture or AssetKind.Atlas;
+
     static AssetKind? KindOf(string path) =>
         Plain.Any(path.StartsWith) ? null
         : Path.GetExtension(path) is var ending && Texts.Contains(ending) ? AssetKind.Data

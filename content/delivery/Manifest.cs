@@ -13,7 +13,8 @@ public static class Manifest
     static readonly DateTime Beginning = new(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     /// <summary>Writes it anew when a file came, changed or went.</summary>
-    public static void Update(string folder)
+    /// <param name="coming">Files that are still being made. Their length and checksum are 0: the client takes them as they come.</param>
+    public static void Update(string folder, IReadOnlyList<string>? coming = null)
     {
         string resources = Path.Combine(folder, "resource"), file = Path.Combine(folder, "manifest");
         if (!Directory.Exists(resources)) return;
@@ -22,6 +23,7 @@ public static class Manifest
         var known = old == null ? [] : old.binarys.Concat(old.assets).ToDictionary(one => $"{old.dirs[one.dirId]}/{one.name}");
 
         var found = new DirectoryInfo(resources).GetFiles("*", SearchOption.AllDirectories)
+            .Concat(coming?.Select(name => new FileInfo(Path.Combine(folder, name))) ?? [])
             .Select(one => (Name: Path.GetRelativePath(resources, one.FullName), File: one)).OrderBy(one => one.Name, StringComparer.Ordinal).ToList();
         // two seconds, since a file may have changed again right after the list was written
         if (found.Count == known.Count && found.All(one => known.ContainsKey(one.Name) && one.File.LastWriteTimeUtc < written.AddSeconds(-2))) return;
@@ -46,6 +48,12 @@ public static class Manifest
     static (AppManifestData.Info Info, IReadOnlyList<string> Uses) Entry(string name, FileInfo file, AppManifestData data, string folder,
         AppManifestData.Info? known)
     {
+        if (!file.Exists)
+        {
+            var later = Containers.IsPicture(name) ? new AppManifestData.Asset() : new AppManifestData.Info();
+            (later.name, later.dirId) = (Path.GetFileName(name), (ushort)Array.IndexOf(data.dirs, Path.GetDirectoryName(name)));
+            return (later, []);
+        }
         var bytes = File.ReadAllBytes(file.FullName);
         bool isProtected = bytes.AsSpan().StartsWith(Containers.ProtectedMark);
         ulong checksum = Fnv.Hash64(bytes);

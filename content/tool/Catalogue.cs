@@ -15,7 +15,17 @@ namespace Quorel.Content.Tool;
 /// <summary>All that is packed and checked. New kinds of content add their list here.</summary>
 public static class Catalogue
 {
-    public static IEnumerable<Job> Jobs(string content) =>
+    public static IEnumerable<Job> Jobs(string content) => All(content).Select(static job =>
+        s_later.Any(job.Output.StartsWith) ? job with { CanWait = true } : job);
+
+    /// <summary>Most of the work, and nothing of it is seen or heard on the title.</summary>
+    static readonly string[] s_later =
+    [
+        "resource/movie/", "resource/sound/", "Img/Live/", "Img/Story", "Img/Card01/", "Img/Chr20/", "Img/SdIcon/", "Img/SdChr/", "Img/Flyer01/", "Img/VoteBg/",
+        "Img/EventBg", "Img/Stage/",
+    ];
+
+    static IEnumerable<Job> All(string content) =>
     [
         // The film and the songs take longest, so they begin first in a new folder.
         .. MovieJobs.All(content),

@@ -15,4 +15,7 @@ public sealed record Job(string Output, IReadOnlyList<string> Inputs, string Set
     public IReadOnlyList<string> Beside { get; init; } = [];
 
     public IEnumerable<string> Outputs => Beside.Prepend(Output);
+
+    /// <summary>The game can begin without it. All that it makes is downloaded as it is, or a picture.</summary>
+    public bool CanWait { get; init; }
 }

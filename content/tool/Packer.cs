@@ -49,11 +49,23 @@ public sealed class Packer(string folder, string? other = null)
         // now, since what one job made last time may come from another one today
         foreach (var (job, _) in due) Delete(notes.Find(job.Output));
         var faults = new ConcurrentBag<string>();
-        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = Environment.ProcessorCount },
-            one => Make(one.Job, one.Key, notes, faults));
+        // A new folder is of use before all is in it.
+        var later = Wishes.CanBegin(m_folder) ? due.Where(static one => one.Job.CanWait).ToList() : [];
+        MakeAll(due.Except(later));
+        if (later.Count > 0 && faults.IsEmpty)
+        {
+            var wishes = new Wishes(m_folder);
+            Manifest.Update(m_folder, [.. later.SelectMany(static one => one.Job.Outputs).Select(Containers.Delivered)]);
+            MakeAll(wishes.First(later));
+            wishes.End();
+        }
+        else MakeAll(later);
         if (Directory.Exists(Unfinished)) Directory.Delete(Unfinished, recursive: true);
         Manifest.Update(m_folder);
         return new(due.Count - faults.Count, wanted.Count - due.Count, removed, [.. faults.Order()], watch.Elapsed.TotalSeconds);
+
+        void MakeAll(IEnumerable<(Job Job, string Key)> some) => Parallel.ForEach(Partitioner.Create(some, EnumerablePartitionerOptions.NoBuffering),
+            new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, one => Make(one.Job, one.Key, notes, faults));
     }
 
     void Make(Job job, string key, PackNotes notes, ConcurrentBag<string> faults)

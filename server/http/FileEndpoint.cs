@@ -15,7 +15,7 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     public async Task Answer(HttpContext context)
     {
         var (request, response) = (context.Request, context.Response);
-        if (Find(PageOf(request)) is not { } file)
+        if ((Find(PageOf(request)) ?? await Coming(request.Path, context.RequestAborted)) is not { } file)
         {
             response.StatusCode = StatusCodes.Status404NotFound;
             return;
@@ -60,6 +60,20 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
         if (!path.StartsWith(m_folder, StringComparison.Ordinal) || path.StartsWith(m_folder + "server", StringComparison.Ordinal)) return null;
         var file = new FileInfo(path);
         return file.Exists ? file : null;
+    }
+
+    /// <summary>Right after the first start much is still being made. Whoever asks for such a file waits for it, and it is made next.</summary>
+    async Task<FileInfo?> Coming(string address, CancellationToken gone)
+    {
+        string name = Version().Replace(address, "");
+        while (name.StartsWith("resource/", StringComparison.Ordinal) && File.Exists(m_folder + "coming"))
+        {
+            if (Find(address) is { } file) return file;
+            try { await File.WriteAllBytesAsync(Path.Combine(m_folder, "wanted", Path.GetFileName(name.Replace('/', '+'))), [], gone); }
+            catch (IOException) { }   // all is there by now
+            await Task.Delay(100, gone);
+        }
+        return Find(address);
     }
 
     static string TypeOf(string extension) => extension switch

@@ -1,4 +1,7 @@
+using Quorel.Assets;
+using Quorel.Content.Delivery;
 using Quorel.Content.Tool;
+using Quorel.Engine.Assets;
 
 namespace Quorel.Tests.Content;
 
@@ -46,6 +49,38 @@ public sealed class PackerTests : IDisposable
         Run(Copy("two", "two", "larger"));
         Assert.False(File.Exists(In("packed/a/one")));
         Assert.Equal(0, new Packer(In("packed")).Run(() => [Copy("two", "two", "larger")]).Removed);
+    }
+
+    [Fact]
+    public void A_new_folder_is_listed_before_it_is_whole()
+    {
+        File.WriteAllText(In("one"), "1");
+        var seen = new List<string>();
+        var late = Copy("resource/late", "one") with { CanWait = true };
+        late = late with { Make = path => { seen.Add(Listed()); File.Copy(In("one"), path); } };
+        Run(Copy("resource/soon", "one"), late);
+        Run(Copy("resource/soon", "one"), late with { Settings = "changed" });
+        Assert.Equal(["late 0, soon 1, and more", "late 1, soon 1"], seen);
+        Assert.Equal("late 1, soon 1", Listed());
+
+        string Listed()
+        {
+            var list = (AppManifestData)AssetContainer.Open(In("packed/manifest"))!.Read(typeof(AppManifestData), new())!;
+            return string.Join(", ", list.binarys.Select(one => $"{one.name} {one.size}")) + (File.Exists(In("packed/coming")) ? ", and more" : "");
+        }
+    }
+
+    [Fact]
+    public void What_somebody_waits_for_is_made_next()
+    {
+        var wishes = new Wishes(m_folder);
+        var order = new List<string>();
+        foreach (var (job, _) in wishes.First([.. "abcd".Select(name => (Copy($"Img/{name}.png", "one"), ""))]))
+        {
+            order.Add(job.Output);
+            if (order.Count == 1) File.WriteAllText(In("wanted/resource+img+c.png"), "");
+        }
+        Assert.Equal(["Img/a.png", "Img/c.png", "Img/b.png", "Img/d.png"], order);
     }
 
     [Fact]

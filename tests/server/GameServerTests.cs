@@ -143,6 +143,25 @@ public sealed class GameServerTests
         Assert.Equal(HttpStatusCode.RequestedRangeNotSatisfiable, nothing.StatusCode);
     }
 
+    [Fact]
+    public async Task A_file_that_is_still_being_made_is_wished_for_and_waited_for()
+    {
+        string folder = Directory.CreateTempSubdirectory("coming").FullName;
+        File.WriteAllText(Path.Combine(folder, "coming"), "");
+        Directory.CreateDirectory(Path.Combine(folder, "wanted"));
+        Directory.CreateDirectory(Path.Combine(folder, "resource"));
+        Directory.CreateDirectory(Path.Combine(folder, "server"));
+        File.Copy(Path.Combine(TestServer.Content, "server", "world.bin"), Path.Combine(folder, "server/world.bin"));
+        await using var server = await Quorel.Server.GameServer.Start(new() { ContentFolder = folder, Seed = 1 });
+        using var stranger = new Stranger(server.Address, "a");
+        var asked = stranger.Http.GetStringAsync("Android/7/resource/late.bin");
+        while (!File.Exists(Path.Combine(folder, "wanted/resource+late.bin"))) await Task.Delay(10);
+        Assert.False(asked.IsCompleted);
+        File.WriteAllText(Path.Combine(folder, "resource/late.bin"), "here");
+        Assert.Equal("here", await asked);
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Theory]
     [InlineData("fresh", 1, 10)]
     [InlineData("middle", 14, 30)]

@@ -12,7 +12,9 @@ namespace Quorel.Assets;
 /// A file on its way to its place, beside the game. When an attempt breaks off, the next one goes on where it stood. Only a whole file gets to
 /// its place.
 /// </summary>
-/// <param name="asset">The file of the manifest that it has to be; without one its length counts alone.</param>
+/// <param name="asset">
+/// The file of the manifest that it has to be; without one its length counts alone, and also when the manifest was written before the file.
+/// </param>
 sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connections)
 {
     const int StreamBufferSize = 262144;
@@ -171,7 +173,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
 
     async Task<ErrorType> Settle()
     {
-        if (asset == null ? m_size != m_sizeMax : !asset.IsDiff(m_size, await m_checksum))
+        if (asset is null or { Size: 0 } ? m_size != m_sizeMax : !asset.IsDiff(m_size, await m_checksum))
         {
             Restart();
             return ErrorType.Hash;

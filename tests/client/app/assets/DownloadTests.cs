@@ -113,6 +113,17 @@ public sealed class DownloadTests : IDisposable
 
     string Stored(string name) => $"{AppPath.Private}Asset/resource/data/{name}";
 
+    [Fact]
+    public void A_file_that_was_made_after_the_manifest_comes_as_it_is()
+    {
+        Offer(("song", []));
+        var bytes = m_files["/Android/5/resource/data/song"] = Bytes(5000);
+        var request = Manager.Download("data/song", "TagStatic", null)!;
+        m_stage.Until(() => request.IsDone);
+        Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
+        Assert.True(Manager.IsDownloaded("data/song"));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(300_000, 270_000)]

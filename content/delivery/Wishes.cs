@@ -1,0 +1,49 @@
+using Quorel.Content.Tool;
+
+namespace Quorel.Content.Delivery;
+
+/// <summary>
+/// While the manifest lists files that are still to come, the file "coming" lies beside it. A server that is asked for one of them leaves its name, with "+" for "/",
+/// in the folder "wanted", and it is made next.
+/// </summary>
+public sealed class Wishes
+{
+    readonly string m_coming, m_wanted;
+
+    public Wishes(string folder)
+    {
+        (m_coming, m_wanted) = (Coming(folder), Path.Combine(folder, "wanted"));
+        Directory.CreateDirectory(m_wanted);
+        File.WriteAllBytes(m_coming, []);
+    }
+
+    /// <summary>Nobody has played with this folder, or not since it was whole.</summary>
+    public static bool CanBegin(string folder) => !File.Exists(Path.Combine(folder, "manifest")) || File.Exists(Coming(folder));
+
+    static string Coming(string folder) => Path.Combine(folder, "coming");
+
+    /// <summary>The jobs in their order, but for what somebody waits for. It must be asked by one at a time.</summary>
+    public IEnumerable<(Job Job, string Key)> First(List<(Job Job, string Key)> jobs)
+    {
+        while (jobs.Count > 0)
+        {
+            int next = 0;
+            foreach (string wish in Directory.EnumerateFiles(m_wanted))
+            {
+                string name = Path.GetFileName(wish).Replace('+', '/');
+                next = Math.Max(0, jobs.FindIndex(one => one.Job.Outputs.Select(Containers.Delivered).Contains(name)));
+                File.Delete(wish);
+                if (next > 0) break;
+            }
+            var job = jobs[next];
+            jobs.RemoveAt(next);
+            yield return job;
+        }
+    }
+
+    public void End()
+    {
+        File.Delete(m_coming);
+        Directory.Delete(m_wanted, recursive: true);
+    }
+}
