@@ -21,8 +21,8 @@ public static class Catalogue
     /// <summary>Most of the work, and nothing of it is seen or heard on the title.</summary>
     static readonly string[] s_later =
     [
-        "resource/movie/", "resource/sound/", "Img/Live/", "Img/Story", "Img/Card01/", "Img/Chr20/", "Img/SdIcon/", "Img/SdChr/", "Img/Flyer01/", "Img/VoteBg/",
-        "Img/EventBg", "Img/Stage/",
+        "resource/movie/", "resource/sound/sound003", "resource/sound/sound004", "resource/sound/sound007", "resource/sound/sound008", "resource/sound/sound01",
+        "Img/Live/", "Img/Story", "Img/Chr20/", "Img/SdChr/", "Img/VoteBg/", "Img/EventBg",
     ];
 
     static IEnumerable<Job> All(string content) =>
