@@ -21,8 +21,8 @@ public static class Catalogue
     /// <summary>Most of the work, and nothing of it is seen or heard on the title.</summary>
     static readonly string[] s_later =
     [
-        "resource/movie/", "resource/sound/sound003", "resource/sound/sound004", "resource/sound/sound007", "resource/sound/sound008", "resource/sound/sound01",
-        "Img/Live/", "Img/Story", "Img/Chr20/", "Img/SdChr/", "Img/VoteBg/", "Img/EventBg",
+        "resource/movie/", "resource/sound/sound004", "resource/sound/sound007", "resource/sound/sound008", "resource/sound/sound01",
+        "Img/Live/", "Img/StoryBg02/", "Img/StoryChr/", "Img/StoryIllust", "Img/StoryPhoto/", "Img/StoryPanel", "Img/Chr20/", "Img/SdChr/", "Img/VoteBg/", "Img/EventBg",
     ];
 
     static IEnumerable<Job> All(string content) =>
