@@ -182,11 +182,10 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
                 level.Init(card, Before);
                 break;
             case StagingCategory.Evolution:
-                bool partner = (SysUser.User.u_card ?? []).Any(other =>
-                    other.card_no != number && SysMaster.GetCardObject(other.card_id)?.bloom_group_id == m_card.bloom_group_id);
                 Result<MemberStagingResultEvolution>(UIDialog.Window.Middle, Words.Mb_Dialog_Title13, Paths.Path_DialogContM_ResultEvolution,
                     AppSceneMember.JumpEvolutionBaseScreen,
-                    () => AppSceneMember.JumpEvolutionPartnerScreen(number), partner && m_card.bloom < Sys.BloomCountMax,
+                    () => AppSceneMember.JumpEvolutionPartnerScreen(number),
+                    m_card.bloom < Sys.BloomCountMax && MemberStagingEvolutionMain.checkSumBloomGroupCard(card),
                     static content => content.OnInFInish()).OnStart(card, m_rearCardId);
                 break;
             default:

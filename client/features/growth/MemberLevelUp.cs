@@ -75,7 +75,7 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         var cards = Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList();
         cards.RemoveAll(card => card.card_no == m_baseUCardObj.card_no);
-        return Show(GreyedLast(cards, Data.memberCardDataList), MemberManager.ShownBy(sortType), filter);
+        return Show(GreyedLast(cards, Data.memberCardDataList), MemberManager.levelUpSortType(sortType), filter);
     }
 
     void onClick(UCardObject card)
@@ -104,16 +104,16 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     void ShowCounts(int members, int materials)
     {
-        Pop(TabType.Member, members);
-        Pop(TabType.Warehouse, materials);
+        popControll(TabType.Member, members);
+        popControll(TabType.Warehouse, materials);
         m_selectNum.Text = $"{members + materials}/{LevelUpSelectData.MaxSelect}";
         m_warehouse.OnRefresh();
+    }
 
-        void Pop(TabType tab, int count)
-        {
-            m_tabR.PopSetActive((int)tab, count > 0);
-            m_tabR.PopSetNum((int)tab, count);
-        }
+    void popControll(TabType tab, int count)
+    {
+        m_tabR.PopSetActive((int)tab, count > 0);
+        m_tabR.PopSetNum((int)tab, count);
     }
 
     void EnableButton(bool enable)

@@ -16,8 +16,8 @@ public sealed class MemberLevelUpRecommended : Component
     List<RarityButtonType> m_chosen = [];
     bool m_isGrayedOut;
 
-    public IReadOnlyList<RarityButtonType> Rarities => m_chosen;
-    public MemberButtonType Kind => (MemberButtonType)(m_member.Chosen + 1);
+    public IReadOnlyList<RarityButtonType> SelectRarityButtonTypeList => m_chosen;
+    public MemberButtonType SelectMemberButtonType => (MemberButtonType)(m_member.Chosen + 1);
 
     protected override void Made()
     {
@@ -44,7 +44,7 @@ public sealed class MemberLevelUpRecommended : Component
     public void SelectButtonCommit()
     {
         AppGlobalManager.SetObject(RarityButtonTypeKey, m_chosen);
-        AppGlobalManager.SetInt(MemberButtonTypeKey, (int)Kind);
+        AppGlobalManager.SetInt(MemberButtonTypeKey, (int)SelectMemberButtonType);
     }
 
     /// <summary>All three together, or none, are the same as all.</summary>

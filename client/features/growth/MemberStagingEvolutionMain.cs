@@ -1,5 +1,6 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
 using Quorel.Ui.People;
 
 namespace Quorel.Features.Growth;
@@ -32,6 +33,10 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
         string season = TroupeOf(card) switch { 2 => "summer", 3 => "autumn", 4 => "winter", _ => "spring" };
         return [$"home-{season}-night", $"home-{season}-{(card.bloom == Sys.BloomCountMax ? "evening" : "morning")}"];
     }
+
+    /// <summary>There is another card of the same kind, which could make it bloom once more.</summary>
+    public static bool checkSumBloomGroupCard(UCardObject card) => (SysUser.User.u_card ?? []).Any(other => other.card_no != card.card_no
+        && SysMaster.GetCardObject(other.card_id)?.bloom_group_id == SysMaster.GetCardObject(card.card_id)?.bloom_group_id);
 
     static int TroupeOf(MCardObject card) => SysMaster.GetCharaObject(card)?.team_type ?? 0;
 

@@ -20,20 +20,20 @@ public sealed partial class MemberDialogManager
         var content = Choose<MemberRecommendLesson>(favours ? UIDialog.Window.Large : UIDialog.Window.Middle, Words.Mb_Dialog_Title04,
             favours ? Paths.Path_DialogContL_RecommendLesson : Paths.Path_DialogContM_RecommendLesson, content =>
         {
-            m_lessonChoice = (content.Boost, content.Season);
-            okDel(content.Boost, content.Season);
+            m_lessonChoice = (content.CurrentEventBoostButton, content.CurrentSeasonButton);
+            okDel(content.CurrentEventBoostButton, content.CurrentSeasonButton);
         });
-        (content.Boost, content.Season) = m_lessonChoice;
+        (content.CurrentEventBoostButton, content.CurrentSeasonButton) = m_lessonChoice;
     }
 
     public void UnitGenreRecommendDialogOpen(Action<SelectParam, SelectAttribute> okDel)
     {
         var content = Choose<MemberRecommendDigest>(UIDialog.Window.Large, Words.Mb_Dialog_Title04, Paths.Path_DialogContL_RecommendDigest, content =>
         {
-            m_showChoice = (content.Param, content.Attribute);
-            okDel(content.Param, content.Attribute);
+            m_showChoice = (content.CurrentSelectParam, content.CurrentSelectAttibute);
+            okDel(content.CurrentSelectParam, content.CurrentSelectAttibute);
         });
-        (content.Param, content.Attribute) = m_showChoice;
+        (content.CurrentSelectParam, content.CurrentSelectAttibute) = m_showChoice;
     }
 
     /// <param name="grayedOut">The card is at its top level.</param>
@@ -42,7 +42,7 @@ public sealed partial class MemberDialogManager
         Choose<MemberLevelUpRecommended>(UIDialog.Window.Large, Words.Mb_Btn_RecommendSel, Paths.Path_DialogContL_RecommendLevelUp, content =>
         {
             content.SelectButtonCommit();
-            finishDel(content.Rarities, content.Kind);
+            finishDel(content.SelectRarityButtonTypeList, content.SelectMemberButtonType);
         }).Init(grayedOut);
 
     static T Choose<T>(UIDialog.Window window, Words title, string path, Action<T> chosen) where T : Component

@@ -23,7 +23,7 @@ public sealed class MemberList : MemberSortBtn
 
     int listSettingSortFilter(OrderType order, SortType sortType, FilterData filter) =>
         Show(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(), Data.memberCardDataList), IsLevelUp
-            ? MemberManager.ShownBy(sortType) : SortType.BloomCount, filter);
+            ? MemberManager.levelUpSortType(sortType) : SortType.BloomCount, filter);
 
     void Pick(UCardObject card)
     {

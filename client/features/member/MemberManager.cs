@@ -51,7 +51,7 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
     public List<MEventBoostCardObject> MEventBoostObjList => m_mEventBoostObjList ??= [.. SysMaster.Instance.m_event_boost_card ?? []];
 
     /// <summary>What icons tell of cards that are sorted by this key; <see cref="SortType.None"/> for what they tell anyway.</summary>
-    public static SortType ShownBy(SortType sortType) => sortType is SortType.BloomCount or SortType.SpecialTrainingLevel or SortType.CardIntimacy
+    public static SortType levelUpSortType(SortType sortType) => sortType is SortType.BloomCount or SortType.SpecialTrainingLevel or SortType.CardIntimacy
         or SortType.Total or SortType.Comedy or SortType.Action or SortType.Serious ? sortType : SortType.None;
 
     /// <summary>The card that a list gives to the screen that opens next.</summary>

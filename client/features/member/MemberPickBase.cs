@@ -31,7 +31,7 @@ public abstract class MemberPickBase : MemberSortBtn
 
     protected int SortCards(OrderType order, SortType sortType, FilterData filter) =>
         Show(GreyedLast(Cards.Sort(order, sortType, filter).GetUCardObjList(), Cards),
-        MemberManager.ShownBy(sortType), filter, AppSceneMember.ShowsStorage ? SortDisplay.CardType.Storage : SortDisplay.CardType.Member);
+        MemberManager.levelUpSortType(sortType), filter, AppSceneMember.ShowsStorage ? SortDisplay.CardType.Storage : SortDisplay.CardType.Member);
 
     /// <summary>Says why the card can't be chosen.</summary>
     protected abstract void Refuse(UCardObject card);

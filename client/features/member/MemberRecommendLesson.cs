@@ -9,6 +9,6 @@ public class MemberRecommendLesson : Component
     [Authored] ChoiceRow m_season = null!;
 
     /// <summary>Everybody is the same to lessons while no event favours anybody.</summary>
-    public virtual SelectBoost Boost { get => SelectBoost.All; set { } }
-    public SelectSeason Season { get => (SelectSeason)m_season.Chosen; set => m_season.Chosen = (int)value; }
+    public virtual SelectBoost CurrentEventBoostButton { get => SelectBoost.All; set { } }
+    public SelectSeason CurrentSeasonButton { get => (SelectSeason)m_season.Chosen; set => m_season.Chosen = (int)value; }
 }

@@ -7,7 +7,7 @@ public sealed class MemberRecommendLessonL : MemberRecommendLesson
 {
     [Authored] ChoiceRow m_eventBoost = null!;
 
-    public override SelectBoost Boost
+    public override SelectBoost CurrentEventBoostButton
     {
         get => m_eventBoost.Chosen == 1 ? SelectBoost.BoostMember : SelectBoost.All;
         set => m_eventBoost.Chosen = value == SelectBoost.BoostMember ? 1 : 0;

@@ -6,6 +6,7 @@ using Quorel.Features.Cards;
 using Quorel.Features.Growth;
 using Quorel.Features.Member;
 using Quorel.Net;
+using Quorel.Net.Requests;
 using Quorel.Rules;
 using Quorel.Ui.Core;
 using Attribute = Quorel.Features.Member.MemberRecommendDigest.SelectAttribute;
@@ -113,5 +114,20 @@ public sealed class CompanyTests
             static card => CardIconManager.Instance!.GetVirtualData(card.uCardObj)!.tempData.selectFrame);
         game.Tap("Put Away");
         game.Until(() => game.Sees("1/20"));
+    }
+
+    [Fact]
+    public void Without_a_free_chair_nobody_comes_back_and_the_player_hears_why()
+    {
+        using var game = TestGame.SignIn("full");
+        long card = 0;
+        game.Server.Change(visit => card = visit.User.u_card!.First(one => !visit.CardsInUse().Contains(one.card_no)).card_no);
+        game.Call(answered => SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [card], answered));
+        game.Server.Change(static visit => visit.Status.card_max = visit.User.u_card!.Length);
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Member_Storage);
+        game.Tap("#Items/0");
+        game.Until(() => game.Sees("No free chair"));
+        game.Server.Change(visit => Assert.NotNull(visit.Stored(card)));
     }
 }
