@@ -17,7 +17,7 @@ public static class ShowEstimate
     /// <param name="Matching">How many of the six share the show's season; none at a vote.</param>
     /// <param name="Lead">The factor of the lead's skill, <paramref name="Guest"/> that of the guest's, <paramref name="Links"/> that of all link
     /// skills.</param>
-    public readonly record struct Unit(double Members, int Matching, double Lead, double Guest, double Links, double Support)
+    public readonly record struct CalculationValue(double Members, int Matching, double Lead, double Guest, double Links, double Support)
     {
         public double Team => 1 + TeamBonus * Matching;
         public double Skills => Lead * Guest * Links;

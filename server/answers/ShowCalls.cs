@@ -45,13 +45,13 @@ static class ShowCalls
     }
 
     /// <summary>What every show needs: strength, a whole unit, a guest, and points that are right.</summary>
-    sealed record Checked(enStatusCode Status, bool Unjust, Visit.Performer[] Unit, ShowEstimate.Unit Worth, bool Linked)
+    sealed record Checked(enStatusCode Status, bool Unjust, Visit.Performer[] Unit, ShowEstimate.CalculationValue Worth, bool Linked)
     {
         public static Checked No(enStatusCode status) => new(status, false, [], default, false);
     }
 
-    static Checked Check(Visit visit, Visit.Stage stage, int sp, int deck, UDeckPerformanceObject[]? decks, uint? friend, int card, Func<ShowEstimate.Unit,
-        bool> isRight)
+    static Checked Check(Visit visit, Visit.Stage stage, int sp, int deck, UDeckPerformanceObject[]? decks, uint? friend, int card,
+        Func<ShowEstimate.CalculationValue, bool> isRight)
     {
         if (sp is < 1 or > MostSp || !DeckCalls.SaveShows(visit, decks)) return Checked.No(enStatusCode.BadRequest);
         if (visit.ShowUnit(deck) is not { } unit || visit.Guest(friend, card, stage) is not { } guest) return Checked.No(enStatusCode.BadRequest);

@@ -37,7 +37,7 @@ public sealed partial class Visit
             ? new(0, House.Card(trained.card_id)!, trained.card_level, trained.specialtraining, trained.star_level) : null;
     }
 
-    public ShowEstimate.Unit Estimate(Stage stage, Performer[] unit, Performer guest, bool fromCamp, out List<int> eventLinks)
+    public ShowEstimate.CalculationValue Estimate(Stage stage, Performer[] unit, Performer guest, bool fromCamp, out List<int> eventLinks)
     {
         Performer[] all = [.. unit, guest];
         double Value(Performer one, bool boosted) =>

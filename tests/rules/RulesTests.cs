@@ -93,7 +93,7 @@ public sealed class RulesTests
     [Fact]
     public void A_unit_is_worth_what_its_members_skills_and_helpers_make()
     {
-        var unit = new ShowEstimate.Unit(5200, 3, 1.1, 1, 1.05 * 1.02, 3000);
+        var unit = new ShowEstimate.CalculationValue(5200, 3, 1.1, 1, 1.05 * 1.02, 3000);
         Assert.Equal(7485, unit.Show);
         Assert.Equal((6469, 1113, 0), (unit with { Lead = 1.2, Guest = 0 }).Duel);
         Assert.True(ShowEstimate.IsOfTeam(6, 1) && !ShowEstimate.IsOfTeam(5, 1));

@@ -27,19 +27,20 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
     public DigestUnitSelDataManager Guests { get; private set; } = null!;
     public DeckEstimate.Skills Skills { get; private set; } = null!;
 
-    /// <summary>Casts the show of a play, or its duel.</summary>
-    public static void Open(int program_id, int id, bool duel = false) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", program_id), (duel ? "etude_id" : "performance_id", id));
+    public const string Key_program_id = "program_id", Key_performance_id = "performance_id", Key_etude_id = "etude_id", Key_outing_id = "outing_id",
+        Key_spot_id = "spot_id";
 
+    /// <summary>Casts an outing. Shows and duels are found at their plays.</summary>
     public static void Open(int program_id, int outing_id, int spot_id) =>
-        AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", program_id), ("outing_id", outing_id), ("spot_id", spot_id));
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, (Key_program_id, program_id), (Key_outing_id, outing_id), (Key_spot_id, spot_id));
 
     int m_program_id;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        m_program_id = Told("program_id");
-        data = DigestUnitSelUtil.Collect(m_program_id, Math.Max(Told("performance_id"), Math.Max(Told("etude_id"), Told("outing_id"))), Told("spot_id"))!;
+        m_program_id = Told(Key_program_id);
+        int id = Math.Max(Told(Key_performance_id), Math.Max(Told(Key_etude_id), Told(Key_outing_id)));
+        data = DigestUnitSelUtil.Collect(m_program_id, id, Told(Key_spot_id))!;
 
         int Told(string key) => args?.GetValueOrDefault(key) as int? ?? 0;
     }

@@ -12,7 +12,7 @@ public static class DeckEstimate
     public sealed record Skills(SkillStarDataSet Star, SkillAdlibDataSet Adlib, SkillLinkDataSet Link, SkillEventDataSet Event);
 
     /// <summary>Finds who helps, which links there are, and the points for every boost. Without a guest, or with an empty place, there are none.</summary>
-    public static void Fill(DigestData.Info info, DigestData.DeckInfo deck, DigestData.GuestInfo? guest, Skills skills)
+    public static void maybePtCalculation(DigestData.Info info, DigestData.DeckInfo deck, DigestData.GuestInfo? guest, Skills skills)
     {
         var (basic, row) = (info.BasicInfo, deck.deckInfo);
         long?[] places = [row.card_no_1, row.card_no_2, row.card_no_3, row.card_no_4, row.card_no_5];

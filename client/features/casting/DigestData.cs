@@ -93,7 +93,7 @@ public static class DigestData
         public List<SysUser.SkillParamator> skillLinlList = [];
 
         /// <summary>What it is worth, part by part.</summary>
-        public ShowEstimate.Unit Worth;
+        public ShowEstimate.CalculationValue Worth;
 
         /// <summary>The cards as the server knows them.</summary>
         public string deckHash = "";

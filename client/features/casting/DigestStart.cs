@@ -160,7 +160,7 @@ public static class DigestStart
     static void Away(bool timeOver)
     {
         int program = Data.BasicInfo.programId;
-        if (!timeOver && Data.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(AppSceneActing.Next_Lesson_Game);
+        if (!timeOver && Data.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else if (Data.BasicInfo.IsEventOuting) AppSceneOutingMap.Open(Data.EventInfo.eventId, Data.Digest.spot_id);
         else AppSceneActing.Open(program);
     }

@@ -6,10 +6,7 @@ namespace Quorel.Features.Casting;
 /// <summary>A list of everybody who could be the guest, and a button that asks for others.</summary>
 public sealed class DigestUnitSelCtrlGuestSelect : CommonAnimatorObject
 {
-    /// <summary>Seconds before somebody can be asked again.</summary>
-    const float Rest = 5;
-
-    [Authored] CommonButton m_btnUpdate = null!;
+    [Authored] DigestUnitSelCtrlUpdateBtn m_btnUpdate = null!;
     [Authored] UIScrollViewCamera m_scrollViewCamera = null!;
     [Authored] Label m_blank = null!;
 
@@ -17,8 +14,7 @@ public sealed class DigestUnitSelCtrlGuestSelect : CommonAnimatorObject
 
     public void OnAwake(Action<GuestInfo> onClickItem)
     {
-        m_btnUpdate.SetTimer(Rest);
-        m_btnUpdate.SetDelegate(_ => Page.ReRequestSupport(OnFilter));
+        m_btnUpdate.OnAwake(() => Page.ReRequestSupport(OnFilter));
         m_scrollViewCamera.OnStart(AppSceneDigest.GuestPath, Page.Guests.GuestInfoList.Count, AppSceneDigest.TagName,
             (index, row) => row.Get<UIDialogGuestItem>()!.Init(Page.Guests.GuestInfoList[index], onClickItem), static (_, row) =>
                 row.Get<UIDialogGuestItem>()!.Leave());

@@ -7,7 +7,7 @@ namespace Quorel.Features.Casting;
 /// <summary>The poster: who waits on it, what it asks for, and how long it hangs there.</summary>
 public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
 {
-    [Authored] Picture m_figure = null!;
+    [Authored] DigestUnitSelCtrlChr m_figure = null!;
     [Authored] Sprite m_classIcon = null!, m_attr = null!, m_gauge = null!;
     [Authored] Label m_title = null!, m_level = null!, m_percent = null!, m_goal = null!, m_second = null!, m_time = null!, m_emergency = null!;
     [Authored] SceneObject m_timeLeft = null!, m_extra = null!, m_progress = null!;
@@ -15,7 +15,7 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
     public void Show(DigestData.Info data, string figure)
     {
         var basic = data.BasicInfo;
-        m_figure.Texture = AppResourceManager.Load<Texture>(figure, AppSceneDigest.TagName);
+        m_figure.SetTexture(figure);
         m_attr.Name = $"Icon_Type0{(int)basic.attrType}";
         m_title.Text = SysString.GetD_Performance(basic.nameId) ?? "";
         m_classIcon.Object.Active = m_progress.Active = !basic.IsEventEtude;

@@ -78,7 +78,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
 
     void Fill(DigestData.DeckInfo deck)
     {
-        DeckEstimate.Fill(Data, deck, Page.Guests.CurrentGuestInfo, Page.Skills);
+        DeckEstimate.maybePtCalculation(Data, deck, Page.Guests.CurrentGuestInfo, Page.Skills);
         m_items[deck.deckNo - 1].SetUnitInfo(deck);
     }
 

@@ -13,7 +13,7 @@ public class ActingActItem : Component
     [Authored] public sealed class Look
     {
         public SceneObject self = null!;
-        public Picture flyer = null!;
+        public ActingFlyer flyer = null!;
         public Label title = null!, second = null!;
         public Sprite icon = null!, closed = null!;
         public SceneObject clear = null!, isNew = null!;
@@ -40,7 +40,7 @@ public class ActingActItem : Component
         var own = SysUser.GetProgramObject(program_id);
         foreach (var look in (Look[])[m_small, m_large])
         {
-            ShowFlyer(look.flyer, program_id);
+            look.flyer.LoadTexture(AppSceneActing.FlyerOf(program_id));
             look.title.Text = (play.program_type == (int)Sys.ProgramType.EventOuting ? SysString.GetActing(Words.Ac_ToOutingMap)
                 : SysString.GetD_Program(play.program_name_id)) ?? "";
             look.icon.Name = ActingUtil.IconOf(play.team_type);
@@ -54,15 +54,6 @@ public class ActingActItem : Component
     }
 
     protected virtual void Fill() { }
-
-    /// <summary>As much of a play's poster as fits, from its upper edge.</summary>
-    public static void ShowFlyer(Picture picture, int program_id)
-    {
-        if (AppResourceManager.Load<Texture>(AppSceneActing.FlyerOf(program_id), AppSceneActing.TagName) is not { } flyer) return;
-        float width = Math.Min(flyer.Width, flyer.Height * picture.Width / picture.Height),
-            height = Math.Min(flyer.Height, flyer.Width * picture.Height / picture.Width);
-        picture.Part = new(flyer, new((flyer.Width - width) / 2, 0, width, height), new(0.5f));
-    }
 
     /// <summary>The day of a weekday play, the spots of an outing, and else how its show stands.</summary>
     string SecondLine(uint week_bit)

@@ -1,17 +1,15 @@
-using Quorel.Features.Event.Top;
 using Quorel.Ui.List;
-using Words = Quorel.Text.FixedStringAppStringActing.ID;
 
 namespace Quorel.Features.Departures;
 
 /// <summary>One play: its poster, its lessons, and the ways on stage that it has.</summary>
 public sealed class ActingModeSelect : CommonAnimatorObject
 {
-    [Authored] Picture m_flyer = null!;
+    [Authored] ActingFlyer m_flyer = null!;
     [Authored] Label m_title = null!, m_crowns = null!, m_flowers = null!;
     [Authored] Sprite m_classIcon = null!;
     [Authored] SceneObject m_progress = null!;
-    [Authored] CommonButton m_btnEvent = null!;
+    [Authored] ActingEventButton m_btnEvent = null!;
     [Authored] CommonCamScrollView m_camScrollView = null!;
     [Authored] ActingModeSelectUnder m_under = null!;
 
@@ -31,11 +29,14 @@ public sealed class ActingModeSelect : CommonAnimatorObject
         Object.Active = true;
         var play = SysMaster.GetProgramObject(program_id)!;
         m_title.Text = SysString.GetD_Program(play.program_name_id) ?? "";
-        ActingActItem.ShowFlyer(m_flyer, program_id);
+        m_flyer.LoadTexture(AppSceneActing.FlyerOf(program_id));
         m_classIcon.Name = ActingUtil.IconOf(play.team_type);
         var (missions, learning) = ActingUtil.GetLessonStatusNumPair(program_id, ActingUtil.LessonType.Normal);
         (m_crowns.Text, m_flowers.Text) = ($"{missions}%", $"{learning}%");
-        ShowEventPage(program_id);
+        var one = ActingEventButton.EventOf(program_id);
+        m_progress.Active = one == null;
+        if (one == null) m_btnEvent.Out();
+        else m_btnEvent.In(one);
         m_under.Reset(program_id);
         ListLessons(program_id, lesson_id);
         In(finish, true);
@@ -51,33 +52,6 @@ public sealed class ActingModeSelect : CommonAnimatorObject
         m_camScrollView.OnFilter(m_packing_ids.Count, true);
         if (lesson_id is > 0 and { } wanted
             && m_packing_ids.IndexOf(ActingUtil.Packing_ids(program_id, wanted)) is > 0 and var row) m_camScrollView.OnSetPos(row);
-    }
-
-    /// <summary>A small event that runs beside the others is on every play; others are on their own.</summary>
-    void ShowEventPage(int program_id)
-    {
-        var small = ActingUtil.IsRookie ? null : SysMaster.GetPetitEventObject();
-        if (small != null && Sys.IsOverDate(small.event_ed_date)) small = null;
-        var one = small ?? SysMaster.GetEventObject(program_id);
-        m_btnEvent.Object.Active = one != null;
-        m_progress.Active = one == null;
-        if (one == null) return;
-        m_btnEvent.SetLabel(SysString.GetActing(small != null ? Words.Ac_ToEventTop : Words.Ac_EventTop) ?? "");
-        m_btnEvent.SetDelegate(_ =>
-        {
-            if (!Sys.IsRevivalEvent(one.event_type)) ToEvent(one.event_id);
-            else if (SysUser.Instance.u_event_revival_select is { event_id: > 0 } chosen) ToEvent(chosen.event_id);
-            else Leave(ScreenType.Mypage_RevivalEventSelect);
-        });
-
-        static void ToEvent(int id) => AppSceneActing.EndScreen(() => AppSceneEventTop.SceneNext(id));
-    }
-
-    /// <summary>Switches to the screen when everything has left the board.</summary>
-    public static void Leave(ScreenType screen, params (string Key, object? Value)[] args)
-    {
-        AppSceneActing.ArriveAtFirstShow();
-        AppSceneActing.EndScreen(() => AppSceneManager.Next(screen, args));
     }
 
     public void DisableScrollView() => m_camScrollView.DisabledDraggableCamera();

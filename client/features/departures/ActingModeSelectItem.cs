@@ -55,8 +55,8 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
             ActingUtil.RequestNextTutorial(Prepare);
         }
         else if (ActingUtil.ContinueObject is not { } waiting) Prepare();
-        else if (waiting == (program_id, lesson_id)) ActingUtil.RequestResume(AppSceneActing.Next_Lesson_Game);
-        else ActingDialogManager.InStopLessonDialog(waiting.Program, waiting.Lesson, Prepare, AppSceneActing.Next_Lesson_Game);
+        else if (waiting == (program_id, lesson_id)) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
+        else ActingDialogManager.InStopLessonDialog(waiting.Program, waiting.Lesson, Prepare, ActingUtil.Next_Acting_Lesson_Game);
 
         void Prepare() => AppSceneActing.Next_LessonUnitSel(program_id, lesson_id);
     }

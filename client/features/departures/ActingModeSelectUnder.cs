@@ -11,15 +11,19 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
 
     public void OnAwake()
     {
-        m_btnShow.SetDelegate(_ => ActingModeSelect.Leave(ScreenType.Acting_Performance_Top, ("program_id", m_currentProgramID),
-            ("theater_id", SysMaster.GetProgramTheaterObject_01(m_currentProgramID)?.theater_id ?? 0)));
-        m_btnDigest.SetDelegate(_ => Cast("performance_id"));
-        m_btnEtude.SetDelegate(_ => Cast("etude_id"));
+        m_btnShow.SetDelegate(_ => Leave(() => ActingUtil.Next_Acting_Performance_Top(m_currentProgramID)));
+        m_btnDigest.SetDelegate(_ => Leave(() => ActingUtil.Next_Acting_Digest_Top(m_currentProgramID, Open)));
+        m_btnEtude.SetDelegate(_ => Leave(() => ActingUtil.Next_Acting_Etude_Top(m_currentProgramID, Open)));
         m_btnSchedule.SetDelegate(_ => ActingDialogManager.InWebViewLessonSchedule(SysMaster.GetEventObject(m_currentProgramID)?.event_id ?? 0));
-
-        void Cast(string kind) =>
-            ActingModeSelect.Leave(ScreenType.Acting_Digest_Top, ("program_id", m_currentProgramID), (kind, SysUser.Get_currentOpen_id(m_currentProgramID)));
     }
+
+    static void Leave(Action next)
+    {
+        AppSceneActing.ArriveAtFirstShow();
+        AppSceneActing.EndScreen(next);
+    }
+
+    int Open => SysUser.Get_currentOpen_id(m_currentProgramID);
 
     public void Reset(int program_id)
     {

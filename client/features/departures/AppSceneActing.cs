@@ -1,5 +1,4 @@
 using System.Collections;
-using Quorel.Features.Lesson;
 using Quorel.Features.Tutorial;
 
 namespace Quorel.Features.Departures;
@@ -103,17 +102,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     /// <summary>Everything on the board leaves, and then it goes on.</summary>
     public static void EndScreen(Action next) => Instance!.m_actingMain.EndScreen(next);
 
-    public static void Next_LessonUnitSel(int program_id, int lesson_id) => EndScreen(() =>
-    {
-        CommonAddBack(program_id, lesson_id);
-        AppSceneLessonUnitSel.Open(program_id, lesson_id);
-    });
-
-    /// <summary>Back into the lesson that was left open.</summary>
-    public static void Next_Lesson_Game()
-    {
-        if (ActingUtil.ContinueObject is { } waiting) AppSceneLesson.Open(waiting.Program, waiting.Lesson, resumed: true);
-    }
+    public static void Next_LessonUnitSel(int program_id, int lesson_id) => EndScreen(() => ActingUtil.Next_Acting_Lesson_Top(program_id, lesson_id));
 
     public static void Next_Mission_Rookie() => EndScreen(static () => AppSceneManager.Next(ScreenType.Mypage_Mission_Rookie));
 }

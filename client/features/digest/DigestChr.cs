@@ -1,11 +1,11 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>Somebody in large on a cloth in the colours of their troupe, and who they play.</summary>
+/// <summary>Somebody in large on a cloth in the colours of their troupe.</summary>
 public sealed class DigestChr : Component
 {
     [Authored] Picture m_imgChr = null!;
     [Authored] Sprite m_cloth = null!, m_edge = null!;
-    [Authored] Label m_name = null!, m_cast = null!, m_line = null!;
+    [Authored] DigestChrName m_words = null!;
 
     /// <summary>Of spring, summer, autumn and winter, and of everybody else.</summary>
     [Authored] public Colour[] m_pale = [], m_deep = [];
@@ -15,7 +15,9 @@ public sealed class DigestChr : Component
         var chara = SysMaster.GetCharaObjectFromCardID(card_id);
         int troupe = chara?.team_type is >= 1 and <= 4 and var team ? team - 1 : m_pale.Length - 1;
         (m_cloth.Tint, m_edge.Tint) = (m_pale[troupe], m_deep[troupe]);
-        m_imgChr.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(card_id), AppSceneDigestMain.TagName);
-        (m_name.Text, m_cast.Text, m_line.Text) = (SysString.GetCharaFullName(chara?.chara_id ?? 0) ?? "", cast, line ?? "");
+        SetTexture(card_id);
+        m_words.OnAwake(SysString.GetCharaFullName(chara?.chara_id ?? 0), cast, line);
     }
+
+    public void SetTexture(int card_id) => m_imgChr.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(card_id), AppSceneDigestMain.TagName);
 }

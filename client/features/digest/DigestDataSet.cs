@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Quorel.Features.Digest;
 
 /// <summary>What makes one show different from all others: its words, pictures and song; a data asset.</summary>
@@ -35,6 +37,35 @@ public sealed class DigestDataSet
         return $"DataAsset/Digest/{program:000}_{id % 10:000}.asset";
 
         static Sys.ProgramType? ActingType(int program_id) => (Sys.ProgramType?)SysMaster.GetProgramObject(program_id)?.program_type;
+    }
+
+    /// <summary>Before the first of them plays.</summary>
+    public void AddSheets()
+    {
+        foreach (var row in digestSoundDataList)
+        {
+            if (AppCueSheetManager.Instance?.addCueSheetList(row.mCueSheet, false, row.Path) is not { } sheet) continue;
+            sheet.SetStatus(row.mVolume, false, row.mFadeInTime, row.mFadeOutTime);
+            sheet.setSeek(row.mSeekSecond);
+        }
+    }
+
+    /// <summary>Plays them, counted from the moment in which the lamps go on.</summary>
+    public IEnumerator PlaySounds()
+    {
+        float time = 0;
+        foreach (var row in digestSoundDataList.OrderBy(static row => row.mStartSecond))
+        {
+            for (; time < row.mStartSecond; time += AppTime.deltaTime) yield return null;
+            if (AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet) is not { } sheet) continue;
+            if (row.IsMusic) sheet.playBgm(row.mCueName);
+            else sheet.playSe(row.mCueName);
+        }
+    }
+
+    public void StopSounds()
+    {
+        foreach (var row in digestSoundDataList) AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet)?.stop();
     }
 
     public DigestBasicData? Basic(string column) => digestBasicDataList.Find(row => row.mColumn == column);

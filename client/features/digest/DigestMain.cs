@@ -31,6 +31,7 @@ public sealed class DigestMain : Component
     [Authored] DigestChr[] m_actor = [];
     [Authored] DigestGetScoreMain[] m_counter = [];
     [Authored] DigestTreasure[] m_chest = [];
+    [Authored] RenderSpotLightMain m_spotLight = null!;
     [Authored] SceneObject[] m_link = [];
     [Authored] Label m_catchCopy = null!;
 
@@ -102,6 +103,8 @@ public sealed class DigestMain : Component
         Sit("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, "Act_Zigga_Wait_001", "Act_Zigga_Emotion_002");
         Shine(m_dark);
 
+        m_spotLight.Turn(false, false);
+        foreach (var chest in m_chest) chest.Stands += m_spotLight.ShowChests;
         for (int i = 0; i < m_counter.Length; i++) m_counter[i].setScoreSprite(0);
         m_links = LinkSkillCutIn.Create(info, scene.CardIds, AppSceneDigestMain.TagName);
         AppClickSoundEventClick.Get(m_btnSkip.Object).Click += _ => IsSkipped = true;
@@ -129,13 +132,18 @@ public sealed class DigestMain : Component
         // The last two change places: the fourth stands where the third did.
         (int Counter, int Card)[] scores = part switch { 1 => [(0, 0)], 2 => [(1, 1), (2, 2)], _ => [(2, 3), (1, 4)] };
         foreach (var (counter, card) in scores) m_counter[counter].setScoreSprite(result.Scores[card]);
+        m_spotLight.Turn(true, part > 1);
         int chests = result.Finds.Count;
         m_chest[0].HasChest = chests > part switch { 1 => 0, 2 => 3, _ => 2 };
         m_chest[1].HasChest = chests > part switch { 1 => ShowResult.MostFinds, 2 => 1, _ => 4 };
     }
 
     /// <summary>From now on it is the guest's, and then the seal's.</summary>
-    public void Catch() => m_isCaught = true;
+    public void Catch()
+    {
+        m_isCaught = true;
+        m_spotLight.Turn(false, false);
+    }
 
     protected override void AfterTick(float step)
     {

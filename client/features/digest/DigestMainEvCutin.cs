@@ -7,12 +7,12 @@ namespace Quorel.Features.Digest;
 public sealed class DigestMainEvCutin : Component
 {
     [Authored, Plays("Cutin_In")] Animator m_ctrlCutin = null!;
-    [Authored] Picture m_flyer = null!;
+    [Authored] ActingFlyer m_flyer = null!;
     [Authored] Label m_name = null!;
 
     public IEnumerator Show((int Program, int Id, int Spot) show)
     {
-        ActingActItem.ShowFlyer(m_flyer, show.Program);
+        m_flyer.LoadTexture(AppSceneActing.FlyerOf(show.Program));
         m_name.Text = SysString.GetD_Performance(SysMaster.GetProgramPerformanceObject(show.Program, show.Id)?.performance_name_id ?? 0) ?? "";
         m_ctrlCutin.Restart("Cutin_In");
         while (m_ctrlCutin.Progress < 1) yield return null;

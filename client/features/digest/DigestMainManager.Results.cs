@@ -99,7 +99,7 @@ public sealed partial class DigestMainManager
         yield return m_view.Skippable(camp.Show());
         camp.Finish();
         yield return m_view.UntilTap();
-        yield return camp.Go();
+        yield return camp.Out();
         yield return Wait.Seconds(Short);
     }
 
@@ -156,9 +156,9 @@ public sealed partial class DigestMainManager
     {
         AppUICollider.On();
         var (program, id) = (Info.BasicInfo.programId, Info.BasicInfo.id);
-        if (Info.Digest.Emergency is { } extra) AppSceneDigest.Open(extra.Program, extra.Id);
-        else if (!Result.IsCleared && SysUser.GetProgramPerformanceObject(program, id) is { showing_flag: 1 }) AppSceneDigest.Open(program, id);
-        else if (Info.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(AppSceneActing.Next_Lesson_Game);
+        if (Info.Digest.Emergency is { } extra) ActingUtil.Next_Acting_Digest_Top(extra.Program, extra.Id);
+        else if (!Result.IsCleared && SysUser.GetProgramPerformanceObject(program, id) is { showing_flag: 1 }) ActingUtil.Next_Acting_Digest_Top(program, id);
+        else if (Info.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else AppSceneActing.Open(program);
     }
 }

@@ -26,6 +26,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     readonly List<ReelSequence> m_parts = [], m_beside = [];
     AppSceneDigestMain m_scene = null!;
     DigestMain m_view = null!;
+    Routine? m_sounds;
 
     public static IEnumerable<string> Sequences(int[] cards) =>
         [.. Enumerable.Range(0, Parts).Select(static part => $"{Folder}{part:00}_01"), .. Beside(cards)];
@@ -45,12 +46,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
             (m_parts.Count < Parts ? m_parts : m_beside).Add(AppUIManager.CreateInstance(path, place, AppSceneDigestMain.TagName).Get<ReelSequence>()!);
             yield return null;
         }
-        foreach (var row in scene.Data.digestSoundDataList)
-        {
-            if (AppCueSheetManager.Instance?.addCueSheetList(row.mCueSheet, false, row.Path) is not { } sheet) continue;
-            sheet.SetStatus(row.mVolume, false, row.mFadeInTime, row.mFadeOutTime);
-            sheet.setSeek(row.mSeekSecond);
-        }
+        scene.Data.AddSheets();
     }
 
     public void InitStart() => Run(Show());
@@ -62,6 +58,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         if (m_view.IsSkipped)
         {
             staging.Stop();
+            m_sounds?.Stop();
             foreach (var sequence in m_parts.Concat(m_beside)) sequence.Stop();
             m_view.Catch();
             // The last picture, as it would have become.
@@ -72,7 +69,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
             }
             while (!m_parts[^1].IsFinished) yield return null;
         }
-        foreach (var row in m_scene.Data.digestSoundDataList) AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet)?.stop();
+        m_scene.Data.StopSounds();
         m_view.End();
         yield return Results();
     }
@@ -81,7 +78,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     {
         yield return Play(0);
         yield return m_view.SkillCutIn();
-        Run(Music());
+        m_sounds = Run(m_scene.Data.PlaySounds());
         yield return Play(1);
         m_view.Prepare(1, m_scene.Result);
         yield return Play(2, 0);
@@ -100,18 +97,5 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         m_parts[part].Play();
         foreach (int one in beside) m_beside[one].Play();
         while (!m_parts[part].IsFinished) yield return null;
-    }
-
-    /// <summary>Counted from the moment in which the lamps go on.</summary>
-    IEnumerator Music()
-    {
-        float time = 0;
-        foreach (var row in m_scene.Data.digestSoundDataList.OrderBy(static row => row.mStartSecond))
-        {
-            for (; time < row.mStartSecond; time += AppTime.deltaTime) yield return null;
-            if (m_view.IsSkipped || AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet) is not { } sheet) yield break;
-            if (row.IsMusic) sheet.playBgm(row.mCueName);
-            else sheet.playSe(row.mCueName);
-        }
     }
 }

@@ -5,6 +5,9 @@ public sealed class DigestTreasure : Component
 {
     [Authored] SceneObject m_box = null!, m_fork = null!;
 
+    /// <summary>Told when a chest stands on the boards.</summary>
+    public event Action? Stands;
+
     public bool HasChest
     {
         get => m_box.Active;
@@ -14,6 +17,8 @@ public sealed class DigestTreasure : Component
     /// <summary>It stands.</summary>
     public void Thump()
     {
-        if (HasChest) AppSceneDigestMain.Sound(SysSound.GetDigestSe(), "se_Digest03");
+        if (!HasChest) return;
+        AppSceneDigestMain.Sound(SysSound.GetDigestSe(), "se_Digest03");
+        Stands?.Invoke();
     }
 }

@@ -218,7 +218,7 @@ public sealed class EtudeMainManager : Component
     {
         AppUICollider.On();
         int program = Info.BasicInfo.programId;
-        if (ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(AppSceneActing.Next_Lesson_Game);
+        if (ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else AppSceneActing.Open(program);
     }
 

@@ -8,7 +8,7 @@ public sealed class FriendDialogConfirm : Component
 {
     public const string Path = "Prefab/UI/Friend/DialogContM_ConfirmFriend";
 
-    [Authored] FriendCardInfo m_card = null!;
+    [Authored] AppSceneFriend.CardInfo m_card = null!;
     [Authored] Label m_text = null!;
 
     /// <param name="answered">When it has closed; true for yes.</param>
@@ -20,7 +20,7 @@ public sealed class FriendDialogConfirm : Component
             App.UI.Front, tagName);
         var content = dialog.ui!.First<FriendDialogConfirm>()!;
         content.m_text.Text = text ?? "";
-        content.m_card.Show(friend, tagName);
+        content.m_card.Setup(friend, tagName);
         dialog.In();
 
         void Close(bool yes) => dialog.Out(_ =>

@@ -15,10 +15,10 @@ public sealed class FriendDialogInfo : Component
     [Authored] SceneObject[] m_page = [];
     [Authored] UICard m_leader = null!;
     [Authored] TouchArea m_leaderTouch = null!;
-    [Authored] FriendCard[] m_line = [];
+    [Authored] AppSceneFriend.CardIcon[] m_line = [];
     [Authored] Label m_rank = null!, m_seen = null!, m_profile = null!;
     [Authored] Picture m_title1 = null!, m_title2 = null!;
-    [Authored] FriendCard[] m_guest = [];
+    [Authored] AppSceneFriend.CardIcon[] m_guest = [];
     [Authored] Label[] m_guestName = [], m_guestSkill = [], m_guestEffect = [];
     [Authored] CommonCamScrollView m_titles = null!;
 
@@ -64,17 +64,17 @@ public sealed class FriendDialogInfo : Component
         m_leader.Init(leader == null ? null
             : new UCardObject { card_id = leader.id, card_level = leader.lv, specialtraining = leader.training, star_level = leader.skillLvStar },
                 FriendData.TagName);
-        LongTapHelper.Get(m_leaderTouch.Object).OnLongTap = leader == null ? null : () => FriendCard.Open(leader);
-        for (int i = 0; i < m_line.Length; i++) m_line[i].Show(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, level: false);
+        LongTapHelper.Get(m_leaderTouch.Object).OnLongTap = leader == null ? null : () => AppSceneFriend.OpenDialogProfile(leader);
+        for (int i = 0; i < m_line.Length; i++) m_line[i].Setup(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, isLv: false);
         m_rank.Text = $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Rank)} {friend.rank}";
-        m_seen.Text = string.Format(AppSceneFriend.Text(Words.Fr_InfoSet01), FriendCardInfo.TimeSince(friend.dateLogin), "");
+        AppSceneFriend.SetLoginTimeLabel(m_seen, friend.dateLogin);
         m_profile.Text = Label.AsWritten(friend.profile);
         m_title1.Texture = FriendScrollItem.Plate(friend.titleId);
         m_title2.Texture = friend.titleId2 is { } second ? FriendScrollItem.Plate(second) : null;
         for (int i = 0; i < m_guest.Length; i++)
         {
             var card = friend.digest[i].id > 0 ? friend.digest[i] : null;
-            m_guest[i].Show(card, FriendData.TagName);
+            m_guest[i].Setup(card, FriendData.TagName);
             (m_guestName[i].Text, m_guestSkill[i].Text, m_guestEffect[i].Text) =
                 (card?.charaName ?? "", card == null ? "" : $"{card.skillName} {card.skillLvStar}", card?.skillNameInfo ?? "");
         }

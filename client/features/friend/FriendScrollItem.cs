@@ -13,7 +13,7 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
     const int ProfileWordMax = 15;
     const string ProfileWordOver = "…";
 
-    [Authored] FriendCardInfo m_card = null!;
+    [Authored] AppSceneFriend.CardInfo m_card = null!;
     [Authored] Picture m_title1 = null!, m_title2 = null!;
     [Authored] Label m_profile = null!, m_labelPoint = null!;
     [Authored] CommonButton m_detail = null!, m_first = null!, m_second = null!, m_end = null!;
@@ -24,7 +24,7 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
     public override void InsideCallBack(int place)
     {
         var (tab, friend) = (FriendMain.Instance.Item, FriendMain.Instance.At(place));
-        m_card.Show(friend, FriendData.TagName);
+        m_card.Setup(friend, FriendData.TagName);
         m_title1.Texture = Plate(friend.titleId);
         m_title2.Texture = friend.titleId2 is { } second ? Plate(second) : null;
         string words = friend.profile.Replace('\n', ' ');

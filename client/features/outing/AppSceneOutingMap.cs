@@ -100,8 +100,8 @@ public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, T
     {
         if (IsTutorial) AppSceneActing.OffCursorFilter();
         if (ActingUtil.ContinueObject is not { } waiting) Prepare();
-        else if (waiting == (program_id, lesson_id)) ActingUtil.RequestResume(AppSceneActing.Next_Lesson_Game);
-        else ActingDialogManager.InStopLessonDialog(waiting.Program, waiting.Lesson, Prepare, AppSceneActing.Next_Lesson_Game, TagName);
+        else if (waiting == (program_id, lesson_id)) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
+        else ActingDialogManager.InStopLessonDialog(waiting.Program, waiting.Lesson, Prepare, ActingUtil.Next_Acting_Lesson_Game, TagName);
 
         void Prepare() => m_main!.Panel.Leave(() =>
         {

@@ -153,7 +153,7 @@ public sealed class OutingMainManager : Component
         var (program, id, spot) = (Info.BasicInfo.programId, Info.BasicInfo.id, Info.Digest.spot_id);
         if (Info.Digest.Emergency is { } extra) AppSceneDigest.Open(extra.Program, extra.Id, extra.Spot);
         else if (!Result.IsCleared && SysUser.GetProgramOutingObject(program, id) is { showing_flag: 1 }) AppSceneDigest.Open(program, id, spot);
-        else if (ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(AppSceneActing.Next_Lesson_Game);
+        else if (ActingUtil.ContinueObject?.Program == program) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else AppSceneOutingMap.Open(Info.EventInfo.eventId, spot);
     }
 

@@ -20,9 +20,9 @@ public sealed class CastingTemplates : ITemplates
             t.Add<DigestUnitSelMain>();
             t.Sprite("Dusk", "White", 0, 0, 2400, 1400, Paint.Night.WithAlpha(0.6f));
             Guests(t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off"), 400, false);
-            Poster(t.Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft).Add<Panel>());
-            Units(t.Group("CtrlUnit", 160, 88).Moves(Moves.FromRight).Add<Panel>());
-            Price(t.Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom).Add<Panel>());
+            Poster(DeparturesTemplates.Part(t, "InfoPart", 398, 271).Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft).Add<Panel>());
+            Units(DeparturesTemplates.Part(t, "UnitPart", -160, -275).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight).Add<Panel>());
+            Price(DeparturesTemplates.Part(t, "PricePart", -160, -275).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom).Add<Panel>());
         });
         book.Add(AppSceneDigest.UnitPath, t =>
         {
@@ -55,7 +55,7 @@ public sealed class CastingTemplates : ITemplates
         float top = dialog ? 190 : 218, left = dialog ? -470 : -528;
         t.Label("Hint", "Another Keeper's actor, lent for one night.", Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top,
             align: TextAlign.Left).Says(Words.Dg_GuestHint);
-        t.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true).Says(Words.Dg_Again);
+        t.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true).Add<DigestUnitSelCtrlUpdateBtn>().Says(Words.Dg_Again);
         var list = t.List("List", 2 * GuestWidth - (dialog ? 60 : 0), height, GuestWidth, GuestHeight, 2, 0, dialog ? -8 : 0, dialog);
         if (!dialog) list.Stretched(132, 74);
         t.Label("Blank", "Nobody is in town tonight.", Letters.Question.In(dialog ? Paint.Ink : Paint.PaperWhite)).Says(Words.Dg_NoGuests);
@@ -86,7 +86,7 @@ public sealed class CastingTemplates : ITemplates
         var window = t.Clip("Window", 284, 278, 0, 87);
         window.Sprite("Back", "White", 0, 0, 284, 278, Colour.Parse("5D51A0")).Front(1);
         window.Sprite("Moon", "Spot", 0, 30, 240, 240, Paint.LampPale.WithAlpha(0.6f)).Front(1);
-        window.Picture("Figure", 800 * 0.5f, 1000 * 0.5f, 0, -96).Front(2);
+        window.Picture("Figure", 800 * 0.5f, 1000 * 0.5f, 0, -96).Add<DigestUnitSelCtrlChr>().Front(2);
         var front = t.Group("Front").Add<Panel>();
         front.Sprite("ClassIcon", "Icon_Class01", -112, 208, 48, 52).Front(12);
         front.Sprite("Attr", "Icon_Type01", 110, 204, 44, 45).Front(12);
@@ -150,7 +150,9 @@ public sealed class CastingTemplates : ITemplates
         t.Label("Points", "19,983", Letters.Name with { Size = 40 }, 364, 40, align: TextAlign.Right).Front(2);
         var start = t.Ticket("BtnStart", "Start", TicketLook.Positive, 194, -36, w: 350).Says(Words.DigestStart).Front(2);
         var face = start.Inside("Ctrl_Btn");
-        face.Sprite("Lamp", "Cn_Sp", 60, 3, 36, 36).Front(4);
-        face.Label("Sp", "−2", Letters.Press, 98, 3).Front(4);
+        // The word and its price stand in the middle together.
+        face.Inside("Label").Object.Place += new System.Numerics.Vector3(-38, 0, 0);
+        face.Sprite("Lamp", "Cn_Sp", 30, 3, 36, 36).Front(4);
+        face.Label("Sp", "−2", Letters.Press, 68, 3).Front(4);
     }
 }

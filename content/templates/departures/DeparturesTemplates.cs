@@ -1,5 +1,6 @@
 using Quorel.Engine.Widgets;
 using Quorel.Features.Departures;
+using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringActing.ID;
@@ -16,13 +17,15 @@ public sealed class DeparturesTemplates : ITemplates
         book.Add(AppSceneActing.PagePath, t =>
         {
             t.Add<ActingMain>();
-            t.TabStrip<ActingTab>("Tab", -448, 220, 160, "Plays", "This Week", "Events").Moves(Moves.FromTop);
+            var top = t.Edge(UIAnchor.Side.Top, 0, -100);
+            var strip = top.TabStrip<ActingTab>("Tab", -448, 0, 160, "Plays", "This Week", "Events").Moves(Moves.FromTop);
             Words[] tabs = [Words.TabR_Main, Words.TabR_Weekly, Words.TabR_Event];
-            for (int i = 0; i < tabs.Length; i++) t.Inside($"Tab/Tab{i + 1}").Says(tabs[i]);
-            t.SortSet("SortButton", "All", 390, 222, 196).Moves(Moves.FromRight);
+            for (int i = 0; i < tabs.Length; i++) strip.Inside($"Tab{i + 1}").Says(tabs[i]);
+            top.SortSet("SortButton", "All", 390, 2, 196).Moves(Moves.FromRight);
             var wheels = t.Group("ActSelect").Add<ActingActSelect>().Moves(Moves.FromRight);
             foreach (string tab in (string[])["Window1", "Window2", "Window3"]) Wheel(wheels.Group(tab));
-            Play(t.Group("ModeSelect").Add<ActingModeSelect>().Moves(Moves.Panel("Play", 0.24f, 0.16f, 0, 0, 0, "Poster", "Lessons", "Under")));
+            Play(t.Group("ModeSelect").Add<ActingModeSelect>().Moves(Moves.Panel("Play", 0.24f, 0.16f, 0, 0, 0, "PosterPart/Poster",
+                "LessonsPart/Lessons", "UnderPart/Under")));
         });
         book.Add(AppSceneActing.ActPath, t => Act<ActingActSelectItem>(t, large =>
         {
@@ -56,7 +59,7 @@ public sealed class DeparturesTemplates : ITemplates
         t.Add<ActingActSelectWindow>();
         var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
         wheel.Group("RingArea").Touch(1136, 400, 0);
-        wheel.Group("Ring").Add<Carousel>();
+        wheel.Group("Ring").Add<Carousel>().Add<ColumnPart>(static part => part.m_column = new(740, 400));
         var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
         front.Sprite("ArrowL", "Arrow_L", -528, 4).Touch(70, 120);
         front.Sprite("ArrowR", "Arrow_R", 528, 4).Touch(70, 120);
@@ -79,7 +82,7 @@ public sealed class DeparturesTemplates : ITemplates
     {
         t = t.Group("self");
         t.Sprite("Paper", "Panel", 0, 0, w, h);
-        t.Picture("flyer", pictureWidth, pictureHeight, 0, h / 2 - 8 - pictureHeight / 2).Front(2);
+        t.Picture("flyer", pictureWidth, pictureHeight, 0, h / 2 - 8 - pictureHeight / 2).Add<ActingFlyer>().Front(2);
         t.Sprite("closed", "White", 0, h / 2 - 8 - pictureHeight / 2, pictureWidth, pictureHeight, Paint.Dim).Front(3);
         t.Sprite("icon", "Icon_Class01", -w / 2 + 34, h / 2 - 24, 44, 47).Front(4);
         t.Label("title", "The Play Without a Last Page", title, 0, titleY, w - 24, title.Size * 2.5f).Front(2);
@@ -99,22 +102,27 @@ public sealed class DeparturesTemplates : ITemplates
 
     static void Play(TemplateMaker t)
     {
-        var poster = t.Group("Poster", -398, 4).Add<Panel>();
+        var poster = Part(t, "PosterPart", 398, 271).Group("Poster", -398, 4).Add<Panel>();
         poster.Board("Paper", 300, 468);
-        poster.Picture("Flyer", 284, 280, 0, 86).Front(2);
+        poster.Picture("Flyer", 284, 280, 0, 86).Add<ActingFlyer>().Front(2);
         poster.Sprite("ClassIcon", "Icon_Class01", -112, 212, 48, 52).Front(4);
         poster.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -96, 268, 64).Front(2);
         Progress(poster.Group("Progress", 0, -178), 0);
-        poster.Ticket("BtnEvent", "Event Page", TicketLook.Negative, 0, -186, small: true, 248).Says(Words.Ac_EventTop).Front(2);
+        poster.Ticket("BtnEvent", "Event Page", TicketLook.Negative, 0, -186, small: true, 248).Add<ActingEventButton>().Says(Words.Ac_EventTop).Front(2);
 
-        t.Group("Lessons").List("List", RowWidth, 4 * RowHeight, RowWidth, RowHeight, x: 148, y: 46).Add<CommonCamScrollView>();
+        var lessons = Part(t, "LessonsPart", -148, -275).Group("Lessons");
+        lessons.List("List", RowWidth, 4 * RowHeight, RowWidth, RowHeight, x: 148, y: 46).Add<CommonCamScrollView>();
 
-        var under = t.Group("Under", 148, -190).Add<ActingModeSelectUnder>().Add<Panel>();
+        var under = Part(t, "UnderPart", -148, -275).Group("Under", 148, -190).Add<ActingModeSelectUnder>().Add<Panel>();
         Way(under, "BtnShow", TicketLook.Negative, -190, Words.PrepShow);
         Way(under, "BtnSchedule", TicketLook.Negative, -190, Words.Ac_LessonSchedule);
         Stage(under, "BtnDigest", 190, Words.PrepDigest);
         Stage(under, "BtnEtude", 190, Words.Ac_PrepEtude);
     }
+
+    /// <summary>In upright windows the poster stands above everything else.</summary>
+    public static TemplateMaker Part(TemplateMaker t, string name, float x, float y) =>
+        t.Group(name).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(x, y), new(790, 1020)));
 
     static TemplateMaker Way(TemplateMaker t, string name, TicketLook look, float x, Words word) =>
         t.Ticket(name, "Cast Show", look, x, 0, w: 364).Says(word);

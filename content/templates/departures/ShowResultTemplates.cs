@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
+using Quorel.Features.Departures;
 using Quorel.Features.Digest;
 using Quorel.Features.Friend;
 using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
@@ -50,7 +51,7 @@ public sealed class ShowResultTemplates : ITemplates
             var cutin = t.Group("CtrlCutin").Moves(s_cutin);
             var flyer = cutin.Group("Flyer", 0, 30);
             flyer.Sprite("Paper", "Panel", 0, 0, 300, 380);
-            flyer.Picture("Flyer", 284, 280, 0, 42).Front(2);
+            flyer.Picture("Flyer", 284, 280, 0, 42).Add<ActingFlyer>().Front(2);
             flyer.Label("Name", "One More Door", Letters.Name, 0, -140, 270, 64).Front(2);
             // Hester's hand pushes it, and taps on it twice.
             var hand = cutin.Group("Hand", 250, 20);
@@ -63,7 +64,7 @@ public sealed class ShowResultTemplates : ITemplates
         {
             t.Add<FriendDialogConfirm>();
             t.Label("Text", "This guest helped you tonight.\nSend a friend request?", Letters.Question, 0, 100, 520, 70);
-            var card = t.Sprite("Card", "Inset", 0, -6, 500, 128).Add<FriendCardInfo>();
+            var card = t.Sprite("Card", "Inset", 0, -6, 500, 128).Add<AppSceneFriend.CardInfo>();
             card.Group("LinkIcon", -176, 2);
             card.Label("Name", "Odile", Letters.Name, -100, 30, align: TextAlign.Left).Front(2);
             card.Label("Rank", "Rank 12", Letters.Press, -100, -2, align: TextAlign.Left).Front(2);
@@ -109,19 +110,19 @@ public sealed class ShowResultTemplates : ITemplates
     static void Camp(TemplateMaker t)
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1);
-        var result = t.Group("Result", 0, -140).Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
+        var result = t.Group("Animator", 0, -140).Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
         // The banner hangs over its upper edge.
         result.Board("Paper", 760, 236);
         result.Group("LinkIcon", -270, -16);
-        var level = result.Group("Level", 60, 24);
+        var level = result.Group("Level", 60, 24).Add<DigestMainCampResultCtrlModeItemLevel>();
         level.Label("LevelNum", "Lv 5/10", Letters.Name, -220, 16, align: TextAlign.Left).Front(2);
         level.Gauge("Bar", GaugeOf.Exp, 440, 0.4f, 0, -12).Front(2).Inside("Fill").Object.Name = "Gauge";
-        level.Label("LevelNext", "To the next level: 120", Letters.Note, 220, 16, align: TextAlign.Right).Front(2);
-        var skill = result.Group("Skill", 60, -60);
+        level.Label("Next", "To the next level: 120", Letters.Note, 220, 16, align: TextAlign.Right).Front(2);
+        var skill = result.Group("Skill", 60, -60).Add<DigestMainCampResultCtrlModeItemSkill>();
         skill.Label("SkillNum", "Lv 2", Letters.Name, -220, 0, align: TextAlign.Left).Front(2);
         var after = skill.Group("SkillAfter");
         after.Sprite("Arrow", "Arrow_R", -70, 0, 20, 28).Front(2);
         after.Label("SkillNew", "3", Letters.Name.In(Paint.Good), -42, 0, align: TextAlign.Left).Front(2);
-        skill.Label("SkillNext", "Shows to go: 4", Letters.Note, 220, 0, align: TextAlign.Right).Front(2);
+        skill.Label("Next", "Shows to go: 4", Letters.Note, 220, 0, align: TextAlign.Right).Front(2);
     }
 }

@@ -28,6 +28,9 @@ public sealed class ShowTemplates : ITemplates
         [.. new[] { "A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E" }.Select(static colour => Engine.Drawing.Colour.Parse(colour))],
         s_deep = [.. new[] { "37783A", "B87400", "A8402A", "2F5E93", "7D5F42" }.Select(static colour => Engine.Drawing.Colour.Parse(colour))];
 
+    /// <summary>Of the rows behind row A: the nearer to the window, the darker.</summary>
+    static readonly string[] s_rows = ["8F86B8", "7A719F", "665E88", "534C71", "423C5C"];
+
     static ClipTrack Hide(string part = "") => new(part, "Value", true, [new(0, -1)]);
     static ClipTrack Track(string part, string member, params (float At, ClipValue Value, Ease Ease)[] keys) =>
         new(part, member, true, [.. keys.Select(static key => new ClipKey(key.At, key.Value, key.Ease))]);
@@ -51,7 +54,7 @@ public sealed class ShowTemplates : ITemplates
     [
         Track("", "Place", (0, new(-120, 330), Ease.InOut), (0.45f, new(90, 210), Ease.InOut), (0.95f, new(-90, 90), Ease.InOut),
             (1.4f, new(60, -20), Ease.InOut), (1.7f, new(84, -176), Ease.In),
-            (2, new(84, -170), Ease.InOut), (2.2f, new(84, -182), Ease.InOut), (2.6f, new(700, -40), Ease.In)),
+            (2, new(84, -170), Ease.InOut), (2.2f, new(84, -182), Ease.InOut), (2.6f, new(1300, -40), Ease.In)),
         Track("", "Turn", (0, new Vector3(0, 0, -24), Ease.InOut), (0.45f, new Vector3(0, 0, 22), Ease.InOut), (0.95f, new Vector3(0, 0, -20), Ease.InOut),
             (1.4f, new Vector3(0, 0, 14), Ease.InOut),
             (1.7f, new Vector3(0, 0, 4), Ease.Out), (2.2f, new Vector3(0, 0, 4), Ease.In), (2.6f, new Vector3(0, 0, 200), Ease.In)),
@@ -136,7 +139,8 @@ public sealed class ShowTemplates : ITemplates
     static readonly StateSet s_board = Set("Board", new MotionClip("In", 0.7f, false,
         [Track("", "Place", (0, new(0, 460), Ease.Swing), (0.55f, default, Ease.Swing)),
             Track("", "Turn", (0, new Vector3(0, 0, 5), Ease.InOut), (0.4f, new Vector3(0, 0, -3), Ease.InOut), (0.7f, default, Ease.InOut))]),
-        new MotionClip("Out", 0.3f, false, [Track("", "Place", (0, default, Ease.In), (0.3f, new(0, 460), Ease.In))]));
+        new MotionClip("Out", 0.3f, false, [Track("", "Place", (0, default, Ease.In), (0.3f, new(0, 460), Ease.In)),
+            Gone(0.3f)]));
 
     static readonly StateSet s_cleared = Set("Cleared", new MotionClip("In", 1.3f, false,
         [Track("", "Place", (0, new(0, 420), Ease.In), (0.25f, default, Ease.In), (0.35f, new(0, 14), Ease.Out), (0.45f, default, Ease.In))]));
@@ -210,6 +214,14 @@ public sealed class ShowTemplates : ITemplates
                 (ThingPictures.Y - ThingPictures.Height / 2f) * size);
             thing.Set<Prop>(one => one.m_pictures = [picture.Object.Get<Picture>()!]);
         }
+        var lights = Above(t, "SpotLightPanel", 2).Group("SpotLight").Add<RenderSpotLightMain>();
+        foreach (var (name, x) in ((string, float)[])[("CtrlLightA1", 312), ("CtrlLightA2", -312)])
+        {
+            var light = lights.Group(name, x);
+            light.Sprite("Beam", "Dg_Beam", 0, 60);
+            light.Sprite("Spot", "Dg_Glow", 0, -254, 260, 70);
+        }
+        lights.Sprite("CtrlLightB", "Dg_Glow", 12, -202, 270, 140);
         for (int i = 0; i < 2; i++)
         {
             var chest = Above(t, $"ChestPanel{i + 1}", 9).Group($"Chest{i + 1}", i * 80 - 28, -206).Add<DigestTreasure>().Moves(s_chest);
@@ -219,7 +231,6 @@ public sealed class ShowTemplates : ITemplates
             var fork = hand.Group("Fork", 2, 92).Add<OneOf>(static one => one.m_weights = [75, 14, 10, 1]);
             foreach (string thing in (string[])["Dg_Fork", "Dg_Forks", "Dg_Boot", "Dg_Spoon"]) fork.Sprite(thing, thing);
             var box = chest.Group("Box");
-            box.Sprite("Light", "Dg_Glow", 0, 4).Front(2);
             box.Sprite("Chest", "Chest_0").Front(3);
         }
         for (int i = 1; i <= 6; i++)
@@ -244,7 +255,7 @@ public sealed class ShowTemplates : ITemplates
                 cloth.Group("GuestThingPlace", -318, 196).Group("GuestThingMoves").Moves(s_guestThing).Picture("GuestThing", ThingPictures.Width * 0.8f,
                     ThingPictures.Height * 0.8f).Front(8);
             }
-            var words = Above(actor, "WordsPanel", 14).Group("Words", -WordsAt * side).Moves(s_words);
+            var words = Above(actor, "WordsPanel", 14).Group("Words", -WordsAt * side).Add<DigestChrName>().Moves(s_words);
             var align = left ? TextAlign.Left : TextAlign.Right;
             var white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6);
             words.Label("Kind", i == 1 ? "Starring" : "Guest star", white with { Size = 22 }, 0, i == 1 ? 160 : 124, align: align).Says(i == 1
@@ -292,7 +303,14 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>Row A with the seal, the valance, and the dark over both.</summary>
     static void Front(TemplateMaker t)
     {
-        var row = Above(t, "RowPanel", 16).Group("RowA").Moves(s_row);
+        var panel = Above(t, "RowPanel", 16);
+        // High windows look down into the house.
+        panel.Sprite("House", "White", 0, -1336, 4000, 2000, Engine.Drawing.Colour.Parse("1F1A44"));
+        for (int behind = 1; behind <= 5; behind++)
+            for (int i = 0; i < Hats; i++)
+                panel.Sprite($"Hat{behind}_{i}", s_hats[(i * 5 + behind) % 3], (i - 4) * 150 + behind % 2 * 75, -318 - behind * 118,
+                    tint: Engine.Drawing.Colour.Parse(s_rows[behind - 1]));
+        var row = panel.Group("RowA").Moves(s_row);
         for (int i = 0; i < Hats; i++) if (i != 5) row.Sprite($"Hat{i}", s_hats[i * 5 % 3], (i - 4) * 150, -312 + i % 2 * 8);
         ShowSurprises.RowGames(row);
         ShowSurprises.Endings(row);

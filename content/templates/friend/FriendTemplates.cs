@@ -82,9 +82,9 @@ public sealed class FriendTemplates : ITemplates
             var leader = DeckCard.Put(profile, "Leader", -384, 14);
             leader.Object.Size = new(1.22f);
             leader.Touch(162, 216).Object.Name = "LeaderTouch";
-            for (int i = 0; i < 5; i++) Card(profile.Group($"Line{i + 1}", -228 + i * 76, -92), 0.56f).Add<FriendCard>();
+            for (int i = 0; i < 5; i++) Card(profile.Group($"Line{i + 1}", -228 + i * 76, -92), 0.56f).Add<AppSceneFriend.CardIcon>();
             profile.Label("Rank", "Rank 41", Letters.Name, -264, 126, align: TextAlign.Left);
-            profile.Label("Seen", "Last seen 3 min ago", Letters.Second, -130, 125, align: TextAlign.Left);
+            profile.Label("Seen", "Last seen 3 min ago", Letters.Second, -130, 125, align: TextAlign.Left).Says(Words.Fr_InfoSet01);
             profile.Picture("Title1", 200, 54, -164, 80);
             profile.Picture("Title2", 200, 54, 46, 80);
             profile.Sprite("Words", "Inset", 106, 4, 740, 72);
@@ -94,7 +94,7 @@ public sealed class FriendTemplates : ITemplates
             for (int i = 0; i < 3; i++)
             {
                 var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, 306, 248).Front(-10);
-                Card(guest.Group($"Guest{i + 1}", -86, 56), 0.92f).Add<FriendCard>();
+                Card(guest.Group($"Guest{i + 1}", -86, 56), 0.92f).Add<AppSceneFriend.CardIcon>();
                 guest.Label($"GuestName{i + 1}", "Farah", Letters.Press, -22, 74, 164, 52, TextAlign.Left);
                 guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Second, -22, 26, 164, 44, TextAlign.Left);
                 guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note, -138, -58, 276, 92, TextAlign.Left);
@@ -118,7 +118,7 @@ public sealed class FriendTemplates : ITemplates
         card.Label("Name", "Maud Perrin", Letters.Press, textX, y + 12, 190, align: TextAlign.Left);
         card.Label("Rank", "Rank 41", Letters.Note, textX, y - 14, align: TextAlign.Left);
         card.Label("Time", "3 min ago", Letters.Note, textX, y - 34, align: TextAlign.Left);
-        card.Add<FriendCardInfo>();
+        card.Add<AppSceneFriend.CardInfo>();
     }
 
     static TemplateMaker Card(TemplateMaker place, float size)

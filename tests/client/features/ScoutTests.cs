@@ -77,7 +77,8 @@ public sealed class ScoutTests
         using var game = TestGame.SignIn("middle");
         game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(1).AddSeconds(-20);
         game.Call(SysRequestScout.History);
-        SysUser.User.u_scout_limited = [new() { scout_id = 5, limited_period_type = (int)ScoutRules.Limit.FreeDay, scout_date = $"{AppUser.Date:yyyy-MM-dd HH:mm:ss}" }];
+        string now = $"{AppUser.Date:yyyy-MM-dd HH:mm:ss}";
+        SysUser.User.u_scout_limited = [new() { scout_id = 5, limited_period_type = (int)ScoutRules.Limit.FreeDay, scout_date = now }];
         AppSceneScout.Open(5);
         game.Reach(ScreenType.Scout_Premium);
         Assert.False(game.Sees("Free Today"));

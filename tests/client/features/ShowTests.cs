@@ -1,7 +1,9 @@
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Devices;
 using Quorel.Engine.Motion;
+using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Casting;
 using Quorel.Features.Digest;
@@ -30,6 +32,25 @@ public sealed class ShowTests
         Assert.Equal((cleared, 70, cleared ? 1 : 0), (result.IsCleared, result.Coins, result.Finds.Count));
         Assert.Equal(from, result.Gauge.From, 0.001);
         Assert.Equal(to, result.Gauge.To, 0.001);
+    }
+
+    [Fact]
+    public void Developers_see_a_show_of_any_parts()
+    {
+        var clock = new HandClock();
+        using var scene = new Scene(clock, new SilentPainter(), new HandTouches());
+        ReelSequence[] parts = [.. Enumerable.Range(0, 3).Select(static _ => new ReelSequence { Length = 30 })];
+        foreach (var part in parts) new SceneObject("Part").Add(part);
+        // One that isn't set is left out.
+        var player = new DigestMainReelManager { stage00_00 = new(parts[0]), stage02_01 = new(parts[1], parts[2]) };
+        new SceneObject("Player").Add(player);
+        for (int i = 0; i < 18; i++)
+        {
+            clock.Step(0.1);
+            scene.Frame();
+        }
+        Assert.Equal((true, true, true), (parts[0].IsFinished, parts[1].IsPlaying, parts[2].IsPlaying));
+        Assert.Equal(player.stage02_01, player.Playing);
     }
 
     /// <summary>Skipped at any second, a show brings the same and ends with the same picture.</summary>

@@ -14,5 +14,9 @@ public sealed class EventTopButtonEvActing : CommonButton
         static program => AppSceneEventTop.Instance?.OnEndScene(() => AppSceneManager.Next(ScreenType.Acting_Event, ("program_id", program)))));
 
     /// <summary>Straight to the cast of a show, or of a duel.</summary>
-    public void SetMoveToDigest(int id, bool duel) => SetDelegate(_ => AppSceneEventTop.Instance!.OnEndScene(() => AppSceneDigest.Open(m_programId, id, duel)));
+    public void SetMoveToDigest(int id, bool duel) => SetDelegate(_ => AppSceneEventTop.Instance!.OnEndScene(() =>
+    {
+        if (duel) ActingUtil.Next_Acting_Etude_Top(m_programId, id);
+        else ActingUtil.Next_Acting_Digest_Top(m_programId, id);
+    }));
 }

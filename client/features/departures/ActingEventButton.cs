@@ -1,0 +1,28 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Features.Event.Top;
+using Words = Quorel.Text.FixedStringAppStringActing.ID;
+
+namespace Quorel.Features.Departures;
+
+/// <summary>Leads from a play to the page of its event.</summary>
+public sealed class ActingEventButton : CommonButton
+{
+    /// <summary>A small event that runs beside the others is on every play; others are on their own.</summary>
+    public static MEventObject? EventOf(int program_id) =>
+        !ActingUtil.IsRookie && SysMaster.GetPetitEventObject() is { } small && !Sys.IsOverDate(small.event_ed_date) ? small
+            : SysMaster.GetEventObject(program_id);
+
+    public void In(MEventObject one)
+    {
+        Object.Active = true;
+        SetLabel(SysString.GetActing(one.event_type == (int)Sys.EventType.Petit ? Words.Ac_ToEventTop : Words.Ac_EventTop) ?? "");
+        SetDelegate(_ => AppSceneActing.EndScreen(() =>
+        {
+            if (!Sys.IsRevivalEvent(one.event_type)) AppSceneEventTop.SceneNext(one.event_id);
+            else if (SysUser.Instance.u_event_revival_select is { event_id: > 0 } chosen) AppSceneEventTop.SceneNext(chosen.event_id);
+            else AppSceneManager.Next(ScreenType.Mypage_RevivalEventSelect);
+        }));
+    }
+
+    public void Out() => Object.Active = false;
+}

@@ -1,0 +1,33 @@
+using Quorel.Features.Casting;
+using Quorel.Features.Lesson;
+using Quorel.Features.Theater;
+
+namespace Quorel.Features.Departures;
+
+// Ways from the board to what happens on stage.
+public static partial class ActingUtil
+{
+    /// <summary>The way back leads to this lesson's row.</summary>
+    public static void Next_Acting_Lesson_Top(int program_id, int lesson_id)
+    {
+        AppSceneActing.CommonAddBack(program_id, lesson_id);
+        AppSceneLessonUnitSel.Open(program_id, lesson_id);
+    }
+
+    /// <summary>Back into the lesson that was left open.</summary>
+    public static void Next_Acting_Lesson_Game()
+    {
+        if (ContinueObject is { } waiting) AppSceneLesson.Open(waiting.Program, waiting.Lesson, resumed: true);
+    }
+
+    public static void Next_Acting_Performance_Top(int program_id) =>
+        AppScenePerformanceUnitSel.Open(program_id, SysMaster.GetProgramTheaterObject_01(program_id)?.theater_id ?? 0);
+
+    /// <summary>Casts a show of the play.</summary>
+    public static void Next_Acting_Digest_Top(int program_id, int performance_id) =>
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, (AppSceneDigest.Key_program_id, program_id), (AppSceneDigest.Key_performance_id, performance_id));
+
+    /// <summary>Casts its duel.</summary>
+    public static void Next_Acting_Etude_Top(int program_id, int etude_id) =>
+        AppSceneManager.Next(ScreenType.Acting_Digest_Top, (AppSceneDigest.Key_program_id, program_id), (AppSceneDigest.Key_etude_id, etude_id));
+}

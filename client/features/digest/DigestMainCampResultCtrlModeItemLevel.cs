@@ -1,0 +1,47 @@
+using Comm.Core.Api.GenericObjects.User;
+using System.Collections;
+
+namespace Quorel.Features.Digest;
+
+/// <summary>The card's level, with a gauge that runs full once for each.</summary>
+public sealed class DigestMainCampResultCtrlModeItemLevel : DigestMainCampResultCtrlModeItemBase
+{
+    /// <summary>Levels in a second, unless there are many.</summary>
+    const float Rise = 1, Longest = 3;
+
+    [Authored] Sprite m_gauge = null!;
+    [Authored] Label m_levelNum = null!;
+
+    int Most => SysMaster.GetEventCardMaxLevel(After.event_id);
+    public override bool HasRisen => Before.card_level < After.card_level;
+    public override bool IsMax => After.card_level == Most;
+    protected override string Next => SysUser.Get_TRA_Level_string_Digest(After.card_level, Most, After.event_id, After);
+
+    float At(UEventTrainingCardObject card) => card.card_level + SysUser.Get_TRA_Level_fillAmount(card.card_level, Most, card.event_id, card);
+
+    protected override void ShowBefore() => Level(At(Before));
+
+    public override IEnumerator OnStart()
+    {
+        float from = At(Before), goal = At(After), speed = Math.Max(Rise, (goal - from) / Longest);
+        for (float at = from, last = at; at < goal; (last, at) = (at, at + speed * Time.Step))
+        {
+            if ((int)at > (int)last) AppSceneDigestMain.Sound(SysSound.GeResultSe(), "3");
+            Level(at);
+            yield return null;
+        }
+    }
+
+    public override void Finish()
+    {
+        base.Finish();
+        Level(At(After));
+    }
+
+    void Level(float at)
+    {
+        int level = (int)at;
+        m_gauge.Filled = at - level;
+        m_levelNum.Text = $"{SysString.Level} {level}/{Most}";
+    }
+}

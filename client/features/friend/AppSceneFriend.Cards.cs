@@ -1,0 +1,59 @@
+using Quorel.Features.Cards;
+using Words = Quorel.Text.FixedStringAppStringFriend.ID;
+
+namespace Quorel.Features.Friend;
+
+// Cards of other players. They need nothing of the screen, so shows ask after their guests with them.
+public sealed partial class AppSceneFriend
+{
+    /// <summary>Nobody counts further back, in days.</summary>
+    const int LonginDayOver = 30;
+
+    /// <summary>A card of another player. Held, it tells all about itself.</summary>
+    public class CardIcon : Component
+    {
+        [Authored] SceneObject m_linkIcon = null!;
+        UICardIcon? m_icon;
+
+        /// <param name="leads">The first of a line-up.</param>
+        public void Setup(FriendData.Card? card, string tagName, bool isLv = true, bool leads = false)
+        {
+            m_icon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, tagName).First<UICardIcon>()!;
+            LongTapHelper.Get(m_icon.col.Object).OnLongTap = card == null ? null : () => OpenDialogProfile(card);
+            if (card == null)
+            {
+                m_icon.DisableAll();
+                m_icon.SetTexture(-1, false, tagName);
+                return;
+            }
+            m_icon.Show(card.id, tagName);
+            if (isLv) m_icon.ShowLevel(card.lv, SysMaster.GetCardMaxLevel(card.id));
+            m_icon.ShowRibbon(leads ? UICardIcon.Ribbon.Lead : UICardIcon.Ribbon.None);
+        }
+    }
+
+    /// <summary>Somebody: their first card, name and rank, and when they were last here.</summary>
+    public sealed class CardInfo : CardIcon
+    {
+        [Authored] Label m_name = null!, m_rank = null!, m_time = null!;
+
+        public void Setup(FriendData friend, string tagName)
+        {
+            Setup(friend.CardLeader, tagName);
+            (m_name.Text, m_rank.Text) = (Label.AsWritten(friend.name), $"{SysString.GetCommon(FixedStringAppStringCmn.ID.Rank)} {friend.rank}");
+            SetLoginTimeLabel(m_time, friend.dateLogin);
+        }
+    }
+
+    public static void OpenDialogProfile(FriendData.Card card) =>
+        StaticDialog.CardDetail_InOtherCard(card.id, card.lv, card.intimacy, card.training, card.skillLvStar, card.skillLvAdlib, null, null, null, null);
+
+    /// <summary>"3 d ago", "5 h ago", "12 min ago", in the label's own sentence if it has one.</summary>
+    public static void SetLoginTimeLabel(Label label, DateTime date)
+    {
+        var span = AppUser.Date - date;
+        var (count, unit) = span.Days >= LonginDayOver ? (LonginDayOver, Words.DayOver) : span.Days > 0 ? (span.Days, Words.DayBefore) : span.Hours > 0
+            ? (span.Hours, Words.HourBefore) : (Math.Max(span.Minutes, 0), Words.MinuteBefore);
+        label.Text = Sys.GetFixedString(label, count, Text(unit)) ?? $"{count}{Text(unit)}";
+    }
+}
