@@ -31,26 +31,31 @@ public sealed class MirrorTemplates : ITemplates
             t.Add<PerformanceUnitSelMain>().Add<PerformanceUnitSelMainSelect>();
             t.Sprite("Dusk", "White", 0, 0, 2400, 1400, Paint.Night.WithAlpha(0.5f));
             var top = t.Group("Top").Moves(Moves.FromTop, "Off");
-            top.Sprite("ClassIcon", "Icon_Class01", -518, 214, 44, 48);
-            top.Label("Title", "Spring\nThe Wrong Umbrella", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night) with { Line = 24 }, -484, 214,
+            var play = Part(top, "Play", -518, 214, -256, 392);
+            play.Sprite("ClassIcon", "Icon_Class01", 0, 0, 44, 48);
+            play.Label("Title", "Spring\nThe Wrong Umbrella", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night) with { Line = 24 }, 34, 0,
                 align: TextAlign.Left);
-            top.Label("Formal", "Original cast: 5 of 6", Letters.Press.In(Paint.Lamp).Outlined(Paint.Night), 384, 214, align: TextAlign.Right);
-            var ticket = top.Sprite("TicketPlate", "Plate_Night", 478, 214, 140, 46);
+            Part(top, "FormalPart", 384, 214, 274, 342).Label("Formal", "Original cast: 5 of 6", Letters.Press.In(Paint.Lamp).Outlined(Paint.Night),
+                align: TextAlign.Right);
+            var ticket = Part(top, "Tickets", 478, 214, 206, 392).Sprite("TicketPlate", "Plate_Night", 0, 0, 140, 46);
             ticket.Sprite("Ticket", "Sw_Ticket00", -40, 1);
             ticket.Label("TicketNum", "14", Letters.Name.In(Paint.PaperWhite), 22, 1);
 
             var center = t.Group("Center").Moves(Moves.Panel("Mirrors", 0.24f, 0.16f, x: -60,
-                parts: [.. Enumerable.Range(1, 6).Select(static i => $"Mirrors{i}")]), "Off");
-            for (int i = 0; i < 6; i++) Mirror(center.Group($"Mirrors{i + 1}", (i - 2.5f) * Step, 72));
-            var all = center.Sprite("AllFormal", "Name_Plate", 0, 214, 260, 0, Paint.Curtain).Front(8);
+                parts: [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")]), "Off");
+            for (int i = 0; i < 6; i++)
+                Mirror(Part(center, $"Part{i + 1}", (i - 2.5f) * Step, 72, (i % 3 - 1) * Step, i < 3 ? 204 : -92).Group($"Mirrors{i + 1}"));
+            var all = Part(center, "AllPart", 0, 214, -146, 342).Sprite("AllFormal", "Name_Plate", 0, 0, 260, 0, Paint.Curtain).Front(8);
             all.Label("Text", "Original Cast", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Sh_OriginalCast);
 
             var bottom = t.Group("Bottom").Moves(Moves.FromBottom, "Off");
-            bottom.Board("Paper", 1096, 100, 0, -172).Touch();
-            bottom.Ticket("BtnCast", "Roles", TicketLook.Negative, -448, -165, small: true, w: 160).Says(Words.Sh_Roles);
-            bottom.Ticket("BtnSynopsis", "What happens", TicketLook.Negative, -260, -165, small: true, w: 200).Says(Words.Sh_Dialog_Title03);
-            bottom.Ticket("BtnOricast", "Original Cast", TicketLook.Negative, -50, -165, small: true, w: 204).Says(Words.Sh_OriginalCast);
-            var start = bottom.Group("Wake", 354, -165).Moves(s_wake).Ticket("BtnStart", "Start", TicketLook.Positive, 0, 0,
+            Part(bottom, "Table", 0, -172, 0, -347).Add<DressingTableFit>().Board("Paper", DressingTableFit.Width, DressingTableFit.Height).Touch();
+            Part(bottom, "Part1", -448, -165, -200, -306).Ticket("BtnCast", "Roles", TicketLook.Negative, small: true, w: 160).Says(Words.Sh_Roles);
+            Part(bottom, "Part2", -260, -165, -18, -306).Ticket("BtnSynopsis", "What happens", TicketLook.Negative, small: true,
+                w: 200).Says(Words.Sh_Dialog_Title03);
+            Part(bottom, "Part3", -50, -165, 186, -306).Ticket("BtnOricast", "Original Cast", TicketLook.Negative, small: true,
+                w: 204).Says(Words.Sh_OriginalCast);
+            var start = Part(bottom, "Part4", 354, -165, 0, -378).Group("Wake").Moves(s_wake).Ticket("BtnStart", "Start", TicketLook.Positive, 0, 0,
                 w: 332).Says(Words.ShowStart).Inside("Ctrl_Btn");
             start.Inside("Label").Object.Place -= new System.Numerics.Vector3(40, 0, 0);
             start.Sprite("CostTicket", "Sw_Ticket00", 52, 3).Front(2);
@@ -61,6 +66,10 @@ public sealed class MirrorTemplates : ITemplates
         Row<DialogSynopsisItemMain>(book, AppScenePerformanceUnitSel.SynopsisPath, "Title", "The Wrong Umbrella",
             "Two strangers swap umbrellas in the ferry hall.\nFor one day, they also swap lives.", 132);
     }
+
+    /// <summary>A part of the page with its place in wide windows, and in the column of upright ones.</summary>
+    static TemplateMaker Part(TemplateMaker t, string name, float x, float y, float columnX, float columnY) =>
+        t.Group(name, x, y).Add<ColumnPart>(part => part.m_place = new(columnX, columnY));
 
     /// <summary>To and fro by so many degrees, and back to rest.</summary>
     static MotionClip Swings(string name, float seconds, params float[] ways) => new(name, seconds, false, [new("", "Turn", true,
@@ -78,7 +87,7 @@ public sealed class MirrorTemplates : ITemplates
         t.Label("Question", "?", Letters.Name.In(Paint.PaperWhite) with { Size = 64 }, 0, 4).Front(3);
         t.Sprite("Badge", "Badge_Season", 52, 74).Front(4);
         t.Sprite("Ribbon", "Name_Plate", -44, 84, 66, 0, Paint.Curtain).Front(4).Sprite("Star", "Star_1", 0, 1, 24, 24);
-        t.Sprite("Plate", "Sw_Cast01", 0, -106, 140).Front(5);
+        t.Sprite("Plate", "Sw_Cast01", 0, -106, 152).Front(5);
         t.Label("PlateName", "Lead", Letters.Press.In(Paint.PaperWhite), 0, -105).Front(6);
         t.Label("Role", "the Woman in a Hurry", Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night) with { Line = 24 }, 0, -154, 172, 52).Front(6);
     }
