@@ -23,7 +23,8 @@ public sealed class AppSceneExchange() : AppScene<AppSceneExchange>(TagName, Fix
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(ExchangeMain.Path, Place, TagName);
-        SysDownload.Download(TagName, ExchangeScrollViewItem.Path, Menu_DialogContM_CountExchange.Path, Menu_DialogContM_VoiceSet_Item.Path);
+        SysDownload.Download(TagName, ExchangeScrollViewItem.Path, Menu_DialogContM_CountExchange.Path, Menu_DialogContM_VoiceSet_Scroll.Path,
+            Menu_DialogContM_VoiceSet_Item.Path);
         foreach (var offer in SysMaster.Instance.m_exchange ?? [])
         {
             SysDownload.Download(offer.from?.item_event_info, TagName);

@@ -39,22 +39,17 @@ public static class ExchangeDialogManager
                 StaticDialog.CardDetail_InScoutCard(thing.option_id ?? 0,
                     seasonBadges: SysMaster.GetSeasonBadgeList([.. SysMaster.Instance.m_event_boost_card ?? []], thing.option_id ?? 0));
                 break;
-            case Sys.ItemType.VoiceSet: InVoiceSet(thing.option_id ?? 0); break;
+            case Sys.ItemType.VoiceSet: InVoiceSet(thing); break;
             default: UIDialogManager.CreateDialogContM_ItemInfo(null, App.UI.Front, AppSceneExchange.TagName).In(thing); break;
         }
     }
 
-    static void InVoiceSet(int set)
+    static void InVoiceSet(ItemEventInfoObject set)
     {
-        var voices = SysMaster.GetVoiceObjectList(set) ?? [];
         UIDialog dialog = null!;
-        dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, Text(Words.Ec_Dialog_Title06),
-            UIDialogManagerBase.UI_DIALOG_PREFAB_PATH + "DialogContL_Scroll_V", UIDialog.Button.S_Mi,
-            SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneExchange.TagName);
-        var list = dialog.ui!.First<UIDialogScrollView>()!;
-        list.EnableBlankText(false);
-        list.scrollViewCamera!.OnStart(Menu_DialogContM_VoiceSet_Item.Path, voices.Count, AppSceneExchange.TagName, (index, row) =>
-            row.Get<Menu_DialogContM_VoiceSet_Item>()!.Show(voices[index].chara_id, voices[index].serif), null);
+        dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Text(Words.Ec_Dialog_Title06), Menu_DialogContM_VoiceSet_Scroll.Path,
+            UIDialog.Button.S_Mi, SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneExchange.TagName);
+        dialog.ui!.First<Menu_DialogContM_VoiceSet_Scroll>()!.Init(set);
         dialog.InOnce();
     }
 

@@ -1,4 +1,5 @@
 using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Story;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Exchange;
@@ -13,7 +14,7 @@ namespace Quorel.Content.Templates.Exchange;
 /// <summary>The page of the exchange, and the dialog that asks how many.</summary>
 public sealed class ExchangeTemplates : ITemplates
 {
-    const float RowWidth = 700, RowHeight = 92;
+    const float RowWidth = 700, RowHeight = 92, VoiceWidth = 288, VoiceHeight = 54;
 
     public void Write(TemplateBook book)
     {
@@ -88,13 +89,21 @@ public sealed class ExchangeTemplates : ITemplates
                 line.Label("After", "44", Letters.Press, 284, 0, align: TextAlign.Right);
             }
         });
-        book.Add(Menu_DialogContM_VoiceSet_Item.Path, t =>
+        book.Add(Menu_DialogContM_VoiceSet_Scroll.Path, static t =>
         {
-            const float w = 736, h = 60;
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, 94)).Add<Menu_DialogContM_VoiceSet_Item>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, w - 6, h + 26).Touch();
-            row.Label("Name", "Nell", Letters.Press, -340, 16, align: TextAlign.Left);
-            row.Label("Voice", "Last delivery of the day!", Letters.Second, -340, -14, 660, align: TextAlign.Left);
+            t.Add<Menu_DialogContM_VoiceSet_Scroll>();
+            t.Sprite("Plate", "Plate_Night", -254, 138, 92, 34).Label("Label_Year", "Year 1", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+            t.Label("Label_Title", "Spring Voices", Letters.Name, -196, 138, 490, 34, TextAlign.Left);
+            t.List("List", VoiceWidth * 2, 220, VoiceWidth, VoiceHeight, 2, 0, 4, dialog: true).Add<CommonCamScrollView>();
+        });
+        book.Add(Menu_DialogContM_VoiceSet_Item.Path, static t =>
+        {
+            t.Add<Menu_DialogContM_VoiceSet_Item>().Add<Widget>(cell => (cell.Width, cell.Height) = (VoiceWidth, VoiceHeight)).Add<UIScrollViewItem>(item =>
+                item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Row", "Row_0", 0, 0, VoiceWidth - 8, VoiceHeight - 8).Touch();
+            row.Sprite("Sign", "White", -126, 1, 8, 24).Add<WidgetColorContainer>(static looks => looks.WidgetColor = StorySelectTemplates.Troupes).Front();
+            row.Label("Label_Name", "Nell", Letters.Press, -112, 1, 104, align: TextAlign.Left);
+            row.Label("Label_Voice", "Last deliv…", Letters.Second, 0, 1, 130, align: TextAlign.Left);
         });
     }
 

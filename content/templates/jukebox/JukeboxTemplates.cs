@@ -44,7 +44,7 @@ public sealed class JukeboxTemplates : ITemplates
             top.Label("Count", "9 / 15", Letters.Press.In(Paint.Lamp), -24, 1);
             top.SortSet("Sort", "All", 398, 0, 170);
             var sheet = list.Sheet("Sheet", 644, 222, 134, 80);
-            sheet.List("Songs", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).Stretched(144, 88).Add<CommonCamScrollView>();
+            Songs(sheet.List("Songs", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).Stretched(144, 88));
         });
         book.Add(MenuJukeboxItemMain.Path, t =>
         {
@@ -85,8 +85,8 @@ public sealed class JukeboxTemplates : ITemplates
             t.Label("Hint", "", Letters.Note, 0, -102, 700, 24).Says(Words.Jb_Text01);
             t.Ticket("Reset", "Reset", TicketLook.Middle, 0, -148, true).Says(Words.Jb_Btn_Reset);
         });
-        book.Add(DialogContWMusicListScrollMain.Path, t =>
-            t.Add<DialogContWMusicListScrollMain>().List("List", 960, 348, 192, 192, 5, 0, 28, dialog: true).Add<CommonCamScrollView>());
+        book.Add(DialogContWMusicListScrollMain.Path, static t =>
+            Songs(t.Add<DialogContWMusicListScrollMain>().List("List", 960, 348, 192, 192, 5, 0, 28, dialog: true)));
         book.Add(DialogContWMusicListItemMain.Path, t =>
         {
             t.Add<DialogContWMusicListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (192, 192)).Add<UIScrollViewItem>(item =>
@@ -96,5 +96,11 @@ public sealed class JukeboxTemplates : ITemplates
             sleeve.Picture("Img", 124, 124, 0, 18);
             sleeve.Label("Name", "Slow Water", Letters.Note.In(Paint.Ink), 0, -66, 172, 40);
         });
+    }
+
+    static void Songs(TemplateMaker list)
+    {
+        list.Label("BlankText", "", Letters.Question, 0, 0, 560, 100).Says(Words.Jb_BlankText01).Add<CommonLabelObject>().Front(2);
+        list.Add<CommonCamScrollView>();
     }
 }

@@ -26,7 +26,7 @@ public sealed class StorySelectTemplates : ITemplates
     const float SheetAt = -334, ButtonsAt = Middle - 157;
 
     /// <summary>As on the troupes' own signs.</summary>
-    static readonly Colour[] s_troupes =
+    internal static readonly Colour[] Troupes =
         [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"), Colour.Parse("2F5E93"), Colour.Parse("7D5F42")];
     static readonly Colour s_asleep = Colour.Parse("DDD3C6");
 
@@ -128,7 +128,7 @@ public sealed class StorySelectTemplates : ITemplates
     {
         Item(t.Add<T>(), Width, TroupeHeight);
         var row = t.Sprite("Row", "Row_0", 0, 0, Width - 4, TroupeHeight - 6).Touch();
-        row.Sprite("Sign", "White", -528, 62, 8, 26, s_troupes[0]).Add<WidgetColorContainer>(static looks => looks.WidgetColor = s_troupes).Front();
+        row.Sprite("Sign", "White", -528, 62, 8, 26, Troupes[0]).Add<WidgetColorContainer>(static looks => looks.WidgetColor = Troupes).Front();
         row.Label("labelTitle", "The Long Way Round", Letters.Name, -512, 62, align: TextAlign.Left).Front();
         var places = row.Grid("places", 178, 130, 0, 0, -18).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
         t.Set<T>(troupe => troupe.m_chrButton = [.. Enumerable.Range(1, 6).Select(i =>

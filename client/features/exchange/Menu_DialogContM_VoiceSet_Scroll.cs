@@ -1,0 +1,48 @@
+using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Ui.List;
+using TesselLib;
+
+namespace Quorel.Features.Exchange;
+
+/// <summary>The lines of a set of voices. They only begin here: the rest is for whoever has them.</summary>
+public sealed class Menu_DialogContM_VoiceSet_Scroll : Component
+{
+    public const string Path = "Prefab/UI/Menu/DialogContM_VoiceSet_Scroll";
+
+    [Authored] Label m_label_year = null!, m_label_title = null!;
+    [Authored] CommonCamScrollView m_scrollView = null!;
+
+    public void Init(ItemEventInfoObject set)
+    {
+        var voices = SysMaster.GetVoiceObjectList(set.option_id ?? 0) ?? [];
+        m_label_year.Text = voices is [{ op_date: { } date }, ..]
+            ? string.Format(SysString.GetCommon(FixedStringAppStringCmn.ID.Year0) ?? "", Sys.GetYearCount(SysRequest.StringToDate(date))) : "";
+        m_label_title.Text = SysString.GetRewardItem(set.type, set.option_id, SysString.CardNameType.CardNameOnly, SysString.TitleNameType.TwoLine);
+        m_scrollView.OnStart(Menu_DialogContM_VoiceSet_Item.Path, [.. voices.Select(static voice => voice.voice_id)], AppSceneExchange.TagName);
+    }
+}
+
+/// <summary>Who says something in a set of voices, and how it begins.</summary>
+public sealed class Menu_DialogContM_VoiceSet_Item : CommonCamScrollViewItem
+{
+    public const string Path = "Prefab/UI/Menu/DialogContM_VoiceSet_Item";
+    const int VoiceWordMax = 10;
+    const string VoiceWordOver = "…";
+
+    [Authored] Label m_label_name = null!, m_label_voice = null!;
+
+    /// <summary>A colour for each troupe.</summary>
+    [Authored] WidgetColorContainer m_widgetColorContainer = null!;
+
+    public override void InsideCallBack(int voice_id)
+    {
+        if (SysMaster.GetVoiceObject(voice_id) is not { } voice) return;
+        m_label_name.Text = SysString.GetCharaFirstName(voice.chara_id);
+        m_widgetColorContainer.ApplyColorIndex = (SysMaster.GetCharaObject(voice.chara_id)?.team_type ?? 1) - 1;
+        m_widgetColorContainer.ApplyColor();
+        string words = (voice.serif ?? "").Replace("\r", "").Replace('\n', ' ');
+        m_label_voice.Text = words.Length > VoiceWordMax ? words[..VoiceWordMax].TrimEnd() + VoiceWordOver : words;
+    }
+
+    public override void OutsideCallBack(int voice_id) { }
+}
