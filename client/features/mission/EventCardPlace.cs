@@ -3,7 +3,7 @@ using Comm.Core.Api.GenericObjects.User;
 namespace Quorel.Features.Mission;
 
 /// <summary>A place for the card that the player trains during an event, with a mark that says whether it's his.</summary>
-public sealed class EventCardPlace : CommonLinkIcon
+public class EventCardPlace : CommonLinkIcon
 {
     /// <returns>Null when the event has no such card.</returns>
     public UEventTrainingCardObject? Show(int event_id, string tagName, bool ended = false)

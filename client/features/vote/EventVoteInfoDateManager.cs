@@ -1,9 +1,10 @@
 namespace Quorel.Features.Vote;
 
-/// <summary>Until when the town votes.</summary>
+/// <summary>Until when the town votes, or when it has voted.</summary>
 public sealed class EventVoteInfoDateManager : CommonAnimatorObject
 {
     [Authored] Label m_label = null!;
 
-    public void Set(DateTime end) => m_label.Text = EventVoteText.Of(FixedStringAppStringEvent.ID.Ev_InfoSet09, EventVoteText.DayAndHour(end));
+    public void Set(DateTime end) => m_label.Text = EventVoteText.Of(AppUser.Date < end ? FixedStringAppStringEvent.ID.Ev_InfoSet09
+        : FixedStringAppStringEvent.ID.Ev_Ended, EventVoteText.DayAndHour(end));
 }

@@ -51,7 +51,7 @@ static class CapsuleMoves
         Clip("Item_Out", 0.2f,
             [By("Item", "Place", new(0, default), new(0.2f, new Vector3(420, -260, 0), Ease.In)),
                 By("Item", "Size", new(0, default), new(0.2f, new Vector3(-0.8f, -0.8f, 0))),
-            Hide("Top"), By("Half", "Value", new(0, default), new(0.2f, -1))]),
+            Hide("Top"), By("Half", "Value", new(0, default), new(0.2f, -1)), .. Closed().Where(static track => track.Target != "Item")]),
     ]);
 
     static MotionClip[] Rolling(string rarity, string band) =>

@@ -49,7 +49,7 @@ public sealed class CapsuleTemplates : ITemplates
             t.Add<EventGachaCapsuleSingle>().Add<Panel>();
             t.Sprite("Light", "Glow", 0, 0, 520, 520).Moves(CapsuleMoves.Light);
             var capsule = t.Group("Way").Moves(CapsuleMoves.Way).Group("Capsule");
-            capsule.Sprite("Ray", "Sun", 0, 60, 640, 640, Paint.LampPale.WithAlpha(0.7f));
+            capsule.Sprite("Ray", "Sun", 0, 60, 640, 640, Paint.LampPale.WithAlpha(0.45f));
             foreach (int side in (int[])[-1, 1])
             {
                 var lamp = capsule.Group(side < 0 ? "Lamp1" : "Lamp2", side * 170, 120);

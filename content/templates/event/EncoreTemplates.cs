@@ -30,7 +30,7 @@ public sealed class EncoreTemplates : ITemplates
             {
                 var row = t.Sprite($"Row{i + 1}", "Inset", 0, 112 - i * 70, 640, 60);
                 row.Label($"LabelName{i + 1}", "Somebody's Towel", Letters.Press, -296, 1, align: TextAlign.Left);
-                row.Label($"LabelLv{i + 1}", "Level 5", Letters.Name, 296, 1, align: TextAlign.Right);
+                row.Label($"LabelLv{i + 1}", "Level 5", Letters.Name, 296, 1, align: TextAlign.Right).Add<EventTopLabelLvNum>();
             }
         });
     }

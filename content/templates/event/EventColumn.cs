@@ -19,30 +19,37 @@ sealed class EventColumn
 
     const float Width = 412, Gap = 12, Margin = 24;
 
-    public static readonly Way Story = new("BtnEvStory", "Ic_Story", "Event Story", Words.Ev_EventStory, "PopInfo", static (t, button) =>
-    {
-        t.Add<EventTopCtrlEvStory>();
-        button.Add<EventTopButtonEvStory>();
-        button.Inside("Ctrl_Btn/PopInfo").Add<EventTopLabelEvStory>();
-    });
-    public static readonly Way Acting = new("BtnEvActing", "Ic_Acting", "Departures", Words.Ev_EventActing, "PopInfo", static (t, button) =>
-    {
-        t.Add<EventTopCtrlEvActing>();
-        button.Add<EventTopButtonEvActing>();
-        button.Inside("Ctrl_Btn/PopInfo").Add<EventTopLabelEvActing>();
-    });
+    public static readonly Way Story = StoryWith<EventTopLabelEvStory>();
+    public static readonly Way Acting = ActingWith<EventTopCtrlEvActing, EventTopButtonEvActing, EventTopLabelEvActing>();
 
-    readonly TemplateMaker m_page, m_column;
+    public static Way StoryWith<TLabel>() where TLabel : EventTopLabelEvStory, new() =>
+        new("BtnEvStory", "Ic_Story", "Event Story", Words.Ev_EventStory, "PopInfo", Is<EventTopCtrlEvStory, EventTopButtonEvStory, TLabel>);
+
+    public static Way ActingWith<TControl, TButton, TLabel>() where TControl : EventTopCtrlEvActing, new() where TButton : EventTopButtonEvActing, new()
+        where TLabel : EventTopLabelEvActing, new() =>
+        new("BtnEvActing", "Ic_Acting", "Departures", Words.Ev_EventActing, "PopInfo", Is<TControl, TButton, TLabel>);
+
+    /// <summary>What a way consists of: itself, its button, and the line below its name.</summary>
+    public static void Is<TControl, TButton, TLabel>(TemplateMaker t, TemplateMaker button)
+        where TControl : Component, new() where TButton : CommonButton, new() where TLabel : Component, new()
+    {
+        t.Add<TControl>();
+        button.Add<TButton>().Inside("Ctrl_Btn/PopInfo").Add<TLabel>();
+    }
+
+    readonly TemplateMaker m_column;
     readonly List<SceneObject> m_open = [], m_close = [], m_clear = [];
     float m_top = 232;
 
+    EventColumn(TemplateMaker column) => m_column = column;
+
     /// <param name="above">Somebody stands at the left.</param>
-    public EventColumn(TemplateMaker page, bool above = false)
+    /// <typeparam name="TMain">What the kind of event has in it.</typeparam>
+    public static EventColumn In<TMain>(TemplateMaker page, bool above = false) where TMain : EventTopNormalCtrlMain, new()
     {
         const float x = -Margin - Width / 2;
-        m_page = page;
-        m_column = page.Edge(UIAnchor.Side.Right, x).Add<ColumnFit>(fit =>
-            (fit.m_x, fit.m_above) = (x, above)).Group("CtrlMain").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        return new(page.Edge(UIAnchor.Side.Right, x).Add<ColumnFit>(fit => (fit.m_x, fit.m_above) = (x, above))
+            .Group("CtrlMain").Add<TMain>().Moves(Moves.FromRight));
     }
 
     /// <summary>Takes the next piece of the column and returns its middle.</summary>
@@ -55,22 +62,30 @@ sealed class EventColumn
 
     /// <summary>Points, a place, and the next reward; after the end what there is to say.</summary>
     /// <param name="tight">More follows below.</param>
-    public EventColumn Standing(bool ranking, bool tight = false)
+    public EventColumn Standing(bool ranking, bool tight = false) => Standing<EventTopCtrlNextReward, EventTopButtonNextReward>(ranking, tight);
+
+    /// <typeparam name="TNext">Knows which reward comes next.</typeparam>
+    /// <typeparam name="TButton">Tells more about it.</typeparam>
+    public EventColumn Standing<TNext, TButton>(bool ranking, bool tight = false)
+        where TNext : EventTopCtrlNextReward, new() where TButton : EventTopButtonNextReward, new()
     {
         float height = tight ? 196 : 222, low = height - 100, at = -height / 2 + 14 + low / 2;
         var board = m_column.Board("Board", Width, height, 0, Take(height));
-        var points = board.Group("CtrlEventPoint", 0, height / 2 - 39).Add<EventTopCtrlEvPoint>();
+        var points = board.Group("CtrlNormalOrSeason", 0, height / 2 - 39).Add<EventTopNormalCtrlNormalOrSeason>();
         points.Label("LabelTitle", "Your points", Letters.Second, -182, 16, align: TextAlign.Left).Add<EventTopNormalLabelEvPointTitle>();
-        points.Picture("ImgEvItem", 36, 36, -164, -14).Add<EventTopSeasonImgEvItem>();
-        points.Label("LabelNum", "84,320", Letters.Name with { Size = 28 }, -182, -14, align: TextAlign.Left).Add<EventTopLabelEvPoint>();
+        points.Group("CtrlEventPoint", -182, -14).Add<EventTopCtrlEvPoint>().Label("LabelNum", "84,320", Letters.Name with { Size = 28 }, 0, 0,
+            align: TextAlign.Left).Add<EventTopLabelEvPoint>();
+        var things = points.Group("CtrlEventItem", -164, -14).Add<EventTopSeasonCtrlEvPoint>().Off();
+        things.Picture("ImgEvItem", 36, 36).Add<EventTopSeasonImgEvItem>();
+        things.Label("LabelEvItemNum", "412", Letters.Name with { Size = 28 }, 28, 0, align: TextAlign.Left).Add<EventTopSeasonLabelEvPoint>();
         if (ranking)
         {
             var place = board.Group("CtrlRanking", 0, height / 2 - 39).Add<EventTopCtrlRankingLabel>();
             place.Label("LabelTitle", "Your place", Letters.Second, 182, 16, align: TextAlign.Right).Add<EventTopLabelRankingTitle>();
             place.Label("LabelNum", "4", Letters.Name with { Size = 28 }, 182, -14, align: TextAlign.Right).Add<EventTopLabelRankingNum>();
         }
-        var next = board.Group("CtrlNextReward", 0, at).Add<EventTopCtrlNextReward>();
-        var row = next.Row("BtnConfirm", 384, low).Add<EventTopButtonNextReward>(static button => button.m_type = CommonButton.Type.Middle);
+        var next = board.Group("CtrlNextReward", 0, at).Add<TNext>();
+        var row = next.Row("BtnConfirm", 384, low).Add<TButton>(static button => button.m_type = CommonButton.Type.Middle);
         row.Sprite("Frame", "Inset", -140, 1, 82, 82);
         row.Picture("Icon", 70, 70, -140, 2);
         row.Sprite("Done", "Badge_Clear", -140, 2);
@@ -91,28 +106,34 @@ sealed class EventColumn
     {
         var row = m_column.Row("BtnCard", Width, 84, y: Take(84)).Add<EventTopCampButtonConfirmRewardCard>(static button =>
             button.m_type = CommonButton.Type.Middle);
-        row.Group("LinkIcon", -160, 1).Add<EventCardPlace>().Object.Size = new(0.6f, 0.6f, 1);
-        row.Label("LabelName", "Milo", Letters.Press, -112, 20, align: TextAlign.Left);
-        row.Label("LabelCaution", "Not yours yet", Letters.Note.In(Paint.Curtain), 186, 20, align: TextAlign.Right);
+        row.Group("LinkIcon", -160, 1).Add<EventTopCampCtrlCardIcon>().Object.Size = new(0.6f, 0.6f, 1);
+        row.Label("LabelCardName", "Milo", Letters.Press, -112, 20, align: TextAlign.Left);
+        var grows = row.Group("CtrlCardInfoOnOpen").Add<EventTopCampCtrlCardInfoOnOpen>();
+        grows.Label("LabelCaution", "Not yours yet", Letters.Note.In(Paint.Curtain), 186, 20, align: TextAlign.Right);
         Grows("Level", "Cn_Exp", -112);
         Grows("Training", "It_Chalk", 14);
-        row.Sprite("Star", "Star_1", 146, -14, 26, 26);
-        row.Label("LabelSkillNum", "Lv2", Letters.Sign, 162, -14, align: TextAlign.Left);
+        grows.Sprite("Star", "Star_1", 146, -14, 26, 26);
+        grows.Label("LabelSkillNum", "Lv2", Letters.Sign, 162, -14, align: TextAlign.Left);
+        m_open.Add(grows.Object);
+        m_close.Add(row.Label("LabelCardInfoOnClose", "It took the last boat home", Letters.Second, -112, -14,
+            align: TextAlign.Left).Add<EventTopCampLabelCardInfoOnClose>().Object);
         return this;
 
         void Grows(string name, string icon, float x)
         {
-            row.Sprite(name + "Icon", icon, x + 10, -14, 26, 26);
-            row.Label($"Label{name}Num", "3/50", Letters.Sign, x + 28, -8, align: TextAlign.Left).Add<EventTopLabelCurrentAndMax>();
-            row.Gauge(name + "Slot", GaugeOf.Exp, 84, 0.5f, x + 68, -24, small: true).Object.Child("Fill")!.Name = name;
+            grows.Sprite(name + "Icon", icon, x + 10, -14, 26, 26);
+            grows.Label($"Label{name}Num", "3/50", Letters.Sign, x + 28, -8, align: TextAlign.Left).Add<EventTopLabelCurrentAndMax>();
+            grows.Gauge(name + "Slot", GaugeOf.Exp, 84, 0.5f, x + 68, -24, small: true).Object.Child("Fill")!.Name = name;
         }
     }
 
-    public EventColumn Tickets(bool ranking)
+    public EventColumn Tickets(bool ranking) => Tickets<EventTopButtonRewardList>(ranking);
+
+    public EventColumn Tickets<TRewards>(bool ranking) where TRewards : EventTopButtonRewardList, new()
     {
         float y = Take(48), w = ranking ? 134 : 202, step = w + 5;
         int count = ranking ? 3 : 2, at = 0;
-        Next("BtnRewardList", "Rewards", Words.Ev_Reward).Add<EventTopButtonRewardList>();
+        Next("BtnRewardList", "Rewards", Words.Ev_Reward).Add<TRewards>();
         if (ranking) Next("BtnRanking", "Ranking", Words.Ev_Title02).Add<EventTopButtonRanking>();
         Next("BtnHowTo", "Help", Words.Ev_Vo_Btn04).Add<EventTopButtonHowTo>();
         return this;
@@ -135,19 +156,20 @@ sealed class EventColumn
         return this;
     }
 
+    /// <summary>Two beside each other. What comes after them takes the place of the second one at times.</summary>
     public EventColumn Ways(float height, params Way[] ways)
     {
         float w = (Width - Gap) / 2, y = Take(height);
         for (int i = 0; i < ways.Length; i++)
         {
             var way = ways[i];
-            var place = m_column.Group("Ctrl" + way.Name[3..], (i - 0.5f) * (w + Gap), y);
+            var place = m_column.Group("Ctrl" + way.Name[3..], (Math.Min(i, 1) - 0.5f) * (w + Gap), y);
             var button = place.SmallSheet(way.Name, way.Icon, way.Text, 0, 0, w, height).Says(way.Word).Inside("Ctrl_Btn");
             bool tall = height > 100;
             if (tall) Place(button, 0, 34, 52, 0, -8);
             else Arrange(button, -w / 2 + 26, height / 2 - 24, 34, -w / 2 + 48, height / 2 - 24);
             if (way.Info != null) button.Label(way.Info, "Episode 5\n680 to go", Letters.Note with { Line = 19 }, 0, tall ? -42 : -16, w - 8, 40);
-            if (way == Story) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).Front(4);
+            if (way.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).Front(4);
             way.More?.Invoke(place, place.Inside(way.Name));
             m_open.Add(place.Object);
         }
@@ -171,11 +193,16 @@ sealed class EventColumn
         return this;
     }
 
-    public void Done()
+    public void Done() => Done<EventTopCtrlOpenOrClose>();
+
+    public void Done<TParts>(Action<TParts, SceneObject[]>? clear = null) where TParts : EventTopCtrlOpenOrClose, new()
     {
         foreach (var later in m_close.Concat(m_clear).Except(m_open)) later.Active = false;
-        m_page.Add<EventTopCtrlOpenOrClose>(look =>
-            (look.m_openObjList, look.m_closeObjList, look.m_clearObjList) = ([.. m_open], [.. m_close], [.. m_clear]));
+        m_column.Add<TParts>(parts =>
+        {
+            (parts.m_openObjList, parts.m_closeObjList) = ([.. m_open], [.. m_close]);
+            clear?.Invoke(parts, [.. m_clear]);
+        });
     }
 
     static void Place(TemplateMaker button, float iconX, float iconY, float size, float x, float y)

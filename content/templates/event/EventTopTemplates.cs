@@ -16,38 +16,67 @@ public sealed class EventTopTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(Folder + "Normal", static t =>
-            Poster(t.Add<EventTopNormalMain>().Add<EventTopSeasonMain>()).Standing(true).Tickets(true).Ways(136, EventColumn.Story,
-                EventColumn.Acting).Done());
+        {
+            Poster<EventTopImgMainVisual>(t.Add<EventTopNormalMain>().Add<EventTopSeasonMain>());
+            EventColumn.In<EventTopNormalCtrlMain>(t).Standing(true).Tickets(true).Ways(136, EventColumn.Story, EventColumn.Acting).Done();
+        });
         book.Add(Folder + "Camp", static t =>
-            Poster<EventTopCampMain>(t).Standing(true, tight: true).Card().Tickets(true).Ways(88, EventColumn.Story, EventColumn.Acting).Done());
-        book.Add(Folder + "Etude", static t => Poster<EventTopEtudeMain>(t).Standing(false, tight: true).Tickets(false)
-            .Wide<EventTopEtudeCtrlPebbpon, EventTopEtudeButtonPebbpon,
-                EventTopEtudeLabelPebbponInfo>("BtnGacha", "Pebble_Machine", "Pebble Machine", Words.Ev_Gacha, number: true).Ways(88, EventColumn.Story,
-                    EventColumn.Acting).Done());
-        book.Add(Folder + "Outing", static t => Poster<EventTopOutingMain>(t).Standing(true).Tickets(true)
-            .Ways(136, EventColumn.Story, new("BtnOuting", "It_Pass", "Outing Map", Words.Ev_OutingMap, "LabelOutingInfo", static (t, button) =>
-                {
-                    t.Add<EventTopOutingCtrlOutingAct>();
-                    button.Add<EventTopOutingButtonOutingAct>();
-                })).Closed<EventTopOutingButtonOutingMapFree>("BtnOutingMapFree", "Outing Map", Words.Ev_OutingMap).Done());
+        {
+            Poster<EventTopImgMainVisual>(t.Add<EventTopCampMain>());
+            EventColumn.In<EventTopCampCtrlMain>(t).Standing<EventTopCtrlNextReward, EventTopCampButtonNextReward>(true, tight: true).Card().Tickets(true)
+                .Ways(88, EventColumn.Story, EventColumn.Acting).Done();
+        });
+        book.Add(Folder + "Etude", static t =>
+        {
+            Poster<EventTopImgMainVisual>(t.Add<EventTopEtudeMain>());
+            EventColumn.In<EventTopEtudeCtrlMain>(t).Standing<EventTopEtudeCtrlNextReward, EventTopButtonNextReward>(false, tight: true)
+                .Tickets<EventTopEtudeButtonRewardList>(false)
+                .Wide<EventTopEtudeCtrlPebbpon, EventTopEtudeButtonPebbpon, EventTopEtudeLabelPebbponInfo>("BtnGacha", "Pebble_Machine", "Pebble Machine",
+                    Words.Ev_Gacha, number: true)
+                .Ways(88, EventColumn.Story, EventColumn.ActingWith<EventTopEtudeCtrlEvActing, EventTopEtudeButtonEvActing, EventTopEtudeLabelEvActing>())
+                .Done();
+        });
+        book.Add(Folder + "Outing", static t =>
+        {
+            Poster<EventTopImgMainVisual>(t.Add<EventTopOutingMain>());
+            EventColumn.In<EventTopOutingCtrlMain>(t).Standing<EventTopOutingCtrlHasNextReward, EventTopOutingButtonNextReward>(true)
+                .Tickets<EventTopOutingButtonRewardList>(true)
+                .Ways(136, EventColumn.Story,
+                    new("BtnOutingMap", "It_Pass", "Outing Map", Words.Ev_OutingMap, "PopInfo", static (t, button) =>
+                    {
+                        t.Add<EventTopOutingCtrlOutingMap>();
+                        button.Add<EventTopOutingButtonOutingMap>();
+                    }),
+                    new("BtnOutingAct", "It_Pass", "Cast Outing", Words.Ev_OutingActPrep, "PopInfo",
+                        EventColumn.Is<EventTopOutingCtrlOutingAct, EventTopOutingButtonOutingAct, EventTopOutingLabelOutingAct>))
+                .Closed<EventTopOutingButtonOutingMapFree>("BtnOutingMapFree", "Outing Map", Words.Ev_OutingMap).Done();
+        });
         book.Add(Folder + "Revival_Normal", static t =>
-            Poster<EventTopRevivalNormalMain>(t).Standing(false).Tickets(false).Ways(136, EventColumn.Story, EventColumn.Acting).Cleared().Done());
+        {
+            Poster<EventTopRevivalImgMainVisual>(t.Add<EventTopRevivalNormalMain>());
+            EventColumn.In<EventTopRevivalNormalCtrlMain>(t).Standing<EventTopRevivalCtrlNextReward, EventTopRevivalButtonNextReward>(false)
+                .Tickets<EventTopRevivalButtonRewardList>(false).Ways(136, EventColumn.StoryWith<EventTopRevivalLabelEvStory>(), EventColumn.Acting).Cleared()
+                .Done<EventTopCtrlOpenOrCloseOrClear>(static (parts, clear) => parts.m_clearObjList = clear);
+        });
         book.Add(Folder + "Vote", static t =>
         {
-            Somebody(t).Round("BtnChange", "Sg_Swap", RoundLook.Paper, 80, 470).Add<EventTopVoteButtonChange>();
-            new EventColumn(t.Add<EventTopVoteMain>(), above: true).Standing(true, tight: true).Tickets(true).Wide<EventTopVoteCtrlYell,
-                EventTopVoteButtonYell,
-                    EventTopVoteLabelYell>("BtnEvYell", "Cn_Cheer", "Give Cheers", Words.Ev_SendYell).Ways(88, EventColumn.Story, EventColumn.Acting).Done();
+            Somebody<EventTopVoteCtrlChara, EventTopVoteButtonCharaVoice>(t.Add<EventTopVoteMain>()).Group("CtrlChangeBtn", 80, 470)
+                .Add<EventTopVoteCtrlChangeBtn>().Round("BtnChange", "Sg_Swap", RoundLook.Paper, 0, 0).Add<EventTopVoteButtonChange>();
+            EventColumn.In<EventTopVoteCtrlMain>(t, above: true).Standing(true, tight: true).Tickets(true)
+                .Wide<EventTopVoteCtrlYell, EventTopVoteButtonYell, EventTopVoteLabelYell>("BtnEvYell", "Cn_Cheer", "Give Cheers", Words.Ev_SendYell)
+                .Ways(88, EventColumn.Story, EventColumn.Acting).Done();
         });
         book.Add(Folder + "Petit", static t =>
         {
-            Somebody(t);
-            var banner = t.Edge(UIAnchor.Side.BottomLeft).Group("Banner", 204, 196).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
-            var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, 324, 156).Touch().Add<EventTopPetitBanner>().Add<CommonButton>(static press =>
-                press.m_type = CommonButton.Type.Middle).Front(24);
+            Somebody<EventTopPetitCtrlChr, EventTopPetitButtonChrVoice>(t.Add<EventTopPetitMain>());
+            var banner = t.Edge(UIAnchor.Side.BottomLeft).Group("Banner", 204, 196).Add<CommonAnimatorObject>().Moves(Moves.FromBottom)
+                .Group("CtrlBanner").Add<EventTopPetitCtrlBanner>();
+            var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, 324, 156).Touch().Add<EventTopPetitBanner>()
+                .Add<EventTopPetitButtonBanner>(static press => press.m_type = CommonButton.Type.Middle).Front(24);
             button.Picture("Texture", 316, 148).Front(-1);
-            Until(t.Edge(UIAnchor.Side.BottomLeft).Group("CtrlInfo").Add<CommonAnimatorObject>().Moves(Moves.FromBottom), 204, 104).Front(30);
-            new EventColumn(t.Add<EventTopPetitMain>(), above: true).Standing(false).Tickets(false)
+            Until(t.Edge(UIAnchor.Side.BottomLeft).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom), 204, 104).Front(30);
+            EventColumn.In<EventTopPetitCtrlMain>(t, above: true).Standing<EventTopCtrlNextReward, EventTopPetitButtonNextReward>(false)
+                .Tickets<EventTopPetitButtonRewardList>(false)
                 .Ways(136, new("BtnMainStory", "Ic_Story", "Main Story", Words.Ev_MainStory, "PopInfo", static (t, button) =>
                 {
                     t.Add<EventTopPetitCtrlMainStory>();
@@ -56,36 +85,32 @@ public sealed class EventTopTemplates : ITemplates
         });
     }
 
-    /// <summary>With the event's poster and its last day.</summary>
-    static EventColumn Poster<T>(TemplateMaker t) where T : EventTopMainBase, new() => Poster(t.Add<T>());
-
-    static EventColumn Poster(TemplateMaker t)
+    /// <summary>The event's poster and its last day.</summary>
+    static void Poster<TPicture>(TemplateMaker t) where TPicture : EventTopImgMainVisual, new()
     {
-        var poster = t.Group("CtrlEvImg").Add<CommonAnimatorObject>().Moves(Moves.Fade).Group("Fit").Add<PosterFit>();
-        poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight, UiRoot.DesignWidth / 2,
-            UiRoot.DesignHeight / 2).Add<EventTopImgMainVisual>();
+        var poster = t.Group("CtrlEvImg").Add<EventTopNormalCtrlEvImg>().Moves(Moves.Fade).Group("Fit").Add<PosterFit>();
+        poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight, UiRoot.DesignWidth / 2, UiRoot.DesignHeight / 2).Add<TPicture>();
         var ribbon = Until(poster, 334, 94);
         poster.Front(-20);
         ribbon.Front();
-        return new(t);
     }
 
     /// <summary>The event's last day on a ribbon.</summary>
     static TemplateMaker Until(TemplateMaker t, float x, float y)
     {
-        var ribbon = t.Sprite("Ribbon", "Belt", x, y, 316, 34);
-        ribbon.Label("LabelLimitDate", "Until 31 July, 12:00", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Ev_Until).Add<EventTopLabelEvLimitDate>();
+        var ribbon = t.Sprite("CtrlInfo", "Belt", x, y, 316, 34).Add<EventTopNormalCtrlInfo>();
+        ribbon.Label("LabelLimitDate", "Until 31 July, 12:00", Letters.Press.In(Paint.PaperWhite), 0, 1).Add<EventTopLabelEvLimitDate>();
         return ribbon;
     }
 
     /// <summary>Somebody who speaks when tapped.</summary>
-    static TemplateMaker Somebody(TemplateMaker t)
+    static TemplateMaker Somebody<TChara, TVoice>(TemplateMaker t) where TChara : EventTopCtrlChara, new() where TVoice : CommonButton, new()
     {
         const float size = 0.86f;
         var place = t.Edge(UIAnchor.Side.BottomLeft);
-        var chara = place.Group("CtrlChr").Add<EventTopCtrlChara>().Moves(Moves.FromLeft);
+        var chara = place.Group("CtrlChr").Add<TChara>().Moves(Moves.FromLeft);
         chara.Picture("ImgChr", 800 * size, 1000 * size, 250, 230).Front(-20).Add<EventTopImgChr>();
-        chara.Group("BtnVoice", 250, 320).Touch(400, 460, 0).Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+        chara.Group("BtnVoice", 250, 320).Touch(400, 460, 0).Add<TVoice>(static button => button.m_type = CommonButton.Type.Middle);
         var balloon = chara.Balloon("Balloon", "A vote! For me! Sign here!", 316, 138, "Nell", Paint.Curtain, 506, 350).Front(20);
         var text = balloon.Object.Child("Text")!;
         text.Name = "LabelText";

@@ -99,6 +99,9 @@ public sealed class VoteCandidateTemplates : ITemplates
         box.Sprite("Slot", "White", 0, 314, 250, 14, Paint.LampPale).Front(-6);
         light.Picture("SdwImgChr", 1000, 1250, 70, -60).Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).Front(-5);
         light.Picture("BaseImgChr", 880, 1100, -260, -130).Front(-4);
+        // Upright windows see more of the box than there is of whoever is in it.
+        light.Sprite("Floor", "Ballot_Plank", 0, -330 - Whole / 2, Whole, Whole, Quorel.Engine.Drawing.Colour.Parse("9C8A84")).Set<Sprite>(static floor =>
+            floor.Kind = SpriteKind.Tiled).Front(-3);
         for (int i = 0; i < MostBallots; i++) light.Sprite($"Ballot{i + 1}", "Ballot_Paper", 116 + i * 149 % 380, -292 + i * 31 % 34, 66,
             45).Turned(i * 67 % 90 - 45).Front(-3);
         light.Sprite("Lamp", "Ballot_Lamp", 196, -226).Front(-2);
@@ -147,7 +150,7 @@ public sealed class VoteCandidateTemplates : ITemplates
 
         var page = t.Edge(UIAnchor.Side.Left, 326, 22).Group("EventVoteChrMainProfile").Add<EventVoteChrMainProfile>().Moves(Moves.FromLeft);
         page.Board("Paper", 604, 404);
-        page.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -126, 200, 296).Object.Child("Label")!.Name = "FullName";
+        page.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, 296).Object.Child("Label")!.Name = "FullName";
         Figure(page, -186, -172, 0.8f);
         var given = page.Sprite("RowRecord", "Inset", 124, 128, 312, 68);
         given.Sprite("Icon", "Cn_Cheer", -126, 0, 40, 40);

@@ -30,8 +30,8 @@ public sealed class VoteTemplates : ITemplates
             card.Sprite("MarkUp", "Vote_Up", 52, 66, 34, 34).Front(2);
         });
         book.Add(EventStaticMenu.PathEventVoteInfoData, t =>
-            Plate(t.Edge(UIAnchor.Side.BottomLeft, 160, PlateY).Group("Panel").Add<EventVoteInfoDateManager>().Moves(Moves.FromBottom), "Cn_Clock",
-                "Until 31 July, 20:00", 272));
+            Plate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY).Group("Panel").Add<EventVoteInfoDateManager>().Moves(Moves.FromBottom), "Cn_Clock",
+                "Until 31 July, 20:00", 284));
         book.Add(EventStaticMenu.PathEventVoteInfoPt, t =>
         {
             var panel = t.Edge(UIAnchor.Side.BottomLeft, 398, PlateY).Group("Panel").Add<EventVoteInfoPtManager>().Moves(Moves.FromBottom);

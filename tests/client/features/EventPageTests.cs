@@ -32,6 +32,7 @@ public sealed class EventPageTests
         Assert.False(game.Sees("Presents"));
 
         Arrive(game, over);
+        game.Until(() => game.Sees("Presents")); // the page turns by itself
         Open(game, id);
         Picture(game, id, "over");
         Assert.True(game.Sees("Presents"));

@@ -17,7 +17,7 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
     public override void InsideCallBack(int index)
     {
         const string tag = AppSceneEventRanking.TagName;
-        var row = EventRankingMain.Instance.At(index);
+        var row = EventRankingItemManager.Instance!.At(index);
         m_icon ??= AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, tag).Get<UICardIcon>()!;
         if (row.leader == 0) m_icon.DisableAll();
         else m_icon.Show(row.leader, tag);
@@ -33,7 +33,7 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
         m_place.Object.Place = m_place.Object.Place with { Y = row.ranking <= Crowns ? -18 : 1 };
         m_place.Text = $"{Math.Min(row.ranking, AppSceneEventRanking.MaxRanking):#,0}";
         m_point.Text = $"{row.point:#,0}";
-        m_pointTitle.Text = EventRankingMain.Instance.PointName;
+        m_pointTitle.Text = EventRankingItemManager.Instance!.PointName;
     }
 
     public override void OutsideCallBack(int index) { }

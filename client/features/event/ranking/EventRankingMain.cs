@@ -26,24 +26,23 @@ public sealed class EventRankingMain : ScreenPage
     EventString m_words = null!;
     EventRankingManager m_manager = null!;
     EventRankingDataManager m_data = null!;
+    EventRankingItemManager m_items = null!;
     UIDialogRewardList? m_dialogRewardList;
-
-    public static EventRankingMain Instance { get; private set; } = null!;
 
     /// <summary>The one who leads the player's line-up.</summary>
     public static int? OwnCard => MenuProfileMain.LineUp is [{ } leader, ..] ? SysUser.GetCardObject(leader)?.card_id : null;
 
-    public string PointName { get; private set; } = "";
-    public EventRankingData At(int index) => m_data.Searchs[index];
+    string PointName => m_items.PointName;
 
     bool IsEventEnd => m_event is not { event_ed_flag: 0 } || Sys.IsOverDate(m_event.event_ed_date);
 
     /// <param name="ready">When the first page is there, with its pictures.</param>
     public void Init(int event_id, Action ready)
     {
-        (Instance, m_event, m_manager, m_data) = (this, SysMaster.GetEventObjectPassEventId(event_id), new(event_id), new(event_id));
+        (m_event, m_manager, m_data) = (SysMaster.GetEventObjectPassEventId(event_id), new(event_id), new(event_id));
         m_words = new(m_event);
-        PointName = m_words.GetUnitName();
+        m_items = Object.Add<EventRankingItemManager>();
+        m_items.Set(m_list, m_data, m_words.GetUnitName());
         StaticMenu.Instance?.SetTitleBarText(EventString.Text(Words.Ev_Title02), m_words.GetFlowText01(), m_words.GetFlowText02(), m_words.GetFlowText03());
         m_name.Text = Label.AsWritten(SysUser.Instance.player_name ?? "");
         if (OwnCard is { } card) AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, AppSceneEventRanking.TagName).Get<UICardIcon>()!.Show(card,
@@ -66,9 +65,8 @@ public sealed class EventRankingMain : ScreenPage
         };
         search(() => m_data.ResponseInfoSearch(this, () =>
         {
-            m_list.OnSetPos(type == SearchType.Mine ? Math.Max(0, m_data.GetMyRankIdx()) : 0);
-            m_list.OnStart(AppSceneEventRanking.RankingItemPath, [.. Enumerable.Range(0, m_data.Searchs.Count)], AppSceneEventRanking.TagName);
-            m_blankText.Active = m_data.Searchs.Count == 0;
+            m_items.CreateItemList(type == SearchType.Mine ? Math.Max(0, m_data.GetMyRankIdx()) : 0);
+            m_blankText.Active = m_items.GetListCount() == 0;
             setMyRank();
             setSearchBtn();
             finish?.Invoke();

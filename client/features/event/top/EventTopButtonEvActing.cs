@@ -1,10 +1,9 @@
-using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 
 namespace Quorel.Features.Event.Top;
 
 /// <summary>The way to the event's play.</summary>
-public sealed class EventTopButtonEvActing : CommonButton
+public class EventTopButtonEvActing : CommonButton
 {
     int m_programId;
 
@@ -13,10 +12,8 @@ public sealed class EventTopButtonEvActing : CommonButton
     public void SetMoveToActing() => SetDelegate(_ => ActingUtil.RequestSelectProgram(m_programId,
         static program => AppSceneEventTop.Instance?.OnEndScene(() => AppSceneManager.Next(ScreenType.Acting_Event, ("program_id", program)))));
 
-    /// <summary>Straight to the cast of a show, or of a duel.</summary>
-    public void SetMoveToDigest(int id, bool duel) => SetDelegate(_ => AppSceneEventTop.Instance!.OnEndScene(() =>
-    {
-        if (duel) ActingUtil.Next_Acting_Etude_Top(m_programId, id);
-        else ActingUtil.Next_Acting_Digest_Top(m_programId, id);
-    }));
+    /// <summary>Straight to the cast.</summary>
+    public void SetMoveToDigest(int id) => SetDelegate(_ => AppSceneEventTop.Instance!.OnEndScene(() => moveToDigest(m_programId, id)));
+
+    protected virtual void moveToDigest(int program, int performance_id) => ActingUtil.Next_Acting_Digest_Top(program, performance_id);
 }

@@ -3,35 +3,29 @@ using Comm.Core.Api.GenericObjects.Others;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>Tells more about what the next points bring, or that everything has been reached.</summary>
-public sealed class EventTopButtonNextReward : CommonButton
+/// <summary>Tells more about what the next points bring, or that everything has been reached. An event of a season counts things there, not points.</summary>
+public class EventTopButtonNextReward : CommonButton
 {
-    static EventTopDialogManager Dialogs => EventTopDialogManager.Instance;
+    protected static EventTopDialogManager Dialogs => EventTopDialogManager.Instance;
 
-    /// <param name="spot">The place of an outing whose points count.</param>
-    public void SetShowNextReward(MEventObject row, long points, ItemEventInfoObject item, int? spot) => SetDelegate(_ =>
+    public void SetShowNextReward(MEventObject row, long points, ItemEventInfoObject item)
     {
-        switch ((Sys.EventType)row.event_type)
-        {
-            case Sys.EventType.Camp: Dialogs.InNextRewardDialogCamp(row.event_id, points, item); break;
-            case Sys.EventType.Season or Sys.EventType.RevivalSeason: Dialogs.InNextRewardDialogSeason(points, row.unit_name_id, item); break;
-            case Sys.EventType.Petit: Dialogs.InNextRewardDialogPetit(points, item); break;
-            case Sys.EventType.Outing: Dialogs.InNextRewardDialogOuting(points, row.event_id, spot ?? 1, item); break;
-            default: Dialogs.InNextRewardDialog(points, item); break;
-        }
-    });
+        EnableCollider(true);
+        SetDelegate(_ => showNextReward(row, points, item));
+    }
 
     /// <param name="maxPoint">Where the last reward with a mark of its own lies. Behind it a few go round.</param>
-    public void SetShowAllRewardGot(MEventObject row, int maxPoint) => SetDelegate(_ =>
+    public void SetShowAllRewardGot(MEventObject row, int maxPoint) => SetDelegate(_ => showAllRewardGot(row, maxPoint, row.loop_interval_point ?? 0));
+
+    protected virtual void showNextReward(MEventObject row, long points, ItemEventInfoObject item)
     {
-        int loop = row.loop_interval_point ?? 0;
-        switch ((Sys.EventType)row.event_type)
-        {
-            case Sys.EventType.Season: Dialogs.InAllRewardGotDialogSeason(maxPoint, loop, row.unit_name_id); break;
-            case Sys.EventType.Petit: Dialogs.InAllRewardGotDialogPetit(maxPoint, loop); break;
-            case Sys.EventType.Outing: Dialogs.InAllRewardGotDialogOuting(); break;
-            case Sys.EventType.RevivalNormal or Sys.EventType.RevivalSeason: Dialogs.InAllRewardGotDialogRevival(); break;
-            default: Dialogs.InAllRewardGotDialog(maxPoint, loop); break;
-        }
-    });
+        if (row.event_type is (int)Sys.EventType.Season or (int)Sys.EventType.RevivalSeason) Dialogs.InNextRewardDialogSeason(points, row.unit_name_id, item);
+        else Dialogs.InNextRewardDialog(points, item);
+    }
+
+    protected virtual void showAllRewardGot(MEventObject row, int maxPoint, int loop)
+    {
+        if (row.event_type == (int)Sys.EventType.Season) Dialogs.InAllRewardGotDialogSeason(maxPoint, loop, row.unit_name_id);
+        else Dialogs.InAllRewardGotDialog(maxPoint, loop);
+    }
 }

@@ -3,13 +3,12 @@ using Quorel.Features.Lesson;
 namespace Quorel.Features.Event.Top;
 
 /// <summary>Somebody who stands on the page and speaks when tapped. Another tap cuts the line short and brings the next.</summary>
-public sealed class EventTopCtrlChara : CommonAnimatorObject
+public abstract class EventTopCtrlChara : CommonAnimatorObject
 {
     /// <summary>The words stay as long as one needs to read them.</summary>
     const float Least = 2, EachLetter = 0.06f;
 
     [Authored] EventTopImgChr m_imgChr = null!;
-    [Authored] CommonButton m_btnVoice = null!;
     [Authored] SceneObject m_balloon = null!;
     [Authored] Label m_labelText = null!, m_speaker = null!;
     [Authored] Sprite m_plate = null!;
@@ -17,14 +16,7 @@ public sealed class EventTopCtrlChara : CommonAnimatorObject
     AppCueSheet? m_cueSheet;
     double m_until;
 
-    /// <param name="tapped">Lets the figure say something.</param>
-    public void Init(int card_id, Action tapped)
-    {
-        Show(card_id);
-        m_btnVoice.SetDelegate(_ => tapped());
-    }
-
-    public void Show(int card_id)
+    protected void Stand(int card_id)
     {
         StopVoice();
         int chara = SysMaster.GetCardObject(card_id)?.chara_id ?? 0;
@@ -34,7 +26,7 @@ public sealed class EventTopCtrlChara : CommonAnimatorObject
     }
 
     /// <param name="sheet">Silent when it isn't on the device.</param>
-    public void PlayVoice(string sheet, string path, string cue, string words)
+    public void Say(string sheet, string path, string cue, string words)
     {
         StopVoice();
         if (words == "") return;

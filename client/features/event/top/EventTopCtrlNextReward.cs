@@ -4,7 +4,7 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 namespace Quorel.Features.Event.Top;
 
 /// <summary>What the next points bring, and how many are missing. A press tells more.</summary>
-public sealed class EventTopCtrlNextReward : AutoHierarchy
+public class EventTopCtrlNextReward : AutoHierarchy
 {
     [Authored] EventTopButtonNextReward m_btnConfirm = null!;
     [Authored] Picture m_icon = null!;
@@ -13,25 +13,22 @@ public sealed class EventTopCtrlNextReward : AutoHierarchy
     [Authored] EventTopLabelNextRewardPoint m_labelNum = null!;
     [Authored] Sprite m_gauge = null!;
 
-    public void Init(MEventObject row)
-    {
-        int? spot = row.event_type == (int)Sys.EventType.Outing ? CurrentSpot(row.event_id) : null;
-        var rows = (SysMaster.GetEventPointRewardObjectList(row.event_id) ?? []).FindAll(one => spot == null || one.spot_id == spot);
-        long points = spot is { } at ? SysUser.GetEventOutingSpotObject(row.event_id, at)?.event_point ?? 0 : SysUser.GetEventPoint(row.event_id);
-        bool allSpots = spot == null && row.event_type == (int)Sys.EventType.Outing;
-        var next = allSpots ? null : Next(row, rows, points);
-        var reward = next?.reward?.item_event_info?.FirstOrDefault();
+    public virtual void Init(MEventObject row) => Show(row, RewardsOf(row), SysUser.GetEventPoint(row.event_id), Text(Words.Ev_NextReward));
 
+    protected static List<MEventPointRewardObject> RewardsOf(MEventObject row) => SysMaster.GetEventPointRewardObjectList(row.event_id) ?? [];
+
+    protected void Show(MEventObject row, List<MEventPointRewardObject> rows, long points, string title)
+    {
+        var next = rows.Find(one => one.min_event_point > points && !IsHad(row, one));
+        var reward = next?.reward?.item_event_info?.FirstOrDefault();
         m_icon.Object.Active = m_gauge.Object.Parent!.Active = reward != null;
         m_done.Active = reward == null;
-        m_labelTitle.Text = (spot is { } place ? string.Format(SysString.GetEvent(Words.Ev_NextReward2) ?? "", place)
-            : SysString.GetEvent(Words.Ev_NextReward)) ?? "";
+        m_labelTitle.Text = title;
         if (reward == null)
         {
-            m_labelName.Text = SysString.GetEvent(Words.Ev_AllRewards) ?? "";
-            m_labelNum.SetLabel(row.loop_interval_point is > 0 and { } loop && !Sys.IsRevivalEvent(row.event_type)
-                ? string.Format(SysString.GetEvent(Words.Ev_Loop) ?? "", $"{loop:#,0} {NameOfPoints(row)}") : "");
-            m_btnConfirm.SetShowAllRewardGot(row, rows.Count == 0 ? 0 : rows[^1].min_event_point);
+            m_labelName.Text = Text(Words.Ev_AllRewards);
+            m_labelNum.SetLabel(After(row));
+            AllRewardGot(m_btnConfirm, row, rows.Count == 0 ? 0 : rows[^1].min_event_point);
             return;
         }
         long missing = next!.min_event_point - points, from = rows.TakeWhile(one => one != next).LastOrDefault()?.min_event_point ?? 0;
@@ -41,27 +38,23 @@ public sealed class EventTopCtrlNextReward : AutoHierarchy
             SysString.TitleNameType.OneLine) + (count is "" or "1" ? "" : $" ×{reward.num:#,0}");
         m_labelNum.Init(missing, NameOfPoints(row));
         m_gauge.Filled = Math.Clamp((float)(points - from) / Math.Max(1, next.min_event_point - from), 0, 1);
-        m_btnConfirm.SetShowNextReward(row, missing, reward, spot);
+        m_btnConfirm.SetShowNextReward(row, missing, reward);
     }
+
+    /// <summary>The player got it at an earlier time.</summary>
+    protected virtual bool IsHad(MEventObject row, MEventPointRewardObject reward) => false;
+
+    /// <summary>What comes when all marks are reached: the last rewards go round.</summary>
+    protected virtual string After(MEventObject row) =>
+        row.loop_interval_point is > 0 and var loop ? Text(Words.Ev_Loop, $"{loop:#,0} {NameOfPoints(row)}") : "";
+
+    /// <param name="maxPoint">Where the last reward with a mark of its own lies.</param>
+    protected virtual void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) => button.SetShowAllRewardGot(row, maxPoint);
 
     /// <summary>What the event counts. Experience has a name of its own.</summary>
     public static string NameOfPoints(MEventObject row) =>
         row.event_type == (int)Sys.EventType.Petit ? SysString.GetEvent(Words.Ev_EXP)?.ToLowerInvariant() ?? ""
         : SysString.GetEventPointName(row.event_point_name_id);
 
-    /// <summary>The first reward above the points. An encore leaves out what the player got when it first ran.</summary>
-    public static MEventPointRewardObject? Next(MEventObject row, List<MEventPointRewardObject> rows, long points)
-    {
-        var had = Sys.IsRevivalEvent(row.event_type) && SysMaster.GetEventRevivalObject(row.event_id) is { } encore
-            ? SysUser.GetOriginalEventRewardList(encore.original_event_id) : [];
-        return rows.Find(one => one.min_event_point > points && !had.Exists(old => old.event_point_reward_id == one.event_point_reward_id));
-    }
-
-    /// <summary>The spot of an outing that comes after the last finished one; null when all four are done.</summary>
-    public static int? CurrentSpot(int event_id)
-    {
-        int done = SysUser.GetEventOutingSpotList(event_id).Where(static spot => spot.clear_flag == 1).Select(static spot =>
-            spot.spot_id).DefaultIfEmpty(0).Max();
-        return done >= (int)Sys.OutingSpot.Fourth ? null : done + 1;
-    }
+    protected static string Text(Words text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);
 }

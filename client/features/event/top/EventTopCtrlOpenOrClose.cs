@@ -1,14 +1,16 @@
 namespace Quorel.Features.Event.Top;
 
-/// <summary>What is there while an event runs, what after its end, and what when an encore has been played to its end.</summary>
-public sealed class EventTopCtrlOpenOrClose : Component
+/// <summary>What is there while an event runs, and what after its end.</summary>
+public class EventTopCtrlOpenOrClose : Component
 {
-    [Authored] public SceneObject[] m_openObjList = [], m_closeObjList = [], m_clearObjList = [];
+    [Authored] public SceneObject[] m_openObjList = [], m_closeObjList = [];
+
+    public void Init(bool open) => Show(open ? m_openObjList : m_closeObjList, m_openObjList, m_closeObjList);
 
     /// <summary>What stands in several lists is there in each of these cases.</summary>
-    public void Init(bool open, bool cleared = false)
+    protected static void Show(SceneObject[] shown, params SceneObject[][] all)
     {
-        foreach (var one in (SceneObject[])[.. m_openObjList, .. m_closeObjList, .. m_clearObjList]) one.Active = false;
-        foreach (var one in !open ? m_closeObjList : cleared ? m_clearObjList : m_openObjList) one.Active = true;
+        foreach (var list in all) foreach (var one in list) one.Active = false;
+        foreach (var one in shown) one.Active = true;
     }
 }

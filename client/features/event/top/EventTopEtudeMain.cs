@@ -5,11 +5,7 @@ namespace Quorel.Features.Event.Top;
 /// <summary>Duels bring claps, and a machine takes them for capsules, also after the last duel.</summary>
 public sealed class EventTopEtudeMain : EventTopMainBase
 {
-    [Authored] EventTopEtudeCtrlPebbpon m_btnGacha = null!;
-
     protected override string?[] Title(bool open) => open
         ? [Text(Words.Ev_Title01), Text(Words.Ev_Title01_FlowText01, ProgramName), Text(Words.Ev_Title06_FlowText01), Text(Words.Ev_Title06_FlowText02)]
         : [Text(Words.Ev_Title01), Text(Words.Ev_Title03_FlowText01, ProgramName), Text(Words.Ev_Title03_FlowText02), Text(Words.Ev_Title07_FlowText01)];
-
-    protected override void Init(bool open) => m_btnGacha.Init(m_mEvent.event_id);
 }

@@ -1,15 +1,11 @@
-using Comm.Core.Api.GenericObjects.Master;
-
 namespace Quorel.Features.Event.Top;
 
-/// <summary>The event's poster. Encores have other ones.</summary>
-public sealed class EventTopImgMainVisual : CommonTextureObject
+/// <summary>The event's poster.</summary>
+public class EventTopImgMainVisual : CommonTextureObject
 {
-    public static string PathOf(MEventObject row)
-    {
-        string family = Sys.IsRevivalEvent(row.event_type) ? "EventBg02" : "EventBg01";
-        return $"Img/{family}/{family}_{row.event_resource_no:000}.png";
-    }
+    public static void DownloadTexture(int event_resource_no) => SysDownload.Download(PathOf(event_resource_no), AppSceneEventTop.TagName);
 
-    public void Init(MEventObject row) => SetTexture(PathOf(row), AppSceneEventTop.TagName);
+    public virtual void Init(int event_resource_no) => SetTexture(PathOf(event_resource_no), AppSceneEventTop.TagName);
+
+    static string PathOf(int number) => $"Img/EventBg01/EventBg01_{number:000}.png";
 }

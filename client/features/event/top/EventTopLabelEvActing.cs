@@ -3,15 +3,16 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 namespace Quorel.Features.Event.Top;
 
 /// <summary>What waits on stage: lessons, or an extra show for some minutes more.</summary>
-public sealed class EventTopLabelEvActing : CommonLabelObject
+public class EventTopLabelEvActing : CommonLabelObject
 {
+    protected virtual Words Countdown => Words.Ev_Badge03;
+
     public void SetLabelActing() => SetLabel(SysString.GetEvent(Words.Ev_Badge04) ?? "");
 
-    /// <param name="duel">It's a duel and no show.</param>
     /// <param name="ended">The time is up.</param>
-    public void SetLabelDigest(DateTime end, bool duel, Action ended)
+    public void SetLabelDigest(DateTime end, Action ended)
     {
-        string words = SysString.GetEvent(duel ? Words.Ev_InfoSet07 : Words.Ev_Badge03) ?? "{0}";
+        string words = SysString.GetEvent(Countdown) ?? "{0}";
         TimeLeft.Show(m_label!, end, left => string.Format(words, MinutesAndSeconds(left)), ended);
     }
 

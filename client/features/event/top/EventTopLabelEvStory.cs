@@ -4,19 +4,21 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 namespace Quorel.Features.Event.Top;
 
 /// <summary>Which episode opens next, and what it asks for.</summary>
-public sealed class EventTopLabelEvStory : CommonLabelObject
+public class EventTopLabelEvStory : CommonLabelObject
 {
-    public void Init(MEventObject row, int story) => SetLabel(Badge(row, story));
-
-    static string Badge(MEventObject row, int story)
+    public void Init(MEventObject row, int story)
     {
         long points = SysUser.GetEventPoint(row.event_id);
-        bool encore = Sys.IsRevivalEvent(row.event_type);
-        // The player may have opened it when the encore first ran.
-        var next = (SysMaster.GetStoryEventEpisodeObjectList(story) ?? []).Find(one => one.story_open_event_point > points
-            && !(encore && SysUser.GetStoryEventEpisodeObject(one.event_story_id, one.event_story_episode_id) != null));
-        if (next == null) return SysString.GetEvent(Words.Ev_Badge02) ?? "";
+        var next = (SysMaster.GetStoryEventEpisodeObjectList(story) ?? []).Find(one => one.story_open_event_point > points && !IsOpened(one));
+        if (next == null)
+        {
+            SetLabel(SysString.GetEvent(Words.Ev_Badge02) ?? "");
+            return;
+        }
         string name = (SysString.GetD_StoryEvent(next.event_story_episode_name_id) ?? "").Split('\n')[0];
-        return string.Format(SysString.GetEvent(Words.Ev_Badge01) ?? "{0}", name, $"{next.story_open_event_point - points:#,0}");
+        SetLabel(string.Format(SysString.GetEvent(Words.Ev_Badge01_01) ?? "{0}", name, $"{next.story_open_event_point - points:#,0}",
+            SysString.GetEventUnitName(row.unit_name_id)));
     }
+
+    protected virtual bool IsOpened(MStoryEventEpisodeObject episode) => false;
 }

@@ -10,13 +10,7 @@ public sealed class EventTopPetitAsset
 
 public sealed record EventTopPetitEventSheet(int eventId, List<EventTopPetitCharaData> eventTopPetitCharaDataList);
 
-public sealed record EventTopPetitCharaData(string chrName, int cardId, List<VoiceData> voiceDataList)
-{
-    /// <summary>The next line; after the last comes the first.</summary>
-    int m_nextVoiceNum = -1;
-
-    public VoiceData Next() => voiceDataList[m_nextVoiceNum = (m_nextVoiceNum + 1) % voiceDataList.Count];
-}
+public sealed record EventTopPetitCharaData(string chrName, int cardId, List<VoiceData> voiceDataList);
 
 /// <param name="Type">The folder of the sheet.</param>
 public sealed record VoiceData(string Type, string CueSheet, int CueName, string Serif);

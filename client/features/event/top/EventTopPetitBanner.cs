@@ -1,16 +1,13 @@
-using Comm.Core.Api.GenericObjects.Master;
-
 namespace Quorel.Features.Event.Top;
 
+/// <summary>The picture of the banner, which comes from the server.</summary>
 public sealed class EventTopPetitBanner : BannerDownloadBase
 {
-    [Authored] Picture m_texture = null!;
-    [Authored] CommonButton m_btn = null!;
+    const string PathBannerBlank = "Img/Banner01/Banner01_00_000.png", BannerID = "eventBanner";
 
-    public void Init(MEventBannerObject banner)
-    {
-        Run(BannerResorceDownload(m_texture, null, "eventBanner", EventTopPetitMain.PathBannerBlank, banner.banner_url ?? "", AppSceneEventTop.TagName));
-        m_btn.SetDelegate(_ => TapBannerSceneNext((TransitionType)banner.transition_type, banner.transition_link, banner.url ?? "",
-            AppSceneEventTop.Instance!.OnEndScene, 0, null, ""));
-    }
+    [Authored] Picture m_texture = null!;
+
+    public static void DownloadBlankBanner() => SysDownload.Download(PathBannerBlank, AppSceneEventTop.TagName);
+
+    public void Init(string banner_url) => Run(BannerResorceDownload(m_texture, null, BannerID, PathBannerBlank, banner_url, AppSceneEventTop.TagName));
 }

@@ -1,3 +1,4 @@
+using Comm.Core.Api.GenericObjects.Master;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
@@ -5,12 +6,8 @@ namespace Quorel.Features.Event.Top;
 /// <summary>A small event beside the others: experience counts, somebody wants something, and the main story goes on.</summary>
 public sealed class EventTopPetitMain : EventTopMainBase
 {
-    public const string PathBannerBlank = "Img/Banner01/Banner01_00_000.png";
-
-    [Authored] EventTopCtrlChara m_ctrlChr = null!;
-    [Authored] EventTopPetitBanner m_btnBanner = null!;
-    [Authored] EventTopPetitCtrlMainStory m_ctrlMainStory = null!;
-    [Authored] EventTopPetitButtonActing m_btnActing = null!;
+    [Authored] EventTopPetitCtrlChr m_ctrlChr = null!;
+    [Authored] EventTopPetitCtrlBanner m_ctrlBanner = null!;
 
     protected override string?[] Title(bool open)
     {
@@ -19,24 +16,16 @@ public sealed class EventTopPetitMain : EventTopMainBase
             : [Text(Words.Ev_Title07), Text(Words.Ev_Title03_FlowText01, name), Text(Words.Ev_Text08)];
     }
 
-    /// <summary>Each tap brings the next line.</summary>
-    public void Meet(EventTopPetitCharaData? met)
+    public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
     {
-        m_ctrlChr.Object.Active = met != null;
-        if (met != null) m_ctrlChr.Init(met.cardId, () =>
-        {
-            var voice = met.Next();
-            m_ctrlChr.PlayVoice(voice.CueSheet, $"{voice.Type}/{voice.CueSheet}", voice.CueName.ToString(), voice.Serif);
-        });
+        base.Init(row, subTutorial);
+        m_ctrlBanner.Init(IsOpen ? SysMaster.Instance.m_event_banner?.LastOrDefault() : null);
     }
 
-    protected override void Init(bool open)
+    /// <param name="met">Null when nobody is on the stairs.</param>
+    public void Meet(EventTopPetitCharaData? met)
     {
-        var banner = open ? SysMaster.Instance.m_event_banner?.LastOrDefault() : null;
-        m_btnBanner.SetActive(banner != null);
-        if (banner != null) m_btnBanner.Init(banner);
-        if (!open) return;
-        m_btnActing.Init();
-        m_ctrlMainStory.Init();
+        m_ctrlChr.SetActive(met != null);
+        if (met != null) m_ctrlChr.Init(met);
     }
 }

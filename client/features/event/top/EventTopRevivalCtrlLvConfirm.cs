@@ -7,7 +7,8 @@ public sealed class EventTopRevivalCtrlLvConfirm : Component
 {
     public const string Path = "Prefab/UI/Event/DialogContL_DigestLvConfirm";
 
-    [Authored] Label[] m_labelName = [], m_labelLv = [];
+    [Authored] Label[] m_labelName = [];
+    [Authored] EventTopLabelLvNum[] m_labelLv = [];
 
     public PerformanceLevelListObject[] StartLevelList { get; private set; } = [];
 
@@ -18,7 +19,7 @@ public sealed class EventTopRevivalCtrlLvConfirm : Component
         for (int i = 0; i < levels.Length; i++)
         {
             m_labelName[i].Text = SysString.GetD_Performance(rows[i].performance_name_id) ?? "";
-            m_labelLv[i].Text = string.Format(SysString.GetCommon(FixedStringAppStringCmn.ID.LevelNum) ?? "{0}", levels[i].performance_level);
+            m_labelLv[i].SetLevel(levels[i].performance_level);
         }
     }
 }

@@ -4,25 +4,20 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>An old event that the player has chosen to see again. Played to its end, it makes room for the next.</summary>
+/// <summary>An old event that the player has chosen to see again.</summary>
 public sealed class EventTopRevivalNormalMain : EventTopMainBase
 {
-    [Authored] EventTopRevivalButtonEvSelect m_btnEvSelect = null!;
-
     static UEventRevivalSelectObject? Chosen => SysUser.Instance.u_event_revival_select;
 
-    protected override bool IsCleared => Chosen is { clear_flag: 1 } chosen && chosen.event_id == m_mEvent.event_id;
-
     protected override string?[] Title(bool open) => !open ? [Text(Words.Ev_Title10), Text(Words.Ev_Title03_FlowText02)]
-        : IsCleared ? [Text(Words.Ev_Title10), Text(Words.Ev_Title10_FlowText04), Text(Words.Ev_Title10_FlowText05)]
+        : EventTopRevivalNormalCtrlMain.IsCleared(m_mEvent.event_id)
+            ? [Text(Words.Ev_Title10), Text(Words.Ev_Title10_FlowText04), Text(Words.Ev_Title10_FlowText05)]
         : [Text(Words.Ev_Title10), Text(Words.Ev_Title10_FlowText03, PointName), Text(Words.Ev_Title04_FlowText03)];
-
-    protected override void Init(bool open) => m_btnEvSelect.Init(m_mEvent.event_id);
 
     /// <summary>The guide says once what an encore is. Then the levels must be chosen, at every visit until they are.</summary>
     protected override void Entered()
     {
-        if (Chosen is not { } chosen || chosen.event_id != m_mEvent.event_id || !IsOpen(m_mEvent)) return;
+        if (Chosen is not { } chosen || chosen.event_id != m_mEvent.event_id || !IsOpen) return;
         if (chosen.tutorial_flag == 1) AskLevels();
         else TutorialMainManager.Instance!.InNavi(TutorialMainDef.ID.Event_Revival_1, () =>
             EventTopAPIManager.RevivalTutorial(chosen.event_revival_id, chosen.event_id, () =>

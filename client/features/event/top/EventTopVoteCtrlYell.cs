@@ -1,6 +1,8 @@
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
 namespace Quorel.Features.Event.Top;
 
-/// <summary>The way to the candidates.</summary>
+/// <summary>The way to the candidates, and to the result.</summary>
 public sealed class EventTopVoteCtrlYell : AutoHierarchy
 {
     [Authored] EventTopVoteLabelYell m_label = null!;
@@ -10,5 +12,6 @@ public sealed class EventTopVoteCtrlYell : AutoHierarchy
     {
         m_label.Init(event_id, open);
         m_btn.Init(event_id);
+        m_btn.SetLabel(SysString.GetEvent(open ? Words.Ev_SendYell : Words.Ev_Vo_Heading02) ?? "");
     }
 }

@@ -32,8 +32,8 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
             Sys.EventType.Petit => new SubSceneEventTopPetit(row!),
             Sys.EventType.Camp => new SubSceneEventTopCamp(row!),
             Sys.EventType.Outing => new SubSceneEventTopOuting(row!),
-            Sys.EventType.RevivalNormal => new SubSceneEventTopRevivalNormal(row!, Guide.RevivalEvent_EventTop),
-            Sys.EventType.RevivalSeason => new SubSceneEventTopRevivalNormal(row!, Guide.RevivalEvent_EventTop_Season),
+            Sys.EventType.RevivalNormal => new SubSceneEventTopRevivalNormal(row!),
+            Sys.EventType.RevivalSeason => new SubSceneEventTopRevivalSeason(row!),
             _ => null,
         };
     }
@@ -43,13 +43,17 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
         SysDownload.CreateGetEventRewardList(m_mEvent.event_id, Tag);
         SysDownload.CreateGetRewardEventPt(null, Tag);
         m_subTutorial.DownLoad();
-        SysDownload.Download(Tag, $"{Folder}{page}.prefab", EventTopImgMainVisual.PathOf(m_mEvent));
+        DownloadPicture();
+        SysDownload.Download($"{Folder}{page}.prefab", Tag);
         if (m_mEvent.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), Tag);
         if (m_mEvent.training_card_id is { } card) SysDownload.Download(Tag, "Prefab/UI/Dialog/DialogContL_RewardStatus.prefab", SysPath.Card.Prefab.Icon,
             SysPath.GetCardIcon(card));
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
     }
+
+    /// <summary>The event's poster, or whoever stands in its place.</summary>
+    protected virtual void DownloadPicture() => EventTopImgMainVisual.DownloadTexture(m_mEvent.event_resource_no);
 
     public virtual IEnumerator OnInit()
     {

@@ -11,13 +11,15 @@ public sealed class SubSceneEventTopPetit(MEventObject row) : SubSceneEventTopBa
 
     EventTopPetitCharaData? m_charaData;
 
+    protected override void DownloadPicture() => EventTopPetitBanner.DownloadBlankBanner();
+
     public override IEnumerator OnDownloadResource()
     {
         SysDownload.CreateDialogResult_Petit(Tag);
         // The frame shows this until the stairs are there.
         SysDownload.Download(CommonBgManager.PetitOf(m_mEvent.event_resource_no), StaticMenu.TagName);
         Scenery.Download(Stairs, Tag);
-        SysDownload.Download(Tag, EventTopPetitMain.PathBannerBlank, LessonMainDataAsset.AssetPath);
+        SysDownload.Download(LessonMainDataAsset.AssetPath, Tag);
         var asset = AppResourceManager.Download(EventTopPetitAsset.AssetPath, Tag);
         while (asset is { IsDone: false }) yield return null;
         var met = AppResourceManager.Load<EventTopPetitAsset>(EventTopPetitAsset.AssetPath, Tag)?.charaDataLsit.Find(sheet =>

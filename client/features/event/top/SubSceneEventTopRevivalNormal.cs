@@ -6,9 +6,11 @@ using Quorel.Features.Tutorial;
 namespace Quorel.Features.Event.Top;
 
 /// <summary>An encore also brings the guide, who says once what it is, and the choice of its levels.</summary>
-public sealed class SubSceneEventTopRevivalNormal(MEventObject row, TutorialSubDef.ScreenType guide)
+public class SubSceneEventTopRevivalNormal(MEventObject row, TutorialSubDef.ScreenType guide = TutorialSubDef.ScreenType.RevivalEvent_EventTop)
     : SubSceneEventTopBase(row, "Event_Revival_Normal", guide)
 {
+    protected override void DownloadPicture() => EventTopRevivalImgMainVisual.DownloadTexture(m_mEvent.event_resource_no);
+
     public override IEnumerator OnDownloadResource()
     {
         TutorialMainManager.Create();

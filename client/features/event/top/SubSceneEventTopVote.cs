@@ -11,9 +11,11 @@ public sealed class SubSceneEventTopVote(MEventObject row) : SubSceneEventTopBas
 {
     readonly SysSound.CueSheetInfo m_cueScheetInfo = SysSound.GetVoteEventTopVoice(SysMaster.GetEventVoteSection(row.event_id));
 
+    protected override void DownloadPicture() =>
+        SysDownload.Download(SysMaster.GetEventVoteCharaList(m_mEvent.event_id).Select(static place => SysPath.GetCard20(place.card_id1)), Tag);
+
     public override IEnumerator OnDownloadResource()
     {
-        SysDownload.Download(SysMaster.GetEventVoteCharaList(m_mEvent.event_id).Select(static place => SysPath.GetCard20(place.card_id1)), Tag);
         SysDownload.Download(m_cueScheetInfo, Tag);
         SysDownload.Download(LessonMainDataAsset.AssetPath, Tag);
         SysDownload.Download(EventVoteChrSelectAsset.PathOf(m_mEvent.event_id), Tag);

@@ -16,16 +16,7 @@ public sealed class EventVoteChrSelectMainAnnounce : EventVoteChrSelectMainBase
         m_btn.SetDelegate(_ =>
         {
             if (data.ResultInterval) ShowPage(AppWebViewManager.Instance?.cheerResultURL, Name);
-            else Announce(data.MiddleResultDate is { } date ? EventVoteText.DayAndHour(date) : "");
+            else EventVoteChrSelectDialogAnnounce.In(data.MiddleResultDate is { } date ? EventVoteText.DayAndHour(date) : "");
         });
-    }
-
-    static void Announce(string resultDate)
-    {
-        UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, EventVoteText.Of(Words.Ev_Vo_Btn01),
-            EventVoteText.Of(Words.Ev_Dialog_Text12, resultDate), _ => dialog.Out(),
-            App.UI.Front, AppSceneEventVoteChrSelect.TagName);
-        dialog.InOnce();
     }
 }

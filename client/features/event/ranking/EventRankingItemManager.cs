@@ -1,0 +1,25 @@
+using Quorel.Ui.List;
+
+namespace Quorel.Features.Event.Ranking;
+
+/// <summary>The rows of the page of a ranking that is shown.</summary>
+public sealed class EventRankingItemManager : SingletonComponent<EventRankingItemManager>
+{
+    CommonCamScrollView m_camera = null!;
+    EventRankingDataManager m_data = null!;
+
+    /// <summary>What the event counts.</summary>
+    public string PointName { get; private set; } = "";
+
+    public void Set(CommonCamScrollView camera, EventRankingDataManager data, string pointName) => (m_camera, m_data, PointName) = (camera, data, pointName);
+
+    public int GetListCount() => m_data.Searchs.Count;
+    public EventRankingData At(int index) => m_data.Searchs[index];
+
+    /// <param name="first">The row that stands at the top.</param>
+    public void CreateItemList(int first)
+    {
+        m_camera.OnSetPos(first);
+        m_camera.OnStart(AppSceneEventRanking.RankingItemPath, [.. Enumerable.Range(0, GetListCount())], AppSceneEventRanking.TagName);
+    }
+}

@@ -1,0 +1,16 @@
+using Comm.Core.Api.GenericObjects.Master;
+using Words = Quorel.Text.FixedStringAppStringEvent.ID;
+
+namespace Quorel.Features.Event.Top;
+
+/// <summary>Each spot of an outing has its own points and rewards. When all four are done, there is nothing left to be had.</summary>
+public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
+{
+    public override void Init(MEventObject row)
+    {
+        var rows = RewardsOf(row);
+        if (EventTopOutingCtrlMain.getCurrentRewardSpot(row.event_id) is { } spot) Show(row, rows.FindAll(one => one.spot_id == spot),
+            SysUser.GetEventOutingSpotObject(row.event_id, spot)?.event_point ?? 0, Text(Words.Ev_NextReward2, spot));
+        else Show(row, rows, long.MaxValue, Text(Words.Ev_NextReward));
+    }
+}
