@@ -1,6 +1,7 @@
 using System.Collections;
 using Quorel.Features.Departures;
 using Quorel.Features.Digest;
+using Quorel.Features.Duel;
 using Quorel.Features.Outing;
 using Quorel.Features.Tutorial;
 using Quorel.Ui.List;
@@ -61,13 +62,20 @@ public sealed class AppSceneDigest() : AppScene<AppSceneDigest>(TagName, FixedSt
         SysDownload.Download(TagName, Poster, SysPath.Dialog.Prefab.DialogContL_LinkSkill_Item, $"DataAsset/{SkillLinkDataSet.Path}.asset",
             $"DataAsset/{SkillEventDataSet.Path}.asset");
         AppBgmManager.Instance?.MusicDownload();
-        string path = DigestDataSet.PathOf(data.BasicInfo.programId, data.BasicInfo.id);
+        bool duel = data.BasicInfo.IsEventEtude;
+        string path = duel ? EtudeDataSet.PathOf(data.BasicInfo.programId) : DigestDataSet.PathOf(data.BasicInfo.programId, data.BasicInfo.id);
         var show = AppResourceManager.Download(path, TagName);
         while (show is { IsDone: false }) yield return null;
-        if (AppResourceManager.Load<DigestDataSet>(path, TagName)?.digestUnitBgmData is not { } music) yield break;
+        if (Music() is not { } music) yield break;
         (data.BasicInfo.cueSheetType, data.BasicInfo.cueSheetName) = (music.mType, music.mCueSheet);
         foreach (string end in (string[])(music.mStreaming ? [".bank", ".stream"]
             : [".bank"])) AppResourceManager.Download($"Sound/{music.mType}/{music.mCueSheet}{end}", TagName);
+
+        DigestDataSet.DigestUnitBgmData? Music()
+        {
+            if (!duel) return AppResourceManager.Load<DigestDataSet>(path, TagName)?.digestUnitBgmData;
+            return AppResourceManager.Load<EtudeDataSet>(path, TagName)?.Casting is { } song ? new(song.mType, song.mCueSheet, song.mStreaming) : null;
+        }
 
         static TutorialSubManager? Guide(TutorialSubDef.ScreenType type)
         {

@@ -48,7 +48,7 @@ public sealed class AppSceneEtudeMain()
     public static Answer? Started => ApiCommManager.Instance?.DataStoreReader.EtudeStart?.body;
     public static string QuorelName => SysString.GetCommon(FixedStringAppStringCmn.ID.Quorel) ?? "";
     public string RivalName => FixedStringManager.Instance!.GetString(Texts.D_Rival, Info.Etude.m_rivalNameId ?? 0) ?? "";
-    public EtudeDataSet.Row? Music => m_dataSet.Music;
+    public EtudeBgmData? Music => m_dataSet.Duel;
 
     DigestData.DeckPointEtude Points => Info.Etude.DeckPoint[Info.PlayInfo.SelectedDeckNo];
 
@@ -95,7 +95,7 @@ public sealed class AppSceneEtudeMain()
             .. (Load<ReelEmoIconAsset>(Signs)?.Filled ?? []).Select(static row => row.filePath)], TagName);
         SysDownload.Download([.. Cues(Load<ReelSoundAsset>(Sounds)?.Filled, static row => row.cueSheet),
             .. Cues(Load<ReelVoiceAsset>(Voices)?.Filled, row => string.Format(row.cueSheet, Speakers[row.charaNumber - 1]))], TagName);
-        if (Music is { } music) AppResourceManager.Download($"Sound/{music.mType}/{music.mCueSheet}.bank", TagName);
+        SysDownload.Download(Music?.Files ?? [], TagName);
         SysDownload.Download(SysSound.GetEtudeSe(), TagName);
         SysDownload.Download(SysSound.GetEtudeBGm(), TagName);
         SysDownload.Download(Pictures, TagName);
@@ -122,7 +122,7 @@ public sealed class AppSceneEtudeMain()
         AppIdleTimerDisabled.On();
         foreach (var sheet in (SysSound.CueSheetInfo[])[SysSound.GetEtudeSe(),
             SysSound.GetEtudeBGm()]) AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
-        if (Music is { } music) AppCueSheetManager.Instance?.addCueSheetList(music.mCueSheet, false, $"{music.mType}/{music.mCueSheet}");
+        if (Music is { } music) AppCueSheetManager.Instance?.addCueSheetList(music.mCueSheet, false, music.Path);
         LastWords = Score.Result == ResultType.Lose
             ? FixedStringManager.Instance!.GetString(Texts.D_RivalText,
                 SysMaster.GetMProgramEtudeObject(Info.BasicInfo.programId, Info.BasicInfo.id)?.defeat_serif_id ?? 0) ?? ""

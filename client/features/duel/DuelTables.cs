@@ -7,21 +7,25 @@ namespace Quorel.Features.Duel;
 sealed class EtudeReelCueSound : ReelCueSoundBase;
 sealed class EtudeReelCueVoice : ReelCueSoundBase;
 
-/// <summary>The place and the music of an event's duels; a data asset.</summary>
-public sealed class EtudeDataSet : CutsceneList<EtudeDataSet.Row>
+/// <summary>Music of an event's duels.</summary>
+/// <param name="mStreaming">The sheet has a second file.</param>
+public sealed record EtudeBgmData(string mKey, string mType, string mCueSheet, string mCueName, bool mStreaming = false)
 {
-    const string Background = "Bg", InGame = "inGameBgm";
+    /// <summary>Below the folder of sounds, without an ending.</summary>
+    public string Path => $"{mType}/{mCueSheet}";
+    public IEnumerable<string> Files => mStreaming ? [$"Sound/{Path}.bank", $"Sound/{Path}.stream"] : [$"Sound/{Path}.bank"];
+}
 
-    public sealed class Row
-    {
-        public string mKey = "", mPath = "", mType = "", mCueSheet = "", mCueName = "";
-    }
+/// <summary>What an event's duels sound like; a data asset.</summary>
+public sealed class EtudeDataSet
+{
+    public List<EtudeBgmData> etudeBgmData = [];
+
+    /// <summary>While the player casts it, and on the bridge. The last row of a kind is the one that counts.</summary>
+    public EtudeBgmData? Casting => etudeBgmData.FindLast(static row => row.mKey == "unitBgm");
+    public EtudeBgmData? Duel => etudeBgmData.FindLast(static row => row.mKey == "inGameBgm");
 
     public static string PathOf(int program_id) => $"DataAsset/EtudeBattle/{program_id:000}.asset";
-
-    /// <summary>The last row of a kind is the one that counts.</summary>
-    public string? Place => Filled.LastOrDefault(static row => row.mKey == Background)?.mPath;
-    public Row? Music => Filled.LastOrDefault(static row => row.mKey == InGame);
 }
 
 public sealed class EtudeWinMessageData

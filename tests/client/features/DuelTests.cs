@@ -6,6 +6,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Features.Duel;
 using Quorel.Net;
 using Quorel.Net.Requests;
+using Quorel.Platform.Sound;
 using static Quorel.Features.Duel.EtudeMainReel;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -138,6 +139,8 @@ public sealed class DuelTests
         game.Server.Change(visit => visit.User.u_program_etude![0].need_clear_point = need);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301), ("etude_id", SysUser.Instance.u_program_etude![0].etude_id));
+        // A duel is cast to a song of its own.
+        game.Until(() => AppCueSheetManager.Instance!.getCueSheet("Sound007_001_908")?.getCueState("jukebox908_1") == AppCueSheet.CueState.Playing);
         game.Tap("#Items/0");
         game.Tap("#BtnStart");
         game.Reach(ScreenType.Acting_Etude_Game);
