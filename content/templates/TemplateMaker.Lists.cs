@@ -50,7 +50,7 @@ public sealed partial class TemplateMaker
     {
         const float balloons = 56;
         var window = Object.Child("Window")!;
-        Inside("View").Set<UIDraggableCamera>(drag => drag.endRoom = balloons);
+        Inside("View").Set<UIDraggableCamera>(drag => drag.endRoom = drag.scale.Y == 0 ? 0 : balloons);
         var above = top is { } units ? new EdgeTie(Edge(UIAnchor.Side.Top), 0, -units) : new(Object, 0, window.Get<Widget>()!.Height / 2f);
         new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (above, new(Edge(UIAnchor.Side.Bottom), 0, bottom)));
         if (Object.Child("Bar/Track") is { } bar)

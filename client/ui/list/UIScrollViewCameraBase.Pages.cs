@@ -103,7 +103,11 @@ public abstract partial class UIScrollViewCameraBase
                 at = IsSideScroll ? at with { X = item.X } : at with { Y = item.Y };
             }
         }
-        else if (IsSideScroll) at.X = IsReverse ? m_allBounds.Right - m_cameraBounds.X / 2 : m_allBounds.X + m_cameraBounds.X / 2;
+        else if (IsSideScroll)
+        {
+            at.X = IsReverse ? m_allBounds.Right - m_cameraBounds.X / 2 : m_allBounds.X + m_cameraBounds.X / 2;
+            if (!IsRecycling && m_grid is { PerLine: > 0 }) at.Y = m_allBounds.Top - m_cameraBounds.Y / 2;
+        }
         else at.Y = IsReverse ? m_allBounds.Y + m_cameraBounds.Y / 2 : IsRecycling ? RecycleStart() : getRestoration(m_pageNum_normal);
         Object.ScenePlace = at with { Z = 0 };
     }

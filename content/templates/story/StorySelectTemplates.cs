@@ -55,8 +55,8 @@ public sealed class StorySelectTemplates : ITemplates
             tab.Inside("Ctrl_Pop").Object.Name = "pop";
         }
 
-        Panel<StoryCtrlMain01>(t).Sideways("List", Width, Height, CardWidth, 0, Middle);
-        Panel<StoryCtrlEvent01>(t).Sideways("List", Width, Height, CardWidth, 0, Middle);
+        Panel<StoryCtrlMain01>(t).Sideways("List", Width, Height, CardWidth, 0, Middle).Stretched(null);
+        Panel<StoryCtrlEvent01>(t).Sideways("List", Width, Height, CardWidth, 0, Middle).Stretched(null);
         Panel<StoryCtrlBack01>(t).List("List", Width, Height, Width, TroupeHeight, 1, 0, Middle).Stretched(null);
         Panel<StoryCtrlMini01>(t).List("List", Width, Height, Width, TroupeHeight, 1, 0, Middle).Stretched(null);
         Episodes<StoryCtrlMain02>(t);

@@ -3,11 +3,8 @@ using FilterType = Quorel.Features.Story.StoryUtil.StoryFilterType;
 namespace Quorel.Features.Story;
 
 /// <summary>The stories of events, the newest first.</summary>
-public sealed class StoryCtrlEvent01 : StoryPanel01Base
+public sealed class StoryCtrlEvent01 : StoryPicturesPanel
 {
-    /// <summary>So many fit beside each other, and there is nothing to drag.</summary>
-    const int Fitting = 3;
-
     readonly Dictionary<string, StoryEvent01ItemMain> m_eventScrollViewItemList = [];
     StorySelectMain.SetEvent02Delegate m_setEvent02 = null!;
     StoryCtrlSortBtnEvent01 m_storyCtrlSortBtnEvent01 = null!;
@@ -45,9 +42,7 @@ public sealed class StoryCtrlEvent01 : StoryPanel01Base
             if (!isHidden) shown++;
         }
         if (shown == 0) return;
-        if (shown <= Fitting) m_scrollViewCamera.DisabledDraggableCamera();
-        else m_scrollViewCamera.EnabledDraggableCamera();
-        Reposition();
+        Arrange(shown);
         SetLayerChildren();
     }
 

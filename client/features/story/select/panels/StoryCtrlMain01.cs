@@ -1,7 +1,7 @@
 namespace Quorel.Features.Story;
 
 /// <summary>The acts.</summary>
-public sealed class StoryCtrlMain01 : StoryPanel01Base
+public sealed class StoryCtrlMain01 : StoryPicturesPanel
 {
     readonly Dictionary<string, StoryMain01ItemMain> m_mainScrollViewItemList = [];
     StorySelectMain.SetMain02Delegate m_setMain02 = null!;
@@ -23,7 +23,7 @@ public sealed class StoryCtrlMain01 : StoryPanel01Base
             var row = m_mainScrollViewItemList[name] = Create<StoryMain01ItemMain>("Story_Main01_Item", name);
             row.SetMainItem01(m_setMain02, act, m_inDialogSimple);
         }
-        Reposition();
+        Arrange(m_mainScrollViewItemList.Count);
         SetLayerChildren();
     }
 }
