@@ -25,7 +25,7 @@ sealed partial class Studio
     }
 
     /// <summary>How much of the tone each player of a section gives; equal ones would cancel each other out again and again.</summary>
-    static readonly float[] s_shares = [0.3f, 0.9f, 0.25f, 0.2f];
+    static readonly float[] s_shares = [0.24f, 0.95f, 0.19f, 0.15f];
 
     /// <param name="seed">Makes this note differ from its neighbours: where it is fullest, how it drifts and sways.</param>
     float[] Hold(string name, double hz, double force, double seconds, double? slide, int seed)

@@ -14,6 +14,8 @@ public sealed class UIDialogRankUp : Component
     [Authored, Plays("In", "Out", "Off")] Animator m_filter = null!;
     [Authored, Plays("InOut", "On", "Off")] Animator m_rankUp = null!;
     [Authored, Plays("In", "Out", "On", "Off")] Animator m_upList = null!;
+    [Authored, Plays("InOut", "Out", "On", "Off")] Animator m_friends = null!;
+    [Authored] SceneObject[] m_friend = [];
     [Authored] TouchArea m_col = null!;
     [Authored] Label m_sealRank = null!, m_labelRank = null!, m_labelLPMax = null!;
     [Authored] SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_hint = null!;
@@ -29,10 +31,12 @@ public sealed class UIDialogRankUp : Component
     [Authored] Sprite[] m_gotSign = [];
     [Authored] Picture[] m_gotThing = [];
 
-    const float Aside = -290, AsideTime = 0.24f;
+    const float Aside = -290, AsideTime = 0.24f, LongestWait = 1;
+    const int Troupes = 4;
 
     string m_tagName = "";
     bool m_tapped;
+    bool m_invited;
     int m_got;
 
     public void Init(string tagName)
@@ -91,6 +95,7 @@ public sealed class UIDialogRankUp : Component
         foreach (var reward in rewards) SysDownload.Download(reward, m_tagName);
         Object.Active = true;
         Panel.Raise(Object);
+        Invite(int.Parse(m_sealRank.Text));
         Run(Play(notices, rewards, points, finishDel));
     }
 
@@ -99,9 +104,12 @@ public sealed class UIDialogRankUp : Component
     {
         m_upList.Play("Off");
         m_rankUp.Play("Off");
+        m_friends.Play("Off");
         m_filter.Play("In", 0);
         yield return Wait.Seconds(m_filter.Length);
+        for (float waited = 0; !m_invited && waited < LongestWait; waited += Time.Step) yield return null;
         m_tapped = false;
+        m_friends.Play("InOut", 0);
         m_rankUp.Play("InOut", 0);
         while (!m_tapped && m_rankUp.Progress < 1) yield return null;
         if (!m_tapped) m_upList.Play("In", 0);
@@ -109,12 +117,17 @@ public sealed class UIDialogRankUp : Component
         if (m_tapped)
         {
             AppBasicCueSheet.ClickPlay();
+            m_friends.Play("On");
             m_rankUp.Play("On");
             m_upList.Play("On");
         }
 
         while (AppResourceManager.IsDownload) yield return null;
-        if (notices.Count + rewards.Length > 0) yield return MoveAside(Aside);
+        if (notices.Count + rewards.Length > 0)
+        {
+            m_friends.Play("Out", 0);
+            yield return MoveAside(Aside);
+        }
         foreach (var (sign, title, text) in notices) yield return Bring(sign, null, title, text);
         foreach (var reward in rewards)
         {
@@ -138,10 +151,34 @@ public sealed class UIDialogRankUp : Component
         while (!m_tapped) yield return null;
         m_hint.Active = false;
         m_upList.Play("Out");
+        if (notices.Count + rewards.Length == 0) m_friends.Play("Out", 0);
         m_filter.Play("Out");
         yield return Wait.Seconds(m_filter.Length);
         Object.Active = false;
         finishDel?.Invoke();
+    }
+
+    /// <summary>Four of a troupe blow, another troupe with each rank. The fifth is looking for the horn.</summary>
+    void Invite(int rank)
+    {
+        m_invited = false;
+        var master = SysMaster.Instance;
+        int[] troupe = [.. (master.m_chara ?? []).Where(one => one.team_type == 1 + rank % Troupes).Select(static one => one.chara_id)];
+        int absent = rank / Troupes % Math.Max(troupe.Length, 1);
+        string[] looks = [.. troupe.Where((_, i) => i != absent).Take(m_friend.Length)
+            .Select(person => SysPath.GetSdChr(master.m_card?.FirstOrDefault(card => card.chara_id == person)?.card_id ?? 0))];
+        SysDownload.Then(this, m_tagName, [SysPath.SdChr.Prefab.SdChr, .. looks], () =>
+        {
+            for (int i = 0; i < looks.Length; i++)
+            {
+                var place = m_friend[i].Child("Person")!;
+                var person = place.First<CharactorSdScript>()
+                    ?? AppUIManager.CreateInstance(SysPath.SdChr.Prefab.SdChr, place, m_tagName).Get<CharactorSdScript>()!;
+                person.SetTexture(AppResourceManager.Load<Texture>(looks[i], m_tagName));
+                person.ctrlFaceAnimator!.Play("Face_Close");
+            }
+            m_invited = true;
+        }, () => m_invited = true);
     }
 
     IEnumerator MoveAside(float to)

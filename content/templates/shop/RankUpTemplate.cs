@@ -25,6 +25,28 @@ public sealed class RankUpTemplate : ITemplates
         new("Off", 0, false, [new("Seal", "Size", true, [new(0, new Vector3(-1))]), new("Ribbon", "Value", true, [new(0, -1)])]),
     ]);
 
+    /// <summary>They rise, take a deep breath, and blow; the last one has none left for the end.</summary>
+    static readonly StateSet s_friends = new("RankFriends", "Off",
+    [
+        new("InOut", 1.8f, false, [.. Enumerable.Range(1, Friends).SelectMany(static i =>
+        {
+            float late = i * 0.03f, blows = 0.5f + i * 0.02f;
+            string friend = $"Friend{i}", horn = friend + "/Horn";
+            return (ClipTrack[])[new(friend, "Place.Y", true, [new(0, Below), new(late, Below), new(0.25f + late, 0, Ease.Swing)]),
+                new(friend + "/Person", "Size", true, [new(0.25f, default), new(blows, new Vector3(0.04f), Ease.Out), new(blows + 0.15f, default, Ease.In)]),
+                new(horn, "Size.X", true, i < Friends ? [new(0, Rolled), new(blows, Rolled), new(blows + 0.12f, 0, Ease.Out)]
+                    : [new(0, Rolled), new(blows, Rolled), new(blows + 0.12f, 0, Ease.Out), new(1.1f, 0), new(1.5f, Rolled / 2)]),
+                new(horn, "Turn.Z", true, i < Friends ? [new(0, 0)] : [new(1.1f, 0), new(1.5f, -48, Ease.InOut)])];
+        })]),
+        new("Out", 0.2f, false, [.. Enumerable.Range(1, Friends).Select(static i =>
+            new ClipTrack($"Friend{i}", "Place.Y", true, [new(0, 0), new(0.2f, Below, Ease.In)]))]),
+        new("On", 0, false, []),
+        new("Off", 0, false, [.. Enumerable.Range(1, Friends).Select(static i => new ClipTrack($"Friend{i}", "Place.Y", true, [new(0, Below)]))]),
+    ]);
+
+    const int Friends = 4;
+    const float Below = -420, Rolled = -0.85f;
+
     static readonly StateSet s_list = new("UpList", "On", [.. Moves.Panel("UpList", 0.3f, 0.16f, y: -60).Clips.Select(static clip =>
         clip.Name == "In" ? clip with { Events = [Sound(0, AppSound.RankUpSeCue.SlideArrow)] } : clip)]);
 
@@ -39,6 +61,16 @@ public sealed class RankUpTemplate : ITemplates
         night.Particles("Paper", 60, static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Rate) =
             (new(2.4f, 3.4f), new(260, 520), new(30, 150), new(0, -300), new(-260, 260), 16), "Paper_1", "Paper_2", "Paper_3",
                 "Paper_4").Add<Ui.Chrome.EffectPlayer>();
+
+        // Two at each side, back to back.
+        var friends = t.Group("Friends").Add<Panel>().Moves(s_friends);
+        for (int i = 0; i < Friends; i++)
+        {
+            var friend = friends.Group($"Friend{i + 1}", (i % 2 == 0 ? 446 : 342) * (i < 2 ? -1 : 1), -268);
+            friend.Object.Size = new(i is 1 or 2 ? 1 : -1, 1, 1);
+            friend.Group("Person").Object.Size = new(0.62f, 0.62f, 1);
+            friend.Group("Horn", 22, 146).Sprite("Paper", "Party_Horn", 50, 0).Front(220);
+        }
 
         var all = t.Group("All");
         var seal = all.Group("RankUp").Moves(s_seal).Add<AppAnimationSoundHelperRankUpSe>();
