@@ -42,6 +42,7 @@ static class MusicSheets
             yield return new(SoundFile.Bank(7, 1, id), Inputs([name]), $"{number}",
                 path => SoundFile.WriteBank(path, Jukebox(orchestra.Value, id, name, number), [own ? "" : Shared], []));
         }
+        foreach (var job in Shows(content, orchestra)) yield return job;
         foreach (var sheet in lines.Where(line => line[0] is "also" or "once").GroupBy(line => (int.Parse(line[1]), int.Parse(line[2]), int.Parse(line[3]))))
         {
             // Jingles lie in the sheet itself.
@@ -50,6 +51,23 @@ static class MusicSheets
                 : new Cue(line[4], CueKind.Music, 1, Array.IndexOf(shared, line[5]), Loops: true))];
             yield return new(SoundFile.Bank(sheet.Key.Item1, sheet.Key.Item2, sheet.Key.Item3), Inputs(jingles), string.Join('|', made.AsEnumerable()),
                 path => SoundFile.WriteBank(path, made, [Shared], jingles.Length > 0 ? Render(orchestra.Value, jingles) : []));
+        }
+    }
+
+    /// <summary>What is heard of a song in shows: half a minute, with a bar line every two seconds.</summary>
+    public static IEnumerable<(int Id, string Song, string Form, string Cue)> Cuts(string content) =>
+        new World.TableReader(Path.Combine(content, "staging", "digest")).Cells("songs")
+            .Select(static row => (int.Parse(row["music_id"]), row["song"], row["form"], row["mCueName"]));
+
+    static IEnumerable<Job> Shows(string content, Lazy<Orchestra> orchestra)
+    {
+        foreach (var (id, song, form, cue) in Cuts(content))
+        {
+            string[] inputs = [.. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", song + ".txt")];
+            yield return new(SoundFile.Stream(7, 2, id), inputs, form, path =>
+                SoundFile.WriteStream(path, [SoundFile.Pack(new Studio(orchestra.Value, SoundFile.MusicRate).Play(orchestra.Value.Score(song).Cut(form)).Sound)]));
+            yield return new(SoundFile.Bank(7, 2, id), SoundFile.Inputs(content), cue, path =>
+                SoundFile.WriteBank(path, [new(cue, CueKind.Music, 1, 0)], [""], []));
         }
     }
 

@@ -44,6 +44,21 @@ sealed partial class Score
         return this;
     }
 
+    /// <summary>Some sections in a row, each in its own tempo, and an end.</summary>
+    /// <param name="form">Names and tempi: "Back:90 Tag:120".</param>
+    public Score Cut(string form)
+    {
+        foreach (string part in form.Split(' '))
+        {
+            var section = Sections[part.Split(':')[0]];
+            Sections[part] = section with { Lines = new(section.Lines) { ["tempo"] = part.Split(':')[1] } };
+        }
+        m_heading["form"] = form;
+        m_heading["chorus"] = Form[0];
+        m_heading.Remove("loop");
+        return this;
+    }
+
     public static Score Read(IEnumerable<string> lines)
     {
         var score = new Score();

@@ -9,7 +9,21 @@ public static class SoundChecks
     [
         new("every cue has its effect", () => EffectSheets.Unknown(content, new(content))),
         new("songs are as long as the jukebox says", () => Lengths(content)),
+        new("what is heard of a song in shows lasts as long as they do", () => Cuts(content)),
     ];
+
+    /// <summary>Everything in a show falls on the beat, so it can't be a little longer.</summary>
+    static IEnumerable<string> Cuts(string content)
+    {
+        const double show = 32;
+        var orchestra = new Orchestra(content);
+        foreach (var (_, song, form, _) in MusicSheets.Cuts(content))
+        {
+            var score = orchestra.Score(song).Cut(form);
+            var starts = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Starts;
+            if (Math.Abs(starts[^1] - starts[0] - show) > 0.001) yield return $"{song}: {form} takes {starts[^1] - starts[0]:0.000} s, not {show}";
+        }
+    }
 
     static IEnumerable<string> Lengths(string content)
     {

@@ -22,7 +22,9 @@ public sealed class Mixer
     /// <summary>Silences everything and holds its time.</summary>
     public bool Paused { get; set; }
 
-    /// <summary>How loud music stays while somebody speaks; it steps back within 0.2 s and returns within 0.8 s.</summary>
+    /// <summary>
+    /// How loud music and long effects stay while somebody speaks; short ones step back half as far. They do it within 0.2 s and return within 0.8 s.
+    /// </summary>
     public float MusicUnderSpeech { get; set; } = 0.5f;
 
     /// <summary>What all sounds are multiplied with, so that the usual volumes, which are in the middle of their scales, are loud enough.</summary>
@@ -98,7 +100,7 @@ public sealed class Mixer
             {
                 var part = stereo[at..Math.Min(at + Part * 2, stereo.Length)];
                 Duck(part.Length / 2);
-                foreach (var one in m_playing) one.Mix(part, m_left, m_right, one.Cue.Kind == CueKind.Music ? m_duck : 1);
+                foreach (var one in m_playing) one.Mix(part, m_left, m_right, 1 - one.Yields * (1 - m_duck));
                 m_playing.RemoveAll(static one => one.IsCut || one.Ended);
                 Limit(part);
             }

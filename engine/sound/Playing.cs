@@ -3,6 +3,9 @@ namespace Quorel.Engine.Sound;
 /// <summary>One started cue: reads its sound, follows its loop and its fades. Only the mixer touches it.</summary>
 sealed class Playing
 {
+    /// <summary>In seconds. What lasts no longer covers no word, unless it comes again and again.</summary>
+    const double Short = 1;
+
     readonly Wave m_wave;
     readonly int m_end, m_loopStart, m_loopEnd;
     readonly double m_step;
@@ -20,6 +23,7 @@ sealed class Playing
         m_step = wave.Rate / (double)Mixer.Rate;
         m_place = Wrapped(cue.Start + settings.From * wave.Rate);
         m_played = settings.From;
+        Yields = cue.Kind == CueKind.Voice ? 0 : cue.Kind == CueKind.Music || m_loopEnd > 0 || m_end - cue.Start > Short * wave.Rate ? 1 : 0.5f;
         // What begins in the middle of a sound would click.
         if (settings.From > 0 || cue.Start > 0) m_gain = 0;
     }
@@ -30,6 +34,9 @@ sealed class Playing
     public SoundGroup Group { get; }
     public float Volume { get; set; }
     public bool Paused { get; set; }
+
+    /// <summary>How much it makes room for whoever speaks: music, applause and rain as far as they can.</summary>
+    public float Yields { get; }
 
     /// <summary>Stopped without a fade: only the few milliseconds are left that keep it from clicking.</summary>
     public bool IsCut { get; private set; }

@@ -1,6 +1,7 @@
 using Comm.Core.Api.GenericObjects.Others;
 using System.Collections;
 using Quorel.Features.Casting;
+using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Digest;
 
@@ -64,12 +65,13 @@ public sealed partial class AppSceneDigestMain()
         SysDownload.CreateGetRewardEventPt(Info.EventInfo.eventReward?.item_event_info, TagName);
 
         string path = DigestDataSet.PathOf(Info.BasicInfo.programId, Info.BasicInfo.id);
-        var show = AppResourceManager.Download(path, TagName);
-        while (show is { IsDone: false }) yield return null;
+        AppResourceManager.Download(path, TagName);
+        while (AppResourceManager.IsDownload) yield return null;
         Data = AppResourceManager.Load<DigestDataSet>(path, TagName) ?? new();
         SysDownload.Download(TagName, [.. ((string[])["flyerF", "flyerB", "thing"]).Select(Data.PictureOf).OfType<string>()]);
         Ui.Chrome.Scenery.Download(Data.Scene, TagName);
-        foreach (string file in Data.digestSoundDataList.SelectMany(static row => row.Files)) AppResourceManager.Download(file, TagName);
+        SysDownload.Download([.. Data.digestSoundDataList.SelectMany(static row => row.Files),
+            .. (AppResourceManager.Load<ReelSoundAsset>(SoundTable, TagName)?.Filled ?? []).SelectMany(static row => row.Files()).Distinct()], TagName);
     }
 
     /// <summary>What everybody here may say, and the sounds of the results.</summary>

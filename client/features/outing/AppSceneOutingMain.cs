@@ -82,8 +82,7 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
         SysDownload.Download([.. (Table<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile)?.Filled ?? []).Select(static row => row.filePath),
             .. (Table<TimelineEmoIconAsset>(Type.TimelineEmoIconFile)?.Filled ?? []).Select(static row => row.filePath),
             .. new[] { SoundsOf(result: false), SoundsOf(result: true) }.SelectMany(static table => table?.Filled ?? [])
-                .SelectMany(static row => (string[])[$"Sound/{row.cueSheet}.bank", .. row.streaming ? [$"Sound/{row.cueSheet}.stream"] : (string[])[]])
-                .Distinct()], TagName);
+                .SelectMany(static row => row.Files()).Distinct()], TagName);
     }
 
     static T? Load<T>(string path) where T : class => AppResourceManager.Load<T>(path, TagName);

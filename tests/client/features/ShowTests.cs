@@ -7,6 +7,7 @@ using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Casting;
 using Quorel.Features.Digest;
+using Quorel.Platform.Sound;
 using Quorel.Rules;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -53,6 +54,30 @@ public sealed class ShowTests
         Assert.Equal(player.stage02_01, player.Playing);
     }
 
+    static TestGame Begin()
+    {
+        var game = TestGame.SignIn("stage");
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
+        game.Until(() => game.Texts("Name").Count > 3);
+        game.Tap("#Items/0");
+        game.Until(() => game.Sees("Boost"));
+        game.Tap("Start");
+        game.Until(() => AppSceneDigestMain.Instance != null && game.Sees("Skip"));
+        return game;
+    }
+
+    /// <summary>Also by somebody whose device has no other sounds yet.</summary>
+    [Fact]
+    public void A_show_is_heard()
+    {
+        using var game = Begin();
+        var song = AppSceneDigestMain.Instance!.Data.digestSoundDataList[0];
+        game.Until(() => Heard(song.mCueSheet, song.mCueName));
+        game.Until(() => Heard("Sound010_001_001", "crate"));
+
+        static bool Heard(string sheet, string cue) => AppCueSheetManager.Instance?.getCueSheet(sheet)?.getTime(cue) > 0;
+    }
+
     /// <summary>Skipped at any second, a show brings the same and ends with the same picture.</summary>
     [Theory]
     [InlineData(0.5f)]
@@ -60,13 +85,7 @@ public sealed class ShowTests
     [InlineData(21)]
     public void Whoever_skips_misses_nothing(float after)
     {
-        using var game = TestGame.SignIn("stage");
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
-        game.Until(() => game.Texts("Name").Count > 3);
-        game.Tap("#Items/0");
-        game.Until(() => game.Sees("Boost"));
-        game.Tap("Start");
-        game.Until(() => AppSceneDigestMain.Instance != null && game.Sees("Skip"));
+        using var game = Begin();
         for (float time = 0; time < after; time += 1 / 30f) game.Frame();
         game.Tap("#BtnSkip");
         game.Until(() => Scene.Current.Find("Banners/Clear/Banner")?.Get<Animator>()?.State == "In");

@@ -14,6 +14,9 @@ public class ReelSoundScriptableData
 
     /// <summary>The sheet has a second file, which is streamed.</summary>
     public bool streaming;
+
+    /// <summary>What must be on the device for it to be heard.</summary>
+    public IEnumerable<string> Files() => streaming ? [$"Sound/{cueSheet}.bank", $"Sound/{cueSheet}.stream"] : [$"Sound/{cueSheet}.bank"];
 }
 
 /// <summary>A cue that somebody of the cast says.</summary>
