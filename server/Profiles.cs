@@ -15,6 +15,7 @@ public static class Profiles
         ["stage"] = Stage,
         ["encore"] = Encore,
         ["claps"] = Claps,
+        ["ashore"] = Ashore,
     };
 
     /// <summary>Whether players can start so; a new one has to register.</summary>
@@ -113,10 +114,16 @@ public static class Profiles
             Rows.Get(ref visit.User.u_cheer_point, row => row.event_id == vote.event_id, () => new() { event_id = vote.event_id }).cheer_point = 8_400;
         // Hard enough to be lost the first time.
         if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == 4) is { } hard) hard.need_satisfy_point = 14000;
-        if (visit.User.u_program_outing?.FirstOrDefault() is { } steep) steep.need_satisfy_point = 6000;
         visit.Status.sp = Stamina.SpMax;
         // The next cleared show of an event calls an urgent one.
         visit.Player.Notes.calm_shows = (int)visit.House.Rule("show_urgent_latest") - 1;
+    }
+
+    /// <summary>On a day on which one outing isn't enough.</summary>
+    static void Ashore(Visit visit)
+    {
+        Stage(visit);
+        foreach (var outing in visit.User.u_program_outing ?? []) outing.need_satisfy_point = 6000;
     }
 
     /// <summary>Somebody who has won duels for a week, and has hardly any room left for presents.</summary>

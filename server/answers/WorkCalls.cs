@@ -16,7 +16,7 @@ static class WorkCalls
             return new Api.Work.Deck.Response.Main();
         });
         calls.On(Calls.WorkStart, Start);
-        calls.On(Calls.WorkEnd, End);
+        calls.On(Calls.WorkEnd, End, ends: true);
     }
 
     static Answer<Api.Work.Start.Response.Main> Start(Visit visit, Api.Work.Start.Request.Main request)
@@ -31,8 +31,9 @@ static class WorkCalls
 
     static Answer<Api.Work.End.Response.Main> End(Visit visit, Api.Work.End.Request.Main request)
     {
-        if (visit.Player.Notes.shift is not { } shift || shift.hash != request.hash || shift.place != request.workspot_id) return enStatusCode.Conflict;
-        var place = visit.House.Master.m_workspot!.First(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id));
+        if (visit.Player.Notes.shift is not { } shift || shift.hash != request.hash || shift.place != request.workspot_id
+            || visit.House.Master.m_workspot!.FirstOrDefault(row => (row.workarea_id, row.workspot_id) == (request.workarea_id, request.workspot_id))
+                is not { } place) return enStatusCode.Conflict;
         var things = place.random_reward_item!.item_event_info!;
         // Every level of a place pays exactly so much, and nobody catches more.
         int most = things.First(thing => thing.type == (int)ItemType.Coin).num, finds = (int)visit.House.Rule("shift_finds");

@@ -94,7 +94,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
 
                 if (visit.Player is not null)
                 {
-                    if (!call.Open && !visit.IsSameDay && path != Calls.InfoBasic.Path)
+                    if (!call.Open && !call.Ends && !visit.IsSameDay && path != Calls.InfoBasic.Path)
                         return (Refuse(enStatusCode.DateChanged, "A new day has begun: come in again"), false);
                     visit.Live();
                 }

@@ -7,7 +7,8 @@ namespace Quorel.Server.Http;
 public sealed class CallTable
 {
     /// <param name="Open">Whether it is for everybody, or only for players that the server knows.</param>
-    public sealed record Entry(bool Open, Func<Visit, ReadOnlyMemory<byte>, Root> Answer);
+    /// <param name="Ends">Whether it ends what was begun before, so that a new day has to wait for it.</param>
+    public sealed record Entry(bool Open, Func<Visit, ReadOnlyMemory<byte>, Root> Answer, bool Ends = false);
 
     readonly Dictionary<string, Entry> m_entries = [];
 
@@ -17,10 +18,10 @@ public sealed class CallTable
         where TBody : class, IMessage, new() =>
         m_entries.Add(call.Path, new(open, (visit, _) => Wrap(visit, answer(visit))));
 
-    public void On<TRequest, TBody>(Call<TRequest, Root<TBody>> call, Func<Visit, TRequest, Answer<TBody>> answer, bool open = false)
+    public void On<TRequest, TBody>(Call<TRequest, Root<TBody>> call, Func<Visit, TRequest, Answer<TBody>> answer, bool open = false, bool ends = false)
         where TRequest : class, IMessage, new()
         where TBody : class, IMessage, new() =>
-        m_entries.Add(call.Path, new(open, (visit, request) => Wrap(visit, answer(visit, Read<TRequest>(request)))));
+        m_entries.Add(call.Path, new(open, (visit, request) => Wrap(visit, answer(visit, Read<TRequest>(request))), ends));
 
     public void On<TRequest>(Call<TRequest, Root> call, Func<Visit, TRequest, enStatusCode> answer, bool open = false)
         where TRequest : class, IMessage, new() =>

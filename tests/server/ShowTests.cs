@@ -106,6 +106,21 @@ public sealed class ShowTests
     }
 
     [Fact]
+    public async Task A_new_day_waits_for_the_end_of_a_shift()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        var hash = (await stranger.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).hash;
+        server.Clock.Now += TimeSpan.FromDays(1);
+        Assert.Equal((int)enStatusCode.DateChanged, (await stranger.Ask(Calls.MypageMypage)).status_code);
+        Assert.Equal((int)enStatusCode.Conflict, (await stranger.Ask(Calls.WorkEnd, new() { hash = hash, workarea_id = 2, workspot_id = 3 })).status_code);
+        var paid = await stranger.Get(Calls.WorkEnd, new() { hash = hash, workarea_id = 1, workspot_id = 3, get_coin = 20 });
+        Assert.Equal(20, paid.work_clear!.item_event_info![0].num);
+        Assert.Equal((int)enStatusCode.DateChanged, (await stranger.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 1 })).status_code);
+    }
+
+    [Fact]
     public async Task Events_take_part_only_while_they_are_on()
     {
         await using var server = await TestServer.Start("middle");
