@@ -63,12 +63,21 @@ static class StageRigs
             : "Beam2", "FollowBeam", side * LampX, LampY,
             tint: Colour.White.WithAlpha(0)).Set<Sprite>(static beam =>
                 beam.Pivot = Pivot.Top).Object.Place += new Vector3(0, 0, Depth.Of("near") - 0.002f - LightDepth);
-        var curtain = stage.Group(SequenceTemplates.RigName + "curtain");
+        PutCurtain(stage, SequenceTemplates.RigName + "curtain", 0).Moves(s_curtain);
+    }
+
+    /// <summary>Very wide windows see the curtain where it hangs open.</summary>
+    public static void PutWings(TemplateMaker stage) => PutCurtain(stage, "Wings", Away);
+
+    static TemplateMaker PutCurtain(TemplateMaker stage, string name, float away)
+    {
+        var curtain = stage.Group(name);
         // As high as the window, while the title on it keeps its size.
         var cloth = curtain.Group("Cloth").Add<FillHeight>();
-        OverlayTemplates.Half(cloth.Group("Left", -HalfWidth / 2), HalfWidth, 1);
-        OverlayTemplates.Half(cloth.Group("Right", HalfWidth / 2), HalfWidth, -1);
-        curtain.Moves(s_curtain).Object.Place = new(0, 0, CurtainDepth);
+        OverlayTemplates.Half(cloth.Group("Left", -HalfWidth / 2 - away), HalfWidth, 1);
+        OverlayTemplates.Half(cloth.Group("Right", HalfWidth / 2 + away), HalfWidth, -1);
+        curtain.Object.Place = new(0, 0, CurtainDepth);
+        return curtain;
     }
 
     static MotionClip Colours(string name, Colour colour) => new(name, 0, false, [new("Colour", "Tint", false, [new(0, colour)])]);
