@@ -22,6 +22,9 @@ public sealed class MypageCharacter : Component
 
     public LivingFigure Figure => m_figures.Figure;
 
+    /// <summary>A nose has met the glass.</summary>
+    public Action? Knocked { private get; set; }
+
     protected override void Shown()
     {
         Canvas.Current.Resized += Stand;
@@ -47,7 +50,11 @@ public sealed class MypageCharacter : Component
         };
         touches.Click = _ =>
         {
-            Figure.Tapped(TouchSystem.Instance.SideOf(Figure.Object), AppBasicCueSheet.KnockPlay);
+            Figure.Tapped(TouchSystem.Instance.SideOf(Figure.Object), () =>
+            {
+                AppBasicCueSheet.KnockPlay();
+                Knocked?.Invoke();
+            });
             ballonAction?.Invoke();
         };
         loadTexture(selectCharaNumber);

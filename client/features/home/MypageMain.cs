@@ -18,6 +18,7 @@ public sealed partial class MypageMain : AutoHierarchy
     [Authored] MypageSubBanner m_mypageSubBanner = null!;
 
     [Authored, Plays("In", "Out")] Animator m_ctrlPartsLAnimation = null!, m_ctrlPartsRAnimation = null!;
+    [Authored] HangingSigns m_signs = null!;
     [Authored] TouchArea m_btnMessage = null!, m_btnPresent = null!, m_btnMission = null!, m_btnFriend = null!;
     [Authored] SceneObject m_messageDisp = null!, m_presentDisp = null!, m_missionDisp = null!, m_friendDisp = null!;
     [Authored] Label m_presentLabelNum = null!, m_missionLabelNum = null!;
@@ -39,6 +40,7 @@ public sealed partial class MypageMain : AutoHierarchy
             m_mypageBalloon.TapChangeMessage(Page.selectCharaNumber);
             m_ballonAutoChangeTimeCount = 0;
         });
+        m_mypageCharacter.Knocked = () => m_signs.Swing(4);
         m_mypageBalloon.Said = (line, face) => m_mypageCharacter.Figure.Speak(line, face);
         m_mypageChangeBtn.Initialize(() => m_mypageCharacter.chrChangeAnimation(Page.selectCharaNumber, () => m_mypageChangeBtn.Enable(true),
             () => m_mypageBalloon.ChangeCharacter(Page.selectCharaNumber), () =>
@@ -126,6 +128,7 @@ public sealed partial class MypageMain : AutoHierarchy
         while (!AppSceneManager.IsIdle) yield return null;
         AppUICollider.On();
         m_mypageCharacter.Figure.LookTo("you", 2);
+        m_signs.Swing(3);
         yield return Wait.Seconds(0.4f);
         AppUICollider.Off();
         Welcome();

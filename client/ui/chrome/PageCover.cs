@@ -11,8 +11,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
     public const string Path = "Prefab/UI/Footer/PageCover";
     const float Seconds = 0.3f, FooterHeight = 80;
 
-    /// <summary>The first frames of a new page may take long; the movement is seen all the same.</summary>
-    const float LongestStep = 0.04f;
+    /// <summary>The first frame of a new page may take long; the movement begins with it all the same.</summary>
+    const float FirstStep = 0.04f;
 
     /// <summary>A page that stays after all, for instance since it asks something first, is seen again after so long.</summary>
     const float Patience = 0.15f;
@@ -78,7 +78,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     protected override void Tick(float step)
     {
         if (m_page.Texture == null) return;
-        m_since += m_slides ? Math.Min(step, LongestStep) : step;
+        m_since += m_slides && m_since == 0 ? Math.Min(step, FirstStep) : step;
         if (m_slides)
         {
             float part = Math.Min(1, m_since / Seconds);

@@ -1,5 +1,6 @@
 using Quorel.Content.Templates.Figures;
 using Quorel.Engine.Motion;
+using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Home;
@@ -72,6 +73,7 @@ public sealed class HomeTemplates : ITemplates
         (string Name, string Icon, string Text, Words Word)[] signs =
             [("Message", "Ic_News", "News", Words.Mp_Btn_News), ("Present", "Ic_Present", "Presents", Words.Mp_Btn_Present),
                 ("Mission", "Ic_Mission", "Missions", Words.Mp_Btn_Mission), ("Friend", "Ic_Friend", "Friends", Words.Mp_Btn_Friend)];
+        var hanging = new List<(SceneObject Sign, SceneObject Badge)>();
         for (int i = 0; i < signs.Length; i++)
         {
             var (name, icon, text, word) = signs[i];
@@ -80,8 +82,10 @@ public sealed class HomeTemplates : ITemplates
             bool counts = name is "Present" or "Mission";
             var badge = counts ? sign.Count($"{name}Disp", 0, 36, 40) : sign.Badge($"{name}Disp", BadgeOf.Dot, 39, 41);
             badge.Front(26);
+            hanging.Add((sign.Object, badge.Object));
             if (counts) badge.Object.Child("Num")!.Name = $"{name}LabelNum";
         }
+        t.Add<HangingSigns>(all => (all.m_sign, all.m_badge) = ([.. hanging.Select(static one => one.Sign)], [.. hanging.Select(static one => one.Badge)]));
     }
 
     static void Large(TemplateMaker t)

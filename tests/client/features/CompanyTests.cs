@@ -130,4 +130,21 @@ public sealed class CompanyTests
         game.Until(() => game.Sees("No free chair"));
         game.Server.Change(visit => Assert.NotNull(visit.Stored(card)));
     }
+
+    [Fact]
+    public void A_card_that_is_locked_after_it_was_chosen_is_spared()
+    {
+        using var game = TestGame.SignIn("full");
+        var own = SysUser.User.u_card!.First(static card => card.card_level < 10 && SysMaster.GetCardObject(card.card_id)!.skill_star_id != null);
+        game.Open(ScreenType.Member_Practice, ("baseCardNum", own.card_no));
+        game.Tap("#Items/3");
+        game.Until(() => game.Sees("1/20"));
+        var chosen = MemberManager.Instance!.levelUpSelectData!.mamberSelectUCardObjList.Single();
+        game.Hold("#Items/3");
+        game.Until(() => game.Sees("About this card"));
+        game.Tap("#colLock");
+        game.Until(() => SysUser.GetCardObject(chosen.card_no)!.favorite_flag == 1);
+        game.Tap("Close");
+        game.Until(() => game.Sees("0/20"));
+    }
 }
