@@ -81,8 +81,8 @@ public sealed class FriendFriend(FriendMain parent) : FriendItem(parent, ItemTyp
         Given(status, () =>
     {
         if (points is > 0 and { } gained)
-            AppSceneFriend.OpenDialogCommon(Words.Fr_Dialog_Title03, string.Format(AppSceneFriend.Text(Words.Fr_Dialog_Text03), SysUser.FriendPt, gained),
-                null, UIDialog.Icon.Reward);
+            AppSceneFriend.OpenDialogCommon(Words.Fr_Dialog_Title03, string.Format(AppSceneFriend.Text(Words.Fr_Dialog_Text03),
+                $"{SysUser.FriendPt:#,0}", gained), null, UIDialog.Icon.Reward);
         else NoPoints();
     }));
 

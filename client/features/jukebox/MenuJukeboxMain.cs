@@ -130,15 +130,11 @@ public sealed class DialogContWMusicInfoMain : Component
     public const string Path = "Prefab/UI/Menu/DialogContW_MusicInfo";
 
     [Authored] Picture m_img = null!;
-    [Authored] Label m_name = null!, m_about = null!;
     [Authored] LongText m_text = null!;
 
     public void Init(int song)
     {
-        var music = SysMaster.GetMusicObject(song);
         m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
-        m_name.Text = MenuJukeboxDataManager.NameOf(song);
-        m_about.Text = SysString.GetD_MusicSummary(music?.music_summary_id ?? 0) ?? "";
-        m_text.Text = SysString.GetD_MusicDetail(music?.music_detail_id ?? 0) ?? "";
+        m_text.Text = SysString.GetD_MusicDetail(SysMaster.GetMusicObject(song)?.music_detail_id ?? 0) ?? "";
     }
 }

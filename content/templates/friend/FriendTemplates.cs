@@ -41,15 +41,15 @@ public sealed class FriendTemplates : ITemplates
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
             top.Label("Count", "Friends 12 / 30", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night), 284, 2, align: TextAlign.Right);
             top.SortSet("Sort", "Last Seen", 400, 2, 180);
-            var sheet = t.Sheet("Sheet", 1088, 0, 126, 152);
-            sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).Stretched(136, 164).Add<CommonCamScrollView>();
+            var sheet = t.Sheet("Sheet", 1088, 0, 126, 178);
+            sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).Stretched(136, 190).Add<CommonCamScrollView>();
             sheet.Label("Blank", "", Letters.Question, 0, 20, 800, 120).Front(2);
-            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 116).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+            var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
             foot.Sprite("Plate", "Plate_Night", -234, 0, 620, 50);
             foot.Sprite("Posy", "Cn_Posy", -518, 1);
             foot.Label("Hint", "Flowers are good once a day. Friends are good at any time.", Letters.Second.In(Paint.Paper), -486, 1, 550, 28,
                 TextAlign.Left);
-            foot.Ticket("Btn1", "Decline All", TicketLook.Negative, 190, 0, true, 186);
+            foot.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, true, 180);
             foot.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0);
         });
         book.Add(FriendScrollItem.Path, t =>
@@ -61,10 +61,10 @@ public sealed class FriendTemplates : ITemplates
             row.Picture("Title1", 148, 40, -146, 20);
             row.Picture("Title2", 148, 40, 8, 20);
             row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -218, -20, 312, 22, TextAlign.Left);
-            row.Ticket("Detail", "Details", TicketLook.Negative, 160, 1, true, 112).Says(FixedStringAppStringCmn.ID.Confirm);
+            row.Ticket("Detail", "Details", TicketLook.Negative, 152, 1, true, 112).Says(FixedStringAppStringCmn.ID.Confirm);
             row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46);
-            row.Ticket("First", "Decline", TicketLook.Negative, 278, 1, true, 112).Says(Words.Denial);
-            row.Ticket("Second", "Flowers", TicketLook.Negative, 420, 1, true, 170);
+            row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).Says(Words.Denial);
+            row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162);
             row.Badge("New", BadgeOf.New, -488, 36).Front(40);
             var posies = row.Sprite("AnimePoint", "Plate_Night", 420, 0, 164, 44).Front(50).Moves(s_posies);
             posies.Sprite("Posy", "Cn_Posy", -60, 1, 30, 30).Front(51);

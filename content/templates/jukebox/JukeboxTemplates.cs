@@ -65,9 +65,7 @@ public sealed class JukeboxTemplates : ITemplates
             t.Add<DialogContWMusicInfoMain>();
             t.Sprite("Record", "Record", -280, 30, 220, 220);
             t.Picture("Img", 230, 230, -352, 30);
-            t.Label("Name", "All Tickets Are Returns", Letters.Name, -130, 160, 600, align: TextAlign.Left);
-            t.Label("About", "Ludo Ingram, sung", Letters.Second, -130, 124, 600, 26, TextAlign.Left);
-            t.Text("Text", "", Letters.Body, 590, 240, 168, -16, dialog: true);
+            t.Text("Text", "", Letters.Body, 590, 320, 168, 30, dialog: true);
         });
         book.Add(DialogContLSetMusicMain.Path, t =>
         {
