@@ -65,7 +65,7 @@ public sealed class DuelTests
         game.Reach(ScreenType.Acting_Lesson_Game);
     }
 
-    /// <summary>What isn't marked stays.</summary>
+    /// <summary>What isn't marked stays. Whoever asks twice, since the answer was lost, gets the same cards and is paid once.</summary>
     [Fact]
     public void Marked_cards_are_swapped()
     {
@@ -73,8 +73,11 @@ public sealed class DuelTests
         game.Tap("#Skip");
         ReadUntil(game, "Hint");
         foreach (int card in new[] { 1, 3, 3, 4 }) game.Tap($"#Card{card}/Touch");
+        long before = SysUser.GetEventPoint(301);
+        game.Server.LosesNextAnswer = true;
         game.Tap("#BtnChange");
         game.Until(() => game.Sees("From the stalls"));
+        Assert.Equal(PaidByHat, SysUser.GetEventPoint(301) - before);
         Assert.Equal(AppSceneEtudeMain.Started!.tipping_chara_icon_list![1..3], Hand[1..3]);
         ReadUntil(game, "TouchScreen");
     }

@@ -37,6 +37,8 @@ public sealed class TheaterTests
         using var game = Cast(tickets: 2);
         long before = SysUser.GetEventPoint(Program);
         game.Tap("Start");
+        // The answer is lost on its way; asked again, the server takes no second ticket.
+        game.Server.LosesNextAnswer = true;
         game.Tap("Yes");
         game.Reach(ScreenType.Acting_Performance_Game);
         game.Until(() => game.Sees("Time left"));
