@@ -49,10 +49,11 @@ public sealed class PlayTemplates : ITemplates
         book.Add(PerformanceData.PathResult, static t =>
         {
             t.Add<PerformanceResultMain>().Moves(Moves.FromTop).Add<Panel>();
-            var paper = t.Board("Paper", 620, 270);
-            paper.Label("Title", "Event points", Letters.Question, 0, 98);
-            paper.Points("Point", 6, 200, -22);
-            paper.Label("Bonus", "Event cards: +2", Letters.Body, 0, -96);
+            var paper = t.Board("Paper", 520, 210);
+            paper.TitlePlate("Title", "Scoops", y: 104, w: 320).Front(2);
+            // Most have four digits; more of them reach further to the left.
+            paper.Points("Point", 6, 108, -28).Front(2);
+            paper.Label("Bonus", "Event cards: +2", Letters.Body, 0, -82).Front(2);
         });
     }
 

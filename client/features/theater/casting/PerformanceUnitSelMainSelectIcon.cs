@@ -42,7 +42,7 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
         bool cast = cardId > 0, before = CardId > 0 && CardId != cardId;
         CardId = cardId;
         (m_question.Object.Active, m_ribbon.Active) = (!cast, formal);
-        m_badge.Object.Active = Play.GetSeasonBadge(cardId) != UICardIcon.SeasonBadge.None;
+        m_badge.Object.Active = Play.IsEventBoost(cardId);
         if (before) (m_oldPortrait.Texture, m_portrait.Texture) = (m_portrait.Texture, null);
         if (before) m_old.Restart("Out");
         if (!cast) return;

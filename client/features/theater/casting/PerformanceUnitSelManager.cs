@@ -15,7 +15,10 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
 
     /// <param name="idx">Lead, supporting or walk-on, from 1.</param>
     public sealed record CastPlate(int idx, string spriteName, string labelName);
-    public sealed record Note(string title, string body);
+
+    /// <param name="title">For whom the role was written, and in a second line the role.</param>
+    public sealed record CastScrollViewItemData(string title, string body);
+    public sealed record SynopsisScrollViewItemData(string title, string body);
 
     /// <summary>One more than the names that there are for walk-ons is told as a number.</summary>
     static readonly Words[] s_ordinals = [Words.Sh_1, Words.Sh_2, Words.Sh_3, Words.Sh_4, Words.Sh_5];
@@ -26,8 +29,8 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     MProgramTheaterObject m_play = null!;
 
     public IReadOnlyList<CastPlate> castingPlateList { get; private set; } = [];
-    public IReadOnlyList<Note> Cast { get; private set; } = [];
-    public Note Synopsis { get; private set; } = new("", "");
+    public IReadOnlyList<CastScrollViewItemData> Cast { get; private set; } = [];
+    public SynopsisScrollViewItemData Synopsis { get; private set; } = new("", "");
     public TicketSpriteType ticketSpriteType { get; private set; }
     public int TeamType { get; private set; }
     public int TicketNum => SysUser.GetItemObject(m_play.ticket_item_id)?.num ?? 0;
@@ -49,7 +52,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         castingPlateList = [.. types.Select((type, i) =>
             new CastPlate(type, $"Sw_Cast{type:00}", getCastingName(type, types.Take(i + 1).Count(other => other == type))))];
         Cast = [.. (m_play.cast_detail_ids ?? []).Select(static row =>
-            new Note(Text(FixedStringAppCategory.ID.D_CastTitle, row.cast_detail_title), Text(FixedStringAppCategory.ID.D_CastText, row.cast_detail_body)))];
+            new CastScrollViewItemData(Text(FixedStringAppCategory.ID.D_CastTitle, row.cast_detail_title), Text(FixedStringAppCategory.ID.D_CastText, row.cast_detail_body)))];
         Synopsis = new(Text(FixedStringAppCategory.ID.D_Theater, m_play.synopsis_title_id),
             Text(FixedStringAppCategory.ID.D_TheaterTitle, m_play.synopsis_body_id));
         var formal = m_play.cast_formal_card_ids ?? [];
@@ -81,6 +84,8 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         .Where(static card => SysUser.User.u_card_album?.Any(row => row.card_id == card && row.get_type == (int)Sys.AlbumType.OwnCard) == true)
         .Select(SysMaster.GetCardObject).OfType<MCardObject>().OrderByDescending(static card => card.rarity).ThenByDescending(static card => card.bloom)
         .Select(static card => card.card_id).FirstOrDefault(UICardIcon.NoNumber))];
+
+    public bool IsEventBoost(int cardId) => GetSeasonBadge(cardId) != UICardIcon.SeasonBadge.None;
 
     public UICardIcon.SeasonBadge GetSeasonBadge(int cardId) =>
         SysMaster.GetBoostCardObject(m_boosts, cardId) is { } boost ? (UICardIcon.SeasonBadge)boost.boost_type : UICardIcon.SeasonBadge.None;

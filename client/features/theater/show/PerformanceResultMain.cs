@@ -27,7 +27,8 @@ public sealed class PerformanceResultMain : CommonAnimatorObject
             return;
         }
         long before = points.HavePt - points.GetPt;
-        (m_title.Text, m_bonus.Text, m_endFlg) = (points.PointName, points.BoostPointText, false);
+        string name = points.PointName;
+        (m_title.Text, m_bonus.Text, m_endFlg) = (name.Length > 0 ? char.ToUpperInvariant(name[0]) + name[1..] : "", points.BoostPointText, false);
         m_point.SetNumPt(points.GetPt, before);
         m_point.SetColorContainer(0);
         In(() => Run(Count(points.GetPt, before, finish)), true);
