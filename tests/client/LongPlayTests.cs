@@ -1,0 +1,55 @@
+using Quorel.Core;
+using Quorel.Engine.Scenes;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Client;
+
+[Collection("scene")]
+public sealed class LongPlayTests
+{
+    const double Hours = 10, Stay = 60;
+
+    /// <summary>More than this isn't chance.</summary>
+    const long Allowed = 2 << 20;
+
+    static readonly (ScreenType Screen, (string, object?)[] Arguments)[] s_round =
+    [
+        (ScreenType.Mypage_Top, []), (ScreenType.Story_Main_Top, []), (ScreenType.Story_Event_Top, []), (ScreenType.Member_Top, []),
+        (ScreenType.Acting_Main, []), (ScreenType.Acting_Digest_Top, [("program_id", 1), ("performance_id", 1)]),
+        (ScreenType.Acting_Lesson_Top, [("program_id", 1), ("lesson_id", 1)]), (ScreenType.Arbeit_Top, []), (ScreenType.Scout_Top, []),
+        (ScreenType.Menu_Top, []), (ScreenType.Menu_Jukebox, []), (ScreenType.Menu_MemberAlbum, []), (ScreenType.Menu_IllustAlbum, []),
+        (ScreenType.Menu_Voice_Chara, []), (ScreenType.Menu_Profile_User, []), (ScreenType.Menu_Degree, []), (ScreenType.Menu_Exchange, []),
+        (ScreenType.Menu_Shop_Top, []), (ScreenType.Mypage_Mission_Daily, []), (ScreenType.Mypage_Mission_Rookie, []),
+        (ScreenType.Mypage_Pressent_List, []), (ScreenType.Mypage_Friend_List, []), (ScreenType.Mypage_EventTop, [("event_id", 301)]),
+        (ScreenType.Story_Staffroll, [("sectionId", 2)]),
+    ];
+
+    [Fact]
+    public void Ten_hours_of_changing_screens_leave_nothing_behind()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Step = 0.5;
+        Round();
+        Round();
+        var (things, size) = Measure();
+        while (game.Now < Hours * 3600) Round();
+        var (thingsAfter, sizeAfter) = Measure();
+        Assert.Equal(things, thingsAfter);
+        Assert.True(sizeAfter < size + Allowed, $"{size} bytes have become {sizeAfter}");
+
+        void Round()
+        {
+            foreach (var (screen, arguments) in s_round)
+            {
+                game.Open(screen, arguments);
+                for (double until = game.Now + Stay; game.Now < until;) game.Frame();
+            }
+        }
+
+        (int Things, long Size) Measure()
+        {
+            game.Open(ScreenType.Mypage_Top);
+            return (Scene.Current.Root.All<Component>(alsoOff: true).Count(), GC.GetTotalMemory(true));
+        }
+    }
+}
