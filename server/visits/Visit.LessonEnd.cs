@@ -30,10 +30,20 @@ public sealed partial class Visit
         if (House.Master.m_program!.First(program =>
             program.program_id == lesson.program_id).program_type <= (int)Sys.ProgramType.Week) OpenShow(lesson.program_id);
         TrainAtCamp(lesson, note);
+        GainFromLesson(lesson);
         var (rewards, boost) = SmallTalk(unit);
         var finds = note.finds is { Length: > 0 } found ? Give(Sum(found), "Found in a lesson.") : null;
         return new(finds, first ? Give(House.Reward("lesson_first"), Label("lesson_first")) : null, missions, all,
             (User.u_story_backstage_episode?.Length ?? 0) > stories, GainStoryExp(), rewards, boost);
+    }
+
+    /// <summary>What an event collects also turns up in its lessons. Rewards that it reaches are sent.</summary>
+    void GainFromLesson(MProgramLessonObject lesson)
+    {
+        if (StageOf(lesson.program_id, 0, 0) is not { Event: { } one } stage) return;
+        int points = (int)House.Rule("event_lesson");
+        if (stage.IsVote) Cheer(one, points);
+        GainEventPoints(one, points, SpotOf(lesson) ?? 0);
     }
 
     (ItemEventInfoRootObject?, ItemEventInfoRootObject?) FinishMissions(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit,

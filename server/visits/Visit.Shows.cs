@@ -123,12 +123,15 @@ public sealed partial class Visit
         bool isSet = favoured.Where(row => row.set_flag == 1).Select(row => House.Card(row.card_id)!.bloom_group_id).Distinct().Count() >= SetSize;
         int set = isSet ? (int)House.Rule("event_set") * factor : 0, link = linked ? (int)House.Rule("event_link") * factor : 0;
         int points = (int)(House.Rule("event_points") * factor * great) + boost + set + link;
-        if (stage.IsVote) Rows.Get(ref User.u_cheer_point, row => row.event_id == one.event_id, () =>
-            new() { event_id = one.event_id }).cheer_point += points;
+        if (stage.IsVote) Cheer(one, points);
         if (stage.IsCamp) Train(one, points);
         return new(GainEventPoints(one, points, spot), NotZero(boost), NotZero(set), NotZero(link));
         static int? NotZero(int number) => number == 0 ? null : number;
     }
+
+    /// <summary>Cheers that the player can give at a vote.</summary>
+    void Cheer(MEventObject vote, int points) =>
+        Rows.Get(ref User.u_cheer_point, row => row.event_id == vote.event_id, () => new() { event_id = vote.event_id }).cheer_point += points;
 
     UEventTrainingCardObject Trained(MEventObject camp) =>
         Rows.Get(ref User.u_event_training_card, row => row.event_id == camp.event_id,

@@ -61,6 +61,39 @@ public sealed class EventTests
             message.StartsWith("For place")).Distinct()));
     }
 
+    /// <summary>An event, a day on which it runs, one after its end, and the spot of its lesson.</summary>
+    [Theory]
+    [InlineData(Ices, 2, 9, 0)]
+    [InlineData(401, 9, 16, 0)]
+    [InlineData(701, 22, 30, 1)]
+    public async Task Lessons_of_an_event_bring_its_points_until_it_ends(int id, int runs, int over, int spot)
+    {
+        await using var server = await TestServer.Start("stage");
+        using var stranger = new Stranger(server.Address, "a");
+        foreach (int day in (int[])[runs, over])
+        {
+            server.Clock.Now = new DateTime(2019, 12, 1, 12, 30, 0).AddDays(day);
+            await stranger.Get(Calls.InfoBasic);
+            long points = 0, cheers = 0;
+            server.Change(visit =>
+            {
+                visit.StartLessonRow(id, 1).lesson_clear_flag = 1;
+                (points, cheers) = Have(visit);
+            });
+            var answer = await stranger.Ask(Calls.LessonSweep, new() { program_id = id, lesson_id = 1, use_deck_no = 1 });
+            server.Change(visit =>
+            {
+                long more = day == runs ? 20 : 0;
+                Assert.Equal((points + more, cheers + (id == 401 ? more : 0)), Have(visit));
+                if (spot > 0 && day == runs) Assert.Equal(more, visit.User.u_event_outing_spot!.First(row => row.spot_id == spot).event_point);
+            });
+            Assert.Equal(day == runs, answer.status_code == (int)enStatusCode.OK);
+        }
+
+        (long, long) Have(Quorel.Server.Visits.Visit visit) => (visit.User.u_event?.FirstOrDefault(row => row.event_id == id)?.event_point ?? 0,
+            visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == id)?.cheer_point ?? 0);
+    }
+
     /// <summary>A day of the calendar, an hour, a page, what it says then and what it doesn't.</summary>
     [Theory]
     [InlineData(1, 12, "news", "Forty-Four Flavours", "Shore Leave")]

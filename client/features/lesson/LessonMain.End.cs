@@ -10,12 +10,18 @@ namespace Quorel.Features.Lesson;
 public sealed partial class LessonMain
 {
     /// <summary>What the end of the lesson will change.</summary>
-    sealed record Before(long EventPoints, UEventTrainingCardObject? Training)
+    /// <param name="EventPoints">Of a small event, which every lesson counts for.</param>
+    /// <param name="OwnPoints">Of the event whose lesson it is.</param>
+    sealed record Before(long EventPoints, long OwnPoints, UEventTrainingCardObject? Training)
     {
         public static Before Now(int program) =>
-            new(SysUser.GetPetitEventPoint(), Page.ProgramType == Sys.ProgramType.EventCamp && SysMaster.GetEventObject(program) is { } camp
+            new(SysUser.GetPetitEventPoint(), PointsOf(program), Page.ProgramType == Sys.ProgramType.EventCamp && SysMaster.GetEventObject(program) is { } camp
             ? SysUser.GetEventTrainingCardObject(camp.event_id) : null);
     }
+
+    /// <summary>All encores share one play.</summary>
+    static long PointsOf(int program) => SysMaster.GetEventObject(program) is not { } one ? 0
+        : SysUser.GetEventPoint(Sys.IsRevivalEvent(one.event_type) ? SysUser.Instance.u_event_revival_select?.event_id ?? 0 : one.event_id);
 
     IEnumerator lessonEndAnimation(Before before)
     {
@@ -25,8 +31,8 @@ public sealed partial class LessonMain
         foreach (var panel in (Animator[])[m_ctrlInfoAnimation, m_ctrlMemoAnimation]) panel.Play("Out");
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
         var training = before.Training == null ? null : SysUser.GetEventTrainingCardObject(before.Training.event_id);
-        long points = SysUser.GetPetitEventPoint();
-        bool more = answer is { rank_exp_story_open_flag: not 0 } || points != before.EventPoints || training != null;
+        long points = SysUser.GetPetitEventPoint(), own = PointsOf(Page.programId);
+        bool more = answer is { rank_exp_story_open_flag: not 0 } || points != before.EventPoints || own != before.OwnPoints || training != null;
         m_ctrlStartLabelTitle.Text = Text(Words.Lsm_Finish);
         Page.PlaySe(more ? 16 : 9);
         m_ctrlStartAnimation.Restart("In");
@@ -36,6 +42,7 @@ public sealed partial class LessonMain
         if (training != null && training.cutin_count != before.Training!.cutin_count) yield return createCampResultDialog(before.Training, training);
         if (answer is { rank_exp_story_open_flag: 1 }) yield return createMainStoryOpenDialog();
         if (points != before.EventPoints) yield return createPetitResultDialog(before.EventPoints, points, answer);
+        if (own > before.OwnPoints) yield return createEventPointDialog(before.OwnPoints, own);
         if (more) Page.PlaySe(17);
         m_ctrlStartAnimation.Play("Out");
         yield return Wait.Seconds(0.2f);
@@ -84,6 +91,13 @@ public sealed partial class LessonMain
             SysString.GetNeedEXPForAct2(),
             _ => notice.Out(), App.UI.Front, Tag);
         yield return notice.InOnce();
+    }
+
+    static IEnumerator createEventPointDialog(long before, long after)
+    {
+        bool closed = false;
+        UIDialogManagerEvent.CreateGetEventPt(after - before, null, before, after, () => closed = true, App.UI.Front, Tag).InOnce();
+        while (!closed) yield return null;
     }
 
     static IEnumerator createPetitResultDialog(long before, long after, Api.Lesson.End.Response.Main? answer)

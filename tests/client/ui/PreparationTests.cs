@@ -25,7 +25,7 @@ public sealed class PreparationTests : IDisposable
         Assert.Equal("rehearsal", Show(1, background => background.CreateInstancePrepBg(BgType.Lesson, "Test")));
         Assert.Equal("curtain", Show(1, background => background.CreateInstancePrepBg(BgType.Performance, "Test")));
         Assert.Equal(Own, Show(1, background => background.CreateInstancePrepBg(BgType.Outing, "Test")));
-        Assert.Equal("lost-property", Show(101, background => background.CreateInstancePrepBg(BgType.Lesson, "Test")));
+        Assert.Equal("ice-cream-van", Show(102, background => background.CreateInstancePrepBg(BgType.Lesson, "Test")));
         // Three revivals share this program, which the server only sends while one of them runs.
         var program = new MProgramObject { program_id = Revival, program_type = (int)Sys.ProgramType.EventRevival };
         SysMaster.Instance.m_program = [.. SysMaster.Instance.m_program!.Append(program).OrderBy(row => row.program_id)];
