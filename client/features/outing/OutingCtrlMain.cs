@@ -60,19 +60,19 @@ public sealed class OutingCtrlMain : Component
     }
 
     /// <param name="seconds">Of the scene, and where it is: stamps and evening keep its time, also on slow devices.</param>
-    public void OnStart(OutingGauge gauge, float seconds, Func<float> now)
+    public void OnStart(OutingMainManager.InnerOutingMainManager outing, float seconds, Func<float> now)
     {
         On();
-        m_gauge = Run(GaugeStart(gauge, now));
+        m_gauge = Run(GaugeStart(outing, now));
         m_evening = Run(Darken(seconds - Evening, now));
     }
 
     /// <summary>The scene is over, or was skipped: all that hasn't come yet comes at once.</summary>
-    public void OnEnd(OutingGauge gauge)
+    public void OnEnd(OutingMainManager.InnerOutingMainManager outing)
     {
         m_gauge?.Stop();
         m_evening?.Stop();
-        GaugeEnd(gauge);
+        GaugeEnd(outing);
     }
 
     /// <summary>Lets the light of the next place through.</summary>
@@ -91,28 +91,28 @@ public sealed class OutingCtrlMain : Component
     }
 
     /// <summary>Sticks one on after the other. On a bad day the last one comes off again.</summary>
-    IEnumerator GaugeStart(OutingGauge gauge, Func<float> now)
+    IEnumerator GaugeStart(OutingMainManager.InnerOutingMainManager outing, Func<float> now)
     {
-        for (; m_shown < gauge.Stamps; m_shown++)
+        for (; m_shown < outing.Staying; m_shown++)
         {
-            while (now() < gauge.Start + (m_shown + 1) * gauge.Each) yield return null;
+            while (now() < outing.Comes(m_shown)) yield return null;
             m_ctrlSoloGauge[m_shown].Restart("Gauge_On");
             AppSceneOutingMain.Sound("se_Outing03");
         }
-        if (gauge.IsClear) Postmark();
+        if (outing.IsClear) Postmark();
         else
         {
-            while (now() < gauge.Start + (m_shown + 1) * gauge.Each) yield return null;
-            Lose(gauge);
+            while (now() < outing.Comes(m_shown)) yield return null;
+            Lose(outing);
         }
     }
 
-    void GaugeEnd(OutingGauge gauge)
+    void GaugeEnd(OutingMainManager.InnerOutingMainManager outing)
     {
-        bool whole = m_shown == gauge.Stamps;
-        for (; m_shown < gauge.Stamps; m_shown++) m_ctrlSoloGauge[m_shown].Restart("Gauge_Stay");
-        if (gauge.IsClear && !whole) Postmark();
-        else if (!gauge.IsClear && m_shown == gauge.Stamps) Lose(gauge);
+        bool whole = m_shown == outing.Staying;
+        for (; m_shown < outing.Staying; m_shown++) m_ctrlSoloGauge[m_shown].Restart("Gauge_Stay");
+        if (outing.IsClear && !whole) Postmark();
+        else if (!outing.IsClear && m_shown == outing.Staying) Lose(outing);
     }
 
     void Postmark()
@@ -121,9 +121,9 @@ public sealed class OutingCtrlMain : Component
         AppSceneOutingMain.Sound("se_Outing04");
     }
 
-    void Lose(OutingGauge gauge)
+    void Lose(OutingMainManager.InnerOutingMainManager outing)
     {
-        m_ctrlSoloGauge[gauge.Stamps].Restart("Gauge_Lost");
-        m_shown = gauge.Stamps + 1;
+        m_ctrlSoloGauge[outing.Staying].Restart("Gauge_Lost");
+        m_shown = outing.Staying + 1;
     }
 }

@@ -18,7 +18,7 @@ public sealed class OutingCtrlManager : Component
 
     /// <summary>The word at the end: one of the two comes down.</summary>
     public OutingCtrlResultClear ResultClear { get; private set; } = null!;
-    public OutingCtrlResultClear ResultFilure { get; private set; } = null!;
+    public OutingCtrlResultFailure ResultFilure { get; private set; } = null!;
     public OutingCtrlBalloon Balloon { get; private set; } = null!;
 
     /// <summary>What it has brought, while the event runs and after it.</summary>
@@ -34,7 +34,7 @@ public sealed class OutingCtrlManager : Component
     {
         CtrlMain = Make<OutingCtrlMain>(PathMain, App.UI.Main, true);
         ResultClear = Make<OutingCtrlResultClear>(PathResultClear, App.UI.Main, false);
-        ResultFilure = Make<OutingCtrlResultClear>(PathResultFailure, App.UI.Main, false);
+        ResultFilure = Make<OutingCtrlResultFailure>(PathResultFailure, App.UI.Main, false);
         Balloon = Make<OutingCtrlBalloon>(PathBalloon, App.UI.Main, true);
         Result = Make<OutingCtrlResult>(PathResult, App.UI.Main, false);
         ResultEvEnd = Make<OutingCtrlResult_EvEnd>(PathResultEvEnd, App.UI.Main, false);

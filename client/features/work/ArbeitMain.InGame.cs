@@ -149,7 +149,8 @@ public sealed partial class ArbeitMain
     {
         var (paid, manager) = (SysRequest.Store.WorkEnd!.body!, ArbeitManager.Instance!);
         // A first shift is paid as it is, so that the numbers explain themselves.
-        if (m_tutorialMain == null) Page.Result.SetBonus(Data.Campaign.GetStringBonusCoin(), Data.Campaign.GetStringBonusItem());
+        Page.Result.SetBonusCoin(m_tutorialMain == null ? Data.Campaign.GetStringBonusCoin() : "");
+        Page.Result.SetBonusItem(m_tutorialMain == null ? Data.Campaign.GetStringBonusItem() : "");
         Page.Result.SetCoin(manager.PrevCoin(), manager.GetCoin());
         Page.Result.SetGetItem(manager.GetDropItemList(), AppSceneArbeit.TagName);
         bool done = false;
@@ -160,6 +161,8 @@ public sealed partial class ArbeitMain
             if (m_tapped) Page.Result.DoForceEnd();
             yield return null;
         }
+        // The numbers are read before anything lies over them.
+        yield return Wait.Seconds(0.5f);
         if (paid.work_clear is { over_flag: > 0 }) yield return Until(m_dialog.Belt.In);
         yield return m_dialog.Reward.In(paid.work_first_clear);
     }

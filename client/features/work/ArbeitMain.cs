@@ -66,6 +66,7 @@ public sealed partial class ArbeitMain : Component
         };
         m_spotInfo.RegitBtnStart(StartWork);
         SpotSelectInit();
+        m_map.Arrive();
         if (ArbeitTutorialMain.IsTutorial()) (m_tutorialMain = new()).onStart();
         else ArbeitSoundManager.Instance!.Voice.PlayStart();
     }

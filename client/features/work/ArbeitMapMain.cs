@@ -6,7 +6,7 @@ namespace Quorel.Features.Work;
 /// A small round town that turns under the two who walk on it. Its places stand 30 degrees apart and come round again and again; the one on top
 /// is the current one.
 /// </summary>
-public sealed class ArbeitMapMain : Component
+public sealed partial class ArbeitMapMain : Component
 {
     /// <summary>Between two places, in degrees.</summary>
     public const float IntervalAreaAngle = 30;
@@ -17,12 +17,15 @@ public sealed class ArbeitMapMain : Component
     /// <summary>From the town's middle to the road, in units: a finger takes the ground along.</summary>
     const float Radius = 520;
 
+    /// <summary>By which it still turns when the curtain opens.</summary>
+    const float LastAngle = 6;
+
     [Authored] SceneObject m_linkArea = null!, m_link_Obj = null!, m_linkEnv = null!;
     [Authored, Plays("Map_In", "Map_Out", "Map_On")] Animator m_anime = null!;
     [Authored, Plays("Open", "Shut", "Off")] Animator m_book = null!;
     [Authored] ArbeitMapMainCharactor m_charactor = null!;
 
-    readonly ArbeitMapFlick m_flick = new();
+    readonly FlickData m_flick = new();
     ArbeitMapAreaMain[] m_areaList = [];
     ArbeitMapAreaEnvMain m_env = null!;
     float m_turn, m_shown;
@@ -49,8 +52,12 @@ public sealed class ArbeitMapMain : Component
             yield return null;
         }
         m_env = AppUIManager.CreateInstance(AppSceneArbeit.Path.GetAreaEnv(areaId), m_linkEnv, tagName).Get<ArbeitMapAreaEnvMain>()!;
+        m_turn = -LastAngle;
         Show();
     }
+
+    /// <summary>Somebody is there: it turns its last bit.</summary>
+    public void Arrive() => m_flick.Settle(LastAngle);
 
     // While the player looks for a place.
 

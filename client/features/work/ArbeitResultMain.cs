@@ -15,7 +15,7 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         public Label m_num = null!;
     }
 
-    [Authored] Label m_haveCoin = null!, m_getCoin = null!, m_bonus = null!;
+    [Authored] Label m_haveCoin = null!, m_getCoin = null!, m_bonusCoin = null!, m_bonusItem = null!;
     [Authored] DropItem[] m_getItem = [];
 
     /// <summary>The part below the coins.</summary>
@@ -35,8 +35,9 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         m_getCoin.Text = $"+{getCoin:#,0}";
     }
 
-    /// <summary>What is paid more today; empty texts say nothing.</summary>
-    public void SetBonus(string coin, string item) => m_bonus.Text = string.Join("  ", new[] { coin, item }.Where(static text => text != ""));
+    /// <summary>What is paid more today; an empty text says nothing.</summary>
+    public void SetBonusCoin(string text) => m_bonusCoin.Text = text;
+    public void SetBonusItem(string text) => m_bonusItem.Text = text;
 
     public void SetGetItem(ItemEventInfoObject[] itemList, string tagName)
     {

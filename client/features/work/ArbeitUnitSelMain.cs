@@ -23,6 +23,9 @@ public sealed class ArbeitUnitSelMain : Component
     [Authored] Label m_relation = null!, m_campaign = null!;
     [Authored, Plays("Beat", "Off")] Animator m_heart = null!;
     [Authored] SceneObject m_pop = null!;
+
+    /// <summary>One for each place, lit when the two have talked there.</summary>
+    [Authored] Sprite[] m_talk = [];
     [Authored] CommonButton m_btnSupport = null!, m_btnStart = null!;
 
     const float CampaignTurn = 4;
@@ -127,6 +130,13 @@ public sealed class ArbeitUnitSelMain : Component
         m_relation.Object.GetOrAdd<LetterShow>().Play();
         ArbeitUnitSelItemManager.Instance!.Change(pair);
         bool ready = !pair.Contains(0);
+        var places = Data.GetSpotList(AreaId);
+        for (int i = 0; i < m_talk.Length; i++)
+        {
+            if (!(m_talk[i].Object.Active = ready && i < places.Count)) continue;
+            m_talk[i].Alpha = ArbeitUnitSelData.IsClearPair(AreaId, places[i].spotId, pair[0], pair[1]) ? 1 : 0.25f;
+            m_talk[i].Object.Place = m_talk[i].Object.Place with { X = (i - (places.Count - 1) / 2f) * 28 };
+        }
         m_heart.Play(ready ? "Beat" : "Off", 0);
         if (ready) m_btnStart.Enable();
         else m_btnStart.Disable();

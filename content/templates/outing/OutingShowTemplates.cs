@@ -124,8 +124,8 @@ public sealed class OutingShowTemplates : ITemplates
     {
         book.Add(OutingCtrlManager.PathMain, Over);
         book.Add(OutingCtrlManager.PathStartMask, Mask);
-        book.Add(OutingCtrlManager.PathResultClear, static t => Word(t, s_clear, "Word_Clear"));
-        book.Add(OutingCtrlManager.PathResultFailure, static t => Word(t, s_failure, "Word_Failure"));
+        book.Add(OutingCtrlManager.PathResultClear, static t => Word<OutingCtrlResultClear>(t, s_clear, "Word_Clear"));
+        book.Add(OutingCtrlManager.PathResultFailure, static t => Word<OutingCtrlResultFailure>(t, s_failure, "Word_Failure"));
         book.Add(OutingCtrlManager.PathTapArea, static t => t.Add<OutingMainTapArea>().Group("TapArea").Touch(4000, 4000, 0));
         book.Add(OutingCtrlManager.PathBalloon, static t =>
         {
@@ -233,9 +233,9 @@ public sealed class OutingShowTemplates : ITemplates
         }
     }
 
-    static void Word(TemplateMaker t, StateSet moves, string word)
+    static void Word<T>(TemplateMaker t, StateSet moves, string word) where T : OutingCtrlResultWord, new()
     {
-        t.Add<OutingCtrlResultClear>().Add<Panel>(static panel => panel.Depth = 8);
+        t.Add<T>().Add<Panel>(static panel => panel.Depth = 8);
         var all = t.Group("WordPlace", 0, 150).Group("Word").Moves(moves);
         foreach (int side in (int[])[-1, 1]) all.Sprite($"String{side}", "White", side * 150, 30 + High / 2, 4, High, Paint.PaperShade);
         all.Sprite("Letters", word).Front(2);

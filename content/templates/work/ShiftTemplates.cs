@@ -208,7 +208,8 @@ public sealed class ShiftTemplates : ITemplates
         paper.Sprite("Coin", "IconCoin", -164, 82, 52, 52).Front(2);
         paper.Label("HaveCoin", "248,420", Letters.Name with { Size = 44 }, -122, 84, align: TextAlign.Left).Front(2);
         paper.Label("GetCoin", "+120", Letters.Name.In(Paint.Good) with { Size = 28 }, 202, 82, align: TextAlign.Right).Front(2);
-        paper.Label("Bonus", "", Letters.Second, 0, 40).Front(2);
+        paper.Label("BonusCoin", "", Letters.Second, -164, 40, 200, align: TextAlign.Left).Front(2);
+        paper.Label("BonusItem", "", Letters.Second, 202, 40, 200, align: TextAlign.Right).Front(2);
         var finds = paper.Group("Finds");
         finds.Sprite("Line", "White", 0, 16, 404, 2, Paint.PaperShade).Front(2);
         for (int i = 0; i < 3; i++)

@@ -1,0 +1,100 @@
+using System.Collections;
+using Quorel.Features.Casting;
+using Quorel.Features.Departures;
+using Quorel.Features.Event;
+using Quorel.Features.Friend;
+using Quorel.Features.Mission;
+using EventText = Quorel.Text.FixedStringAppStringEvent.ID;
+using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
+
+namespace Quorel.Features.Outing;
+
+// What follows the way home: settled when the outing begins, and told one after the other.
+public sealed partial class OutingMainManager
+{
+    public enum State { ItemOver, EventPoint, EventReward, NewSpot, FirstClear, LvUpperLimit, FriendDialog, EventEmergencyBelt, EndTouchScreen, Wait02, Wait05 }
+
+    public enum NextSceneType { OutingMap, DigestUnitSel, LessonMain }
+
+    List<State> resultFrow()
+    {
+        var outing = m_innerOutingMainManager;
+        List<State> states = [];
+        // A bad day brings points, too.
+        if (outing.IsClear || Info.EventInfo.eventPointGet > 0) states.AddRange([State.EventPoint, State.Wait05]);
+        if (Result.IsOver) states.Add(State.ItemOver);
+        states.Add(State.EventReward);
+        if (outing.isNewSpot) states.Add(State.NewSpot);
+        if (outing.isAddACTLevel) states.Add(State.LvUpperLimit);
+        if (Result.FirstFinds.Length > 0) states.Add(State.FirstClear);
+        if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest) states.Add(State.FriendDialog);
+        if (Info.Digest.Emergency != null) states.Add(State.EventEmergencyBelt);
+        return [.. states, State.Wait02, State.EndTouchScreen];
+    }
+
+    object next(State state) => state switch
+    {
+        State.ItemOver => Over(),
+        State.EventPoint => m_paper.In(m_outingCtrlManager.TapArea),
+        State.EventReward => EventRewards(),
+        State.NewSpot => Tell(Notice.Di_Dialog_Act_Title01, string.Format(SysString.GetDialog(Notice.Di_Dialog_Act_Text01) ?? "", Info.Digest.spot_id + 1)),
+        State.LvUpperLimit => Tell(Notice.Di_Dialog_Act_Title02, SysString.GetDialog(Notice.Di_Dialog_Act_Text02) ?? ""),
+        State.FirstClear => UIDialogManager.ShowRewards(SysString.GetDialog(Notice.Di_Dialog_Reward_Title01), Result.FirstFinds, App.UI.Front, Tag),
+        State.FriendDialog => GuestFriendship.Offer(m_scene.Guest, Tag),
+        State.EventEmergencyBelt => m_outingCtrlManager.CutIn.In(m_scene.EventData.SeasonId),
+        State.EndTouchScreen => Tap(),
+        State.Wait02 => Wait.Seconds(0.2f),
+        _ => Wait.Seconds(0.5f),
+    };
+
+    /// <summary>Something had no room.</summary>
+    static IEnumerator Over()
+    {
+        bool gone = false;
+        UIDialogManager.CreateBelt(App.UI.Front, Tag).In(SysString.GetDialog(Notice.Di_Belt_Reword_Text001), _ => gone = true);
+        while (!gone) yield return null;
+    }
+
+    /// <summary>What the points of the spot have brought.</summary>
+    IEnumerator EventRewards()
+    {
+        if (Info.EventInfo.eventReward?.item_event_info is not { } rewards || SysOption.GetOptionActivityNotice() != 1) yield break;
+        yield return SysDownload.Gained(rewards, Tag);
+        foreach (var reward in rewards)
+        {
+            if (reward == null) continue;
+            bool read = false;
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(SysString.GetEvent(EventText.Ev_Dialog_Title17), () => read = true, App.UI.Front, Tag);
+            dialog.In(string.Format(SysString.GetDialog(Notice.Di_Dialog_EventText06) ?? "", $"{reward.min_event_point:#,0}",
+                SysString.GetEventUnitName(Info.EventInfo.unit_name_id)),
+                Info.EventInfo.eventId, Info.Digest.spot_id, reward);
+            while (!read) yield return null;
+            dialog.Object.Discard();
+        }
+    }
+
+    static IEnumerator Tell(Notice title, string text)
+    {
+        UIDialog dialog = null!;
+        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetDialog(title), text, _ => dialog.Out(), App.UI.Front, Tag);
+        yield return dialog.InOnce();
+    }
+
+    /// <summary>To the extra outing; to the same one while it can still be won; to the lesson that had opened it; or to the map.</summary>
+    NextSceneType nextSceneDecision() =>
+        Info.Digest.Emergency != null || !m_innerOutingMainManager.IsClear
+            && SysUser.GetProgramOutingObject(Info.BasicInfo.programId, Info.BasicInfo.id) is { showing_flag: 1 } ? NextSceneType.DigestUnitSel
+        : ActingUtil.ContinueObject?.Program == Info.BasicInfo.programId ? NextSceneType.LessonMain : NextSceneType.OutingMap;
+
+    void nextScreen()
+    {
+        AppUICollider.On();
+        switch (m_nextSceneType)
+        {
+            case NextSceneType.LessonMain: ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game); break;
+            case NextSceneType.DigestUnitSel when Info.Digest.Emergency is { } extra: AppSceneDigest.Open(extra.Program, extra.Id, extra.Spot); break;
+            case NextSceneType.DigestUnitSel: AppSceneDigest.Open(Info.BasicInfo.programId, Info.BasicInfo.id, Info.Digest.spot_id); break;
+            default: AppSceneOutingMap.Open(Info.EventInfo.eventId, Info.Digest.spot_id); break;
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using Quorel.Features.Outing;
+
+namespace Quorel.Tests.Features;
+
+public sealed class OutingStampTests
+{
+    /// <summary>At a spot whose scene lasts half a minute.</summary>
+    [Theory]
+    [InlineData(1000, 1000, 5, 5, 4.42)]
+    [InlineData(1000, 1200, 5, 5, 3.64)]
+    [InlineData(1000, 1400, 5, 5, 2.6)]
+    [InlineData(1000, 999, 5, 4, 5)]
+    [InlineData(1000, 650, 4, 3, 6.25)]
+    [InlineData(1000, 0, 1, 0, 25)]
+    [InlineData(3, 2, 3, 2, 25 / 3.0)]
+    [InlineData(0, 0, 5, 5, 4.42)]
+    public void Stamps_follow_the_points(long need, long points, int glued, int staying, double apart)
+    {
+        var outing = new OutingMainManager.InnerOutingMainManager(need, points, false, false, 900);
+        Assert.Equal((glued, staying), (outing.gaugeCount, outing.Staying));
+        Assert.Equal(apart, outing.perGaugeTime, 0.001);
+        Assert.Equal(2 + apart, outing.Comes(0), 0.001);
+    }
+}
