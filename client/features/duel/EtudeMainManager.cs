@@ -175,6 +175,9 @@ public sealed class EtudeMainManager : Component
     public long Total => SysUser.GetEventPoint(Info.EventInfo.eventId);
     public long Have => SysUser.GetRemainingEventPoint(Info.EventInfo.eventId);
 
+    /// <summary>The player has hurried the last count.</summary>
+    public bool IsTapped => m_tapped;
+
     /// <summary>A tap shows the end at once.</summary>
     public IEnumerator Count(EtudeMainResult paper)
     {

@@ -40,6 +40,16 @@ public sealed class ChanceTemplates : ITemplates
             [new("Hat", "Size", true, [new(0, default), new(0.3f, new Vector3(4, 4, 0), Ease.In)]), new("", "Value", true, [new(0.12f, 0), new(0.3f, -1)])]),
     ]);
 
+    /// <summary>Each thing drops onto the paper, and bounces once.</summary>
+    static readonly StateSet s_drops = new("HatDrop", "Off",
+    [
+        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Change", 0.35f, false,
+            [new("", "Value", true, [new(0, -1), new(0.06f, 0)]), new("", "Place.Y", true, [new(0, 120), new(0.2f, 0, Ease.In), new(0.27f, 12, Ease.Out),
+                new(0.35f, 0, Ease.In)])]),
+        new("After", 0, false, []),
+    ]);
+
     static readonly StateSet s_reward = new("Stalls", "Off", [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
         new("In", 0.5f, false,
             [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
@@ -107,8 +117,9 @@ public sealed class ChanceTemplates : ITemplates
             var paper = DuelTemplates.Points<EtudeChanceResultMain>(t, 42);
             for (int i = 1; i <= Gifts; i++)
             {
-                paper.Picture($"Item{i}", 44, 44, -370 + (i - 1) * 150, -66);
-                paper.Label($"ItemNum{i}", "×500", Letters.Press, -342 + (i - 1) * 150, -66, align: TextAlign.Left);
+                var item = paper.Group($"Item{i}", -370 + (i - 1) * 150, -66).Add<EtudeChanceDropItem>().Moves(s_drops);
+                item.Picture("Image", 44, 44);
+                item.Label("Num", "×500", Letters.Press, 28, 0, align: TextAlign.Left);
             }
         });
     }

@@ -24,7 +24,7 @@ public abstract class ParentService
     public void Reset()
     {
         foreach (var child in m_children)
-            if (!child.Stays && child.Thing.IsLive() && child.Parent.IsLive() && child.Thing.Parent != child.Parent) PutBack(child.Thing, child.Parent);
+            if (!child.Stays && child.Thing.IsLive() && child.Parent.IsLive()) PutBack(child.Thing, child.Parent);
     }
 
     public void Dispose() => m_children = [];
@@ -45,7 +45,7 @@ public sealed class ReelParentManager : ParentService
     protected override void PutBack(SceneObject child, SceneObject parent) => child.PutUnder(parent);
 }
 
-/// <summary>Children come to lie on their parents.</summary>
+/// <summary>Children come to lie on their parents, also those that never left.</summary>
 public sealed class TimelineParentManager : ParentService
 {
     protected override void PutBack(SceneObject child, SceneObject parent) => PutOnto(child, parent);

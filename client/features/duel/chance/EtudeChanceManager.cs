@@ -41,6 +41,8 @@ public sealed class EtudeChanceManager(int event_id)
         paper.OnInit((total, duel.Total), (have, duel.Have), null, null, null);
         paper.SetItem([.. (found?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
         yield return duel.Count(paper);
+        yield return paper.itemEffect(() => duel.IsTapped);
+        yield return Wait.Seconds(1);
         yield return duel.inEventPtRewardDialog(found?.event_point_achievement);
         music?.stop(Music);
     }

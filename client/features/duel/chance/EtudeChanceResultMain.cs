@@ -1,23 +1,53 @@
+using System.Collections;
 using Comm.Core.Api.GenericObjects.Others;
 
 namespace Quorel.Features.Duel;
 
-/// <summary>The paper with the points once more, and with the things that were in the hat.</summary>
+/// <summary>The paper with the points once more. When they are counted, the things that were in the hat land on it.</summary>
 public sealed class EtudeChanceResultMain : EtudeMainResult
 {
     public new const string Path = "Prefab/UI/EtudeMain/EtudeMain_Chance_Result";
 
-    [Authored] Picture[] m_item = [];
-    [Authored] Label[] m_itemNum = [];
+    /// <summary>Seconds between two things.</summary>
+    const float Next = 0.2f;
+
+    [Authored] EtudeChanceDropItem[] m_item = [];
+    int m_getItemKindCount;
 
     public void SetItem(ItemEventInfoObject[] items)
     {
-        for (int i = 0; i < m_item.Length; i++)
+        m_getItemKindCount = Math.Min(items.Length, m_item.Length);
+        for (int i = 0; i < m_getItemKindCount; i++) m_item[i].Set(items[i]);
+    }
+
+    /// <summary>One after another, or all at once for a player who hurries.</summary>
+    public IEnumerator itemEffect(Func<bool> isHurried)
+    {
+        for (int i = 0; i < m_getItemKindCount; i++)
         {
-            m_item[i].Object.Active = m_itemNum[i].Object.Active = i < items.Length;
-            if (i >= items.Length) continue;
-            m_item[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(items[i].type, items[i].option_id), AppSceneEtudeMain.TagName);
-            m_itemNum[i].Text = $"×{items[i].num:#,0}";
+            bool hurried = isHurried();
+            m_item[i].Show(hurried);
+            if (!hurried) yield return Wait.Seconds(Next);
         }
+    }
+}
+
+/// <summary>A thing from the hat, and how many of it.</summary>
+public sealed class EtudeChanceDropItem : Component
+{
+    [Authored, Plays("Off", "Change", "After")] Animator m_animator = null!;
+    [Authored] Picture m_image = null!;
+    [Authored] Label m_num = null!;
+
+    public void Set(ItemEventInfoObject item)
+    {
+        m_image.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id), AppSceneEtudeMain.TagName);
+        m_num.Text = $"×{item.num:#,0}";
+    }
+
+    public void Show(bool atOnce)
+    {
+        m_animator.Restart(atOnce ? "After" : "Change");
+        if (!atOnce) AppSceneEtudeMain.PlaySe(14);
     }
 }
