@@ -1,3 +1,5 @@
+using Comm.Core.Api.Shop.Support.Response.ConsumeList;
+using Comm.Core.Api.Shop.Support.Response.GetList;
 using Quorel.Ui.List;
 using System.Globalization;
 using TesselLib;
@@ -10,19 +12,22 @@ public sealed class ShopBopJewel : Component
 {
     public const string Path = "Prefab/UI/Shop/DialogContL_JewelBop_Scroll";
 
-    static readonly FixedStringAppCategory.ID[] s_reasons =
-        [FixedStringAppCategory.ID.Shop, FixedStringAppCategory.ID.D_Item, FixedStringAppCategory.ID.D_VoiceText, FixedStringAppCategory.ID.D_FirstName];
-
     [Authored] CommonDialogTabButton m_tabGet = null!, m_tabUse = null!;
-    [Authored] UIScrollViewCamera m_list = null!;
+    [Authored] SceneObject m_get = null!, m_use = null!;
     [Authored] Label m_blank = null!;
 
-    List<(string Date, string What, uint Num)> m_rows = [];
+    GetListObject[] m_got = [];
+    ConsumeListObject[] m_used = [];
 
     public void Init()
     {
-        m_list.OnStart(ShopBopJewelItem01.Path, 0, AppSceneShop.TagName, (index, row) =>
-            row.Get<ShopBopJewelItem01>()!.Show(m_rows[index].Date, m_rows[index].What, m_rows[index].Num), null);
+        var answer = ApiCommManager.Instance!.DataStoreReader.ShopSupport?.body;
+        (m_got, m_used) = (answer?.get_list ?? [], answer?.consume_list ?? []);
+        m_get.First<UIScrollViewCamera>()!.OnStart(ShopBopJewelItem01.Path, m_got.Length, AppSceneShop.TagName, (index, row) =>
+            row.Get<ShopBopJewelItem01>()!.SetParam(m_got[index].in_date, m_got[index].price, m_got[index].num), null);
+        m_use.First<UIScrollViewCamera>()!.OnStart(ShopBopJewelItem02.Path, m_used.Length, AppSceneShop.TagName, (index, row) =>
+            row.Get<ShopBopJewelItem02>()!.SetParam(m_used[index].in_date, m_used[index].consume_message_id, m_used[index].option_name_id,
+                m_used[index].num), null);
         m_tabGet.SetDelegate(_ => Show(used: false));
         m_tabUse.SetDelegate(_ => Show(used: true));
         Show(used: false);
@@ -30,20 +35,48 @@ public sealed class ShopBopJewel : Component
 
     void Show(bool used)
     {
-        var answer = ApiCommManager.Instance!.DataStoreReader.ShopSupport?.body;
-        m_rows = used ? [.. (answer?.consume_list ?? []).Select(static row =>
-            (row.in_date ?? "", Reason(row.consume_message_id, row.option_name_id), row.num))]
-            : [.. (answer?.get_list ?? []).Select(static row => (row.in_date ?? "", row.price == 0 ? SysString.GetShop(Words.Sp_Log_Free) ?? ""
-                : string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Price) ?? "{0}",
-                    (row.price / 100m).ToString("0.00", CultureInfo.InvariantCulture)), row.num))];
+        (m_get.Active, m_use.Active) = (!used, used);
         m_tabGet.EnableTabColor(!used);
         m_tabUse.EnableTabColor(used);
-        m_blank.Text = m_rows.Count == 0 ? SysString.GetShop(Words.Sp_BlankText02) ?? "" : "";
-        m_list.OnFilter(m_rows.Count, true);
+        m_blank.Text = (used ? m_used.Length : m_got.Length) == 0 ? SysString.GetShop(Words.Sp_BlankText02) ?? "" : "";
+    }
+}
+
+/// <summary>Pearls that came: when, for how much, and how many.</summary>
+public sealed class ShopBopJewelItem01 : UIScrollViewItem
+{
+    public const string Path = "Prefab/UI/Shop/DialogContL_JewelBop_Item01";
+
+    [Authored] Label m_labelDate = null!, m_labelMoney = null!, m_labelCount = null!;
+
+    /// <param name="price">In cents; pearls that were given cost none.</param>
+    public void SetParam(string? date, uint price, uint num)
+    {
+        (m_labelDate.Text, m_labelCount.Text) = (Day(date), $"{num:#,0}");
+        m_labelMoney.Text = price == 0 ? SysString.GetShop(Words.Sp_Log_Free) ?? ""
+            : string.Format(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Price) ?? "{0}",
+                (price / 100m).ToString("0.00", CultureInfo.InvariantCulture));
     }
 
+    internal static string Day(string? date) => SysRequest.StringToDate(date ?? "").ToString("dd/MM/yyyy", CultureInfo.InvariantCulture);
+}
+
+/// <summary>Pearls that went: when, into what, and how many.</summary>
+public sealed class ShopBopJewelItem02 : UIScrollViewItem
+{
+    public const string Path = "Prefab/UI/Shop/DialogContL_JewelBop_Item02";
+
+    static readonly FixedStringAppCategory.ID[] s_reasons =
+        [FixedStringAppCategory.ID.Shop, FixedStringAppCategory.ID.D_Item, FixedStringAppCategory.ID.D_VoiceText, FixedStringAppCategory.ID.D_FirstName];
+
+    [Authored] Label m_labelDate = null!, m_labelUseReason = null!, m_labelCount = null!;
+
+    public void SetParam(string? date, int consume_message_id, int? option_name_id, uint num) =>
+        (m_labelDate.Text, m_labelUseReason.Text, m_labelCount.Text) =
+            (ShopBopJewelItem01.Day(date), UseReason(consume_message_id, option_name_id), $"{num:#,0}");
+
     /// <summary>A draw is named in a text of its own; all else is known by its number, wherever that text stands.</summary>
-    static string Reason(int message, int? option)
+    static string UseReason(int message, int? option)
     {
         if (option is { } text) return string.Format(SysString.GetShop(text) ?? "{0}", SysString.GetD_Scout(message));
         var texts = FixedStringManager.Instance!;
@@ -53,19 +86,12 @@ public sealed class ShopBopJewel : Component
     }
 }
 
-/// <summary>When, for what, and how many.</summary>
-public sealed class ShopBopJewelItem01 : UIScrollViewItem
+/// <summary>All pearls that the player has, the bought ones apart.</summary>
+public sealed class UIDialogConfirmJewel : UIDialog
 {
-    public const string Path = "Prefab/UI/Shop/DialogContL_JewelBop_Item01";
-
-    [Authored] Label m_labelDate = null!, m_labelWhat = null!, m_labelCount = null!;
-
-    public void Show(string date, string what, uint count) =>
-        (m_labelDate.Text, m_labelWhat.Text, m_labelCount.Text) =
-            (SysRequest.StringToDate(date).ToString("dd/MM/yyyy", CultureInfo.InvariantCulture), what, $"{count:#,0}");
+    public void Refresh() => ui!.First<UIDialogConfirmJewelMain>()!.Refresh();
 }
 
-/// <summary>All pearls that the player has, the bought ones apart.</summary>
 public sealed class UIDialogConfirmJewelMain : Component
 {
     public const string Path = "Prefab/UI/Dialog/DialogContM_ConfirmJewel";

@@ -58,14 +58,14 @@ public static class ShopDialogs
             return dialog;
         }
 
-        /// <summary>How many pearls the player has, bought and given ones apart.</summary>
-        public static UIDialog CreateConfirmJewel(App.UI ui, string tagName, Action? finishDel)
+        /// <param name="finishDel">Whenever it has closed.</param>
+        public static UIDialogConfirmJewel CreateConfirmJewel(App.UI ui, string tagName, Action? finishDel)
         {
-            UIDialog dialog = null!;
-            dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetDialog(Words.Di_Dialog_ShopTitle01),
+            UIDialogConfirmJewel dialog = null!;
+            dialog = create<UIDialogConfirmJewel>(UIDialog.Window.Middle, UIDialog.Icon.Info, SysString.GetDialog(Words.Di_Dialog_ShopTitle01),
                 UIDialogConfirmJewelMain.Path, UIDialog.Button.S_Mi,
-                SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), ui, tagName);
-            dialog.ui!.First<UIDialogConfirmJewelMain>()!.Refresh();
+                null, null, SysString.Close, _ => dialog.Out(_ => finishDel?.Invoke()), null, null, ui, tagName);
+            dialog.Refresh();
             return dialog;
         }
 

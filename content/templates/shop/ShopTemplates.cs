@@ -1,6 +1,7 @@
 using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Shop;
+using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using Notice = Quorel.Text.FixedStringAppStringDialog.ID;
 using Words = Quorel.Text.FixedStringAppStringShop.ID;
@@ -70,18 +71,22 @@ public sealed class ShopTemplates : ITemplates
             t.Add<ShopBopJewel>();
             t.DialogTab("TabGet", "Received", true, -270, 206, 180).Says(Words.Sp_GetHistory);
             t.DialogTab("TabUse", "Used", false, -86, 206, 180).Says(Words.Sp_UseHistory);
-            t.List("List", RowWidth, 352, RowWidth, RowHeight, 0, 0, -4, dialog: true);
+            foreach (string list in (string[])["Get", "Use"]) t.List(list, RowWidth, 352, RowWidth, RowHeight, 0, 0, -4, dialog: true);
             t.Label("Blank", "", Letters.Question, 0, 0, 600, 100);
         });
-        book.Add(ShopBopJewelItem01.Path, t =>
-        {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Add<ShopBopJewelItem01>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 6).Touch();
-            row.Label("LabelDate", "24/12/2026", Letters.Second, -340, 1, align: TextAlign.Left);
-            row.Label("LabelWhat", "€ 5.90", Letters.Press, -200, 1, 420, align: TextAlign.Left);
-            row.Sprite("Icon", "Cn_Jewel", 262, 1, 30, 30);
-            row.Label("LabelCount", "25", Letters.Press, 340, 1, align: TextAlign.Right);
-        });
+        book.Add(ShopBopJewelItem01.Path, t => Gone(t.Add<ShopBopJewelItem01>(), "LabelMoney", "€ 5.90"));
+        book.Add(ShopBopJewelItem02.Path, t => Gone(t.Add<ShopBopJewelItem02>(), "LabelUseReason", "Five chairs"));
+    }
+
+    /// <summary>A line of the pearls' history.</summary>
+    static void Gone(TemplateMaker t, string name, string what)
+    {
+        t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight)).Set<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 6).Touch();
+        row.Label("LabelDate", "24/12/2026", Letters.Second, -340, 1, align: TextAlign.Left);
+        row.Label(name, what, Letters.Press, -200, 1, 420, align: TextAlign.Left);
+        row.Sprite("Icon", "Cn_Jewel", 262, 1, 30, 30);
+        row.Label("LabelCount", "25", Letters.Press, 340, 1, align: TextAlign.Right);
     }
 
     /// <summary>Chairs and pearls, before and after.</summary>
