@@ -44,6 +44,18 @@ static class Painted
             (float)(area.Right - area.Left) / width, (float)(area.End - area.Top) / height))];
     }
 
+    /// <returns>How many rows, from the lowest up, let nothing shine through.</returns>
+    public static int SolidRows(ReadOnlySpan<byte> rgba, int width, int height)
+    {
+        const uint alpha = 0xFF000000;
+        if (width * height < Least) return 0;
+        var pixels = MemoryMarshal.Cast<byte, uint>(rgba);
+        for (int rows = 0; rows < height; rows++)
+            foreach (uint pixel in pixels.Slice((height - 1 - rows) * width, width))
+                if (pixel < alpha) return rows;
+        return height;
+    }
+
     static bool IsEmpty(ReadOnlySpan<uint> pixels, int width, int left, int right, int top, int end)
     {
         for (int y = top; y < end; y++)

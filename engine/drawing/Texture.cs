@@ -44,11 +44,12 @@ public sealed class Texture : IDisposable
     {
         ChangedRows = default;
         if (Changes) return;
-        _ = PaintedAreas;
+        Look();
         Pixels = null;
     }
 
     Area[]? m_painted;
+    int m_solidRows;
     bool m_hasLooked;
 
     /// <summary>Where a large still picture shows anything, from 0 to 1 and from the lower left; null draws it in one piece.</summary>
@@ -56,11 +57,26 @@ public sealed class Texture : IDisposable
     {
         get
         {
-            if (m_hasLooked || Changes || Pixels is not { } pixels) return m_painted;
-            m_painted = Painted.Areas(pixels, Width, Height);
-            m_hasLooked = true;
+            Look();
             return m_painted;
         }
+    }
+
+    /// <summary>So many rows of a large still picture, from the lowest up, hide whatever lies behind them.</summary>
+    public int SolidRows
+    {
+        get
+        {
+            Look();
+            return m_solidRows;
+        }
+    }
+
+    void Look()
+    {
+        if (m_hasLooked || Changes || Pixels is not { } pixels) return;
+        (m_painted, m_solidRows) = (Painted.Areas(pixels, Width, Height), Painted.SolidRows(pixels, Width, Height));
+        m_hasLooked = true;
     }
 
     public void Dispose()

@@ -65,7 +65,11 @@ public sealed class WidgetTests : IDisposable
         foreach (var (x, y) in spots)
             Assert.Single(areas, area => area.Contains(new((x + 0.5f) / width, 1 - (y + 0.5f) / height)));
         Assert.True(areas.Sum(static area => area.Width * area.Height) < 0.05f);
-        Assert.Null(new Texture(width, height, [.. Enumerable.Repeat((byte)255, width * height * 4)]).PaintedAreas);
+        byte[] full = [.. Enumerable.Repeat((byte)255, width * height * 4)];
+        Assert.Null(new Texture(width, height, [.. full]).PaintedAreas);
+        // What shines through at one place ends what hides everything behind it.
+        full[(300 * width + 7) * 4 + 3] = 254;
+        Assert.Equal(height - 301, new Texture(width, height, full).SolidRows);
     }
 
     [Fact]

@@ -62,12 +62,19 @@ public sealed class Scenery : Component
     {
         float edge = UiRoot.HeightIn(Canvas.Current.Size) / 2, size = m_grows ? Math.Max(1, 2 * edge / (Sky - Floor)) : 1, floor = m_grows
             ? Math.Min(Floor, -edge) : Floor;
-        for (int i = 0; i < m_sheets.Length; i++)
+        // From the front to the back: where people stand, scenery may be hauled up, and then it hides nothing.
+        int hidden = 0;
+        for (int i = m_sheets.Length - 1; i >= 0; i--)
         {
             var sheet = m_sheets[i];
             if (sheet.Texture is not { } texture) continue;
-            (sheet.Width, sheet.Height) = (texture.Width / Scale * size, texture.Height / Scale * size);
-            sheet.Object.Place = new(0, floor + sheet.Height / 2, sheet.Object.Place.Z);
+            int from = m_grows && hidden > texture.Height / 4 && hidden < texture.Height ? hidden : 0;
+            hidden = Math.Max(hidden, texture.SolidRows);
+            if (from == 0) sheet.Texture = texture;
+            else sheet.Part = new(texture, new(0, from, texture.Width, texture.Height - from), new(0.5f));
+            float unit = size / Scale;
+            (sheet.Width, sheet.Height) = (texture.Width * unit, (texture.Height - from) * unit);
+            sheet.Object.Place = new(0, floor + from * unit + sheet.Height / 2, sheet.Object.Place.Z);
             if (m_grows) continue;
             // What stands in front has nothing below it, and not every sheet reaches up to the sky.
             if (floor + sheet.Height > Sky - 1) GoOn(sheet, true, edge - floor - sheet.Height);
