@@ -74,9 +74,10 @@ static class StoryMoves
     [
         new("In", 0.5f, false, [new("Band", "Size.Y", true, [new(0, -1), new(0.24f, 0, Ease.Out)]), new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
             new("Words", "Place.X", true, [new(0, -70), new(0.14f, -70), new(0.5f, 0, Ease.Out)]),
-            new("Words", "Value", true, [new(0, -1), new(0.14f, -1), new(0.4f, 0)])]),
+            new("Words", "Value", true, [new(0, -1), new(0.14f, -1), new(0.4f, 0)]), new("Mark", "Value", true, [new(0, -1), new(0.4f, -1), new(0.5f, 0)])]),
         new("Out", 0.24f, false,
-            [new("Band", "Size.Y", true, [new(0, 0), new(0.24f, -1, Ease.In)]), new("Words", "Value", true, [new(0, 0), new(0.12f, -1)])]),
+            [new("Band", "Size.Y", true, [new(0, 0), new(0.24f, -1, Ease.In)]), new("Words", "Value", true, [new(0, 0), new(0.12f, -1)]),
+                new("Mark", "Value", true, [new(0, 0), new(0.06f, -1)])]),
         new("On", 0, false, []),
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
     ]);

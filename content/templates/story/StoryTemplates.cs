@@ -91,6 +91,7 @@ public sealed class StoryTemplates : ITemplates
         var band = t.Group(name, 0, 40).Moves(StoryMoves.Title, "Off");
         band.Sprite("Band", "Story_Band", 0, 0, 4000, height).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain).Front(5);
         band.Group("Words");
+        band.Group("Mark", 500, 0).Sprite("Page", "Story_Page", 0, 0).Moves(Templates.Moves.Nod).Front(6);
         return band;
     }
 
