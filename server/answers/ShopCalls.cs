@@ -1,3 +1,5 @@
+using Got = Comm.Core.Api.Shop.Support.Response.GetList.GetListObject;
+
 namespace Quorel.Server.Answers;
 
 /// <summary>Pearls for money, and food, chairs and experience for pearls.</summary>
@@ -5,7 +7,7 @@ static class ShopCalls
 {
     const int ByItem = 1;
     const int LpFood = 1, SpFood = 2, Book = 3;
-    const int PearlsForLp = 5, ChairStep = 5;
+    const int PearlsForLp = 5, ChairStep = 5, MostOpenOrders = 20;
     // texts of the history
     const int ForLp = 1466, ForSp = 1467, ForChairs = 1469;
     static readonly int[] s_wholeSp = [7, 37];
@@ -101,10 +103,12 @@ static class ShopCalls
 
     static Answer<Api.Shop.Support.Response.Main> History(Visit visit) => new Api.Shop.Support.Response.Main
     {
+        // What was given has no price.
         get_list = [.. (visit.Player.Notes.orders ?? []).Where(order => order.is_paid == 1)
             .Select(order => (order, product: visit.House.Master.m_product!.First(row => row.product_id == order.product)))
-            .Select(sold => new Api.Shop.Support.Response.GetList.GetListObject { in_date = sold.order.date, price = sold.product.price,
-                num = (uint)sold.product.num })],
+            .Select(sold => new Got { in_date = sold.order.date, price = sold.product.price, num = (uint)sold.product.num })
+            .Concat((visit.Player.Notes.given ?? []).Select(note => new Got { in_date = note.date, num = note.count }))
+            .OrderByDescending(row => row.in_date, StringComparer.Ordinal)],
         consume_list = [.. (visit.Player.Notes.spent ?? [])
             .Select(note => new Api.Shop.Support.Response.ConsumeList.ConsumeListObject { in_date = note.date, consume_message_id = note.reason,
             option_name_id = note.option, num = note.count })],
@@ -126,7 +130,8 @@ static class ShopCalls
         var (status, product) = Product(visit, int.TryParse(request.product_id, out int id) ? id : 0);
         if (status != enStatusCode.OK) return status;
         var order = new OrderNote { number = $"{visit.User.player_id}-{Codes.New()}", date = visit.NowText, product = product!.product_id };
-        visit.Player.Notes.orders = [order, .. visit.Player.Notes.orders ?? []];
+        // Whoever looks at the till and goes leaves an order behind each time.
+        visit.Player.Notes.orders = [order, .. (visit.Player.Notes.orders ?? []).Where((old, place) => old.is_paid == 1 || place < MostOpenOrders)];
         return new Api.Shop.Nimbocreateorder.Response.Main { out_trade_no = order.number, extension_info = order.number,
             notify_url = $"{visit.Server.Address}pay/{order.number}", order_sign = "" };
     }

@@ -34,6 +34,8 @@ public partial class Notes
     /// <summary>Pearls spent and packs bought, the latest first.</summary>
     public SpentNote[]? spent;
     public OrderNote[]? orders;
+    /// <summary>Pearls given, the latest first.</summary>
+    public GivenNote[]? given;
 }
 
 [Message] public partial class LimitedBonusNote { public int id, count; }
@@ -76,6 +78,8 @@ public partial class SpentNote
     public int reason;
     public int? option;
 }
+
+[Message] public partial class GivenNote { public string? date; public uint count; }
 
 /// <summary>An order of pearls. The price and what it brings are the house's, whatever the client says.</summary>
 [Message]

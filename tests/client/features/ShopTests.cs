@@ -26,7 +26,11 @@ public sealed class ShopTests
     [Fact]
     public void Bought_pearls_are_there_at_once_and_become_chairs()
     {
-        using var game = Open(ScreenType.Menu_Shop_Top, static visit => visit.Status.diamond_free = 12);
+        using var game = Open(ScreenType.Menu_Shop_Top, static visit =>
+        {
+            visit.Status.diamond_free = 5;
+            visit.Receive((int)Sys.ItemType.FreeDiamond, 7, null, out _);
+        });
         int pearls = SysUser.DiamondCount, chairs = SysUser.CardCountMax;
         game.Tap("#Buy");
         game.Until(() => game.Sees("Choose a pack"));
@@ -46,8 +50,9 @@ public sealed class ShopTests
         Assert.Equal((pearls - 10, chairs + 10), (SysUser.DiamondCount, SysUser.CardCountMax));
         game.Tap("Close");
         game.Tap("#History");
-        game.Until(() => game.Sees("Pearl history"));
+        game.Until(() => game.Sees("Pearl history") && game.Sees("Free") && game.Sees("€ 4.49"));
         game.Tap("Used");
+        game.Until(() => game.Sees("Chairs") && !game.Sees("€ 4.49"));
         game.Tap("Close");
         game.Tap("#Confirm");
     }
