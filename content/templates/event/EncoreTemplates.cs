@@ -42,7 +42,7 @@ public sealed class EncoreTemplates : ITemplates
         var buttons = t.Group("BtnSet", 0, -16).Add<EventTopRevivalCtrlLvSelectButtonGroup>();
         for (int i = 0; i < 3; i++) buttons.Choice<CommonSortButton>($"Btn0{i + 1}", "Lv 10", (i - 1) * 74, 0, 72);
         float size = 0.68f, h = Seen * TutorialBirthdayMain.ScrollIntervalWidth * size;
-        var wheels = t.Group("DrumSet", 0, -16);
+        var wheels = t.Group("DrumSet", 0, -16).Add<EventTopRevivalDrumrollLvSelect>();
         var wheel = wheels.Sprite("Drum", "Inset", 0, 110, 120, h + 6).Touch().Front(6);
         wheel.Sprite("Lit", "Row_1", 0, 0, 108, TutorialBirthdayMain.ScrollIntervalWidth * size);
         var window = wheel.Clip("Window", 120 / size, Seen * TutorialBirthdayMain.ScrollIntervalWidth, soft: 10);
@@ -57,9 +57,11 @@ public sealed class EncoreTemplates : ITemplates
         {
             m_picture = One<Picture>("Picture"), m_name = One<Label>("Name"), m_border = One<EventTopRevivalLabelBorderNum>("Border"),
             m_worth = One<Label>("Worth"),
-            m_btnSet = buttons.Object.Get<EventTopRevivalCtrlLvSelectButtonGroup>()!, m_drumSet = wheels.Object,
-            m_drum = new() { m_col = wheel.Object.Get<Quorel.Engine.Touching.TouchArea>()!, m_gridMain = window.Group("Numbers").Object },
+            m_btnSet = buttons.Object.Get<EventTopRevivalCtrlLvSelectButtonGroup>()!,
+            m_drumSet = wheels.Object.Get<EventTopRevivalDrumrollLvSelect>()!,
         };
+        select.m_show[number].m_drumSet.m_drum =
+            new() { m_col = wheel.Object.Get<Quorel.Engine.Touching.TouchArea>()!, m_gridMain = window.Group("Numbers").Object };
 
         T One<T>(string path) where T : Quorel.Engine.Scenes.Component => t.Object.Child(path)!.Get<T>()!;
     }

@@ -64,9 +64,10 @@ sealed class EventColumn
     /// <param name="tight">More follows below.</param>
     public EventColumn Standing(bool ranking, bool tight = false) => Standing<EventTopCtrlNextReward, EventTopButtonNextReward>(ranking, tight);
 
+    /// <param name="more">What else there is to say about the next reward.</param>
     /// <typeparam name="TNext">Knows which reward comes next.</typeparam>
     /// <typeparam name="TButton">Tells more about it.</typeparam>
-    public EventColumn Standing<TNext, TButton>(bool ranking, bool tight = false)
+    public EventColumn Standing<TNext, TButton>(bool ranking, bool tight = false, Action<TemplateMaker>? more = null)
         where TNext : EventTopCtrlNextReward, new() where TButton : EventTopButtonNextReward, new()
     {
         float height = tight ? 196 : 222, low = height - 100, at = -height / 2 + 14 + low / 2;
@@ -93,6 +94,7 @@ sealed class EventColumn
         row.Label("LabelName", "Encore Button R", Letters.Press, -84, low * 0.1f, 266, align: TextAlign.Left);
         row.Label("LabelNum", "680 scoops to go", Letters.Second, -84, -low * 0.11f, align: TextAlign.Left).Add<EventTopLabelNextRewardPoint>();
         row.Gauge("Slot", GaugeOf.Exp, 256, 0.8f, 46, -low * 0.31f, small: true).Object.Child("Fill")!.Name = "Gauge";
+        more?.Invoke(row);
         m_open.Add(next.Object);
         m_clear.Add(next.Object);
         var over = board.Sprite("Over", "Inset", 0, at, 384, low);

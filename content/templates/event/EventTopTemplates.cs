@@ -39,7 +39,9 @@ public sealed class EventTopTemplates : ITemplates
         book.Add(Folder + "Outing", static t =>
         {
             Poster<EventTopImgMainVisual>(t.Add<EventTopOutingMain>());
-            EventColumn.In<EventTopOutingCtrlMain>(t).Standing<EventTopOutingCtrlHasNextReward, EventTopOutingButtonNextReward>(true)
+            EventColumn.In<EventTopOutingCtrlMain>(t).Standing<EventTopOutingCtrlHasNextReward, EventTopOutingButtonNextReward>(true, more: static row =>
+                row.Sprite("ImgTitle", "Icon_Class01", 160, 22, 38, 38).Add<EventTopOutingImgNextRewardPointTitle>(static sign =>
+                    sign.m_spriteNameBase = "Icon_Class0{0}"))
                 .Tickets<EventTopOutingButtonRewardList>(true)
                 .Ways(136, EventColumn.Story,
                     new("BtnOutingMap", "It_Pass", "Outing Map", Words.Ev_OutingMap, "PopInfo", static (t, button) =>

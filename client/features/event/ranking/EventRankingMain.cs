@@ -92,6 +92,8 @@ public sealed class EventRankingMain : ScreenPage
         else m_btnMine.Enable();
         if (m_manager.IsFirst) m_btnPrev.Disable();
         else m_btnPrev.Enable();
+        if (m_manager.IsLast) m_btnNext.Disable();
+        else m_btnNext.Enable();
     }
 
     /// <summary>How far the next place is that brings more.</summary>

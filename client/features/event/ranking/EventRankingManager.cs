@@ -10,6 +10,9 @@ public sealed class EventRankingManager(int event_id)
 
     public bool IsFirst => m_pageNo == FirstPageNo;
 
+    /// <summary>Something lower was asked for, and there was nothing.</summary>
+    public bool IsLast { get; private set; }
+
     public void ConnectRankingTop(Action ready) => connectRankingList(FirstPageNo, ready);
     public void ConnectRankingMine(Action ready) => connectRankingList(MyPageNo, ready);
     public void ConnectRankingPrev(Action ready) => connectRankingList(Math.Max(FirstPageNo, m_pageNo - 1), ready);
@@ -20,6 +23,7 @@ public sealed class EventRankingManager(int event_id)
     void connectRankingList(uint page, Action ready) => SysRequestEventRanking.EventRanking(event_id, page, SysRequest.Then(() =>
     {
         m_pageNo = EventRankingDataManager.RankingData!.page_no;
+        IsLast = m_pageNo < page;
         ready();
     }));
 }

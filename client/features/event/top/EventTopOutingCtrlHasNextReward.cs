@@ -6,11 +6,20 @@ namespace Quorel.Features.Event.Top;
 /// <summary>Each spot of an outing has its own points and rewards. When all four are done, there is nothing left to be had.</summary>
 public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
 {
+    [Authored] EventTopOutingImgNextRewardPointTitle m_imgTitle = null!;
+
     public override void Init(MEventObject row)
     {
         var rows = RewardsOf(row);
-        if (EventTopOutingCtrlMain.getCurrentRewardSpot(row.event_id) is { } spot) Show(row, rows.FindAll(one => one.spot_id == spot),
-            SysUser.GetEventOutingSpotObject(row.event_id, spot)?.event_point ?? 0, Text(Words.Ev_NextReward2, spot));
-        else Show(row, rows, long.MaxValue, Text(Words.Ev_NextReward));
+        int? current = EventTopOutingCtrlMain.getCurrentRewardSpot(row.event_id);
+        m_imgTitle.SetActive(current != null);
+        if (current is not { } spot)
+        {
+            Show(row, rows, long.MaxValue, Text(Words.Ev_NextReward));
+            return;
+        }
+        m_imgTitle.Init(row.program_id ?? 0, spot);
+        Show(row, rows.FindAll(one => one.spot_id == spot), SysUser.GetEventOutingSpotObject(row.event_id, spot)?.event_point ?? 0,
+            Text(Words.Ev_NextReward2, spot));
     }
 }

@@ -1,7 +1,6 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList;
 using Quorel.Features.Digest;
-using Quorel.Features.Tutorial;
 
 namespace Quorel.Features.Event.Top;
 
@@ -20,8 +19,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         public Label m_name = null!, m_worth = null!;
         public EventTopRevivalLabelBorderNum m_border = null!;
         public EventTopRevivalCtrlLvSelectButtonGroup m_btnSet = null!;
-        public SceneObject m_drumSet = null!;
-        public TutorialBirthdayMain.Drumroll m_drum = null!;
+        public EventTopRevivalDrumrollLvSelect m_drumSet = null!;
     }
 
     [Authored] public Show[] m_show = [];
@@ -52,7 +50,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
                 SysDownload.Then(this, AppSceneEventTop.TagName, [place], () =>
                     show.m_picture.Texture = AppResourceManager.Load<Texture>(place, AppSceneEventTop.TagName));
             show.m_btnSet.Init(rows[i].max_performance_level, level => setStartLevel(slot, level));
-            show.m_drum.Setup(defaultSelectedLevel, rows[i].max_performance_level, defaultSelectedLevel, AppSceneEventTop.TagName, static () => { });
+            show.m_drumSet.Init(defaultSelectedLevel, rows[i].max_performance_level, level => setStartLevel(slot, level));
             setStartLevel(slot, defaultSelectedLevel);
         }
         m_btnChange.Init(changeInputType);
@@ -73,20 +71,10 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         {
             var show = m_show[i];
             show.m_btnSet.SetActive(type == InputType.Button);
-            show.m_drumSet.Active = type == InputType.Drum;
+            show.m_drumSet.SetActive(type == InputType.Drum);
             int level = StartLevelList[i].performance_level;
-            if (type == InputType.Drum) show.m_drum.Set(level);
+            if (type == InputType.Drum) show.m_drumSet.SetCurrentLevel(level);
             else setStartLevel(i, show.m_btnSet.Nearest(level));
-        }
-    }
-
-    protected override void Tick(float step)
-    {
-        if (m_currentInputType != InputType.Drum) return;
-        for (int i = 0; i < StartLevelList.Length; i++)
-        {
-            m_show[i].m_drum.Turn(step);
-            if (m_show[i].m_drum.Value != StartLevelList[i].performance_level) setStartLevel(i, m_show[i].m_drum.Value);
         }
     }
 
