@@ -70,6 +70,26 @@ public sealed class ScoutTests
         Assert.Equal(cards + 10, owned);
     }
 
+    /// <summary>Whoever taps everything twice and more pays once all the same.</summary>
+    [Theory]
+    [InlineData("Draw Ten", "Draw One", 50)]
+    [InlineData("Draw One", "Draw Ten", 5)]
+    public void Hasty_fingers_pay_once(string way, string other, int price)
+    {
+        using var game = TestGame.SignIn("middle");
+        game.Open(ScreenType.Scout_Top);
+        int pearls = SysUser.DiamondCount;
+        game.Tap(way);
+        game.Until(() => game.TryTap(way) | game.TryTap(other) | game.Sees("Draw now?"));
+        while (!AppSceneManager.IsIdle || AppSceneManager.CurrentScreen != ScreenType.Scout_Game)
+        {
+            game.TryTap("OK");
+            game.Frame();
+        }
+        game.Until(() => game.Sees("Tap to open the door"));
+        Assert.Equal(pearls - price, SysUser.DiamondCount);
+    }
+
     /// <summary>Nobody pays for what has just become free.</summary>
     [Fact]
     public void Midnight_brings_the_next_free_draw()
