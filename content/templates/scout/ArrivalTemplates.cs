@@ -75,9 +75,11 @@ public sealed class ArrivalTemplates : ITemplates
         var ship = quay.Rig("Ship", ArrivalMoves.Ship);
         Piece(ship, "Smoke", 1.12f);
         Piece(ship, "Ship", 1.1f).Object.Name = "Hull";
-        At(ship.Sprite("Sheet", "White", -341, 186, 134, 71, Paint.PaperWhite), 1.08f);
-        At(ship.Picture("Monitor", 126, 63, -341, 186), 1.07f);
-        At(ship.Sprite("Indicator", "Moth", -341, 186, 27, 18), 1.06f);
+        // So low that the valance doesn't cover it in wide windows.
+        const float sheetX = -232, sheetY = 134;
+        At(ship.Sprite("Sheet", "White", sheetX, sheetY, 134, 71, Paint.PaperWhite), 1.08f);
+        At(ship.Picture("Monitor", 126, 63, sheetX, sheetY), 1.07f);
+        At(ship.Sprite("Indicator", "Moth", sheetX, sheetY, 27, 18), 1.06f);
         var rail = ship.Rig("Rail", ArrivalMoves.Rail);
         for (int i = 0; i < 10; i++)
         {
@@ -197,14 +199,14 @@ public sealed class ArrivalTemplates : ITemplates
             (paper.FirstTint, paper.LastTint, paper.Spread) = (Colour.White, Colour.White.WithAlpha(0.2f), new(520, 300));
         }, s_paper);
 
-        At(room.Group("Link_SdChr", 446, -272), .64f).Object.Size = new(.46f, .46f, 1);
+        At(room.Group("Link_SdChr", 437, -274), .64f).Object.Size = new(.42f, .42f, 1);
         t.Set<ScoutCutIn>(cutIn => cutIn.m_link = room.Object.Child("Link_SdChr")!);
         var name = At(room.Rig("Name", ArrivalMoves.Name, 56, 0), .4f);
         name.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);
         name.Sprite("New", "Badge_New", 166, 84, 82, 42);
         name.Label("LabelName", "Farah Yilmaz", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 44 }, 0, 14,
             align: TextAlign.Left);
-        var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 232, -112), .38f);
+        var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 220, -86), .38f);
         line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
         line.Label("LabelMessage", "Three, two… sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80, TextAlign.Left).Front(2);
         At(t.Edge(UIAnchor.Side.BottomRight, -46, 84).Rig("Hint", ArrivalMoves.Hint), .3f).Sprite("Arrow", "Arrow_R", 0, 0, 36, 50);
