@@ -9,12 +9,14 @@ public sealed class OutingMapControlMain : ScreenPage
     [Authored] OutingMapSpotSelectOnFree m_onFree = null!;
     OutingMapEventData m_data = null!;
 
-    public OutingMapSpotSelectBase CurrentSelect => m_data.IsEventEnd ? m_onFree : m_onGoing;
+    /// <summary>It stays for the whole visit, also when the event ends meanwhile.</summary>
+    public OutingMapSpotSelectBase CurrentSelect { get; private set; } = null!;
 
     public void Init(OutingMapEventData data)
     {
         m_data = data;
-        (m_onGoing.Object.Active, m_onFree.Object.Active) = (!data.IsEventEnd, data.IsEventEnd);
+        CurrentSelect = data.IsEventEnd ? m_onFree : m_onGoing;
+        (m_onGoing.Object.Active, m_onFree.Object.Active) = (CurrentSelect == m_onGoing, CurrentSelect == m_onFree);
         CurrentSelect.Init(data);
     }
 

@@ -15,5 +15,7 @@ public sealed class OutingMapEventData(MEventObject row)
     /// <summary>The end of the event, and of its page: in between everybody goes out as they like.</summary>
     public DateTime EventEndDate { get; } = SysRequest.StringToDate(row.event_ed_date!);
     public DateTime EndDate { get; } = SysRequest.StringToDate(row.ed_date!);
-    public bool IsEventEnd => row.event_ed_flag == 1 || AppUser.Date >= EventEndDate;
+
+    /// <summary>Taken once: a visit ends as it began.</summary>
+    public bool IsEventEnd { get; } = row.event_ed_flag == 1 || AppUser.Date >= SysRequest.StringToDate(row.event_ed_date!);
 }

@@ -10,7 +10,7 @@ public sealed partial class ArbeitInGameData
 
         readonly Queue<SheetData> m_sheetData;
 
-        /// <summary>0 for a place where nothing is played.</summary>
+        /// <summary>A place without an act of its own borrows the first one.</summary>
         public int SequenceId { get; }
         public ArbeitDataAsset ArbeitData { get; }
 
@@ -19,7 +19,7 @@ public sealed partial class ArbeitInGameData
             ArbeitData = arbeitData;
             int? kind = ArbeitRateDataBase.Draw(Array.Find(arbeitData.rateList, row => row.spotId == spotId)?.rateData, random.NextDouble())?.kindId;
             SequenceId = ArbeitRateDataBase.Draw(Array.Find(arbeitData.reelRateList, row => row.spotId == spotId)?.rateData, random.NextDouble())?.sequenceId
-                ?? 0;
+                ?? arbeitData.reelPathList[0].sequenceId;
             var lanes = arbeitData.laneList.ToDictionary(static lane => lane.laneId, static lane => new Vector2(lane.x, lane.y));
             m_sheetData = new(from moment in Array.Find(arbeitData.sheetList, sheet => (sheet.spotId, sheet.kindId) == (spotId, kind))?.sheetData ?? []
                               orderby moment.appearTime
