@@ -217,10 +217,12 @@ public sealed class TestGame : IDisposable
         Do(() => true);
     }
 
-    public void Back()
+    public void Back() => Hit(Key.Escape);
+
+    public void Hit(Key key)
     {
         Until(() => !AppUICollider.IsOn);
-        m_hands.Hit(Key.Escape);
+        m_hands.Hit(key);
         Do(() => true);
     }
 

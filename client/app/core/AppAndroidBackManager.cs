@@ -12,7 +12,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     // By tag, in the order in which the tags came.
     readonly List<(string Tag, List<SceneObject> Things)> m_colDict = [], m_buttonDict = [];
     readonly List<(SceneObject Thing, Action Back)> m_covers = [];
-    Action? onBack;
+    Action? onBack, onEnter;
 
     /// <summary>Which button texts close a dialog; there after the start-up download.</summary>
     public KeywordCloseDialogAsset? GetAsset { get; private set; }
@@ -54,6 +54,12 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         if (Instance is { } manager) manager.onBack = onBack;
     }
 
+    /// <summary>What Enter does on the open screen while there is no dialog, until the next screen.</summary>
+    public static void SetEnter(Action? onEnter)
+    {
+        if (Instance is { } manager) manager.onEnter = onEnter;
+    }
+
     /// <summary>Something other than a dialog lies over the screen whenever it is on. The back key is for it then.</summary>
     public static void Cover(SceneObject thing, Action back)
     {
@@ -62,7 +68,11 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         manager.m_covers.Add((thing, back));
     }
 
-    public static void OnChangeScene() => SetDelegate(null);
+    public static void OnChangeScene()
+    {
+        SetDelegate(null);
+        SetEnter(null);
+    }
 
     public static void OnJumpTop()
     {
@@ -80,7 +90,11 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         var touches = Scene.Current.Touches;
         if (touches.Pressed(Key.Escape)) PressEsc();
         // While somebody types, this key belongs to the line.
-        else if (touches.Pressed(Key.Enter) && TouchSystem.Instance.Selected?.Get<Engine.Layout.InputField>() == null) PressableBar()?.Confirm();
+        else if (touches.Pressed(Key.Enter) && TouchSystem.Instance.Selected?.Get<Engine.Layout.InputField>() == null)
+        {
+            if (PressableBar() is { } bar) bar.Confirm();
+            else onEnter?.Invoke();
+        }
     }
 
     void PressEsc()

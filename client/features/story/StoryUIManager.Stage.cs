@@ -1,6 +1,7 @@
 namespace Quorel.Features.Story;
 
-// Fingers and the wheel on the stage: a tap reads on, a finger that rests there reads on until it leaves, and the wheel leads back into the log.
+// Fingers, keys and the wheel on the stage: a tap or Enter reads on, a finger that rests there reads on until it leaves, and the wheel leads back into
+// the log.
 public sealed partial class StoryUIManager
 {
     /// <summary>How far a step of the wheel leads through messages, in window pixels.</summary>
@@ -27,6 +28,10 @@ public sealed partial class StoryUIManager
         };
         stage.DragEnd = static _ => Engine.storyDuzurMain.Settle();
         stage.Scroll = (_, steps) => Turn(steps);
+        AppAndroidBackManager.SetEnter(() =>
+        {
+            if (!AppUICollider.IsOn) Tapped();
+        });
     }
 
     void Tapped()

@@ -51,7 +51,8 @@ public sealed class StoryListTests
             (user.u_story_backstage_episode, user.u_story_cross_backstage, user.u_story_camp_backstage) = ([], [], []);
             // An act is seen by whoever has the last episode of the one before.
             user.u_story_episode = [new UStoryEpisodeObject { act_id = 1, episode_id = 1 }, .. visit.House.Master.m_story_episode!
-                .Where(one => one.act_id == story - 1).TakeLast(1).Select(static one => new UStoryEpisodeObject { act_id = one.act_id, episode_id = one.episode_id })];
+                .Where(one => one.act_id == story - 1).TakeLast(1)
+                .Select(static one => new UStoryEpisodeObject { act_id = one.act_id, episode_id = one.episode_id })];
             if (user.u_status is { } status) status.story_exp = 0;
         });
         game.Call(SysRequestInfo.Basic);

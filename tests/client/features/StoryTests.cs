@@ -1,6 +1,7 @@
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Devices;
 using Quorel.Engine.Touching;
 using Quorel.Features.Story;
 using Quorel.Features.Story.Commands;
@@ -127,6 +128,13 @@ public sealed class StoryTests
         Assert.Equal(page, Page);
         stage.Scroll!(null, 1);
         game.Until(() => game.Sees("Story log"));
+        // The key is for what lies on top.
+        for (int i = 0; i < 60; i++) game.Frame();
+        game.Hit(Key.Enter);
+        game.Until(() => !game.Sees("Story log"));
+        Assert.Equal(page, Page);
+        game.Hit(Key.Enter);
+        game.Until(() => Page != page);
     }
 
     [Fact]
