@@ -82,6 +82,8 @@ public static class Profiles
         // Soon at the next rank, and soon at the first mark with Nell.
         visit.GainExp((int)(house.Rank(15).exp - 20 - visit.Status.player_exp));
         visit.StartLessonRow(1, 1).learning = LessonRules.StoryAt[0] - 2;
+        // The first two plays are in the middle of their rehearsals.
+        Rehearse(visit, static lesson => lesson.program_id is 1 or 2 && lesson.lesson_id is not 1 ? 5 + lesson.lesson_id * 7 % 23 : 0);
         visit.Status.card_max += 50;
         Collect(visit, house.Master.m_card!.Where(card => card.bloom == 0 && house.Chara(card).chara_type <= (int)Sys.CharaType.Mob && card.card_id % 5 != 2),
             card => 4 + card.card_id % 23, card => card.card_id % 90);
@@ -160,6 +162,23 @@ public static class Profiles
                 new() { original_event_id = seen.original_event_id, spot_id = mark.spot_id, event_point_reward_id = mark.event_point_reward_id });
     }
 
+    /// <summary>Somebody has rehearsed these plays: lessons are known, missions done, and what stood there new was looked at.</summary>
+    static void Rehearse(Visit visit, Func<MProgramLessonObject, int> learning)
+    {
+        foreach (var play in visit.User.u_program!) play.new_flag = 0;
+        foreach (var lesson in visit.House.Master.m_program_lesson!.Where(lesson =>
+            Array.Exists(visit.User.u_program, play => play.program_id == lesson.program_id)))
+        {
+            int known = learning(lesson);
+            if (known == 0) continue;
+            var row = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
+            (row.learning, row.lesson_clear_flag, row.clear_count) = (known, 1, (uint)(1 + known / 6));
+            (row.mission1_clear_flag, row.mission2_clear_flag, row.mission3_clear_flag) = (1, known > 12 ? 1 : 0, known > 24 ? 1 : 0);
+            for (int i = 0; i < LessonRules.StoryAt.Count && LessonRules.StoryAt[i] <= known; i++)
+                visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, i + 1);
+        }
+    }
+
     /// <summary>At every limit: the last rank, no free chair, no room for another pearl or friend.</summary>
     static void Full(Visit visit)
     {
@@ -168,7 +187,7 @@ public static class Profiles
         visit.GainExp((int)(house.Master.m_player_rank![^1].exp - visit.Status.player_exp));
         Collect(visit, house.Master.m_card!.Where(card => card.bloom == 2 && card.rarity == 4), _ => int.MaxValue, _ => int.MaxValue);
         Crowd(visit);
-        foreach (var lesson in user.u_program_lesson!) lesson.lesson_clear_flag = 1;
+        Rehearse(visit, static lesson => LessonRules.MostLearning);
         Stock(visit, item => item.num_max_limit);
         (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin, visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
         foreach (var note in visit.Player.Notes.friends!) note.state = Visit.IsFriend;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tab = Quorel.Features.Exchange.AppSceneExchange.TabType_Ex;
 using Words = Quorel.Text.FixedStringAppStringExchange.ID;
 
@@ -90,9 +91,19 @@ public sealed class ExchangeHeader : Component
 
     public void Refresh()
     {
-        Rolling.Of(m_letter).To(SysUser.ScoutLetterCount);
-        Rolling.Of(m_letterS).To(SysUser.ScoutLetterS_Count);
-        Rolling.Of(m_coin).To(SysUser.CoinCount);
+        Roll(m_letter, SysUser.ScoutLetterCount);
+        Roll(m_letterS, SysUser.ScoutLetterS_Count);
+        Roll(m_coin, SysUser.CoinCount);
+    }
+
+    /// <summary>Letters as large as the new number lets them be.</summary>
+    static void Roll(Label label, long count)
+    {
+        label.Text = count.ToString("#,0", CultureInfo.InvariantCulture);
+        label.Shrink();
+        var rolling = Rolling.Of(label);
+        rolling.Set(rolling.Value);
+        rolling.To(count);
     }
 
     public void ShowCoins(bool shown) => m_coinPlate.Active = shown;

@@ -131,7 +131,7 @@ public sealed partial class MypageMain : AutoHierarchy
         m_signs.Swing(3);
         yield return Wait.Seconds(0.4f);
         AppUICollider.Off();
-        Welcome();
+        if (AppSceneMypage.Instance != null) Welcome();
     }
 
     void Welcome()

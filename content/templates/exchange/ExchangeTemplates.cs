@@ -32,7 +32,7 @@ public sealed class ExchangeTemplates : ITemplates
             {
                 var plate = header.Edge(UIAnchor.Side.Top, x, -104).Sprite($"{name}Plate", "Plate_Night", 0, 0, width, 40);
                 plate.Sprite("Icon", icon, 20 - width / 2, 0, 30, 30);
-                plate.Label(name, "64", Letters.Press.In(Paint.PaperWhite), width / 2 - 10, 1, align: TextAlign.Right);
+                plate.Label(name, "64", Letters.Press.In(Paint.PaperWhite), width / 2 - 10, 1, width - 46, align: TextAlign.Right);
             }
             // Voices cost letters only, so the filter stands where the coins were.
             t.Edge(UIAnchor.Side.Top, 452, -104).SortSet("Sort", "All", 0, 0, 118).Front(14);
