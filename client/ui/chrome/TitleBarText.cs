@@ -8,6 +8,9 @@ public sealed class TitleBarText : Component
     // Ways in units for each fixed step.
     const float ScrollSpeed = 2, SlideSpeed = 20, MarginWidth = 50, Rest = 3;
 
+    /// <summary>How softly the window ends.</summary>
+    public const float Fade = 18;
+
     [Authored] Label m_labelTitle = null!, m_labelInfo = null!;
 
     /// <summary>Where the texts pass by, between the title and the counters.</summary>
@@ -35,13 +38,15 @@ public sealed class TitleBarText : Component
     public void OpenWindow()
     {
         const float gap = 18, least = 300;
-        float left = m_labelTitle.Object.Place.X + m_labelTitle.Width + gap;
+        float left = m_labelTitle.Object.Place.X + m_labelTitle.Width;
         float right = (Object.Above<UiRoot>()?.ActiveWidth ?? UiRoot.DesignWidth) - (StaticMenu.Instance?.HeaderWidth ?? 0) - gap;
         float width = Math.Max(0, right - left);
         m_window.Object.Place = m_window.Object.Place with { X = left + width / 2 };
         m_window.ClipArea = m_window.ClipArea with { X = -width / 2, Width = width };
-        Put(m_labelInfo.Object.Place.X - width / 2 - m_initPos);
-        m_initPos = -width / 2;
+        // The texts fade out at both ends, and rest behind the first one.
+        float rest = Fade - width / 2;
+        Put(m_labelInfo.Object.Place.X + rest - m_initPos);
+        m_initPos = rest;
         // A slit in which few words pass by can't be read.
         m_window.Object.Active = width >= least;
     }

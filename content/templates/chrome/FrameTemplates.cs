@@ -86,7 +86,8 @@ public sealed class FrameTemplates : ITemplates
             var left = t.Edge(UIAnchor.Side.TopLeft).Group("AnimeMain").Moves(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
             left.Sprite("Col", "Btn_Back", 40, -28).Front(4).Touch(72, 64).Add<PressMotion>(press => press.Face = press.Object);
             left.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).Front(4);
-            left.Clip("Window", 300, 40, 400, -28, 12).Label("LabelInfo", "", Letters.Second.In(Paint.LampPale), -150, 0, align: TextAlign.Left).Front(4);
+            left.Clip("Window", 300, 40, 400, -28).Set<Panel>(static window => window.ClipSoftness = new(TitleBarText.Fade, 0))
+                .Label("LabelInfo", "", Letters.Second.In(Paint.LampPale), -150, 0, align: TextAlign.Left).Front(4);
         });
 
         Background(book, "Prefab/3D/Mypage/Mypage_Bg");

@@ -109,6 +109,9 @@ public sealed class CompanyTests
         game.Tap("#Items/3");
         game.Until(() => game.Sees("1/20"));
         game.Tap("Coaches");
+        game.Tap("#Row");
+        game.Until(() => game.Sees("About this card"));
+        game.Tap("Close");
         game.Tap("#Tab1");
         Assert.DoesNotContain(MemberCardDataManager.Instance!.memberCardDataList,
             static card => CardIconManager.Instance!.GetVirtualData(card.uCardObj)!.tempData.selectFrame);
