@@ -135,7 +135,7 @@ public sealed partial class Visit
 
     UEventTrainingCardObject Trained(MEventObject camp) =>
         Rows.Get(ref User.u_event_training_card, row => row.event_id == camp.event_id,
-            () => new() { event_id = camp.event_id, card_id = camp.training_card_id!.Value, card_level = 1 });
+            () => new() { event_id = camp.event_id, card_id = camp.training_card_id!.Value, card_level = 1, star_level = 1 });
 
     /// <summary>The card in training learns from shows: levels from points, stars from their number. Enough points, and it stays.</summary>
     void Train(MEventObject camp, int points)

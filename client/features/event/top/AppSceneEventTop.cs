@@ -52,6 +52,8 @@ public sealed class AppSceneEventTop()
 
     public override void UpdateStart() => m_subScene?.OnUpdateStart();
 
+    protected override void onAwake() => EventTopDialogManager.DeleteInstance();
+
     public override void UnloadResource()
     {
         EventTopDialogManager.DeleteInstance();
