@@ -74,6 +74,9 @@ public sealed class AppSceneEtudeMain()
             SysUser.GetCardObject(no ?? 0)?.card_id ?? 0)];
     }
 
+    public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
+    public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
+
     /// <summary>Everybody on the bridge, ours first: their pictures, and who they are.</summary>
     string[] Rivals => [Info.Etude.rivalLeader, .. Info.Etude.rivalMob];
     public int[] OurCards => [.. Cards, Guest.cardId];
