@@ -66,9 +66,9 @@ public sealed class FriendTemplates : ITemplates
             row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).Says(Words.Denial);
             row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162);
             row.Badge("New", BadgeOf.New, -488, 36).Front(40);
-            var posies = row.Sprite("AnimePoint", "Plate_Night", 420, 0, 164, 44).Front(50).Moves(s_posies);
+            var posies = row.Sprite("AnimePoint", "Row_1", 424, 0, 176, 58).Front(50).Moves(s_posies);
             posies.Sprite("Posy", "Cn_Posy", -60, 1, 30, 30).Front(51);
-            posies.Label("LabelPoint", "+60 posies", Letters.Second.In(Paint.Paper), 14, 1, 116, 28).Front(52);
+            posies.Label("LabelPoint", "+60 posies", Letters.Press, 14, 1, 116, 28).Front(52);
         });
         Input(book);
         book.Add(FriendDialogInfo.Path, t =>
