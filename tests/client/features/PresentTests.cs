@@ -42,4 +42,23 @@ public sealed class PresentTests
         game.Tap("Received");
         game.Until(() => game.Sees("What you've unwrapped so far."));
     }
+
+    [Fact]
+    public void Many_things_are_summed_up_and_what_another_device_received_leaves_the_list()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(visit =>
+        {
+            visit.User.u_box = [];
+            for (int item = 1; item <= 13; item++) visit.Send((int)Sys.ItemType.ConsumeItem, 2, item, "Found under a chair.");
+        });
+        game.Call(SysRequestMypage.Mypage);
+        game.Open(ScreenType.Mypage_Pressent_List);
+        Assert.True(game.Sees("13 / 500"));
+        game.Server.Change(visit => visit.User.u_box = visit.User.u_box![1..]);
+        game.Tap("Receive All");
+        game.Until(() => game.Sees("Things 24"));
+        game.Tap("Close");
+        game.Until(() => game.Sees("0 / 500") && game.Sees("No presents now"));
+    }
 }
