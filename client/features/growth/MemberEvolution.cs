@@ -65,11 +65,7 @@ public sealed class MemberEvolution : MemberCommonBase
         SetInfo();
     }
 
-    void SetInfo()
-    {
-        if (m_evolutionInfo.SetInfo(m_currentPartnerUCardObj)) m_btnEvolution.Enable();
-        else m_btnEvolution.Disable();
-    }
+    void SetInfo() => m_btnEvolution.Enable(m_evolutionInfo.SetInfo(m_currentPartnerUCardObj));
 
     /// <summary>A card's details have closed: it may be locked now.</summary>
     void Changed(UCardObject card)

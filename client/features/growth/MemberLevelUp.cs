@@ -49,7 +49,7 @@ public sealed class MemberLevelUp : MemberSortBtn
         Data.refreshPos = true;
         Start(Data.memberCardDataList, onClick, levelupSettingSortFilter, () =>
         {
-            MemberManager.Instance.levelUpSelectData = new(m_levelInfo.SetInfo, ShowCounts, EnableButton, Grey);
+            MemberManager.Instance.levelUpSelectData = new(m_levelInfo.SetInfo, ShowCounts, m_btnLevelUp.Enable, Grey);
             m_warehouse.OnStart(Chosen.materialCardIdList);
             Chosen.ClearSelectCardData();
             In();
@@ -104,22 +104,10 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     void ShowCounts(int members, int materials)
     {
-        popControll(TabType.Member, members);
-        popControll(TabType.Warehouse, materials);
+        popControll(m_tabR, (int)TabType.Member, members);
+        popControll(m_tabR, (int)TabType.Warehouse, materials);
         m_selectNum.Text = $"{members + materials}/{LevelUpSelectData.MaxSelect}";
         m_warehouse.OnRefresh();
-    }
-
-    void popControll(TabType tab, int count)
-    {
-        m_tabR.PopSetActive((int)tab, count > 0);
-        m_tabR.PopSetNum((int)tab, count);
-    }
-
-    void EnableButton(bool enable)
-    {
-        if (enable) m_btnLevelUp.Enable();
-        else m_btnLevelUp.Disable();
     }
 
     /// <summary>Greys what is refused, and what would be wasted now.</summary>

@@ -34,15 +34,9 @@ public sealed class MemberLevelUpItem : CommonCamScrollViewItem
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card);
         m_haveNum.Text = $"{material.Num}/{MaterialCardData.Most}";
         m_selectNum.Text = $"{MemberColour.Of(material.SelectNum > 0)}{material.SelectNum}";
-        Enable(m_minusButton, material.SelectNum > 0);
-        Enable(m_plusButton, Chosen is { IsMaxSelect: false, IsStatusMax: false } && !material.LevelMaxFlag
+        m_minusButton.Enable(material.SelectNum > 0);
+        m_plusButton.Enable(Chosen is { IsMaxSelect: false, IsStatusMax: false } && !material.LevelMaxFlag
             && material.SelectNum < material.Num);
-
-        static void Enable(CommonButton button, bool enable)
-        {
-            if (enable) button.Enable();
-            else button.Disable();
-        }
     }
 
     public override void OutsideCallBack(int card) { }

@@ -50,9 +50,5 @@ public sealed class MemberParamUp : MemberSortBtn
         SetInfo();
     }
 
-    void SetInfo()
-    {
-        if (m_paramInfo.SetInfo(m_baseUCardObj)) m_btnParamUp.Enable();
-        else m_btnParamUp.Disable();
-    }
+    void SetInfo() => m_btnParamUp.Enable(m_paramInfo.SetInfo(m_baseUCardObj));
 }

@@ -74,9 +74,8 @@ public abstract class MemberPickBase : MemberSortBtn
         foreach (var card in known) Icons.SetBadgeCount([card], m_selectUCardObjList.IndexOf(card) + 1);
         m_selectNum.Text = $"{MemberColour.Of(count > 0)}{count}{MemberColour.Plain}/{SelectMax}";
         ShowPlaces();
-        foreach (var button in (CommonButton[])[m_btnClear, m_btnGo])
-            if (count > 0) button.Enable();
-            else button.Disable();
+        m_btnClear.Enable(count > 0);
+        m_btnGo.Enable(count > 0);
     }
 
     /// <summary>The choice is kept, but nothing of it shows.</summary>

@@ -65,14 +65,8 @@ public sealed class MemberSale : MemberPickBase
         base.ShowSelection();
         m_saleInfo.setDisplay(m_selectUCardObjList);
         int members = m_selectUCardObjList.Count(static card => Data.memberCardDataList.GetCardData(card) != null);
-        Pop(TabListType.Member, members);
-        Pop(TabListType.Storage, m_selectUCardObjList.Count - members);
-
-        void Pop(TabListType tab, int count)
-        {
-            m_tabR.PopSetActive((int)tab, count > 0);
-            m_tabR.PopSetNum((int)tab, count);
-        }
+        popControll(m_tabR, (int)TabListType.Member, members);
+        popControll(m_tabR, (int)TabListType.Storage, m_selectUCardObjList.Count - members);
     }
 
     protected override void Refuse(UCardObject card)

@@ -44,6 +44,13 @@ public abstract class MemberSortBtn : MemberCommonBase
         return cards.Count;
     }
 
+    /// <summary>A tab tells how many of its cards are chosen.</summary>
+    protected static void popControll(CommonTab tabs, int tab, int count)
+    {
+        tabs.PopSetActive(tab, count > 0);
+        tabs.PopSetNum(tab, count);
+    }
+
     /// <summary>Says how the list is sorted, and opens the choice.</summary>
     public sealed class BtnSort : SortFilter
     {

@@ -34,15 +34,9 @@ public sealed class MemberUnitLesson : MemberUnitPanel
         bool runs = Rows.Any(static row => row.main_deck_flag == 1 && row.deck_no == MemberManager.Instance!.continueDeckNo);
         m_ctrlMainPlate.Active = IsMain;
         m_btnMain.Object.Active = !IsMain;
-        Enable(m_btnMain, !IsInLesson && !runs && cards.All(static card => card >= 0));
-        Enable(m_btnClear, !IsInLesson && !IsMain && cards.Any(static card => card >= 0));
-        Enable(m_btnRecommend, !IsInLesson);
-
-        static void Enable(CommonButton button, bool enable)
-        {
-            if (enable) button.Enable();
-            else button.Disable();
-        }
+        m_btnMain.Enable(!IsInLesson && !runs && cards.All(static card => card >= 0));
+        m_btnClear.Enable(!IsInLesson && !IsMain && cards.Any(static card => card >= 0));
+        m_btnRecommend.Enable(!IsInLesson);
     }
 
     void MakeMain()

@@ -29,6 +29,12 @@ public abstract class CommonButtonBase : AutoHierarchy
         EnableCollider(true);
     }
 
+    public void Enable(bool enable)
+    {
+        if (enable) Enable();
+        else Disable();
+    }
+
     public virtual void Disable()
     {
         SetGreyedOut(true);
