@@ -133,7 +133,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     {
         const float w = 366, h = 466;
         t.Add<EventVoteChrMain>();
-        var poster = t.Edge(UIAnchor.Side.Right, -262, 8).Group("EventVoteChrMainPoster").Add<EventVoteChrMainPoster>().Moves(Moves.FromRight);
+        var poster = Part(t, "Right", 306, 8, 222).Group("EventVoteChrMainPoster").Add<EventVoteChrMainPoster>().Moves(Moves.FromRight);
         var paper = poster.Board("Paper", w, h).Turned(-3);
         paper.Sprite("Plate", "White", 0, h / 2 - 56, w - 22, 84, Paint.Curtain);
         paper.Label("Head", "QUOREL HARBOUR", Letters.Name.In(Paint.PaperWhite), -w / 2 + 28, h / 2 - 42, align: TextAlign.Left).Says(Words.Ev_PosterHead);
@@ -148,7 +148,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         paper.Label("Places", "QUAY\nSTAGE\nQUAY", Letters.Note with { Line = 25 }, w / 2 - 26, -182, 70, 80,
             align: TextAlign.Right).Says(Words.Ev_PosterPlaces);
 
-        var page = t.Edge(UIAnchor.Side.Left, 326, 22).Group("EventVoteChrMainProfile").Add<EventVoteChrMainProfile>().Moves(Moves.FromLeft);
+        var page = Part(t, "Left", -242, 22, -246).Group("EventVoteChrMainProfile").Add<EventVoteChrMainProfile>().Moves(Moves.FromLeft);
         page.Board("Paper", 604, 404);
         page.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, 296).Object.Child("Label")!.Name = "FullName";
         Figure(page, -186, -172, 0.8f);
@@ -179,6 +179,10 @@ public sealed class VoteCandidateTemplates : ITemplates
         Named(words);
         thanks.Front(700);
     }
+
+    /// <param name="upright">How high it stands where the poster is above the figure.</param>
+    static TemplateMaker Part(TemplateMaker t, string name, float x, float y, float upright) =>
+        t.Group(name, x, y).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, upright), new(640, 940)));
 
     static void Amount(TemplateMaker t)
     {
