@@ -94,6 +94,32 @@ public sealed class ShowTests
         game.Until(() => game.Sees("First-time reward"));
     }
 
+    /// <summary>Whoever taps everything twice and more plays one show, and pays one.</summary>
+    [Fact]
+    public void Hasty_fingers_play_once()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
+        game.Until(() => game.Texts("Name").Count > 3);
+        int sp = Sp();
+        TapUntil("#Items/0", "Boost");
+        TapUntil("Start", "Skip");
+        Assert.Equal(1, sp - Sp());
+
+        void TapUntil(string what, string seen) => game.Until(() =>
+        {
+            game.TryTap(what);
+            return game.Sees(seen);
+        });
+
+        int Sp()
+        {
+            int left = 0;
+            game.Server.Change(visit => left = visit.Status.sp);
+            return left;
+        }
+    }
+
     /// <summary>Whoever is large on one side is small on the other.</summary>
     [Fact]
     public void Large_and_small_face_each_other()
