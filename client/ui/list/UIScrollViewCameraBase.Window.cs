@@ -6,6 +6,9 @@ namespace Quorel.Ui.List;
 public abstract partial class UIScrollViewCameraBase
 {
     UiRoot? m_root;
+
+    /// <summary>In units of the interface.</summary>
+    Vector2 m_windowSize;
     bool m_isReshaped;
 
     void startInit_TLBR(Action OnInited)
@@ -66,7 +69,8 @@ public abstract partial class UIScrollViewCameraBase
     {
         var size = m_panelWidget.Object.SceneSize;
         Vector2 from = m_topLeft!.pixelOffset, to = m_bottomRight!.pixelOffset;
-        m_cameraBounds = new(size.X * (to.X - from.X + m_panelWidget.Width), size.Y * (from.Y - to.Y + m_panelWidget.Height));
+        m_windowSize = new(to.X - from.X + m_panelWidget.Width, from.Y - to.Y + m_panelWidget.Height);
+        m_cameraBounds = m_windowSize * new Vector2(size.X, size.Y);
     }
 
     void followShape()
@@ -75,7 +79,12 @@ public abstract partial class UIScrollViewCameraBase
         if (m_root != null) m_root.Resized += noteShape;
     }
 
-    void noteShape() => m_isReshaped = true;
+    void noteShape()
+    {
+        m_isReshaped = true;
+        // A movement that goes on would end where the list was before.
+        m_draggableCamera.StopCamera();
+    }
 
     protected override void Gone()
     {
@@ -90,10 +99,22 @@ public abstract partial class UIScrollViewCameraBase
         m_panelWidget.Object.Get<EdgeAnchors>()?.Follow();
         m_topLeft!.OnUpdate();
         m_bottomRight!.OnUpdate();
+        var before = m_windowSize;
         measureWindow();
+        Object.Get<UIViewport>()?.Init();
+        if (!m_isCentering) KeepStart((m_windowSize - before) / 2);
         bool reset = ResetPos;
         ResetPos = false;
         refresh(0);
         ResetPos = reset;
+    }
+
+    /// <summary>What stood first in the window still does, unless the list ends too early for that.</summary>
+    void KeepStart(Vector2 grown)
+    {
+        var way = IsSideScroll ? new Vector3(grown.X, 0, 0) : new(0, -grown.Y, 0);
+        Object.Place += IsReverse ? -way : way;
+        m_draggableCamera.SetBounds();
+        m_draggableCamera.ConstrainToBounds(true);
     }
 }

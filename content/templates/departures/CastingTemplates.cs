@@ -2,6 +2,7 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Casting;
 using Quorel.Text;
+using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 
@@ -18,7 +19,7 @@ public sealed class CastingTemplates : ITemplates
         book.Add(AppSceneDigest.PagePath, t =>
         {
             t.Add<DigestUnitSelMain>();
-            t.Sprite("Dusk", "White", 0, 0, 2400, 1400, Paint.Night.WithAlpha(0.6f));
+            t.Sprite("Dusk", "White", 0, 0, 2400, 3000, Paint.Night.WithAlpha(0.6f));
             Guests(t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off"), 400, false);
             Poster(DeparturesTemplates.Part(t, "InfoPart", 398, 271).Group("CtrlInfo", -398, 4).Moves(Moves.FromLeft).Add<Panel>());
             Units(DeparturesTemplates.Part(t, "UnitPart", -160, -275).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight).Add<Panel>());
@@ -53,9 +54,10 @@ public sealed class CastingTemplates : ITemplates
     {
         t.Add<DigestUnitSelCtrlGuestSelect>();
         float top = dialog ? 190 : 218, left = dialog ? -470 : -528;
-        t.Label("Hint", "Another Keeper's actor, lent for one night.", Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top,
+        var head = dialog ? t : t.Edge(UIAnchor.Side.Top, 0, -320);
+        head.Label("Hint", "Another Keeper's actor, lent for one night.", Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top,
             align: TextAlign.Left).Says(Words.Dg_GuestHint);
-        t.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true).Add<DigestUnitSelCtrlUpdateBtn>().Says(Words.Dg_Again);
+        head.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true).Add<DigestUnitSelCtrlUpdateBtn>().Says(Words.Dg_Again);
         var list = t.List("List", 2 * GuestWidth - (dialog ? 60 : 0), height, GuestWidth, GuestHeight, 2, 0, dialog ? -8 : 0, dialog);
         if (!dialog) list.Stretched(132, 74);
         t.Label("Blank", "Nobody is in town tonight.", Letters.Question.In(dialog ? Paint.Ink : Paint.PaperWhite)).Says(Words.Dg_NoGuests);

@@ -99,7 +99,12 @@ public sealed class ChromeTests : IDisposable
         m_game.Call(SysRequestInfo.Basic);
         m_game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", 1));
         var window = Named("CtrlGuestSelect").FirstNamed("Window")!.Get<Widget>()!;
-        m_game.Window = new(width, height);
+        // Somebody pulls at its corner, and the list isn't at rest between.
+        foreach (var (wide, high) in ((int, int)[])[(720, 1280), (1440, 640), (720, 1480), (width, height)])
+        {
+            m_game.Window = new(wide, high);
+            for (int i = 0; i < 5; i++) m_game.Frame();
+        }
         for (int i = 0; i < 60; i++) m_game.Frame();
         Assert.Equal(Math.Max(640, 1136f * height / width) - 206, window.Height, 0.5);
         Assert.Equal(guests, Named("CtrlGuestSelect").FirstNamed("Items")!.Children.Count(static row => row.Size.X > 0));
