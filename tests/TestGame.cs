@@ -191,12 +191,18 @@ public sealed class TestGame : IDisposable
         foreach (var area in Scene.Current.Root.All<TouchArea>(alsoOff: false).OrderBy(one => order(one.Object)))
         {
             if (Player.Reach(area) is not { } place) continue;
-            m_hands.Press(place);
-            m_hands.Release(place);
-            while (m_hands.Busy) Frame();
+            TapAt(place);
             return area.Object;
         }
         return null;
+    }
+
+    /// <summary>Taps a place in the window, whatever is there.</summary>
+    public void TapAt(Vector2 pixel)
+    {
+        m_hands.Press(pixel);
+        m_hands.Release(pixel);
+        while (m_hands.Busy) Frame();
     }
 
     /// <summary>The player has left the game.</summary>

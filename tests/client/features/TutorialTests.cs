@@ -1,5 +1,7 @@
+using System.Numerics;
 using Quorel.Assets;
 using Quorel.Core;
+using Quorel.Engine.Playing;
 using Quorel.Features.Tutorial;
 using Quorel.Net.Requests;
 using Quorel.Ui.Core;
@@ -82,14 +84,10 @@ public sealed class TutorialTests
     [Fact]
     public void Whoever_comes_back_after_a_long_time_is_shown_round()
     {
-        using var game = TestGame.Start("middle");
-        Go("diary");
-        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(61);
-        game.Restart();
-        Go("We took turns keeping your seat warm.");
+        using var game = ComeBack();
         game.Tap("#Tutorial_Navi");
         game.Tap("Departures");
-        Go("It still can't bear an empty line.");
+        game.Until(() => game.Sees("It still can't bear an empty line."));
         game.Tap("#Tutorial_Navi");
         // The light has to stand there first.
         for (int i = 0; i < 90; i++) game.Frame();
@@ -101,6 +99,32 @@ public sealed class TutorialTests
         }
         game.Reach(ScreenType.Mypage_Top);
         Assert.False(AppUser.Instance!.IsReview);
+    }
+
+    [Fact]
+    public void Whoever_taps_beside_the_light_wants_to_be_alone()
+    {
+        using var game = ComeBack();
+        game.Tap("#Tutorial_Navi");
+        game.Until(() => Sight.Named("CtrlCol").Count > 0 && !AppUICollider.IsOn);
+        var beside = new Vector2(40, 40);
+        game.TapAt(beside);
+        game.TapAt(beside);
+        Assert.True(AppUser.Instance!.IsReview);
+        game.TapAt(beside);
+        game.Until(() => !TutorialMainManager.Instance!.IsFilter && !AppUICollider.IsOn);
+        Assert.False(AppUser.Instance!.IsReview);
+    }
+
+    /// <summary>After two months, at home, with the first words of the tour.</summary>
+    static TestGame ComeBack()
+    {
+        var game = TestGame.Start("middle");
+        Go("diary");
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(61);
+        game.Restart();
+        Go("We took turns keeping your seat warm.");
+        return game;
 
         void Go(string text) => game.Until(() =>
         {
