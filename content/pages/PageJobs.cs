@@ -6,7 +6,10 @@ using Quorel.Core;
 
 namespace Quorel.Content.Pages;
 
-/// <summary>The game's own web pages: news, help, terms. A link to "screen:Scout_Top" opens that screen.</summary>
+/// <summary>
+/// The game's own web pages: news, help, terms. A link to "screen:Scout_Top" opens that screen. What stands between <c>&lt;!--102 open--&gt;</c> and
+/// <c>&lt;!--end--&gt;</c> is only there while event 102 runs; the server's <c>CalendarPages</c> knows more such times.
+/// </summary>
 public static partial class PageJobs
 {
     const string Frame = """

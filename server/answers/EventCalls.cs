@@ -91,7 +91,8 @@ static class EventCalls
     {
         var count = ServerDate.Read(LastCount(visit));
         var before = Rivals.Votes(visit.House, visit.User, one, count.AddHours(-1), then: true).Select(entry => entry.Chara).ToList();
-        return Rivals.Votes(visit.House, visit.User, one, count).Select((entry, place) => (entry.Chara, (uint)place + 1, before.IndexOf(entry.Chara) > place ? 1 : 0));
+        return Rivals.Votes(visit.House, visit.User, one, count).Select((entry, place) =>
+            (entry.Chara, (uint)place + 1, before.IndexOf(entry.Chara) > place ? 1 : 0));
     }
 
     static Answer<Cheer.Main> Vote(Visit visit, Api.Cheer.Vote.Request.Main request)

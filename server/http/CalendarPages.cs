@@ -27,7 +27,8 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
                 one.Groups["name"].Value);
             // Pages don't hear the number of a player without an account.
             var user = store.Use(() => store.Find(account == "" ? Guid.Empty.ToString() : account))?.User ?? new();
-            return $"<p>{string.Join("<br>", Rivals.Votes(house, user, vote, counted, then: true).Where(one => names.ContainsKey(one.Chara)).Select((one, place) =>
+            var votes = Rivals.Votes(house, user, vote, counted, then: true);
+            return $"<p>{string.Join("<br>", votes.Where(one => names.ContainsKey(one.Chara)).Select((one, place) =>
                 string.Create(CultureInfo.InvariantCulture, $"{place + 1}. <b>{names[one.Chara]}</b>, {one.Points:#,0} cheers")))}</p>\n";
         }
     });

@@ -28,7 +28,7 @@ public sealed class AppSceneEventTop()
     public override void FromJump(ScreenType screen) => setInitData(0);
     public override void FromBack(int enumId) => setInitData(enumId);
 
-    /// <summary>What is on now, for links that name no event: the newest one, unless it's only a small one beside others. Between two events it's the last one.</summary>
+    /// <summary>What is on now, for links that name no event: the newest, unless it's a small one beside others. Between two events: the last.</summary>
     static int Current => (SysMaster.Instance.m_event ?? []).Where(static row => !Sys.IsRevivalEvent(row.event_type))
         .OrderBy(static row => row.event_ed_flag).ThenBy(static row => row.event_type == (int)Sys.EventType.Petit).ThenByDescending(static row =>
             row.pre_op_date, StringComparer.Ordinal).FirstOrDefault()?.event_id ?? 0;
