@@ -151,7 +151,12 @@ public sealed class ChanceTemplates : ITemplates
         var pay = t.Board("Pay", 288, 300, 410, 62).Front(6);
         pay.Label("PayTitle", "Alike pays", Letters.Name.In(Paint.Curtain), 0, 112).Says(Words.Etm_Chance01);
         Words[] prices = [Words.Etm_Chance03, Words.Etm_Chance04, Words.Etm_Chance05];
-        for (int i = 0; i < prices.Length; i++) pay.Label($"Price{i + 1}", "2 alike: 250 claps", Letters.Body, 0, 42 - i * 64).Says(prices[i]);
+        for (int i = 0; i < prices.Length; i++)
+        {
+            float y = 42 - i * 64;
+            for (int card = 0; card < i + 2; card++) pay.Sprite($"Alike{i + 1}_{card + 1}", "ChanceCard_Back", -106 + card * 31, y, 29, 39).Front(2);
+            pay.Label($"Price{i + 1}", "250 claps", Letters.Body, 122, y, align: TextAlign.Right).Says(prices[i]);
+        }
         t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).Front(6);
         var hint = t.Edge(UIAnchor.Side.Bottom, -158, 42).Sprite("Hint", "Plate_Night", 0, 0, 480, 62).Front(24);
         hint.Label("HintText", "Tap what you want to swap.\nYou can do that once.", Letters.Second.In(Paint.PaperWhite) with { Line = 24 }, 0, 0, 460,
