@@ -188,6 +188,13 @@ public static class Profiles
         Collect(visit, house.Master.m_card!.Where(card => card.bloom == 2 && card.rarity == 4), _ => int.MaxValue, _ => int.MaxValue);
         Crowd(visit);
         Rehearse(visit, static lesson => LessonRules.MostLearning);
+        // The first year is read; of the second the next episode waits.
+        var first = house.Master.m_story_act!.Where(static act => act.section_id == 1).Select(static act => act.act_id).ToHashSet();
+        foreach (var episode in house.Master.m_story_episode!.Where(episode => first.Contains(episode.act_id)))
+            visit.OpenEpisode(episode.act_id, episode.episode_id);
+        foreach (var row in user.u_story_episode!.Where(row => first.Contains(row.act_id))) row.read_flag = 1;
+        visit.KeepPictures(picture => picture.tab_id == 1 && picture.act_id is { } act && first.Contains(act));
+        foreach (var song in house.Master.m_music!) visit.Receive((int)ItemType.Music, 1, song.music_id, out _);
         Stock(visit, item => item.num_max_limit);
         (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin, visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
         foreach (var note in visit.Player.Notes.friends!) note.state = Visit.IsFriend;

@@ -44,7 +44,8 @@ public sealed partial class AppSceneActing
 
         void PointAtPlay()
         {
-            m_actingMain.DisableScrollView_ActSelect();
+            // Whoever is only shown round may turn the wheel.
+            if (!IsReview) m_actingMain.DisableScrollView_ActSelect();
             TutorialMainManager.Instance?.InCursor(Cursor.ActingActList, null);
         }
     }

@@ -26,7 +26,7 @@ public sealed class ExchangeTemplates : ITemplates
             Words[] names = [Words.Ec_TabR_01, Words.Ec_TabR_02, Words.Ec_TabR_03];
             for (int i = 0; i < names.Length; i++) tabs.Inside($"Tab{i + 1}").Says(names[i]);
             (string Name, string Icon, float Width, float X)[] purse =
-                [("Letter", "Cn_Letter", 88, 262), ("LetterS", "Cn_Sealed", 80, 352), ("Coin", "Cn_Coin", 136, 466)];
+                [("Letter", "Cn_Letter", 92, 258), ("LetterS", "Cn_Sealed", 92, 352), ("Coin", "Cn_Coin", 136, 470)];
             var header = t.Group("Header").Add<ExchangeHeader>();
             foreach (var (name, icon, width, x) in purse)
             {
