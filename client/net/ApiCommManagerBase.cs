@@ -55,6 +55,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     [
         enApiType.ScoutChange, enApiType.ScoutChangelist, enApiType.ScoutHistory, enApiType.ScoutPlay, enApiType.ScoutPebbpon,
         enApiType.PlayerRegister,
+        // Nobody works half a minute for nothing.
+        enApiType.WorkEnd,
     ];
 
     readonly Queue<Task> m_taskQueue = new();
