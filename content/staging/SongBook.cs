@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using Quorel.Content.Sound;
 
@@ -15,14 +16,16 @@ public sealed partial class SongBook(string content)
     sealed record Song(List<(string Name, double From)> Sections, List<Line> Lines);
 
     readonly Lazy<Orchestra> m_orchestra = new(() => new(content));
-    readonly Dictionary<string, Song> m_songs = [];
+    /// <summary>Plays are written at the same time, and several ask for the same song.</summary>
+    readonly ConcurrentDictionary<string, Lazy<Song>> m_songs = [];
 
     public double StartOf(string song, string section) => section == "" ? 0 : Read(song).Sections.Find(one => one.Name == section).From;
     public IReadOnlyList<Line> WordsOf(string song) => Read(song).Lines;
 
-    Song Read(string name)
+    Song Read(string name) => m_songs.GetOrAdd(name, one => new(() => Learn(one))).Value;
+
+    Song Learn(string name)
     {
-        if (m_songs.TryGetValue(name, out var song)) return song;
         var score = m_orchestra.Value.Score(name);
         List<string> order = [.. score.Form];
         if (score.Loop is { } loop)
@@ -49,7 +52,7 @@ public sealed partial class SongBook(string content)
                 joined = syllable.Groups[2].Success;
             }
         }
-        return m_songs[name] = new([.. order.Select((one, i) => (one, starts[i]))],
+        return new([.. order.Select((one, i) => (one, starts[i]))],
             [.. words.GroupBy(static word => word.Number, static word => word.Word).Select(Join)]);
 
         Performance Perform(List<string> sections) => new(m_orchestra.Value, score, SoundFile.MusicRate, sections);
