@@ -16,8 +16,7 @@ public sealed class StageTemplates : ITemplates
     /// <summary>People are drawn at 1.5 and stand at 0.9.</summary>
     public const float FigureSize = 0.9f / 1.5f;
 
-    /// <summary>Places are as large as on every other screen, so that wide and high windows are filled, too.</summary>
-    const float PlaceWidth = 1720, PlaceUp = StoryStageFit.PlaceHeight / 2 - StoryStageFit.PlaceFoot;
+    const float PlaceUp = StoryStageFit.PlaceHeight / 2 - StoryStageFit.PlaceFoot;
 
     public void Write(TemplateBook book)
     {
@@ -39,7 +38,7 @@ public sealed class StageTemplates : ITemplates
             figure.Set<SpriteDecal>(decal => decal.SpriteLink = link.Object);
         });
         foreach (string name in (string[])["Story_Bg01", "Story_Bg02"])
-            book.Add(Folder + name, t => t.Add<StoryBgMain>().Picture("spriteRenderer", PlaceWidth, StoryStageFit.PlaceHeight, 0, PlaceUp));
+            book.Add(Folder + name, t => t.Add<StoryBgMain>().Picture("spriteRenderer", StoryStageFit.PlaceWidth, StoryStageFit.PlaceHeight, 0, PlaceUp));
         foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
             book.Add(Folder + name, t =>
                 t.Add<StoryObjMain>().Picture("spriteRenderer", 250, 250).Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
