@@ -72,12 +72,11 @@ public sealed partial class CommonFooterManager
     /// <summary>Shows the marks that were kept, and what runs just now.</summary>
     public void initPop()
     {
-        bool led = SysUser.User.u_status != null && !SysUser.TutorialClear;
+        bool led = IsLed;
         foreach (var button in m_buttons)
         {
             Mark(button, !led && KeyOf(button.buttonType) is { } key ? AppSaveDataManager.GetInt(key, 0) : 0);
-            if (led && button.popInfo != null) button.popInfo.Active = false;
-            else if (!led) ShowCampaigns(button);
+            ShowCampaigns(button);
         }
     }
 
@@ -86,10 +85,13 @@ public sealed partial class CommonFooterManager
         if (getButton(ButtonType.Menu) is { } menu) ShowCampaigns(menu);
     }
 
+    /// <summary>A new player is told where to go, and nothing else.</summary>
+    static bool IsLed => SysUser.User.u_status != null && !SysUser.TutorialClear;
+
     void ShowCampaigns(Button button)
     {
         if (button.popInfo is not { } balloon) return;
-        var texts = getCampaignString(button.buttonType);
+        var texts = IsLed || m_quiet ? [] : getCampaignString(button.buttonType);
         balloon.Active = texts.Count > 0;
         if (texts.Count == 0) return;
         // As wide as its longest text, so that neighbours stay apart.

@@ -38,6 +38,7 @@ public sealed partial class CommonFooterManager : ChromePart
 
     [Authored] public Button[] m_buttons = [];
     Button? m_currentOnButton;
+    bool m_quiet;
 
     public CurrentFooter CurrentState { get; set; } = CurrentFooter.Off;
     public Action? Next { get; set; }
@@ -100,10 +101,9 @@ public sealed partial class CommonFooterManager : ChromePart
             m_currentOnButton = null;
             buttonOn(getButton(Array.Find(s_places, place => place.Area == area).Button), true);
         }
-        foreach (var button in m_buttons)
-            // Today's free draw may be over.
-            if (button is { buttonType: ButtonType.Scout, popInfo.Active: true }) ShowCampaigns(button);
-            else if (button.popInfo != null) FooterAnimation.Get(button.popInfo).Replay();
+        // The balloons would hide until when an event runs, and what its pages have above the footer.
+        m_quiet = next is >= ScreenType.Mypage_EventTop and <= ScreenType.Mypage_RevivalEventSelect;
+        foreach (var button in m_buttons) ShowCampaigns(button);
         if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None)
         {
             In(null, null);

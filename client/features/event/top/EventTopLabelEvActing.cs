@@ -16,6 +16,7 @@ public class EventTopLabelEvActing : CommonLabelObject
         TimeLeft.Show(m_label!, end, left => string.Format(words, MinutesAndSeconds(left)), ended);
     }
 
-    /// <summary>"125:07", for shows that are open for some hours.</summary>
-    public static string MinutesAndSeconds(TimeSpan time) => $"{(int)time.TotalMinutes:000}:{time.Seconds:00}";
+    /// <summary>"125:07", for shows that are open for some hours, and "20 d" for those of an encore, which stay as long as it does.</summary>
+    public static string MinutesAndSeconds(TimeSpan time) =>
+        time.Days > 0 ? $"{time.Days} {SysString.UnitDay}" : $"{(int)time.TotalMinutes:000}:{time.Seconds:00}";
 }
