@@ -119,7 +119,8 @@ static class LessonCalls
     /// <summary>The partner's story has been read.</summary>
     static Answer<Api.Lesson.Advend.Response.Main> Read(Visit visit, Api.Lesson.Advend.Request.Main request)
     {
-        if (visit.Player.Notes.lesson is not { } note || note.story != request.lesson_episode_id || note.story == 0) return enStatusCode.BadRequest;
+        if (Current(visit, request.program_id, request.lesson_id) is not var (_, note, _) || note.story == 0 || note.story != request.lesson_episode_id)
+            return enStatusCode.BadRequest;
         visit.OpenLessonStory(request.program_id, request.lesson_id, request.lesson_episode_id);
         visit.Did(Deed.Episodes);
         note.story = 0;

@@ -35,6 +35,8 @@ public sealed class LessonTests
             stories.Add(step.lesson_adv_event_info!.lesson_episode_id);
             Assert.Equal(1, step.lesson_learning!.item_event_info![0].num);
             Assert.Equal(1, (await stranger.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 })).lesson_adv_flag);
+            Assert.Equal((int)enStatusCode.BadRequest,
+                (await stranger.Ask(Calls.LessonAdvend, new() { program_id = 2, lesson_id = 1, lesson_episode_id = stories[^1] })).status_code);
             await stranger.Get(Calls.LessonAdvend, new() { program_id = 1, lesson_id = 1, lesson_episode_id = stories[^1] });
             var back = await stranger.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 });
             Assert.Equal((turn + 1, 0, learning), (back.next_lesson_count, back.lesson_adv_flag, back.learning));
