@@ -131,8 +131,8 @@ public sealed class CastingTemplates : ITemplates
     {
         var line = t.Sprite(name, "Plate_Night", x, y, 368, 34).Front(2);
         line.Sprite("Ribbon", ribbon, -140, 0);
-        line.Label("name", "Express Entrance", Letters.Note.In(Paint.PaperWhite), -88, 0, 158, 22, TextAlign.Left);
-        line.Label("value", "+11%", Letters.Press.In(Paint.Lamp), 172, 0, align: TextAlign.Right);
+        line.Label("name", "Express Entrance", Letters.Note.In(Paint.PaperWhite), -88, 0, 130, 22, TextAlign.Left);
+        line.Label("value", "+11%", Letters.Press.In(Paint.Lamp), 172, 0, 124, 24, TextAlign.Right);
     }
 
     static void Price(TemplateMaker t)
