@@ -3,8 +3,8 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.Delivery;
 
 /// <summary>
-/// While the manifest lists files that are still to come, the file "coming" lies beside it. A server that is asked for one of them leaves its name, with "+" for "/",
-/// in the folder "wanted", and it is made next.
+/// While the manifest lists files that are still to come, the file "coming" lies beside it. A server that is asked for one of them leaves its name,
+/// with "+" for "/", in the folder "wanted", and it is made next.
 /// </summary>
 public sealed class Wishes
 {

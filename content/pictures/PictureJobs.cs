@@ -34,7 +34,10 @@ public static partial class PictureJobs
         }
     }) { Beside = job.Beside };
 
-    /// <summary>Source files by name without their ending, "*" for a whole folder, and whatever else in this one they mention, so that a helper that is split off counts by itself.</summary>
+    /// <summary>
+    /// Source files by name without their ending, "*" for a whole folder, and whatever else in this one they mention, so that a helper that is split
+    /// off counts by itself.
+    /// </summary>
     public static IEnumerable<string> Code(string content, params string[] names)
     {
         var helpers = s_helpers.GetOrAdd(content, static content => Directory.GetFiles(Path.Combine(content, "pictures"), "*.cs", SearchOption.AllDirectories)

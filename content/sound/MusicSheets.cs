@@ -65,7 +65,8 @@ static class MusicSheets
         {
             string[] inputs = [.. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", song + ".txt")];
             yield return new(SoundFile.Stream(7, 2, id), inputs, form, path =>
-                SoundFile.WriteStream(path, [SoundFile.Pack(new Studio(orchestra.Value, SoundFile.MusicRate).Play(orchestra.Value.Score(song).Cut(form)).Sound)]));
+                SoundFile.WriteStream(path,
+                    [SoundFile.Pack(new Studio(orchestra.Value, SoundFile.MusicRate).Play(orchestra.Value.Score(song).Cut(form)).Sound)]));
             yield return new(SoundFile.Bank(7, 2, id), SoundFile.Inputs(content), cue, path =>
                 SoundFile.WriteBank(path, [new(cue, CueKind.Music, 1, 0)], [""], []));
         }

@@ -112,7 +112,10 @@ public static class StagingJobs
         bool[] numbers = [.. lines[0].Select((_, column) => lines.Skip(1).All(row => int.TryParse(row[column], out int _)))];
         var rows = lines.Skip(1).Select(row => lines[0].Select((name, column) => (name, Value: Cell(name, row[column], numbers[column])))
             .ToDictionary(static cell => cell.name, static cell => cell.Value));
-        return JsonSerializer.Serialize(new Dictionary<string, object> { [lines[0].Contains("fontSize") ? "labelList" : lines[0].Contains("mCueSheet") ? "etudeBgmData" : "dataList"] = rows },
+        return JsonSerializer.Serialize(new Dictionary<string, object>
+        {
+            [lines[0].Contains("fontSize") ? "labelList" : lines[0].Contains("mCueSheet") ? "etudeBgmData" : "dataList"] = rows,
+        },
             AssetLibrary.Json);
     }
 

@@ -32,7 +32,8 @@ public static partial class ThingPictures
         string[] inputs = [.. PartBox.Files(content), things, wear, .. PictureJobs.Code(content, "../staging/ThingPictures", "people/Paper", "people/Paint")];
         var scenes = StagedScene.All(company).ToList();
         foreach (var piece in PiecePictures.All(content, scenes)) yield return piece;
-        foreach (string source in scenes.SelectMany(static scene => scene.Things.Values).Select(static thing => thing.Source.Replace("front ", "")).Concat(s_thrown)
+        foreach (string source in scenes.SelectMany(static scene => scene.Things.Values)
+            .Select(static thing => thing.Source.Replace("front ", "")).Concat(s_thrown)
             .Concat(ShowJobs.Things(content)).Where(static source => !source.Contains(' ')).Distinct().Order(StringComparer.Ordinal))
             yield return new(PathOf(source), inputs, "", path =>
             {

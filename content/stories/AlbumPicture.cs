@@ -15,7 +15,8 @@ namespace Quorel.Content.Stories;
 /// data-who="Yawners 3"                      one of a chorus, from 0 to 7
 /// data-thing="duck"                         a thing, or "item.cone", at its origin
 /// </code>
-/// Each has its data-at: x, y and size. With a data-pose people are small, stand on their feet and can carry a data-held. A data-light colours a group as the hour does.
+/// Each has its data-at: x, y and size. With a data-pose people are small, stand on their feet and can carry a data-held. A data-light colours a
+/// group as the hour does.
 /// </summary>
 public sealed record AlbumPicture : StoryPicture
 {

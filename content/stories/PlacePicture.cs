@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Quorel.Content.Stories;
 
 /// <summary>
-/// A scene in another season, at another hour, in its weather. Outside it gets that sky, and the light of the hour lies over all the rest but lamps. A room only
-/// changes what its windows show; by day its lamps are out. Painted sets stay as they are.
+/// A scene in another season, at another hour, in its weather. Outside it gets that sky, and the light of the hour lies over all the rest but lamps.
+/// A room only changes what its windows show; by day its lamps are out. Painted sets stay as they are.
 /// </summary>
 public sealed record PlacePicture(StoryWorld.Place Place, string Season, string Hour, string[] Weathers) : StoryPicture
 {

@@ -8,8 +8,8 @@ namespace Quorel.Content.Pictures.Living;
 
 /// <summary>
 /// The large figure of a card, cut into sheets that move: every sprite's body is the whole picture of 800 x 1000 units, so all lie in their
-/// places by themselves. "rim.X" is the paper's edge behind sheet X, and "at.X" marks the joint on which it turns. Whoever isn't built like a person, and each one
-/// of a chorus, is a sheet called "one1", "one2" and so on.
+/// places by themselves. "rim.X" is the paper's edge behind sheet X, and "at.X" marks the joint on which it turns. Whoever isn't built like a
+/// person, and each one of a chorus, is a sheet called "one1", "one2" and so on.
 /// </summary>
 public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
 {
@@ -22,14 +22,16 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
 
     static readonly (string Name, string[] Pieces)[] s_sheets =
     [
-        ("back", ["hair.back"]), ("body", ["tails", "arms.behind", "body", "chest"]), ("head", ["head", "hair"]), ("far", ["arms"]), ("near", ["arms"]), ("over", ["hair.over"]),
+        ("back", ["hair.back"]), ("body", ["tails", "arms.behind", "body", "chest"]), ("head", ["head", "hair"]), ("far", ["arms"]), ("near", ["arms"]),
+        ("over", ["hair.over"]),
         ("worn", ["worn", "grip"]),
     ];
 
     /// <summary>Where the irises may go in their slits.</summary>
     static readonly (string Name, int X, int Y)[] s_ways = [("you", -4, 1), ("left", -7, 0), ("right", 4, 0), ("up", 0, -5), ("down", 0, 5)];
     static readonly string[] s_open = ["open", "half", "smile", "wide", "narrow", "droop"], s_shut = ["closed", "arc", "wince"],
-        s_brows = ["even", "up", "one", "worried", "down", "sad", "pinched"], s_mouths = ["soft", "wry", "smile", "laugh", "grin", "oh", "grimace", "wave", "flat", "down", "rest"];
+        s_brows = ["even", "up", "one", "worried", "down", "sad", "pinched"],
+        s_mouths = ["soft", "wry", "smile", "laugh", "grin", "oh", "grimace", "wave", "flat", "down", "rest"];
 
     /// <summary>As it is in the end: what blooming changes is in it.</summary>
     readonly Traits m_card = (bloom ? card.With(card.Find("bloom")) : card).Without("bloom");
@@ -60,7 +62,11 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
     {
         var worn = m_card;
         if (sheet is "far" or "near")
-            worn = worn.With("change", Traits.Of(worn.Find("change")).With(sheet == "far" ? "right" : "left", JsonSerializer.SerializeToElement(new object?[] { "back", null, 0 })).ToJson());
+        {
+            string other = sheet == "far" ? "right" : "left";
+            var hidden = JsonSerializer.SerializeToElement(new object?[] { "back", null, 0 });
+            worn = worn.With("change", Traits.Of(worn.Find("change")).With(other, hidden).ToJson());
+        }
         return new CardPicture(from, worn, bloom).Figure(only, face);
     }
 
@@ -84,7 +90,8 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
 
     void AddFace(List<AtlasSprite> sprites, SKPoint neck)
     {
-        var room = SKRectI.Create((int)((FaceRoom.Left + neck.X - Whole.Left) * Scale), (int)((FaceRoom.Top + neck.Y - Whole.Top) * Scale), (int)(FaceRoom.Width * Scale), (int)(FaceRoom.Height * Scale));
+        var room = SKRectI.Create((int)((FaceRoom.Left + neck.X - Whole.Left) * Scale), (int)((FaceRoom.Top + neck.Y - Whole.Top) * Scale),
+            (int)(FaceRoom.Width * Scale), (int)(FaceRoom.Height * Scale));
         foreach (string eyes in s_open)
         {
             string svg = Part("eyes.{eyes}", eyes, "", "");
@@ -96,7 +103,8 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
         foreach (string brows in s_brows) Put("brows." + brows, Part("brows.{brows}", "", brows, ""));
         foreach (string mouth in s_mouths) Put("mouth." + mouth, Part("mouth.{mouth}", "", "", mouth));
         // Whatever doesn't change: nose, glasses, masks.
-        Put("nose", SvgText.Strokes(Person(box.Showing(["face"], static name => name is not ("eyes.{eyes}" or "brows.{brows}" or "mouth.{mouth}")), null).Large()));
+        Put("nose", SvgText.Strokes(Person(box.Showing(["face"], static name => name is not ("eyes.{eyes}" or "brows.{brows}" or "mouth.{mouth}")),
+            null).Large()));
 
         string Part(string layer, string eyes, string brows, string mouth) =>
             SvgText.Strokes(Person(box.Showing(["face"], name => name == layer).WithFace("calm", eyes, brows, mouth), null, face: "calm").Large());

@@ -30,11 +30,12 @@ public sealed class CardPicture
     /// <summary>Where the figure stands and how large it is.</summary>
     (float X, float Y, float Size) At => m_card.Find("at") is { } at ? (at[0].GetSingle(), at[1].GetSingle(), at[2].GetSingle()) : (360, 400, 1.02f);
 
-    /// <summary>The square around the head, for lists.</summary>
+    /// <summary>The square around the head, for lists. Whoever isn't built like a person tells it.</summary>
     public SKRect Icon
     {
         get
         {
+            if (m_card.Find("icon") is { } own) return SKRect.Create(own[0].GetSingle(), own[1].GetSingle(), own[2].GetSingle(), own[2].GetSingle());
             var (x, y, size) = At;
             return SKRect.Create(x - 190 * size, y - 330 * size, 380 * size, 380 * size);
         }
