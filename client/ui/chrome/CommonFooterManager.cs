@@ -101,8 +101,9 @@ public sealed partial class CommonFooterManager : ChromePart
             m_currentOnButton = null;
             buttonOn(getButton(Array.Find(s_places, place => place.Area == area).Button), true);
         }
-        // The balloons would hide until when an event runs, and what its pages have above the footer.
-        m_quiet = next is >= ScreenType.Mypage_EventTop and <= ScreenType.Mypage_RevivalEventSelect;
+        // The balloons would hide until when an event runs, what a lesson costs, and whether a cast is good enough.
+        m_quiet = next is >= ScreenType.Mypage_EventTop and <= ScreenType.Mypage_RevivalEventSelect
+            or ScreenType.Acting_Lesson_Top or ScreenType.Acting_Digest_Top or ScreenType.Acting_Performance_Top;
         foreach (var button in m_buttons) ShowCampaigns(button);
         if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None)
         {
