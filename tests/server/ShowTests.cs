@@ -178,7 +178,12 @@ public sealed class ShowTests
         Assert.Equal((int)enStatusCode.TimeOver, (await Go(1, worth)).status_code);
         Assert.Equal(200, (await stranger.Ask(Calls.OutingOpen, new() { event_id = trip, spot_id = 2 })).status_code);
 
+        // one that was called before the end is refused after it
+        server.Change(visit => outing = visit.OpenShow(trip, 1, urgent: true)!.Value.Id);
         server.Clock.Now = new(2019, 12, 30, 12, 0, 0);
+        await stranger.Get(Calls.InfoBasic);
+        Assert.Equal((int)enStatusCode.TimeOver, (await Go(1, worth)).status_code);
+        server.Change(visit => visit.User.u_program_outing!.First(row => row.outing_id == outing).showing_flag = 0);
         var later = (await stranger.Get(Calls.InfoBasic)).user!;
         Assert.Equal((99, 1), later.u_program_outing!.Where(row => row.showing_flag == 1).Select(row => (row.outing_id, row.showing_flag)).Single());
         long before = later.u_event!.First(row => row.event_id == trip).event_point;
