@@ -18,7 +18,7 @@ public sealed partial class ApiCommManager
         public byte[]? Packed { get; init; }
     }
 
-    protected override Func<enStatusCode> ParseRespBody(Task task, byte[] body)
+    protected override Func<enStatusCode> ParseRespBodyAsMsgPack(Task task, byte[] body)
     {
         var answer = Read(task.Call, body);
         return () => Take(task, answer);

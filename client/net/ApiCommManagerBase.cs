@@ -118,7 +118,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     protected abstract List<(string Name, string Value)> createReqHeader(Task task);
 
     /// <param name="body">An answer as it stands on the wire, in MsgPack.</param>
-    protected abstract Func<enStatusCode> ParseRespBody(Task task, byte[] body);
+    protected abstract Func<enStatusCode> ParseRespBodyAsMsgPack(Task task, byte[] body);
 
     /// <summary>Where a call is found on the line in use, or on the next one.</summary>
     protected string GetApiUri(Task task, bool nextLine)
@@ -188,7 +188,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         {
             m_lineRetried = false;
             byte[] body = m_httpReq!.Body;
-            var parsing = new Parsing(() => ParseRespBody(task, task.SerializeTypeResp == enSerializeType.Json ? Wire.FromJson(body) : body));
+            var parsing = new Parsing(() => ParseRespBodyAsMsgPack(task, task.SerializeTypeResp == enSerializeType.Json ? Wire.FromJson(body) : body));
             while (!parsing.IsDone) yield return null;
             status = parsing.Take?.Invoke() ?? enStatusCode.ClientParseError;
             if (status != enStatusCode.OK)

@@ -16,6 +16,9 @@ public static class LocalizedString
     /// <summary>Equivalent addresses of one server. When one fails, the next is tried.</summary>
     public sealed class ServerURL(IReadOnlyList<string> urls)
     {
+        /// <summary>How often a line is tried again before the next one's turn.</summary>
+        public const int MaxEachRetry = 1;
+
         readonly int[] mErrNo = new int[urls.Count], mRetryCount = new int[urls.Count];
 
         /// <summary>The line in use; -1 before the first <see cref="Next"/>.</summary>

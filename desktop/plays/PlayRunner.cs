@@ -168,6 +168,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
 
     public string? Crash()
     {
+        Game.EndsWithFaults = false;
         App.LogFatal("A play asked for it");
         return null;
     }

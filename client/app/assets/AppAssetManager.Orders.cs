@@ -103,7 +103,7 @@ public sealed partial class AppAssetManager
     /// <summary>Begins all again that isn't done: first over the same line, then over the next, where later downloads begin too.</summary>
     public void RetryOrder()
     {
-        string? url = ResourceUrl.CurrentRetryCount() < 1 ? null : s_serverUrl = ResourceUrl.Next();
+        string? url = ResourceUrl.CurrentRetryCount() < LocalizedString.ServerURL.MaxEachRetry ? null : s_serverUrl = ResourceUrl.Next();
         ResourceUrl.AddCurrentRetryCount();
         // After a change of networks they are dead, and nobody has told them.
         Scene.Current.Service<HttpConnections>().CloseIdle();

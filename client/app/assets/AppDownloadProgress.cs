@@ -87,8 +87,10 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     /// <summary>No download is left that the player waits for. The long display stays.</summary>
     public static void Off()
     {
+        // Downloads that nobody sees end too, also during a film, which keeps the screen lit.
+        if (IsLong || !IsOn) return;
         AppIdleTimerDisabled.Off();
-        if (!IsLong) Current?.Off();
+        Current!.Off();
     }
 
     public void ResetSpeed()

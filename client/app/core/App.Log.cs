@@ -42,6 +42,7 @@ public sealed partial class App
     public static void LogFatal(string text)
     {
         AppErrorReportManager.Write(text, true);
+        LogError(text);
         Fatal();
     }
 

@@ -107,6 +107,7 @@ public sealed partial class AppSceneManager
         {
             foreach (var follower in m_followers.ToArray()) follower.UnloadResource();
             AppAndroidBackManager.OnJumpTop();
+            Features.Departures.ActingUtil.DeleteGlobalData();
             m_releaseStatic = false;
         }
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);

@@ -23,7 +23,7 @@ public sealed class DownloadProgressLong : DownloadProgress
     AppCueSheet? m_cueSheet;
     string? m_voice;
     Action? FinishDel;
-    CardPictureCheck? m_check;
+    VerifyThread? m_check;
 
     public static DownloadProgressLong? Create(string tagName) =>
         AppUIManager.CreateInstance(MainPath, App.UI.Main, tagName).First<DownloadProgressLong>();
@@ -54,7 +54,7 @@ public sealed class DownloadProgressLong : DownloadProgress
         download();
         FinishDel = finish;
         // When all is there already nobody has to wait, and nobody is introduced.
-        if (!AppResourceManager.IsDownload && !CardPictureCheck.IsDue) return;
+        if (!AppResourceManager.IsDownload && !VerifyThread.IsDue) return;
         ChangePage();
         setOn();
     }

@@ -4,6 +4,7 @@ using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Rules;
 using Quorel.Server.Visits;
+using Quorel.Ui.Widgets;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -30,6 +31,20 @@ public sealed class DeparturesTests
         game.Until(() => game.Sees("This Week"));
         game.Tap("Plays");
         game.Until(() => ActingUtil.GetTabType(ScreenType.Acting_Main) == ActingUtil.TabType.Main && game.Texts("title").Contains("Hotel with One Bath"));
+    }
+
+    [Fact]
+    public void A_return_to_the_start_forgets_how_plays_are_filtered_and_sorted()
+    {
+        using var game = TestGame.SignIn("fresh");
+        ActingUtil.SetFilterEnumList([Sys.Filter.Act.Act2, Sys.Filter.Class.All]);
+        ActingUtil.SetArrowType(CommonSortButtonSet.ArrowType.Up);
+        game.Open(ScreenType.Acting_Main);
+        Assert.Contains(Sys.Filter.Act.Act2, ActingUtil.GetFilterEnumList());
+        AppSceneManager.JumpTop();
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Top);
+        Assert.Equal([Sys.Filter.Act.All, Sys.Filter.Class.All], ActingUtil.GetFilterEnumList());
+        Assert.Equal(CommonSortButtonSet.ArrowType.Down, ActingUtil.GetArrowType());
     }
 
     [Theory]

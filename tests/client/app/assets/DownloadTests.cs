@@ -270,6 +270,17 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
+    public void A_download_that_nobody_sees_leaves_the_screen_lit()
+    {
+        m_files["/banner.png"] = Bytes(1000);
+        AppIdleTimerDisabled.On();
+        var request = Manager.DownloadUrlNoUI(m_address + "banner.png", AppPath.Private + "banner.png", "TagStatic", null);
+        m_stage.Until(() => request.IsDone);
+        m_stage.Frames();
+        Assert.True(m_stage.Device.StaysAwake);
+    }
+
+    [Fact]
     public void The_next_line_takes_over_from_a_dead_one()
     {
         Offer(("song", Bytes(100)));

@@ -158,6 +158,7 @@ public sealed class StartTests
     public void A_fatal_error_shows_its_panel_alone_and_leaves_a_report()
     {
         using var game = TestGame.Start();
+        game.Forgive();
         App.LogFatal("the mast broke");
         game.Frame();
         Assert.True(game.Sees("Something came loose."));

@@ -3,7 +3,7 @@ using Comm.Core.Api.GenericObjects.Master;
 namespace Quorel.Download;
 
 /// <summary>Looks through the card pictures on the device on several threads. A broken one is deleted, and fetched again when it is needed.</summary>
-public sealed class CardPictureCheck
+public sealed class VerifyThread
 {
     const int CreateThreadNum = 4;
 
@@ -12,7 +12,7 @@ public sealed class CardPictureCheck
     volatile bool m_stop;
     int m_verifyFinishNum;
 
-    public CardPictureCheck()
+    public VerifyThread()
     {
         m_threads = new Thread[Math.Min(m_cardList.Count, CreateThreadNum)];
         for (int i = 0; i < m_threads.Length; i++)
