@@ -16,6 +16,7 @@ public static class Profiles
         ["encore"] = Encore,
         ["claps"] = Claps,
         ["ashore"] = Ashore,
+        ["outdone"] = Outdone,
     };
 
     /// <summary>Whether players can start so; a new one has to register.</summary>
@@ -126,6 +127,13 @@ public static class Profiles
     {
         Stage(visit);
         foreach (var outing in visit.User.u_program_outing ?? []) outing.need_satisfy_point = 6000;
+    }
+
+    /// <summary>The rivals have rehearsed all night.</summary>
+    static void Outdone(Visit visit)
+    {
+        Stage(visit);
+        foreach (var duel in visit.User.u_program_etude!) duel.gauge_max_point = (duel.need_clear_point = 9_000) * 3;
     }
 
     /// <summary>Somebody who has won duels for a week, and has hardly any room left for presents.</summary>

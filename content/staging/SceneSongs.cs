@@ -3,6 +3,8 @@ namespace Quorel.Content.Staging;
 /// <summary>What is sung during a scene, in its seconds.</summary>
 public sealed class SceneSongs
 {
+    const double Leaves = 0.2;
+
     public SceneSongs(Company company, StagedScene scene)
     {
         var music = scene.Cues.Where(static cue => cue.Who == "music").OrderBy(static cue => cue.At).ToList();
@@ -16,6 +18,8 @@ public sealed class SceneSongs
                 new SongBook.Line(begin + line.From, Math.Min(until, begin + line.To), line.Words))
                 .Where(line => line.From >= music[i].At && line.From < until));
         }
+        // One line has left before the next one comes.
+        for (int i = 0; i + 1 < Lines.Count; i++) Lines[i] = Lines[i] with { To = Math.Min(Lines[i].To, Lines[i + 1].From - Leaves) };
         Words = [.. Lines.Select(static line => line.Words).Distinct()];
     }
 

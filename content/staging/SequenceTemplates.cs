@@ -21,6 +21,9 @@ public sealed class SequenceTemplates : ITemplates
     /// <summary>From the feet to above the hair.</summary>
     const float Tall = 424;
 
+    /// <summary>How much taller somebody is with another one on their head.</summary>
+    const double WithRider = 1.45;
+
     /// <summary>Where row A's balloons end, from the middle of the stage.</summary>
     const float OverRowA = -262;
 
@@ -99,8 +102,8 @@ public sealed class SequenceTemplates : ITemplates
                 default:
                     if (cue.What == "state") Rig(cue, cue.Text);
                     else if (cue.What == "says") Says(cue, until);
-                    else if (cue.What == "name" && OwnerOf(cue.Who) is { } figure) writer.Label(cue.At, until, SceneTexts.Role, texts.Labels.IndexOf(cue.Text)
-                        + 1, figure, WidthOf(cue.Text));
+                    else if (cue.What == "name" && OwnerOf(CarrierOf(scene, cue.Who, cue.At + begin) ?? cue.Who) is { } figure)
+                        writer.Label(cue.At, until, SceneTexts.Role, texts.Labels.IndexOf(cue.Text) + 1, figure, WidthOf(cue.Text));
                     else if (cue.What == "mark"
                         && SlotOf(cue.Who) is > 0 and var slot) writer.Mark(cue.At, until, slot, Array.IndexOf(Company.Marks, cue.Text)
                         + 1);
@@ -137,7 +140,12 @@ public sealed class SequenceTemplates : ITemplates
             if (slot == 0) return;
             // Who comes forward with a word must not grow into it.
             double size = Math.Max(SizeAt(cue.At), SizeAt(cue.At + cue.Lasts));
-            writer.Says(cue.At, until, slot, texts.Message(cue.Text), TypeOf(cue.Text), (float)(Tall * size));
+            // It hangs above whoever sits on the speaker's head.
+            if (scene.Roles.Any(role => CarrierOf(scene, role, cue.At + begin) == cue.Speakers[0])) size *= WithRider;
+            // Both leaders of a duel play the same scenes, each in their own words and with their own voice.
+            bool isEtude = scene is { Folder: "duel", Name: "etudes" };
+            writer.Says(cue.At, until, slot, isEtude ? slot : texts.Message(cue.Text), TypeOf(cue.Text), (float)(Tall * size));
+            if (isEtude) writer.Voice(cue.At, end, slot * 10 + 1);
 
             double SizeAt(double at) => SizeOf(scene, cue.Speakers[0], at + begin, cue.Part);
         }
@@ -171,6 +179,13 @@ public sealed class SequenceTemplates : ITemplates
 
     /// <summary>The object from which a sign hangs over a mark.</summary>
     public static string SignAt(string mark) => "Sign_" + mark.Replace('.', '_');
+
+    /// <summary>On whose head somebody sits, if they do.</summary>
+    static string? CarrierOf(StagedScene scene, string who, double at)
+    {
+        var last = scene.Cues.LastOrDefault(cue => cue.Who == who && (cue.What == "rides" || cue.There != null) && cue.At <= at);
+        return last?.What == "rides" ? last.Text : null;
+    }
 
     /// <summary>Who sits on somebody's head is about half as large.</summary>
     static double SizeOf(StagedScene scene, string who, double at, int part)

@@ -3,6 +3,7 @@ using Quorel.Content.Tool;
 using Quorel.Engine.Assets;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Tables;
+using Quorel.Features.Duel;
 using Quorel.Ui.People;
 
 namespace Quorel.Content.Staging;
@@ -21,8 +22,7 @@ public static class StagingJobs
         ("plays/tables/MessageInfo_001", Files + "MessageInfo/MessageInfo_001"), ("plays/tables/EmoIcon_001", Files + "EmoIcon/EmoIcon_001"),
         ("plays/tables/ShowLabelInfo_001", Files + "ShowLabelInfo/ShowLabelInfo_001"), ("duel/Voice_001", Files + "CRI/Voice/Voice_001"),
         ("digest/sounds", "DataAsset/EtudeBattle/Se"),
-        ("duel/WinMessage", "DataAsset/EtudeBattle/WinMessage"), ("duel/EtudeBattle_301", "DataAsset/EtudeBattle/301"),
-            ("digest/sounds", "DataAsset/Digest/DigestMasterSe"),
+        ("duel/WinMessage", "DataAsset/EtudeBattle/WinMessage"), ("digest/sounds", "DataAsset/Digest/DigestMasterSe"),
         ("digest/DigestMasterVoice", "DataAsset/Digest/DigestMasterVoice"), ("rewards/ScoutSound", "DataAsset/Scout/ScoutSound"),
     ];
 
@@ -33,6 +33,7 @@ public static class StagingJobs
         foreach (var (file, path) in s_tables) yield return Text(path + ".asset", Rows(Path.Combine(content, "staging", file + ".tsv")));
 
         yield return Text("DataAsset/EtudeBattle/InGameMessage.asset", InDuels(content));
+        yield return Text(EtudeDataSet.PathOf(301), AroundDuels(Path.Combine(content, "staging", "duel", "EtudeBattle_301.tsv")));
         yield return Text(StageVoicesPath,
             Numbered(Enumerable.Range(1, 6).SelectMany(slot => new StageVoices(content).Lines.Select((line, i) => (slot, i, line.Cue))).ToList(),
             static (_, one) => new ReelVoiceScriptableData { id = one.slot * StageVoices.Slot + one.i + 1, charaNumber = one.slot, playType = "VOICE",
@@ -80,6 +81,17 @@ public static class StagingJobs
             : new() { id = id, playType = "BGM", cueSheet = "Sound011/Sound011_002_001", cueName = song };
     }
 
+    /// <summary>Songs, and the place, which has only a name.</summary>
+    static string AroundDuels(string file)
+    {
+        var rows = File.ReadLines(file).Skip(1).Select(static line => line.Split('\t')).ToLookup(static row => row.Length == 2);
+        return JsonSerializer.Serialize(new
+        {
+            etudeBgData = rows[true].Select(static row => new EtudeBgData(row[0], row[1])),
+            etudeBgmData = rows[false].Select(static row => new EtudeBgmData(row[0], row[1], row[2], row[3])),
+        }, AssetLibrary.Json);
+    }
+
     /// <summary>Words for everybody and for one; whoever is beaten says what they always say then.</summary>
     static string InDuels(string content)
     {
@@ -114,7 +126,7 @@ public static class StagingJobs
             .ToDictionary(static cell => cell.name, static cell => cell.Value));
         return JsonSerializer.Serialize(new Dictionary<string, object>
         {
-            [lines[0].Contains("fontSize") ? "labelList" : lines[0].Contains("mCueSheet") ? "etudeBgmData" : "dataList"] = rows,
+            [lines[0].Contains("fontSize") ? "labelList" : "dataList"] = rows,
         },
             AssetLibrary.Json);
     }

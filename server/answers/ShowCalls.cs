@@ -136,31 +136,21 @@ static class ShowCalls
             visit.House.Master.m_program_etude!.First(row => (row.program_id, row.etude_id) == (request.program_id, request.etude_id)).max_etude_level);
         own.showing_flag = 0;
         // After a first victory the hat always goes round, so that everybody meets it.
-        if (!first && !visit.Chance(visit.House.Rule("tipping"))) return answer;
+        if (stage.Event is not { } one || !first && !visit.Chance(visit.House.Rule("tipping"))) return answer;
         answer.tipping_flag = 1;
-        answer.tipping_chara_icon_list = visit.Player.Notes.tips = [.. Enumerable.Range(0, Tossed).Select(_ => visit.Random.Next(1, Tossed + 1))];
+        answer.tipping_chara_icon_list = [.. Enumerable.Range(0, Tossed).Select(_ => visit.Random.Next(1, Tossed + 1))];
+        visit.Player.Notes.hat = new() { event_id = one.event_id, cards = answer.tipping_chara_icon_list };
         return answer;
     }
 
-    /// <summary>Exchanges some of the four tossed cards, once, and pays for every pair.</summary>
+    /// <summary>Exchanges some of the four tossed cards, once.</summary>
     static Answer<Api.Tipping.Change.Response.Main> ChangeTips(Visit visit, Api.Tipping.Change.Request.Main request)
     {
-        if (visit.Player.Notes.tips is not { Length: Tossed } tips
-            || visit.House.Master.m_event!.FirstOrDefault(one => one.event_id == request.event_id) is not { } one)
-            return enStatusCode.BadRequest;
+        if (visit.Player.Notes.hat is not { } hat || hat.event_id != request.event_id) return enStatusCode.BadRequest;
         for (int place = 0; place < Tossed; place++)
-            if ((request.change_card_bit >> (Tossed - 1 - place) & 1) == 1) tips[place] = visit.Random.Next(1, Tossed + 1);
-        visit.Player.Notes.tips = null;
-        int same = tips.GroupBy(tip => tip).Max(group => group.Count());
-        var rewards = Enumerable.Range(1, same).Select(_ =>
-            visit.Draw(visit.House.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(), drop => drop.weight).reward!.item_event_info![0]).ToList();
-        return new Api.Tipping.Change.Response.Main
-        {
-            tipping_chara_icon_list = tips, tipping_list = visit.Give(Visit.Sum(rewards).ToList(), visit.Label("tipping")),
-            // the duel was in time, so its hat is; only when the places are given out it's too late
-            event_point_achievement = visit.Player.Notes.ended_events?.Any(note => note.id == one.event_id) == true ? null
-                : visit.GainEventPoints(one, (int)visit.House.Rule("event_points") * (same - 1)),
-        };
+            if ((request.change_card_bit >> (Tossed - 1 - place) & 1) == 1) hat.cards![place] = visit.Random.Next(1, Tossed + 1);
+        var (things, reached) = visit.EmptyHat(hat);
+        return new Api.Tipping.Change.Response.Main { tipping_chara_icon_list = hat.cards, tipping_list = things, event_point_achievement = reached };
     }
 
     static Answer<Api.Outing.Start.Response.Main> Outing(Visit visit, Api.Outing.Start.Request.Main request)

@@ -24,8 +24,8 @@ public partial class Notes
     public EventNote[]? ended_events;
     /// <summary>Plays that were given once.</summary>
     public EventNote[]? plays;
-    /// <summary>The cards tossed after the last duel, until some are exchanged.</summary>
-    public int[]? tips;
+    /// <summary>What was thrown in after the last duel, until it is paid.</summary>
+    public HatNote? hat;
     /// <summary>Cleared event shows since the last urgent one.</summary>
     public int calm_shows;
     public LessonNote? lesson;
@@ -55,6 +55,14 @@ public partial class LessonNote
     /// <summary>The partner's story that comes next, or 0.</summary>
     public int story;
     public ItemEventInfoObject[]? finds;
+}
+
+/// <summary>Four cards, any of which the player can still swap.</summary>
+[Message]
+public partial class HatNote
+{
+    public int event_id;
+    public int[]? cards;
 }
 
 /// <summary>How the player stands with a neighbour.</summary>

@@ -19,6 +19,7 @@ public sealed partial class Visit
     {
         Open();
         Announce.news_flag = 1; // the client knows which news it has shown
+        if (Player.Notes.hat is { } hat) EmptyHat(hat, left: true);
         FinishEvents();
         if (Player.Notes.round != House.Round) BeginRound();
         JoinCamps();

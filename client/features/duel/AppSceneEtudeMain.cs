@@ -99,6 +99,7 @@ public sealed class AppSceneEtudeMain()
         SysDownload.Download([.. Cues(Load<ReelSoundAsset>(Sounds)?.Filled, static row => row.cueSheet),
             .. Cues(Load<ReelVoiceAsset>(Voices)?.Filled, row => string.Format(row.cueSheet, Speakers[row.charaNumber - 1]))], TagName);
         SysDownload.Download(Music?.Files ?? [], TagName);
+        if (m_dataSet.Place is { } place) Scenery.Download(place, TagName);
         SysDownload.Download(SysSound.GetEtudeSe(), TagName);
         SysDownload.Download(SysSound.GetEtudeBGm(), TagName);
         SysDownload.Download(Pictures, TagName);
@@ -132,6 +133,7 @@ public sealed class AppSceneEtudeMain()
             : Load<EtudeWinMessageDataSet>(EtudeWinMessageDataSet.Path)?.MessageOf(Characters[0]) ?? "";
 
         var stage = AppUIManager.CreateInstance(EtudeMainAll.Path, App.UI.D3D, TagName).Get<EtudeMainAll>()!;
+        if (m_dataSet.Place is { } place) stage.SetTexture(place);
         int thing = EtudeMainAll.ThingOf(Info.BasicInfo.id);
         for (var steps = stage.OnInit(Pictures, Characters, thing); steps.MoveNext();) yield return null;
 

@@ -16,10 +16,17 @@ public sealed record EtudeBgmData(string mKey, string mType, string mCueSheet, s
     public IEnumerable<string> Files => mStreaming ? [$"Sound/{Path}.bank", $"Sound/{Path}.stream"] : [$"Sound/{Path}.bank"];
 }
 
-/// <summary>What an event's duels sound like; a data asset.</summary>
+/// <summary>A place where an event's duels are fought.</summary>
+/// <param name="mPath">The name that its sheets share.</param>
+public sealed record EtudeBgData(string mKey, string mPath);
+
+/// <summary>What an event's duels look and sound like; a data asset.</summary>
 public sealed class EtudeDataSet
 {
+    public List<EtudeBgData> etudeBgData = [];
     public List<EtudeBgmData> etudeBgmData = [];
+
+    public string? Place => etudeBgData.FindLast(static row => row.mKey == "Bg")?.mPath;
 
     /// <summary>While the player casts it, and on the bridge. The last row of a kind is the one that counts.</summary>
     public EtudeBgmData? Casting => etudeBgmData.FindLast(static row => row.mKey == "unitBgm");

@@ -55,6 +55,9 @@ public sealed class EtudeMainAll : Component
 
     public static string PictureOf(int thing) => $"{ThingFolder}{s_things[thing - 1]}.png";
 
+    /// <summary>Shows another place than the bridge.</summary>
+    public void SetTexture(string place) => Object.First<Scenery>()!.Show(place, AppSceneEtudeMain.TagName);
+
     /// <summary>Puts everybody in their places, one with each frame.</summary>
     /// <param name="pictures">Of all twelve, ours first.</param>
     /// <param name="characters">The same people by their numbers.</param>

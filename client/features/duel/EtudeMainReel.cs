@@ -45,8 +45,10 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     /// <summary>What happens at once, and what stands on the screen meanwhile.</summary>
     public sealed class SequenceControl(params ReelSequence[] sequences)
     {
-        /// <summary>The first one decides how long it takes.</summary>
         public ReelSequence[] Sequences { get; } = sequences;
+
+        /// <summary>It decides how long the step takes.</summary>
+        public ReelSequence MainSequence => Sequences[0];
         public Action? m_startAction { get; init; }
         public Action? m_finishAction { get; init; }
     }
@@ -181,7 +183,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             sequence.Speed = m_paces.GetValueOrDefault(sequence, ReelSequence.DefaultSpeed);
             sequence.Play();
         }
-        while (!step.Sequences[0].IsFinished)
+        while (!step.MainSequence.IsFinished)
         {
             if (isHurried())
                 foreach (var sequence in step.Sequences) sequence.Speed = ReelSequence.Skipping;

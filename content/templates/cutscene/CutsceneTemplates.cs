@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Timelines;
 using Quorel.Engine.Widgets;
@@ -57,6 +58,8 @@ public sealed class CutsceneTemplates : ITemplates
             t.Sprite("widget", "Plate_Paper", 0, up, w, h, paper);
             t.Label("label", text, letters, 0, up);
             t.Front(300);
+            // Names can also be read before the ship behind which somebody stands.
+            if (name == "Role") foreach (var part in t.Object.Children) part.Place += new Vector3(0, 0, -1);
         });
     }
 }

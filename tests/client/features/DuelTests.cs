@@ -82,6 +82,24 @@ public sealed class DuelTests
         ReadUntil(game, "TouchScreen");
     }
 
+    /// <summary>Whoever closes the game before the hat goes round finds what was in it among the presents, once.</summary>
+    [Fact]
+    public void A_hat_that_nobody_waited_for_is_paid_once()
+    {
+        using var game = Start(900);
+        game.Tap("#Skip");
+        game.Until(() => game.Sees("Claps to spend"));
+        long paid = SysUser.GetEventPoint(301) + PaidFor(AppSceneEtudeMain.Started!.tipping_chara_icon_list!);
+        game.Restart();
+        game.Reach(ScreenType.Title_Top);
+        int kept = Kept();
+        Assert.True(kept > 0);
+        game.Call(SysRequestInfo.Basic);
+        Assert.Equal((kept, paid), (Kept(), SysUser.GetEventPoint(301)));
+
+        static int Kept() => SysUser.User.u_box!.Count(static present => present.message!.StartsWith("From the hat"));
+    }
+
     [Fact]
     public void A_stranger_who_helped_can_become_a_friend()
     {
@@ -127,7 +145,8 @@ public sealed class DuelTests
     }
 
     static int[] Hand => ApiCommManager.Instance!.DataStoreReader.TippingChange!.body!.tipping_chara_icon_list!;
-    static long PaidByHat => 250 * (Hand.GroupBy(static one => one).Max(static all => all.Count()) - 1);
+    static long PaidByHat => PaidFor(Hand);
+    static long PaidFor(int[] hand) => 250 * (hand.GroupBy(static one => one).Max(static all => all.Count()) - 1);
 
     static TestGame Start(uint need, Sys.DigestGuestType guest = Sys.DigestGuestType.Friend)
     {

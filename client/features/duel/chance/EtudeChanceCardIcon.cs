@@ -53,7 +53,7 @@ public sealed class EtudeChanceCardIcon : Component
     public void In()
     {
         m_card.Restart("In_Back");
-        AppSceneEtudeMain.PlaySe(14);
+        EtudeChanceSoundManager.CardMove();
     }
 
     public void Open() => m_card.Restart("Chg_BtoF", () => m_card.Restart("On_Front"));
@@ -63,7 +63,7 @@ public sealed class EtudeChanceCardIcon : Component
         IsChange = false;
         m_lift.Restart("Off");
         m_card.Restart("Out_Front");
-        AppSceneEtudeMain.PlaySe(14);
+        EtudeChanceSoundManager.CardMove();
     }
 
     /// <summary>It has found its like.</summary>

@@ -64,7 +64,7 @@ public sealed class EtudeChanceCardIconGroup : Component
         }
         yield return Wait.Seconds(Lands);
         foreach (var card in cards) card.Open();
-        AppSceneEtudeMain.PlaySe(15);
+        EtudeChanceSoundManager.CardOpen();
         yield return Wait.Seconds(Turns);
     }
 }

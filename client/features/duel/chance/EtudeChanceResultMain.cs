@@ -48,6 +48,6 @@ public sealed class EtudeChanceDropItem : Component
     public void Show(bool atOnce)
     {
         m_animator.Restart(atOnce ? "After" : "Change");
-        if (!atOnce) AppSceneEtudeMain.PlaySe(14);
+        if (!atOnce) EtudeChanceSoundManager.CardMove();
     }
 }

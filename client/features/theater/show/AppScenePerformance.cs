@@ -42,7 +42,7 @@ public sealed class AppScenePerformance() : AppScene<AppScenePerformance>(TagNam
     public override IEnumerator DownloadResource()
     {
         SysDownload.Download(SysSound.GeResultSe(), TagName);
-        SysDownload.CreateGetRewardEventPt(Event.Rewards, TagName);
+        SysDownload.CreateGetRewardEventPt(Event.GetAchievementList(), TagName);
         DataManager = new(SceneData.theaterId, SceneData.cardIdList, TagName);
         // All of it is on the device since the play was cast; the tag keeps it there.
         for (var all = DataManager.Download.All(static () => { }); all.MoveNext();) yield return null;
@@ -128,7 +128,7 @@ public sealed class PerformanceEvent
     public bool IsEvent => m_row != null && SysMaster.GetProgramObject(m_sceneData.programId)?.program_type == (int)Sys.ProgramType.Event;
 
     /// <summary>What the points have reached.</summary>
-    public ItemEventInfoObject[] Rewards => m_sceneData.response?.event_point_achievement?.item_event_info ?? [];
+    public ItemEventInfoObject[] GetAchievementList() => m_sceneData.response?.event_point_achievement?.item_event_info ?? [];
 
     /// <summary>Once the texts are there.</summary>
     public void Init()

@@ -57,7 +57,7 @@ public sealed class PerformanceDialogManager
     {
         public IEnumerator In()
         {
-            foreach (var reward in eventRecord.GetPt > 0 ? eventRecord.Rewards : [])
+            foreach (var reward in eventRecord.GetPt > 0 ? eventRecord.GetAchievementList() : [])
             {
                 var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_EventTitle02), null,
                     App.UI.Front, Tag);

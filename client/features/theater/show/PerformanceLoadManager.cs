@@ -11,6 +11,9 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
     /// <summary>Rows of a sound table in a frame.</summary>
     const int Rest = 20;
 
+    /// <summary>Sequences may move these elsewhere; between two parts they come back.</summary>
+    static readonly Type[] ResetType = [Type.Link_SdChr, Type.Link_Obj];
+
     /// <summary>Until the play brings them on, figures wait below the stage.</summary>
     const float Below = -2000;
 
@@ -85,7 +88,6 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
         return Array.Empty<object>().GetEnumerator();
     }
 
-    /// <summary>Sequences may move some of these elsewhere; between two parts they come back.</summary>
     void PutThings()
     {
         var own = new Dictionary<SceneObject, List<SceneObject>?>();
@@ -98,7 +100,7 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
                 var under = row.parentPath.Length > 0 ? Scene.Current.Find(row.parentPath) : usual;
                 var thing = AppUIManager.CreateInstance(row.resourcePath, under ?? Scene.Current.Root, tagName);
                 if (row.objectName.Length > 0) thing.Name = row.objectName;
-                if (group.type is not (Type.Link_SdChr or Type.Link_Obj) || usual == null) continue;
+                if (usual == null || !ResetType.Contains(group.type)) continue;
                 if (!own.TryGetValue(usual, out var children)) own[usual] = children = [];
                 children!.Add(thing);
             }
@@ -107,7 +109,7 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
     }
 
     static bool IsPlaced(Type type) =>
-        type is Type.None or Type.App or Type.UIPanel_Main or Type.UIPanel_RenderTex or Type.UIPanel_3D or Type.All_CtrlScale or Type.Link_SdChr or Type.Link_Obj;
+        type is Type.None or Type.App or Type.UIPanel_Main or Type.UIPanel_RenderTex or Type.UIPanel_3D or Type.All_CtrlScale || ResetType.Contains(type);
 
     SceneObject? ParentOf(Type type) => type switch
     {
