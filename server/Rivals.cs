@@ -44,6 +44,9 @@ public static class Rivals
         return points;
     }
 
+    /// <summary>What every candidate gets in an hour, what the most loved get more, and how far somebody runs ahead now and then.</summary>
+    const double VotesOfHour = 120, MoreVotes = 5, Ahead = 1000, HoursOfLuck = 9;
+
     /// <summary>The candidates of a vote, the most loved first. The town votes every hour, and everybody sees the last full hour.</summary>
     /// <param name="then">As it was at that time: cheers that the player has given since don't count.</param>
     public static List<(int Chara, long Points)> Votes(House house, UserObject user, MEventObject one, DateTime at, bool then = false) =>
@@ -52,6 +55,8 @@ public static class Rivals
             double hours = Math.Max(0, (at - ServerDate.Read(one.pre_op_date!)).TotalHours);
             long own = user.u_event_cheer_place?.FirstOrDefault(vote => (vote.event_id, vote.chara_id) == (one.event_id, row.chara_id)
                 && (!then || ServerDate.Read(vote.up_date!) <= at))?.cheer_point ?? 0;
-            return (row.chara_id, own + (long)(hours * (60 + row.chara_id * 37 % 23 + 12 * Math.Sin(hours / 9 + row.chara_id))));
+            // Luck turns so slowly that nobody ever loses a vote.
+            double luck = Ahead * (Math.Sin(hours / HoursOfLuck + row.chara_id) - Math.Sin(row.chara_id));
+            return (row.chara_id, own + (long)(hours * (VotesOfHour + MoreVotes * (row.chara_id * 37 % 23)) + luck));
         }).OrderByDescending(entry => entry.Item2)];
 }

@@ -49,15 +49,21 @@ public sealed partial class TemplateMaker
     public TemplateMaker Stretched(float? top = 78, float bottom = 74)
     {
         const float balloons = 56;
-        var window = Object.Child("Window")!;
         Inside("View").Set<UIDraggableCamera>(drag => drag.endRoom = drag.scale.Y == 0 ? 0 : balloons);
-        var above = top is { } units ? new EdgeTie(Edge(UIAnchor.Side.Top), 0, -units) : new(Object, 0, window.Get<Widget>()!.Height / 2f);
-        new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (above, new(Edge(UIAnchor.Side.Bottom), 0, bottom)));
+        return Between(top is { } units ? new(Edge(UIAnchor.Side.Top), 0, -units) : new(Object, 0, Object.Child("Window")!.Get<Widget>()!.Height / 2f),
+            new(Edge(UIAnchor.Side.Bottom), 0, bottom));
+
+        SceneObject Edge(UIAnchor.Side side) => Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;
+    }
+
+    /// <summary>A list then reaches from one thing to another.</summary>
+    public TemplateMaker Between(EdgeTie above, EdgeTie below)
+    {
+        var window = Object.Child("Window")!;
+        new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (above, below));
         if (Object.Child("Bar/Track") is { } bar)
             new TemplateMaker(bar, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
         return this;
-
-        SceneObject Edge(UIAnchor.Side side) => Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;
     }
 
     /// <summary>A text of any length, read by scrolling. Code changes it through its <see cref="LongText"/>.</summary>

@@ -19,10 +19,19 @@ public sealed class EdgeAnchors : Component
     [Authored] public EdgeTie Top { get; set; }
     [Authored] public EdgeTie Bottom { get; set; }
 
-    /// <summary>Follows in every frame; else only once each time it is shown.</summary>
+    /// <summary>Follows in every frame; else only once each time it is shown, and when the window changes.</summary>
     [Authored] public bool Always { get; set; }
 
-    protected override void Shown() => m_done = false;
+    protected override void Shown()
+    {
+        m_done = false;
+        Canvas.Current.Resized += FollowAgain;
+    }
+
+    protected override void Hidden() => Canvas.Current.Resized -= FollowAgain;
+
+    void FollowAgain() => m_done = false;
+
     /// <summary>What it holds on to may begin later in the same frame, so it looks once more after that.</summary>
     protected override void Begin()
     {

@@ -90,8 +90,9 @@ public static partial class SysString
         }
     }
 
-    public static string GetEventPointName(int? eventPointNameId_) =>
-        (eventPointNameId_ is { } id ? GetD_EventPointName(id) : GetEvent(EventText.Ev_EventPt)) ?? "";
+    /// <summary>What an event counts: "scoops", and behind a bar the word for a single one.</summary>
+    public static string GetEventPointName(int? eventPointNameId_, long count = 0) =>
+        ((eventPointNameId_ is { } id ? GetD_EventPointName(id) : GetEvent(EventText.Ev_EventPt)) ?? "").Split('|')[count == 1 ? ^1 : 0];
 
     public static string GetEventUnitName(int? unitNameId_) => (unitNameId_ is { } id ? GetCommon(id) : GetCommon(Common.UnitPt)) ?? "";
 

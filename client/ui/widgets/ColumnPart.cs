@@ -12,6 +12,9 @@ public sealed class ColumnPart : WindowFit
     /// <summary>From the column's middle.</summary>
     [Authored] public Vector2 m_place;
 
+    /// <summary>From where the height of its usual place is measured: 1 is the window's upper edge, -1 the lower one, 0 the middle.</summary>
+    [Authored] public float m_edge;
+
     Vector3? m_usual;
 
     protected override void Fit(float width, float height)
@@ -19,6 +22,6 @@ public sealed class ColumnPart : WindowFit
         m_usual ??= Object.Place;
         float size = height > Upright ? Math.Max(1, Math.Min((height - Chrome) / m_column.Y, width / m_column.X)) : 1;
         Object.Size = new(size, size, 1);
-        Object.Place = height > Upright ? new(m_place * size, m_usual.Value.Z) : m_usual.Value;
+        Object.Place = height > Upright ? new(m_place * size, m_usual.Value.Z) : m_usual.Value + new Vector3(0, m_edge * height / 2, 0);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
@@ -16,12 +17,16 @@ public static class GuidedPages
     extension(TemplateMaker t)
     {
         /// <summary>Whoever helps, and what is said: at the left edge, behind all the rest.</summary>
-        public TemplateMaker Guide(string line)
+        /// <param name="column">The size of the page's column, if it has one in upright windows: the guide then stands below it, and is as large.</param>
+        public TemplateMaker Guide(string line, Vector2 column = default)
         {
+            const float x = 206, footer = 57;
             t.Add<GuidedPage>();
-            var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+            var place = column == default ? t.Edge(UIAnchor.Side.BottomLeft) : t.Group("GuidePlace", -UiRoot.DesignWidth / 2).Add<ColumnPart>(part =>
+                (part.m_edge, part.m_column, part.m_place) = (-1, column, new(-x, -column.Y / 2 - footer)));
+            var guide = place.Group("Guide").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
             // Looks at what is said beside it.
-            guide.Picture("Figure", 800 * Figure, 1000 * Figure, 206, 230).Object.Size = new(-1, 1, 1);
+            guide.Picture("Figure", 800 * Figure, 1000 * Figure, x, 230).Object.Size = new(-1, 1, 1);
             var balloon = guide.Balloon("Paper", line, 344, 104, "Hester", Paint.Night, 192, 162, tail: false).Front(10);
             balloon.Object.Child("Text")!.Name = "Line";
             var plate = balloon.Object.Child("Speaker")!;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
@@ -14,6 +15,8 @@ namespace Quorel.Content.Templates.Event;
 public sealed class CapsuleTemplates : ITemplates
 {
     const float RowWidth = 478, RowHeight = 78, Whole = 4000;
+
+    static readonly Vector2 s_column = new(560, 900);
 
     static readonly (string Icon, Words Name)[] s_slots =
         [("Cn_Cherry", Words.Ev_Box_Red), ("Cn_Blueberry", Words.Ev_Box_Blue), ("Cn_Lemon", Words.Ev_Box_Yellow)];
@@ -92,7 +95,9 @@ public sealed class CapsuleTemplates : ITemplates
     static void Page(TemplateMaker t)
     {
         t.Add<EventGachaMain>();
-        var left = t.Edge(UIAnchor.Side.Left, 228, -6).Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+        // In upright windows the machine stands on top of its slots.
+        var left = t.Group("Quay", -340, -6).Add<ColumnPart>(static quay => (quay.m_column, quay.m_place) = (s_column, new(-92, 206)))
+            .Group("Left").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
         var booth = left.Group("Booth").Moves(CapsuleMoves.Machine);
         Machine(booth.Group("Machine"));
         booth.Group("LinkPebblo", 226, -214).Object.Size = new(0.56f, 0.56f, 1);
@@ -104,19 +109,19 @@ public sealed class CapsuleTemplates : ITemplates
         info.Sprite("BoxIcon", "Cn_Cherry", -58, -52, 34, 34);
         info.Label("BoxCount", "33 / 50", Letters.Name.In(Paint.Lamp), -34, -52, align: TextAlign.Left);
 
-        var sheet = t.Sheet("Sheet", 524, 283, 146, 190);
-        sheet.List("List", RowWidth, 290, RowWidth, RowHeight, 0, 273, 0).Stretched(156, 202).Add<CommonCamScrollView>();
-        var tabs = sheet.Edge(UIAnchor.Side.Top, 0, -112).TabStrip<CommonTab>("Tab", 109, 0, 170, "Cherry", "Blueberry", "Lemon").Front(4);
+        var sheet = new ColumnSheet(t, "Sheet", 524, 283, (146, 190), s_column, (-88, -374));
+        sheet.Fill(sheet.Panel.List("List", RowWidth, 290, RowWidth, RowHeight, 0, 273, 0), 10, 12).Add<CommonCamScrollView>();
+        var tabs = sheet.Top(34).TabStrip<CommonTab>("Tab", -174, 0, 170, "Cherry", "Blueberry", "Lemon").Front(4);
         for (int i = 0; i < s_slots.Length; i++)
         {
             var face = tabs.Inside($"Tab{i + 1}/Ctrl_Btn");
             face.Says(s_slots[i].Name);
-            face.Inside("Label").Object.Place += new System.Numerics.Vector3(16, 0, 0);
+            face.Inside("Label").Object.Place += new Vector3(16, 0, 0);
             face.Sprite("Icon", s_slots[i].Icon, -60, 0, 32, 32).Front(4);
         }
-        var foot = sheet.Edge(UIAnchor.Side.Bottom, 0, 144).Front(4);
-        Draw(foot, "One", "Draw One", TicketLook.Negative, 142, 242).Says(Words.Ev_Play01);
-        Draw(foot, "Many", "Draw Ten", TicketLook.Positive, 412, 264);
+        var foot = sheet.Bottom(-46).Front(4);
+        Draw(foot, "One", "Draw One", TicketLook.Negative, -141, 242).Says(Words.Ev_Play01);
+        Draw(foot, "Many", "Draw Ten", TicketLook.Positive, 129, 264);
     }
 
     /// <summary>An old sweet machine. Its globe is as full as the chosen slot.</summary>

@@ -167,6 +167,8 @@ sealed class EventColumn
             var way = ways[i];
             var place = m_column.Group("Ctrl" + way.Name[3..], (Math.Min(i, 1) - 0.5f) * (w + Gap), y);
             var button = place.SmallSheet(way.Name, way.Icon, way.Text, 0, 0, w, height).Says(way.Word).Inside("Ctrl_Btn");
+            // The way to the event's points is lit.
+            if (i > 0) button.Inside("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
             bool tall = height > 100;
             if (tall) Place(button, 0, 34, 52, 0, -8);
             else Arrange(button, -w / 2 + 26, height / 2 - 24, 34, -w / 2 + 48, height / 2 - 24);

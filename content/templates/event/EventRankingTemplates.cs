@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Event.Ranking;
@@ -13,17 +14,22 @@ public sealed class EventRankingTemplates : ITemplates
 {
     const float RowWidth = 684, RowHeight = 88;
 
+    static readonly Vector2 s_column = new(756, 1230);
+
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneEventRanking.MainPath, t =>
         {
             t.Add<EventRankingMain>();
-            Own(t.Edge(UIAnchor.Side.Left, 192).Group("MyRank").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Board("Paper", 336, 456));
-            var sheet = t.Sheet("Sheet", 728, 180, 84, 88);
-            sheet.List("List", RowWidth, 380, RowWidth, RowHeight, 0, 168, 24).Stretched(96, 158).Add<CommonCamScrollView>();
+            // In upright windows the player stands above everybody.
+            Own(t.Group("Own", -376).Add<ColumnPart>(static own => (own.m_column, own.m_place) = (s_column, new(0, 382)))
+                .Group("MyRank").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Board("Paper", 336, 456));
+            var paper = new ColumnSheet(t, "Sheet", 728, 180, (84, 88), s_column, (138, -612));
+            var sheet = paper.Panel;
+            paper.Fill(sheet.List("List", RowWidth, 380, RowWidth, RowHeight, 0, 168, 24), 12, 70).Add<CommonCamScrollView>();
             sheet.Label("BlankText", "Every place is free. Finish a lesson and take the first.", Letters.Question, 180, 20, 560,
                 100).Says(Words.Ev_BlankText01).Front(2);
-            var foot = sheet.Edge(UIAnchor.Side.Bottom, 180, 124).Front(4);
+            var foot = paper.Bottom(36).Front(4);
             (string Name, string Text, Words Word)[] ways =
                 [("BtnPrev", "Higher", Words.Ev_Prev), ("BtnMine", "Find Me", Words.Ev_MyRanking), ("BtnNext", "Lower", Words.Ev_Next)];
             for (int i = 0; i < ways.Length; i++) foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -266 + i * 164, 0, small: true,

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
@@ -17,21 +18,23 @@ public sealed class EncoreChoiceTemplates : ITemplates
 {
     const float RowWidth = 700, RowHeight = 118;
 
+    static readonly Vector2 s_column = new(760, 1230);
+
     public void Write(TemplateBook book)
     {
         book.Add(RevivalEventSelectMain.Path, t =>
         {
             t.Add<RevivalEventSelectMain>();
-            t.Guide("An old page. It still\nsmells of that summer.");
-            var top = t.Edge(UIAnchor.Side.Top, 176, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop).Front(14);
+            t.Guide("An old page. It still\nsmells of that summer.", s_column);
+            var top = t.Group("Tools", 176, -104).Add<ColumnPart>(static tools => (tools.m_edge, tools.m_column, tools.m_place) = (1, s_column,
+                new(0, 580))).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop).Front(14);
             top.Choice<CommonSortButton>("BtnDisp", "Still to Get", -60, 0, 150).Says(Words.Re_StillToGet);
             top.SortSet("Sort", "All", 116, 0, 180);
             top.Ticket("BtnRewardInfo", "Help", TicketLook.Negative, 318, 0, true, 100).Says(Common.Ev_Vo_Btn04);
-            var sheet = t.Sheet("Sheet", 736, 176, 134, 112);
-            t.Edge(UIAnchor.Side.Top, 176, -154).Group("Limit").Add<CommonAnimatorObject>().Moves(Moves.FromRight).Front(2)
-                .Label("InfoLimitLabel", "Encores stay until 30 December, 20:00", Letters.Second);
-            sheet.List("CamScrollView", RowWidth, 356, RowWidth, RowHeight, 0, 176).Stretched(170, 118).Add<CommonCamScrollView>();
-            sheet.Label("ListBlankText", "No encore fits.", Letters.Question, 176, 0, 600, 80).Says(Words.Re_BlankText01).Front(2);
+            var sheet = new ColumnSheet(t, "Sheet", 736, 176, (134, 112), s_column, (550, 144));
+            sheet.Top(-20).Front(2).Label("InfoLimitLabel", "Encores stay until 30 December, 20:00", Letters.Second);
+            sheet.Fill(sheet.Panel.List("CamScrollView", RowWidth, 356, RowWidth, RowHeight, 0, 176), 36, 6).Add<CommonCamScrollView>();
+            sheet.Top(-190).Label("ListBlankText", "No encore fits.", Letters.Question, 0, 0, 600, 80).Says(Words.Re_BlankText01).Front(2);
         });
         book.Add(RevivalEventSelectItem.Path, t =>
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;
@@ -14,6 +15,8 @@ namespace Quorel.Content.Templates.Vote;
 public sealed class VoteTemplates : ITemplates
 {
     const float CellWidth = 146, CellHeight = 176, PlateHeight = 38, PlateY = 106;
+
+    static readonly Vector2 s_column = new(640, 1040);
 
     public void Write(TemplateBook book)
     {
@@ -52,7 +55,10 @@ public sealed class VoteTemplates : ITemplates
     {
         const float x = 236, w = 620;
         t.Add<EventVoteChrSelectMain>();
-        var left = t.Edge(UIAnchor.Side.BottomLeft).Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
+        // In upright windows the favourite stands below the other faces.
+        var left = t.Group("Quay", -UiRoot.DesignWidth / 2).Add<ColumnPart>(static quay =>
+                (quay.m_edge, quay.m_column, quay.m_place) = (-1, s_column, new(-236, -568)))
+            .Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
         left.Picture("Texture", 688, 860, 236, 236).Front(-20);
         left.Group("Charactor", 236, 330).Touch(400, 380, 0).Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
         left.Group("Title").Sprite("Belt", "Belt", 150, 528, 244, 34).Label("Text", "You cheer most for", Letters.Press.In(Paint.PaperWhite), 0,
@@ -62,13 +68,12 @@ public sealed class VoteTemplates : ITemplates
         (plate.Name, plate.Child("Label")!.Name) = ("Plate", "Name");
 
         var list = t.Group("List").Add<EventVoteChrSelectMainList>();
-        var sheet = list.Sheet("Sheet", w, x, 84, 140);
-        list.Edge(UIAnchor.Side.Top, x, -114).Group("Head").Add<CommonAnimatorObject>().Moves(Moves.FromRight).Front(2)
-            .Label("Title", "Choose somebody to cheer for", Letters.Name, -w / 2 + 26, 8, align: TextAlign.Left);
-        t.Edge(UIAnchor.Side.Top, x, -114).Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>().Moves(Moves.FromRight).Front(4)
-            .Label("Time", "Counted 28 May at 18:00", Letters.Note, -w / 2 + 26, -17, align: TextAlign.Left);
-        sheet.List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, 4, x, -20).Stretched(146, 150).Add<CommonCamScrollView>();
-        var foot = t.Edge(UIAnchor.Side.Bottom, x, PlateY);
+        var sheet = new ColumnSheet(list, "Sheet", w, x, (84, 140), s_column, (510, 78));
+        sheet.Top(-22, 26 - w / 2).Front(2).Label("Title", "Choose somebody to cheer for", Letters.Name, align: TextAlign.Left);
+        sheet.Fill(sheet.Panel.List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, 4, x, -20), 60, 4).Add<CommonCamScrollView>();
+        var time = sheet.Top(-47, 26 - w / 2).Front(2);
+        time.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>().Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
+        var foot = t.Group("Foot", x, PlateY).Add<ColumnPart>(static foot => (foot.m_edge, foot.m_column, foot.m_place) = (-1, s_column, new(0, 46)));
         Foot(foot.Group("BtnAnounce", -198).Add<EventVoteChrSelectMainAnnounce>(), "First Count", 176, Words.Ev_Vo_Btn01);
         Foot(foot.Group("BtnHelp", 14).Add<EventVoteChrSelectMainHelp>(), "Getting Cheers", 200, null);
         Foot(foot.Group("BtnHowto", 214).Add<EventVoteChrSelectMainHowto>(), "Help", 150, Words.Ev_Vo_Btn04);

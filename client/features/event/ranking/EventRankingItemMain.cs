@@ -33,7 +33,7 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
         m_place.Object.Place = m_place.Object.Place with { Y = row.ranking <= Crowns ? -18 : 1 };
         m_place.Text = $"{Math.Min(row.ranking, AppSceneEventRanking.MaxRanking):#,0}";
         m_point.Text = $"{row.point:#,0}";
-        m_pointTitle.Text = EventRankingItemManager.Instance!.PointName;
+        m_pointTitle.Text = EventRankingItemManager.Instance!.Words.GetUnitName(row.point);
     }
 
     public override void OutsideCallBack(int index) { }

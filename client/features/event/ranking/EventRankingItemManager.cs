@@ -8,10 +8,10 @@ public sealed class EventRankingItemManager : SingletonComponent<EventRankingIte
     CommonCamScrollView m_camera = null!;
     EventRankingDataManager m_data = null!;
 
-    /// <summary>What the event counts.</summary>
-    public string PointName { get; private set; } = "";
+    /// <summary>What is said about the event.</summary>
+    public EventString Words { get; private set; } = null!;
 
-    public void Set(CommonCamScrollView camera, EventRankingDataManager data, string pointName) => (m_camera, m_data, PointName) = (camera, data, pointName);
+    public void Set(CommonCamScrollView camera, EventRankingDataManager data, EventString words) => (m_camera, m_data, Words) = (camera, data, words);
 
     public int GetListCount() => m_data.Searchs.Count;
     public EventRankingData At(int index) => m_data.Searchs[index];

@@ -32,7 +32,6 @@ public sealed class EventRankingMain : ScreenPage
     /// <summary>The one who leads the player's line-up.</summary>
     public static int? OwnCard => MenuProfileMain.LineUp is [{ } leader, ..] ? SysUser.GetCardObject(leader)?.card_id : null;
 
-    string PointName => m_items.PointName;
 
     bool IsEventEnd => m_event is not { event_ed_flag: 0 } || Sys.IsOverDate(m_event.event_ed_date);
 
@@ -42,7 +41,7 @@ public sealed class EventRankingMain : ScreenPage
         (m_event, m_manager, m_data) = (SysMaster.GetEventObjectPassEventId(event_id), new(event_id), new(event_id));
         m_words = new(m_event);
         m_items = Object.Add<EventRankingItemManager>();
-        m_items.Set(m_list, m_data, m_words.GetUnitName());
+        m_items.Set(m_list, m_data, m_words);
         StaticMenu.Instance?.SetTitleBarText(EventString.Text(Words.Ev_Title02), m_words.GetFlowText01(), m_words.GetFlowText02(), m_words.GetFlowText03());
         m_name.Text = Label.AsWritten(SysUser.Instance.player_name ?? "");
         if (OwnCard is { } card) AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, m_linkIcon, AppSceneEventRanking.TagName).Get<UICardIcon>()!.Show(card,
@@ -79,7 +78,7 @@ public sealed class EventRankingMain : ScreenPage
         m_rankTitle.Text = EventString.Text(IsEventEnd ? Words.Ev_FinalRanking : Words.Ev_CurrentRanking);
         m_rank.Text = SysString.CreateSeparatedStringOrhyphen(Math.Min(own, AppSceneEventRanking.MaxRanking));
         m_rank.Object.Size = new(own == 0 ? WithoutPlace : 1);
-        m_point.Text = $"{SysString.CreateSeparatedStringOrhyphen(points)} {PointName}";
+        m_point.Text = $"{SysString.CreateSeparatedStringOrhyphen(points)} {m_words.GetUnitName(points)}";
         m_counted.Text = IsEventEnd ? ""
             : EventString.Text(Words.Ev_InfoSet03, m_data.UpdateTime.ToString("d MMMM", CultureInfo.InvariantCulture),
                 m_data.UpdateTime.ToString("HH:mm", CultureInfo.InvariantCulture));
@@ -102,7 +101,8 @@ public sealed class EventRankingMain : ScreenPage
         var better = (SysMaster.GetEventRankingRewardObjectList(m_event!.event_id) ?? []).FindLast(row => own == 0 || row.max_event_ranking < own);
         if (better == null) return EventString.Text(Words.Ev_First);
         long border = EventRankingDataManager.Borders.FirstOrDefault(one => one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point ?? 0;
-        return EventString.Text(Words.Ev_PlaceAway, better.max_event_ranking, $"{Math.Max(1, border + 1 - points):#,0} {PointName}");
+        long missing = Math.Max(1, border + 1 - points);
+        return EventString.Text(Words.Ev_PlaceAway, better.max_event_ranking, $"{missing:#,0} {m_words.GetUnitName(missing)}");
     }
 
     void dialogRewardIn()

@@ -11,7 +11,7 @@ public sealed class EventString(MEventObject? data)
     bool IsOuting => data?.event_type == (int)Sys.EventType.Outing;
 
     /// <summary>What is counted: "scoops".</summary>
-    public string GetUnitName() => data == null ? "" : EventTopCtrlNextReward.NameOfPoints(data);
+    public string GetUnitName(long count = 0) => data == null ? "" : EventTopCtrlNextReward.NameOfPoints(data, count);
 
     // They pass by in the title bar.
     public string GetFlowText01() => IsOuting ? Text(Words.Ev_Title02_FlowText02) : Text(Words.Ev_Title02_FlowText01, ProgramName);

@@ -36,7 +36,7 @@ public class EventTopCtrlNextReward : AutoHierarchy
         string count = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
         m_labelName.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly,
             SysString.TitleNameType.OneLine) + (count is "" or "1" ? "" : $" ×{reward.num:#,0}");
-        m_labelNum.Init(missing, NameOfPoints(row));
+        m_labelNum.Init(missing, NameOfPoints(row, missing));
         m_gauge.Filled = Math.Clamp((float)(points - from) / Math.Max(1, next.min_event_point - from), 0, 1);
         m_btnConfirm.SetShowNextReward(row, missing, reward);
     }
@@ -52,9 +52,9 @@ public class EventTopCtrlNextReward : AutoHierarchy
     protected virtual void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) => button.SetShowAllRewardGot(row, maxPoint);
 
     /// <summary>What the event counts. Experience has a name of its own.</summary>
-    public static string NameOfPoints(MEventObject row) =>
+    public static string NameOfPoints(MEventObject row, long count = 0) =>
         row.event_type == (int)Sys.EventType.Petit ? SysString.GetEvent(Words.Ev_EXP)?.ToLowerInvariant() ?? ""
-        : SysString.GetEventPointName(row.event_point_name_id);
+        : SysString.GetEventPointName(row.event_point_name_id, count);
 
     protected static string Text(Words text, params object?[] args) => string.Format(SysString.GetEvent(text) ?? "", args);
 }
