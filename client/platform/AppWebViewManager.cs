@@ -18,7 +18,7 @@ public sealed partial class AppWebViewManager : Component
     Panel? m_panel;
     Action<ulong, string?, string?>? m_onPressCallBack;
     IPageDialog? dialogWebView;
-    bool m_showing, m_hidingForSuspending;
+    bool m_showing, m_hidingForSuspending, m_isThere;
 
     public static AppWebViewManager? Instance => s_instance.Live();
 
@@ -38,6 +38,13 @@ public sealed partial class AppWebViewManager : Component
 
     public static void WebViewShow() => Instance?._webviewShow();
     public static void WebViewHide() => Instance?._webviewHide(false);
+
+    /// <summary>Unless another dialog has taken the view meanwhile.</summary>
+    public static void WebViewHide(IPageDialog dialog)
+    {
+        if (Instance is { } manager && manager.dialogWebView == dialog) manager._webviewHide(false);
+    }
+
     public static void WebviewReSize(Panel? panel) => Instance?._webviewReSize(panel);
 
     /// <summary>Forgets the dialog that has gone.</summary>
@@ -77,7 +84,7 @@ public sealed partial class AppWebViewManager : Component
 
     void Reveal()
     {
-        m_webview!.Alpha = 1;
+        m_isThere = true;
         dialogWebView?.SetLoading(false);
     }
 
@@ -85,7 +92,11 @@ public sealed partial class AppWebViewManager : Component
     {
         if (!m_webview.IsLive()) return;
         if (bySuspend) m_hidingForSuspending = true;
-        else m_webview.Load("");
+        else
+        {
+            m_webview.Load("");
+            m_isThere = false;
+        }
         m_showing = false;
         m_webview.Hide();
     }
@@ -117,8 +128,11 @@ public sealed partial class AppWebViewManager : Component
 
     protected override void Tick(float step)
     {
-        // The panel may be moving.
-        if (m_panel != null && Time.Frame % FramesBetweenFits == 0) changeInsetsWebView();
+        if (!m_showing || !m_webview.IsLive()) return;
+        float around = m_panel.Live()?.Object.Above<Opacity>()?.Total ?? 1;
+        m_webview.Alpha = m_isThere ? around : 0;
+        // The panel may be moving, and is while it comes.
+        if (around < 1 || Time.Frame % FramesBetweenFits == 0) changeInsetsWebView();
     }
 
     protected override void Paused(bool away)

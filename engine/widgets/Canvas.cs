@@ -17,7 +17,8 @@ public sealed class Canvas : IDisposable
     Texture? m_lettersDrawn;
     Vector2 m_size;
     bool m_sortCameras, m_sortSheets, m_lettersFull;
-    (Texture Into, int Below, Action Then)? m_kept;
+    readonly List<(Texture Into, int From, int Below)> m_kept = [];
+    (Vector2 By, int Below) m_shift;
 
     public Canvas()
     {
@@ -107,24 +108,28 @@ public sealed class Canvas : IDisposable
 
     /// <summary>Draws what the next frame shows into a picture as well.</summary>
     /// <param name="into">As large as the window.</param>
-    /// <param name="below">Only cameras that draw before this depth.</param>
-    /// <param name="then">Runs when it is drawn.</param>
-    public void Keep(Texture into, int below, Action then) => m_kept = (into, below, then);
+    /// <param name="from">Only cameras of this depth or more</param>
+    /// <param name="below">and of less than this.</param>
+    public void Keep(Texture into, int from, int below) => m_kept.Add((into, from, below));
+
+    /// <summary>Shows what cameras below a depth see beside its place, without anything having moved.</summary>
+    /// <param name="by">In pixels.</param>
+    public void Shift(Vector2 by, int below) => m_shift = (by, below);
 
     void DrawKept()
     {
-        if (m_kept is not { } kept) return;
-        m_kept = null;
-        if (kept.Into.IsDisposed) return;
-        bool first = true;
-        foreach (var camera in Cameras)
+        foreach (var (into, from, below) in m_kept)
         {
-            if (camera.Target != null || camera.Depth >= kept.Below) continue;
-            m_scene.Painter.View(kept.Into, camera.PixelArea, first);
-            first = false;
-            DrawSheets(camera);
+            if (into.IsDisposed) continue;
+            bool first = true;
+            foreach (var camera in Cameras)
+            {
+                if (camera.Target != null || camera.Depth < from || camera.Depth >= below) continue;
+                DrawSheets(camera, into, camera.PixelArea, first);
+                first = false;
+            }
         }
-        kept.Then();
+        m_kept.Clear();
     }
 
     void FollowWindow()
@@ -189,29 +194,29 @@ public sealed class Canvas : IDisposable
     void DrawThrough(Camera camera)
     {
         var painter = m_scene.Painter;
+        var pixels = camera.PixelArea;
+        if (camera.Target == null && camera.Depth < m_shift.Below) pixels = pixels.Moved(m_shift.By);
         if (camera.Effect is { } effect && camera.Target == null)
         {
-            var pixels = camera.PixelArea;
             var picture = camera.PictureFor(effect, (int)(pixels.Width + 0.5f), (int)(pixels.Height + 0.5f));
             var texture = picture.Runs[0].Texture;
-            painter.View(texture, new(0, 0, texture.Width, texture.Height), true);
-            DrawSheets(camera);
+            DrawSheets(camera, texture, new(0, 0, texture.Width, texture.Height), true);
             painter.View(null, pixels, camera.Clears);
             painter.Draw(picture, Matrix4x4.Identity);
-            return;
         }
-        painter.View(camera.Target, camera.PixelArea, camera.Clears);
-        DrawSheets(camera);
+        else DrawSheets(camera, camera.Target, pixels, camera.Clears);
     }
 
-    void DrawSheets(Camera camera)
+    void DrawSheets(Camera camera, Texture? into, Area pixels, bool clear)
     {
+        m_scene.Painter.View(into, pixels, clear);
         var toClip = camera.DrawingMatrix;
         foreach (var sheet in m_sheets)
         {
             if (!camera.Sees(sheet.Layer) || sheet.Geometry.Runs.Length == 0 || sheet.Panel is { IsActive: false }) continue;
             var clip = sheet.Panel?.ClipFor(camera);
             if (clip is { Area: { Width: <= 0 } or { Height: <= 0 } }) continue;
+            if (clip is { } own) clip = own with { Area = own.Area.Moved(new(pixels.X, pixels.Y)) };
             m_scene.Painter.Draw(sheet.Geometry, toClip, clip);
         }
     }

@@ -41,7 +41,7 @@ public class EtudeMainResult : Component
         yield return m_ctrlResult.In();
         if (AppSceneEtudeMain.Se is not { } sheet) yield break;
         var total = Run(m_pointTotal.PointEffect(sheet, AppSceneEtudeMain.NameOfSe(5), true, m_get, m_total.Before, m_total.After));
-        var have = Run(m_pointHave.PointEffect(sheet, AppSceneEtudeMain.NameOfSe(5), true, m_get, m_have.Before, m_have.After));
+        var have = Run(m_pointHave.PointEffect(null, "", true, m_get, m_have.Before, m_have.After));
         while (total.Waiting || have.Waiting) yield return null;
     }
 

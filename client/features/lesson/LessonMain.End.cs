@@ -59,7 +59,7 @@ public sealed partial class LessonMain
             }
         }
 
-        m_bow.Active = false;
+        GoOff();
         var result = AppUIManager.CreateInstance(AppSceneLesson.ResultPath, App.UI.Main, Tag).First<LessonResult>()!;
         yield return result.ShowCast(Page.People.FindAll(static one => !one.IsPartner), Tag);
         yield return result.UntilTap();

@@ -113,4 +113,14 @@ public sealed partial class LessonMain
             m_bower[i].Play("bow", after: i == late ? 0.55f : 0.15f);
         }
     }
+
+    /// <summary>To both sides, while the cloths unroll where they stood.</summary>
+    void GoOff()
+    {
+        for (int i = 0; i < m_bower.Length; i++)
+        {
+            var one = m_bower[i];
+            one.Play("leave", () => one.Object.Active = false, strength: 1.6f, side: i < m_bower.Length / 2f ? 1 : -1);
+        }
+    }
 }

@@ -96,10 +96,7 @@ public sealed partial class CommonFooterManager : ChromePart
         if (AppScreen.GetScene(next) != AppSceneType.SceneType.None)
         {
             JumpSceneTop = null;
-            buttonOn(m_currentOnButton, false);
-            // Some places have no button of their own; from there every button has to lead on.
-            m_currentOnButton = null;
-            buttonOn(getButton(Array.Find(s_places, place => place.Area == area).Button), true);
+            Light(getButton(Array.Find(s_places, place => place.Area == area).Button));
         }
         // The balloons would hide until when an event runs, what a lesson costs, and whether a cast is good enough.
         m_quiet = next is >= ScreenType.Mypage_EventTop and <= ScreenType.Mypage_RevivalEventSelect
@@ -114,6 +111,15 @@ public sealed partial class CommonFooterManager : ChromePart
         if (area is not (AreaType.DownloadShort or AreaType.DownloadLong or AreaType.Title or AreaType.Mypage)
             && next != ScreenType.Member_Viewer) AppBgmManager.Instance?.PlayStop();
         Out(null, null);
+    }
+
+    void Light(Button? button)
+    {
+        if (button == m_currentOnButton) return;
+        buttonOn(m_currentOnButton, false);
+        // Some places have no button of their own; from there every button has to lead on.
+        m_currentOnButton = null;
+        buttonOn(button, true);
     }
 
     void buttonOn(Button? button, bool enable)
@@ -133,7 +139,11 @@ public sealed partial class CommonFooterManager : ChromePart
         else if (Array.Find(s_places, place => place.Button == button.buttonType).Screen is var screen)
         {
             PageCover.Keep();
-            void Go() => AppSceneManager.Next(screen);
+            void Go()
+            {
+                Light(button);
+                AppSceneManager.Next(screen);
+            }
             if (StaticMenu.Instance?.NextSceneCallBack is { } leave)
             {
                 Next = Go;

@@ -1,34 +1,45 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// The old page is the curtain: a picture of it lies on top while it leaves and the new one loads and comes in, unseen. Then it is pulled off, in one movement.
-/// The footer stays.
+/// The old page is the curtain: a picture of it hides the new one, which loads and comes in unseen. Then it is pulled off in one movement, and the new page comes
+/// after it. What hangs in the valance is drawn up and comes down with what belongs to the new page. The footer stays.
 /// </summary>
 public sealed class PageCover : SingletonComponent<PageCover>
 {
     public enum Way { Left, Right, Up, Down }
 
     public const string Path = "Prefab/UI/Footer/PageCover";
-    const float Seconds = 0.3f, FooterHeight = 80;
 
-    /// <summary>The first frame of a new page may take long; the movement begins with it all the same.</summary>
-    const float FirstStep = 0.04f;
+    /// <summary>The engine's layer for the old page. Those of the interface end before it.</summary>
+    public const int Layer = 17;
+
+    const float Seconds = 0.3f, Follows = 160, Valance = 80, PlatesGo = 0.04f, PlatesCome = 0.14f, PlatesTake = 0.1f;
+
+    /// <summary>The first frames of a new page may take long; the movement is seen all the same.</summary>
+    const float LongestStep = 0.05f;
 
     /// <summary>A page that stays after all, for instance since it asks something first, is seen again after so long.</summary>
     const float Patience = 0.15f;
 
     [Authored] SceneObject m_sheet = null!;
-    [Authored] Picture m_page = null!;
+    [Authored] Camera m_look = null!;
+    [Authored] Picture m_page = null!, m_plates = null!;
+    [Authored] Panel m_frame = null!;
     [Authored] Widget[] m_edge = [];
 
-    Vector3 m_way;
+    Vector2 m_way;
     float m_since, m_idle;
+    int m_painted;
     bool m_slides;
 
     /// <summary>The old page still hides the new one.</summary>
     public static bool IsOn => Instance is { m_page.Texture: not null, m_slides: false };
 
-    protected override void onAwake() => m_sheet.Active = false;
+    protected override void onAwake()
+    {
+        m_sheet.SetLayerOfAll(Layer);
+        drop();
+    }
 
     /// <summary>From the next frame on the page is seen as it is now, whatever becomes of it.</summary>
     public static void Keep() => Instance?.keep();
@@ -45,14 +56,19 @@ public sealed class PageCover : SingletonComponent<PageCover>
         drop();
         var canvas = Canvas.Current;
         var size = canvas.Size;
-        var page = new Texture((int)size.X, (int)size.Y, null, "page");
         float height = UiRoot.HeightIn(size), width = height * size.X / size.Y;
-        (m_page.Width, m_page.Height, m_page.Texture) = (width, height, page);
+        int front = AppUIManager.GetCamera(Object).Depth;
+        Keep(m_page, int.MinValue, m_look.Depth);
+        Keep(m_plates, m_look.Depth + 1, front);
         for (int i = 0; i < m_edge.Length; i++) (m_edge[i].Width, m_edge[i].Height) = (width + 20 + i * 16, height + 20 + i * 16);
-        var panel = Object.Get<Panel>()!;
-        panel.ClipArea = new(-width / 2, -height / 2 + FooterHeight, width, height - FooterHeight);
-        (m_since, m_idle) = (0, 0);
-        canvas.Keep(page, AppUIManager.GetCamera(Object).Depth, () => m_sheet.Active = m_page.Texture == page);
+        m_frame.ClipArea = new(-width / 2, height / 2 - Valance, width, Valance);
+        (m_since, m_idle, m_painted) = (0, 0, Time.Frame);
+
+        void Keep(Picture picture, int from, int below)
+        {
+            (picture.Width, picture.Height, picture.Texture) = (width, height, new((int)size.X, (int)size.Y, null, picture.Object.Name));
+            canvas.Keep(picture.Texture, from, below);
+        }
     }
 
     void pull(Way way)
@@ -60,10 +76,10 @@ public sealed class PageCover : SingletonComponent<PageCover>
         if (m_page.Texture == null || m_slides) return;
         m_way = way switch
         {
-            Way.Left => new(-m_page.Width, 0, 0),
-            Way.Right => new(m_page.Width, 0, 0),
-            Way.Up => new(0, m_page.Height, 0),
-            _ => new(0, -m_page.Height, 0),
+            Way.Left => new(-m_page.Width, 0),
+            Way.Right => new(m_page.Width, 0),
+            Way.Up => new(0, m_page.Height),
+            _ => new(0, -m_page.Height),
         };
         (m_slides, m_since) = (true, 0);
     }
@@ -71,19 +87,46 @@ public sealed class PageCover : SingletonComponent<PageCover>
     void drop()
     {
         m_page.Texture?.Dispose();
-        m_page.Texture = null;
-        (m_slides, m_sheet.Active, m_sheet.Place) = (false, false, default);
+        m_plates.Texture?.Dispose();
+        (m_page.Texture, m_plates.Texture, m_slides) = (null, null, false);
+        Show(false);
+        Move(0);
+    }
+
+    void Show(bool on) => m_sheet.Active = m_look.Enabled = m_frame.Object.Active = on;
+
+    /// <param name="since">Seconds since the old page began to leave.</param>
+    void Move(float since)
+    {
+        var gone = m_way * Part(0, Seconds);
+        m_sheet.Place = new(gone, 0);
+        var left = m_way - gone;
+        if (left.Length() > Follows) left = Vector2.Normalize(left) * Follows;
+        Canvas.Current.Shift(m_slides ? -left * (Canvas.Current.Size.Y / m_page.Height) : default, m_look.Depth);
+        m_plates.Object.Place = new(0, Valance * Part(PlatesGo, PlatesTake), 0);
+        StaticMenu.Instance?.LiftPlates(m_frame.Object.Active ? Valance * (1 - Part(PlatesCome, PlatesTake)) : 0);
+
+        float Part(float from, float seconds)
+        {
+            float part = Math.Clamp((since - from) / seconds, 0, 1);
+            return part * part * (3 - 2 * part);
+        }
     }
 
     protected override void Tick(float step)
     {
         if (m_page.Texture == null) return;
-        m_since += m_slides && m_since == 0 ? Math.Min(step, FirstStep) : step;
+        if (!m_sheet.Active)
+        {
+            if (m_painted == Time.Frame) return;
+            Show(true);
+            Move(0);
+        }
+        m_since += Math.Min(step, LongestStep);
         if (m_slides)
         {
-            float part = Math.Min(1, m_since / Seconds);
-            m_sheet.Place = m_way * (part * part * (3 - 2 * part));
-            if (part >= 1) drop();
+            Move(m_since);
+            if (m_since >= Seconds) drop();
             return;
         }
         m_idle = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppScreenCollider.IsOn ? m_idle + step : 0;

@@ -169,6 +169,9 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         m_titleBar.On(null, null);
     }
 
+    /// <summary>How far above its place hangs what lies before the valance.</summary>
+    public void LiftPlates(float by) => m_header.Object.Place = m_headerMypage.Object.Place = m_titleBar.Object.Place = new(0, by, 0);
+
     public void FooterBadgeSetup(CommonFooterManager.ButtonType type, bool enable, int badgeNum) => m_footer.BadgeSetup(type, enable, badgeNum);
     public void FooterBadgeCheckStory(bool forceBadge) => m_footer.BadgeCheckStory(forceBadge);
     public void FooterBadgeCheckActing() => m_footer.BadgeCheckActing();

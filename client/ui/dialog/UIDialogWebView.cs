@@ -3,7 +3,7 @@ using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Ui.Dialog;
 
-/// <summary>A dialog around a web page, which is loaded when the dialog stands.</summary>
+/// <summary>A dialog around a web page, which comes and goes with it.</summary>
 public sealed class UIDialogWebView : UIDialog, IPageDialog
 {
     string _url = "";
@@ -36,22 +36,22 @@ public sealed class UIDialogWebView : UIDialog, IPageDialog
     {
         InitTab?.Invoke();
         button.EnableColliderOnly(Position.Center, false);
+        AppWebViewManager.SetUIDialogWebView(this);
+        AppWebViewManager.UrlLoad(_url);
+        if (ui?.Get<Panel>() is { } panel) AppWebViewManager.WebviewReSize(panel);
         base.In(thing =>
         {
             button.EnableColliderOnly(Position.Center, true);
-            AppWebViewManager.SetUIDialogWebView(this);
-            AppWebViewManager.UrlLoad(_url);
-            if (ui?.Get<Panel>() is { } panel) AppWebViewManager.WebviewReSize(panel);
             finishDel?.Invoke(thing);
         }, updateDel);
     }
 
     public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
-        AppWebViewManager.WebViewHide();
         button.EnableColliderOnly(Position.Center, false);
         base.Out(thing =>
         {
+            AppWebViewManager.WebViewHide(this);
             button.EnableColliderOnly(Position.Center, true);
             finishDel?.Invoke(thing);
         }, updateDel);

@@ -60,25 +60,26 @@ public sealed class CommonPoint : Component
     }
 
     /// <summary>Lets the won points run over, a step with each frame.</summary>
+    /// <param name="playSe">Null for a counter that runs beside another one: both together would drown who speaks.</param>
     /// <param name="isRoop">Starts the sound again every second frame; otherwise it sounds once and stops at the end.</param>
-    public IEnumerator PointEffect(AppCueSheet playSe, string cueName, bool isRoop, long getPoint, long nowPoint, long afterPoint)
+    public IEnumerator PointEffect(AppCueSheet? playSe, string cueName, bool isRoop, long getPoint, long nowPoint, long afterPoint)
     {
         IsPointEffect = true;
         for (float waited = 0; waited < Rest; waited += AppTime.deltaTime) yield return null;
         if (nowPoint != afterPoint)
         {
             SetColorContainer(Adding);
-            playSe.playSe(cueName);
+            playSe?.playSe(cueName);
             float time = 0;
             for (int frame = 0; time < Duration; frame++)
             {
                 if (frame > 0) yield return null;
-                if (isRoop && frame > 0 && frame % 2 == 0) playSe.playSe(cueName);
+                if (isRoop && frame > 0 && frame % 2 == 0) playSe?.playSe(cueName);
                 time = Math.Min(time + AppTime.deltaTime, Duration);
                 long run = time < Duration ? (long)(getPoint * (double)time / Duration) : getPoint;
                 SetNumPt(getPoint - run, nowPoint + run);
             }
-            if (!isRoop) playSe.forceStop(cueName);
+            if (!isRoop) playSe?.forceStop(cueName);
         }
         SetColorContainer(Added);
         IsPointEffect = false;

@@ -1,4 +1,6 @@
 using Quorel.Engine.Drawing;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Albums;
 using Quorel.Text;
@@ -26,7 +28,8 @@ public sealed class AlbumTemplates : ITemplates
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
             top.SortSet("Sort", "Troupe", 400, 0, 186);
             var pages = t.Group("Pages").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-            pages.Sprite("Book", "Book", 0, -24, 1096, 424);
+            SceneObject upper = pages.Edge(UIAnchor.Side.Top).Object.Parent!, lower = pages.Edge(UIAnchor.Side.Bottom).Object.Parent!;
+            pages.Sprite("Book", "Book", 0, -24, 1096, 424).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -132), new(lower, 0, 84)));
             pages.List("List", Cell * 8, 388, Cell, Cell, 8, -8, -24).Stretched(144, 94).Add<CommonCamScrollView>();
         });
         book.Add(MenuAlbumCardSet.Path, t =>
@@ -48,7 +51,7 @@ public sealed class AlbumTemplates : ITemplates
             Words[] says = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
             var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-            wall.Sprite("Line", "White", 0, 194, 1088, 4, Paint.Lamp);
+            wall.Edge(UIAnchor.Side.Top, 0, -126).Sprite("Line", "White", 0, 0, 1088, 4, Paint.Lamp);
             wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).Stretched(130, 82).Add<CommonCamScrollView>();
             wall.Label("Blank", "", Letters.Press.In(Paint.Paper), 0, -208, 900, 30).Front(4);
         });

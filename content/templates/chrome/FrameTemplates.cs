@@ -1,4 +1,5 @@
 using Quorel.Assets;
+using Quorel.Content.Templates.Start;
 using Quorel.Core;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
@@ -7,6 +8,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
+using Quorel.Ui.Widgets;
 using TesselLib;
 
 namespace Quorel.Content.Templates.Chrome;
@@ -36,12 +38,16 @@ public sealed class FrameTemplates : ITemplates
     {
         book.Add(PageCover.Path, t =>
         {
-            // Dialogs lie before it.
-            t.Add<PageCover>().Add<Panel>(static panel => (panel.Depth, panel.Clips) = (-1000, true));
-            var sheet = t.Group("Sheet");
+            t.Add<PageCover>();
+            // Between the pages and their frame.
+            t.Group("Look").Add<Camera>(static look => (look.Layers, look.Depth) = (1u << PageCover.Layer, ApplicationTemplate.DepthOf(App.UI.Footer) - 1))
+                .Object.Place = new(0, 0, -1);
+            var sheet = t.Group("Sheet").Add<Panel>();
             sheet.Sprite("Edge2", "White", 0, 0, 100, 100, Paint.Ink.WithAlpha(0.25f));
             sheet.Sprite("Edge1", "White", 0, 0, 100, 100, Paint.Paper).Front();
             sheet.Picture("Page", 100, 100).Front(2);
+            // Dialogs lie before them.
+            t.Clip("Frame", 100, 100).Set<Panel>(static panel => panel.Depth = -1000).Picture("Plates", 100, 100);
         });
         book.Add("Prefab/UI/Footer/CommonFooter", t =>
         {
@@ -120,6 +126,10 @@ public sealed class FrameTemplates : ITemplates
         {
             t.Sprite("Folds", "Night_Fold", 0, 0, 2560, Highest).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
             t.Sprite("Glow", "Night_Glow", 0, 40, 1500, 900).Front();
+            // High windows see down to the boards, where the light burns that every theatre leaves on at night.
+            var floor = t.Group("High").Add<ShapeSwitch>().Edge(UIAnchor.Side.Bottom);
+            floor.Sprite("Boards", "Night_Boards", 0, 0, 2560).Set<Sprite>(static boards => (boards.Kind, boards.Pivot) = (SpriteKind.Tiled, Pivot.Bottom));
+            floor.Sprite("Lamp", "Ghost_Lamp", 270, 430).Front();
         });
 
         string[] falls = ["Tap_Petal", "Drag_Spark", "Tap_Strip", "Drag_Dot"];

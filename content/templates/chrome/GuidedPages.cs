@@ -36,12 +36,14 @@ public static class GuidedPages
 
         /// <summary>A sheet of paper from the title to the footer, on every shape of screen, which comes in from the right.</summary>
         /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one.</param>
-        public TemplateMaker Sheet(string name, float w, float x, float top, float bottom)
+        /// <param name="endsWithRows">In high windows it is only as long as the list on it.</param>
+        public TemplateMaker Sheet(string name, float w, float x, float top, float bottom, bool endsWithRows = false)
         {
             var panel = t.Group(name).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
             SceneObject upper = panel.Edge(UIAnchor.Side.Top).Object.Parent!, lower = panel.Edge(UIAnchor.Side.Bottom).Object.Parent!;
-            panel.Board("Paper", w, 640 - top - bottom, x, (bottom - top) / 2).Add<EdgeAnchors>(edges =>
+            var paper = panel.Board("Paper", w, 640 - top - bottom, x, (bottom - top) / 2).Add<EdgeAnchors>(edges =>
                 (edges.Top, edges.Bottom) = (new(upper, 0, -top), new(lower, 0, bottom)));
+            if (endsWithRows) paper.Add<SheetEnd>(end => end.m_shortest = 640 - top - bottom);
             return panel;
         }
     }

@@ -116,7 +116,7 @@ public sealed class DialogTemplates : ITemplates
         window.Group("linkUI", contentX).Add<Panel>();
         window.Group("linkButton", 0, -h / 2 + 64).Add<Panel>();
         window.Group("linkTitle", 0, h / 2 - 4).Add<Panel>();
-        window.Sprite("circleLoading", "Load_Wheel").Off()
+        window.Group("circleLoading").Off().Add<LateSign>().Sprite("Sign", "Load_Wheel")
             .Moves(new("Helm", "Loop", [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
     });
 

@@ -36,7 +36,7 @@ public sealed class ExchangeTemplates : ITemplates
             }
             // Voices cost letters only, so the filter stands where the coins were.
             t.Edge(UIAnchor.Side.Top, 452, -104).SortSet("Sort", "All", 0, 0, 118).Front(14);
-            var sheet = t.Sheet("Sheet", 736, 176, 130, 116);
+            var sheet = t.Sheet("Sheet", 736, 176, 130, 116, endsWithRows: true);
             var lists = sheet.Group("List").Add<ExchangeList>();
             foreach (var tab in Enum.GetValues<AppSceneExchange.TabType_Ex>())
                 lists.List($"List{(int)tab}", RowWidth, 390, RowWidth, RowHeight, 0, 166).Stretched(138, 126).Add<ExchangeScrollView>(list =>

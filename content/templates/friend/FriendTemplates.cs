@@ -41,7 +41,7 @@ public sealed class FriendTemplates : ITemplates
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
             top.Label("Count", "Friends 12 / 30", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night), 284, 2, align: TextAlign.Right);
             top.SortSet("Sort", "Last Seen", 400, 2, 180);
-            var sheet = t.Sheet("Sheet", 1088, 0, 126, 178);
+            var sheet = t.Sheet("Sheet", 1088, 0, 126, 178, endsWithRows: true);
             sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).Stretched(136, 190).Add<CommonCamScrollView>();
             sheet.Label("Blank", "", Letters.Question, 0, 20, 800, 120).Front(2);
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);

@@ -20,7 +20,7 @@ public sealed class JukeboxTemplates : ITemplates
         {
             t.Add<MenuJukeboxMain>();
             var guide = t.Guide("You choose, I announce.\nI have the voice for it.");
-            guide.Inside("Figure").Object.Place = new(116, 318, 0);
+            guide.Inside("Figure").Object.Place = new(66, 318, 0);
             guide.Inside("Figure").Object.Size = new(-0.72f, 0.72f, 1);
             guide.Inside("Paper").Object.Place = new(286, 474, 0);
             var left = t.Edge(UIAnchor.Side.BottomLeft, 236, 284).Group("Info").Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<MenuJukeboxInfo>().Front(12);
@@ -43,7 +43,7 @@ public sealed class JukeboxTemplates : ITemplates
             top.Sprite("CountPlate", "Plate_Night", -24, 0, 126, 44);
             top.Label("Count", "9 / 15", Letters.Press.In(Paint.Lamp), -24, 1);
             top.SortSet("Sort", "All", 398, 0, 170);
-            var sheet = list.Sheet("Sheet", 644, 222, 134, 80);
+            var sheet = list.Sheet("Sheet", 644, 222, 134, 80, endsWithRows: true);
             Songs(sheet.List("Songs", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).Stretched(144, 88));
         });
         book.Add(MenuJukeboxItemMain.Path, t =>

@@ -3,6 +3,7 @@ using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Member;
 using Quorel.Ui.Chrome;
+using Quorel.Ui.Widgets;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
@@ -80,7 +81,7 @@ public sealed class MemberTemplates : ITemplates
         var room = t.Group("Room").Add<Scenery>();
         for (int i = 0; i < s_layers.Length; i++) room.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("dressing-room", s_layers[i]));
 
-        var people = t.Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+        var people = Part("People", 290, -224).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
         people.Sprite("Light", "Spot", -290, -232, 460, 72).Front(10);
         for (int i = 0; i < s_places.Length; i++)
         {
@@ -93,7 +94,7 @@ public sealed class MemberTemplates : ITemplates
         people.Group("Speech").Add<Panel>(panel => panel.Depth = 12)
             .Balloon("Balloon", "Everybody's here.", 330, 104, "Hester", Paint.Night, -363, 176, tail: false).Inside("Text").Says(Words.Mb_ManagerText);
 
-        var signs = t.Group("Ctrl2").Moves(Moves.FromRight, "Off").Add<Panel>(panel => panel.Depth = 14);
+        var signs = Part("Signs", -271, 228).Group("Ctrl2").Moves(Moves.FromRight, "Off").Add<Panel>(panel => panel.Depth = 14);
         signs.Sheet("BtnUnit", "Ic_Unit", "Casts", "Who plays with whom", 130, 165).Says(Words.Mb_Btn01).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn01_Text);
         signs.Sheet("BtnLevelUp", "Ic_LevelUp", "Level Up", "Uses up other cards", 412,
             165).Says(Words.Mb_Btn02).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn02_Text);
@@ -108,5 +109,8 @@ public sealed class MemberTemplates : ITemplates
         signs.Count("EvolutionDisp", 2, 538, 84).Front(20).Inside("Num").Object.Name = "EvolutionNum";
         signs.Group("Pop", 422, 228).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20).Label("LabelInfo", "Levels rise faster",
             Letters.Sign.In(Paint.PaperWhite), 0, 1);
+
+        TemplateMaker Part(string name, float x, float y) =>
+            t.Group(name).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(x, y), new(590, 956)));
     }
 }

@@ -25,7 +25,7 @@ public sealed class ItemListTemplates : ITemplates
                 "Others").Moves(Moves.FromTop);
             Words[] says = [Words.It_TabR_01, Words.It_TabR_02, Words.It_TabR_03, Words.It_TabR_04];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
-            var sheet = t.Sheet("Window", 736, 176, 130, 92).Add<ItemListWindow>();
+            var sheet = t.Sheet("Window", 736, 176, 130, 92, endsWithRows: true).Add<ItemListWindow>();
             foreach (var type in Enum.GetValues<ItemListType>())
             {
                 var list = sheet.List($"List{(int)type + 1}", RowWidth, 392, RowWidth, RowHeight, 0, 166).Stretched(138, 102);

@@ -8,7 +8,7 @@ namespace Quorel.Content.Templates.Menu;
 /// <summary>The open suitcase, with a sheet for each way out of it. Somebody sleeps in the lid.</summary>
 public sealed class MenuTemplates : ITemplates
 {
-    const float Half = 276, Step = 164, Line = 136;
+    const float Half = 276, Upright = 236, Step = 164, Line = 136;
 
     static readonly (string Icon, string Name, Words Says)[] s_places =
     [
@@ -37,11 +37,15 @@ public sealed class MenuTemplates : ITemplates
         var snore = sleeper.Group("Snore", 120, 16);
         snore.Label("Z1", "z", Letters.Name.In(Paint.Paper), 16, 22);
         snore.Label("Z2", "z", Letters.Press.In(Paint.Paper));
-        foreach (float y in (float[])[124, -156]) left.Sprite("Hinge", "Case_Hinge", Half, y);
+        var beside = left.Group("Beside").Add<ShapeSwitch>(static shape => shape.m_upright = false);
+        foreach (float y in (float[])[124, -156]) beside.Sprite("Hinge", "Case_Hinge", Half, y);
+        var below = left.Group("Below").Add<ShapeSwitch>();
+        foreach (float x in (float[])[-140, 140]) below.Sprite("Hinge", "Case_Hinge", x, -Upright).Object.TurnDegrees = new(0, 0, 90);
 
         TemplateMaker Case(string name, float x, Engine.Motion.StateSet moves)
         {
-            var half = t.Group(name, x, -2).Add<CommonAnimatorObject>().Moves(moves);
+            var half = t.Group(name + "Part", x, -2).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, x < 0 ? Upright : -Upright), new(566, 950)))
+                .Group(name).Add<CommonAnimatorObject>().Moves(moves);
             half.Sprite("Case", "Case", 0, 0, 532, 452);
             return half;
         }

@@ -36,7 +36,7 @@ public sealed class TitleListTemplates : ITemplates
             var owned = top.Chip("Owned", "Owned", false, 420, 4, 176).Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
 
-            var sheet = t.Sheet("List", 716, 186, 128, 80).Add<MenuTitleListMainList>();
+            var sheet = t.Sheet("List", 716, 186, 128, 80, endsWithRows: true).Add<MenuTitleListMainList>();
             for (int i = 1; i <= 2; i++)
                 sheet.List($"Kind{i}", CellWidth * 2, 400, CellWidth, CellHeight, 2, 176, -22).Stretched(138, 88).Add<CommonCamScrollView>();
             sheet.Label("Blank", "", Letters.Question, 176, 0, 560, 120).Front(2);

@@ -30,7 +30,7 @@ public sealed class ChallengeTemplates : ITemplates
             var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).TabStrip<ChallengeTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited").Moves(Moves.FromTop);
             Words[] names = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
             for (int i = 0; i < names.Length; i++) tabs.Inside($"Tab{i + 1}").Says(names[i]);
-            var sheet = t.Sheet("Window", 736, 176, 130, 186).Add<ChallengeWindow>();
+            var sheet = t.Sheet("Window", 736, 176, 130, 186, endsWithRows: true).Add<ChallengeWindow>();
             for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
             {
                 var kind = type;

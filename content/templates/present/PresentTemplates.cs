@@ -24,7 +24,7 @@ public sealed class PresentTemplates : ITemplates
             tabs.Inside("Tab1").Says(Words.Pr_TabR_List);
             tabs.Inside("Tab2").Says(Words.Pr_TabR_History);
             t.Edge(UIAnchor.Side.Top, 364, -102).SortSet("Sort", "All", 0, 0, 220).Moves(Moves.FromTop);
-            var sheet = t.Sheet("List", 736, 176, 130, 186).Add<PresentMainList>();
+            var sheet = t.Sheet("List", 736, 176, 130, 186, endsWithRows: true).Add<PresentMainList>();
             foreach (string list in (string[])["Box", "History"])
                 sheet.List(list, RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 196).Add<PresentScrollView>();
             sheet.Label("Blank", "", Letters.Question, 176, 0, 600, 120).Front(2);

@@ -28,7 +28,7 @@ public sealed class VoiceTemplates : ITemplates
             Words[] says = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn, Words.Vo_MemberWinter];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]).Inside("Ctrl_Btn/Label").Set<Label>(static label =>
                 label.FontSize = 15);
-            people.Sheet("SheetPeople", 656, 226, 132, 80).List("Persons", PanelWidth * 2, 400, PanelWidth, PanelHeight, 2, 216, -24).Stretched(142,
+            people.Sheet("SheetPeople", 656, 226, 132, 80, endsWithRows: true).List("Persons", PanelWidth * 2, 400, PanelWidth, PanelHeight, 2, 216, -24).Stretched(142,
                 88).Add<CommonCamScrollView>();
 
             var lines = t.Group("Lines").Off().Add<MenuVoiceMainList>();
@@ -37,7 +37,7 @@ public sealed class VoiceTemplates : ITemplates
             var owned = top.Chip("Owned", "Owned", false, 166, 0, 150).Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, 28, 28);
             top.SortSet("Sort", "All", 400, 0, 166);
-            var sheet = lines.Sheet("SheetLines", 644, 222, 134, 80);
+            var sheet = lines.Sheet("SheetLines", 644, 222, 134, 80, endsWithRows: true);
             sheet.List("List", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).Stretched(144, 88).Add<CommonCamScrollView>();
             sheet.Label("Blank", "", Letters.Question, 222, 0, 560, 120).Front(2);
         });

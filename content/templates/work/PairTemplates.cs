@@ -75,10 +75,10 @@ public sealed class PairTemplates : ITemplates
     static void Page(TemplateMaker t)
     {
         t.Add<ArbeitUnitSelMain>();
-        var places = t.Group("SpotList").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
-        places.List("List", RowWidth, 470, RowWidth, RowHeight, 0, -298, 2).Add<CommonCamScrollView>();
+        var places = Part("Left", -298, 240).Group("SpotList").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+        places.List("List", RowWidth, 470, RowWidth, RowHeight, 0, 0, 2).Add<CommonCamScrollView>();
 
-        var member = t.Group("Member", 270, 3).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        var member = Part("Right", 270, -250).Group("Member", 0, 3).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
         member.Board("Paper", 556, 468);
         member.Group("Pop", 0, 234).Sprite("Ribbon", "Name_Plate", 0, 0, 330, 0, Paint.Curtain).Front(40)
             .Label("Campaign", "Extra coins on every shift", Letters.Sign.In(Paint.PaperWhite), 0, 1);
@@ -97,6 +97,9 @@ public sealed class PairTemplates : ITemplates
         member.Ticket("BtnSupport", "Talks Heard", TicketLook.Negative, -166, -146, small: true).Says(Words.Ar_ConversationComp);
         member.Ticket("BtnStart", "Start", TicketLook.Positive, 108, -146, w: 300).Says(Words.ArbeitStart);
         member.Label("Hint", "Every pair has its own talk.", Letters.Second, 0, -204, 510).Says(Words.Ar_Title01_FlowText02);
+
+        TemplateMaker Part(string name, float x, float upright) =>
+            t.Group(name, x).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, upright), new(580, 990)));
     }
 
     static void Place(TemplateMaker t)

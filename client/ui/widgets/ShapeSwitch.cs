@@ -1,0 +1,12 @@
+namespace Quorel.Ui.Widgets;
+
+/// <summary>What is below it is there in upright windows only, or in all others only.</summary>
+public sealed class ShapeSwitch : WindowFit
+{
+    [Authored] public bool m_upright = true;
+
+    protected override void Fit(float width, float height)
+    {
+        foreach (var child in Object.Children) child.Active = height > Upright == m_upright;
+    }
+}

@@ -1,0 +1,37 @@
+using Quorel.Engine.Layout;
+using Quorel.Ui.List;
+
+namespace Quorel.Ui.Widgets;
+
+/// <summary>A sheet of paper that is higher than the list on it needs ends below the last row. It is never shorter than in the lowest windows.</summary>
+public sealed class SheetEnd : Component
+{
+    const float Margin = 24;
+
+    [Authored] public float m_shortest;
+    EdgeAnchors m_edges = null!;
+    Widget m_paper = null!;
+    List<UIScrollViewCameraBase> m_lists = [];
+    Vector2 m_window;
+    float m_end;
+
+    protected override void Begin()
+    {
+        (m_edges, m_paper) = (Object.Get<EdgeAnchors>()!, Object.Get<Widget>()!);
+        m_lists = [.. Object.Parent!.All<UIScrollViewCameraBase>()];
+    }
+
+    protected override void AfterTick(float step)
+    {
+        float end = float.MaxValue;
+        foreach (var list in m_lists)
+            if (list.Object.ActiveInScene && list.End is { } last) end = Math.Min(end, Object.Parent!.FromScene(last).Y - Margin);
+        var window = Canvas.Current.Size;
+        if (end == m_end && window == m_window) return;
+        (m_end, m_window) = (end, window);
+        m_edges.Follow();
+        float top = Object.Place.Y + m_paper.Height / 2, height = end == float.MaxValue ? m_paper.Height : Math.Min(m_paper.Height, Math.Max(m_shortest, top - end));
+        m_paper.Height = height;
+        Object.Place = Object.Place with { Y = top - height / 2 };
+    }
+}
