@@ -6,7 +6,6 @@ namespace Quorel.Server.Answers;
 /// <summary>A lesson from its start to its end. Its token changes with every turn, so that none is played twice.</summary>
 static class LessonCalls
 {
-
     public static void Add(CallTable calls)
     {
         calls.On(Calls.LessonStart, Start);
@@ -81,7 +80,7 @@ static class LessonCalls
 
         var result = visit.FinishLesson(lesson, note, unit);
         if (note.story > 0) visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, note.story);
-        Leave(visit);
+        visit.LeaveLesson();
         if (visit.User.main_tutorial_id == TutorialStep.InLesson) visit.User.main_tutorial_id = TutorialStep.AfterLesson;
         return new Api.Lesson.End.Response.Main
         {
@@ -129,14 +128,8 @@ static class LessonCalls
 
     static Answer<Api.Lesson.Destruction.Response.Main> GiveUp(Visit visit)
     {
-        Leave(visit);
+        visit.LeaveLesson();
         return new Api.Lesson.Destruction.Response.Main();
-    }
-
-    static void Leave(Visit visit)
-    {
-        visit.User.u_continue = new() { continue_main = new() };
-        visit.Player.Notes.lesson = null;
     }
 
     /// <summary>All turns of a lesson that was finished before, at once. The partner stays at home: his stories want to be read.</summary>

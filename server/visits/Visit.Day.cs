@@ -21,6 +21,7 @@ public sealed partial class Visit
         Announce.news_flag = 1; // the client knows which news it has shown
         if (Player.Notes.hat is { } hat) EmptyHat(hat, left: true);
         FinishEvents();
+        LeaveEndedLesson();
         if (Player.Notes.round != House.Round) BeginRound();
         JoinCamps();
         LetNeighboursAnswer(newDay: !IsSameDay);

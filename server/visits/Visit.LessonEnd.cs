@@ -37,6 +37,19 @@ public sealed partial class Visit
             (User.u_story_backstage_episode?.Length ?? 0) > stories, GainStoryExp(), rewards, boost);
     }
 
+    public void LeaveLesson()
+    {
+        User.u_continue = new() { continue_main = new() };
+        Player.Notes.lesson = null;
+    }
+
+    /// <summary>A lesson that was left open ends with the event that it belongs to: nothing leads to it any more.</summary>
+    void LeaveEndedLesson()
+    {
+        if (User.u_continue?.continue_main?.program_id is { } program && House.Season(Now).m_program?.Any(row => row.program_id == program) == false)
+            LeaveLesson();
+    }
+
     /// <summary>What an event collects also turns up in its lessons. Rewards that it reaches are sent.</summary>
     void GainFromLesson(MProgramLessonObject lesson)
     {

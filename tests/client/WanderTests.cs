@@ -7,13 +7,17 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Client;
 
-/// <summary>Somebody who can't read taps everything, first what was tapped least: with all profiles an hour of game time.</summary>
+/// <summary>Somebody who can't read taps everything, first what was tapped least.</summary>
 [Collection("scene")]
 public sealed partial class WanderTests
 {
-    const double End = 900, Pause = 0.7, Period = 200;
+    const double Pause = 0.7, Period = 200;
+
+    /// <summary>A quarter of an hour, or as many minutes as WANDER_MINUTES says.</summary>
+    static readonly double s_end = 60 * double.Parse(Environment.GetEnvironmentVariable("WANDER_MINUTES") ?? "15");
 
     [Theory]
+    [InlineData("new")]
     [InlineData("fresh")]
     [InlineData("middle")]
     [InlineData("full")]
@@ -25,7 +29,7 @@ public sealed partial class WanderTests
         var taps = new Dictionary<string, int>();
         var screens = new Dictionary<ScreenType, int>();
         double later = Period;
-        while (game.Now < End)
+        while (game.Now < s_end)
         {
             if (game.HasQuit) game.Restart();
             // Every few minutes it's a few days later, and other events are on.
@@ -40,6 +44,8 @@ public sealed partial class WanderTests
                 string name = NameOf(tapped);
                 taps[name] = taps.GetValueOrDefault(name) + 1;
             }
+            // Names are wanted only there.
+            if (AppSceneManager.CurrentScreen == ScreenType.Title_Top) game.Type("Ada");
             for (double until = game.Now + Pause; game.Now < until && !game.HasQuit;) game.Frame();
         }
         if (Environment.GetEnvironmentVariable("WANDER") is { } file)

@@ -63,6 +63,20 @@ public sealed class LessonTests
         Assert.Equal((int)enStatusCode.Closed, (await stranger.Ask(Calls.LessonSweep, new() { program_id = 1, lesson_id = 2, use_deck_no = 1 })).status_code);
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(301, false)]
+    public async Task An_open_lesson_waits_as_long_as_its_play_is_on(int program, bool waits)
+    {
+        await using var server = await TestServer.Start("stage");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => visit.User.u_continue = new() { continue_main = new() { program_id = program, lesson_id = 1, use_deck_no = 1 } });
+        Assert.Equal(program, (await stranger.Get(Calls.InfoBasic)).user!.u_continue!.continue_main!.program_id);
+        server.Clock.Now += TimeSpan.FromDays(25);
+        Assert.Equal(waits ? program : null, (await stranger.Get(Calls.InfoBasic)).user!.u_continue!.continue_main!.program_id);
+    }
+
     [Fact]
     public async Task A_lesson_needs_its_LP_an_open_act_and_a_full_unit()
     {

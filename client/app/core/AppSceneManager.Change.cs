@@ -192,7 +192,7 @@ public sealed partial class AppSceneManager
     static bool IsStartUp(ScreenType screen) => screen <= ScreenType.DownloadLong;
 
     /// <summary>The screen has no picture of its own.</summary>
-    bool IsBeforeCurtain => IsStartUp(m_currentScene.screen) || CurrentScene == AppSceneType.SceneType.DownloadMovie;
+    bool IsBeforeCurtain => IsStartUp(m_currentScene.screen) || m_currentScene.scene is Download.AppSceneDownloadMovie;
 
     void jumpTop()
     {

@@ -1,12 +1,15 @@
+using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
+using Quorel.Features.Cutscene.Tables;
 using Quorel.Features.Duel;
 using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Platform.Sound;
+using Quorel.Ui.Core;
 using static Quorel.Features.Duel.EtudeMainReel;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -130,18 +133,30 @@ public sealed class DuelTests
     [Fact]
     public void A_developers_list_plays_one_step_after_another()
     {
-        var clock = new HandClock();
-        using var scene = new Scene(clock, new SilentPainter(), new HandTouches());
-        ReelSequence[] steps = [.. Enumerable.Range(0, 3).Select(static _ => new ReelSequence { Length = 30 })];
-        foreach (var step in steps) new SceneObject("Step").Add(step);
-        var player = new EtudeReelManager { m_sequenceList = [new("first", true, steps[0]), new("left out", false, steps[1]), new("last", true, steps[2])] };
-        new SceneObject("Player").Add(player);
-        for (int i = 0; i < 18; i++)
+        const string Steps = "Prefab/3D/EtudeMain/Sequence/Common/Battle_", Sounds = "DataAsset/EtudeBattle/Se.asset",
+            Voices = "DataAsset/Performance/ReelFiles/CRI/Voice/Voice_001.asset";
+        using var game = TestGame.SignIn();
+        string[] steps = [.. new[] { "Cam_020_EnmIn", "EnmChr02_020_EnmIn", "Cam_030_MyIn", "Cam_050_Win01" }.Select(static name => Steps + name)];
+        SysDownload.Download([EtudeMainAll.Path, Sounds, Voices, .. steps], AppSceneEtudeMain.TagName);
+        game.Until(() => !AppResourceManager.IsDownload);
+        AppUIManager.CreateInstance(EtudeMainAll.Path, App.UI.D3D, AppSceneEtudeMain.TagName);
+        var place = new SceneObject("Steps");
+        var player = new EtudeReelManager
         {
-            clock.Step(0.1);
-            scene.Frame();
-        }
-        Assert.Equal((true, false, true, "last"), (steps[0].IsFinished, steps[1].IsFinished, steps[2].IsPlaying, player.Playing?.m_comment));
+            m_soundFile = AppResourceManager.Load<ReelSoundAsset>(Sounds, AppSceneEtudeMain.TagName),
+            m_voiceFile = AppResourceManager.Load<ReelVoiceAsset>(Voices, AppSceneEtudeMain.TagName),
+            m_sequenceList = [new("they come", true, Step(0), Step(1)), new("left out", false, Step(2)), new("none", true, null), new("won", true, Step(3))],
+        };
+        place.Add(player);
+        string played = "";
+        game.Until(() =>
+        {
+            if (player.Playing?.m_comment is { } name && !played.Contains(name)) played += $"{name}, ";
+            return played != "" && player.Playing == null;
+        });
+        Assert.Equal("they come, won, ", played);
+
+        ReelSequence Step(int number) => AppUIManager.CreateInstance(steps[number], place, AppSceneEtudeMain.TagName).Get<ReelSequence>()!;
     }
 
     static int[] Hand => ApiCommManager.Instance!.DataStoreReader.TippingChange!.body!.tipping_chara_icon_list!;

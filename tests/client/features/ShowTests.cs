@@ -1,7 +1,7 @@
 using Comm.Core.Api.GenericObjects.Others;
+using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
-using Quorel.Engine.Devices;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
@@ -9,6 +9,7 @@ using Quorel.Features.Casting;
 using Quorel.Features.Digest;
 using Quorel.Platform.Sound;
 using Quorel.Rules;
+using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -36,22 +37,32 @@ public sealed class ShowTests
     }
 
     [Fact]
-    public void Developers_see_a_show_of_any_parts()
+    public void Developers_see_a_whole_show_with_anybody()
     {
-        var clock = new HandClock();
-        using var scene = new Scene(clock, new SilentPainter(), new HandTouches());
-        ReelSequence[] parts = [.. Enumerable.Range(0, 3).Select(static _ => new ReelSequence { Length = 30 })];
-        foreach (var part in parts) new SceneObject("Part").Add(part);
-        // One that isn't set is left out.
-        var player = new DigestMainReelManager { stage00_00 = new(parts[0]), stage02_01 = new(parts[1], parts[2]) };
-        new SceneObject("Player").Add(player);
-        for (int i = 0; i < 18; i++)
+        using var game = TestGame.SignIn();
+        string[] parts = [.. DigestMainManager.Sequences([1, 2, 3, 4, 5])];
+        SysDownload.Download([DigestMain.Path, DigestDataSet.PathOf(1, 1), .. parts], AppSceneDigestMain.TagName);
+        game.Until(() => !AppResourceManager.IsDownload);
+        AppUIManager.CreateInstance(DigestMain.Path, App.UI.Main, AppSceneDigestMain.TagName);
+        var stage = new SceneObject("Stage");
+        var player = new DigestMainReelManager
         {
-            clock.Step(0.1);
-            scene.Frame();
-        }
-        Assert.Equal((true, true, true), (parts[0].IsFinished, parts[1].IsPlaying, parts[2].IsPlaying));
-        Assert.Equal(player.stage02_01, player.Playing);
+            m_digestChr = [.. Scene.Current.Root.All<DigestChr>()],
+            _testAssetFile = AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(1, 1), AppSceneDigestMain.TagName),
+            // One that isn't set is left out.
+            stage00_00 = new(Part(0)), stage01_01 = new(Part(1)), stage02_01 = new(Part(2), Part(7)), stage03_01 = new(Part(3), Part(8), Part(9)),
+            stage06_01 = new(Part(6)),
+        };
+        stage.Add(player);
+        var seen = new List<DigestMainReelManager.Seq?> { null };
+        game.Until(() =>
+        {
+            if (seen[^1] != player.Playing) seen.Add(player.Playing);
+            return seen.Count > 1 && player.Playing == null;
+        });
+        Assert.Equal([null, player.stage00_00, player.stage01_01, player.stage02_01, player.stage03_01, player.stage06_01, null], seen);
+
+        ReelSequence Part(int number) => AppUIManager.CreateInstance(parts[number], stage, AppSceneDigestMain.TagName).Get<ReelSequence>()!;
     }
 
     static TestGame Begin()

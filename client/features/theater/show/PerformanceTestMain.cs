@@ -19,6 +19,7 @@ public sealed class PerformanceTestMain : Component
     protected override void Begin()
     {
         Object.Add<PerformanceReelManager>().Object.Add<PerformanceTimeManager>();
+        AppFade.FadeOn();
         Run(Show());
     }
 
@@ -34,6 +35,8 @@ public sealed class PerformanceTestMain : Component
         var (reels, clock) = (PerformanceReelManager.Instance!, PerformanceTimeManager.Instance!);
         reels.SetPerformanceTimeEvent(clock.SetLength);
         reels.Play();
+        reels.Pause();
+        AppFade.FadeOut(reels.Resume);
         while (!reels.IsShowPlaying) yield return null;
         load.Main.In();
         while (!reels.IsShowFinished)
