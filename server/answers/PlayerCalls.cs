@@ -69,6 +69,8 @@ static partial class PlayerCalls
         if (request.main_tutorial_id is { } step && user.main_tutorial_clear_flag == 0)
         {
             user.main_tutorial_id = Math.Max(user.main_tutorial_id, step);
+            // Whoever has skipped the first episodes may still want to read on.
+            visit.OpenEpisode(1, TutorialStep.Episode(user.main_tutorial_id));
             if (step >= TutorialStep.End)
             {
                 user.main_tutorial_clear_flag = 1;

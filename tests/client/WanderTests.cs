@@ -11,10 +11,10 @@ namespace Quorel.Tests.Client;
 [Collection("scene")]
 public sealed partial class WanderTests
 {
-    const double Pause = 0.7, Period = 200;
+    const double Pause = 0.7, Period = 200, Patience = 180;
 
-    /// <summary>A quarter of an hour, or as many minutes as WANDER_MINUTES says.</summary>
-    static readonly double s_end = 60 * double.Parse(Environment.GetEnvironmentVariable("WANDER_MINUTES") ?? "15");
+    /// <summary>A quarter of an hour, or as many minutes as WANDER_MINUTES says. WANDER_SEED leads elsewhere.</summary>
+    static readonly int s_end = 60 * Told("WANDER_MINUTES", 15), s_seed = Told("WANDER_SEED", 1);
 
     [Theory]
     [InlineData("new")]
@@ -27,8 +27,10 @@ public sealed partial class WanderTests
         using var game = TestGame.Start(profile);
         game.Step = 0.1;
         var taps = new Dictionary<string, int>();
+        var last = new Queue<string>(Enumerable.Repeat("", 12));
         var screens = new Dictionary<ScreenType, int>();
-        double later = Period;
+        var dice = new Random(s_seed);
+        double later = Period, felt = 0;
         while (game.Now < s_end)
         {
             if (game.HasQuit) game.Restart();
@@ -39,11 +41,20 @@ public sealed partial class WanderTests
                 game.Server.Clock.Now = game.Server.Clock.Now.AddDays(3);
             }
             screens[AppSceneManager.CurrentScreen] = screens.GetValueOrDefault(AppSceneManager.CurrentScreen) + 1;
-            if (game.TapFirst(thing => taps.GetValueOrDefault(NameOf(thing))) is { } tapped)
+            if (game.TapFirst(thing => 100 * taps.GetValueOrDefault(NameOf(thing)) + dice.Next(150)) is { } tapped)
             {
                 string name = NameOf(tapped);
                 taps[name] = taps.GetValueOrDefault(name) + 1;
+                if (!AppUICollider.IsOn || tapped.Name != "Collider")
+                {
+                    felt = game.Now;
+                    last.Dequeue();
+                    last.Enqueue(name);
+                }
             }
+            // The middle of everything may be covered, as in the tutorial but for its light.
+            else game.TapAt(new(dice.Next(1136), dice.Next(640)));
+            if (game.Now - felt > Patience) game.Until(static () => false, $"Something feels fingers after {string.Join("; ", last)}");
             // Names are wanted only there.
             if (AppSceneManager.CurrentScreen == ScreenType.Title_Top) game.Type("Ada");
             for (double until = game.Now + Pause; game.Now < until && !game.HasQuit;) game.Frame();
@@ -56,6 +67,8 @@ public sealed partial class WanderTests
         game.Until(() => !game.TryTap("Not now") && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn);
         Assert.True(screens.Count > 12, $"Only {screens.Count} screens were seen");
     }
+
+    static int Told(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out int told) ? told : usual;
 
     /// <summary>The same button on another screen or in another dialog is another one; rows of a list are all alike.</summary>
     static string NameOf(SceneObject thing) =>

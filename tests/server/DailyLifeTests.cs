@@ -1,5 +1,6 @@
 using Comm.Api;
 using Comm.Core.Api;
+using Quorel.Rules;
 using Quorel.Server.Visits;
 
 namespace Quorel.Tests.Server;
@@ -45,6 +46,17 @@ public sealed class DailyLifeTests
         Assert.Equal([(1, 1), (2, 0)], read.item_save_info!.u_story_episode!.Select(row => (row.episode_id, row.read_flag)));
         Assert.Equal((1, 1), (read.story_first_read!.item_event_info!.Single().num, read.u_illust_album!.Single().illust_album_id));
         Assert.Equal((int)enStatusCode.AlreadyFlagged, (await stranger.Ask(Calls.StoryMain, new() { act_id = 1, episode_id = 1 })).status_code);
+    }
+
+    [Fact]
+    public async Task Whoever_skips_the_beginning_can_read_what_comes_after_the_draw()
+    {
+        await using var server = await TestServer.Start();
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Register();
+        await stranger.Get(Calls.InfoBasic);
+        foreach (int step in new[] { TutorialStep.FirstDraw, 8 }) await stranger.Get(Calls.TutorialProgress, new() { main_tutorial_id = step });
+        foreach (int episode in new[] { 5, 6, 7 }) await stranger.Get(Calls.StoryMain, new() { act_id = 1, episode_id = episode });
     }
 
     [Fact]

@@ -51,6 +51,8 @@ public sealed partial class StoryUIManager
 
     protected override void Tick(float step)
     {
+        // What is hidden on its way, as a lamp with its bar, arrives when it is seen again: nobody waits for that.
+        if (m_moving.Count > 0 && m_moving.FirstOrDefault(static one => !AnimatorHelper.Get(one).IsPlay) is { } hidden) Release(hidden);
         // Titles, pictures and the last curtain, which come without the menu, aren't hurried past.
         if (!m_isHeld || !isMenuBar || AppUICollider.IsOn) return;
         m_untilPage -= Time.RealStep;
