@@ -27,7 +27,7 @@ public static class OutingJobs
                     })],
                 })],
             });
-        yield return Asset(OutingTalkAsset.Path, new OutingTalkAsset
+        yield return Asset(AppSceneOutingMain.TalkAssetPath, new OutingTalkAsset
         {
             allOutingTalkDataList = [.. Rows(Path.Combine(folder, "talk.tsv")).GroupBy(static row => row["outingMadId"]).Select(static map => new OutingTalkData
             {
@@ -39,7 +39,7 @@ public static class OutingJobs
                 })],
             })],
         });
-        yield return Asset(OutingStartMaskAsset.Path, new OutingStartMaskAsset
+        yield return Asset(AppSceneOutingMain.StartMaskPath, new OutingStartMaskAsset
         {
             startMaskDataList = [.. Rows(Path.Combine(folder, "startMaskDataList.tsv")).Select(static row => new StartMaskData
             {

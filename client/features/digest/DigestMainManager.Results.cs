@@ -30,7 +30,7 @@ public sealed partial class DigestMainManager
             yield return Paper();
         }
         else yield return Camp();
-        if (Result.IsOver)
+        if (Result.ItemOverFlag)
         {
             yield return Wait.Seconds(Middle);
             bool gone = false;

@@ -15,7 +15,7 @@ public sealed class ShowResult
         (Before, Need) = (info.Digest.gave, info.Digest.need);
         IsCleared = Before + Score >= Need;
         Scores = [.. info.Digest.DeckPoint[info.PlayInfo.SelectedDeckNo][info.PlayInfo.SelectedBoostNo].Select(static points => (long)points)];
-        IsOver = clear?.over_flag == 1;
+        ItemOverFlag = clear?.over_flag == 1;
         foreach (var one in (clear?.item_event_info ?? []).OfType<ItemEventInfoObject>())
             if (one.type == (int)Sys.ItemType.Coin) Coins = one.num;
             else if (IsCleared && Finds.Count < MostFinds) Finds.Add(one);
@@ -38,7 +38,7 @@ public sealed class ShowResult
     public ItemEventInfoObject[] FirstFinds { get; }
 
     /// <summary>Something had no room and waits among the presents.</summary>
-    public bool IsOver { get; }
+    public bool ItemOverFlag { get; }
 
     /// <summary>How full the gauge is before the show and after it; at 1 it is cleared, and never before.</summary>
     public (float From, float To) Gauge => (Share(Before), IsCleared ? 1 : Math.Min(Share(Before + Score), 0.995f));

@@ -15,7 +15,12 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
     Texts.D_EventPointName, Texts.D_LinkSkili,
     Texts.D_Performance, Texts.D_Error)
 {
-    public const string TagName = "OutingMain";
+    public const string TagName = "OutingMain", StartMaskPath = "DataAsset/OutingMain/StartMask/Startmask.asset",
+        TalkAssetPath = "DataAsset/OutingMain/Talk/talk.asset";
+    const string MasterAssetPath = "DataAsset/OutingMain/Master/Outing_{0:000}.asset", CommonMasterAssetPath = "DataAsset/OutingMain/Master/Outing_000.asset";
+
+    /// <summary>What the scene is told.</summary>
+    const string DigestInfoKey = "digestInfo", GuestPlayerKey = "guestPlayerInfo", OutingClear = "outingClear", OutingFirstClear = "outingFirstClear";
 
     /// <summary>"We Only Came for the Afternoon".</summary>
     const string Song = "Sound007_001_003", SongPath = "Sound007/" + Song, SongCue = "jukebox3_1";
@@ -42,30 +47,30 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
     static IEnumerable<SysSound.CueSheetInfo> Sheets => [SysSound.GetDigestSe(), SysSound.GeResultSe(), SysSound.GetOutingSe()];
 
     public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear) =>
-        AppSceneManager.Next(ScreenType.Acting_Outing_Game, ("digestInfo", info), ("guestPlayerInfo", guest), ("outingClear", clear),
-            ("outingFirstClear", firstClear));
+        AppSceneManager.Next(ScreenType.Acting_Outing_Game, (DigestInfoKey, info), (GuestPlayerKey, guest), (OutingClear, clear),
+            (OutingFirstClear, firstClear));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        (Info, Guest) = ((DigestData.Info)args!["digestInfo"]!, (DigestData.GuestInfo)args["guestPlayerInfo"]!);
+        (Info, Guest) = ((DigestData.Info)args![DigestInfoKey]!, (DigestData.GuestInfo)args[GuestPlayerKey]!);
         var deck = Info.Deck.deckInfo;
         CardIds = [.. new[] { deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5 }.Select(static number =>
             SysUser.GetCardObject(number ?? 0)?.card_id ?? 0), Guest.cardId];
-        Result = new(Info, args.GetValueOrDefault("outingClear") as ItemEventInfoRootObject,
-            args.GetValueOrDefault("outingFirstClear") as ItemEventInfoRootObject);
+        Result = new(Info, args.GetValueOrDefault(OutingClear) as ItemEventInfoRootObject,
+            args.GetValueOrDefault(OutingFirstClear) as ItemEventInfoRootObject);
         Info.EventInfo.eventPointGet = Info.EventInfo.eventPointAfter - Info.EventInfo.eventPointBefore;
         EventData = new(SysMaster.GetEventObjectPassEventId(Info.EventInfo.eventId)!);
     }
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download(TagName, OutingDownloadAsset.Common, OutingDownloadAsset.PathOf(EventData.OutingMapId), OutingStartMaskAsset.Path,
-            OutingTalkAsset.Path,
-            $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
+        string master = string.Format(MasterAssetPath, EventData.OutingMapId);
+        SysDownload.Download(TagName, CommonMasterAssetPath, master, StartMaskPath, TalkAssetPath, $"DataAsset/{SkillLinkDataSet.Path}.asset",
+            $"DataAsset/{SkillEventDataSet.Path}.asset");
         do yield return null;
         while (AppResourceManager.IsDownload);
-        m_common.AddRange(Load<OutingDownloadAsset>(OutingDownloadAsset.Common)?.Of(OutingSpotType.Common) ?? []);
-        m_own.AddRange(Load<OutingDownloadAsset>(OutingDownloadAsset.PathOf(EventData.OutingMapId))?.Of(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
+        m_common.AddRange(Load<OutingDownloadAsset>(CommonMasterAssetPath)?.Of(OutingSpotType.Common) ?? []);
+        m_own.AddRange(Load<OutingDownloadAsset>(master)?.Of(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
         SysDownload.Download(m_common.Concat(m_own).SelectMany(static list => list.dataList).Select(static row => row.resourcePath), TagName);
         SysDownload.Download(OutingCtrlManager.Paths.Append(LinkSkillCutIn.Path).Append(Friend.FriendDialogConfirm.Path), TagName);
         Cutscene.DirectorHelperManager.Download(TagName);
@@ -103,7 +108,7 @@ public sealed class AppSceneOutingMain() : AppScene<AppSceneOutingMain>(TagName,
         AppCueSheetManager.Instance?.addCueSheetList(Song, false, SongPath);
         var controls = Object.Add<OutingCtrlManager>();
         controls.CreateMask();
-        controls.StartMask.SetStartMask(Load<OutingStartMaskAsset>(OutingStartMaskAsset.Path)?.startMaskDataList.Find(look =>
+        controls.StartMask.SetStartMask(Load<OutingStartMaskAsset>(StartMaskPath)?.startMaskDataList.Find(look =>
             (int)look.season == EventData.SeasonId));
         yield return null;
         foreach (var list in m_common.Concat(m_own))

@@ -13,10 +13,13 @@ public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, T
     Texts.OutingSpotSel)
 {
     public const string TagName = "OutingMap";
+    const string EventIdKey = "event_id", SpotIdKey = "spot_id";
 
-    int? m_specifiedSpotId;
     AppSceneType.SceneType m_previousScene;
     OutingMapMain? m_main;
+
+    /// <summary>The spot that another screen named.</summary>
+    public int? SpecifiedSpotId { get; private set; }
 
     /// <summary>Null when nobody said which event, and none is on.</summary>
     public OutingMapEventData? EventData { get; private set; }
@@ -25,21 +28,21 @@ public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, T
     public bool IsTutorial { get; private set; }
 
     /// <param name="spot_id">The spot to show first; without one, whichever matters most.</param>
-    public static void Open(int event_id, int? spot_id = null) => AppSceneManager.Next(ScreenType.Acting_OutingMap, ("event_id", event_id),
-        ("spot_id", spot_id));
+    public static void Open(int event_id, int? spot_id = null) => AppSceneManager.Next(ScreenType.Acting_OutingMap, (EventIdKey, event_id),
+        (SpotIdKey, spot_id));
 
     /// <summary>Notes the map, at a spot, as a place on the way back.</summary>
     public static void AddBackWithSpot(int event_id, int spot_id) => StaticMenu.Instance?.AddBack(OutingMapUtil.GetEventSpotID(event_id, spot_id),
         ScreenType.Acting_OutingMap);
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
-        SetInitData(args?.GetValueOrDefault("event_id") as int? ?? 0, args?.GetValueOrDefault("spot_id") as int?);
+        SetInitData(args?.GetValueOrDefault(EventIdKey) as int? ?? 0, args?.GetValueOrDefault(SpotIdKey) as int?);
     public override void FromBack(int enumId) => SetInitData(OutingMapUtil.GetEventIdFrom(enumId), OutingMapUtil.GetSpotIdFrom(enumId));
     public override void FromJump(ScreenType screen) => SetInitData(0, null);
 
     void SetInitData(int event_id, int? spot_id)
     {
-        (m_specifiedSpotId, m_previousScene) = (spot_id, AppSceneManager.CurrentScene);
+        (SpecifiedSpotId, m_previousScene) = (spot_id, AppSceneManager.CurrentScene);
         var row = SysMaster.GetEventObjectPassEventId(event_id) ?? (SysMaster.Instance.m_event ?? [])
             .LastOrDefault(static one => one.event_type == (int)Sys.EventType.Outing);
         if (row == null) return;
@@ -68,7 +71,7 @@ public sealed class AppSceneOutingMap() : AppScene<AppSceneOutingMap>(TagName, T
             StaticMenu.Instance?.ClearBack();
             StaticMenu.Instance?.AddBack(data.EventId, ScreenType.Mypage_EventTop);
         }
-        m_main = new(data, m_specifiedSpotId);
+        m_main = new(data, SpecifiedSpotId);
         yield return null;
         if (!IsTutorial) yield break;
         TutorialMainManager.Create();

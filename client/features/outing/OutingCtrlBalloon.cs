@@ -1,6 +1,7 @@
 using System.Collections;
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Features.Work;
+using TesselLib;
 
 namespace Quorel.Features.Outing;
 
@@ -22,6 +23,9 @@ public sealed class OutingCtrlBalloon : Component
     const float Pause = 1.8f;
 
     [Authored] ArbeitMainBalloon.Balloon[] m_balloon = [];
+
+    /// <summary>The ribbons with the names.</summary>
+    [Authored] WidgetColorContainer[] m_balloonContainer = [];
     (string Act, string Face)[] m_lines = [];
 
     public bool IsConversation => m_lines.Length > 0;
@@ -39,13 +43,14 @@ public sealed class OutingCtrlBalloon : Component
             .Where(static row => Random.Shared.Next(Whole) < row.talk_rate).ToList();
         if (talks.Count == 0) return;
         var row = talks[Random.Shared.Next(talks.Count)];
-        if (AppResourceManager.Load<OutingTalkAsset>(OutingTalkAsset.Path, AppSceneOutingMain.TagName)?.Find(scene.EventData.OutingMapId,
+        if (AppResourceManager.Load<OutingTalkAsset>(AppSceneOutingMain.TalkAssetPath, AppSceneOutingMain.TagName)?.Find(scene.EventData.OutingMapId,
             row.talk_id) is not { } talk) return;
         var (left, right) = (cards.Find(card => card.bloom_group_id == row.bloom_group_id1)!, cards.Find(card => card.bloom_group_id == row.bloom_group_id2)!);
         m_lines = [(ArbeitDataChara.TalkData.ActOf(talk.leftMotion), FaceOf(talk.leftFace)),
             (ArbeitDataChara.TalkData.ActOf(talk.rightMotion), FaceOf(talk.rightFace))];
         m_balloon[0].Set(left.chara_id, talk.leftTalk);
         m_balloon[1].Set(right.chara_id, talk.rightTalk);
+        (m_balloonContainer[0].ApplyColorIndex, m_balloonContainer[1].ApplyColorIndex) = (ColourOf(left), ColourOf(right));
         int[] order = GetConversationCardList([.. scene.CardIds], left.card_id, right.card_id);
         for (int i = 0; i < scene.ResultFigures.Count; i++) AppSceneOutingMain.Wear(scene.ResultFigures[i], order[i]);
     }
@@ -78,6 +83,10 @@ public sealed class OutingCtrlBalloon : Component
         }
         tapArea.Disable();
     }
+
+    /// <summary>That of the troupe; 0 for who has none.</summary>
+    static int ColourOf(MCardObject card) =>
+        UICardIcon.getSeason((Sys.TeamType)(SysMaster.GetCharaObject(card)?.team_type ?? 0)) is var troupe and not UICardIcon.Season.Others ? (int)troupe : 0;
 
     static string FaceOf(string face) => int.TryParse(face, out int number) && Enum.IsDefined((FaceType)number) ? ((FaceType)number).ToString()
         : nameof(FaceType.Face_Base);

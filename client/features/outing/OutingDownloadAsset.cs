@@ -22,11 +22,7 @@ public enum OutingDownloadType
 /// <summary>Everything that an outing is put together from; a data asset for all maps, and one for each.</summary>
 public sealed class OutingDownloadAsset
 {
-    public const string Common = "DataAsset/OutingMain/Master/Outing_000.asset";
-
     public List<OutingDownloadScriptableSpotData> spotList = [];
-
-    public static string PathOf(int map_id) => $"DataAsset/OutingMain/Master/Outing_{map_id:000}.asset";
 
     public IEnumerable<OutingDownloadTypeListScriptableData> Of(OutingSpotType spot) => spotList.FindLast(one => one.spotType == spot)?.downloadTypeDataList
         ?? [];

@@ -22,7 +22,7 @@ public sealed partial class OutingMainManager
         List<State> states = [];
         // A bad day brings points, too.
         if (outing.IsClear || Info.EventInfo.eventPointGet > 0) states.AddRange([State.EventPoint, State.Wait05]);
-        if (Result.IsOver) states.Add(State.ItemOver);
+        if (Result.ItemOverFlag) states.Add(State.ItemOver);
         states.Add(State.EventReward);
         if (outing.isNewSpot) states.Add(State.NewSpot);
         if (outing.isAddACTLevel) states.Add(State.LvUpperLimit);
@@ -76,7 +76,7 @@ public sealed partial class OutingMainManager
     static IEnumerator Tell(Notice title, string text)
     {
         UIDialog dialog = null!;
-        dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, SysString.GetDialog(title), text, _ => dialog.Out(), App.UI.Front, Tag);
+        dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, SysString.GetDialog(title), text, _ => dialog.Out(), App.UI.Front, Tag);
         yield return dialog.InOnce();
     }
 

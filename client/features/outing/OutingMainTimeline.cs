@@ -22,7 +22,7 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
     /// <summary>How far the scene at the spot is, in seconds.</summary>
     public float SpotTime => (float)m_directorSpot.VirtualTime;
 
-    static string PathOf(int map_id, string part) => $"DataAsset/OutingMain/TimelineCustomAsset/{map_id:000}/Timeline_Outing_{map_id:000}{part}.asset";
+    const string SpotTimelineAsset = "DataAsset/OutingMain/TimelineCustomAsset/{0:000}/Timeline_Outing_{0:000}{1}.asset";
 
     /// <summary>Sets everything up; the spot rests on its first frame.</summary>
     public IEnumerator OnInit(AppSceneOutingMain scene, SceneObject linkBalloon)
@@ -36,22 +36,22 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         AddMessageInfoData(scene.Table<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile));
         AddMessageData(scene.Table<TimelineMessageDataAsset>(Type.TimelineMessageDataFile));
         SetLinkBalloon(linkBalloon);
-        m_directorSpot = Make(PathOf(scene.EventData.OutingMapId, $"{(char)('A' + scene.Info.Digest.spot_id - 1)}"));
+        m_directorSpot = Make(scene.EventData.OutingMapId, $"{(char)('A' + scene.Info.Digest.spot_id - 1)}");
         SpotLength = (int)(m_directorSpot.GetDuration() * Rate);
         m_directorSpot.Play();
         m_directorSpot.Pause();
         yield return null;
         foreach (var part in Enum.GetValues<Part>())
         {
-            m_parts[part] = Make(PathOf(0, $"_{(int)part}"));
+            m_parts[part] = Make(0, $"_{(int)part}");
             yield return null;
         }
     }
 
-    DirectorHelperManager Make(string path)
+    DirectorHelperManager Make(int map_id, string part)
     {
         var manager = DirectorHelperManager.CreateManager(Object, m_tagName);
-        if (DirectorHelperManager.Create(path, Object, m_tagName) is { } director) manager.Add(director);
+        if (DirectorHelperManager.Create(string.Format(SpotTimelineAsset, map_id, part), Object, m_tagName) is { } director) manager.Add(director);
         return manager;
     }
 

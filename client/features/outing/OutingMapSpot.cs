@@ -18,10 +18,12 @@ public sealed class OutingMapSpot : Component
     [Authored] public Colour m_awake, m_asleep;
 
     public OutingMapSpotData Data { get; private set; } = null!;
+    bool m_isEventEnd;
 
     public void Init(OutingMapEventData data, OutingMapSpotData spot, Action<OutingMapSpot> selected)
     {
         int number = (int)spot.OutingSpot;
+        m_isEventEnd = data.IsEventEnd;
         m_picture.Texture = AppResourceManager.Load<Texture>(OutingMapResourceManager.Path_OutingSpot_OutingSpot(data.OutingMapId, spot.OutingSpot),
             AppSceneOutingMap.TagName);
         (m_name.Text, m_numberText.Text) = (OutingMapUtil.NameOf(data.OutingMapId, number), number.ToString());
@@ -39,7 +41,8 @@ public sealed class OutingMapSpot : Component
         m_postmark.Restart(spot.IsClear ? "On" : "Off");
         m_number.Name = spot.IsOpenWithoutNew ? "Spot_Number_1" : "Spot_Number_0";
         m_name.Tint = spot.IsOpenWithoutNew ? m_awake : m_asleep;
-        m_pop.Active = spot.IsAct;
+        // After the event there is one everywhere.
+        m_pop.Active = spot.IsAct && !m_isEventEnd;
     }
 
     public void SetArrow() => m_chosen.Active = true;

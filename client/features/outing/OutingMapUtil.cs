@@ -4,7 +4,7 @@ namespace Quorel.Features.Outing;
 public static class OutingMapUtil
 {
     const string KeySelctedOutingSpot = "OutingMap_SelectedOutingSpot", KeyAccessedOutingEvent = "OutingMap_AccessedOutingEvent";
-    const int EventIdShift = 100;
+    const int EventIdShift = 100, DefaultEventSpotID = 0, DefaultEventID = 0;
 
     /// <summary>Numbers of texts: a map has ten of each.</summary>
     const int Names = 24100, Ways = 24200, OfMap = 10;
@@ -16,11 +16,11 @@ public static class OutingMapUtil
 
     /// <summary>The spot of the lesson that was begun last.</summary>
     public static void SaveSelectedSpot(int event_id, int spot_id) => Save(KeySelctedOutingSpot, GetEventSpotID(event_id, spot_id));
-    public static int LoadSelectedSpot() => AppSaveDataManager.GetInt(KeySelctedOutingSpot, 0);
+    public static int LoadSelectedSpot() => AppSaveDataManager.GetInt(KeySelctedOutingSpot, DefaultEventSpotID);
 
     /// <summary>The last event whose map was explained.</summary>
     public static void SaveAccessedEvent(int event_id) => Save(KeyAccessedOutingEvent, event_id);
-    public static int LoadAccessedEvent() => AppSaveDataManager.GetInt(KeyAccessedOutingEvent, 0);
+    public static int LoadAccessedEvent() => AppSaveDataManager.GetInt(KeyAccessedOutingEvent, DefaultEventID);
 
     /// <summary>"Kite Hill", and what everybody does there. The texts of events must be there.</summary>
     public static string NameOf(int map_id, int spot_id) => SysString.GetEvent(Names + map_id * OfMap + spot_id) ?? "";

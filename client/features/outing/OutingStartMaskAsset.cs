@@ -3,8 +3,6 @@ namespace Quorel.Features.Outing;
 /// <summary>How the belts look that hide the stage until it stands; a data asset.</summary>
 public sealed class OutingStartMaskAsset
 {
-    public const string Path = "DataAsset/OutingMain/StartMask/Startmask.asset";
-
     public List<StartMaskData> startMaskDataList = [];
 }
 

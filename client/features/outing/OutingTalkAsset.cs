@@ -3,8 +3,6 @@ namespace Quorel.Features.Outing;
 /// <summary>What two of a cast say to each other on the way home; a data asset.</summary>
 public sealed class OutingTalkAsset
 {
-    public const string Path = "DataAsset/OutingMain/Talk/talk.asset";
-
     public List<OutingTalkData> allOutingTalkDataList = [];
 
     public TalkData? Find(int map_id, int talk_id) => allOutingTalkDataList.Find(one => one.outingMadId == map_id)?.talkDataList.Find(talk =>

@@ -31,6 +31,9 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     public void SetCoin(int prevCoin, int getCoin)
     {
         (m_prevCoin, m_earned) = (prevCoin, getCoin);
+        // As small as the largest number needs that comes.
+        m_haveCoin.Text = $"{prevCoin + getCoin:#,0}";
+        m_haveCoin.Shrink();
         Rolling.Of(m_haveCoin).Set(prevCoin);
         m_getCoin.Text = $"+{getCoin:#,0}";
     }

@@ -24,7 +24,7 @@ public sealed class OutingMapTemplates : ITemplates
 
     static readonly Map[] s_maps =
     [
-        new(1, [new(-436, -106, 3), new(-346, 112, -2), new(-118, -50, 2), new(46, 150, -3)],
+        new(1, [new(-436, -106, 3), new(-346, 112, -2), new(-118, -50, 2), new(46, 122, -3)],
             [new(-418, -120), new(-358, -60), new(-448, 20), new(-354, 84), new(-268, 140), new(-238, 20), new(-116, -32), new(-28, -60), new(-48, 70),
                 new(72, 106)]),
     ];

@@ -6,6 +6,7 @@ using Quorel.Features.Digest;
 using Quorel.Features.Outing;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
+using TesselLib;
 using Words = Quorel.Text.FixedStringAppStringOutingMain.ID;
 
 namespace Quorel.Content.Templates.Outing;
@@ -130,8 +131,14 @@ public sealed class OutingShowTemplates : ITemplates
         book.Add(OutingCtrlManager.PathBalloon, static t =>
         {
             t.Add<OutingCtrlBalloon>();
-            for (int i = 0; i < 2; i++) ShiftTemplates.Balloon(t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6)
-                .Group("Place", i == 0 ? -330 : 330, 190).Group($"Balloon{i + 1}"), i == 0 ? Paint.Curtain : Paint.Night);
+            for (int i = 0; i < 2; i++)
+            {
+                var balloon = t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6).Group("Place", i == 0 ? -330 : 330, 190)
+                    .Group($"Balloon{i + 1}");
+                ShiftTemplates.Balloon(balloon, Paint.Night);
+                balloon.Inside("Paper/Plate").Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Paint.Night, .. OutingMapTemplates.Seasons])
+                    .Object.Name = $"BalloonContainer{i + 1}";
+            }
         });
         book.Add(OutingCtrlManager.PathCutIn, static t =>
         {

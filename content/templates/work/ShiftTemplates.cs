@@ -206,7 +206,7 @@ public sealed class ShiftTemplates : ITemplates
         var paper = t.Group("Paper", 0, 44);
         paper.TitlePlate("Plate", "Shift done", "Icon_Reward", 0, 168, 300).Front(2);
         paper.Sprite("Coin", "IconCoin", -164, 82, 52, 52).Front(2);
-        paper.Label("HaveCoin", "248,420", Letters.Name with { Size = 44 }, -122, 84, align: TextAlign.Left).Front(2);
+        paper.Label("HaveCoin", "248,420", Letters.Name with { Size = 44 }, -122, 84, 216, align: TextAlign.Left).Front(2);
         paper.Label("GetCoin", "+120", Letters.Name.In(Paint.Good) with { Size = 28 }, 202, 82, align: TextAlign.Right).Front(2);
         paper.Label("BonusCoin", "", Letters.Second, -164, 40, 200, align: TextAlign.Left).Front(2);
         paper.Label("BonusItem", "", Letters.Second, 202, 40, 200, align: TextAlign.Right).Front(2);
