@@ -55,15 +55,16 @@ public static class ScoutRules
     /// <summary>The last moment at which the beginners' draw is open.</summary>
     public static DateTime GetStarDashTermDate(string registered) => Date(registered).Date.AddDays(LastDayOfStartDash + 1).AddSeconds(-1);
 
-    /// <summary>Whether the player hasn't used it up and isn't too late. When a draw is out at all is another question.</summary>
-    public static bool IsOpen(MScoutObject scout, UserObject user, DateTime now) => (Scout)scout.scout_type switch
-    {
-        Scout.StartDush => CheckStartDashActive(scout, user, now),
-        Scout.Choice => !Has(user.u_scout_limited, scout.scout_id, Limit.Done),
-        Scout.RevivalBD => !Has(user.u_scout_limited, scout.scout_id, Limit.Done) && IsInTime(scout, user, now),
-        Scout.FreeMedal => !Has(user.u_scout_limited, scout.scout_id, Limit.PaidHalf) && IsInTime(scout, user, now),
-        _ => true,
-    };
+    /// <summary>Whether the player hasn't used it up and isn't too late. When a draw begins is another question.</summary>
+    public static bool IsOpen(MScoutObject scout, UserObject user, DateTime now) =>
+        (scout.ed_date is not { } end || now <= Date(end)) && (Scout)scout.scout_type switch
+        {
+            Scout.StartDush => CheckStartDashActive(scout, user, now),
+            Scout.Choice => !Has(user.u_scout_limited, scout.scout_id, Limit.Done),
+            Scout.RevivalBD => !Has(user.u_scout_limited, scout.scout_id, Limit.Done) && IsInTime(scout, user, now),
+            Scout.FreeMedal => !Has(user.u_scout_limited, scout.scout_id, Limit.PaidHalf) && IsInTime(scout, user, now),
+            _ => true,
+        };
 
     /// <summary>Whether the beginners' draw is still open.</summary>
     public static bool CheckStartDashActive(MScoutObject scout, UserObject user, DateTime now) =>

@@ -98,7 +98,6 @@ static class ScoutCalls
     {
         if (visit.House.Master.m_scout!.FirstOrDefault(row => row.scout_id == id) is not { } scout
             || !visit.House.IsOut("m_scout", id, visit.Now)) return null;
-        if (scout.ed_date is { } end && string.CompareOrdinal(end, visit.NowText) < 0) return null;
         if (id == TutorialPremiumId && visit.User.main_tutorial_id != TutorialStep.FirstDraw) return null;
         return IsOpen(scout, visit.User, visit.Now) ? scout : null;
     }

@@ -17,6 +17,8 @@ public sealed partial class Visit
         var odds = ScoutRules.Odds(House.Data, scout.scout_id);
         var cards = Enumerable.Range(1, count).Select(_ => One(odds)).ToList();
         if (ScoutRules.HasSureCard(type, way)) cards[^1] = One(ScoutRules.Odds(House.Data, scout.scout_id, sure: true));
+        // In plays somebody who is lucky meets one of the rarest.
+        if (server.Luck == true) cards[^1] = One(odds.FindAll(chance => chance.Rarity == odds.Max(static one => one.Rarity)));
         if (count < 10) return cards;
         // The promised card takes the place of any but the good one.
         if (type == Sys.ScoutType.Decision && Promised(scout) is { } promised) cards[0] = promised;

@@ -11,16 +11,20 @@ public sealed class ScoutChoice
     int[]? m_scoutCardIdList;
 
     /// <param name="rarity">Only cards of this one; without it all, with a tab for each rarity.</param>
-    public void Open(MScoutObject scout, Sys.Rarity? rarity = null)
+    public void choiceScoutDialogOpen(MScoutObject scout, Sys.Rarity? rarity = null)
     {
-        if (m_scoutCardIdList is { } cards) Show(scout, cards, rarity);
-        else SysRequestScout.ChangeList(scout.scout_id,
-            SysRequest.Then(() => Show(scout, m_scoutCardIdList = SysRequest.Store.ScoutChangelist!.body!.scout_card_id_list ?? [], rarity)));
+        if (m_scoutCardIdList is { } cards) choiceScoutDialogCommon(scout, cards, rarity);
+        else SysRequestScout.ChangeList(scout.scout_id, SysRequest.Then(() =>
+        {
+            m_scoutCardIdList = SysRequest.Store.ScoutChangelist!.body!.scout_card_id_list ?? [];
+            choiceScoutDialogCommon(scout, m_scoutCardIdList, rarity);
+        }));
     }
 
-    static void Show(MScoutObject scout, int[] cards, Sys.Rarity? rarity)
+    static void choiceScoutDialogCommon(MScoutObject scout, int[] cards, Sys.Rarity? rarity)
     {
         int[] shown = [.. cards.Distinct().Where(card => SysMaster.GetCardObject(card) is { } row && (rarity == null || row.rarity == (int)rarity))];
+        bool hasTicket = ScoutPrice.Of(scout, Sys.ScoutConsumeType.Item, (int?)rarity ?? 0) is { Owned: > 0 };
         AppLoading.On();
         SysDownload.DialogCardDetail(shown, AppSceneScout.TagName);
         AppSceneScout.Instance!.Run(WhenThere());
@@ -30,9 +34,9 @@ public sealed class ScoutChoice
             while (AppResourceManager.IsDownload) yield return null;
             AppLoading.Off();
             UIDialog dialog = null!;
-            dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info, SysString.GetScout(Words.Sc_Dialog_Title03), ListPath,
-                UIDialog.Button.S_Mi, SysString.Close,
-                _ => dialog.Out(), App.UI.Front, AppSceneScout.TagName);
+            dialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info,
+                SysString.GetScout(hasTicket ? Words.Sc_Dialog_Title03 : Words.Sc_Dialog_Title04), ListPath, UIDialog.Button.S_Mi,
+                SysString.Close, _ => dialog.Out(), App.UI.Front, AppSceneScout.TagName);
             dialog.ui!.Get<DialogContWScoutScroll>()!.Show(scout, shown);
             dialog.InOnce();
         }

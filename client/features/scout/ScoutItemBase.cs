@@ -30,6 +30,7 @@ public abstract class ScoutItemBase : Component
     protected MScoutObject Scout { get; private set; } = null!;
 
     public int Number => Scout.scout_id;
+    public bool IsOpen => ScoutRules.IsOpen(Scout, SysUser.User, AppUser.Date);
 
     public void OnStart(MScoutObject scout)
     {
@@ -38,7 +39,7 @@ public abstract class ScoutItemBase : Component
         m_title.Shrink();
         if (m_banner != null) this.Run(BannerDownloadBase.BannerResorceDownload(m_banner, m_indicator, $"scoutBanner{scout.scout_id}",
             AppSceneScout.PathBannerBlank, scout.banner_url ?? "", AppSceneScout.TagName));
-        m_details.SetDelegate(_ => OpenDetails());
+        m_details.SetDelegate(_ => inScoutInfoDialog());
         if (m_cards != null) ScrollViewCardCreate();
         m_note.Text = "";
         Fill();
@@ -85,7 +86,7 @@ public abstract class ScoutItemBase : Component
         if (done) m_draw[ticket].SetButton(SysString.GetScout(Words.Sc_StBtnFinish), null);
     }
 
-    void OpenDetails()
+    void inScoutInfoDialog()
     {
         m_scoutDetailDialog ??= UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.Scout, AppWebViewManager.Instance!.scoutURL,
             Scout.scout_id, AppSceneScout.TagName);

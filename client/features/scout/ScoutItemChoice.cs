@@ -15,6 +15,6 @@ public class ScoutItemChoice : ScoutItemBase
         string thing = SysString.GetItemName(Scout.ticket_item_id1 ?? 0);
         OfferOnce(0, Consume.DiamondPurchase, ScoutWords.Text(Words.Sc_StBtn01, thing));
         m_draw[1].SetButton(ScoutWords.Text(Words.Sc_StBtn02, thing), null);
-        m_draw[1].SetDelegate(_ => m_choice.Open(Scout));
+        m_draw[1].SetDelegate(_ => m_choice.choiceScoutDialogOpen(Scout));
     }
 }

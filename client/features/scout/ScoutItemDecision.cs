@@ -9,11 +9,17 @@ public sealed class ScoutItemDecision : ScoutItemBase
     public override void Fill()
     {
         ShowPearls(1, 0);
+        Offer(1, Consume.DiamondSingle);
+        setDecisionLabel();
+    }
+
+    /// <summary>Says which draw brings the next promised card. The ticket for that draw bears its rarity.</summary>
+    void setDecisionLabel()
+    {
         int next = (SysUser.GetScoutDecisionObject(Scout.scout_id)?.decision_count ?? 0) + 1;
         var promise = SysMaster.GetScoutDecisionObjectList(Scout.scout_id)?.Find(row => row.decision_count >= next);
         var rarity = (Sys.Rarity)(SysMaster.GetCardObject(promise?.card_id ?? 0)?.rarity ?? 0);
         Offer(0, Consume.DiamondContinuous, sure: promise?.decision_count == next ? rarity : null);
-        Offer(1, Consume.DiamondSingle);
         Say(promise == null ? "" : ScoutWords.Text(Words.Sc_Text01, next, promise.decision_count, SysString.GetRarityName((int)rarity)));
     }
 }

@@ -11,6 +11,11 @@ public sealed class ScoutItemEvent : ScoutItemBase
         ShowPearls(1, 0);
         Offer(0, Consume.DiamondContinuous);
         Offer(1, Consume.DiamondSingle);
+        setFreePlay();
+    }
+
+    void setFreePlay()
+    {
         bool free = ScoutRules.IsFree(Scout, SysUser.User.u_scout_limited, AppUser.Date);
         (m_draw[0].Object.Active, m_draw[1].Object.Active, m_draw[2].Object.Active) = (!free, !free, free);
         int days = ScoutRules.FreeDays(Scout, SysUser.User.u_scout_limited);

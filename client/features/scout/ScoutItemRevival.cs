@@ -19,7 +19,7 @@ public sealed class ScoutItemRevival : ScoutItemBase
             var price = ScoutPrice.Of(Scout, Consume.Item, (int)rarity);
             if (price is { } cost) m_panel[i].SetInfo(cost.Item, SysString.GetRarityName((int)rarity), cost.Owned);
             m_draw[i].SetButton(SysString.GetScout(text), price);
-            m_draw[i].SetDelegate(_ => m_choice.Open(Scout, rarity));
+            m_draw[i].SetDelegate(_ => m_choice.choiceScoutDialogOpen(Scout, rarity));
         }
     }
 }

@@ -77,10 +77,20 @@ public sealed class ScoutMain : Component
         Refresh();
     }
 
-    /// <summary>What the player has changed.</summary>
+    /// <summary>Shows what has changed. Boats that have left meanwhile take their pages along.</summary>
     public void Refresh()
     {
+        var gone = m_items.FindAll(static item => !item.IsOpen);
+        m_items.RemoveAll(gone.Contains);
         foreach (var item in m_items) item.Fill();
+        if (gone.Count == 0) return;
+        foreach (var item in gone)
+        {
+            item.Object.Active = false;
+            item.Object.Discard();
+        }
+        m_view.Reposition();
+        m_view.Refresh(true);
     }
 
     /// <summary>Touches rest until the next screen stands.</summary>

@@ -39,7 +39,7 @@ public static class ScoutManager
             : ScoutWords.Offer(price, ScoutRules.Cards((Sys.ScoutType)scout.scout_type, way), ScoutRules.Bonus(scout, way),
                 way == Consume.DiamondContinuous ? ScoutRules.FreeDays(scout, SysUser.User.u_scout_limited) : 0);
         UIDialog dialog = null!;
-        string? title = SysString.GetScout(Words.Sc_Dialog_Title01);
+        string? title = SysString.GetScout(card == 0 ? Words.Sc_Dialog_Title01 : Words.Sc_Dialog_Title04);
         dialog = price switch
         {
             { IsShort: true, IsPearls: true } =>

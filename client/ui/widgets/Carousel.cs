@@ -76,6 +76,8 @@ public sealed class Carousel : Component
 
     void Arrange()
     {
+        // Where a page leaves at one side and comes at the other. None is seen there.
+        float end = Math.Min(2, m_pages.Count / 2f);
         for (int i = 0; i < m_pages.Count; i++)
         {
             float way = Way(i);
@@ -84,7 +86,7 @@ public sealed class Carousel : Component
                 Stand(m_pages[i], way);
                 continue;
             }
-            float far = MathF.Abs(way), size = Aside == 0 ? 1 : far <= 1 ? 1 + (Aside - 1) * far : Aside * Math.Max(0, 3 - 2 * far);
+            float far = MathF.Abs(way), size = Aside == 0 ? 1 : far <= 1 ? 1 + (Aside - 1) * far : Aside * Math.Max(0, (end - far) / (end - 1));
             m_pages[i].Active = Aside == 0 ? far < 1 : size > 0;
             m_pages[i].Size = new(size, size, 1);
             m_pages[i].Place = new(way * m_width, 0, 0);

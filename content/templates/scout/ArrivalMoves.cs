@@ -254,7 +254,14 @@ static class ArrivalMoves
     public static readonly StateSet Own = new("Own", "Off",
     [
         Clip("Off", 0, Hidden()),
-        Clip("Out", 1.2f, By("", "Place", new(0, new Vector3(-260, -160, 0)), new(0.7f, new Vector3(30, 40, 0), Ease.Out), new(1.2f, default, Ease.InOut)),
-            By("", "Turn", new(0, new Vector3(0, 0, -50)), new(0.8f, new Vector3(0, 0, 8), Ease.Out), new(1.2f, default, Ease.InOut))),
+        // It springs up, looks round, and flies over the frame towards whoever is watching.
+        Clip("Out", 1.2f,
+            By("", "Place", new(0, new Vector3(-330, -190, 0)), new(0.4f, default, Ease.Out), new(0.65f, new Vector3(8, 6, 0), Ease.InOut),
+                new(1.2f, new Vector3(380, 250, 0), Ease.In)),
+            By("", "Size", new(0, new Vector3(-0.9f, -0.9f, 0)), new(0.4f, default, Ease.Swing), new(0.65f, default),
+                new(1.1f, new Vector3(4, 4, 0), Ease.In)),
+            By("", "Turn", new(0, new Vector3(0, 0, -50)), new(0.4f, new Vector3(0, 0, 8), Ease.Out), new(0.65f, new Vector3(0, 0, -6), Ease.InOut),
+                new(1.15f, new Vector3(0, 0, 60), Ease.In)),
+            By("", "Value", new(0, default), new(1.1f, default), new(1.2f, -1))),
     ]);
 }

@@ -161,7 +161,7 @@ public sealed class ArrivalTemplates : ITemplates
         var great = room.Group("Great").Rig("Rays", ArrivalMoves.Rays);
         Piece(great.Group("Fan", -196, 2), "Rays", .9f).Object.Place = new(0, 0, .9f);
         Piece(great, "Sun", .88f);
-        At(room.Rig("Own", ArrivalMoves.Own, 330, 190), .8f).Picture("Thing", 260, 280);
+        At(room.Rig("Own", ArrivalMoves.Own, 330, 190), .36f).Picture("Thing", 260, 280);
 
         var figure = At(room.Rig("Chr", ArrivalMoves.Chr, -190, -60), .7f);
         figure.Picture("Picture", 720, 900, 0, -90);
@@ -199,14 +199,14 @@ public sealed class ArrivalTemplates : ITemplates
             (paper.FirstTint, paper.LastTint, paper.Spread) = (Colour.White, Colour.White.WithAlpha(0.2f), new(520, 300));
         }, s_paper);
 
-        At(room.Group("Link_SdChr", 437, -274), .64f).Object.Size = new(.42f, .42f, 1);
+        At(room.Group("Link_SdChr", 448, -274), .64f).Object.Size = new(.42f, .42f, 1);
         t.Set<ScoutCutIn>(cutIn => cutIn.m_link = room.Object.Child("Link_SdChr")!);
         var name = At(room.Rig("Name", ArrivalMoves.Name, 56, 0), .4f);
         name.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);
         name.Sprite("New", "Badge_New", 166, 84, 82, 42);
         name.Label("LabelName", "Farah Yilmaz", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 44 }, 0, 14,
             align: TextAlign.Left);
-        var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 220, -86), .38f);
+        var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), .38f);
         line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
         line.Label("LabelMessage", "Three, two… sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80, TextAlign.Left).Front(2);
         At(t.Edge(UIAnchor.Side.BottomRight, -46, 84).Rig("Hint", ArrivalMoves.Hint), .3f).Sprite("Arrow", "Arrow_R", 0, 0, 36, 50);

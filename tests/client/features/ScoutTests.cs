@@ -105,6 +105,19 @@ public sealed class ScoutTests
         game.Until(() => game.Sees("Free Today"));
     }
 
+    /// <summary>Who looked at it until it left stands before the first page.</summary>
+    [Fact]
+    public void A_boat_takes_its_page_along()
+    {
+        using var game = TestGame.SignIn("middle");
+        AppSceneScout.Open(5);
+        game.Reach(ScreenType.Scout_Premium);
+        game.Until(() => game.Sees("The Summer Boat"));
+        SysMaster.GetScoutObject(5)!.ed_date = "2000-01-01 20:00:00";
+        AppSceneScout.Return(5);
+        game.Until(() => !game.Sees("The Summer Boat") && game.Sees("The Evening Ferry"));
+    }
+
     [Fact]
     public void Developers_see_anybody_arrive()
     {

@@ -67,14 +67,15 @@ public sealed class AppSceneScoutMain() : AppScene<AppSceneScoutMain>(TagName, C
 
     public override void UpdateStart() => this.Run(Show());
 
-    /// <summary>The same boat comes once more, behind the curtain that hides this screen for a moment.</summary>
-    public void ReAwake(Consume way) => ScoutManager.Play(ScoutRow, way, TagName, drawn =>
+    /// <summary>Draws once more from the same boat.</summary>
+    public void apiRequest(Consume way) => ScoutManager.Play(ScoutRow, way, TagName, drawn =>
     {
         SetScoutInfo(way, drawn);
-        this.Run(Replay());
+        this.Run(ReAwake());
     });
 
-    IEnumerator Replay()
+    /// <summary>The boat comes again, behind the curtain that hides this screen for a moment.</summary>
+    IEnumerator ReAwake()
     {
         AppFade.FadeIn();
         while (!AppFade.IsDone) yield return null;

@@ -42,8 +42,12 @@ public sealed class ScoutCutIn : Component
 
     static string PathOf(string place) => $"Img/StoryBg01/StoryBg01_{place}.png";
 
-    /// <summary>Fetches the picture of whoever is next, beside all others.</summary>
-    public static void Prepare(ScoutResultCardClass card) => AppResourceManager.LoadAsync<Texture>(null, SysPath.GetCard20(card.card_id), Tag);
+    /// <summary>Unpacks the pictures of whoever is next, so that the door needn't wait for them.</summary>
+    public static void Prepare(ScoutResultCardClass card)
+    {
+        foreach (string path in (string[])[SysPath.GetCard20(card.card_id), PathOf(s_places[(int)card.rarity])])
+            AppResourceManager.LoadAsync<Texture>(null, path, Tag);
+    }
 
     public void Show(ScoutResultCardClass card, int number, int count)
     {
@@ -52,7 +56,9 @@ public sealed class ScoutCutIn : Component
         m_back.Texture = AppResourceManager.Load<Texture>(PathOf(s_places[(int)rarity]), Tag);
         m_great.Active = rarity == Sys.Rarity.SSR;
         m_thing.Texture = s_own.TryGetValue((Sys.CharaID)card.chara_id, out string? own) ? AppResourceManager.Load<Texture>(OwnOf(own), Tag) : null;
+        var last = m_picture.Texture;
         m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(id), Tag);
+        AppResourceManager.Release(last, Tag);
         // The frame is too small for the rarest.
         m_picture.Object.Size = rarity == Sys.Rarity.SSR ? new(GreatSize, GreatSize, 1) : Vector3.One;
         m_labelName.Text = SysString.GetCharaFullName(card.chara_id);

@@ -12,7 +12,7 @@ namespace Quorel.Features.Scout.Staging;
 public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 {
     /// <summary>Who acts in the sequences of guests, until somebody takes their place.</summary>
-    public const string OwnerOnStage = "Link_SdChr03/SdChr00", OwnerAtDoor = "Link_SdChr/SdChr00";
+    public const string PrevOwnerPath = "Link_SdChr03/SdChr00", OwnerAtDoor = "Link_SdChr/SdChr00";
 
     public const string Sequences = "Prefab/3D/ScoutMain/Sequence/Controller/Scout_";
     const string Tag = AppSceneScoutMain.TagName, Sounds = "DataAsset/Scout/ScoutSound.asset";
@@ -33,7 +33,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     /// <summary>A tap may end what plays now.</summary>
     bool m_tappable;
-    bool m_sequenceIsSkip, m_sequenceIsAllSkip;
+    bool m_sequenceIsSkip, m_sequenceIsAllSkip, m_isPlayStage00;
 
     MScoutObject m_scout = null!;
     IReadOnlyList<ScoutResultCardClass> m_cards = [];
@@ -70,7 +70,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         foreach (var thing in (SceneObject?[])[Stage?.Object, m_cutIn?.Object, m_ui?.Object]) thing.Live()?.Discard();
     }
 
-    /// <summary>Sets the stage; nothing moves yet.</summary>
+    /// <summary>Sets the stage, where they wait from now on.</summary>
     public void ScoutStandby(MScoutObject scout, IReadOnlyList<ScoutResultCardClass> cards)
     {
         (m_scout, m_cards) = (scout, cards);
@@ -82,12 +82,14 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         m_ui.Listen(Tap, Skip);
         SetSdChrObject([.. Stage.Guests.Select(static guest => guest.Figure)]);
         AddSoundData(Sounds, new ScoutCueSound(), Tag);
+        m_isPlayStage00 = m_tappable = true;
+        Run(coStage00());
     }
 
     /// <summary>All of it, until the ship is alone.</summary>
     public IEnumerator ScoutStart()
     {
-        yield return coStage00();
+        while (m_isPlayStage00) yield return null;
         yield return coStage01();
         yield return coStage02();
         // Who can't wait for them to come down needn't wait for their lamps either.
@@ -103,8 +105,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>They wait.</summary>
     IEnumerator coStage00()
     {
-        m_tappable = true;
-        return coSeqPlay(OfStage("000"), Guests(static _ => "000"), endless: true);
+        yield return coSeqPlay(OfStage("000"), Guests(static _ => "000"), endless: true);
+        m_isPlayStage00 = false;
     }
 
     /// <summary>The door opens.</summary>
@@ -131,11 +133,16 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     }
 
     /// <summary>They go in.</summary>
-    IEnumerator coStage04() => coSeqPlay(OfStage(IsSingle ? "041" : "040"), Guests(static guest => InOf(guest.Rarity, guest.Place <= 5)));
+    IEnumerator coStage04()
+    {
+        ScoutCutIn.Prepare(m_cards[0]);
+        return coSeqPlay(OfStage(IsSingle ? "041" : "040"), Guests(static guest => InOf(guest.Rarity, guest.Place <= 5)));
+    }
 
     /// <summary>They stand behind the door, one after another.</summary>
     IEnumerator coStage05()
     {
+        Stage.SetActiveLinkSdChr(false);
         for (int i = 0; i < m_cards.Count && !m_sequenceIsAllSkip; i++) yield return coStage05Detail(i);
     }
 
@@ -226,7 +233,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     List<ReelSequence> Guests(Func<(SceneObject Figure, int Place, Sys.Rarity Rarity), string> part) => [.. Stage.Guests.Select(guest =>
     {
         var sequence = AppUIManager.CreateInstance($"{Sequences}SdChr_{part(guest)}", Object, Tag).Get<ReelSequence>()!;
-        sequence.SetOwner(OwnerOnStage, guest.Figure);
+        sequence.SetOwner(PrevOwnerPath, guest.Figure);
         return sequence;
     })];
 

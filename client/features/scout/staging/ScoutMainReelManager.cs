@@ -105,7 +105,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
         var link = m_linkSd[guest.plaseNo - 1];
         var figure = link.First<CharactorSdScript>()?.Object ?? ScoutStage.Guest(cards[(guest.plaseNo - 1) % cards.Length], link, 1);
         var copy = Template.Of(guest.chrSequence.Object).Copy(Object).Get<ReelSequence>()!;
-        copy.SetOwner(ScoutMainManager.OwnerOnStage, figure);
+        copy.SetOwner(ScoutMainManager.PrevOwnerPath, figure);
         return copy;
     }
 

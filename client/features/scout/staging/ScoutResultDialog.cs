@@ -15,6 +15,9 @@ public sealed class ScoutResultDialog : Component
     /// <summary>Where OK stands beside the tickets for another draw.</summary>
     const float OkAside = 374;
 
+    /// <summary>How large and how high a card stands that came alone.</summary>
+    const float OneSize = 1.6f, OneHeight = 66;
+
     /// <summary>When the icons lie, and when row A has heard the seal. In seconds.</summary>
     const float Landed = 0.3f, Heard = 0.7f;
 
@@ -56,8 +59,12 @@ public sealed class ScoutResultDialog : Component
             m_name[i].Text = "";
             if (i < cards.Count) ShowCard(i, cards[i]);
         }
-        // One alone stands in the middle.
-        if (Screen.IsSingle) m_link[0].Parent!.Place = new(-m_link[0].Place.X, (m_link[^1].Place.Y - m_link[0].Place.Y) / 2, 0);
+        // One alone stands in the middle, and is worth a closer look.
+        if (Screen.IsSingle)
+        {
+            var all = m_link[0].Parent!;
+            (all.Size, all.Place) = (new(OneSize, OneSize, 1), new Vector3(0, OneHeight, 0) - OneSize * m_link[0].Place);
+        }
         m_sun.Place = m_link[Enumerable.Range(0, cards.Count).Reverse().MaxBy(i => cards[i].rarity)].Place;
 
         m_overLabelSText.Object.Active = Screen.ItemEventInfo.over_flag == 1;
@@ -133,7 +140,7 @@ public sealed class ScoutResultDialog : Component
                 else Draw();
             });
 
-            void Draw() => dialog.Out(_ => Screen.ReAwake(way));
+            void Draw() => dialog.Out(_ => Screen.apiRequest(way));
         }
     }
 }

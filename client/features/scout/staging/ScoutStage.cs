@@ -26,6 +26,12 @@ public sealed class ScoutStage : Component
     /// <summary>Those who stand there, each with the number of the place.</summary>
     public List<(SceneObject Figure, int Place, Sys.Rarity Rarity)> Guests { get; } = [];
 
+    /// <summary>Lets nobody be seen on the gangway, or all who belong there.</summary>
+    public void SetActiveLinkSdChr(bool enable)
+    {
+        foreach (var (_, place, _) in Guests) m_link[place - 1].Active = enable;
+    }
+
     /// <summary>Row A, with nightcaps.</summary>
     public void Wave() => m_row.Play("waves", 0);
 
