@@ -53,7 +53,7 @@ public sealed partial class Visit
     /// <summary>What an event collects also turns up in its lessons. Rewards that it reaches are sent.</summary>
     void GainFromLesson(MProgramLessonObject lesson)
     {
-        if (StageOf(lesson.program_id, 0, 0) is not { Event: { } one } stage) return;
+        if (StageOf(lesson.program_id, 0, 0, late: true) is not { Event: { } one } stage) return;
         int points = (int)House.Rule("event_lesson");
         if (stage.IsVote) Cheer(one, points);
         GainEventPoints(one, points, SpotOf(lesson) ?? 0);

@@ -104,8 +104,9 @@ public sealed partial class Visit
 
     public bool IsShown(int flag, string? until) => flag == 1 && string.CompareOrdinal(NowText, until) <= 0;
 
-    public Stage StageOf(int program, int attribute, int team) =>
-        new(program, attribute, team, House.Master.m_event!.FirstOrDefault(one => IsRunning(one) && (one.program_id == program)
+    /// <param name="late">What began before the event's end counts, too.</param>
+    public Stage StageOf(int program, int attribute, int team, bool late = false) =>
+        new(program, attribute, team, House.Master.m_event!.FirstOrDefault(one => (IsRunning(one) || late && HasJustEnded(one)) && (one.program_id == program)
         && (one.event_type < (int)Sys.EventType.RevivalNormal || one.event_id == User.u_event_revival_select?.event_id)));
 
     /// <summary>What a show brings its event: points for the SP, more for favoured cards, for three groups of them, and for linked skills.</summary>

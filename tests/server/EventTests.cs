@@ -61,6 +61,31 @@ public sealed class EventTests
             message.StartsWith("For place")).Distinct()));
     }
 
+    [Fact]
+    public async Task A_lesson_that_began_in_time_counts_until_the_places_are_given_out()
+    {
+        await using var server = await TestServer.Start("stage");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now = new(2019, 12, 8, 19, 58, 0);
+        await stranger.Get(Calls.InfoBasic);
+        server.Clock.Now = new(2019, 12, 8, 20, 3, 0);
+        server.Change(visit =>
+        {
+            Assert.Equal(20, Lesson());
+            visit.FinishEvents();
+            Assert.Equal(0, Lesson());
+
+            long Lesson()
+            {
+                long before = Points();
+                visit.FinishLesson(visit.House.Master.m_program_lesson!.First(static row => row.program_id == Ices), new(), visit.LessonUnit(1)!);
+                return Points() - before;
+            }
+
+            long Points() => visit.User.u_event!.First(static row => row.event_id == Ices).event_point;
+        });
+    }
+
     /// <summary>An event, a day on which it runs, one after its end, and the spot of its lesson.</summary>
     [Theory]
     [InlineData(Ices, 2, 9, 0)]

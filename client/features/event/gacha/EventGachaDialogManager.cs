@@ -48,7 +48,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
             m_drawing = false;
             if (status == enStatusCode.NotEnoughItem)
             {
-                CloseResult(Main.Refresh);
+                CloseResult(Main.resultDelegate);
                 return;
             }
             SysRequest.Then(() =>
@@ -82,7 +82,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
 
     void playGachaResult(ItemEventInfoObject[] things, Sys.PebbponBox box, bool empty)
     {
-        Main.Refresh();
+        Main.resultDelegate();
         int left = SysUser.GetPlayGachaCount(Scene.eventId, box);
         long price = Scene.Price(box);
         int next = price == 0 ? 0 : (int)Math.Min(AppSceneEventGacha.MostAtOnce, Math.Min(SysUser.GetRemainingEventPoint(Scene.eventId) / price, left));
@@ -119,13 +119,21 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         {
             if (!Scene.boxAllCompleteFlag) return;
             Scene.boxAllCompleteFlag = false;
-            Main.SortSheets(emptyLast: false);
-            Main.Refresh();
-            Main.Machine("Refill");
-            AppSceneEventGacha.Sound("se_Pebbpon10");
-            Tell(Words.Ev_Dialog_Title08, Text(Words.Ev_Dialog_Text07));
+            boxRevival();
+            BoxRevivalDialog();
         });
     }
+
+    /// <summary>Footsteps, and all slots are full again.</summary>
+    static void boxRevival()
+    {
+        Main.SortSheets(emptyLast: false);
+        Main.resultDelegate();
+        Main.Machine("Refill");
+        AppSceneEventGacha.Sound("se_Pebbpon10");
+    }
+
+    static void BoxRevivalDialog() => Tell(Words.Ev_Dialog_Title08, Text(Words.Ev_Dialog_Text07));
 
     static void Tell(Words title, string text, Action? read = null)
     {

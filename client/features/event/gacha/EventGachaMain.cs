@@ -78,7 +78,8 @@ public sealed class EventGachaMain : ScreenPage
         ShowNumbers();
     }
 
-    public void Refresh()
+    /// <summary>After a draw, and when the slots have been filled again.</summary>
+    public void resultDelegate()
     {
         m_list.OnChange(Rows);
         ShowNumbers();
