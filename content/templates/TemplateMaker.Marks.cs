@@ -36,6 +36,22 @@ public sealed partial class TemplateMaker
         return what == BadgeOf.New ? badge.Moves(Templates.Moves.Nod) : badge;
     }
 
+    /// <summary>What a card brings to comedy, action and serious plays, side by side; the second look is for favoured cards.</summary>
+    public TemplateMaker CardValues(string name, float x = 0, float y = 0)
+    {
+        const float step = 66;
+        var values = Group(name, x, y);
+        for (int i = 0; i < 3; i++)
+        {
+            values.Sprite($"Icon{i + 1}", $"Icon_Type0{i + 1}", i * step, 0, 22, 22);
+            values.Label($"0{i + 1}", "120", Letters.Sign, i * step + 15, 1, align: TextAlign.Left).Add<UILabelColorContainer>(static looks =>
+                looks.UILabelColor = [Look(Paint.Ink), Look(Paint.Curtain)]);
+        }
+        return values;
+
+        static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, default, colour] };
+    }
+
     /// <summary>How many wait there, in its child "Num".</summary>
     public TemplateMaker Count(string name, int count, float x = 0, float y = 0)
     {

@@ -7,8 +7,6 @@ namespace Quorel.Server.Answers;
 /// <summary>The home page, and the bonus for everybody who comes by.</summary>
 static class HomeCalls
 {
-    static readonly string[] s_bought = ["u_status", "u_product", "u_product_bonus"];
-
     public static void Add(CallTable calls) => calls.On(Calls.MypageMypage, Home);
 
     static Answer<Api.Mypage.Mypage.Response.Main> Home(Visit visit)
@@ -27,8 +25,7 @@ static class HomeCalls
             pay_type_sdk_report = 1,
         };
         if (notes.bonus_day != visit.Day) GiveBonuses(visit, answer);
-        // pearls that were bought came between two calls
-        foreach (string table in s_bought) visit.Player.Send(table);
+        ShopCalls.SendBought(visit);
         return answer;
     }
 

@@ -11,6 +11,7 @@ static class ShopCalls
     // texts of the history
     const int ForLp = 1466, ForSp = 1467, ForChairs = 1469;
     static readonly int[] s_wholeSp = [7, 37];
+    static readonly string[] s_bought = ["u_status", "u_product", "u_product_bonus"];
 
     public static void Add(CallTable calls)
     {
@@ -22,8 +23,8 @@ static class ShopCalls
         calls.On(Calls.ShopAndroidcheck, (visit, request) => Product(visit, request.product_id) is var (status, _) && status != enStatusCode.OK ? status
             : new Api.Shop.Androidcheck.Response.Main { token = Codes.New() });
         calls.On(Calls.ShopIoscheck, (visit, request) => Product(visit, request.product_id).Status);
-        // no phone's own store sells here, so nobody has a receipt of one
-        calls.On(Calls.ShopAndroidverify, (_, _) => enStatusCode.InvalidReceipt);
+        calls.On(Calls.ShopAndroidverify, Verify);
+        // no phone of that make plays here, so nobody has a receipt from its store
         calls.On(Calls.ShopIosverify, (_, _) => enStatusCode.InvalidReceipt);
         calls.On(Calls.ShopNimbocreateorder, Order);
         calls.On(Calls.ShopCheckGameServerPayResule, Tell);
@@ -129,11 +130,26 @@ static class ShopCalls
     {
         var (status, product) = Product(visit, int.TryParse(request.product_id, out int id) ? id : 0);
         if (status != enStatusCode.OK) return status;
-        var order = new OrderNote { number = $"{visit.User.player_id}-{Codes.New()}", date = visit.NowText, product = product!.product_id };
+        var order = new OrderNote { number = $"{visit.User.player_id}-{Codes.New()}", sign = Codes.New(), date = visit.NowText, product = product!.product_id };
         // Whoever looks at the till and goes leaves an order behind each time.
         visit.Player.Notes.orders = [order, .. (visit.Player.Notes.orders ?? []).Where((old, place) => old.is_paid == 1 || place < MostOpenOrders)];
         return new Api.Shop.Nimbocreateorder.Response.Main { out_trade_no = order.number, extension_info = order.number,
-            notify_url = $"{visit.Server.Address}pay/{order.number}", order_sign = "" };
+            notify_url = $"{visit.Server.Address}pay/{order.number}", order_sign = order.sign };
+    }
+
+    /// <summary>Somebody hasn't seen how a payment ended, and shows the signed order. If it was paid, the answer brings what it gave.</summary>
+    static Answer<Api.Shop.Androidverify.Response.Main> Verify(Visit visit, Api.Shop.Androidverify.Request.Main request)
+    {
+        if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == request.purchase_data) is not { is_paid: 1 } order
+            || order.sign == null || order.sign != request.signature) return enStatusCode.InvalidReceipt;
+        SendBought(visit);
+        return new Api.Shop.Androidverify.Response.Main { purchase_token = order.number };
+    }
+
+    /// <summary>Money arrives between two calls, so the next one that can brings the news.</summary>
+    public static void SendBought(Visit visit)
+    {
+        foreach (string table in s_bought) visit.Player.Send(table);
     }
 
     /// <summary>Whether the order is paid or still can be: others for the same thing may have been paid since.</summary>

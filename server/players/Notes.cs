@@ -93,7 +93,7 @@ public partial class SpentNote
 [Message]
 public partial class OrderNote
 {
-    public string? number, date;
+    public string? number, sign, date;
     public uint product;
     public int is_paid;
 }

@@ -17,6 +17,8 @@ public sealed class ShopTests
         var order = await stranger.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
         var check = new Comm.Core.Api.Shop.CheckGameServerPayResule.Request.Main { out_trade_no = order.out_trade_no };
         Assert.Equal(0, (await stranger.Get(Calls.ShopCheckGameServerPayResule, check)).pay_result);
+        var receipt = new Comm.Core.Api.Shop.Androidverify.Request.Main { purchase_data = order.out_trade_no, signature = order.order_sign };
+        Assert.Equal((int)enStatusCode.InvalidReceipt, (await stranger.Ask(Calls.ShopAndroidverify, receipt)).status_code);
         Assert.Equal(HttpStatusCode.NotFound, (await stranger.Http.PostAsync("pay/1-OTHER", null)).StatusCode);
         Assert.Equal("""{"subject":"60 pearls","price":999,"num":60}""", await stranger.Http.GetStringAsync(order.notify_url));
         Assert.Equal(HttpStatusCode.NoContent, (await stranger.Http.PostAsync(order.notify_url, null)).StatusCode);
@@ -25,6 +27,9 @@ public sealed class ShopTests
             var paid = await stranger.Get(Calls.ShopCheckGameServerPayResule, check);
             Assert.Equal((1, """{"diamond_num":60,"product_id":6,"must_delete":1}"""), (paid.pay_result, paid.result_json));
         }
+        Assert.Equal(60, (await stranger.Get(Calls.ShopAndroidverify, receipt)).item_save_info!.u_status!.diamond_purchase);
+        Assert.Equal((int)enStatusCode.InvalidReceipt,
+            (await stranger.Ask(Calls.ShopAndroidverify, new() { purchase_data = order.out_trade_no, signature = "forged" })).status_code);
         Assert.Equal(60, (await stranger.Get(Calls.InfoBasic)).user!.u_status!.diamond_purchase);
         Assert.Equal("6", (await stranger.Get(Calls.MypageMypage)).product_hide);
         Assert.Equal((int)enStatusCode.PurchaseLimit, (await stranger.Ask(Calls.ShopNimbocreateorder, new() { product_id = "6" })).status_code);

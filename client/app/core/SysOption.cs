@@ -11,6 +11,9 @@ public static class SysOption
         localKeyLpSp = "Option_LpSp";
     public const float optionVolumeDefault = 0.5f;
 
+    /// <summary>How fast stories are typed; in bulk the whole text is there at once.</summary>
+    public enum OptionTextSpeed { Slow = 5, Normal = 10, Fast = 15, Bulk = 100 }
+
     /// <summary>The cards that are locked by themselves, in the form in which the server keeps it.</summary>
     public const int optionCardLockDefault = 8;
 
@@ -24,7 +27,7 @@ public static class SysOption
     public static int GetOptionPerformance() => AppSaveDataManager.GetInt(localKeyPerformance, 1);
     public static int GetOptionProduction() => AppSaveDataManager.GetInt(localKeyProduction, 1);
     public static int GetOptionScreenRot() => AppSaveDataManager.GetInt(localKeyScreenRot, 1);
-    public static float GetOptionTextSpeed() => AppSaveDataManager.GetFloat(localKeyTextSpeed, 10);
+    public static float GetOptionTextSpeed() => AppSaveDataManager.GetFloat(localKeyTextSpeed, (float)OptionTextSpeed.Normal);
     public static int GetOptionPush() => AppSaveDataManager.GetInt(localKeyPush, 1);
     public static int GetOptionSystemVoice() => AppSaveDataManager.GetInt(localKeySystemVoice, 1);
     public static int GetOptionVoiceDl() => AppSaveDataManager.GetInt(localKeyVoiceDl, 1);

@@ -15,7 +15,7 @@ public sealed class AppSceneExchange() : AppScene<AppSceneExchange>(TagName, Fix
     TabType_Ex m_tab = TabType_Ex.Card;
     ExchangeMain m_uiMain = null!;
 
-    public static void Open(TabType_Ex tab = TabType_Ex.Card) => AppSceneManager.Next(ScreenType.Menu_Exchange, (NextKey, tab));
+    public static void Next(TabType_Ex tab = TabType_Ex.Card) => AppSceneManager.Next(ScreenType.Menu_Exchange, (NextKey, tab));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         m_tab = args?.GetValueOrDefault(NextKey) as TabType_Ex? ?? TabType_Ex.Card;

@@ -29,22 +29,20 @@ public static class ExchangeDialogManager
         dialog.InOnce();
     }
 
-    /// <summary>All about what is on offer.</summary>
+    /// <summary>All about what is on offer, or what it costs. Coins and pearls have nothing to tell.</summary>
     public static void InItemInfo(ItemEventInfoObject thing)
     {
+        if (thing.type == (int)Sys.ItemType.Card) InCardDetail(thing.option_id ?? 0);
+        else if (thing.type == (int)Sys.ItemType.VoiceSet) InViceSet(thing);
+        else if (!DialogContM_ItemInfo.Knows(thing.type)) return;
+        else UIDialogManager.CreateDialogContM_ItemInfo(null, App.UI.Fore, AppSceneExchange.TagName).In(thing);
         AppBasicCueSheet.ClickPlay();
-        switch ((Sys.ItemType)thing.type)
-        {
-            case Sys.ItemType.Card:
-                StaticDialog.CardDetail_InScoutCard(thing.option_id ?? 0,
-                    seasonBadges: SysMaster.GetSeasonBadgeList([.. SysMaster.Instance.m_event_boost_card ?? []], thing.option_id ?? 0));
-                break;
-            case Sys.ItemType.VoiceSet: InVoiceSet(thing); break;
-            default: UIDialogManager.CreateDialogContM_ItemInfo(null, App.UI.Front, AppSceneExchange.TagName).In(thing); break;
-        }
     }
 
-    static void InVoiceSet(ItemEventInfoObject set)
+    static void InCardDetail(int card) =>
+        StaticDialog.CardDetail_InScoutCard(card, seasonBadges: SysMaster.GetSeasonBadgeList([.. SysMaster.Instance.m_event_boost_card ?? []], card));
+
+    static void InViceSet(ItemEventInfoObject set)
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Info, Text(Words.Ec_Dialog_Title06), Menu_DialogContM_VoiceSet_Scroll.Path,

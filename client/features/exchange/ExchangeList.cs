@@ -31,6 +31,13 @@ public sealed class ExchangeList : Component
         RefreshScrollView(resetPos: true);
     }
 
+    /// <summary>Everything again, in its own order.</summary>
+    public void ResetFilter()
+    {
+        IsReversed = false;
+        OnFilter([.. s_all]);
+    }
+
     public void OnFilter(List<Enum> chosen)
     {
         VoiceFilter = chosen;

@@ -67,6 +67,8 @@ public sealed class ExchangeMain : SingletonComponent<ExchangeMain>
     void Show(Tab tab)
     {
         m_list.SetActive(tab);
+        // Whoever comes back to voices finds some.
+        if (m_list is { CurrentTabType: Tab.Voice, IsBlank: true, IsFiltered: true }) m_list.ResetFilter();
         m_sort.Object.Active = tab == Tab.Voice;
         m_header.ShowCoins(tab != Tab.Voice);
         m_sort.SetArrow(m_list.IsReversed ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);

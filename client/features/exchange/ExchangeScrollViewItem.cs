@@ -15,7 +15,7 @@ public sealed class ExchangeScrollViewItem : Component
 
     [Authored] Picture m_img = null!;
     [Authored] TouchArea m_inset = null!;
-    [Authored] Label m_name = null!, m_left = null!, m_limit = null!;
+    [Authored] Label m_name = null!, m_info = null!, m_left = null!, m_limit = null!;
     [Authored] ExchangeItemIcon[] m_iconBf = [];
     [Authored] ExchangeCardParam m_param = null!;
     [Authored] CommonButton m_button = null!;
@@ -27,7 +27,8 @@ public sealed class ExchangeScrollViewItem : Component
         m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly,
             SysString.TitleNameType.OneLine) + (reward.num > 1 ? " " + SysString.GetRewardCount(reward.type, reward.num, reward.option_id) : "");
         int? card = reward.type == (int)Sys.ItemType.Card ? reward.option_id : null;
-        m_left.Text = (card is { } id ? SysString.GetCardName_bracket(id) + "· " : "") + offer.LeftText;
+        m_info.Text = offer.Info;
+        m_left.Text = reward is { type: (int)Sys.ItemType.VoiceSet, option_id: { } set } ? $"{Offer.YearOf(set)} · {offer.LeftText}" : offer.LeftText;
         m_name.Width = card == null ? NameWidth : NameWidthOfCard;
         m_param.Setup(card);
         if (offer.End is { } end) TimeLeft.Show(m_limit, end, Offer.TimeText, static () => ExchangeMain.Instance!.RefreshList());
@@ -64,13 +65,26 @@ public sealed class ExchangeScrollViewItem : Component
 /// <summary>What a card that is still to be had would bring at its first level.</summary>
 public sealed class ExchangeCardParam : CommonCardParamObject
 {
+    const string SpriteNameTypeIcon = "Icon_Type0{0}";
+
+    [Authored] Sprite m_sprite = null!;
+
     /// <param name="card_id">Null for what is no card.</param>
     public void Setup(int? card_id)
     {
         Object.Active = card_id != null;
         if (card_id is not { } card) return;
+        SetTypeIcon(SysMaster.GetCardObject(card)?.attr_type ?? 0);
         var values = SysMaster.GetCardParamator(card, 1, 0);
         SetNum(values.comedy, values.action, values.serious);
         SetBoostColor(SysMaster.GetBoostCardObject([.. SysMaster.Instance.m_event_boost_card ?? []], card) is { boost_type: not 0 });
+    }
+
+    void SetTypeIcon(int attr_type) => m_sprite.Name = string.Format(SpriteNameTypeIcon, attr_type);
+
+    protected override void Reset()
+    {
+        base.Reset();
+        setHierarchy(out m_sprite, "Sprite");
     }
 }

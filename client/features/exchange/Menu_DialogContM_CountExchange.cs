@@ -20,6 +20,7 @@ public sealed class Menu_DialogContM_CountExchange : Component
             m_place.Active = cost != null;
             if (cost == null) return;
             int have = SysUser.GetRewardItemCount(cost.type, cost.option_id);
+            TouchEvents.Of(m_icon).Click = _ => ExchangeDialogManager.InItemInfo(cost);
             m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(cost.type, cost.option_id), AppSceneExchange.TagName);
             m_name.Text = SysString.GetRewardItem(cost.type, cost.option_id, SysString.CardNameType.CardNameOnly, SysString.TitleNameType.OneLine);
             m_before.Text = $"{have:#,0} →";

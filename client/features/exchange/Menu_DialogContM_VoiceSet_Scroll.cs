@@ -14,11 +14,11 @@ public sealed class Menu_DialogContM_VoiceSet_Scroll : Component
 
     public void Init(ItemEventInfoObject set)
     {
-        var voices = SysMaster.GetVoiceObjectList(set.option_id ?? 0) ?? [];
-        m_label_year.Text = voices is [{ op_date: { } date }, ..]
-            ? string.Format(SysString.GetCommon(FixedStringAppStringCmn.ID.Year0) ?? "", Sys.GetYearCount(SysRequest.StringToDate(date))) : "";
+        int id = set.option_id ?? 0;
+        m_label_year.Text = Offer.YearOf(id);
         m_label_title.Text = SysString.GetRewardItem(set.type, set.option_id, SysString.CardNameType.CardNameOnly, SysString.TitleNameType.TwoLine);
-        m_scrollView.OnStart(Menu_DialogContM_VoiceSet_Item.Path, [.. voices.Select(static voice => voice.voice_id)], AppSceneExchange.TagName);
+        m_scrollView.OnStart(Menu_DialogContM_VoiceSet_Item.Path,
+            [.. (SysMaster.GetVoiceObjectList(id) ?? []).Select(static voice => voice.voice_id)], AppSceneExchange.TagName);
     }
 }
 

@@ -12,6 +12,18 @@ public sealed record Offer(MExchangeObject Row)
     public ItemEventInfoObject[] Costs => Row.from?.item_event_info ?? [];
     public ItemEventInfoObject Reward { get; } = Row.to?.item_event_info?.FirstOrDefault() ?? new();
 
+    /// <summary>What it is good for, or what is said in it; a card's own name.</summary>
+    public string Info => ((Sys.ItemType)Reward.type switch
+    {
+        Sys.ItemType.Card => SysString.GetCardName_bracket(Reward.option_id ?? 0).Trim(),
+        Sys.ItemType.VoiceSet => SysString.GetD_VoiceText((int)Row.exchange_explanation_id),
+        _ => SysString.GetItemText((int)Row.exchange_explanation_id),
+    })?.Replace('\n', ' ') ?? "";
+
+    /// <summary>The year of the game in which a set of voices was new.</summary>
+    public static string YearOf(int voiceSet) => SysMaster.GetVoiceObjectList(voiceSet) is [{ op_date: { } date }, ..]
+        ? string.Format(SysString.GetCommon(FixedStringAppStringCmn.ID.Year0) ?? "{0}", Sys.GetYearCount(SysRequest.StringToDate(date))) : "";
+
     /// <summary>How many are left for the player; null for as many as he likes.</summary>
     public int? Left => Row.max_count == 0 ? null : Math.Max(0, Row.max_count - (SysUser.GetExchangeObject(Row.exchange_id)?.get_count ?? 0));
 

@@ -13,25 +13,24 @@ public sealed class DialogContLSetMusicMain : Component
     [Authored] TouchArea[] m_slot = [];
     [Authored] CommonButton m_reset = null!;
 
-    int[] m_songs = [];
-
-    public IReadOnlyList<int> Songs => m_songs;
+    /// <summary>As they are chosen here; 0 for a free place.</summary>
+    public int[] FavoriteList { get; private set; } = [];
 
     public void Init()
     {
-        m_songs = AppBgmManager.Favourites;
+        FavoriteList = AppBgmManager.Favourites;
         for (int i = 0; i < m_slot.Length; i++)
         {
             int slot = i;
-            AppClickSoundEventClick.Get(m_slot[i].Object).Click += _ => MenuJukeboxDialogManager.InDialogMusicListScroll(song =>
+            AppClickSoundEventClick.Get(m_slot[i].Object).Click += _ => MenuJukeboxDialogManager.InDialogMusicListScroll(FavoriteList, song =>
             {
-                m_songs[slot] = song;
+                FavoriteList[slot] = song;
                 Show();
             });
         }
         m_reset.SetDelegate(_ =>
         {
-            m_songs = new int[m_slot.Length];
+            FavoriteList = new int[m_slot.Length];
             Show();
         });
         Show();
@@ -41,8 +40,8 @@ public sealed class DialogContLSetMusicMain : Component
     {
         for (int i = 0; i < m_slot.Length; i++)
         {
-            m_jacket[i].Texture = m_songs[i] > 0 ? AppSceneMenuJukebox.GetJacketTextue(m_songs[i]) : null;
-            m_name[i].Text = MenuJukeboxDataManager.NameOf(m_songs[i]);
+            m_jacket[i].Texture = FavoriteList[i] > 0 ? AppSceneMenuJukebox.GetJacketTextue(FavoriteList[i]) : null;
+            m_name[i].Text = MenuJukeboxDataManager.NameOf(FavoriteList[i]);
         }
     }
 }
@@ -59,9 +58,12 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
 
     public int Chosen { get; private set; }
 
-    public void Init(UIDialog dialog)
+    /// <summary>Songs that have a place already.</summary>
+    public int[] FavoriteList { get; private set; } = [];
+
+    public void Init(UIDialog dialog, int[] favourites)
     {
-        m_dialog = dialog;
+        (m_dialog, FavoriteList) = (dialog, favourites);
         m_player = Object.Add<MenuJukeboxSoundManager>();
         m_player.IsPreview = true;
         m_list.OnStart(DialogContWMusicListItemMain.Path, MenuJukeboxDataManager.Songs(MenuJukeboxDataManager.FilterType.All, false),
@@ -85,16 +87,20 @@ public sealed class DialogContWMusicListItemMain : CommonCamScrollViewItem
     public const string Path = "Prefab/UI/Menu/DialogContW_MusicList_Item";
 
     [Authored] Picture m_img = null!;
-    [Authored] SceneObject m_lit = null!;
-    [Authored] Label m_name = null!;
+    [Authored] SceneObject m_lit = null!, m_heart = null!;
+    [Authored] Label m_name = null!, m_mark = null!;
     [Authored] TouchArea m_sleeve = null!;
 
     public override void InsideCallBack(int song)
     {
         m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
         m_name.Text = MenuJukeboxDataManager.NameOf(song);
-        m_lit.Active = DialogContWMusicListScrollMain.Instance!.Chosen == song;
-        TouchEvents.Of(m_sleeve).Click = _ => DialogContWMusicListScrollMain.Instance!.Press(song);
+        var list = DialogContWMusicListScrollMain.Instance!;
+        m_lit.Active = list.Chosen == song;
+        int place = Array.IndexOf(list.FavoriteList, song);
+        m_heart.Active = place >= 0;
+        m_mark.Text = $"{place + 1}";
+        TouchEvents.Of(m_sleeve).Click = _ => list.Press(song);
     }
 
     public override void OutsideCallBack(int song) { }

@@ -55,7 +55,7 @@ public static class MenuJukeboxDialogManager
             UIDialog.Button.S_Ne_Po,
             SysString.Cancel, _ => dialog.Out(), SysString.OK, _ =>
             {
-                MenuJukeboxDataManager.SetLocalData(favourites.Songs);
+                MenuJukeboxDataManager.SetLocalData(favourites.FavoriteList);
                 dialog.Out(_ => kept());
             }, App.UI.Front, Tag);
         favourites = dialog.ui!.First<DialogContLSetMusicMain>()!;
@@ -63,7 +63,8 @@ public static class MenuJukeboxDialogManager
         dialog.InOnce();
     }
 
-    public static void InDialogMusicListScroll(Action<int> chosen)
+    /// <param name="favourites">Songs that have a place already.</param>
+    public static void InDialogMusicListScroll(int[] favourites, Action<int> chosen)
     {
         UIDialog dialog = null!;
         DialogContWMusicListScrollMain choice = null!;
@@ -72,7 +73,7 @@ public static class MenuJukeboxDialogManager
             SysString.Cancel, _ => dialog.Out(), SysString.GetCommon(FixedStringAppStringCmn.ID.Decision), _ =>
                 dialog.Out(_ => chosen(choice.Chosen)), App.UI.Fore, Tag);
         choice = dialog.ui!.First<DialogContWMusicListScrollMain>()!;
-        choice.Init(dialog);
+        choice.Init(dialog, favourites);
         dialog.InOnce();
     }
 

@@ -12,9 +12,7 @@ public sealed class DialogContWOptionMain : Component
     const int Sound = 0, Device = 1, Others = 2;
     const int Yes = 1, No = 0;
 
-    /// <summary>What each of the four speeds is kept as.</summary>
-    static readonly float[] s_speeds = [5, 10, 15, 100];
-    const float FirstSpeed = 10;
+    static readonly SysOption.OptionTextSpeed[] s_speeds = Enum.GetValues<SysOption.OptionTextSpeed>();
 
     [Authored] CommonDialogTabButton[] m_tab = [];
     [Authored] SceneObject[] m_page = [];
@@ -78,7 +76,7 @@ public sealed class DialogContWOptionMain : Component
             new(m_lpSp, SysOption.localKeyLpSp, SysOption.GetOptionLpSp),
         ];
         foreach (var pair in m_pairs) pair.Row.Chosen = place => pair.Set(place == 0 ? Yes : No);
-        m_speed.Chosen = place => SetSpeed(s_speeds[place]);
+        m_speed.Chosen = place => SetSpeed((float)s_speeds[place]);
         m_cardLock.Chosen = place => SetLock(m_lockBits ^ 1 << place);
         m_titleScreen.SetDelegate(_ => DialogContWTitleScreenScroll.Open(m_titleScreens, m_title, chosen => m_title = chosen));
         // Where the server names the picture, or there is only one, nothing can be chosen.
@@ -151,7 +149,7 @@ public sealed class DialogContWOptionMain : Component
     void SetSpeed(float speed)
     {
         m_textSpeed = speed;
-        m_speed.Light(1 << Array.IndexOf(s_speeds, speed));
+        m_speed.Light(1 << Array.IndexOf(s_speeds, (SysOption.OptionTextSpeed)speed));
         m_sample.Play(speed);
     }
 
@@ -189,13 +187,12 @@ public sealed class DialogContWOptionMain : Component
                 foreach (var volume in m_volumes) volume.Bar.Value = SysOption.optionVolumeDefault;
                 break;
             case Device:
-                Set(No, m_performance);
-                Set(Yes, m_production, m_rotation);
+                Set(Yes, m_performance, m_production, m_rotation);
                 break;
             default:
                 Set(Yes, m_push, m_systemVoice, m_voiceDl);
                 Set(No, m_lpSp);
-                SetSpeed(FirstSpeed);
+                SetSpeed((float)SysOption.OptionTextSpeed.Normal);
                 SetLock(SysOption.optionCardLockDefault);
                 m_title = SysOption.optionTitleScreenDefault;
                 break;

@@ -6,8 +6,7 @@ public sealed class TextSample : Component
     /// <summary>A letter takes so many seconds, divided by the speed.</summary>
     const float Letter = 0.5f;
 
-    /// <summary>From this speed on the whole sentence is there at once.</summary>
-    const float AtOnce = 100;
+    const float AtOnce = (float)SysOption.OptionTextSpeed.Bulk;
 
     /// <summary>The finished sentence stands for so many seconds.</summary>
     const float Rest = 1;

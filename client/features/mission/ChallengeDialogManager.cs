@@ -48,13 +48,15 @@ public static class ChallengeDialogManager
     public static void inRewardDialog(ChallengeType type, IReadOnlyList<int> receiveIDList)
     {
         AppSceneChallenge.Refresh();
-        Received(SysString.GetChallenge(Words.Ch_Dialog_Title01), ChallengeUtil.getRewardList(type, receiveIDList), null, AppSceneChallenge.EndScreen, Tag);
+        DialogReceiveManyCreateIn(SysString.GetChallenge(Words.Ch_Dialog_Title01), ChallengeUtil.getRewardList(type, receiveIDList), null,
+            AppSceneChallenge.EndScreen, Tag);
     }
 
     /// <summary>What was earned lies in the present box now; the dialog leads there.</summary>
     /// <param name="text">Null for where it all is.</param>
     /// <param name="leave">Lets the page out before the box opens.</param>
-    public static void Received(string? title, IEnumerable<ItemEventInfoObject> rewards, string? text, Action<Action> leave, string tagName)
+    public static void DialogReceiveManyCreateIn(string? title, IEnumerable<ItemEventInfoObject> rewards, string? text, Action<Action> leave,
+        string tagName)
     {
         UIDialog dialog = null!;
         dialog = UIDialogManager.Create(UIDialog.Window.Middle, UIDialog.Icon.Reward, title, UIDialogReceiveMany.Path, UIDialog.Button.L_Mi_Po,

@@ -27,7 +27,15 @@ public abstract class ChallengeItemInfoBase : Component
 
     protected virtual void setReward(ChallengeTask task)
     {
-        for (int i = 0; i < m_reward.Length; i++) m_reward[i].Setup(task.Rewards.ElementAtOrDefault(i), AppSceneChallenge.TagName);
+        for (int i = 0; i < m_reward.Length; i++) setReward(m_reward[i], task, task.Rewards.ElementAtOrDefault(i));
+    }
+
+    /// <summary>Limited missions may bring things that keep only as long as they do.</summary>
+    protected static void setReward(RewardItemInfo place, ChallengeTask task, ItemEventInfoObject? reward)
+    {
+        bool expires = task.Kind == AppSceneChallenge.ChallengeType.Limited && reward is { type: (int)Sys.ItemType.ConsumeItem, option_id: { } item }
+            && Sys.IsLimitItem(item);
+        place.Setup(reward, AppSceneChallenge.TagName, expires ? AppSceneChallenge.Instance!.EndDate : null);
     }
 }
 
@@ -48,7 +56,12 @@ public abstract class ChallengeItemInfoBase : Component
         m_label.Text = SysString.GetRewardCount(item.type, item.num, item.option_id);
         if (m_name != null) m_name.Text =
             SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.CharaNameOnly, SysString.TitleNameType.TwoLine);
-        if (m_limitLabel != null)
+        if (m_limitLabel == null)
+        {
+            // Where there is no room for a date, a red number warns.
+            if (end != null) m_label.Text = $"[B52B3D]{m_label.Text}";
+        }
+        else
             m_limitLabel.Text = end is { } date
                 ? string.Format(SysString.GetChallenge(Words.Ch_InfoSet01) ?? "{0}", date.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture)) : "";
     }
@@ -87,9 +100,7 @@ public sealed class ChallengeDialogInfo : ChallengeItemInfoBase
         for (int i = 0; i < m_reward.Length; i++)
         {
             var reward = task.Rewards.ElementAtOrDefault(i);
-            bool expires = task.Kind == AppSceneChallenge.ChallengeType.Limited && reward != null && reward.type == (int)Sys.ItemType.ConsumeItem
-                && Sys.IsLimitItem(reward.option_id ?? 0);
-            m_reward[i].Setup(reward, AppSceneChallenge.TagName, expires ? AppSceneChallenge.Instance!.EndDate : null);
+            setReward(m_reward[i], task, reward);
             m_grid.Object.Children[i].Active = reward != null;
         }
         m_grid.Arrange();

@@ -94,8 +94,8 @@ public sealed class ChallengeRookieMain : Component
             m_cueSheet?.playSe(BoardCue);
         }
         m_touchScreen.Object.Active = false;
-        ChallengeDialogManager.Received(SysString.GetRookie(Words.Rk_Dialog_Title01), rewards, whole.Length > 0 ? SysString.GetRookie(Words.Rk_Dialog_Text02)
-            : null, m_page.Leave, AppSceneChallengeRookie.TagName);
+        ChallengeDialogManager.DialogReceiveManyCreateIn(SysString.GetRookie(Words.Rk_Dialog_Title01), rewards,
+            whole.Length > 0 ? SysString.GetRookie(Words.Rk_Dialog_Text02) : null, m_page.Leave, AppSceneChallengeRookie.TagName);
     }
 
     /// <summary>A tap shows the end of whatever turns.</summary>

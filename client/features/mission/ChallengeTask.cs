@@ -46,7 +46,7 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
             _ => [],
         };
         int others = all.Count(static one => one.Type != WholeList), done = all.Count(static one => one.Type != WholeList && one.IsClear);
-        return [.. all.Select(one => one.Type == WholeList && one.Most == null ? one with { Most = others, Count = done } : one)];
+        return [.. all.Select(one => one.Type == WholeList && kind != ChallengeType.Weekly ? one with { Most = others, Count = done } : one)];
     }
 
     public static ChallengeTask? Find(ChallengeType kind, int id) => All(kind).Find(one => one.Id == id);

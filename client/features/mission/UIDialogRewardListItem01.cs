@@ -40,10 +40,10 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
                 (_, true) => "",
                 _ => SysString.GetDialog(FixedStringAppStringDialog.ID.Di_Dialog_Result_Text04),
             },
-            (_, { IsloopReardPt: true }) =>
-                string.Format(SysString.GetEvent(Words.Ev_Dialog_Text01) ?? "{0}", SysString.CreateSeparatedString(row.min_event_point - eventPoint)),
             (_, { IsRewardEnd: true, spot_id: > 0 }) =>
                 string.Format(SysString.GetCommon(FixedStringAppStringCmn.ID.SharpNumRelease) ?? "{0}", row.spot_id + 1),
+            (_, { IsloopReardPt: true }) =>
+                string.Format(SysString.GetEvent(Words.Ev_Dialog_Text01) ?? "{0}", SysString.CreateSeparatedString(row.min_event_point - eventPoint)),
             _ => "",
         } ?? "";
         m_spot.Object.Active = false;

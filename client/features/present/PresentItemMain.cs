@@ -9,7 +9,7 @@ public sealed class PresentItemMain : Component
     public const string Path = "Prefab/UI/Present/Present_Item";
 
     [Authored] Picture m_img = null!;
-    [Authored] Label m_name = null!, m_msg = null!, m_limit = null!;
+    [Authored] Label m_name = null!, m_msg = null!, m_limit = null!, m_getDate = null!;
     [Authored] SceneObject m_iconNew = null!;
     [Authored] CommonButton m_btn = null!;
 
@@ -24,9 +24,9 @@ public sealed class PresentItemMain : Component
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();
-            m_limit.Text = data.presentId > 0 ? SysString.GetPresent(Words.Limit_Off_02) ?? ""
-                : data.getDate.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture);
+            m_limit.Text = SysString.GetPresent(data.presentId > 0 ? Words.Limit_Off_02 : Words.Pr_Take) ?? "";
         }
+        m_getDate.Text = data.getDate.ToString("dd/MM HH:mm", CultureInfo.InvariantCulture);
     }
 
     /// <summary>In the largest unit that has one; the last minute counts as one.</summary>

@@ -15,7 +15,7 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     /// <summary>The money that players of some editions choose once, as price lists number it.</summary>
     public enum Currency { None, Taiwan = 2, HongKong }
 
-    HashSet<int> m_hidden = [];
+    HashSet<int> m_hidden = [], m_bought = [];
     int m_product_id;
     bool m_holds;
 
@@ -29,6 +29,12 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         }
     }
 
+    /// <summary>The currency is asked for again.</summary>
+    public static void clearBuyCache() => Chosen = Currency.None;
+
+    /// <summary>The player has never bought it.</summary>
+    public bool isShowDoubleTips(int product_id) => !m_bought.Contains(product_id);
+
     /// <summary>The products on offer, in their order. One with a bonus takes the place of the plain one while it can be bought.</summary>
     public List<MProductObject> Offers()
     {
@@ -40,7 +46,10 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
             bonus.Find(one => one.target_product_id == (int)row.product_id) ?? row)];
     }
 
-    /// <summary>The order that was handed to the payment, until its end was seen; empty for none. It outlives the program.</summary>
+    /// <summary>
+    /// The order that was handed to the payment and its signature, with a space between them, until the end was seen; empty for none.
+    /// It outlives the program.
+    /// </summary>
     static string Pending
     {
         get => AppSaveDataManager.GetString(PendingKey, "");
@@ -91,11 +100,20 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     void purchaseCheck() => SysRequestPurchase.Androidcheck(m_product_id, After(() => SysRequestPurchase.Nimbocreateorder($"{m_product_id}", After(Pay))));
 
     /// <summary>The game may have been closed while a payment ran. An order that wasn't paid is forgotten.</summary>
-    void VerifyReceiptCheck(Action<bool> then) => Run(SysRequestPurchase.CheckGameServerPayResule("", Pending, SysRequest.Then(() =>
+    void VerifyReceiptCheck(Action<bool> then)
     {
-        Pending = "";
-        then(ApiCommManager.Instance!.DataStoreReader.ShopCheckGameServerPayResule?.body is { pay_result: 1 });
-    })));
+        string[] receipt = Pending.Split(' ');
+        SysRequestPurchase.Androidverify(receipt[0], receipt[^1], status =>
+        {
+            if (status is not (enStatusCode.OK or enStatusCode.InvalidReceipt))
+            {
+                Refuse(status);
+                return;
+            }
+            Pending = "";
+            then(status == enStatusCode.OK);
+        });
+    }
 
     /// <summary>For the home page: tells of a payment whose end nobody has seen.</summary>
     /// <param name="action">When the player has read it, or there was nothing to read.</param>
@@ -105,22 +123,24 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         else action();
     });
 
-    void VerifyFinishDialog(Action? action) => SysRequestMypage.Mypage(SysRequest.Then(() =>
+    static void VerifyFinishDialog(Action? action)
     {
         StaticMenu.Instance?.Refresh();
         UIDialogBuyManager.InSimpleMi(Words.Di_Dialog_RecipeTitle02, Words.Di_Dialog_RecipeText02, action);
-    }));
+    }
 
     Action<enStatusCode> After(Action next) => status =>
     {
         if (status == enStatusCode.OK) next();
         else if (status == enStatusCode.PurchaseLimit) Error(Words.Di_Buy_Text_21);
-        else
-        {
-            Hold(false);
-            DialogNetworkError.OpenTop(status);
-        }
+        else Refuse(status);
     };
+
+    void Refuse(enStatusCode status)
+    {
+        Hold(false);
+        DialogNetworkError.OpenTop(status);
+    }
 
     void Pay()
     {
@@ -129,7 +149,7 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         else if (string.IsNullOrEmpty(order?.out_trade_no)) userErrorDialog(SysString.GetDialog(Words.Di_Buy_Text_20) ?? "", true);
         else
         {
-            Pending = order.out_trade_no;
+            Pending = $"{order.out_trade_no} {order.order_sign}";
             string price = PriceOf(product).Amount, name = SysString.GetCommon(product.product_name_id) ?? "";
             WkCallbackListerner.Instance!.SdkPay(product.platform_product_id ?? "", order.out_trade_no, price, name, $"{product.num}", name,
                 order.extension_info ?? "", price);
@@ -159,7 +179,12 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     public void setIgnoreProductIDs(int productId) => m_hidden.Add(productId);
     public void setMypageIgnoreProduceIDs(string ids) => m_hidden = Read(ids);
 
-    public void setAlreadyBuyProduceIDs(string ids) => UIDialogBuy.OnFilter();
+
+    public void setAlreadyBuyProduceIDs(string ids)
+    {
+        m_bought = Read(ids);
+        UIDialogBuy.OnFilter();
+    }
 
     static HashSet<int> Read(string ids) =>
         [.. ids.Split(',').Select(static id => int.TryParse(id, out int number) ? number : 0).Where(static id => id != 0)];

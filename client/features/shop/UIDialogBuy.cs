@@ -80,7 +80,7 @@ public sealed class UIDialogBuyItemMain : UIScrollViewItem
     public const string Path = "Prefab/UI/Dialog/DialogContL_BuyJewel_Item";
     [Authored] Picture m_imgItem = null!;
     [Authored] Label m_labelName = null!, m_labelPrice = null!, m_labelBadge = null!;
-    [Authored] SceneObject m_badge = null!;
+    [Authored] SceneObject m_badge = null!, m_first = null!;
     [Authored] CommonButton m_button = null!;
 
     public void Init(MProductObject product, string tagName)
@@ -91,6 +91,7 @@ public sealed class UIDialogBuyItemMain : UIScrollViewItem
         string? gift = product.target_product_id != null ? SysString.GetCommon((int)(product.sale_explanation_id ?? 0)) : null;
         m_badge.Active = !string.IsNullOrEmpty(gift);
         m_labelBadge.Text = gift ?? "";
+        m_first.Active = InAppPurchaseManager.Instance!.isShowDoubleTips((int)product.product_id);
         m_button.SetDelegate(_ => UIDialogBuyManager.Buy(product));
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class StoryTextManager : Component
 
     /// <summary>A letter costs so much of what speed and time add up to.</summary>
     const double WaitEndSec = 0.5;
-    const float MonologueSpeed = 10, AtOnce = 100;
+    const float MonologueSpeed = (float)SysOption.OptionTextSpeed.Normal, AtOnce = (float)SysOption.OptionTextSpeed.Bulk;
     const string Plate = "PlateName01";
 
     // A typed text and how far it has come.

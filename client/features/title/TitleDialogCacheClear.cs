@@ -15,6 +15,7 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
         /// <summary>The dialog stays until the start has taken its place.</summary>
         protected override bool onOk()
         {
+            Shop.InAppPurchaseManager.clearBuyCache();
             AppSceneManager.JumpTop();
             return false;
         }

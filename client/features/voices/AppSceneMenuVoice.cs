@@ -22,6 +22,7 @@ public sealed class AppSceneMenuVoice() : AppScene<AppSceneMenuVoice>(TagName, F
         GuidedPage.Download(MenuVoiceMain.Path, Place, TagName);
         SysDownload.Download(TagName, MenuVoiceSelectItemMain.Path, MenuVoiceListItemMain.Path, DialogMenuVoiceFilterMain.Path);
         SysDownload.Download(MenuVoiceMainSelect.People.Select(MenuVoiceSelectItemMain.PictureOf), TagName);
+        if (m_charaId > 0) SysDownload.Download(SysPath.GetCard20(m_charaId, 1), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield break;
     }

@@ -48,6 +48,9 @@ public sealed class MenuVoiceDataList
     {
         if (IsNew(voice)) m_playedList.Add(voice.voiceId);
     }
+
+    /// <summary>The server knows what was heard.</summary>
+    public void Reported() => m_playedList.Clear();
 }
 
 /// <summary>How somebody's lines are listed, while the page stands.</summary>

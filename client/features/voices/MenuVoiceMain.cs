@@ -20,15 +20,21 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
         m_page.Before = Report;
         m_select.SetUp();
         m_list.Init(Data);
-        if (chara > 0) Open(chara);
+        if (chara > 0) ShowLines(chara);
         else ShowPeople();
     }
 
     public void Start() => m_page.In();
     public void Leave(Action then) => m_page.Leave(then);
 
-    /// <summary>The troupe of whoever was listened to last.</summary>
-    public void ShowPeople()
+    /// <summary>From one person back to the troupe that they belong to.</summary>
+    public void BackSelect() => Report(() =>
+    {
+        StaticMenu.Instance?.ClearDelegate();
+        ShowPeople();
+    });
+
+    void ShowPeople()
     {
         int troupe = SysMaster.GetCharaObject(m_list.CharaId)?.team_type ?? 1;
         m_list.Out();
@@ -38,13 +44,16 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
         m_select.Show(troupe);
     }
 
-    public void Open(int chara) => SysDownload.Then(this, AppSceneMenuVoice.TagName, [SysPath.GetCard20(chara, 1)], () =>
+    public void Open(int chara) => SysDownload.Then(this, AppSceneMenuVoice.TagName, [SysPath.GetCard20(chara, 1)], () => ShowLines(chara));
+
+    void ShowLines(int chara)
     {
         (m_select.Object.Active, m_list.Object.Active) = (false, true);
         StaticMenu.Instance?.SetTitleBarText(Text(Words.Vo_Title01), Text(Words.Vo_Title01_FlowText03), Text(Words.Vo_Title01_FlowText02));
+        StaticMenu.Instance?.AddDelegate(BackSelect);
         m_page.Show("...", chara);
         m_list.SetUp(chara);
-    });
+    }
 
     /// <summary>The whole line stands in the balloon as long as it is heard.</summary>
     public void Hear(MenuVoiceDataList.ItemData voice)
@@ -57,7 +66,11 @@ public sealed class MenuVoiceMain : SingletonComponent<MenuVoiceMain>
     {
         m_list.Stop();
         if (Data.PlayedList.Count == 0) then();
-        else SysRequestVoice.Read([.. Data.PlayedList], SysRequest.Then(then));
+        else SysRequestVoice.Read([.. Data.PlayedList], SysRequest.Then(() =>
+        {
+            Data.Reported();
+            then();
+        }));
     }
 
     public static string Text(Words id) => SysString.GetVoice(id) ?? "";

@@ -29,7 +29,7 @@ public sealed class MenuVoiceMainList : Component
         {
             if (m_list.IsLive()) m_list.OnRefresh();
         };
-        m_back.SetDelegate(static _ => MenuVoiceMain.Instance!.ShowPeople());
+        m_back.SetDelegate(static _ => MenuVoiceMain.Instance!.BackSelect());
     }
 
     public void SetUp(int charaId)
@@ -109,7 +109,7 @@ public static class MenuVoiceDialogNotGet
         UIDialog dialog = null!;
         dialog = UIDialogManager.CreateSimple_Mi_Po(UIDialog.Icon.Info, MenuVoiceMain.Text(Words.Vo_Dialog_Title02),
             MenuVoiceMain.Text(Words.Vo_Dialog_Text01), SysString.Close, _ => dialog.Out(), MenuVoiceMain.Text(Words.Vo_ToExchange), _ =>
-                dialog.Out(static _ => MenuVoiceMain.Instance!.Leave(static () => Exchange.AppSceneExchange.Open(Exchange.AppSceneExchange.TabType_Ex.Voice))),
+                dialog.Out(static _ => MenuVoiceMain.Instance!.Leave(static () => Exchange.AppSceneExchange.Next(Exchange.AppSceneExchange.TabType_Ex.Voice))),
             App.UI.Front, AppSceneMenuVoice.TagName);
         dialog.InOnce();
     }

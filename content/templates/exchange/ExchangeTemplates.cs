@@ -50,17 +50,12 @@ public sealed class ExchangeTemplates : ITemplates
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
             row.Sprite("Inset", "Inset", -302, 1, 68, 68).Touch();
             row.Picture("Img", 58, 58, -302, 2);
-            row.Label("Name", "Encore Button R", Letters.Press, -254, 16, 370, align: TextAlign.Left);
-            row.Label("Left", "2 left", Letters.Note, -254, -15, align: TextAlign.Left);
-            row.Label("Limit", "13 d left", Letters.Note.In(Paint.Curtain), 108, -15, align: TextAlign.Right);
-            var values = row.Group("Param", -72, 17).Add<ExchangeCardParam>();
-            for (int i = 1; i <= 3; i++)
-            {
-                values.Sprite($"Icon{i}", $"Icon_Type0{i}", (i - 1) * 66, 0, 22, 22);
-                values.Label($"0{i}", "120", Letters.Sign, (i - 1) * 66 + 15, 1, align: TextAlign.Left).Add<UILabelColorContainer>(static looks =>
-                    looks.UILabelColor = [Look(Paint.Ink), Look(Paint.Curtain)]);
-            }
-            var button = row.Ticket("Button", "", TicketLook.Negative, 230, 1, true, 214).Inside("Ctrl_Btn");
+            row.Label("Name", "Encore Button R", Letters.Press, -254, 21, 370, align: TextAlign.Left);
+            row.Label("Info", "Gives back all your LP. Somebody cut the crusts off.", Letters.Note with { Line = 18 }, -254, -14, 366, 38, TextAlign.Left);
+            row.Label("Left", "2 left", Letters.Note, 128, -23, align: TextAlign.Left);
+            row.Label("Limit", "13 d left", Letters.Note.In(Paint.Curtain), 332, -23, align: TextAlign.Right);
+            row.CardValues("Param", -72, 22).Add<ExchangeCardParam>().Sprite("Sprite", "Icon_Type01", -206, -44, 24, 24);
+            var button = row.Ticket("Button", "", TicketLook.Negative, 230, 16, true, 214).Inside("Ctrl_Btn");
             for (int i = 0; i < 2; i++)
             {
                 var place = button.Group($"IconBf{i + 1}", i * 84 - 42, 2).Group("Place");
@@ -83,7 +78,7 @@ public sealed class ExchangeTemplates : ITemplates
             for (int i = 0; i < 2; i++)
             {
                 var line = t.Group($"Line{i + 1}", 0, -10 - i * 34).Group("Place");
-                line.Picture("Icon", 28, 28, -270);
+                line.Picture("Icon", 28, 28, -270).Touch();
                 line.Label("Name", "Letters", Letters.Body, -246, 0, align: TextAlign.Left);
                 line.Label("Before", "64 →", Letters.Second, 168, 0, align: TextAlign.Right);
                 line.Label("After", "44", Letters.Press, 284, 0, align: TextAlign.Right);
@@ -106,6 +101,4 @@ public sealed class ExchangeTemplates : ITemplates
             row.Label("Label_Voice", "Last deliv…", Letters.Second, 0, 1, 130, align: TextAlign.Left);
         });
     }
-
-    static UILabelColorContainer.UILabelColors Look(Colour colour) => new() { Colors = [Colour.White, Colour.White, default, colour] };
 }

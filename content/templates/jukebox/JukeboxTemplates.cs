@@ -93,6 +93,7 @@ public sealed class JukeboxTemplates : ITemplates
             sleeve.Sprite("Lit", "Row_1", 0, 0, 184, 184);
             sleeve.Picture("Img", 124, 124, 0, 18);
             sleeve.Label("Name", "Slow Water", Letters.Note.In(Paint.Ink), 0, -66, 172, 40);
+            sleeve.Sprite("Heart", "Cn_Heart", 68, 68, 36, 36).Front().Label("Mark", "1", Letters.Sign.In(Paint.PaperWhite), 0, 2);
         });
     }
 

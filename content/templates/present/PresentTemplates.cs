@@ -42,8 +42,9 @@ public sealed class PresentTemplates : ITemplates
             row.Sprite("Inset", "Inset", -306, 1, 62, 62);
             row.Picture("Img", 52, 52, -306, 2);
             row.Label("Name", "20 pearls", Letters.Press, -262, 16, 316, align: TextAlign.Left);
-            row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 316, align: TextAlign.Left);
-            row.Label("Limit", "13 d left", Letters.Second, 150, 1, align: TextAlign.Right);
+            row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 320, align: TextAlign.Left);
+            row.Label("Limit", "13 d left", Letters.Second, 154, 16, align: TextAlign.Right);
+            row.Label("GetDate", "03/06 12:00", Letters.Note, 154, -14, align: TextAlign.Right);
             row.Ticket("Btn", "Receive", TicketLook.Negative, 250, 1, true, 156).Says(Words.Receive);
             row.Badge("IconNew", BadgeOf.New, -310, 30);
         });

@@ -63,9 +63,9 @@ public sealed class ShopTests
         using var game = Open(ScreenType.Menu_Shop_Top, static visit =>
         {
             visit.User.scene_tutorial_id = long.MaxValue; // all help is read
-            visit.Player.Notes.orders = [new() { number = "lost", date = visit.NowText, product = 1, is_paid = 1 }];
+            visit.Player.Notes.orders = [new() { number = "lost", sign = "signed", date = visit.NowText, product = 1, is_paid = 1 }];
         });
-        AppSaveDataManager.SetString("SavePendingOrder", "lost");
+        AppSaveDataManager.SetString("SavePendingOrder", "lost signed");
         AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance!.RevBasic); // the news are read
         game.Open(ScreenType.Mypage_Top);
         game.Until(() => game.Sees("It went through after all"));
@@ -105,7 +105,7 @@ public sealed class ShopTests
         using var game = Open(ScreenType.Menu_Top, static _ => { });
         SysMaster.Instance.m_exchange =
             [.. SysMaster.Instance.m_exchange!.Where(static row => row.exchange_category != (int)AppSceneExchange.TabType_Ex.Voice)];
-        AppSceneExchange.Open(AppSceneExchange.TabType_Ex.Voice);
+        AppSceneExchange.Next(AppSceneExchange.TabType_Ex.Voice);
         game.Until(() => game.Sees("Nothing on offer here"));
         game.Tap("Close");
         game.Until(() => game.Sees("Hester Ruvel"));

@@ -1,0 +1,26 @@
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Features.Voices;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class VoiceTests
+{
+    [Fact]
+    public void Whoever_was_listened_to_has_nothing_new_to_say_after_it()
+    {
+        using var game = TestGame.SignIn();
+        var line = SysUser.Instance.u_voice!.First(static row => row.new_flag > 0);
+        AppSceneMenuVoice.Next(SysMaster.GetVoiceObject(line.voice_id)!.chara_id);
+        game.Reach(ScreenType.Menu_Voice_Chara);
+        game.Tap("#Owned");
+        game.Tap("#Play");
+        game.Until(() => MenuVoiceMain.Instance!.Data.PlayedList.Contains(line.voice_id));
+        // From one person back leads to everybody.
+        game.Back();
+        game.Until(() => SysUser.GetVoiceObject(line.voice_id)!.new_flag == 0 && MenuVoiceMain.Instance!.List.CharaId == 0);
+        Assert.Equal(ScreenType.Menu_Voice_Chara, AppSceneManager.CurrentScreen);
+    }
+}
