@@ -4,7 +4,7 @@ namespace Quorel.Content.Staging;
 public sealed class SceneTexts
 {
     /// <summary>Kinds of labels on the stage.</summary>
-    public const int Title = 1, Sign = 2, Role = 3;
+    public const int Title = 1, Sign = 2, Role = 3, Pinned = 4;
 
     public SceneTexts(StagedScene scene)
     {

@@ -91,8 +91,11 @@ public sealed class SequenceTemplates : ITemplates
                     break;
                 case "voice": writer.Voice(cue.At, end, int.Parse(cue.What)); break;
                 case "tell": writer.Tells(cue.At, until, texts.Narrations.IndexOf(cue.Text) + 1); break;
-                case "sign": writer.Label(cue.At, until, SceneTexts.Sign, texts.Labels.IndexOf(cue.Text) + 1, OwnerOf(cue.What[3..]) ?? SignAt(cue.What[3..]),
-                    WidthOf(cue.Text)); break;
+                case "sign":
+                    string? wearer = OwnerOf(cue.What[3..]);
+                    writer.Label(cue.At, until, wearer != null ? SceneTexts.Pinned : SceneTexts.Sign, texts.Labels.IndexOf(cue.Text) + 1,
+                        wearer ?? SignAt(cue.What[3..]), WidthOf(cue.Text));
+                    break;
                 case "light" or "curtain" or "rowA":
                     if (cue.What != "") Rig(cue, cue.What.Split(' ')[0]);
                     if (cue is { Who: "curtain", Text: not "" }) writer.Label(cue.At, until, SceneTexts.Title, texts.Labels.IndexOf(cue.Text) + 1, RigName

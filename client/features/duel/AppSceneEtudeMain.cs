@@ -138,7 +138,7 @@ public sealed class AppSceneEtudeMain()
         for (var steps = stage.OnInit(Pictures, Characters, thing); steps.MoveNext();) yield return null;
 
         var reel = Object.Add<EtudeMainReel>();
-        reel.SetSdChrObject(stage.Owners);
+        reel.SetSdChrObject([stage.SdChrMy01, stage.SdChrEnm02, stage.SdChrMy03]);
         reel.AddMessageInfoData(Load<ReelMessageInfoAsset>(Balloons));
         reel.AddMessageData(DuelWords.Of(Load<ReelMessageDataAsset>(DuelWords.Path), Characters[0], Characters[6], thing));
         reel.AddEmoIconData(Load<ReelEmoIconAsset>(Signs));

@@ -21,13 +21,14 @@ public sealed class EtudeMainAll : Component
     /// <summary>It lies on the white line, or one of the leaders has it.</summary>
     [Authored] public Prop[] m_things = [];
 
-    readonly SceneObject[] m_owners = new SceneObject[3];
-
     /// <summary>The thing between the scenes; in a scene the leader's own takes over.</summary>
     public SceneObject Thing => m_things[0].Object;
 
-    /// <summary>Lead, rival and guest, as balloons and voices number them.</summary>
-    public IReadOnlyList<SceneObject?> Owners => m_owners;
+    /// <summary>Lead, rival and guest, to whom words and marks belong.</summary>
+    public SceneObject SdChrMy01 => Figure(1);
+    public SceneObject SdChrEnm02 => Figure(2);
+    public SceneObject SdChrMy03 => Figure(3);
+    SceneObject Figure(int place) => Object.Named(FigureOf(place))!;
 
     public static string FigureOf(int place) => $"Pos_SdChr{place:00}/Link_SdChr{place:00}/SdChr{place:00}";
 
@@ -76,7 +77,6 @@ public sealed class EtudeMainAll : Component
             figure.Name = $"SdChr{places[i]:00}";
             figure.Get<CharactorSdScript>()!.SetTexture(Load(pictures[i]));
             figure.First<Puppet>()!.Who = characters[i];
-            if (places[i] <= m_owners.Length) m_owners[places[i] - 1] = figure;
             yield return null;
         }
     }
@@ -84,7 +84,7 @@ public sealed class EtudeMainAll : Component
     /// <summary>While the player reads who is linked with whom, the bridge is empty. The first sequences bring everybody on.</summary>
     public void Clear()
     {
-        foreach (int place in (int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs]) Object.Named(FigureOf(place))!.Active = false;
+        foreach (int place in (int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs]) Figure(place).Active = false;
     }
 
     /// <summary>Only one of the three is there.</summary>

@@ -20,6 +20,7 @@ public sealed class CutsceneTemplates : ITemplates
         Balloon("Balloon_Angry", Colour.Parse("FFD9CF"), Letters.Name);
         Label("Title", Colour.White.WithAlpha(0), Letters.Title.Outlined(Paint.CurtainDeep, 8) with { Size = 52 }, "The Wrong Umbrella", 900, 72);
         Label("Sign", Paint.PaperWhite, Letters.Press.In(Paint.Curtain), "TEA", 240, 34);
+        Label("Pinned", Paint.PaperWhite, Letters.Press.In(Paint.Curtain), "FOR MIDNIGHT", 240, 34, 86);
         Label("Role", Paint.Curtain, Letters.Sign.In(Paint.PaperWhite), "the Captain", 300, 30, -18);
 
         book.Add(Folder + "Narration", t =>

@@ -39,7 +39,7 @@ public sealed class PerformanceData
 
     /// <summary>The cast in the order of the figures.</summary>
     public IReadOnlyList<UnitData> Unit { get; private set; } = [];
-    public int[] CharaIds => [.. Unit.Select(static one => one.charaId)];
+    public int[] GetCharaIds() => [.. Unit.Select(static one => one.charaId)];
 
     /// <param name="slot">From 1.</param>
     public static string GetPathSdChr(int slot) => $"{Folder}SdChr/SdChr{slot:00}";
@@ -53,7 +53,10 @@ public sealed class PerformanceData
     {
         string path = GetPathMaster();
         Asset = AppResourceManager.IsDownloaded(path) ? AppResourceManager.Load<PerformanceDownloadAsset>(path, m_tagName) : null;
-        int[] order = [.. (Asset?.idxList ?? []).Select(static row => row.order - 1)];
-        Unit = order.Length > 0 && order.All(place => place >= 0 && place < m_unitList.Length) ? [.. order.Select(place => m_unitList[place])] : m_unitList;
+        Unit = ChangeOrder([.. (Asset?.idxList ?? []).Select(static row => row.order - 1)]);
     }
+
+    /// <summary>As it was when somebody is missing.</summary>
+    UnitData[] ChangeOrder(int[] order) =>
+        order.Length > 0 && order.All(place => place >= 0 && place < m_unitList.Length) ? [.. order.Select(place => m_unitList[place])] : m_unitList;
 }

@@ -68,7 +68,7 @@ public sealed class PerformanceDownloadManager(PerformanceData data, string tagN
         Type.ReelSoundFile => [.. Rows<ReelSoundAsset, ReelSoundScriptableData>(path).SelectMany(row => AskForSheet("Sound/" + row.cueSheet, row.streaming))],
         Type.ReelVoiceFile => [.. Rows<ReelVoiceAsset,
             ReelVoiceScriptableData>(path).Where(row => row.charaNumber > 0 && row.charaNumber <= data.Unit.Count)
-            .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture, row.cueSheet, data.CharaIds[row.charaNumber - 1]),
+            .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture, row.cueSheet, data.GetCharaIds()[row.charaNumber - 1]),
                 row.streaming)).Distinct()
             .SelectMany(one => AskForSheet("Sound/" + one.Sheet, one.streaming))],
         Type.ReelMessageInfoFile => [.. Rows<ReelMessageInfoAsset, ReelMessageInfoScriptableData>(path).Select(row => Ask(row.filePath))],

@@ -76,7 +76,7 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
         switch (type)
         {
             case Type.ReelSoundFile: return Reels.AddSoundData(path, new PerformanceReelCueSound(), Rest, tagName);
-            case Type.ReelVoiceFile: return Reels.AddVoiceData(data.CharaIds, path, new PerformanceReelCueVoice(), Rest, tagName);
+            case Type.ReelVoiceFile: return Reels.AddVoiceData(data.GetCharaIds(), path, new PerformanceReelCueVoice(), Rest, tagName);
             case Type.ReelMessageInfoFile: Reels.AddMessageInfoData(path, tagName); break;
             case Type.ReelMessageDataFile: Reels.AddMessageData(path, tagName); break;
             case Type.ReelEmoIconFile: Reels.AddEmoIconData(path, tagName); break;
